@@ -367,7 +367,7 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   engine::Ref<engine::SceneObject> cachedBip, cachedNeck, _monsterFireBreathFX;
   Kivra::Blueprint::Gender partsDefaultGender_{};  // the pool that the naked body came from
 
-  std::vector<EquipmentPointer> pendingEquipments;  // wait for the delay loader, and are still wanted
+  std::vector<EquipmentPointer> pendingEquipments_;  // wait for the delay loader, and are still wanted
 
   std::set<std::string> busyAnimClips;  // of sets that were removed while they played
   engine::RoutineHandle playing;        // of several clips in turn

@@ -62,8 +62,8 @@ void CharacterStateMoveBase::PlayFootsteps(float deltaTime, bool running, bool f
   // The last step of a walk may have been heard just now.
   constexpr double kOneStep = 0.25;
   double now = engine::Clock::Time();
-  if (!isFootfall && (!forced || now - lastStepAt < kOneStep)) return;
-  lastStepAt = now;
+  if (!isFootfall && (!forced || now - lastStepAt_ < kOneStep)) return;
+  lastStepAt_ = now;
   if (!character->currentGrid) return;
   const Footstep& step = FootstepOn(*character->currentGrid);
   SoundManager::Instance().PlayPosition(-1, step.sound, running ? step.running : step.walking, false,

@@ -129,7 +129,7 @@ class CharacterStateMoveBase : public CharacterState {
   float walkTime = 0;
   float walkLength = 0;    // of two steps
   float lastWalkTime = 0;  // within them
-  double lastStepAt = 0;   // when it was heard
+  double lastStepAt_ = 0;  // when it was heard
 
  private:
   void PlayFootsteps(float deltaTime, bool running, bool forced);

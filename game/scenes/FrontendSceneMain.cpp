@@ -221,8 +221,8 @@ void FrontendSceneMain::SetStartUserID(std::int64_t userID) {
 }
 
 void FrontendSceneMain::BeginSignIn() {
-  isSignInWaiting = !isTitleShown;
-  if (isTitleShown) Begin(GetFrontendFlowGuestLoginMenu(), "FrontendScene.Start");
+  isSignInWaiting_ = !isTitleShown_;
+  if (isTitleShown_) Begin(GetFrontendFlowGuestLoginMenu(), "FrontendScene.Start");
 }
 
 void FrontendSceneMain::OnClickGuestLogin() {
@@ -304,8 +304,8 @@ void FrontendSceneMain::ShowGameTitle() {
     ShowDeveloperControls(true);
     FillDeveloperControls();
   }
-  isTitleShown = true;
-  if (isSignInWaiting) BeginSignIn();
+  isTitleShown_ = true;
+  if (isSignInWaiting_) BeginSignIn();
 }
 
 void FrontendSceneMain::ShowDeveloperControls(bool isShown) {
@@ -339,7 +339,7 @@ void FrontendSceneMain::OnInputServerEnd() {
   ShowDeveloperControls(false);
   Preferences::Instance().SetString(kServerAddress, inputServer->text);
   // What is known is another server's.
-  isTitleShown = false;
+  isTitleShown_ = false;
   GameManager::EntryMetaUpdatedAt = engine::Clock::LocalNow() - engine::TimeSpan::FromHours(1);
   Begin(GetFrontendFlowPhase1(), "FrontendScene.Start");
 }

@@ -144,5 +144,5 @@ class FrontendSceneMain final : public engine::Component {
   float startUpProgress = 0, assetProgress = 0;
   GameManager::LoginTipType loginTipType = GameManager::LoginTipType::NONE;
   bool _isOne = true, isHideFixWin = false;
-  bool isTitleShown = false, isSignInWaiting = false;
+  bool isTitleShown_ = false, isSignInWaiting_ = false;
 };

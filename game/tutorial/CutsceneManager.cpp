@@ -110,7 +110,7 @@ CutsceneManager::Script CutsceneManager::GetNextTutorialCutscene(std::int32_t tu
 }
 
 CutsceneManager::Script CutsceneManager::GetHasTutorialScene() const {
-  if (_isPutOff || !AreTutorialsOn() || !Me()) return nullptr;
+  if (isPutOff_ || !AreTutorialsOn() || !Me()) return nullptr;
   const auto& current = Me()->Tutorial;
   std::int32_t currentRef = current ? current->TutorialRef() : 0;
   if (IsOpen(current)) {
@@ -147,9 +147,9 @@ bool CutsceneManager::StartNextTutorial() {
     next = GetNextTutorialCutscene(Me()->Tutorial ? Me()->Tutorial->TutorialRef() : 0);
     if (!next || !CheckLevel(*next)) return false;
   }
-  if (!std::exchange(_isAsked, true)) {
+  if (!std::exchange(isAsked_, true)) {
     NetworkHelper::SendTutorialSave(GetTutorialIndex(*next), TutorialState::Add, {})
-        ->Releasing(NetworkHelper::Guard([this] { _isAsked = false; }));
+        ->Releasing(NetworkHelper::Guard([this] { isAsked_ = false; }));
   }
   return true;
 }
@@ -174,7 +174,7 @@ void CutsceneManager::Awake() {
     GameManager::Scene->AttachRunner(object);
     _runner = object->AddComponent<JobRunner>();
   }
-  if (!_run.IsRunning()) _run = _runner->StartRoutine(Run());
+  if (!run_.IsRunning()) run_ = _runner->StartRoutine(Run());
 }
 
 void CutsceneManager::UnloadTown(bool) { UnloadGame(); }
@@ -182,11 +182,11 @@ void CutsceneManager::UnloadTown(bool) { UnloadGame(); }
 void CutsceneManager::UnloadGame() {
   if (_runner) _runner->StopAllRoutines();
   if (auto cutOff = std::exchange(_current, nullptr)) cutOff->StopAnim();
-  _isPlaying = _isPutOff = false;
+  _isPlaying = isPutOff_ = false;
   _sceneQueue.clear();
   UIManager::Instance().ClearExclusiveTouchTarget();
   CutsceneUITrigger::ClearTrigger(true);
-  if (_runner) _run = _runner->StartRoutine(Run());
+  if (_runner) run_ = _runner->StartRoutine(Run());
   BeginnerGuide::DestroyBeginnerGuide();
 }
 
@@ -198,7 +198,7 @@ void CutsceneManager::Stop() {
 }
 
 void CutsceneManager::PutOff() {
-  _isPutOff = true;
+  isPutOff_ = true;
   Stop();
 }
 
@@ -253,7 +253,7 @@ engine::Routine CutsceneManager::Give(Script scene, bool prepares) {
   while (!scene->IsCanPlay()) co_yield engine::WaitForSeconds(1);
   // The one before it may have left the player in a screen, which could not be closed any more.
   while (IsInScreen()) co_yield nullptr;
-  _isPutOff = false;
+  isPutOff_ = false;
   ChangeToTutorialState(true);
   if (prepares) co_yield scene->Prepare();
   CutsceneUITrigger::SetDummyExclusiveTouchTarget();

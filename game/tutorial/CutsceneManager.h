@@ -69,11 +69,11 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   engine::Routine Give(Script scene, bool prepares);
 
   engine::Ref<JobRunner> _runner;
-  engine::RoutineHandle _run;
+  engine::RoutineHandle run_;
   Script _current;
   bool _isPlaying = false;
-  bool _isPutOff = false;
-  bool _isAsked = false;  // the server, to begin one
+  bool isPutOff_ = false;
+  bool isAsked_ = false;  // the server, to begin one
   std::deque<Script> _sceneQueue;
   engine::OrderedMap<std::int32_t, Script> _tutorialCutscenes;
 };

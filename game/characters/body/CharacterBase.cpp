@@ -142,7 +142,7 @@ void CharacterBase::FreeDefaultPart() {
 void CharacterBase::OnFreeResource() {
   UnoccupyProp();
   DelayLoaderManager::Instance().RemoveFromScheduler(*this);
-  pendingEquipments.clear();
+  pendingEquipments_.clear();
   RodWithCork::FreeRodsOf(*this);
   for (auto& [id, resource] : equippedResources) {
     auto holder = std::exchange(resource->HolderObject, nullptr);

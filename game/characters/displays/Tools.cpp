@@ -75,14 +75,14 @@ void Spray::Emit(bool on) {
 }
 
 void Pot::OnSpray() {
-  isFresh = false;
+  isFresh_ = false;
   enable = true;
   elapsedTime = 0;
 }
 
 void Pot::Update() {
   constexpr int framePerSecond = 8, uCount = 8, vCount = 4, maxFrameCount = 20;
-  if (std::exchange(isFresh, false)) {
+  if (std::exchange(isFresh_, false)) {
     enable = false;
     ShowJet(0, 0.125f);
   }

@@ -56,14 +56,14 @@ class Spray final : public engine::Component {
 class Pot final : public engine::Component {
  public:
   // The pot is dry each time that it is taken out.
-  void OnEnable() override { isFresh = true; }
+  void OnEnable() override { isFresh_ = true; }
   void Update() override;
   void OnSpray();
 
  private:
   void ShowJet(float u, float v);
 
-  bool isFresh = false;
+  bool isFresh_ = false;
   bool enable = false;
   float elapsedTime = 0;
 };

@@ -188,7 +188,7 @@ static bool Hits(const engine::Ref<SceneObject>& target, const Ray& ray, float d
 
 // The sign over a thing is touched as the thing.
 SceneObject* InputManager::FindTouched(const Ray& ray, const Vector3& screenPos) const {
-  if (Hits(onlyTarget, ray, raycastDistance)) return IfTouchable(onlyTarget.Get());
+  if (Hits(onlyTarget_, ray, raycastDistance)) return IfTouchable(onlyTarget_.Get());
   SceneObject* marked = raycastTarget ? nullptr : TFollowObject::FindTargetOfSign(screenPos.XY());
   SceneObject* owner = marked ? GOHelper::FindTouchableObject(marked) : nullptr;
   return owner ? IfTouchable(owner) : GetRaycastHitObject(ray);

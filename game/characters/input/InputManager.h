@@ -39,7 +39,7 @@ class InputManager final : public ManagerBase<InputManager>, public IUpdatable {
   // What a touch can hit from now on. The target, if there is one, is hit even through what stands before it.
   void SetParams(engine::SceneObject* target, float distance, std::uint32_t layerMask);
   // While a lesson lets nothing else be touched: the player may have put something before it.
-  void SetOnlyTarget(engine::SceneObject* target) { onlyTarget = target; }
+  void SetOnlyTarget(engine::SceneObject* target) { onlyTarget_ = target; }
   // What can be touched there; nothing when there is no such thing.
   engine::SceneObject* GetRaycastHitObject(const engine::Ray& ray) const;
   engine::SceneObject* GetRaycastHitObject(const engine::Ray& ray, float distance) const;
@@ -84,7 +84,7 @@ class InputManager final : public ManagerBase<InputManager>, public IUpdatable {
   std::vector<InputListener*> listeners;
   float raycastDistance = 100;
   std::uint32_t raycastLayerMask;
-  engine::Ref<engine::SceneObject> raycastTarget, onlyTarget;
+  engine::Ref<engine::SceneObject> raycastTarget, onlyTarget_;
   engine::Vector3 touchDragPos;
   bool touchBeginValid = false;  // it began beside the interface
   bool ignoreTouchEvent = false;

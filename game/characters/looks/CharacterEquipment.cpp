@@ -53,14 +53,14 @@ void CharacterBase::ChangeEquipment(EquipmentPointer equipment, bool equip, bool
   EquipmentSocket socket = equipment ? GetSocket(*equipment) : EquipmentSocket::Undefined;
   if (socket == EquipmentSocket::Undefined) return;
   // What still waits for the loader must not undo this change when it comes.
-  std::erase_if(pendingEquipments, [&](const EquipmentPointer& waiting) {
+  std::erase_if(pendingEquipments_, [&](const EquipmentPointer& waiting) {
     return equip ? Overlaps(GetSocket(*waiting), socket) : waiting->ID() == equipment->ID();
   });
   if (Overlaps(socket, LoadedSockets) || (!equip && equippedResources.Contains(equipment->ID()))) {
     ChangeEquipmentNow(equipment, equip, playAnim);
   } else if (equip) {
     using Policy = DelayLoaderManager::SchedulePolicy;
-    pendingEquipments.push_back(equipment);
+    pendingEquipments_.push_back(equipment);
     DelayLoaderManager::Instance().AddToScheduler(*this, object, traitVisible.Get(), equipment,
                                                   ImmediatePartsLoading ? Policy::None : Policy::Default);
   }
@@ -68,7 +68,7 @@ void CharacterBase::ChangeEquipment(EquipmentPointer equipment, bool equip, bool
 
 void CharacterBase::OnLoadScheduledResource(const std::any& userData) {
   auto equipment = std::any_cast<EquipmentPointer>(userData);
-  if (std::erase(pendingEquipments, equipment) == 0) return;
+  if (std::erase(pendingEquipments_, equipment) == 0) return;
   LoadedSockets = LoadedSockets | GetSocket(*equipment);
   ChangeEquipmentNow(equipment, true, false);
   if (humanAnim) humanAnim->SetCulling(engine::Animation::Culling::BasedOnRenderers, object);
@@ -100,7 +100,7 @@ std::vector<std::int32_t> CharacterBase::EquippedIDs(EquipmentSocket sockets) co
 }
 
 void CharacterBase::ClearEquipments() {
-  pendingEquipments.clear();
+  pendingEquipments_.clear();
   DelayLoaderManager::Instance().RemoveFromScheduler(*this);
   for (std::int32_t id : EquippedIDs(EquipmentSocket::All)) UnequipResource(id);
 }
@@ -159,7 +159,7 @@ std::shared_ptr<EquipmentResource> CharacterBase::GetEquippedTool() {
 }
 
 void CharacterBase::EnsurePartsLoaded() {
-  if (pendingEquipments.empty() || LoadedSockets == EquipmentSocket::Undefined) return;
+  if (pendingEquipments_.empty() || LoadedSockets == EquipmentSocket::Undefined) return;
   DelayLoaderManager::Instance().LoadImmediately(*this);
 }
 

@@ -189,7 +189,7 @@ void CharacterStateEnterWarp::Update() {
 
   if (character->distanceToTarget > 0.2f) {
     if (!character->IsMoving()) BackToIdle();
-  } else if (character->IsPlayer() && warp && !std::exchange(hasWarped, true)) {
+  } else if (character->IsPlayer() && warp && !std::exchange(hasWarped_, true)) {
     warp->OnWarp();
   }
 }

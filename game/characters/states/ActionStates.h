@@ -158,7 +158,7 @@ class CharacterStateEnterWarp final : public CharacterStateMoveBase {
  private:
   engine::Ref<Warp> warp;
   bool isRun = false;
-  bool hasWarped = false;
+  bool hasWarped_ = false;
 };
 
 class CharacterStateOpenDoor final : public CharacterStateMoveBase {

@@ -238,8 +238,8 @@ void CharacterStateStepAway::Aim() {
 }
 
 void CharacterStateStepAway::SetOff() {
-  if (hasSetOff || HasArrived()) return;
-  hasSetOff = true;
+  if (hasSetOff_ || HasArrived()) return;
+  hasSetOff_ = true;
   StartGait("walk01", reset);
 }
 
@@ -247,5 +247,5 @@ void CharacterStateStepAway::Update() {
   if (HasArrived() && !IsTooNear() && (decideAwayPosition || StateTime() > 0.1f)) return BackToIdle();
   if (HasArrived() ? IsTooNear() : IsGoalStale()) Aim();
   SetOff();
-  if (hasSetOff) Approach();
+  if (hasSetOff_) Approach();
 }

@@ -150,5 +150,5 @@ class CharacterStateStepAway final : public CharacterStateKeepDistance {
   void SetOff();
 
   bool decideAwayPosition = false;
-  bool hasSetOff = false;
+  bool hasSetOff_ = false;
 };

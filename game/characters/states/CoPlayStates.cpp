@@ -8,7 +8,7 @@ namespace {
 
 struct CoPlayStep {
   E_CHARACTER_STATE state, next;
-  std::string TraitPropFXActorCoPlay::ActorPlay::* clip;
+  std::string TraitPropFXActorCoPlay::ActorPlay::*clip;
 };
 constexpr CoPlayStep kCoPlaySteps[] = {
     {E_CHARACTER_STATE::COPLAY_READY, E_CHARACTER_STATE::COPLAY_HOLD, &TraitPropFXActorCoPlay::ActorPlay::readyClip},
@@ -42,7 +42,7 @@ bool CharacterStateCoPlay::PlayClip() {
   animSet = set.animSet;
   const std::string& clip = set.*kCoPlaySteps[static_cast<int>(step)].clip;
   if (clip.empty() || !traitActorCoPlay->EnsureActorAnimationLoaded(character.Get(), set.animSet, clip)) return false;
-  clipLength = character->ChangeCharacterAnimation(set.animSet, clip, reset, false);
+  clipLength_ = character->ChangeCharacterAnimation(set.animSet, clip, reset, false);
   return true;
 }
 
@@ -51,12 +51,12 @@ engine::Routine CharacterStateCoPlayReady::Run() {
   SetShadowShown(false);
   if (traitActorCoPlay) traitActorCoPlay->Play();
   if (Invalid) co_return;
-  if (PlayClip()) co_yield StateWaitForSeconds(clipLength + kClipMargin);
+  if (PlayClip()) co_yield StateWaitForSeconds(clipLength_ + kClipMargin);
   traitActorCoPlay ? ChangeToHold() : BackToIdle();
 }
 
 void CharacterStateCoPlayReady::ChangeToHold() {
-  GoOn(std::make_shared<CharacterStateCoPlayHold>(traitActorCoPlay.Get(), doneHandler, cancelHandler));
+  GoOn(std::make_shared<CharacterStateCoPlayHold>(traitActorCoPlay.Get(), doneHandler_, cancelHandler));
 }
 
 engine::Routine CharacterStateCoPlayHold::Run() {
@@ -66,12 +66,12 @@ engine::Routine CharacterStateCoPlayHold::Run() {
 }
 
 void CharacterStateCoPlayHold::Unhold(bool cancel) {
-  if (!cancel) GoOn(std::make_shared<CharacterStateCoPlayStart>(traitActorCoPlay.Get(), doneHandler, cancelHandler));
+  if (!cancel) GoOn(std::make_shared<CharacterStateCoPlayStart>(traitActorCoPlay.Get(), doneHandler_, cancelHandler));
 }
 
 engine::Routine CharacterStateCoPlayStart::Run() {
-  if (PlayClip()) co_yield StateWaitForSeconds(clipLength + kClipMargin);
-  GoOn(std::make_shared<CharacterStateCoPlayIdle>(traitActorCoPlay.Get(), doneHandler, cancelHandler));
+  if (PlayClip()) co_yield StateWaitForSeconds(clipLength_ + kClipMargin);
+  GoOn(std::make_shared<CharacterStateCoPlayIdle>(traitActorCoPlay.Get(), doneHandler_, cancelHandler));
 }
 
 engine::Routine CharacterStateCoPlayIdle::Run() {

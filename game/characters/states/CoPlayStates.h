@@ -22,7 +22,7 @@ class CharacterStateCoPlay : public CharacterStateOnProp {
   bool PlayClip();
 
   engine::Ref<TraitPropFXActorCoPlay> traitActorCoPlay;
-  float clipLength = 0;
+  float clipLength_ = 0;
 
  private:
   Step step;

@@ -84,9 +84,9 @@ engine::Routine CharacterStateRoleStart::Run() {
     co_yield StateWaitForSeconds(length + kClipMargin);
   }
   if (role.forOne) {
-    GoOn(std::make_shared<CharacterStatePlayIdle>(role.forOne.Get(), doneHandler, cancelHandler, endHandler));
+    GoOn(std::make_shared<CharacterStatePlayIdle>(role.forOne.Get(), doneHandler_, cancelHandler, endHandler));
   } else if (role.forSeveral) {
-    GoOn(std::make_shared<CharacterStateNPlayIdle>(role.forSeveral.Get(), doneHandler, cancelHandler, endHandler));
+    GoOn(std::make_shared<CharacterStateNPlayIdle>(role.forSeveral.Get(), doneHandler_, cancelHandler, endHandler));
   } else {
     BackToIdle();
   }

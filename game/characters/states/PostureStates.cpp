@@ -65,7 +65,7 @@ void CharacterStatePosture::SetShadowShown(bool shown) const {
 CharacterStateOnProp::CharacterStateOnProp(E_CHARACTER_STATE id, Core::Action<> doneHandler,
                                            Core::Action<> cancelHandler, Cancel order)
     : CharacterStatePosture(id),
-      doneHandler(std::move(doneHandler)),
+      doneHandler_(std::move(doneHandler)),
       cancelHandler(std::move(cancelHandler)),
       order(order) {}
 
@@ -92,12 +92,12 @@ void CharacterStateOnProp::GoOn(std::shared_ptr<CharacterState> next) {
 
 void CharacterStateOnProp::Settle() {
   canceled = false;
-  if (auto done = std::exchange(doneHandler, nullptr)) done();
+  if (auto done = std::exchange(doneHandler_, nullptr)) done();
 }
 
 CharacterStateOffProp::CharacterStateOffProp(E_CHARACTER_STATE id, engine::SceneObject* actionPoint,
                                              Core::Action<> leftHandler)
-    : CharacterStatePosture(id), actionPoint(actionPoint), leftHandler(std::move(leftHandler)) {}
+    : CharacterStatePosture(id), actionPoint(actionPoint), leftHandler_(std::move(leftHandler)) {}
 
 void CharacterStateOffProp::FindEndPoint(const TraitPropActionPoint* prop) {
   character->GetEndActionPoint(prop, actionPoint.Get(), endPos, endEulerAngles);
@@ -115,7 +115,7 @@ void CharacterStateOffProp::SetDown(const engine::Component* prop, std::string_v
     character->ForceUpdatePhysics();
     // The others see it get off by themselves.
     if (auto* sync = character->GetComponent<CharacterNetSync>()) sync->ClearDirty();
-    if (auto handler = std::exchange(leftHandler, nullptr)) handler();
+    if (auto handler = std::exchange(leftHandler_, nullptr)) handler();
   }
   TellProp(left.Get(), message);
 }
@@ -145,9 +145,9 @@ engine::Routine CharacterStateSeatStart::Run() {
   if (!traitActionPoint) co_return BackToIdle();
   SnapOntoProp();
   if (IsSitting()) {
-    GoOn(std::make_shared<CharacterStateSitIdle>(sitType, doneHandler, cancelHandler));
+    GoOn(std::make_shared<CharacterStateSitIdle>(sitType, doneHandler_, cancelHandler));
   } else {
-    GoOn(std::make_shared<CharacterStateLieIdle>(doneHandler, cancelHandler));
+    GoOn(std::make_shared<CharacterStateLieIdle>(doneHandler_, cancelHandler));
   }
 }
 

@@ -48,7 +48,7 @@ class CharacterStateOnProp : public CharacterStatePosture {
   void Settle();
 
   engine::Ref<TraitPropActionPoint> prop;  // that it occupied at the beginning
-  Core::Action<> doneHandler, cancelHandler;
+  Core::Action<> doneHandler_, cancelHandler;
   bool canceled = true;
 
  private:
@@ -68,7 +68,7 @@ class CharacterStateOffProp : public CharacterStatePosture {
   engine::Vector3 endPos, endEulerAngles;
 
  private:
-  Core::Action<> leftHandler;
+  Core::Action<> leftHandler_;
 };
 
 // From the front or a side onto a seat or a bed.

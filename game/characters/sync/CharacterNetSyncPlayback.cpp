@@ -121,7 +121,7 @@ void CharacterNetSyncPlayback::Forget() {
 }
 
 void CharacterNetSyncPlayback::Playback() {
-  if (!started || std::exchange(isDraining, true)) return;
+  if (!started || std::exchange(isDraining_, true)) return;
   while (GameManager::IsTownActive() && !current && !payloads.empty()) {
     SkipSuccessiveMove();
     Route route = current = payloads.front().first;
@@ -135,7 +135,7 @@ void CharacterNetSyncPlayback::Playback() {
     if (takesTime) break;
     if (turn == finished) DequeueAndPlayback(false);
   }
-  isDraining = false;
+  isDraining_ = false;
 }
 
 void CharacterNetSyncPlayback::SkipSuccessiveMove() {

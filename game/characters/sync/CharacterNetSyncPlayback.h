@@ -74,5 +74,5 @@ class CharacterNetSyncPlayback final : public engine::Component {
   std::uint64_t finished = 0;  // counts the routes that were played or dropped
   bool runningPotentialSingleMove = false;
   bool started = false;
-  bool isDraining = false;  // Playback is on the stack
+  bool isDraining_ = false;  // Playback is on the stack
 };

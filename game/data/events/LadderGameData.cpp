@@ -12,7 +12,7 @@
 
 LadderGameData::LadderGameData(const std::shared_ptr<Kivra::LadderGame>& game) {
   if (game) Set(*game);
-  stateSubscription = GameState.Subscribe([this] {
+  stateSubscription_ = GameState.Subscribe([this] {
     CanJoinIsDirty = true;
     CanRewardIsDirty = true;
   });
@@ -36,7 +36,7 @@ void LadderGameData::Set(const Kivra::LadderGame& game) {
     FeeItemCount = std::max<std::int32_t>(std::min<std::int32_t>(FeeItemCount, FeeRef->QtyMax()), FeeRef->QtyMin());
   CommissionCollected = game.CommissionCollected();
 
-  slotSubscriptions.Clear();
+  slotSubscriptions_.Clear();
   Slots.clear();
   for (auto& record : game.SlotList()) {
     auto slot = std::make_shared<LadderGameSlot>();
@@ -51,10 +51,10 @@ void LadderGameData::Set(const Kivra::LadderGame& game) {
   PlayerTarget = game.PlayerTarget();
 
   for (auto& slot : Slots) {
-    slot->PlayerID.Subscribe([this] { CanJoinIsDirty = true; }).EndWith(slotSubscriptions);
-    slot->Rewarded.Subscribe([this] { CanRewardIsDirty = true; }).EndWith(slotSubscriptions);
+    slot->PlayerID.Subscribe([this] { CanJoinIsDirty = true; }).EndWith(slotSubscriptions_);
+    slot->Rewarded.Subscribe([this] { CanRewardIsDirty = true; }).EndWith(slotSubscriptions_);
   }
-  CommissionCollected.Subscribe([this] { CanRewardIsDirty = true; }).EndWith(slotSubscriptions);
+  CommissionCollected.Subscribe([this] { CanRewardIsDirty = true; }).EndWith(slotSubscriptions_);
   CanJoinIsDirty = true;
   CanRewardIsDirty = true;
 
@@ -78,7 +78,7 @@ void LadderGameData::Install(std::int64_t myAvatarID, std::function<bool()> hasJ
 
 void LadderGameData::Uninstall() {
   disposables.Clear();
-  renewTimer.End();
+  renewTimer_.End();
 }
 
 bool LadderGameData::HasPermission(Kivra::AvatarRelation relation) const {
@@ -112,8 +112,8 @@ void LadderGameData::UpdateCanReward(std::int64_t myAvatarID) {
 void LadderGameData::UpdateCanRenew(engine::DateTime canOpenAt) {
   engine::TimeSpan wait = canOpenAt - ServerNow();
   CanRenew = wait.Ticks <= 0;
-  renewTimer.End();
+  renewTimer_.End();
   if (CanRenew.Value()) return;
   // The timer goes by another clock, and may be a little early.
-  renewTimer = engine::Timer(wait.TotalSeconds()).Subscribe([this, canOpenAt] { UpdateCanRenew(canOpenAt); });
+  renewTimer_ = engine::Timer(wait.TotalSeconds()).Subscribe([this, canOpenAt] { UpdateCanRenew(canOpenAt); });
 }

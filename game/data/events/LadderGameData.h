@@ -34,7 +34,8 @@ class LadderGameData final : public LockableBase {
   // From now on CanJoin, CanReward and CanRenew follow what changes, for the player with that number.
   void Install(std::int64_t myAvatarID, std::function<bool()> hasJoinPermission);
   void Uninstall();
-  // Whether the owner lets somebody join who stands so to them. Whom the owner has for a friend has them for a follower.
+  // Whether the owner lets somebody join who stands so to them. Whom the owner has for a friend has them for a
+  // follower.
   bool HasPermission(Kivra::AvatarRelation relation) const;
   // Ends with the next Install or Uninstall.
   void AddTo(engine::Subscription subscription) { disposables.Add(std::move(subscription)); }
@@ -64,6 +65,6 @@ class LadderGameData final : public LockableBase {
   void UpdateCanRenew(engine::DateTime canOpenAt);
   bool HasSlot(std::int64_t playerID) const;
 
-  engine::SubscriptionSet disposables, slotSubscriptions;
-  engine::Subscription stateSubscription, renewTimer;
+  engine::SubscriptionSet disposables, slotSubscriptions_;
+  engine::Subscription stateSubscription_, renewTimer_;
 };

@@ -59,7 +59,7 @@ bool LemurGemData::HasEnoughTimeToSpawn() const { return DespawnAt.AddSeconds(-1
 
 LemurGameData::LemurGameData()
     : AnyGemFxFire(MyGem1FxFire.Merge(MyGem2FxFire, MyGem3FxFire, MyGem4FxFire, OthersGemFxFire)) {
-  joinedCount = JoinedCount.Subscribe([this](std::int32_t count) {
+  joinedCount_ = JoinedCount.Subscribe([this](std::int32_t count) {
     CanStart = count >= MinJoinCount();
     CanJoin = count < MaxJoinCount();
   });
@@ -94,7 +94,7 @@ void LemurGameData::NewGame(const std::shared_ptr<Kivra::LemurGame>& game) {
   RewardEndAt = game->RewardEndAt();
   TotalScore = game->TotalScore();
 
-  myRecord.Clear();
+  myRecord_.Clear();
   for (auto* mine : {&MyRank, &MyScore, &MyGem1Qty, &MyGem2Qty, &MyGem3Qty, &MyGem4Qty}) *mine = 0;
   IsJoined = false;
   Players.clear();
@@ -111,9 +111,9 @@ void LemurGameData::NewPlayer(const Player& player) {
   Players.push_back(player);
   JoinedCount = static_cast<std::int32_t>(Players.size());
   if (player->PlayerID.Value() == DataManager::Instance().MyAvatarID) {
-    player->Rank.Subscribe([this](std::int32_t rank) { MyRank = rank; }).EndWith(myRecord);
-    player->TotalScore.Subscribe([this](std::int32_t score) { MyScore = score; }).EndWith(myRecord);
-    player->SmashedGems.CountChanged().Subscribe([this] { UpdateMyGemQtys(); }).EndWith(myRecord);
+    player->Rank.Subscribe([this](std::int32_t rank) { MyRank = rank; }).EndWith(myRecord_);
+    player->TotalScore.Subscribe([this](std::int32_t score) { MyScore = score; }).EndWith(myRecord_);
+    player->SmashedGems.CountChanged().Subscribe([this] { UpdateMyGemQtys(); }).EndWith(myRecord_);
     IsJoined = true;
   }
   LastPlayerAddedAt = engine::Clock::LocalNow();

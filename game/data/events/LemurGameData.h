@@ -109,6 +109,6 @@ class LemurGameData final : public LockableBase {
  private:
   Player FindMyRecord() const;
 
-  engine::SubscriptionSet myRecord;  // what follows the player's own record
-  engine::Subscription joinedCount;
+  engine::SubscriptionSet myRecord_;  // what follows the player's own record
+  engine::Subscription joinedCount_;
 };

@@ -51,7 +51,7 @@ void StorgeEquipmentData::AddEquipment(std::shared_ptr<Kivra::EquipItem> item) {
 void StorgeEquipmentData::AddEquipmentChip(std::shared_ptr<Kivra::EquipFragmentItem> item) {
   auto chip = std::make_shared<EquipmentChipData>(std::move(item));
   if (chip->TargetEquipmentRef) {
-    equipmentChips.push_back(std::move(chip));
+    equipmentChips_.push_back(std::move(chip));
   } else {
     DCon::LogError("EquipmentChipRef is null: EquipmentChipRefID={0}", chip->RefID());
   }
@@ -74,8 +74,8 @@ StorgeEquipmentData::List<EquipmentData> StorgeEquipmentData::GetEquipments(Equi
 }
 
 StorgeEquipmentData::List<EquipmentChipData> StorgeEquipmentData::GetEquipmentChips(EquipmentSocket socket) const {
-  if (socket == EquipmentSocket::All) return equipmentChips;
-  return Those(equipmentChips, [&](const auto& chip) { return (TargetSocket(chip) & socket) == socket; });
+  if (socket == EquipmentSocket::All) return equipmentChips_;
+  return Those(equipmentChips_, [&](const auto& chip) { return (TargetSocket(chip) & socket) == socket; });
 }
 
 StorgeEquipmentData::List<EquipmentData> StorgeEquipmentData::GetEquipmentsBySetParts(EquipmentSocket socket) const {
@@ -86,8 +86,8 @@ StorgeEquipmentData::List<EquipmentData> StorgeEquipmentData::GetEquipmentsBySet
 
 StorgeEquipmentData::List<EquipmentChipData> StorgeEquipmentData::GetEquipmentChipsBySetParts(
     EquipmentSocket socket) const {
-  if (socket != EquipmentSocket::Body) return equipmentChips;
-  return Those(equipmentChips,
+  if (socket != EquipmentSocket::Body) return equipmentChips_;
+  return Those(equipmentChips_,
                [](const auto& chip) { return EquipmentExtensionMethods::IsSetParts(TargetSocket(chip)); });
 }
 
@@ -110,8 +110,8 @@ void StorgeEquipmentData::UpdateEquipment(const Kivra::EquipItem& item) {
 
 std::shared_ptr<EquipmentChipData> StorgeEquipmentData::FindEquipmentChip(std::int32_t refID) const {
   auto found =
-      std::find_if(equipmentChips.begin(), equipmentChips.end(), [&](const auto& c) { return c->RefID() == refID; });
-  return found == equipmentChips.end() ? nullptr : *found;
+      std::find_if(equipmentChips_.begin(), equipmentChips_.end(), [&](const auto& c) { return c->RefID() == refID; });
+  return found == equipmentChips_.end() ? nullptr : *found;
 }
 
 void StorgeEquipmentData::EquipmentChipChange(std::shared_ptr<Kivra::EquipFragmentItem> item) {

@@ -46,7 +46,7 @@ class StorgeEquipmentData {
   void InitEquipmentChip(const std::shared_ptr<Kivra::EquipFragmentInfo>& equipFragmentInfo);
 
   std::int32_t EquipmentTotalCount() const { return static_cast<std::int32_t>(equipments.size()); }
-  std::int32_t EquipmentChipTotalCount() const { return static_cast<std::int32_t>(equipmentChips.size()); }
+  std::int32_t EquipmentChipTotalCount() const { return static_cast<std::int32_t>(equipmentChips_.size()); }
 
   // The pieces that fill all these slots, and the chips for such pieces.
   List<EquipmentData> GetEquipments(EquipmentSocket socket) const;
@@ -76,5 +76,5 @@ class StorgeEquipmentData {
   void AddEquipmentChip(std::shared_ptr<Kivra::EquipFragmentItem> item);
 
   List<EquipmentData> equipments;
-  List<EquipmentChipData> equipmentChips;
+  List<EquipmentChipData> equipmentChips_;
 };

@@ -35,7 +35,7 @@ Bar* OpenButtonBar() {
 
 // A ruin stays where it is until it has been built up.
 template <class Data, class Design>
-bool IsBuiltUp(const InstanceID& id, std::shared_ptr<Design> Data::* design) {
+bool IsBuiltUp(const InstanceID& id, std::shared_ptr<Design> Data::*design) {
   auto building = std::dynamic_pointer_cast<Data>(FindShared(DataManager::Instance().Buildings, id));
   return building && (*building).*design && !((*building).*design)->Dummy();
 }
@@ -110,7 +110,7 @@ void UIStatePlaceBase::PlayPlaceFx(int width) const {
 }
 
 void UIStatePlaceBase::BeginTouch(const Vector3& screenPos) {
-  isTouched = true;
+  isTouched_ = true;
   const auto& touched = InputManager::Instance().selectedObject;
   dragWorld = noHitObject = !touched || std::ranges::count(touchExcludes, touched) == 0;
   if (!dragWorld) lastTargetDragPos = screenPos;
@@ -118,7 +118,7 @@ void UIStatePlaceBase::BeginTouch(const Vector3& screenPos) {
 }
 
 bool UIStatePlaceBase::FollowTouch(const Vector3& screenPos, bool mayPan) {
-  isTouched = true;  // it may have begun in the state before
+  isTouched_ = true;  // it may have begun in the state before
   if (InputManager::Instance().touchDragDistance < PlaceHelper::kDragDistance) return false;
   noHitObject = false;
   if (dragWorld && mayPan) PlaceHelper::PanCamera(screenPos);
@@ -129,11 +129,11 @@ bool UIStatePlaceBase::FollowTouch(const Vector3& screenPos, bool mayPan) {
 
 void UIStatePlaceBase::EndTouch() {
   lastTargetDragPos = PlaceHelper::ScreenCentre();
-  dragWorld = noHitObject = isTouched = false;
+  dragWorld = noHitObject = isTouched_ = false;
 }
 
 void UIStatePlaceBase::LoseTouch() {
-  if (!isTouched) return;
+  if (!isTouched_) return;
   if (!dragWorld && targetObj) Settle();
   EndTouch();
 }

@@ -83,5 +83,5 @@ class UIStatePlaceBase : public UIStateBase {
   // The finger is not heard of again when another one joins it.
   void LoseTouch();
 
-  bool isTouched = false;
+  bool isTouched_ = false;
 };

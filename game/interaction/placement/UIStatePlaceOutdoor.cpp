@@ -71,8 +71,8 @@ void UIStatePlaceOutdoor::Enter() {
   UIStatePlaceOutdoorBase::Enter();
   needUpdate = !UIManager::Instance().HasTutorial();
   WidgetManager::Instance().Hide(PropSelectWidget::kID);
-  isHeldBack = !unanswered.expired();
-  isHeldBack ? ReadDesign() : CreatePlaceTarget(CalcStartPos());
+  isHeldBack_ = !unanswered.expired();
+  isHeldBack_ ? ReadDesign() : CreatePlaceTarget(CalcStartPos());
 
   const MyAvatarData& me = *DataManager::Instance().MyAvatar;
   if (targetType == FieldDeco || targetType == NamePlate) isUnusedDeco = me.Artifact->GetCount(targetRefId) > 0;
@@ -97,8 +97,8 @@ void UIStatePlaceOutdoor::Leave() {
 
 void UIStatePlaceOutdoor::Update() {
   UIStatePlaceOutdoorBase::Update();
-  if (!isHeldBack || !unanswered.expired()) return;
-  isHeldBack = false;
+  if (!isHeldBack_ || !unanswered.expired()) return;
+  isHeldBack_ = false;
   CreatePlaceTarget(CalcStartPos());
   ShowButtons();
 }
@@ -118,7 +118,7 @@ void UIStatePlaceOutdoor::CreatePlaceTarget(GridPos cell) {
   auto makePreview = OutdoorKind::Of(targetType).Preview;
   OutdoorKind::Thing preview = makePreview ? makePreview(targetRefId, cell) : OutdoorKind::Thing();
   targetInstance = {targetType};
-  isWaiting = isPlaceable = false;
+  isWaiting_ = isPlaceable = false;
   if (!preview.Ctrl) return;
 
   ReadDesign();
@@ -180,7 +180,7 @@ bool UIStatePlaceOutdoor::Fits(const GridRect& rect) {
 }
 
 void UIStatePlaceOutdoor::ShowButtons() const {
-  ShowMoveOutdoor(isRotatable, isPlaceable && !isWaiting, false, false, propPriceCrystal > 0, posData.Element);
+  ShowMoveOutdoor(isRotatable, isPlaceable && !isWaiting_, false, false, propPriceCrystal > 0, posData.Element);
 }
 
 InputResult UIStatePlaceOutdoor::OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3& screenPos) {
@@ -190,7 +190,7 @@ InputResult UIStatePlaceOutdoor::OnTouchBegin(engine::SceneObject*, const Ray&, 
 
 InputResult UIStatePlaceOutdoor::OnTouchMove(const Ray& ray, const Vector3& screenPos) {
   UIManager& ui = UIManager::Instance();
-  if (!FollowTouch(screenPos, !ui.IsTutorialMode()) || isWaiting) return InputResult::Override;
+  if (!FollowTouch(screenPos, !ui.IsTutorialMode()) || isWaiting_) return InputResult::Override;
   needUpdate = !ui.HasTutorial();
   GlideUnder(ray);
   isAutoPlaceState = false;
@@ -200,7 +200,7 @@ InputResult UIStatePlaceOutdoor::OnTouchMove(const Ray& ray, const Vector3& scre
 }
 
 InputResult UIStatePlaceOutdoor::OnTouchEnd(const Ray& ray, const Vector3&) {
-  if (targetObj && !isWaiting && noHitObject && !isAutoPlaceState) {
+  if (targetObj && !isWaiting_ && noHitObject && !isAutoPlaceState) {
     GlideUnder(ray);
     ShowButtons();
   } else {
@@ -211,9 +211,9 @@ InputResult UIStatePlaceOutdoor::OnTouchEnd(const Ray& ray, const Vector3&) {
 }
 
 void UIStatePlaceOutdoor::Settle() {
-  if (targetObj && !isWaiting) Drop();
+  if (targetObj && !isWaiting_) Drop();
   // Also without a preview, and while the server is asked: the bar is the way out.
-  if (!isAutoPlaceState || isWaiting) ShowButtons();
+  if (!isAutoPlaceState || isWaiting_) ShowButtons();
 }
 
 void UIStatePlaceOutdoor::Drop() {
@@ -241,7 +241,7 @@ void UIStatePlaceOutdoor::SetForcePlaceablePos() {
 }
 
 void UIStatePlaceOutdoor::UpdateDir() {
-  if (!targetObj || isWaiting) return;
+  if (!targetObj || isWaiting_) return;
   TurnAboutPivot();
   ShowButtons();
 }

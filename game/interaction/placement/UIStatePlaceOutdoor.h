@@ -64,7 +64,7 @@ class UIStatePlaceOutdoor final : public UIStatePlaceOutdoorBase {
   // The sequel of a request that is on its way. The player may have given up waiting for it and taken the next thing:
   // that gets no preview until then, or the answer would make it the real one.
   static inline std::weak_ptr<GOAction<bool>> unanswered;
-  bool isHeldBack = false;
+  bool isHeldBack_ = false;
 
   IdentifierType targetType;
   std::int32_t propPriceCoin, propPriceCrystal, propPriceHeart;
@@ -75,7 +75,7 @@ class UIStatePlaceOutdoor final : public UIStatePlaceOutdoorBase {
   bool isUnusedDeco = false;      // it comes out of the storage
   bool isAutoPlace = false;       // the next one is offered beside it
   bool isAutoPlaceState = false;  // and has not been dragged yet
-  bool isWaiting = false;         // for the player's "yes", or for the server's
+  bool isWaiting_ = false;        // for the player's "yes", or for the server's
   bool playDropSound = false;     // the first drop is over
   GridPos lastGridPos;            // where the last one was set down
   Facing autoPlaceDir{};

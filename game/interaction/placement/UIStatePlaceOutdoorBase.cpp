@@ -31,7 +31,7 @@ void UIStatePlaceOutdoorBase::Leave() {
 
 bool UIStatePlaceOutdoorBase::OnMessage(const std::shared_ptr<const EventBase>& msg) {
   auto* event = dynamic_cast<const WorldEvent*>(msg.get());
-  if (event && event->Type() == E_WORLD_EVENT::SITE_OPEN_FINISH && !regionGrids.empty()) BuildEstates();
+  if (event && event->Type() == E_WORLD_EVENT::SITE_OPEN_FINISH && !regionGrids_.empty()) BuildEstates();
   return false;
 }
 
@@ -60,12 +60,12 @@ void UIStatePlaceOutdoorBase::BuildEstates() {
     if (!overlay) return;
     overlay->SetPosition({0, height, 0});
     overlay->GetComponent<RegionGrid>()->gridAttribute = attribute;
-    regionGrids.emplace_back(overlay);
+    regionGrids_.emplace_back(overlay);
   }
 }
 
 void UIStatePlaceOutdoorBase::DestroyEstates() {
-  for (const auto& overlay : std::exchange(regionGrids, {})) {
+  for (const auto& overlay : std::exchange(regionGrids_, {})) {
     if (overlay) overlay->Destroy();
   }
 }

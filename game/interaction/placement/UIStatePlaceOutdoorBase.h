@@ -68,5 +68,5 @@ class UIStatePlaceOutdoorBase : public UIStatePlaceBase, public MasterData::ITar
 
   engine::Ref<engine::SceneObject> selectedCollider;
   engine::Ref<PlacementGrid> placementGrid;
-  std::vector<engine::Ref<engine::SceneObject>> regionGrids;
+  std::vector<engine::Ref<engine::SceneObject>> regionGrids_;
 };

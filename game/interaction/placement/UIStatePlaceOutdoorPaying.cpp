@@ -40,7 +40,7 @@ bool IsTakenForRow(GridPos cell) {
 
 void UIStatePlaceOutdoor::OkPlace() {
   noHitObject = false;
-  if (isWaiting) return;
+  if (isWaiting_) return;
   if (isAutoPlace) {
     isAutoPlaceState = true;
     return SetAutoPlace();
@@ -84,7 +84,7 @@ UIStatePlaceOutdoor::Payment UIStatePlaceOutdoor::CoinPayment() const {
 void UIStatePlaceOutdoor::SetPlaceProp(Sequel sequel, Payment payment) {
   if (!isPlaceable) return;
   touchExcludes.clear();
-  isWaiting = true;
+  isWaiting_ = true;
   PlayPlaceFx(posData.AreaSize ? posData.AreaSize->Width() : 0);
   lastGridPos = posData.GridPos;
   PlayPlaceOkaySound();

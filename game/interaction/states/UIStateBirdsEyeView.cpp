@@ -34,7 +34,7 @@ void UIStateBirdsEyeView::Enter() {
 
 void UIStateBirdsEyeView::Leave() {
   UIStateBase::Leave();
-  hideTimer.Clear();
+  hideTimer_.Clear();
   engine::Tweens::Cancel(tweenID);
   WidgetManager::Instance().Hide(kCameraButtons);
 }
@@ -47,9 +47,9 @@ InputResult UIStateBirdsEyeView::OnTouchBegin(engine::SceneObject*, const Ray&, 
 std::uint32_t UIStateBirdsEyeView::GetTouchLayerMask() const { return LayerDef::maskForTouchMove; }
 
 void UIStateBirdsEyeView::ShowButtonsForAWhile() {
-  hideTimer.Clear();
+  hideTimer_.Clear();
   FadeButtons(1);
-  engine::Scheduler::MainThread().Schedule(kButtonsStaySeconds, [this] { FadeButtons(0); }).EndWith(hideTimer);
+  engine::Scheduler::MainThread().Schedule(kButtonsStaySeconds, [this] { FadeButtons(0); }).EndWith(hideTimer_);
 }
 
 void UIStateBirdsEyeView::FadeButtons(float alpha) {

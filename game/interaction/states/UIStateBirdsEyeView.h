@@ -24,5 +24,5 @@ class UIStateBirdsEyeView final : public UIStateBase {
 
   engine::Ref<engine::Panel> buttons;
   int tweenID = 0;
-  engine::SubscriptionSet hideTimer;
+  engine::SubscriptionSet hideTimer_;
 };

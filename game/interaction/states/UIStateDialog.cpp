@@ -40,7 +40,7 @@ void UIStateDialog::Enter() {
   UIManager::Instance().DeselectObject();
   PetManager::Instance().ShowSigns(false);
   DialogManager::Instance().ResetRangeEvents();
-  if ((hasTold = static_cast<bool>(talk))) {
+  if ((hasTold_ = static_cast<bool>(talk))) {
     WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_OPEN, {talk});
   }
   if (PlayerCamera* camera = PlayerCamera::Find()) camera->ChangeState(std::make_shared<CameraStateTalk>());
@@ -51,6 +51,6 @@ void UIStateDialog::Leave() {
   WidgetManager::Instance().Hide(DialogWidget::kID);
   PetManager::Instance().ShowSigns(true);
   // Also when the talker has gone meanwhile: the player still stands there talking.
-  if (hasTold) WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_CLOSE, {talk});
+  if (hasTold_) WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_CLOSE, {talk});
   UIStateBase::Leave();
 }

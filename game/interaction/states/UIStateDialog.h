@@ -21,6 +21,6 @@ class UIStateDialog final : public UIStateBase {
   engine::Ref<Talk> talk;
   engine::Ref<Identity> talkerIdentify;
   std::int32_t speakerId;
-  float cameraYaw = 0;   // as it was before
-  bool hasTold = false;  // the world has heard of its beginning
+  float cameraYaw = 0;    // as it was before
+  bool hasTold_ = false;  // the world has heard of its beginning
 };

@@ -62,10 +62,10 @@ void UIStateEmotion::Update() {
   // Who cannot get to the other one stands there, and never begins.
   constexpr float kPatience = 1;
   if (!playerCharacter) return;
-  secondsIdle = playerCharacter->IsArrived(false) ? secondsIdle + engine::Clock::DeltaTime() : 0;
+  secondsIdle_ = playerCharacter->IsArrived(false) ? secondsIdle_ + engine::Clock::DeltaTime() : 0;
   if (playerCharacter->GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE_FOR_EMOTION) {
     emotionState = true;
-  } else if (emotionState || secondsIdle > kPatience) {
+  } else if (emotionState || secondsIdle_ > kPatience) {
     engine::SceneObject* player = playerCharacter->object;
     UIManager::Instance().ChangeState(std::make_shared<UIStateNormal>(true));
     UIManager::Instance().SelectTarget(player);

@@ -25,5 +25,5 @@ class UIStateEmotion final : public UIStateBase {
   engine::Routine routine;  // plays it
   engine::Ref<CharacterBase> playerCharacter;
   bool emotionState = false;  // the gesture has begun
-  float secondsIdle = 0;      // before it
+  float secondsIdle_ = 0;     // before it
 };

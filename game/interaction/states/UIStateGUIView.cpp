@@ -20,7 +20,7 @@ void UIStateGUIView::Enter() {
   WidgetBase* widget = widgets.Show(widgetID, [fill = initializer](WidgetBase* made) {
     if (fill) fill(*made);
   });
-  hasScreen = widget || !widgets.IsReady();
+  hasScreen_ = widget || !widgets.IsReady();
   // The screen may have closed at once.
   if (!Invalid) AnnounceOpened();
 }
@@ -41,7 +41,7 @@ void UIStateGUIView::MakeRoom() const {
 
 // Without its screen, nothing would ever close the view.
 void UIStateGUIView::Update() {
-  if (!hasScreen) UIManager::Instance().ChangeToBasicState();
+  if (!hasScreen_) UIManager::Instance().ChangeToBasicState();
 }
 
 void UIStateGUIView::Leave() {

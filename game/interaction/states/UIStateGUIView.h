@@ -33,5 +33,5 @@ class UIStateGUIView final : public UIStateScreenView {
  private:
   void MakeRoom() const;
 
-  bool hasScreen = false;
+  bool hasScreen_ = false;
 };

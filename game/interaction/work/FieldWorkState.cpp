@@ -13,13 +13,13 @@ void FieldWorkState::Leave() {
   if (!GameManager::Scene) return UIStateBase::Leave();
   for (const auto& plot : SelectedPlots()) plot->Unlock();
   // What was shown of seeds and harvest has not happened when the stroke was cut short; or it was the guild's.
-  bool isOwn = isSent && !DataManager::Instance().IsInAllianceTown();
+  bool isOwn = isSent_ && !DataManager::Instance().IsInAllianceTown();
   if (!isOwn && !GetAssetBasket()->siloItems.empty()) AssetChangesetManager::Instance().Flush();
   WorkStateBase::Leave();
 }
 
 std::shared_ptr<FarmController> FieldWorkState::FindFreePlot(const engine::SceneObject* target) const {
-  auto plot = isSelectLock || isSent ? nullptr : FarmManager::Instance().FindShownBy(target);
+  auto plot = isSelectLock || isSent_ ? nullptr : FarmManager::Instance().FindShownBy(target);
   return plot && !plot->IsLocked() ? plot : nullptr;
 }
 
@@ -47,8 +47,8 @@ std::vector<std::int32_t> FieldWorkState::SelectedFarmNumbers() const {
 }
 
 bool FieldWorkState::BeginSending() {
-  if (isSelectLock || isSent) return false;
-  if (!SelectedPlots().empty()) return isSent = true;
+  if (isSelectLock || isSent_) return false;
+  if (!SelectedPlots().empty()) return isSent_ = true;
   UIManager::Instance().ChangeToBasicState();
   return false;
 }

@@ -27,5 +27,5 @@ class FieldWorkState : public WorkStateBase {
   bool BeginSending();
   static std::int32_t GuildID();
 
-  bool isSent = false;
+  bool isSent_ = false;
 };

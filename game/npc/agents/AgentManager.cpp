@@ -85,7 +85,7 @@ void AgentManager::UnloadTown(bool) {
 
 void AgentManager::UnloadGame() {
   if (runner) runner->StopAllRoutines();
-  whileInTown.Clear();
+  whileInTown_.Clear();
 }
 
 // A frame.
@@ -197,8 +197,8 @@ void AgentManager::CheckExistence(const Kivra::Blueprint::Npc& npcRef, AgentData
 }
 
 void AgentManager::AddIndividualRankingAgentSubscribe() {
-  whileInTown.Clear();
-  DataManager::Instance().CurrentIndividualRanking.Subscribe([this] { OnRankingBegun(); }).EndWith(whileInTown);
+  whileInTown_.Clear();
+  DataManager::Instance().CurrentIndividualRanking.Subscribe([this] { OnRankingBegun(); }).EndWith(whileInTown_);
 }
 
 void AgentManager::OnRankingBegun() {
@@ -209,9 +209,9 @@ void AgentManager::OnRankingBegun() {
   CheckExistence(*design, *host);
   JobHelper::Push([this, host = engine::Ref(host.get()), design] {
     if (!host || GetAgent(host->agentID).get() != host.Get()) return;
-    if (std::ranges::count(host->execStack, rankingLevel.lock()) > 0) return;
+    if (std::ranges::count(host->execStack, rankingLevel_.lock()) > 0) return;
     PushState(*host, design->DefaultAgentState());
-    rankingLevel = host->currentExec;
+    rankingLevel_ = host->currentExec;
   });
 }
 

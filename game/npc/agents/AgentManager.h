@@ -86,6 +86,6 @@ class AgentManager final : public ManagerBase<AgentManager>, public IUpdatable {
   std::vector<Agent> agents;
   std::map<std::string, StateFactory, std::less<>> stateFactories;
   engine::Ref<JobRunner> runner;
-  engine::SubscriptionSet whileInTown;
-  std::weak_ptr<AgentExecutionData> rankingLevel;
+  engine::SubscriptionSet whileInTown_;
+  std::weak_ptr<AgentExecutionData> rankingLevel_;
 };

@@ -114,7 +114,7 @@ engine::SceneObject* DialogWidget::Part(std::string_view path) const { return ob
 
 void DialogWidget::Awake() {
   label = Part("Views/Default")->At<engine::Label>("Say3");
-  nameInput = Part("Anchor/InputName")->At<engine::InputField>("Name");
+  nameInput_ = Part("Anchor/InputName")->At<engine::InputField>("Name");
   usualDepth_ = GOHelper::GetOrAddComponent<engine::Panel>(object)->depth;
   label->text = "";
   Part("Anchor/InputName")->SetActive(false);

@@ -90,7 +90,7 @@ class DialogWidget final : public WidgetBase {
   void CloseInput();
 
   engine::Ref<engine::Label> label;
-  engine::Ref<engine::InputField> nameInput;
+  engine::Ref<engine::InputField> nameInput_;
   int showing_ = 0;
   bool isNewShowing_ = false;
   int slideID_ = 0;

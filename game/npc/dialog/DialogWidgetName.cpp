@@ -25,31 +25,31 @@ static constexpr std::string_view kArrowAtName = "Touch Arrow Surface Widget";
 void DialogWidget::InputName() {
   EventLogManager::Instance().FirstTimeExperience("nickname_popup");
   isInputMode = true;
-  nameInput->placeholder = StringUtil::GetUIString("Tutorial_ClickHere");
-  nameInput->selectsAllOnFocus = false;
+  nameInput_->placeholder = StringUtil::GetUIString("Tutorial_ClickHere");
+  nameInput_->selectsAllOnFocus = false;
   if (auto* anchor = Part("Anchor")->GetComponent<TAnchor>()) anchor->SetEnabled(true);
   Part("Anchor/InputName")->SetActive(true);
   Part("Anchor/InputName/Name/Count")->SetActive(true);
-  if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrowAtName)) arrow->SetTarget(nameInput->object);
+  if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrowAtName)) arrow->SetTarget(nameInput_->object);
 }
 
 void DialogWidget::OnInput() {
-  auto* count = nameInput->object->At<engine::Label>("Count");
+  auto* count = nameInput_->object->At<engine::Label>("Count");
   count->object->SetActive(true);
-  count->text = fmt::format("{}/{}", engine::Unicode::Decode(nameInput->text).size(), nameInput->characterLimit);
+  count->text = fmt::format("{}/{}", engine::Unicode::Decode(nameInput_->text).size(), nameInput_->characterLimit);
   WidgetManager::Instance().Hide(kArrowAtName);
 }
 
 bool DialogWidget::OnInputEnd(Core::Action<> handler) {
-  std::string name = DataHelper::ReadName(nameInput->text);
+  std::string name = DataHelper::ReadName(nameInput_->text);
   std::string_view fault = Part("Anchor/InputName/Name/Count")->IsActiveSelf()
-                               ? DataHelper::FaultOfName(name, nameInput->placeholder)
+                               ? DataHelper::FaultOfName(name, nameInput_->placeholder)
                                : "Alert_InputNickname";
   if (!fault.empty()) {
     WidgetManager::Instance().Alert(AlertMessageType::Prohibition, fault);
     return false;
   }
-  nameInput->isSelected = false;
+  nameInput_->isSelected = false;
   auto* question = WidgetManager::Instance().Show<QuestionWidget>();
   if (!question) return false;
   question->questionText = StringUtil::GetUIString("Question_NameSubmit", name);

@@ -74,7 +74,7 @@ void CropObject::OnSetupModel() {
 void CropObject::OnFreeModel() {
   Queue().StopAll();
   FieldLooks::Discard(helpCue);
-  FieldLooks::Discard(waterDrops);
+  FieldLooks::Discard(waterDrops_);
   if (!IsLoaded()) return;
   for (int level : {kSprout, kGrowing, kRipe}) FieldLooks::Restore(Stage(level));
   HideStages();
@@ -176,10 +176,10 @@ engine::Routine CropObject::Disappear() {
 void CropObject::PlayWateringAnim(float animTime) { Queue().Enqueue(WateringAnim(animTime)); }
 
 engine::Routine CropObject::WateringAnim(float animTime) {
-  waterDrops = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_WaterDropA01", nullptr);
-  if (waterDrops) waterDrops->SetPosition(Model()->Position());
+  waterDrops_ = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_WaterDropA01", nullptr);
+  if (waterDrops_) waterDrops_->SetPosition(Model()->Position());
   co_yield engine::WaitForSeconds(animTime);
-  FieldLooks::Discard(waterDrops);
+  FieldLooks::Discard(waterDrops_);
 }
 
 void CropObject::ShowNeedHelp() {

@@ -59,5 +59,5 @@ class CropObject final : public ModelHolder {
 
   std::shared_ptr<FarmData> _farmData;
   bool isNetworking = false;
-  engine::Ref<engine::SceneObject> helpCue, waterDrops;
+  engine::Ref<engine::SceneObject> helpCue, waterDrops_;
 };

@@ -127,13 +127,13 @@ void TreeController::UpdateHelpCue() {
     FieldLooks::SpawnHelpCue(helpCue, "P_FX_TreeSapClickA01", Object->object,
                              engine::Guarded(this, [this] { UpdateHelpCue(); }));
   }
-  FieldLooks::ShowHelpCue(helpCue.Get(), helpCueVisible || isPouring);
+  FieldLooks::ShowHelpCue(helpCue.Get(), helpCueVisible || isPouring_);
 }
 
 void TreeController::PlayHelpingFX() {
   if (!Object || !helpCue || !helpCue->IsActive()) return UIManager::Instance().ChangeToBasicState();
   if (!TryLock()) return;
-  isPouring = true;
+  isPouring_ = true;
   UpdateHelpCue();
   GOHelper::GetOrAddComponent<TraitCoroutineQ>(Object->object)->Enqueue(WateringAnim());
 }
@@ -153,7 +153,7 @@ engine::Routine TreeController::WateringAnim() {
 
 void TreeController::EndWatering() {
   FieldLooks::Discard(helpCue);
-  if (std::exchange(isPouring, false)) Unlock();
+  if (std::exchange(isPouring_, false)) Unlock();
 }
 
 void TreeController::SetHelpedUser() {

@@ -53,5 +53,5 @@ class TreeController final : public HolderController {
 
   engine::Ref<engine::SceneObject> helperWidget, helpCue;
   bool helpCueVisible = false;
-  bool isPouring = false;
+  bool isPouring_ = false;
 };

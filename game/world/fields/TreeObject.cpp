@@ -51,7 +51,7 @@ void TreeObject::SetResourceInfo(int bundle, std::int32_t treeRefID, std::string
 }
 
 void TreeObject::SetSproutInfo(std::string sprout1, std::string sprout2, std::string sprout3) {
-  sproutResNames = {std::move(sprout1), std::move(sprout2), std::move(sprout3)};
+  sproutResNames_ = {std::move(sprout1), std::move(sprout2), std::move(sprout3)};
   isSprout = true;
 }
 
@@ -199,7 +199,7 @@ engine::Routine TreeObject::BecomeTree() {
   constexpr float kSpeed = 1.5f;
   auto eased = [](float from, float t) { return MathFunctions::TweenCurve(EaseType::easeOutQuad, from, 1, t); };
   auto sprout = [this](std::size_t stage) {
-    return ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::Prop, bundleNumber, sproutResNames[stage], object);
+    return ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::Prop, bundleNumber, sproutResNames_[stage], object);
   };
   Model()->SetActive(false);
   DisableCollider();
@@ -214,8 +214,8 @@ engine::Routine TreeObject::BecomeTree() {
   }
 
   // Each gives way to the next, and the last to the tree.
-  for (std::size_t stage = 1; stage <= sproutResNames.size(); ++stage) {
-    isSprout = stage < sproutResNames.size();
+  for (std::size_t stage = 1; stage <= sproutResNames_.size(); ++stage) {
+    isSprout = stage < sproutResNames_.size();
     if (!isSprout) UpdateView();
     Part next = isSprout ? Part(sprout(stage)) : DueCrown();
     if (shown) GOHelper::SetRenderQueue(shown.Get(), 1);

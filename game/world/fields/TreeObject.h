@@ -71,5 +71,5 @@ class TreeObject final : public ModelHolder {
 
   Part treeFruit, treeNormal, treeWilt, treeGround;
   engine::Ref<ElementStencil> stencil;
-  std::array<std::string, 3> sproutResNames;
+  std::array<std::string, 3> sproutResNames_;
 };

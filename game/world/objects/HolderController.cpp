@@ -68,7 +68,7 @@ void HolderController::Put(FieldObject& thing, engine::Vector2 logicPos, float h
 void HolderController::UpdatePhysics(bool floatingInPlaceMode) {
   if (!Holder() || !IsInCurrentWorld()) return;
   _isGrabbing = floatingInPlaceMode;
-  Holder()->useGravity = fallsToGround && !_isGrabbing;
+  Holder()->useGravity = fallsToGround_ && !_isGrabbing;
   float ground = std::max(GroundHeight(), MinimumHeight);
   _isGrabbing ? Put(*Holder(), Placement.PlacePos, ground + FloatingHeight)
               : Put(*Holder(), Placement.GetLogicPos(), ground);

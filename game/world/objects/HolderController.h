@@ -59,7 +59,7 @@ class HolderController : public OutdoorGridObjectController {
   // Puts something there at once, facing as the placement does.
   void Put(FieldObject& thing, engine::Vector2 logicPos, float height) const;
 
-  bool fallsToGround = false;  // it stands on whatever is there, and not on the bare ground
+  bool fallsToGround_ = false;  // it stands on whatever is there, and not on the bare ground
 
  private:
   GridOccupants occupant_;

@@ -41,7 +41,7 @@ bool ChallengeBuild::HasAchievements() {
 void ChallengeBuild::OnTownLoaded() {
   DataManager::Instance()
       .MyAvatar->AchievementUpdatedAt.Subscribe([this] { UpdateChangeState(); })
-      .EndWith(whileInTown);
+      .EndWith(whileInTown_);
 }
 
 void ChallengeBuild::UpdateChangeState() {

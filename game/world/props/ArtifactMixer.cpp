@@ -29,11 +29,11 @@ void ArtifactMixer::OnTownLoaded() {
   auto mixerData = FindData();
   if (!mixerData) return;
   if (IsInMyTown()) {
-    mixerData->CanReward.Subscribe([this](bool can) { UpdateCompleteItem(can); }).EndWith(whileInTown);
+    mixerData->CanReward.Subscribe([this](bool can) { UpdateCompleteItem(can); }).EndWith(whileInTown_);
   } else {
-    mixerData->CanHelp.Subscribe([this](bool can) { UpdateHelpState(can); }).EndWith(whileInTown);
+    mixerData->CanHelp.Subscribe([this](bool can) { UpdateHelpState(can); }).EndWith(whileInTown_);
   }
-  if (anim_) mixerData->IsProcessing.Subscribe([this](bool is) { UpdateAnimation(is); }).EndWith(whileInTown);
+  if (anim_) mixerData->IsProcessing.Subscribe([this](bool is) { UpdateAnimation(is); }).EndWith(whileInTown_);
 }
 
 void ArtifactMixer::OnDisable() {

@@ -25,7 +25,7 @@ void FameStatue::OnStart() { TransformExtensions::DestroyImmediateChildren(objec
 
 void FameStatue::OnTownLoaded() {
   UpdateStatue(false);
-  if (auto* fame = OwnersFame()) fame->Subscribe([this] { UpdateStatue(true); }).EndWith(whileInTown);
+  if (auto* fame = OwnersFame()) fame->Subscribe([this] { UpdateStatue(true); }).EndWith(whileInTown_);
 }
 
 void FameStatue::UpdateStatue(bool playEffect) {

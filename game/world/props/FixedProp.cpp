@@ -46,7 +46,7 @@ void FixedProp::OnEnable() {
 }
 
 void FixedProp::OnDisable() {
-  whileInTown.Clear();
+  whileInTown_.Clear();
   if (levLock) levLock->SetActive(false);
 }
 
@@ -54,7 +54,7 @@ void FixedProp::Listen() {
   GameManager::TownScenePhase
       .Subscribe([this](TownScenePhase phase) {
         if (phase != TownScenePhase::Loaded) return;
-        whileInTown.Clear();
+        whileInTown_.Clear();
         OnTownLoaded();
       })
       .EndWhenDisabled(this);

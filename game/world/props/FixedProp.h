@@ -68,7 +68,7 @@ class FixedProp : public engine::Component {
   // Until the prop is switched off or the next town is loaded, each value makes the view dirty; the present one too.
   template <class T>
   void Watch(const engine::Observable<T>& value) {
-    value.Subscribe([this] { ViewIsDirty = true; }).EndWith(whileInTown);
+    value.Subscribe([this] { ViewIsDirty = true; }).EndWith(whileInTown_);
   }
   void WatchStorages();
 
@@ -89,7 +89,7 @@ class FixedProp : public engine::Component {
   static bool BarnHolds(const std::vector<std::shared_ptr<Kivra::MaterialItem>>& materials);
 
   engine::Ref<CueBirdNest> birdNest;
-  engine::SubscriptionSet whileInTown;
+  engine::SubscriptionSet whileInTown_;
 
  private:
   void Listen();

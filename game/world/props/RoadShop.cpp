@@ -35,7 +35,7 @@ RoadShop::RoadShop() : FixedProp({IdentifierType::RoadShop, LevelLock{Permit::Ro
 
 void RoadShop::OnTownLoaded() {
   UpdateLevelLock();
-  DataManager::Instance().Town->RoadShopUpdatedAt.Subscribe([this] { CheckActionMark(); }).EndWith(whileInTown);
+  DataManager::Instance().Town->RoadShopUpdatedAt.Subscribe([this] { CheckActionMark(); }).EndWith(whileInTown_);
 }
 
 void RoadShop::CheckActionMark() {

@@ -17,7 +17,7 @@
 
 FacilityController::FacilityController(std::shared_ptr<FacilityData> data) : HolderController({}, GridOccupants::Prop) {
   SetData(std::move(data));
-  fallsToGround = true;
+  fallsToGround_ = true;
   Placement = PlacementData(true, Data->GridPos, Data->Direction, 0);
   Placement.SetSizeOffset(Data->FacilityRef->Area(), Data->FacilityRef->PivotOffset());
   if (!Placement.AreaSize) Placement.SetSizeOffset(1, 1, 0, 0);

@@ -1,5 +1,5 @@
-#include "game/world/workshops/FactoryCollider.h"
 #include "game/world/workshops/FactoryObject.h"
+#include "game/world/workshops/FactoryCollider.h"
 
 #include "engine/animation/Animation.h"
 #include "engine/physics/BoxCollider.h"
@@ -79,8 +79,8 @@ void FactoryObject::FindMachinery() {
   if (!skeleton) return;
   processAnim = skeleton->GetComponent<engine::Animation>();
   particle = skeleton->Find("particle");
-  detailParticles = {GOHelper::FindChild(Model(), "FX_" + modelName + "_particle"),
-                     GOHelper::FindChild(Model(), "FX_" + modelName + "_particle_1")};
+  detailParticles_ = {GOHelper::FindChild(Model(), "FX_" + modelName + "_particle"),
+                      GOHelper::FindChild(Model(), "FX_" + modelName + "_particle_1")};
 }
 
 void FactoryObject::AddCollider() {
@@ -167,7 +167,7 @@ void FactoryObject::PlayProcessAnim(bool active) {
     StartRoutine(ChangeCycle(end, idle01));
   }
   if (particle) particle->SetActive(active);
-  if (processAnim && detailParticles[0]) {
+  if (processAnim && detailParticles_[0]) {
     StopRoutine(bursts);
     ShowDetailParticles(false);
     if (active) bursts = StartRoutine(BurstWithEachStroke());
@@ -200,7 +200,7 @@ engine::Routine FactoryObject::BurstWithEachStroke() {
 }
 
 void FactoryObject::ShowDetailParticles(bool active) {
-  for (const auto& burst : detailParticles) {
+  for (const auto& burst : detailParticles_) {
     if (burst) burst->SetActive(active);
   }
 }

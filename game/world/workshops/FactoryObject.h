@@ -78,7 +78,7 @@ class FactoryObject final : public ModelHolder {
   engine::Ref<engine::SceneObject> constructObject;
 
   engine::Ref<engine::SceneObject> skeleton, particle;
-  std::array<engine::Ref<engine::SceneObject>, 2> detailParticles;
+  std::array<engine::Ref<engine::SceneObject>, 2> detailParticles_;
   engine::Ref<engine::Animation> processAnim;
   engine::RoutineHandle bursts;
   bool offAnim = false;

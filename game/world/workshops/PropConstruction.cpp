@@ -33,15 +33,15 @@ engine::Routine PropConstruction::Prepare() {
     Way way = kit == Workers::kRoofer ? kOnRoof : kBySide[sides[kit]];
     engine::Vector3 out = Workers::Side(sides[kit]);
     Workers::Send(*workers[kit], object->Position() + out * way.entry, object->Position() + out * way.post, kit);
-    if (kit == Workers::kRoofer) roofWorker = workers[kit]->Object;
+    if (kit == Workers::kRoofer) roofWorker_ = workers[kit]->Object;
     co_yield engine::WaitForSeconds(0.1);
   }
 }
 
 void PropConstruction::OnRisen(float worldHeight) {
-  if (!roofWorker) return;
-  roofWorker->targetHeight = worldHeight;
-  roofWorker->ForceUpdatePhysics();
+  if (!roofWorker_) return;
+  roofWorker_->targetHeight = worldHeight;
+  roofWorker_->ForceUpdatePhysics();
 }
 
 void PropConstruction::HandBack() {

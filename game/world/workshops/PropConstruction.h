@@ -19,5 +19,5 @@ class PropConstruction final : public ConstructionSite {
   void HandBack() override;
 
   std::int64_t ctrlId = 0;
-  engine::Ref<CreatureObject> roofWorker;
+  engine::Ref<CreatureObject> roofWorker_;
 };

@@ -28,7 +28,7 @@ void ShopData::SetShopDpItems(std::vector<std::shared_ptr<Kivra::ShopItem>> item
   if (!data.IsInMyTown() || expireAt == engine::DateTime()) return;
   // The device remembers whole seconds.
   bool seen = data.Local->GetShopUpdateTime(SavedUnder()).ToUnixSeconds() == expireAt.ToUnixSeconds();
-  if (!seen || expireAt <= ServerNow()) shopChanged = true;
+  if (!seen || expireAt <= ServerNow()) shopChanged_ = true;
 }
 
 void ShopData::SetShopDpItemState(std::int32_t slotNo, Kivra::ShopItemState state, std::int64_t buyerId) {
@@ -40,7 +40,7 @@ void ShopData::SetShopDpItemState(std::int32_t slotNo, Kivra::ShopItemState stat
 }
 
 void ShopData::SetShopChanged(bool changed) {
-  shopChanged = changed;
+  shopChanged_ = changed;
   if (!changed) SaveExpireTime();
 }
 

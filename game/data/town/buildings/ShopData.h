@@ -20,7 +20,7 @@ class ShopData final : public BuildingData {
   void SetShopDpItemState(std::int32_t slotNo, Kivra::ShopItemState state, std::int64_t buyerId);
 
   // Whether the player has yet to look at what is on display.
-  bool ShopChanged() const { return shopChanged; }
+  bool ShopChanged() const { return shopChanged_; }
   void SetShopChanged(bool changed);
   // Remembers on this device which display the player has seen.
   void SaveExpireTime() const;
@@ -33,5 +33,5 @@ class ShopData final : public BuildingData {
  private:
   std::string SavedUnder() const;
 
-  bool shopChanged = false;
+  bool shopChanged_ = false;
 };

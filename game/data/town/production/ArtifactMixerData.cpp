@@ -54,12 +54,12 @@ void ArtifactMixerData::Install(std::int64_t myAvatarID) {
 
 void ArtifactMixerData::Uninstall() {
   disposables.Clear();
-  finishTimer.End();
+  finishTimer_.End();
 }
 
 void ArtifactMixerData::WaitForEnd() {
   double seconds = (FinishAt.Value() - ServerNow()).TotalSeconds();
-  finishTimer = engine::Timer(std::max(seconds, 0.0)).Subscribe([this] {
+  finishTimer_ = engine::Timer(std::max(seconds, 0.0)).Subscribe([this] {
     IsProcessing = IsItemProcessing();
     CanReward = IsProcessComplete();
     if (IsProcessing.Value()) WaitForEnd();  // the timer goes by another clock, and may be a little early

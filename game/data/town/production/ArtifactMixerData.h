@@ -53,5 +53,5 @@ class ArtifactMixerData final : public LockableBase {
   bool CanBeHelpedBy(std::int64_t avatarID) const;
   void WaitForEnd();
 
-  engine::Subscription finishTimer;
+  engine::Subscription finishTimer_;
 };

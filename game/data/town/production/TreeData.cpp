@@ -16,8 +16,8 @@ void TreeData::SetGridPos(const Kivra::GrPos& pos) { GridPos = ToGridPos(pos); }
 
 void TreeData::SetTreeState(Kivra::TreeState state, engine::DateTime fruitAt, std::int16_t remainCount,
                             std::int64_t helperID) {
-  if (state == Kivra::TreeState::Growing) isDead = false;
-  if (state == Kivra::TreeState::Dead) isDead = true;
+  if (state == Kivra::TreeState::Growing) isDead_ = false;
+  if (state == Kivra::TreeState::Dead) isDead_ = true;
   FruitAt = fruitAt;
   RemainCount = remainCount;
   HelperID = helperID;
@@ -29,6 +29,6 @@ void TreeData::SetLuckyPowder(std::int32_t luckyPowder, std::int32_t count) {
 }
 
 TreeData::TreeState TreeData::State() const {
-  if (isDead) return TreeState::Dead;
+  if (isDead_) return TreeState::Dead;
   return FruitAt <= ServerNow() ? TreeState::HasFruit : TreeState::Growing;
 }

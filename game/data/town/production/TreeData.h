@@ -20,7 +20,7 @@ class TreeData {
   void SetPlayUseEffect(bool play) { PlayUseEffect = play; }
 
   TreeState State() const;
-  bool IsWilted() const { return isDead; }
+  bool IsWilted() const { return isDead_; }
 
   std::int32_t ID = 0;
   std::shared_ptr<Kivra::Blueprint::Tree> TreeRef;
@@ -35,5 +35,5 @@ class TreeData {
   bool PlayUseEffect = false;  // powder has just been strewn
 
  private:
-  bool isDead = false;
+  bool isDead_ = false;
 };

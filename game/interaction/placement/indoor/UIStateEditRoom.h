@@ -37,7 +37,7 @@ class UIStateEditRoom : public UIStatePlaceBase {
 
   PlacementData posData;
   bool isPlaceable = false;
-  bool isWaiting = false;  // for the server to accept something new
+  bool isWaiting_ = false;  // for the server to accept something new
   engine::Ref<PlacementCubeGrid> placementCubeGrid;
   engine::Ref<engine::SceneObject> touchBeginObj;
 };

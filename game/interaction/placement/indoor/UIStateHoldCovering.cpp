@@ -160,18 +160,18 @@ void UIStateHoldCovering::ShowBar() const {
 }
 
 void UIStateHoldCovering::Settle() {
-  if (isWaiting) return;
+  if (isWaiting_) return;
   Snap();
   ShowBar();
 }
 
 InputResult UIStateHoldCovering::OnTouchMove(const Ray& ray, const Vector3& screenPos) {
-  if (FollowTouch(screenPos) && !isWaiting && Aim(posData, ray, LayerDef::maskForPlaceHang)) UpdatePos();
+  if (FollowTouch(screenPos) && !isWaiting_ && Aim(posData, ray, LayerDef::maskForPlaceHang)) UpdatePos();
   return InputResult::Override;
 }
 
 void UIStateHoldCovering::UpdateDir() {
-  if (!targetObj || isWaiting) return;
+  if (!targetObj || isWaiting_) return;
   posData.SetDirection(posData.Direction == Direction::East ? Direction::South : Direction::East);
   Snap();
   ShowBar();

@@ -39,13 +39,13 @@ void UIStatePlaceIndoor::Leave() {
 
 InputResult UIStatePlaceIndoor::OnTouchEnd(const Ray&, const Vector3&) {
   if (targetObj) Snap();
-  if (!isWaiting) ShowBar();
+  if (!isWaiting_) ShowBar();
   EndTouch();
   return InputResult::Override;
 }
 
 void UIStatePlaceIndoor::OkPlace() {
-  if (!isPlaceable || std::exchange(isWaiting, true)) return;
+  if (!isPlaceable || std::exchange(isWaiting_, true)) return;
   PlayPlaceFx(posData.AreaSize->Width());
   auto onAnswer = [this, prosperity = DataManager::Instance().MyAvatar->Prosperity] {
     ShowHouseTooltip(prosperity);

@@ -55,7 +55,7 @@ InputResult UIStatePlaceIndoorEtc::OnTouchEnd(const Ray&, const Vector3&) {
 }
 
 void UIStatePlaceIndoorEtc::Settle() {
-  if (!isWaiting) LearnDirection();
+  if (!isWaiting_) LearnDirection();
   UIStateHoldCovering::Settle();
 }
 
@@ -76,11 +76,11 @@ void UIStatePlaceIndoorEtc::UpdateDir() {
 }
 
 void UIStatePlaceIndoorEtc::OkPlace() {
-  if (isWaiting) return;
+  if (isWaiting_) return;
   int slotNo = isPlaceable ? FindSlot() : 0;
   if (slotNo == 0) return ShowBar();
   lastGridPos = posData.GridPos;
-  isWaiting = true;
+  isWaiting_ = true;
   SendReplace({{slotNo, targetRefId}}, WhileCurrent([this] { SetAutoNextPlace(); }));
 }
 
@@ -89,7 +89,7 @@ GridPos UIStatePlaceIndoorEtc::NextCell() const {
 }
 
 void UIStatePlaceIndoorEtc::SetAutoNextPlace() {
-  isWaiting = false;
+  isWaiting_ = false;
   GridSystem& grid = GridSystem::Instance();
   GridPos next = NextCell();
   Direction facing = posData.Direction;

@@ -63,11 +63,11 @@ void CUIListView::MeasureView() {
   if (m_bHorizontal) {
     m_InitPosition = {(m_TotalItemSize.x - view.x) / 2, m_TotalItemSize.y * static_cast<float>(m_rowCount - 1) / 2};
     m_InitBound = -(view.x + m_ItemPadding.x) / 2;
-    m_Extent = m_TotalItemSize.x * static_cast<float>(columns + m_AddRowORColumn) / 2;
+    extent_ = m_TotalItemSize.x * static_cast<float>(columns + m_AddRowORColumn) / 2;
   } else {
     m_InitPosition = {0, (view.y - m_TotalItemSize.y) / 2};
     m_InitBound = (view.y - m_ItemPadding.y) / 2;
-    m_Extent = m_TotalItemSize.y * static_cast<float>(objects) / 2;
+    extent_ = m_TotalItemSize.y * static_cast<float>(objects) / 2;
   }
   for (std::size_t i = 0; i < static_cast<std::size_t>(objects); i++) {
     SceneObject* made = i < m_goCreatedItem.size() ? m_goCreatedItem[i].Get() : nullptr;
@@ -154,14 +154,14 @@ float CUIListView::ViewCenter() const {
 
 bool CUIListView::HasLeftAtStart(const CListViewItem& item) const {
   const Vector3& place = item.m_ItemObject->LocalPosition();
-  if (m_bHorizontal) return place.x - ViewCenter() < -m_Extent;
+  if (m_bHorizontal) return place.x - ViewCenter() < -extent_;
   // A high one is seen for longer.
-  return place.y - ViewCenter() > m_Extent + item.m_Height - m_ItemSize.y;
+  return place.y - ViewCenter() > extent_ + item.m_Height - m_ItemSize.y;
 }
 
 bool CUIListView::HasLeftAtEnd(const CListViewItem& item) const {
   const Vector3& place = item.m_ItemObject->LocalPosition();
-  return m_bHorizontal ? place.x - ViewCenter() > m_Extent : place.y - ViewCenter() < -m_Extent;
+  return m_bHorizontal ? place.x - ViewCenter() > extent_ : place.y - ViewCenter() < -extent_;
 }
 
 void CUIListView::Update() {

@@ -80,7 +80,7 @@ class CUIListView final : public engine::Watchable {
   engine::Vector2 m_ItemSize, m_TotalItemSize;  // of the template, and together with the padding
   engine::Vector3 m_InitPosition;               // of the first line
   float m_InitBound = 0;                        // where the list begins
-  float m_Extent = 0;                           // half the length of all objects together
+  float extent_ = 0;                            // half the length of all objects together
   float dynamicMargin = 0;                      // by which the lines that were seen are higher than the template
   int seenCount_ = 0;
 };

@@ -81,7 +81,7 @@ void TargetActionButton::UpdateView(std::shared_ptr<ITargetAction> newAction,
 }
 
 void TargetActionButton::UpdateState() {
-  if (!action || hasClosedMenu) return;
+  if (!action || hasClosedMenu_) return;
   action->UpdateState();
   bool isInactive = action->State() == ActionState::Inactive;
   EnableButton(!isInactive);
@@ -100,7 +100,7 @@ void TargetActionButton::UpdateCoolTime() {
     return;
   }
   // Once: the menu takes a while to fade, and by then something else may be selected.
-  hasClosedMenu = true;
+  hasClosedMenu_ = true;
   UIManager::Instance().DeselectObject();
 }
 

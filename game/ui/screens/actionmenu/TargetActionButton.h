@@ -29,5 +29,5 @@ class TargetActionButton final : public ActionButtonBase {
   void UpdateCoolTime();
 
   std::shared_ptr<Kivra::Blueprint::TargetAction> actionRef;
-  bool hasClosedMenu = false;
+  bool hasClosedMenu_ = false;
 };

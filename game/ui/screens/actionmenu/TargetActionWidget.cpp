@@ -64,7 +64,7 @@ std::int32_t ElementOf(const Things& things, std::int64_t id) {
 
 void TargetActionWidget::Awake() {
   buttons = object->At("Child/Buttons");
-  usualBackgroundSize = object->At<engine::Sprite>("Child/Background")->Size();
+  usualBackgroundSize_ = object->At<engine::Sprite>("Child/Background")->Size();
   actionButtonPrefab = WidgetManager::Instance().GetPrefab("Target Action Button");
   itemChooseButtonPrefab = WidgetManager::Instance().GetPrefab("Storage Item Choose Button");
   SetupViewTransform(object->At("Child"));
@@ -123,7 +123,7 @@ void TargetActionWidget::LayOutButtons() {
   auto* grid = buttons->GetComponent<engine::Grid>();
   auto* background = object->At<engine::Sprite>("Child/Background");
   auto count = static_cast<int>(buttonInfo.size());
-  engine::Vector2 size = usualBackgroundSize;
+  engine::Vector2 size = usualBackgroundSize_;
   grid->pivot = engine::Pivot::Center;
   grid->maxPerLine = kButtonsPerRow;
   if (count >= kButtonsPerRow && TargetID().idType == IdentifierType::AchievementStatue) {

@@ -50,5 +50,5 @@ class TargetActionWidget final : public PopupBaseType0 {
   engine::Ref<engine::SceneObject> buttons;
   std::shared_ptr<engine::Template> actionButtonPrefab, itemChooseButtonPrefab;
   std::vector<ButtonInfo> buttonInfo;
-  engine::Vector2 usualBackgroundSize;
+  engine::Vector2 usualBackgroundSize_;
 };

@@ -57,7 +57,7 @@ void AvatarChangeWidget::OnUpdateView() {
 }
 
 void AvatarChangeWidget::OnBeginShrink() {
-  if (isTrying) ResetToOriginalLook();
+  if (isTrying_) ResetToOriginalLook();
 }
 
 void AvatarChangeWidget::OnClickMale() { Reset(Kivra::Blueprint::Gender::Male); }
@@ -100,7 +100,7 @@ void AvatarChangeWidget::SelectRandomParts() {
 }
 
 void AvatarChangeWidget::ApplyPart(const std::shared_ptr<Kivra::Blueprint::Equipment>& part) {
-  if (looks::TryOn(appearence, part, looks::IDOf(hairColorRef), looks::IDOf(skinColorRef))) isTrying = true;
+  if (looks::TryOn(appearence, part, looks::IDOf(hairColorRef), looks::IDOf(skinColorRef))) isTrying_ = true;
 }
 
 void AvatarChangeWidget::PlayAnim() {
@@ -171,13 +171,13 @@ void AvatarChangeWidget::SendOutfit() {
                                                                      : NetworkHelper::SendOutfitOriginReplace;
   send(gender, looks::IDOf(looks::At(faceParts, faceIndex)), looks::IDOf(skinColorRef),
        looks::IDOf(looks::At(hairParts, hairIndex)), looks::IDOf(hairColorRef));
-  isTrying = false;  // the answer dresses the character, either way
+  isTrying_ = false;  // the answer dresses the character, either way
   WidgetManager::Instance().Hide(AccountWidget::kID);
   UIManager::Instance().ChangeToBasicState();
 }
 
 void AvatarChangeWidget::ResetToOriginalLook() {
-  isTrying = false;
+  isTrying_ = false;
   if (CharacterBase* player = ReadyPlayerForChange()) player->useGravity = true;
   Jobs::DressPlayerAsStored();
 }

@@ -53,5 +53,5 @@ class AvatarChangeWidget final : public PopupBaseSlideH {
   std::shared_ptr<Kivra::Blueprint::SkinColor> skinColorRef;
   int hairIndex = 0, faceIndex = 0;
   AvatarAppearenceData appearence;  // what the character shows meanwhile
-  bool isTrying = false;            // and nobody else is going to take that off
+  bool isTrying_ = false;           // and nobody else is going to take that off
 };

@@ -52,7 +52,7 @@ void BeautyShopWidget::OnUpdateView() {
 }
 
 void BeautyShopWidget::OnBeginShrink() {
-  if (std::exchange(isTrying, false)) Jobs::DressPlayerAsStored();
+  if (std::exchange(isTrying_, false)) Jobs::DressPlayerAsStored();
 }
 
 void BeautyShopWidget::UpdateDataSource() {
@@ -136,7 +136,7 @@ bool BeautyShopWidget::Choose(const List& list, const engine::SceneObject* slot,
   auto design = looks::At(list, LookTabs::NumberOf(slot));
   if (!IsExpanded() || !design || design->ID() == chosenID) return false;
   chosenID = design->ID();
-  isTrying = true;
+  isTrying_ = true;
   UpdatePrice();
   return true;
 }
@@ -241,7 +241,7 @@ void BeautyShopWidget::SendPacket() {
 void BeautyShopWidget::OnClickSubmit() {
   if (!IsExpanded()) return;
   SendPacket();
-  isTrying = false;  // an answer dresses the character, either way
+  isTrying_ = false;  // an answer dresses the character, either way
   UIManager::Instance().ChangeToBasicState();
 }
 

@@ -64,5 +64,5 @@ class BeautyShopWidget final : public PopupBaseSlideH {
   int currentHueIndex = -1;  // none of them, when the hair is of another hue
   std::int32_t heart = 0, crystal = 0;
   bool removeHeadAcc = false;  // a hat was in the way
-  bool isTrying = false;       // the character shows something that nobody else is going to take off
+  bool isTrying_ = false;      // the character shows something that nobody else is going to take off
 };

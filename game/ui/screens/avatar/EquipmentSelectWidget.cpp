@@ -29,10 +29,11 @@ static bool CanShowOff(const MyAvatarData& me) { return me.Character && !me.Char
 void EquipmentSelectWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void EquipmentSelectWidget::OnUpdateView() {
-  UseBackscreen(GetComponent<engine::Panel>(), [this] { OnClickClose(); }, true);
+  UseBackscreen(
+      GetComponent<engine::Panel>(), [this] { OnClickClose(); }, true);
   btnUnequip->enableButton = CurEquip != nullptr;
   curCellData = nullptr;
-  isWaiting = false;
+  isWaiting_ = false;
   std::vector<std::shared_ptr<EquipmentSelectCellData>> cells;
   for (const auto& piece : DataManager::Instance().MyAvatar->Equipment->GetEquipments(SelectSocket)) {
     if (piece->Data->Owner() != Kivra::EquipOwner::None) continue;
@@ -49,7 +50,7 @@ void EquipmentSelectWidget::MarkCurrent(bool isSelected) {
 }
 
 void EquipmentSelectWidget::OnClickSelected(std::shared_ptr<EquipmentSelectCellData> cell) {
-  if (!IsExpanded() || std::exchange(isWaiting, true)) return;
+  if (!IsExpanded() || std::exchange(isWaiting_, true)) return;
   MarkCurrent(false);
   curCellData = cell;
   MarkCurrent(true);
@@ -63,18 +64,18 @@ void EquipmentSelectWidget::OnClickSelected(std::shared_ptr<EquipmentSelectCellD
     });
     CharacterHelper::EquipEquipment(me, cell->EquipmentData->Data->Ref(), CanShowOff(me));
   }
-  request->OnSuccess(object, [this] { Hide(); })->Then(object, [this](const std::string&) { isWaiting = false; });
+  request->OnSuccess(object, [this] { Hide(); })->Then(object, [this](const std::string&) { isWaiting_ = false; });
 }
 
 void EquipmentSelectWidget::OnClickUnequip() {
-  if (!CurEquip || !IsExpanded() || std::exchange(isWaiting, true)) return;
+  if (!CurEquip || !IsExpanded() || std::exchange(isWaiting_, true)) return;
   auto request = NetworkHelper::SendEquipUpdateAllReq(false, CurEquip->ID(), TargetOwner, TargetOwnerID);
   if (TargetOwner == Kivra::EquipOwner::Player) {
     request->OnSuccess([refID = CurEquip->Data->Ref()] {
       if (auto me = DataManager::Instance().MyAvatar) CharacterHelper::UnequipEquipment(*me, refID, CanShowOff(*me));
     });
   }
-  request->OnSuccess(object, [this] { Hide(); })->Then(object, [this](const std::string&) { isWaiting = false; });
+  request->OnSuccess(object, [this] { Hide(); })->Then(object, [this](const std::string&) { isWaiting_ = false; });
 }
 
 void EquipmentSelectWidget::OnClickClose() {

@@ -38,5 +38,5 @@ class EquipmentSelectWidget final : public PopupBaseType1 {
   void MarkCurrent(bool isSelected);
 
   std::shared_ptr<EquipmentSelectCellData> curCellData;
-  bool isWaiting = false;  // for an answer
+  bool isWaiting_ = false;  // for an answer
 };

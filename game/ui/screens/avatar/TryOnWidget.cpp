@@ -53,8 +53,8 @@ void TryOnWidget::OnUpdateView() {
   bool mayHaveIt = ShowDisplayLimits(*viewTransform, tryEquipment->LevLimit(), tryEquipment->FameLimit());
   viewTransform->At<TButtonEnabler>("Buy")->enableButton = isForSale && mayHaveIt;
   // Only the character changes. The avatar's data waits for the server.
-  isTrying = ShowOwned() == 0;
-  if (isTrying)
+  isTrying_ = ShowOwned() == 0;
+  if (isTrying_)
     CharacterHelper::EquipEquipment(DataManager::Instance().MyAvatar->Character.Get(), tryEquipment->ID(), true);
 }
 
@@ -108,7 +108,7 @@ void TryOnWidget::OnClickBuy() {
   }
   auto shop = data.GetInterior<ShopInteriorData>(data.GetWorldScene().InteriorID, 0);
   if (!shop || !LockStorage::ClothBag->TryLock()) return;
-  isTrying = false;  // the answer dresses the character, either way
+  isTrying_ = false;  // the answer dresses the character, either way
   NetworkHelper::SendShopItemBuy(static_cast<std::int32_t>(shop->BuildingId.No()), tryEquipmentDP->slotNo,
                                  tryEquipment->ID())
       ->Unlock(LockStorage::ClothBag)
@@ -122,5 +122,5 @@ void TryOnWidget::OnClickBack() {
 }
 
 void TryOnWidget::RestoreEquipment() {
-  if (std::exchange(isTrying, false)) Jobs::DressPlayerAsStored();
+  if (std::exchange(isTrying_, false)) Jobs::DressPlayerAsStored();
 }

@@ -35,5 +35,5 @@ class TryOnWidget final : public PopupBaseSlideH {
   int ShowOwned() const;
 
   std::shared_ptr<Kivra::Blueprint::Equipment> tryEquipment;
-  bool isTrying = false;  // the character wears them, and nobody else is going to take them off
+  bool isTrying_ = false;  // the character wears them, and nobody else is going to take them off
 };

@@ -246,7 +246,7 @@ void ChatWidget::ChannelLockView(bool active, engine::DateTime canSubmitAt) {
   canSendAt = canSubmitAt;
   // The server's word may come when the player is writing to the town already.
   if (active && currentTab != globalChatTab) return;
-  StopRoutine(lockCountdown);
+  StopRoutine(lockCountdown_);
   viewTransform->At("ChatInput/Normal")->SetActive(!active);
   viewTransform->At("ChatInput/Lock")->SetActive(active);
   if (!active) {
@@ -254,7 +254,7 @@ void ChatWidget::ChannelLockView(bool active, engine::DateTime canSubmitAt) {
   } else if (!HasLevelForChat()) {
     viewTransform->At<Label>("ChatInput/Lock/Text")->text = LevelTextFor(PermitActionType::Chat);
   } else {
-    lockCountdown = StartRoutine(CountDownLock());
+    lockCountdown_ = StartRoutine(CountDownLock());
   }
 }
 
@@ -263,7 +263,7 @@ engine::Routine ChatWidget::CountDownLock() {
     viewTransform->At<Label>("ChatInput/Lock/Text")->text = StringUtil::GetShortTimeSpanString(canSendAt - ServerNow());
     co_yield engine::WaitForSeconds(0.5f);
   }
-  lockCountdown = {};
+  lockCountdown_ = {};
   ChannelLockView(false, engine::DateTime::MinValue());
 }
 

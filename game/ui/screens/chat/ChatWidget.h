@@ -127,11 +127,11 @@ class ChatWidget final : public PopupBaseSlideH {
 
   engine::DateTime lastTownChatUpdatedAt, lastGlobalChatUpdatedAt, lastGuildChatUpdatedAt, lastTempChatUpdatedAt;
   engine::DateTime canSendAt;
-  engine::RoutineHandle lockCountdown;
+  engine::RoutineHandle lockCountdown_;
   bool townClearDirty = false;  // another town has come since the view was refreshed
   bool initialized = false;     // it watches for lines
   bool posInitDirty = false;    // the list begins anew in the next frame
   bool isDragMoving = false;
-  bool needNotiMsg = false;  // the player has scrolled away from the newest line, or is about to touch one
-  bool areRowsHeld = false;  // only for the latter
+  bool needNotiMsg = false;   // the player has scrolled away from the newest line, or is about to touch one
+  bool areRowsHeld_ = false;  // only for the latter
 };

@@ -111,9 +111,9 @@ void ChatWidget::HoldRows() {
   Tab tab = TabAt(currentTab);
   bool isMeant = tab.lock && !posInitDirty && IsRowMeant();
   if (isMeant && !needNotiMsg) {
-    needNotiMsg = areRowsHeld = true;
+    needNotiMsg = areRowsHeld_ = true;
     tab.lock->TryLock();
-  } else if (!isMeant && std::exchange(areRowsHeld, false) && needNotiMsg && !IsReadingBack(tab)) {
+  } else if (!isMeant && std::exchange(areRowsHeld_, false) && needNotiMsg && !IsReadingBack(tab)) {
     needNotiMsg = false;
     notiMsg->SetActive(false);
     posInitDirty = true;
@@ -150,7 +150,7 @@ void ChatWidget::OnScroll() {
   if (initialized && tab.lock && IsReadingBack(tab)) {
     needNotiMsg = true;
     tab.lock->TryLock();
-  } else if (!areRowsHeld && std::exchange(needNotiMsg, false)) {
+  } else if (!areRowsHeld_ && std::exchange(needNotiMsg, false)) {
     notiMsg->SetActive(false);
     posInitDirty = true;
   }
@@ -167,7 +167,7 @@ void ChatWidget::ReleaseHeldLines() {
     if (auto* lock = TabAt(tabIndex).lock) lock->Unlock();
   }
   CopyFromTempData();
-  needNotiMsg = areRowsHeld = false;
+  needNotiMsg = areRowsHeld_ = false;
   if (notiMsg) notiMsg->SetActive(false);
 }
 

@@ -79,13 +79,13 @@ void HudChatWidget::WatchValues() {
       .TownChat->UpdatedAt.Skip(1)
       .Subscribe([this](engine::DateTime) {
         if (Shrinked.Value()) HasUnread = true;
-        linesAreDirty = true;
+        linesAreDirty_ = true;
       })
       .EndWith(this);
 }
 
 void HudChatWidget::LateUpdate() {
-  if (std::exchange(linesAreDirty, false)) ShowLines();
+  if (std::exchange(linesAreDirty_, false)) ShowLines();
 }
 
 void HudChatWidget::OnWrite() {

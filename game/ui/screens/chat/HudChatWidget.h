@@ -44,7 +44,7 @@ class HudChatWidget final : public WidgetBase {
 
   engine::Ref<engine::SceneObject> viewTransform;
   std::vector<engine::Ref<engine::Label>> lines;  // the newest first
-  bool linesAreDirty = false;
+  bool linesAreDirty_ = false;
   int tweenID = 0;
   float amountOfDrag = 0;  // that has not made a whole line yet
 };

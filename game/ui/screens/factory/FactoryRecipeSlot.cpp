@@ -121,7 +121,7 @@ void FactoryRecipeSlot::ClickSlot() {
 // The finger leaves the slot, too, when it takes the copy along; the tooltip then goes with that.
 void FactoryRecipeSlot::SlotDragOut() {
   auto* screen = FactoryWidget::Find();
-  if (screen && !isPickingUp && !screen->IsRecipeDragging()) screen->HideTooltipView();
+  if (screen && !isPickingUp_ && !screen->IsRecipeDragging()) screen->HideTooltipView();
 }
 
 void FactoryRecipeSlot::OnDrag() {
@@ -132,11 +132,11 @@ void FactoryRecipeSlot::OnDrag() {
   auto* item = GetComponent<DragDropFactorySlot>();
   if (item->IsEnabled() || touch->total.y / engine::InterfaceRoot::PixelsPerPoint(*object) >= -kPickUpDistance) return;
 
-  isPickingUp = true;
+  isPickingUp_ = true;
   item->SetEnabled(true);
   item->OnPress(true);
   item->StartDragging();
-  isPickingUp = false;
+  isPickingUp_ = false;
   // The finger has let go of the strip, which it may have pushed aside on its way down.
   scrollView->currentMomentum = {};
   engine::SpringPanel::Begin(scrollView->object, startOffset, kSpringStrength);

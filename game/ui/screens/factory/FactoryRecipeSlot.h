@@ -46,5 +46,5 @@ class FactoryRecipeSlot final : public engine::Component {
   std::int32_t element = 0;
   engine::Ref<engine::ScrollView> scrollView;
   engine::Vector3 startOffset;  // of the strip, when the finger came down
-  bool isPickingUp = false;
+  bool isPickingUp_ = false;
 };

@@ -156,8 +156,8 @@ void FactoryWidget::OnBeginShrink() {
   StopAllRoutines();
   for (auto* collider : recipesGrid->object->GetComponentsInChildren<engine::ColliderBase>())
     collider->SetEnabled(false);
-  workingTimer.End();
-  skillTimers.Clear();
+  workingTimer_.End();
+  skillTimers_.Clear();
 }
 
 void FactoryWidget::OnEndShrink() {
@@ -222,7 +222,7 @@ void FactoryWidget::ShowProduct(FactoryProductSlot& slot, std::size_t place) {
 }
 
 void FactoryWidget::ResetProductLayout() {
-  workingTimer.End();
+  workingTimer_.End();
   std::ranges::sort(productList, {}, &Kivra::FactoryProduct::ProductNo);
   workingProductID = productList.empty() ? 0 : productList[0]->ProductNo();
   if (productList.empty()) ChangeProductOrderMode(false);
@@ -292,12 +292,12 @@ void FactoryWidget::UpdateTimeView() {
     bottomView->At<Label>("Crystal/Count")->text =
         ToNumberString(DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt()));
   };
-  workingTimer = Countdown([product = productList[0]] { return product->FinishAt(); }, 0.25, tick,
-                           [this] {
-                             productView->At<Label>("Working/Child/Label")->text = "";
-                             OnProductsChanged();
-                             SetSkillView();
-                           });
+  workingTimer_ = Countdown([product = productList[0]] { return product->FinishAt(); }, 0.25, tick,
+                            [this] {
+                              productView->At<Label>("Working/Child/Label")->text = "";
+                              OnProductsChanged();
+                              SetSkillView();
+                            });
 }
 
 void FactoryWidget::UpdateTicket() {

@@ -174,16 +174,16 @@ class FactoryWidget final : public PopupBaseType1 {
 
   std::vector<ReOrderProduct> reOrderList;
   bool orderChangeMode = false, isProductDragging = false;
-  std::int64_t draggedProductID = 0;
+  std::int64_t draggedProductID_ = 0;
   // What the open question is about.
-  std::int64_t removeProductID = 0;
-  std::int32_t removeItemRef = 0;
+  std::int64_t removeProductID_ = 0;
+  std::int32_t removeItemRef_ = 0;
 
   // Swept up and flying, but not sent yet: how many items each product is.
   std::map<std::int64_t, std::int32_t> collectProducts;
   std::shared_ptr<AssetBasketData> assetBasket;
 
-  engine::Subscription workingTimer;
-  engine::SubscriptionSet skillTimers;
+  engine::Subscription workingTimer_;
+  engine::SubscriptionSet skillTimers_;
   engine::Ref<engine::SceneObject> workingPowderEffect;
 };

@@ -40,7 +40,7 @@ void FactoryWidget::UpdateReOrderData() {
       reOrderList.push_back({product->ProductNo(), product});
   }
   for (std::size_t place = 0; FactoryProductSlot* slot = SlotAt(place); place++) slot->SetOrderChangeMode(true);
-  ResetTempProductLayout(draggedProductID, isProductDragging);
+  ResetTempProductLayout(draggedProductID_, isProductDragging);
 }
 
 // The place of the one that is held stays empty.
@@ -56,7 +56,7 @@ void FactoryWidget::ResetTempProductLayout(std::int64_t productID, bool moving) 
 
 void FactoryWidget::OnDragFactoryProductSlot(std::int64_t productID) {
   isProductDragging = true;
-  draggedProductID = productID;
+  draggedProductID_ = productID;
 }
 
 void FactoryWidget::OnMoveFactoryProductSlot(float x, std::int64_t productID) {
@@ -114,8 +114,8 @@ void FactoryWidget::RemoveProductSlot(std::int64_t productID, std::int32_t itemR
   if (isProductDragging) return;
   if (DataManager::Instance().Local->GetTime(kRemovesUnaskedUntil) > ServerNow())
     return RemoveProduct(productID, itemRef);
-  removeProductID = productID;
-  removeItemRef = itemRef;
+  removeProductID_ = productID;
+  removeItemRef_ = itemRef;
   viewTransform->At("Skill/Msg")->SetActive(true);
   viewTransform->At<engine::Toggle>("Skill/Msg/Check/Box")->Set(false);
   OnToggleNeverShow();
@@ -127,7 +127,7 @@ void FactoryWidget::OnToggleNeverShow() {
 }
 
 void FactoryWidget::OnClickRemoveConfirm() {
-  RemoveProduct(removeProductID, removeItemRef);
+  RemoveProduct(removeProductID_, removeItemRef_);
   if (viewTransform->At<engine::Toggle>("Skill/Msg/Check/Box")->Value())
     DataManager::Instance().Local->Set(kRemovesUnaskedUntil, ServerNow().AddDays(7));
   HideRemoveProductMsg();

@@ -34,7 +34,7 @@ static std::int32_t LuckyPowderHeld() {
 }
 
 void FactoryWidget::SetSkillView() {
-  skillTimers.Clear();
+  skillTimers_.Clear();
   SceneObject* row = viewTransform->At("Skill");
   int fromLevel =
       BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::FactoryFunction);
@@ -63,7 +63,7 @@ void FactoryWidget::SetActiveSkill(const Skill& skill, SceneObject* icon) {
     // The slots learn that they can no longer be held.
     ResetProductLayout();
     SetSkillView();
-  }).EndWith(skillTimers);
+  }).EndWith(skillTimers_);
 }
 
 void FactoryWidget::OnClickSkillIcon(SceneObject* button) {

@@ -105,11 +105,11 @@ void SeedStrip::ScrollTo(float offset) {
 }
 
 void SeedStrip::SetCropPosition(bool toRight) {
-  if (engine::Tweens::IsRunning(_tweenID)) return;
+  if (engine::Tweens::IsRunning(tweenID_)) return;
   float from = Strip().ClipOffset().x;
   float to = std::clamp(std::trunc(from) + (toRight ? AUTO_DRAG_X : -AUTO_DRAG_X), 0.f, std::trunc(ScrollRange()));
   Strip().GetComponent<engine::ScrollView>()->DisableSpring();
-  _tweenID = engine::Tweens::Value(object, from, to, 0.4f, [this](float offset) { ScrollTo(offset); })
+  tweenID_ = engine::Tweens::Value(object, from, to, 0.4f, [this](float offset) { ScrollTo(offset); })
                  .Ease(engine::EaseType::easeInOutQuad)
                  .Id();
 }
@@ -135,7 +135,7 @@ void SeedStrip::OnBeginExpand() {
 void SeedStrip::OnBeginShrink() {
   if (UIManager::Instance().IsTutorialMode()) WidgetManager::Instance().Hide("Touch Arrow Surface Widget");
   GetKind().lastScrollPos = std::min(Strip().object->LocalPosition().x, 0.f);
-  engine::Tweens::Cancel(std::exchange(_tweenID, 0));
+  engine::Tweens::Cancel(std::exchange(tweenID_, 0));
 }
 
 void SeedStrip::OnClickClose() {

@@ -57,5 +57,5 @@ class SeedStrip : public PopupBaseType0 {
 
   engine::Ref<engine::SceneObject> _buttons;
   std::vector<ButtonInfo> _buttonInfo;
-  int _tweenID = 0;
+  int tweenID_ = 0;
 };

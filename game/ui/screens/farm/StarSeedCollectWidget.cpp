@@ -69,7 +69,7 @@ void StarSeedCollectWidget::SetData(const Products& harvested, const std::vector
                                     Core::Action<> action) {
   products.insert(products.end(), harvested.begin(), harvested.end());
   coins.insert(coins.end(), money.begin(), money.end());
-  if (action) hideActions.push_back(std::move(action));
+  if (action) hideActions_.push_back(std::move(action));
   if (PlayStatus == StarSeedCollectStatus::Stop) UpdateAllRewardView();
 }
 
@@ -174,7 +174,7 @@ void StarSeedCollectWidget::ShowDropStartTips() {
 }
 
 void StarSeedCollectWidget::RunHideActions() {
-  for (const auto& action : std::exchange(hideActions, {})) action();
+  for (const auto& action : std::exchange(hideActions_, {})) action();
 }
 
 void StarSeedCollectWidget::OnClickClose() {

@@ -72,7 +72,7 @@ class StarSeedCollectWidget final : public PopupBaseType1 {
 
   Products products;
   std::vector<std::int32_t> coins;
-  std::vector<Core::Action<>> hideActions;
+  std::vector<Core::Action<>> hideActions_;
   std::vector<engine::Ref<engine::SceneObject>> points;  // the oldest first
   bool _isMovingToRouletteChallengeView = false;
 };

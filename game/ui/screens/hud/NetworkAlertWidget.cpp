@@ -59,12 +59,12 @@ void NetworkAlertWidget::Update() {
 // Once the player is in the town nobody else notices a server that hangs up, and all that they do would be lost.
 void NetworkAlertWidget::CheckTownLine() {
   bool isDown = NetworkManager::Instance().GetConnectionState(TSocketType::TS) == ConnectionState::Disconnected;
-  if (!isDown) hadTownLine = true;
-  bool isUntold = isDown && hadTownLine && GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() &&
+  if (!isDown) hadTownLine_ = true;
+  bool isUntold = isDown && hadTownLine_ && GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() &&
                   !WidgetManager::Instance().lastSysMessage;
-  secondsWithoutLine = isUntold ? secondsWithoutLine + engine::Clock::UnscaledDeltaTime() : 0;
-  if (secondsWithoutLine < kSecondsToTellOfLoss) return;
-  secondsWithoutLine = 0;
+  secondsWithoutLine_ = isUntold ? secondsWithoutLine_ + engine::Clock::UnscaledDeltaTime() : 0;
+  if (secondsWithoutLine_ < kSecondsToTellOfLoss) return;
+  secondsWithoutLine_ = 0;
   // As a job: the player may be sent to the title, and this goes with the town.
   SysJobManager::Instance().Enqueue([] {
     UIManager::Instance().ProcessSystemResult(SystemResult::New(SystemResultCode::Network_Disconnected),

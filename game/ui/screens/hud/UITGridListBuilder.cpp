@@ -31,8 +31,8 @@ UITGridListBuilder::UITGridListBuilder(engine::Ref<engine::Grid> targetBaseUIGri
 }
 
 void UITGridListBuilder::Build() {
-  pendingBuild.Clear();
-  engine::reactive::When(nullptr, [this] { Deal(); }).EndWith(pendingBuild);
+  pendingBuild_.Clear();
+  engine::reactive::When(nullptr, [this] { Deal(); }).EndWith(pendingBuild_);
 }
 
 void UITGridListBuilder::Deal() {

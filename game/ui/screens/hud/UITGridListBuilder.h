@@ -39,7 +39,7 @@ class UITGridListBuilder {
   engine::Ref<engine::Grid> targetBaseUIGrid, tGridList;
   std::vector<IconInfo> iconTransformList;
   std::vector<engine::Ref<engine::Grid>> uiGridList;
-  engine::SubscriptionSet pendingBuild;
+  engine::SubscriptionSet pendingBuild_;
 };
 
 }  // namespace land

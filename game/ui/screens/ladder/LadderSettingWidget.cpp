@@ -55,22 +55,22 @@ bool LadderSettingWidget::CanBuySlot() const {
 }
 
 void LadderSettingWidget::WatchSlotCount() {
-  slotSpinner = viewTransform->At<TSpinner>("slot");
-  slotSpinner->minValue =
+  slotSpinner_ = viewTransform->At<TSpinner>("slot");
+  slotSpinner_->minValue =
       BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::LadderGameSlotCountDefault);
   game->MaxSlotCount
       .Subscribe([this](int most) {
-        slotSpinner->maxValue = most;
-        slotSpinner->ChangeValue(most);
+        slotSpinner_->maxValue = most;
+        slotSpinner_->ChangeValue(most);
         ShowSlotButtons();
       })
       .EndWith(this);
-  slotSpinner->OnChangeAsObservable().Subscribe([this] { ShowSlotButtons(); }).EndWith(this);
-  slotSpinner->ChangeValue(game->LastSlotCount);
-  slotSpinner->OnOverflowAsObservable()
+  slotSpinner_->OnChangeAsObservable().Subscribe([this] { ShowSlotButtons(); }).EndWith(this);
+  slotSpinner_->ChangeValue(game->LastSlotCount);
+  slotSpinner_->OnOverflowAsObservable()
       .Subscribe([this] {
         if (!CanBuySlot()) return;
-        slotSpinner->Reset();
+        slotSpinner_->Reset();
         ShowSlotExpansionPopup();
       })
       .EndWith(this);
@@ -81,8 +81,8 @@ void LadderSettingWidget::EnableButton(std::string_view path, bool isEnabled) {
 }
 
 void LadderSettingWidget::ShowSlotButtons() {
-  EnableButton("slot/up", slotSpinner->Value() < slotSpinner->maxValue || CanBuySlot());
-  EnableButton("slot/down", slotSpinner->minValue < slotSpinner->Value());
+  EnableButton("slot/up", slotSpinner_->Value() < slotSpinner_->maxValue || CanBuySlot());
+  EnableButton("slot/down", slotSpinner_->minValue < slotSpinner_->Value());
 }
 
 void LadderSettingWidget::ShowSlotExpansionPopup() {
@@ -110,17 +110,17 @@ void LadderSettingWidget::WatchFee() {
   fee = std::prev(fees.end())->second;
   viewTransform->At<engine::TextureWidget>("fee/icon")->texture =
       TItem::Of(fee->ItemType(), fee->ItemID(), 1).FindPicture();
-  feeSpinner = viewTransform->At<TSpinner>("fee");
-  feeSpinner->minValue = fee->QtyMin();
-  feeSpinner->maxValue = fee->QtyMax();
-  feeSpinner->OnChangeAsObservable().Subscribe([this] { ShowFeeButtons(); }).EndWith(this);
-  feeSpinner->ChangeValue(game->LastFeeItemCount);
+  feeSpinner_ = viewTransform->At<TSpinner>("fee");
+  feeSpinner_->minValue = fee->QtyMin();
+  feeSpinner_->maxValue = fee->QtyMax();
+  feeSpinner_->OnChangeAsObservable().Subscribe([this] { ShowFeeButtons(); }).EndWith(this);
+  feeSpinner_->ChangeValue(game->LastFeeItemCount);
   ShowFeeButtons();
 }
 
 void LadderSettingWidget::ShowFeeButtons() {
-  EnableButton("fee/up", feeSpinner->Value() < feeSpinner->maxValue);
-  EnableButton("fee/down", feeSpinner->minValue < feeSpinner->Value());
+  EnableButton("fee/up", feeSpinner_->Value() < feeSpinner_->maxValue);
+  EnableButton("fee/down", feeSpinner_->minValue < feeSpinner_->Value());
 }
 
 void LadderSettingWidget::WatchOptions() {
@@ -142,8 +142,8 @@ void LadderSettingWidget::WatchOptions() {
 
 void LadderSettingWidget::OnClickOpen() {
   if (!fee || !game->TryLock()) return;
-  NetworkHelper::SendLadderGameOpen(static_cast<std::int16_t>(slotSpinner->Value()), game->PlayerTarget.Value(),
-                                    fee->ID(), static_cast<std::int16_t>(feeSpinner->Value()))
+  NetworkHelper::SendLadderGameOpen(static_cast<std::int16_t>(slotSpinner_->Value()), game->PlayerTarget.Value(),
+                                    fee->ID(), static_cast<std::int16_t>(feeSpinner_->Value()))
       ->Unlock(game)
       ->OnSuccess(object, [] { LadderWidget::Open(); });
 }

@@ -36,5 +36,5 @@ class LadderSettingWidget final : public PopupBaseType1 {
 
   std::shared_ptr<LadderGameData> game;
   std::shared_ptr<Kivra::Blueprint::LadderGameFee> fee;
-  engine::Ref<TSpinner> slotSpinner, feeSpinner;
+  engine::Ref<TSpinner> slotSpinner_, feeSpinner_;
 };

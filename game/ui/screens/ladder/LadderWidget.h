@@ -109,7 +109,7 @@ class LadderWidget final : public PopupBaseType1 {
   engine::SubscriptionSet disposables;  // of the present board
   std::vector<engine::RoutineHandle> walks;
   engine::RoutineHandle collecting;
-  engine::Subscription coolTimer, noticeTimer;
+  engine::Subscription coolTimer_, noticeTimer_;
   std::function<void()> confirmYesHandler;
   int commissionQty = 0;
 };

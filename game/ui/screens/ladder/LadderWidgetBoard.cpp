@@ -44,8 +44,8 @@ void LadderWidget::Run(engine::Routine routine) {
 
 void LadderWidget::Reset() {
   disposables.Clear();
-  coolTimer.End();
-  noticeTimer.End();
+  coolTimer_.End();
+  noticeTimer_.End();
   for (engine::RoutineHandle& walk : std::exchange(walks, {})) walk.Stop();
   viewTransform->At("countdown")->SetActive(false);
   ClearDrawn(viewTransform->At("ladder/rods"));

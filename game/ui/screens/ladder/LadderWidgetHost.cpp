@@ -36,7 +36,7 @@ void LadderWidget::WatchHostsFingers() {
 }
 
 void LadderWidget::UpdateBottomPanels() {
-  coolTimer.End();
+  coolTimer_.End();
   engine::DateTime canOpenAt = game->CanOpenAt.Value();
   bool isHost = DataManager::Instance().IsInMyTown(), isClosed = isHost && !IsOpened(),
        canOpen = canOpenAt < ServerNow();
@@ -49,7 +49,7 @@ void LadderWidget::UpdateBottomPanels() {
     viewTransform->At<engine::Label>("cooltime/button/value")->text =
         ToNumberString(DataHelper::CalcCrystalOnSkipLadderGame(canOpenAt));
   };
-  coolTimer = Countdown(canOpenAt, kSecondsPerTick, tick, [this] { UpdateBottomPanels(); });
+  coolTimer_ = Countdown(canOpenAt, kSecondsPerTick, tick, [this] { UpdateBottomPanels(); });
 }
 
 void LadderWidget::OnClickSkipCooltime() {
@@ -91,13 +91,13 @@ void LadderWidget::UpdateNoticeButton() {
 }
 
 void LadderWidget::OnNoticeTimeChanged() {
-  noticeTimer.End();
+  noticeTimer_.End();
   UpdateNoticeButton();
   if (game->NoticeCanSendAt.Value() <= ServerNow()) return;
   auto tick = [this](engine::TimeSpan left) {
     viewTransform->At<engine::Label>("notice/label")->text = TextOfWait(left);
   };
-  noticeTimer = Countdown(game->NoticeCanSendAt.Value(), kSecondsPerTick, tick, [this] { UpdateNoticeButton(); });
+  noticeTimer_ = Countdown(game->NoticeCanSendAt.Value(), kSecondsPerTick, tick, [this] { UpdateNoticeButton(); });
 }
 
 void LadderWidget::OnClickNotice() {

@@ -61,8 +61,8 @@ TimedOrder WillowOrderSlot::Current() const { return QuestManager::Instance().Wi
 void OrderSlot::UpdateView() {
   order = Current();
   if (!order) return;
-  isShownLocked = order.IsLocked();
-  QuestViews::ShowEntryFace(object, order.GetDesign().NpcID, isShownLocked);
+  isShownLocked_ = order.IsLocked();
+  QuestViews::ShowEntryFace(object, order.GetDesign().NpcID, isShownLocked_);
   alarmType = FindAlarm();
   for (auto [badge, alarm] : kOrderBadges) object->At(badge)->SetActive(alarm == alarmType);
   const char* timeLeft = alarmType == QuestSlotAlarmType::TimeAlarm ? CheckAlarmTime() : nullptr;
@@ -73,7 +73,7 @@ void OrderSlot::Update() {
   if (!order) return;
   bool isAlarmShown = alarmType == QuestSlotAlarmType::TimeAlarm;
   bool isAlarmDue = alarmType == QuestSlotAlarmType::None && CheckAlarmTime();
-  if (isAlarmShown || isAlarmDue || isShownLocked != order.IsLocked()) UpdateView();
+  if (isAlarmShown || isAlarmDue || isShownLocked_ != order.IsLocked()) UpdateView();
 }
 
 QuestSlotAlarmType OrderSlot::FindAlarm() const {

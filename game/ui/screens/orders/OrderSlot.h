@@ -21,7 +21,7 @@ class OrderSlot : public engine::Component {
   TimedOrder order;
 
  private:
-  bool isShownLocked = false;
+  bool isShownLocked_ = false;
 
   QuestSlotAlarmType FindAlarm() const;
   // Shortly before three hours are left, one hour, and ten minutes: what to say then. Nothing at other times.

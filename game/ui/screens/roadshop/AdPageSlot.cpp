@@ -120,8 +120,8 @@ void AdPageSlot::OnClickPlayAd() {
 // ---- The special offer
 
 TItem AdPageSlot::PriceOfSpecialItem() const {
-  return SalePrice::InMoney(EventOffers::Find(Kivra::Blueprint::SaleItemCategory::SpecialItemEventSlot,
-                                              specialItemSlot->SaleItemRef()));
+  return SalePrice::InMoney(
+      EventOffers::Find(Kivra::Blueprint::SaleItemCategory::SpecialItemEventSlot, specialItemSlot->SaleItemRef()));
 }
 
 void AdPageSlot::ShowSpecialAd() {
@@ -149,7 +149,7 @@ void AdPageSlot::ShowSpecialAd() {
     auto show = [time, end](engine::TimeSpan) {
       time->At<Label>("Label")->text = StringUtil::GetStringRemainTime(end, false);
     };
-    offerEnds = Countdown(end, 1, show, [time] { time->SetActive(false); });
+    offerEnds_ = Countdown(end, 1, show, [time] { time->SetActive(false); });
   }
   auto* picture = panel->At<engine::TextureWidget>("BG");
   picture->texture = nullptr;

@@ -41,5 +41,5 @@ class AdPageSlot final : public engine::Component {
   engine::Ref<engine::SceneObject> transSpecialEvent;
   std::shared_ptr<Kivra::SpecialItemEvent> specialItemEvent;
   std::shared_ptr<Kivra::SpecialItemEventSlot> specialItemSlot;
-  engine::Subscription offerEnds;
+  engine::Subscription offerEnds_;
 };

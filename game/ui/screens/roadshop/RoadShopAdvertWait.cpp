@@ -32,7 +32,7 @@ void RoadShopAdvertWait::Awake() {
 }
 
 void RoadShopAdvertWait::Begin(Core::Action<> whenOver) {
-  onOver = std::move(whenOver);
+  onOver_ = std::move(whenOver);
   object->SetActive(true);
   StopRoutine(counting);
   counting = StartRoutine(CalcTimeCrystal());
@@ -51,7 +51,7 @@ engine::Routine RoadShopAdvertWait::CalcTimeCrystal() {
     co_yield engine::WaitForRealSeconds(std::min(seconds, 1.0));
   }
   // This ends with the object's activity.
-  Core::Action<> tell = onOver;
+  Core::Action<> tell = onOver_;
   Hide();
   if (tell) tell();
 }

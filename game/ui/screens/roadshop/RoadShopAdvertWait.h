@@ -22,6 +22,6 @@ class RoadShopAdvertWait final : public engine::Component {
  private:
   engine::Routine CalcTimeCrystal();
 
-  Core::Action<> onOver;
+  Core::Action<> onOver_;
   engine::RoutineHandle counting;
 };

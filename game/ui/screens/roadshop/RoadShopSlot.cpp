@@ -277,8 +277,8 @@ void RoadShopSlot::SetLock() {
 
 void RoadShopSlot::OnClickSlot() {
   double now = engine::Clock::RealTime();
-  if (now < clickableAt || !cellData) return;
-  clickableAt = now + kSecondsBetweenTouches;
+  if (now < clickableAt_ || !cellData) return;
+  clickableAt_ = now + kSecondsBetweenTouches;
   RoadShopWidget* screen = RoadShopWidget::Find();
   if (!screen) return;
   if (cellData->AddSlotCell) return screen->AddSlotClicked();

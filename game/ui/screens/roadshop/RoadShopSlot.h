@@ -59,5 +59,5 @@ class RoadShopSlot final : public UIReuseScrollViewCell {
 
   TItem item;
   std::int32_t itemLevel = 0;
-  double clickableAt = 0;  // real time: impatient touches count once
+  double clickableAt_ = 0;  // real time: impatient touches count once
 };

@@ -64,7 +64,7 @@ void TradeWidget::Open(std::shared_ptr<AvatarData> visitor) {
 
 void TradeWidget::OnUpdateView() {
   lists.clear();
-  shownList.reset();
+  shownList_.reset();
   OwnGoodsScreen::OnUpdateView();
   viewTransform->At<TWidgetTitle>("Title")->Text =
       StringUtil::GetUIString("Trade_Title", visitorInfo->Nickname.Value());
@@ -79,9 +79,9 @@ void TradeWidget::OnDestroy() { GUIUtil::ClearGrayByNode(rightChildView->At("Ok"
 // ---- The list
 
 OwnGoodsScreen::Rows TradeWidget::GoodsOfTab() {
-  if (shownList) lists[*shownList] = std::move(uiGrid->items);
-  shownList = {isSetSellItem, currentTabIndex};
-  auto known = lists.extract(*shownList);
+  if (shownList_) lists[*shownList_] = std::move(uiGrid->items);
+  shownList_ = {isSetSellItem, currentTabIndex};
+  auto known = lists.extract(*shownList_);
   return known ? std::move(known.mapped()) : isSetSellItem ? OwnGoods() : AllGoods();
 }
 

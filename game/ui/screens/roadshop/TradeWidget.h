@@ -59,8 +59,9 @@ class TradeWidget final : public OwnGoodsScreen {
 
   Side sell{"Sell"}, buy{"Buy"};
   bool isSetSellItem = true;
-  // By side and tab. The table of goods is long, and the player goes to and fro. The one that is shown is with the grid.
+  // By side and tab. The table of goods is long, and the player goes to and fro. The one that is shown is with the
+  // grid.
   using List = std::pair<bool, int>;
   std::map<List, Rows> lists;
-  std::optional<List> shownList;
+  std::optional<List> shownList_;
 };

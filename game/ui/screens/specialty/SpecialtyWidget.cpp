@@ -88,7 +88,7 @@ void SpecialtyWidget::OnUpdateView() {
   const auto& design = specialtyData->SpecialtyMakerRef;
   viewTransform->At<TWidgetTitle>("Title")->Text = BlueprintExtensions::L10N(design)->ExtName();
   viewTransform->At<Label>("Level/Icon/Label")->text = std::to_string(design->Level());
-  chosenTarget = oldTarget = HanderTarget(specialtyData->HanderTargetType);
+  chosenTarget_ = oldTarget = HanderTarget(specialtyData->HanderTargetType);
 
   bool isOwner = DataManager::Instance().IsInMyTown(), hasHander = specialtyData->HanderId != 0;
   bool isAsked = isOwner && hasHander && !specialtyData->HanderAccept;
@@ -131,8 +131,8 @@ void SpecialtyWidget::ShowVisitorsView() {
 }
 
 void SpecialtyWidget::ShowChosenTarget() {
-  setView->At("Friend/Box/Check")->SetActive(chosenTarget.FriendOnly);
-  setView->At("Guild/Box/Check")->SetActive(chosenTarget.GuildOnly);
+  setView->At("Friend/Box/Check")->SetActive(chosenTarget_.FriendOnly);
+  setView->At("Guild/Box/Check")->SetActive(chosenTarget_.GuildOnly);
 }
 
 void SpecialtyWidget::ShowHander(SceneObject* panel) {
@@ -142,12 +142,12 @@ void SpecialtyWidget::ShowHander(SceneObject* panel) {
 // ---- The player's choices
 
 void SpecialtyWidget::OnToggleFriendOnly() {
-  chosenTarget.FriendOnly = !chosenTarget.FriendOnly;
+  chosenTarget_.FriendOnly = !chosenTarget_.FriendOnly;
   ShowChosenTarget();
 }
 
 void SpecialtyWidget::OnToggleGuildOnly() {
-  chosenTarget.GuildOnly = !chosenTarget.GuildOnly;
+  chosenTarget_.GuildOnly = !chosenTarget_.GuildOnly;
   ShowChosenTarget();
 }
 
@@ -201,8 +201,8 @@ void SpecialtyWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(
 void SpecialtyWidget::OnBeginShrink() {
   // Or its countdown could close the screen that follows it.
   StopAllRoutines();
-  if (DataManager::Instance().IsInMyTown() && std::exchange(oldTarget, chosenTarget) != chosenTarget)
-    NetworkHelper::SendSpecialtyMakerHanderTarget(specialtyMakerNo, chosenTarget.Bits());
+  if (DataManager::Instance().IsInMyTown() && std::exchange(oldTarget, chosenTarget_) != chosenTarget_)
+    NetworkHelper::SendSpecialtyMakerHanderTarget(specialtyMakerNo, chosenTarget_.Bits());
 }
 
 void SpecialtyWidget::OnEndShrink() { engine::Tweens::Cancel(std::exchange(lemurTweenID, 0)); }

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
+#include "game/data/town/production/HanderTarget.h"
 #include "game/ui/framework/layouts/PopupBaseTooltip.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
-#include "game/data/town/production/HanderTarget.h"
 
 #include <cstdint>
 #include <memory>
@@ -67,7 +67,7 @@ class SpecialtyWidget final : public SpecialtyScreen {
   engine::Routine RunLights(const char* path, const char* names, float step);
 
   engine::Ref<engine::SceneObject> setView, progressView, waitingView, tipView;
-  HanderTarget oldTarget, chosenTarget;  // the choice is sent when the screen closes
+  HanderTarget oldTarget, chosenTarget_;  // the choice is sent when the screen closes
   bool timeOver = false;
   int lemurTweenID = 0;
 };

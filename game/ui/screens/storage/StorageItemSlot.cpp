@@ -25,7 +25,7 @@ static const engine::Declares<StorageItemSlot> declaredStorageItemSlot("StorageI
 
 void StorageItemSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   data = std::dynamic_pointer_cast<StorageCellData>(cellData);
-  autoSupply.End();
+  autoSupply_.End();
   if (data) UpdateView();
 }
 
@@ -39,7 +39,7 @@ void StorageItemSlot::UpdateView() {
   tag->SetActive(false);
   MasterData* masters = DataManager::Instance().MyAvatar->MasterData.get();
   if (data->HideAutoSupplyTag || !masters) return;
-  autoSupply = masters->AutoEatItemListChangedAt.Subscribe(
+  autoSupply_ = masters->AutoEatItemListChangedAt.Subscribe(
       [tag, masters, id = data->RefID] { tag->SetActive(std::ranges::count(masters->AutoEatItemList(), id) > 0); });
 }
 

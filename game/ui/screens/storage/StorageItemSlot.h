@@ -57,5 +57,5 @@ class StorageItemSlot : public UIReuseScrollViewCell {
   void ShowLevelLock();
   void ShowCount();
 
-  engine::Subscription autoSupply;
+  engine::Subscription autoSupply_;
 };

@@ -139,16 +139,16 @@ void RainbowLights::Begin(std::vector<int> segments) {
   if (!_canStart || _rouletteRewardKinds < 1) return;
   _canStart = false;
   _isRotating = true;
-  _lastSegment = segments.back();
-  _show = StartRoutine(Play(std::move(segments)));
+  lastSegment_ = segments.back();
+  show_ = StartRoutine(Play(std::move(segments)));
 }
 
 void RainbowLights::OnSkipButtonClicked() {
   if (!_isRotating) return;
-  StopRoutine(_show);
-  _targetAngle = AngleOf(_lastSegment);
+  StopRoutine(show_);
+  _targetAngle = AngleOf(lastSegment_);
   Rest();
-  _show = StartRoutine(Play({}));
+  show_ = StartRoutine(Play({}));
 }
 
 engine::Routine RainbowLights::Play(std::vector<int> segments) {
@@ -156,7 +156,7 @@ engine::Routine RainbowLights::Play(std::vector<int> segments) {
     _targetAngle = AngleOf(segment);
     DisableAllLights();
     _currentBlinkInterval = _startBlinkInterval;
-    _runningLight = StartRoutine(BlinkLights());
+    runningLight_ = StartRoutine(BlinkLights());
     co_yield RotateLights();
     co_yield DecelerateToEnd();
     Rest();
@@ -212,7 +212,7 @@ float RainbowLights::AngleOf(int segment) const {
 }
 
 float RainbowLights::WayToTarget() const {
-  float way = _reverseRotation ? _angle - _targetAngle : _targetAngle - _angle;
+  float way = _reverseRotation ? angle_ - _targetAngle : _targetAngle - angle_;
   return way - std::floor(way / FULL_CIRCLE_DEGREES) * FULL_CIRCLE_DEGREES;
 }
 
@@ -221,13 +221,13 @@ float RainbowLights::Speed() const {
 }
 
 void RainbowLights::Turn(float degrees) {
-  _angle = std::fmod(_angle + (_reverseRotation ? -degrees : degrees), FULL_CIRCLE_DEGREES);
-  _rouletteRoundel->SetLocalAngles({0, 0, _angle});
+  angle_ = std::fmod(angle_ + (_reverseRotation ? -degrees : degrees), FULL_CIRCLE_DEGREES);
+  _rouletteRoundel->SetLocalAngles({0, 0, angle_});
 }
 
 void RainbowLights::Rest() {
-  StopRoutine(_runningLight);
+  StopRoutine(runningLight_);
   RouletteSoundManager::Instance()->StopSoundA();
-  _angle = _targetAngle;
+  angle_ = _targetAngle;
   Turn(0);
 }

@@ -81,9 +81,9 @@ class RainbowLights final : public engine::Component {
 
   std::vector<Light> _lightObjects;
   int _rouletteRewardKinds = 0;
-  int _lastSegment = 0;
-  float _angle = 0, _targetAngle = 0;
+  int lastSegment_ = 0;
+  float angle_ = 0, _targetAngle = 0;
   float _currentBlinkInterval = 0;
   bool _canStart = true, _isRotating = false;
-  engine::RoutineHandle _show, _runningLight;
+  engine::RoutineHandle show_, runningLight_;
 };

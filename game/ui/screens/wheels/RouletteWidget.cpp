@@ -62,7 +62,7 @@ static NetworkHelper::Guard KeepPrizes(const AssetArgs& assets) {
 
 void RouletteWidget::Open(int spinCount) {
   UIManager::Instance().ChangeToGUIView<RouletteWidget>(
-      kID, GUIViewOption::Default, [=](RouletteWidget& wheels) { wheels._spinCountToAsk = spinCount; });
+      kID, GUIViewOption::Default, [=](RouletteWidget& wheels) { wheels.spinCountToAsk_ = spinCount; });
 }
 
 void RouletteWidget::OpenCoinStore() {
@@ -95,7 +95,7 @@ void RouletteWidget::Awake() {
   });
   _closeButton->onClick.Add([this] { OnClickCloseButton(); });
   _skipButton->onClick.Add([this] {
-    if (!_isSpinning) return;  // the servers have not answered yet
+    if (!isSpinning_) return;  // the servers have not answered yet
     _skipButton->SetEnabled(false);
     _rouletteViewController->OnSkipButtonClicked();
   });
@@ -110,7 +110,7 @@ void RouletteWidget::OnSetupView() {
 }
 
 void RouletteWidget::OnEndExpand() {
-  if (int count = std::exchange(_spinCountToAsk, 0)) OnClickSpinButton(count);
+  if (int count = std::exchange(spinCountToAsk_, 0)) OnClickSpinButton(count);
 }
 
 void RouletteWidget::OnClickCloseButton() {
@@ -185,8 +185,8 @@ void RouletteWidget::ChangeActive(int tab) {
   ModeAt(tab)->object->SetActive(isOnOffer);
   emptyMark->SetActive(!isOnOffer);
   _boardItemPlacer->object->SetActive(isOnOffer);
-  _segments = isOnOffer ? _boardItemPlacer->SetRouletteItems(ActiveRoulette().RouletteID) : 0;
-  _rouletteViewController->SetRouletteRewardKinds(_segments);
+  segments_ = isOnOffer ? _boardItemPlacer->SetRouletteItems(ActiveRoulette().RouletteID) : 0;
+  _rouletteViewController->SetRouletteRewardKinds(segments_);
 }
 
 void RouletteWidget::SwitchActiveRoulette(bool isSpinning) {
@@ -202,7 +202,7 @@ void RouletteWidget::OnClickPerView(std::int32_t cardID) {
 
 void RouletteWidget::OnClickSpinButton(int spinCount) {
   const Roulette& roulette = ActiveRoulette();
-  if (!IsExpanded() || roulette.RouletteID == 0 || _isSpinning) return;
+  if (!IsExpanded() || roulette.RouletteID == 0 || isSpinning_) return;
   auto spin = engine::Guarded(this, [this](std::int32_t cardID, std::int32_t count, bool isTenPullRate) {
     SendGachaPick(cardID, count, isTenPullRate);
   });
@@ -236,7 +236,7 @@ void RouletteWidget::SendGachaPick(std::int32_t cardID, std::int32_t spinCount, 
   };
   // Without a turn the player has the buttons back. Perhaps the offer has changed.
   NetworkHelper::Guard look([screen = engine::Ref(this)] {
-    if (!screen || screen->_isSpinning) return;
+    if (!screen || screen->isSpinning_) return;
     screen->UpdateRoulette();
     screen->ChangeActive(screen->_activeIndex);
   });
@@ -257,11 +257,11 @@ std::vector<int> RouletteWidget::ConvertRoulettePrizeId(const std::vector<std::i
 
 void RouletteWidget::Spin(RouletteWinnings winnings) {
   if (winnings.contents.empty()) return;
-  _isSpinning = true;
+  isSpinning_ = true;
   std::vector<int> segments = ConvertRoulettePrizeId(winnings.contents);
   auto show = [winnings = std::move(winnings)] { RouletteResultWidget::Open(winnings); };
   // What the board does not show cannot be stopped at.
-  bool isOnBoard = _segments > 0 && std::ranges::find(segments, 0) == segments.end();
+  bool isOnBoard = segments_ > 0 && std::ranges::find(segments, 0) == segments.end();
   if (!isOnBoard || (segments.size() != 1 && segments.size() != 10)) return show();
 
   RainbowLights& wheel = *_rouletteViewController;

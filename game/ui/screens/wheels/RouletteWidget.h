@@ -70,7 +70,7 @@ class RouletteWidget final : public PopupBaseType1 {
   WidgetSideTabController _tabsController;
   std::vector<Roulette> _rouletteList;  // by tab
   int _activeIndex = 0;
-  int _segments = 0;
-  int _spinCountToAsk = 0;
-  bool _isSpinning = false;
+  int segments_ = 0;
+  int spinCountToAsk_ = 0;
+  bool isSpinning_ = false;
 };

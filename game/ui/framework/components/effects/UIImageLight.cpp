@@ -40,7 +40,7 @@ static const engine::Declares<UIImageLight> declaredUIImageLight("UIImageLight",
 void UIImageLight::OnEnable() {
   widget = GetComponent<engine::BasicSprite>();
   if (!widget || !engine::Panel::Of(*object)) return SetEnabled(false);
-  preMaterial = widget->material;
+  preMaterial_ = widget->material;
   hook = widget->AddFillHook([this](Corners& corners) { AddOutline(corners); });
   SwitchShader();
   Pulse();
@@ -50,7 +50,7 @@ void UIImageLight::OnDisable() {
   engine::Tweens::Cancel(std::exchange(tween, 0));
   if (!hook || !widget) return;
   widget->RemoveFillHook(std::exchange(hook, nullptr));
-  widget->material = preMaterial;
+  widget->material = preMaterial_;
   widget->Redraw();
 }
 
@@ -85,7 +85,7 @@ void UIImageLight::SetIsAnim(bool anim) {
 
 void UIImageLight::SwitchShader() {
   if (!hook || !widget) return;
-  widget->material = isBlur ? LightMaterial() : preMaterial;
+  widget->material = isBlur ? LightMaterial() : preMaterial_;
   Redraw();
 }
 

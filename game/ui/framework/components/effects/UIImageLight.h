@@ -48,7 +48,7 @@ class UIImageLight final : public engine::Component {
   engine::Vector2 animDistance{0, 5};  // a pulse goes from x to y and back
 
   engine::Ref<engine::BasicSprite> widget;
-  std::shared_ptr<engine::Material> preMaterial;  // the sprite's own
+  std::shared_ptr<engine::Material> preMaterial_;  // the sprite's own
   std::shared_ptr<engine::Widget::FillHook> hook;
   int tween = 0;
 };

@@ -158,13 +158,13 @@ void LoopTexture::MoveToPage(int page) {
   StopMove();
   interval = 0;
   manualMove = true;
-  moveTween = engine::Tweens::MoveLocalX(clipPanel->object, -cellSize * static_cast<float>(page), movingTime)
-                  .OnComplete([this] { FinishMove(); })
-                  .Id();
+  moveTween_ = engine::Tweens::MoveLocalX(clipPanel->object, -cellSize * static_cast<float>(page), movingTime)
+                   .OnComplete([this] { FinishMove(); })
+                   .Id();
 }
 
 void LoopTexture::StopMove() {
-  engine::Tweens::Cancel(std::exchange(moveTween, 0));
+  engine::Tweens::Cancel(std::exchange(moveTween_, 0));
   manualMove = false;
 }
 

@@ -69,6 +69,6 @@ class LoopTexture final : public engine::Component {
   float dragStartLocation = 0;
   int dragStartCellIndex = 0;
   bool manualMove = false;  // on the way to a page
-  int moveTween = 0;
+  int moveTween_ = 0;
   float interval = 0;  // since the last way
 };

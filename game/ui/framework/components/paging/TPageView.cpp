@@ -41,7 +41,7 @@ void TPageView::Awake() {
 }
 
 void TPageView::Start() {
-  isPrepared = true;
+  isPrepared_ = true;
   for (auto& face : pages) Prepare(face.Get());
   ShowFace(static_cast<int>(pageSide));
 }
@@ -58,7 +58,7 @@ void TPageView::Prepare(SceneObject* face) {
 
 void TPageView::SetSide(PageSides side) {
   pageSide = side;
-  if (isPrepared) UpdateView();
+  if (isPrepared_) UpdateView();
 }
 
 void TPageView::Tell() {

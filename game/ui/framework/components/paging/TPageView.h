@@ -65,5 +65,5 @@ class TPageView final : public engine::Component {
   bool autoTurn = false;
   int pageIndex = 0;  // of the face that is seen
   bool disablePageTurn = false, lockPageTurn = false;
-  bool isPrepared = false;
+  bool isPrepared_ = false;
 };

@@ -93,7 +93,7 @@ engine::Routine SceneTransitionCurtain::Open(GOAction<>::Pointer onFinish) {
 }
 
 void SceneTransitionCurtain::ShowProgress() {
-  StopRoutine(switchingOff);
+  StopRoutine(switchingOff_);
   progress->SetActive(true);
   textIndex = spriteIndex = 0;
   UpdateSprite();
@@ -103,7 +103,7 @@ void SceneTransitionCurtain::ShowProgress() {
 
 void SceneTransitionCurtain::HideProgress() {
   FadeProgress(kAlmostClear);
-  switchingOff = StartRoutine(SwitchProgressOff());
+  switchingOff_ = StartRoutine(SwitchProgressOff());
 }
 
 engine::Routine SceneTransitionCurtain::SwitchProgressOff() {

@@ -55,5 +55,5 @@ class SceneTransitionCurtain final : public engine::Component {
   // The next picture and the next number of dots, and when they are due in game time.
   int spriteIndex = 0, textIndex = 0;
   double nextSpriteTime = 0, nextTextTime = 0;
-  engine::RoutineHandle switchingOff;
+  engine::RoutineHandle switchingOff_;
 };

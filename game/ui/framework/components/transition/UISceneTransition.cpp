@@ -39,15 +39,15 @@ void UISceneTransition::Awake() {
 }
 
 void UISceneTransition::BeginFade(GOAction<>::Pointer next) {
-  auto interrupted = std::exchange(onFaded, std::move(next));
-  isFadingOut = false;
+  auto interrupted = std::exchange(onFaded_, std::move(next));
+  isFadingOut_ = false;
   End(interrupted, false);
   WidgetManager::Instance().sceneFXState = SceneFXState::Play;
 }
 
 void UISceneTransition::EndFade(bool isSeen) {
-  isFadingOut = false;
-  End(std::exchange(onFaded, nullptr), isSeen);
+  isFadingOut_ = false;
+  End(std::exchange(onFaded_, nullptr), isSeen);
 }
 
 void UISceneTransition::End(const GOAction<>::Pointer& next, bool isSeen) {
@@ -68,7 +68,7 @@ void UISceneTransition::FadeOut(SceneTransitionMode mode) {
     WidgetManager::Instance().sceneFXState = SceneFXState::Finish;
     IsVisible = true;
   }));
-  isFadingOut = true;
+  isFadingOut_ = true;
   if (std::string_view message = CurtainMessage(mode); !message.empty()) {
     curtain->FadeOut(StringUtil::GetUIString(message), WhenFaded());
   } else {
@@ -87,7 +87,7 @@ void UISceneTransition::FadeIn(Core::Action<> onFinishedFadeIn) {
   engine::Ref<engine::SceneObject> screen = object;
   BeginFade(GOAction<>::New(object)->OnLive(seen)->OnAlways([this, screen] {
     DCon::Log("OnFinish");
-    if (screen && onFaded) return;  // the next way has begun, which needs the screen
+    if (screen && onFaded_) return;  // the next way has begun, which needs the screen
     WidgetManager::Instance().sceneFXState = SceneFXState::Finish;
     if (screen) screen->Destroy();
   }));

@@ -29,7 +29,7 @@ class UISceneTransition final : public engine::Component {
   // The tip screen at once.
   void Show();
   void DestroyAll();
-  bool IsFadingOut() const { return isFadingOut; }
+  bool IsFadingOut() const { return isFadingOut_; }
 
   // The place is hidden: from the end of a fade-out until the next fade-in.
   static bool IsVisible;
@@ -47,6 +47,6 @@ class UISceneTransition final : public engine::Component {
   engine::Ref<SceneTransitionTipScreen> tipScreen;
   engine::Ref<SceneTransitionCurtain> curtain;
   SceneTransitionMode currentTransition = SceneTransitionMode::None;
-  GOAction<>::Pointer onFaded;  // while it fades
-  bool isFadingOut = false;
+  GOAction<>::Pointer onFaded_;  // while it fades
+  bool isFadingOut_ = false;
 };

@@ -141,7 +141,7 @@ std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::Describe() 
   return described;
 }
 
-void TooltipStorageItem::OnSetupView() { shortCutPlace = viewTransform->At("layout/tail/shortcut")->LocalPosition(); }
+void TooltipStorageItem::OnSetupView() { shortCutPlace_ = viewTransform->At("layout/tail/shortcut")->LocalPosition(); }
 
 void TooltipStorageItem::OnUpdateView() {
   disposables.Clear();
@@ -156,7 +156,7 @@ void TooltipStorageItem::OnUpdateView() {
   ShowMasterButtons(false);
   ShowPart("DetailedList", false);
   _topCountLabel->object->SetActive(false);
-  viewTransform->At("layout/tail/shortcut")->SetLocalPosition(shortCutPlace);
+  viewTransform->At("layout/tail/shortcut")->SetLocalPosition(shortCutPlace_);
   std::unique_ptr<Description> described = Describe();
   if (!described) return;
 

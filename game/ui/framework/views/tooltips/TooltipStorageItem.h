@@ -73,7 +73,7 @@ class TooltipStorageItem final : public TargetTooltip {
   bool hideHaveCount = false;
   bool isShowShortCut = false;
   bool expires = false;
-  engine::Vector3 shortCutPlace;  // as the template has it
+  engine::Vector3 shortCutPlace_;  // as the template has it
   engine::SubscriptionSet disposables;
   engine::RoutineHandle hiding;
 };

@@ -65,7 +65,7 @@ void MainHUDEventMenu::UpdatePondFishingView(PondFishingViewState state) {
     MainHUDWidget::SetDirtyNewIcon();
     for (auto& [shownIn, face] : kContestFaces) Button()->At(face)->SetActive(shownIn == state);
     if (state == Ranked) UpdatePondFishingMyRecord();
-    shownSeconds.reset();
+    shownSeconds_.reset();
   }
   if (state == Playing || state == Ranked) UpdatePondFishingTime(state == Ranked);
 }
@@ -75,7 +75,7 @@ void MainHUDEventMenu::UpdatePondFishingTime(bool hasRecord) {
   if (!contest) return;
   engine::TimeSpan remaining = contest->WillCloseAt - NetworkManager::Instance().Now();
   auto seconds = static_cast<std::int64_t>(remaining.TotalSeconds());
-  if (std::exchange(shownSeconds, seconds) == seconds) return;
+  if (std::exchange(shownSeconds_, seconds) == seconds) return;
   Button()->At<engine::Label>(hasRecord ? "Ranked/Time" : "Joined/Time")->text =
       StringUtil::GetShortTimeSpanString(remaining, false, false);
 }

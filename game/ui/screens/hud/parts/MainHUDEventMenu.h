@@ -30,5 +30,5 @@ class MainHUDEventMenu final : public MainHUDPart {
 
   int pondFishingLevel = 0;
   PondFishingViewState lastPondFishingState = PondFishingViewState::Init;
-  std::optional<std::int64_t> shownSeconds;  // that are left
+  std::optional<std::int64_t> shownSeconds_;  // that are left
 };

@@ -35,8 +35,8 @@ void SetSlotY(SceneObject* slot, float y) {
 void MainHUDSlotMenu::Awake() { subMenuTweenCurve = TAnimationCurve::Load("AnimCurves/PopupExpandSlideV"); }
 
 MainHUDSlotMenu::SlotState& MainHUDSlotMenu::StateOf(SceneObject* slot) {
-  auto found = std::ranges::find_if(slotStates, [slot](const SlotState& state) { return state.slot == slot; });
-  return found != slotStates.end() ? *found : slotStates.emplace_back(SlotState{slot});
+  auto found = std::ranges::find_if(slotStates_, [slot](const SlotState& state) { return state.slot == slot; });
+  return found != slotStates_.end() ? *found : slotStates_.emplace_back(SlotState{slot});
 }
 
 void MainHUDSlotMenu::Toggle() {
@@ -68,7 +68,7 @@ void MainHUDSlotMenu::RaiseSlots(Order order, const Core::Action<SceneObject*>& 
     Release(slot);
     Raise(slot, delay);
     if (onRaise) onRaise(slot);
-    if (slot->LocalPosition().y <= expandY - kNearlyThere) delay += kSlotStagger;
+    if (slot->LocalPosition().y <= expandY_ - kNearlyThere) delay += kSlotStagger;
   }
 }
 
@@ -84,7 +84,7 @@ void MainHUDSlotMenu::LowerSlots(Order order) {
 void MainHUDSlotMenu::Raise(SceneObject* slot, float delay) {
   int& tweenID = StateOf(slot).tweenID;
   engine::Tweens::Cancel(tweenID);
-  tweenID = engine::Tweens::MoveLocalY(slot, expandY, SubMenuActiveDuration).Delay(delay).Ease(subMenuTweenCurve).Id();
+  tweenID = engine::Tweens::MoveLocalY(slot, expandY_, SubMenuActiveDuration).Delay(delay).Ease(subMenuTweenCurve).Id();
 }
 
 void MainHUDSlotMenu::Lower(SceneObject* slot, float seconds, float delay) {
@@ -102,7 +102,7 @@ void MainHUDSlotMenu::LayOutSlots() {
   for (SceneObject* slot : subMenu->Children()) {
     const SlotState& state = StateOf(slot);
     bool isBusy = state.fxAttaches > 0 || engine::Tweens::IsRunning(state.tweenID);
-    heights.emplace_back(slot, isBusy ? slot->LocalPosition().y : isSubMenuActive ? expandY : 0);
+    heights.emplace_back(slot, isBusy ? slot->LocalPosition().y : isSubMenuActive ? expandY_ : 0);
   }
   subMenu->GetComponent<engine::Grid>()->Reposition();
   for (auto [slot, y] : heights) SetSlotY(slot, y);
@@ -134,15 +134,15 @@ void MainHUDSlotMenu::Release(SceneObject* slot) {
   if (!IsAnySlotPopped()) OnSlotsReleased();
 }
 
-bool MainHUDSlotMenu::IsAnySlotPopped() const { return std::ranges::any_of(slotStates, &SlotState::isPopped); }
+bool MainHUDSlotMenu::IsAnySlotPopped() const { return std::ranges::any_of(slotStates_, &SlotState::isPopped); }
 
 void MainHUDSlotMenu::SetSubMenuFXMode(SceneObject* slot) {
   subMenu->GetComponent<engine::Panel>()->depth = kSlotFXDepth;
-  slot->At<engine::Collider2D>(touchedPart)->SetEnabled(false);
+  slot->At<engine::Collider2D>(touchedPart_)->SetEnabled(false);
 }
 
 void MainHUDSlotMenu::SetSubMenuNormal(SceneObject* slot) {
-  slot->At<engine::Collider2D>(touchedPart)->SetEnabled(true);
+  slot->At<engine::Collider2D>(touchedPart_)->SetEnabled(true);
   // The slots share their panel.
   if (IsAnySlotPopped()) return;
   subMenu->GetComponent<engine::Panel>()->depth = subMenu->Parent()->GetComponentInParent<engine::Panel>(true)->depth;

@@ -34,7 +34,7 @@ class MainHUDSlotMenu : public MainHUDPart {
   enum class Order { FirstToLast, LastToFirst };
 
   // The height of a slot that is up, and its child that is touched.
-  MainHUDSlotMenu(float expandY, std::string_view touchedPart) : expandY(expandY), touchedPart(touchedPart) {}
+  MainHUDSlotMenu(float expandY, std::string_view touchedPart) : expandY_(expandY), touchedPart_(touchedPart) {}
 
   // One after the other. The handler hears of each slot that sets off.
   void RaiseSlots(Order order, const Core::Action<SceneObject*>& onRaise = {});
@@ -65,9 +65,9 @@ class MainHUDSlotMenu : public MainHUDPart {
   void Release(SceneObject* slot);
   bool IsAnySlotPopped() const;
 
-  const float expandY;
-  const std::string_view touchedPart;
+  const float expandY_;
+  const std::string_view touchedPart_;
   engine::Curve subMenuTweenCurve;
   bool isSubMenuActive = false;
-  std::vector<SlotState> slotStates;
+  std::vector<SlotState> slotStates_;
 };

@@ -67,7 +67,7 @@ bool IsReadyToGrow(const std::shared_ptr<Pet>& pet) {
 
 void MainHUDSubMenu::Awake() {
   MainHUDSlotMenu::Awake();
-  for (auto& button : _defaultSubMenu) defaultButtons.push_back({.homeY = button->LocalPosition().y});
+  for (auto& button : _defaultSubMenu) defaultButtons_.push_back({.homeY = button->LocalPosition().y});
 }
 
 void MainHUDSubMenu::ShowMyTownView() { ShowSlots(true); }
@@ -169,10 +169,11 @@ void MainHUDSubMenu::RepositionSettingPanel() {
 void MainHUDSubMenu::UpdateSettingNewIcon() { Mark(GetSettingTargetNew(), HUDSupport::Me().IsNewAnnouncement()); }
 
 void MainHUDSubMenu::SetChatBtnView(bool isActive) {
-  engine::Tweens::Cancel(chatTweenID);
-  chatTweenID = engine::Tweens::MoveLocalX(GetChatButtonTarget(), isActive ? kChatShownX : kChatAsideX, SettingDuration)
-                    .Ease(EaseType::easeOutQuad)
-                    .Id();
+  engine::Tweens::Cancel(chatTweenID_);
+  chatTweenID_ =
+      engine::Tweens::MoveLocalX(GetChatButtonTarget(), isActive ? kChatShownX : kChatAsideX, SettingDuration)
+          .Ease(EaseType::easeOutQuad)
+          .Id();
 }
 
 void MainHUDSubMenu::HideSurveyButton() {
@@ -182,13 +183,13 @@ void MainHUDSubMenu::HideSurveyButton() {
 
 void MainHUDSubMenu::DefaultSubMenuFX(bool defaultMenuPopDown) {
   if (std::exchange(_defaultSubMenuActive, defaultMenuPopDown) == defaultMenuPopDown) return;
-  for (std::size_t i = 0; i < defaultButtons.size(); i++) {
+  for (std::size_t i = 0; i < defaultButtons_.size(); i++) {
     DefaultButtonPop(i, static_cast<float>(i) * DEFAULT_SUB_MENU_POP_DELAY, defaultMenuPopDown);
   }
 }
 
 void MainHUDSubMenu::DefaultButtonPop(std::size_t index, float delayStart, bool isDefaultMenuPopDown) {
-  DefaultButton& button = defaultButtons.at(index);
+  DefaultButton& button = defaultButtons_.at(index);
   float y = button.homeY - (isDefaultMenuPopDown ? DEFAULT_SUB_MENU_POP_HIDE_Y_POS : 0);
   engine::Tweens::Cancel(button.tweenID);
   button.tweenID = engine::Tweens::MoveLocalY(_defaultSubMenu[index].Get(), y, SettingDuration)

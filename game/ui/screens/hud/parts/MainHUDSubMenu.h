@@ -80,8 +80,8 @@ class MainHUDSubMenu final : public MainHUDSlotMenu {
   void RepositionSettingPanel();
   void PlaySlotFX(SceneObject* slot);
 
-  std::vector<DefaultButton> defaultButtons;
+  std::vector<DefaultButton> defaultButtons_;
   bool _defaultSubMenuActive = false;  // they are down, or on their way there
-  int settingTweenID = 0, chatTweenID = 0;
+  int settingTweenID = 0, chatTweenID_ = 0;
   engine::Ref<engine::SpriteAnimation> sparkle;  // that was played last
 };

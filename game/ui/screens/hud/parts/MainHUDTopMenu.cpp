@@ -166,10 +166,10 @@ void MainHUDTopMenu::UpdateHotBanner() {
     nextEnd = std::min(nextEnd, notice->endTimer());
     if (!notice->url().empty() && notice->startTimer() < now) urls.push_back(notice->url());
   }
-  bannerTimer.Dispose();
+  bannerTimer_.Dispose();
   if (nextEnd != DateTime::MaxValue()) {
-    bannerTimer = TimerManager::Instance().RunAfter((nextEnd - now).TotalSeconds() + kBannerRefreshDelay,
-                                                    GOAction<>::New(object)->OnLive([this] { UpdateHotBanner(); }));
+    bannerTimer_ = TimerManager::Instance().RunAfter((nextEnd - now).TotalSeconds() + kBannerRefreshDelay,
+                                                     GOAction<>::New(object)->OnLive([this] { UpdateHotBanner(); }));
   }
   // The banners lie in the HUD, and go with it.
   bannerLoopTexture->UpdateData(std::move(urls), [this](const std::string& url) { OnclickHotBanner(url); });
@@ -220,8 +220,8 @@ bool MainHUDTopMenu::SetAdsRedNode() const {
 void MainHUDTopMenu::OpenAdsTimeCoroutine(std::int32_t advertId) {
   DateTime readyAt = AdvertOffer(advertId).ReadyAt();
   if (readyAt == DateTime() || std::ranges::find(calculatedAds, advertId) == std::end(calculatedAds)) return;
-  advertWaits[advertId].Stop();
-  advertWaits[advertId] = StartRoutine(OpenAdsTime(readyAt));
+  advertWaits_[advertId].Stop();
+  advertWaits_[advertId] = StartRoutine(OpenAdsTime(readyAt));
 }
 
 engine::Routine MainHUDTopMenu::OpenAdsTime(DateTime rewardAt) {

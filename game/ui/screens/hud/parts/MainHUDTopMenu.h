@@ -25,7 +25,7 @@ class MainHUDTopMenu final : public MainHUDPart {
  public:
   void Awake() override;
   void Start() override;
-  void OnDestroy() override { bannerTimer.Dispose(); }
+  void OnDestroy() override { bannerTimer_.Dispose(); }
 
   void Show(bool ranking, bool loginEvent, bool mission, bool hot);
   void Hide();
@@ -79,6 +79,6 @@ class MainHUDTopMenu final : public MainHUDPart {
   engine::Routine OpenAdsTime(engine::DateTime rewardAt);
 
   std::shared_ptr<land::UITGridListBuilder> uiTGridListBuilder;
-  TimerManager::TimerItem bannerTimer;
-  std::map<std::int32_t, engine::RoutineHandle> advertWaits;
+  TimerManager::TimerItem bannerTimer_;
+  std::map<std::int32_t, engine::RoutineHandle> advertWaits_;
 };
