@@ -73,7 +73,7 @@ class AssoicationData {
   // -- What has changed, and who listens while it is shown.
   engine::Stamp MembershipChangedAt;   // the player has joined or left: ChatWidget (UpdateLevelLock)
   engine::Stamp DetailChangedAt;       // the guild and its members: GuildInfoWidget (ShowDetail)
-  engine::Stamp AssociaInfosFoundAt;   // GuildInfoWidget (ShowSearch), GuildOtherWidget (RefreshOtherGuild)
+  engine::Stamp AssociationsFoundAt;   // GuildInfoWidget (ShowSearch), GuildOtherWidget (RefreshOtherGuild)
   engine::Stamp ApplicantsChangedAt;   // ApplyAssociationWidget (RefreshList)
   engine::Stamp PermissionsChangedAt;  // GuildAnthMangeWidget (SetInitState)
   engine::Stamp AutoApproveChangedAt;  // AutojoinWidget (SetValue)

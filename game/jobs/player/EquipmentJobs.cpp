@@ -24,7 +24,7 @@ engine::Routine ApplyEquipmentChanged(Changes<Kivra::EquipChangeBase> changes) {
     if (auto updated = ItemOf(change->EquipUpdate())) equipment->UpdateEquipment(*updated);
   }
   equipment->EquipmentChangedAt.Touch();
-  ShareAppearenceWithResident();
+  ShareAppearanceWithResident();
   co_return;
 }
 

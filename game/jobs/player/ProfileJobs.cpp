@@ -48,7 +48,7 @@ void ChangeOutfit(CharacterAppearenceData& look, const Changes<Kivra::OutfitChan
   }
 }
 
-void ShareAppearenceWithResident() {
+void ShareAppearanceWithResident() {
   DataManager& data = DataManager::Instance();
   if (data.Resident && data.Resident->ID == data.MyAvatar->ID) data.Resident->Appearence = data.MyAvatar->Appearence;
 }
@@ -65,7 +65,7 @@ void DressPlayerAsStored() {
 
 engine::Routine ApplyAvatarOutfit(Changes<Kivra::OutfitChangeBase> changes) {
   ChangeOutfit(*DataManager::Instance().MyAvatar->Appearence, changes);
-  ShareAppearenceWithResident();
+  ShareAppearanceWithResident();
   co_return;
 }
 

@@ -10,7 +10,7 @@ namespace Jobs {
 // Of any avatar.
 void ChangeOutfit(CharacterAppearenceData& look, const Changes<Kivra::OutfitChangeBase>& changes);
 // At home the town's owner looks as the player does.
-void ShareAppearenceWithResident();
+void ShareAppearanceWithResident();
 engine::Routine ApplyAvatarOutfit(Changes<Kivra::OutfitChangeBase> changes);
 engine::Routine ApplyAvatarNicknameChange(Changes<Kivra::AvatarNicknameChangeBase> changes);
 // The player's character takes off what it has tried on, and looks as the avatar's data says.

@@ -57,7 +57,7 @@ void MoveRanchData(const Kivra::RanchChangeMove& move) {
   }
 }
 
-void RemoveRanchData(std::int64_t ranchNo, Jobs::RemovedLivestocks& removed) {
+void RemoveRanchData(std::int64_t ranchNo, Jobs::RemovedLivestock& removed) {
   DataManager& data = DataManager::Instance();
   auto ranch = KnownRanch(ranchNo);
   if (!ranch) return;
@@ -79,7 +79,7 @@ void SpawnLivestock(std::int64_t ranchNo, std::int16_t animalNo) {
   animals.Spawn(IdentifierType::Livestock, DataManager::Instance().GetLivestock(ranchNo, animalNo));
 }
 
-void SpawnLivestocks(const RanchData& ranch) {
+void SpawnAllLivestock(const RanchData& ranch) {
   for (std::int16_t animalNo : ranch.Livestocks) SpawnLivestock(ranch.RanchID, animalNo);
 }
 
@@ -107,7 +107,7 @@ void FollowRanch(std::int64_t ranchNo) {
   auto ranch = ranches.Ctrls.Find(ranchNo);
   if (!ranch) return;
   if (ranch->Object) ranch->Object->element = data->Element;
-  if (move == TownObjects::Move::Arrived) SpawnLivestocks(*data);
+  if (move == TownObjects::Move::Arrived) SpawnAllLivestock(*data);
   if (move == TownObjects::Move::Stayed && data->IsWaitForBuild()) ranch->CreateCreatureCtrl(true);
 }
 
@@ -140,11 +140,11 @@ void Jobs::ApplyRanch() {
 }
 
 void Jobs::ApplyLivestock() {
-  TownObjects::ForEachShown(DataManager::Instance().Ranches, [](const auto& ranch) { SpawnLivestocks(*ranch); });
+  TownObjects::ForEachShown(DataManager::Instance().Ranches, [](const auto& ranch) { SpawnAllLivestock(*ranch); });
 }
 
-Jobs::RemovedLivestocks Jobs::UpdateRanchData(const Changes<Kivra::RanchChangeBase>& changes) {
-  RemovedLivestocks removed;
+Jobs::RemovedLivestock Jobs::UpdateRanchData(const Changes<Kivra::RanchChangeBase>& changes) {
+  RemovedLivestock removed;
   for (const auto& change : changes) {
     if (const auto& add = change->RanchChangeAdd()) {
       AddRanchData(*add, RanchBuildState::CONSTRUCTSTART);
@@ -159,7 +159,7 @@ Jobs::RemovedLivestocks Jobs::UpdateRanchData(const Changes<Kivra::RanchChangeBa
   return removed;
 }
 
-void Jobs::ApplyRanch(const Changes<Kivra::RanchChangeBase>& changes, const RemovedLivestocks& removed) {
+void Jobs::ApplyRanch(const Changes<Kivra::RanchChangeBase>& changes, const RemovedLivestock& removed) {
   RanchManager& ranches = RanchManager::Instance();
   for (const auto& change : changes) {
     if (const auto& add = change->RanchChangeAdd()) {

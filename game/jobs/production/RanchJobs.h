@@ -13,14 +13,14 @@
 namespace Jobs {
 
 // The animals that have gone with their ranch.
-using RemovedLivestocks = std::vector<std::pair<std::int64_t, std::int16_t>>;
+using RemovedLivestock = std::vector<std::pair<std::int64_t, std::int16_t>>;
 
 void SetRanchAndLivestockData(const std::vector<std::shared_ptr<Kivra::Ranch>>& ranchList);
 void ApplyRanch();
 void ApplyLivestock();
 
-RemovedLivestocks UpdateRanchData(const Changes<Kivra::RanchChangeBase>& changes);
-void ApplyRanch(const Changes<Kivra::RanchChangeBase>& changes, const RemovedLivestocks& removed);
+RemovedLivestock UpdateRanchData(const Changes<Kivra::RanchChangeBase>& changes);
+void ApplyRanch(const Changes<Kivra::RanchChangeBase>& changes, const RemovedLivestock& removed);
 engine::Routine ApplyRanchChange(Changes<Kivra::RanchChangeBase> changes);
 
 void UpdateLivestockData(const Changes<Kivra::LivestockChangeBase>& changes);

@@ -148,7 +148,7 @@ void OnQuery(Kivra::AssociationQueryNoti& n) {
   auto found = std::make_shared<Kivra::AssociationQueryNoti>(n);
   if (Guild().AssociaInfos) AddPage(found->AssociationInfos(), Guild().AssociaInfos->AssociationInfos());
   Guild().AssociaInfos = found;
-  Guild().AssociaInfosFoundAt.Touch();
+  Guild().AssociationsFoundAt.Touch();
 }
 
 void OnDetail(Kivra::AssociationDetailNoti& n) {

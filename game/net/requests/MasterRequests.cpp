@@ -198,21 +198,21 @@ static void MasteRenewAckHandler(const Kivra::MasteRenewAck& ack) {
   });
 }
 
-Context SendMasteHireInfoReq(std::function<void(const Kivra::MasterInfo&)> onOffer) {
+Context SendMasterHireInfoReq(std::function<void(const Kivra::MasterInfo&)> onOffer) {
   auto onSuccess = [onOffer](auto& ack) {
     if (ack.masterInfo()) onOffer(*ack.masterInfo());
   };
   return Tell<Kivra::MasteHireInfoAck>(New<Kivra::MasteHireInfoReq>(), onSuccess, Outcome().Silent());
 }
 
-Context SendMasteHireReq(bool isEg, std::int32_t configId) {
+Context SendMasterHireReq(bool isEg, std::int32_t configId) {
   auto request = New<Kivra::MasteHireReq>();
   request->SetisEg(isEg);
   request->SetconfigId(configId);
   return Tell<Kivra::MasteHireAck>(request, &MasteHireAckHandler, Outcome().Silent());
 }
 
-Context SendMasteRenewReq(std::int64_t masterId, bool isEg, std::int32_t configId) {
+Context SendMasterRenewReq(std::int64_t masterId, bool isEg, std::int32_t configId) {
   auto request = New<Kivra::MasteRenewReq>();
   request->SetmasterId(masterId);
   request->SetisEg(isEg);

@@ -35,9 +35,9 @@ Context SendMasterSetAutoFoodReq(std::int32_t stuffRef, bool isAdd);
 
 // -- Hiring. It is paid with crystals, and then the number is the place of the offer; or with the ticket of that
 // number. The player is told of no failure.
-Context SendMasteHireInfoReq(std::function<void(const Kivra::MasterInfo& offered)> onOffer);
-Context SendMasteHireReq(bool isEg, std::int32_t configId);
-Context SendMasteRenewReq(std::int64_t masterId, bool isEg, std::int32_t configId);
+Context SendMasterHireInfoReq(std::function<void(const Kivra::MasterInfo& offered)> onOffer);
+Context SendMasterHireReq(bool isEg, std::int32_t configId);
+Context SendMasterRenewReq(std::int64_t masterId, bool isEg, std::int32_t configId);
 // Somebody's time is over.
 Context SendMasterRecoveryReq();
 

@@ -124,7 +124,7 @@ SceneObject* WidgetManager::SysMessagePopup(std::shared_ptr<SystemResult> system
 
 CheckMessageWidget* WidgetManager::CheckMessagePopUp(std::string_view message, bool useUIString) {
   auto* widget = Show<CheckMessageWidget>([](CheckMessageWidget* dialog) {
-    dialog->ClearClickButtonExcuteFunctions();
+    dialog->ClearClickButtonFunctions();
     dialog->UseBackscreen(dialog->GetComponent<engine::Panel>(), {}, true);
   });
   if (!widget) return nullptr;

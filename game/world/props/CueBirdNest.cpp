@@ -41,8 +41,8 @@ void CueBirdNest::DisappearBird() {
 void CueBirdNest::Update() {
   CreatureObject* bird = Bird();
   double now = engine::Clock::RealTime();
-  if (!bird || now - lastWatchdAt_ <= kBirdLooksEvery) return;
-  lastWatchdAt_ = now;
+  if (!bird || now - lastWatchedAt_ <= kBirdLooksEvery) return;
+  lastWatchedAt_ = now;
 
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   if (!player || bird->GetCurrentStateTag() != TagIdle) return;

@@ -30,5 +30,5 @@ class CueBirdNest final : public engine::Component {
   static engine::Routine BirdFlyOut(std::weak_ptr<CreatureController> controller);
 
   std::weak_ptr<CreatureController> currentBird_;
-  double lastWatchdAt_ = 0;  // real time
+  double lastWatchedAt_ = 0;  // real time
 };

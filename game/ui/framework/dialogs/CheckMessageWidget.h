@@ -20,7 +20,7 @@ class CheckMessageWidget final : public PopupBaseType1 {
   void SetUIStringMessage(std::string_view stringID);
   // In place of what the button did before.
   void SetClickButtonExcuteFunction(WidgetButtonStatus status, Core::Action<> action);
-  void ClearClickButtonExcuteFunctions() { _functions.clear(); }
+  void ClearClickButtonFunctions() { _functions.clear(); }
   void Close();
 
   void OnClickButton_Close() { Click(WidgetButtonStatus::Close); }

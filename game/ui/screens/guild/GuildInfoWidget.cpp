@@ -83,7 +83,7 @@ void GuildInfoWidget::Start() {
 void GuildInfoWidget::OnUpdateView() {
   Guild().AssociaInfos = nullptr;
   viewTransform->At("GuildTip")->SetActive(false);
-  Guild().AssociaInfosFoundAt.Skip(1).Subscribe([this] { OnFound(); }).EndWith(whileShown);
+  Guild().AssociationsFoundAt.Skip(1).Subscribe([this] { OnFound(); }).EndWith(whileShown);
   Guild().SearchFailed.Subscribe([this] { OnNotFound(); }).EndWith(whileShown);
   Guild().DetailChangedAt.Skip(1).Subscribe([this] { ShowDetail(); }).EndWith(whileShown);
   Guild()

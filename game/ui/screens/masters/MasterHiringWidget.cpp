@@ -90,7 +90,7 @@ void RenewHire(std::int32_t ticketID, bool withCrystals, std::int32_t configId) 
   auto master = MasterScreens::Current(MasterHiringWidget::MasterToRenew);
   if (!master) return;
   auto send = [=, masterId = master->MasterID()] {
-    NetworkHelper::SendMasteRenewReq(masterId, withCrystals, configId);
+    NetworkHelper::SendMasterRenewReq(masterId, withCrystals, configId);
   };
   engine::TimeSpan left = master->Data->expireTimer() - ServerNow() + HireTimeOf(ticketID);
   left.TotalDays() > kLongDays ? MasterScreens::Ask("Master_Rental_22", send) : send();
@@ -128,7 +128,7 @@ void MasterHiringWidget::OnUpdateView() {
 
 void MasterHiringWidget::ShowMaster() {
   if (IsHiring) {
-    NetworkHelper::SendMasteHireInfoReq([view = _masterLookView](const Kivra::MasterInfo& offered) {
+    NetworkHelper::SendMasterHireInfoReq([view = _masterLookView](const Kivra::MasterInfo& offered) {
       if (!view) return;
       view->appearence = std::make_shared<AvatarAppearenceData>();
       for (std::int32_t piece : offered.MountingsList()) view->appearence->SetEquipment(piece);
@@ -193,7 +193,7 @@ void MasterHiringWidget::OnClickEgConfirmBtn() {
   auto price = CrystalPrice();
   if (!price) return;
   if (CanPayForHire(*price)) {
-    NetworkHelper::SendMasteHireReq(true, _currentSelectedIndex);
+    NetworkHelper::SendMasterHireReq(true, _currentSelectedIndex);
     return;
   }
   _egDoubleClickConfirmBtn->SetEnabled(false);
@@ -203,7 +203,7 @@ void MasterHiringWidget::OnClickEgConfirmBtn() {
 void MasterHiringWidget::OnClickTicketConfirmBtn() {
   if (!Conclude()) return;
   if (IsHiring) {
-    NetworkHelper::SendMasteHireReq(false, ChosenTicket());
+    NetworkHelper::SendMasterHireReq(false, ChosenTicket());
   } else {
     RenewHire(ChosenTicket(), false, ChosenTicket());
   }

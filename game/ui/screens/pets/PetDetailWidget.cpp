@@ -68,7 +68,7 @@ static const engine::Declares<PetDetailWidget, PopupBaseType1> declaredPetDetail
       type.Operation("OnClickCharacterAppearence", &Detail::OnClickCharacterAppearence);
     });
 
-static std::shared_ptr<MasterInfo> FindElfsMaster(std::int64_t masterId) {
+static std::shared_ptr<MasterInfo> FindMasterOfElf(std::int64_t masterId) {
   const auto& masters = DataManager::Instance().MyAvatar->MasterData;
   return masters ? masters->Find(masterId) : nullptr;
 }
@@ -124,7 +124,7 @@ void PetDetailWidget::UpdateCharacterAppearence() {
   targetCharacterEmpty->SetActive(target == ElfPetFollowTarget::None);
   if (target == ElfPetFollowTarget::Player) playerLookView->ShowAppearence(false, 1);
   if (target != ElfPetFollowTarget::Master) return;
-  auto master = FindElfsMaster(IsOffered() ? chooseFollowPetData->masterId : elfPet->MasterId());
+  auto master = FindMasterOfElf(IsOffered() ? chooseFollowPetData->masterId : elfPet->MasterId());
   masterLookView->appearence = master ? master->Appearence : nullptr;
   masterLookView->ShowAppearence();
 }
@@ -221,5 +221,5 @@ void PetDetailWidget::ChangeToFollowTargetUI(ElfPetFollowTarget followTarget, st
     return;
   }
   ui.ChangeToGUIView(MasterListWidget::kID, GUIViewOption::Default);
-  MasterDetailWidget::Open(FindElfsMaster(masterId));
+  MasterDetailWidget::Open(FindMasterOfElf(masterId));
 }

@@ -35,7 +35,7 @@ void GuildOtherWidget::Start() {
 
 void GuildOtherWidget::OnUpdateView() {
   Guild()
-      .AssociaInfosFoundAt.Skip(1)
+      .AssociationsFoundAt.Skip(1)
       .Subscribe([this] {
         if (!search_.Take()) return;
         WaitingEnd();

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 enum Piece { kCurls = 1, kHelmet, kShirt, kTrousers, kShoes, kDress, kBraids };
 
-class AppearenceTest : public TownTest {
+class AppearanceTest : public TownTest {
  protected:
   // The pieces of a list, by number.
   static std::vector<int> Numbers(const std::vector<CharacterAppearenceData::Equipment>& pieces) {
@@ -30,7 +30,7 @@ class AppearenceTest : public TownTest {
   CharacterAppearenceData look;
 };
 
-TEST_F(AppearenceTest, ANewPieceTakesOffWhatIsInItsWay) {
+TEST_F(AppearanceTest, ANewPieceTakesOffWhatIsInItsWay) {
   struct {
     int put;
     std::vector<int> worn;
@@ -54,7 +54,7 @@ TEST_F(AppearenceTest, ANewPieceTakesOffWhatIsInItsWay) {
   EXPECT_FALSE(look.IsEquipped(kCurls));
 }
 
-TEST_F(AppearenceTest, AHelmetHidesTheHair) {
+TEST_F(AppearanceTest, AHelmetHidesTheHair) {
   look.SetEquipment(kCurls);
   EXPECT_FALSE(look.GetEquipmentBySocket(EquipmentSocket::Hair, false)) << "only what is hidden";
   look.SetEquipment(kHelmet);
@@ -68,7 +68,7 @@ TEST_F(AppearenceTest, AHelmetHidesTheHair) {
   EXPECT_THAT(Numbers(look.GetVisibleEquipments()), ElementsAre(kCurls));
 }
 
-TEST_F(AppearenceTest, TravelsToOthersAndBack) {
+TEST_F(AppearanceTest, TravelsToOthersAndBack) {
   auto outfit = RecordOf<Kivra::AvatarOutfit>(R"({"HairColorRef": 3, "SkinColorRef": 4, "EquipRefList": [1, 3, 7]})");
   look.SetEquipment(kHelmet);
   look.CopyFrom(Kivra::Blueprint::Gender::Female, *outfit);
@@ -87,7 +87,7 @@ TEST_F(AppearenceTest, TravelsToOthersAndBack) {
   EXPECT_EQ(Worn().size(), 2u);
 }
 
-TEST_F(AppearenceTest, ATownHasItsOwner) {
+TEST_F(AppearanceTest, ATownHasItsOwner) {
   const char* json =
       R"({{"AvatarId": {}, "LevelPoint": 12, "Nickname": "Ada", "GuildId": 5, "Gender": "Female", "FameRef": 6,
                           "Outfit": {{"EquipRefList": [1, 3], "HairColorRef": 9}}}})";

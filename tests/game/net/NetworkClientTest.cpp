@@ -33,9 +33,9 @@ class Note final : public IDisposable {
   std::vector<std::string>& disposed;
 };
 
-class NetweorkClientTest : public GameTest {
+class NetworkClientTest : public GameTest {
  protected:
-  NetweorkClientTest() {
+  NetworkClientTest() {
     NetworkManager::Instance().IsOffline(TSocketType::TS);  // from then on the messages are counted
     for (auto* type : Kivra::ArrivingTypes()) messages[MessageHash::ToId(*type)] = type;
     client = std::make_unique<NetweorkClient>(
@@ -89,7 +89,7 @@ class NetweorkClientTest : public GameTest {
   std::unique_ptr<NetweorkClient> client;
 };
 
-TEST_F(NetweorkClientTest, SendsOneRequestAtATimeAndPairsTheAnswers) {
+TEST_F(NetworkClientTest, SendsOneRequestAtATimeAndPairsTheAnswers) {
   peer.On<Kivra::TownSelectReq>([this](auto&) -> std::shared_ptr<GamePeer::Record> {
     // More than one request on the way would be here already.
     EXPECT_EQ(peer.Received().size(), answered + 1u);
@@ -111,7 +111,7 @@ TEST_F(NetweorkClientTest, SendsOneRequestAtATimeAndPairsTheAnswers) {
   EXPECT_EQ(told.back(), "TSAccountSessionDuplicateNoti");
 }
 
-TEST_F(NetweorkClientTest, RoutesDoNotWait) {
+TEST_F(NetworkClientTest, RoutesDoNotWait) {
   Connect();
   Send("a");
   Send("b");
@@ -123,7 +123,7 @@ TEST_F(NetweorkClientTest, RoutesDoNotWait) {
   EXPECT_THAT(told, ElementsAre("EmotionRoute"));
 }
 
-TEST_F(NetweorkClientTest, DealsWithAnswersThatCameBeforeTheEnd) {
+TEST_F(NetworkClientTest, DealsWithAnswersThatCameBeforeTheEnd) {
   peer.On<Kivra::TownSelectReq>([this](auto&) {
     peer.Send(Kivra::TownSelectAck());
     peer.HangUp();
@@ -142,7 +142,7 @@ TEST_F(NetweorkClientTest, DealsWithAnswersThatCameBeforeTheEnd) {
   EXPECT_THAT(Codes(), IsEmpty());
 }
 
-TEST_F(NetweorkClientTest, ReportsWhatItCannotRead) {
+TEST_F(NetworkClientTest, ReportsWhatItCannotRead) {
   struct {
     std::string payload;
     int code;
@@ -190,7 +190,7 @@ const engine::thrift::RecordType EndlessReq::kRecordType = {
     "Kivra.EndlessReq",  1,      engine::thrift::Role::Request, sizeof(EndlessReq), offsetof(EndlessReq, isset),
     EndlessReq::kFields, nullptr};
 
-TEST_F(NetweorkClientTest, GoesOnWithTheNextRequestWhenOneCannotBeWritten) {
+TEST_F(NetworkClientTest, GoesOnWithTheNextRequestWhenOneCannotBeWritten) {
   peer.Answer<Kivra::TownSelectReq>(std::make_shared<Kivra::TownSelectAck>());
   Connect();
   std::shared_ptr<EndlessReq> endless = EndlessReq::Make();
@@ -207,7 +207,7 @@ TEST_F(NetweorkClientTest, GoesOnWithTheNextRequestWhenOneCannotBeWritten) {
   endless->Inner = nullptr;
 }
 
-TEST_F(NetweorkClientTest, GoesOnAfterAHandlerThatFails) {
+TEST_F(NetworkClientTest, GoesOnAfterAHandlerThatFails) {
   peer.Answer<Kivra::TownSelectReq>(std::make_shared<Kivra::TownSelectAck>());
   Connect();
   then = [] { throw std::runtime_error("no hands"); };
@@ -218,7 +218,7 @@ TEST_F(NetweorkClientTest, GoesOnAfterAHandlerThatFails) {
   EXPECT_THAT(TakeComplaints(), ElementsAre("[the handler of Kivra.TownSelectAck] no hands"));
 }
 
-TEST_F(NetweorkClientTest, WatchesHowLongAnswersTake) {
+TEST_F(NetworkClientTest, WatchesHowLongAnswersTake) {
   GameManager::applicationFocusedAt = {};
   Connect();
   Send("a");
@@ -248,7 +248,7 @@ TEST_F(NetweorkClientTest, WatchesHowLongAnswersTake) {
   EXPECT_FALSE(client->IsOffline());
 }
 
-TEST_F(NetweorkClientTest, CountsAsBrokenWhenTooManyWait) {
+TEST_F(NetworkClientTest, CountsAsBrokenWhenTooManyWait) {
   Connect();
   for (int i = 0; i < 4; i++) Send("a");
   EXPECT_FALSE(client->IsOffline());
@@ -259,7 +259,7 @@ TEST_F(NetweorkClientTest, CountsAsBrokenWhenTooManyWait) {
   EXPECT_EQ(disposed.size(), 5u);
 }
 
-TEST_F(NetweorkClientTest, ReportsAnAddressThatIsNone) {
+TEST_F(NetworkClientTest, ReportsAnAddressThatIsNone) {
   port = 0;
   client->Open("127.0.0.1", 0);
   EXPECT_EQ(client->GetConnectionState(), ConnectionState::Disconnected);
@@ -273,7 +273,7 @@ TEST_F(NetweorkClientTest, ReportsAnAddressThatIsNone) {
 }
 
 // Connections come and go while this side sends, opens and closes as it likes.
-TEST_F(NetweorkClientTest, SurvivesDisorder) {
+TEST_F(NetworkClientTest, SurvivesDisorder) {
   peer.On<Kivra::TownSelectReq>([this](auto&) {
     if (++answered % 7 == 0) peer.HangUp();
     return std::make_shared<Kivra::TownSelectAck>();
@@ -292,7 +292,7 @@ TEST_F(NetweorkClientTest, SurvivesDisorder) {
   TakeComplaints();
 }
 
-TEST_F(NetweorkClientTest, TakesAFloodInItsOrder) {
+TEST_F(NetworkClientTest, TakesAFloodInItsOrder) {
   constexpr int kCount = 10000;
   std::vector<int> levels;
   client = std::make_unique<NetweorkClient>(
