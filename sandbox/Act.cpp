@@ -71,6 +71,7 @@ std::shared_ptr<Act::Record> Act::Run(const Work& work, const RecordType* answer
     for (auto& [name, state] : World.State) state = std::move(before[name]);
     news_.clear();
     plans_.clear();
+    debts_.clear();
   };
   try {
     if (answer && FindField(*answer, "Result")) Answer["Result"] = 0;
@@ -108,6 +109,7 @@ void Act::Announce() {
     if (news.Whom != To::Others) Servers.Sessions.Send(news.Receiver ? *news.Receiver : Me, *news.Made);
     if (news.Whom != To::Me) Servers.Sessions.SendToOthers(Me, TownId, *news.Made);
   }
+  for (const Json& debt : debts_) Servers.Remember(debt);
   int visit = Servers.Sessions.Of(Me).Visit;
   for (auto& plan : plans_) {
     Servers.Agenda.After(plan.first, [&session = Servers.Sessions.Of(Me), visit, work = plan.second] {
@@ -159,7 +161,7 @@ void Act::Tell(const std::string& change, const Json& values) {
 }
 
 void Act::Show(const std::string& change, const Json& values) {
-  Tell(change, values);
+  if (answer_ || Servers.Sessions.Of(Me).Town == TownId) Tell(change, values);
   if (FindNotificationOf(change)) NotifyOfChange(To::Others, change, values);
 }
 
@@ -198,6 +200,17 @@ void Act::After(double seconds, Work work) {
     act.Run(work);
     act.Announce();
   });
+}
+
+void Act::Owe(double seconds, const std::string& deed, Json fields) {
+  Json& debts = World.State["Debts"];
+  debts_.push_back({{"No", NextNumber(debts, "No")},
+                    {"At", Now().AddSeconds(seconds)},
+                    {"Creditor", Me.Id()},
+                    {"TownId", TownId},
+                    {"Deed", deed},
+                    {"Fields", std::move(fields)}});
+  debts.push_back(debts_.back());
 }
 
 void Act::NotifyAfter(double seconds, const std::string& name, const Json& fields) {

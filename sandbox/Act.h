@@ -58,7 +58,8 @@ class Act {
   // change notification. The change takes the fields that it has from `values`, which may well be the whole thing; one
   // that holds nothing but a record takes the thing as that.
   void Tell(const std::string& change, const Json& values);
-  // The same for a change in the town, which everybody there is told of if a notification can carry it.
+  // The same for a change in the town, which everybody there is told of if a notification can carry it. A player who is
+  // elsewhere finds it changed.
   void Show(const std::string& change, const Json& values);
   bool CanTell(const std::string& change) const;
   // Any other notification, after the answer.
@@ -70,8 +71,11 @@ class Act {
   Json& Conclude(const std::string& notification);
   // The same for one that has its outcome, and the lists, in a record of its own.
   Json& Conclude(const std::string& notification, const std::string& field);
-  // Another act, as long as the player stays on this visit.
+  // Another act, as long as the player stays on this visit: for what would mean nothing without it.
   void After(double seconds, Work work);
+  // What somebody owes the player: it is done in this town when its time has come, wherever the player is by then, and
+  // after a new start, too. The deed is one of Answers::Later, which finds the fields in its request.
+  void Owe(double seconds, const std::string& deed, Json fields = Json::object());
   // A notification or a route for the player that changes nothing, under the same condition.
   void NotifyAfter(double seconds, const std::string& name, const Json& fields);
 
@@ -105,6 +109,7 @@ class Act {
   const engine::thrift::RecordType* conclusion_ = nullptr;
   Json* conclusionFields_ = nullptr;
   std::vector<std::pair<double, std::function<void()>>> plans_;
+  std::vector<Json> debts_;
 };
 
 }  // namespace sandbox

@@ -6,8 +6,10 @@
 namespace sandbox {
 
 void Agenda::After(double seconds, std::function<void()> work) {
-  due_.emplace((running_ ? *running_ : Now()).AddSeconds(seconds), std::move(work));
+  At((running_ ? *running_ : Now()).AddSeconds(seconds), std::move(work));
 }
+
+void Agenda::At(engine::DateTime date, std::function<void()> work) { due_.emplace(date, std::move(work)); }
 
 void Agenda::CatchUp() {
   while (!due_.empty() && due_.begin()->first <= Now()) {

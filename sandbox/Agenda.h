@@ -11,6 +11,7 @@ namespace sandbox {
 class Agenda {
  public:
   void After(double seconds, std::function<void()> work);
+  void At(engine::DateTime date, std::function<void()> work);
   // Does what is due, in order. What that plans counts from when it was due, so a clock that leaps skips nothing.
   void CatchUp();
 

@@ -31,6 +31,10 @@ void Answers::On(const std::string& request, const std::string& otherwise, Act::
   });
 }
 
+void Answers::Later(const std::string& deed, Act::Work work) {
+  if (!deeds_.emplace(deed, std::move(work)).second) throw std::logic_error(deed + " is done twice");
+}
+
 void Answers::Put(const engine::thrift::RecordType& request, Answer answer) {
   if (!answers_.emplace(&request, std::move(answer)).second) {
     throw std::logic_error(std::string(request.name) + " is answered twice");

@@ -34,6 +34,11 @@ class Answers {
   // With the result for the refusals that its answer has no word for.
   void On(const std::string& request, const std::string& otherwise, Act::Work work);
 
+  // What somebody owes a player by then (Act::Owe), under the name of the deed.
+  void Later(const std::string& deed, Act::Work work);
+  // Throws for a deed that nobody knows.
+  const Act::Work& DeedNamed(const std::string& deed) const { return deeds_.at(deed); }
+
   // The steps of signing in, which come before there is a player to act for.
   template <class Request, class Function>
   void Add(Function function, Stage from = Stage::InTown) {
@@ -50,6 +55,7 @@ class Answers {
   void Put(const engine::thrift::RecordType& request, Answer answer);
 
   std::unordered_map<const engine::thrift::RecordType*, Answer> answers_;
+  std::unordered_map<std::string, Act::Work> deeds_;
 };
 
 // FarmCropAddReq is answered with a FarmCropAddAck, most of a guild's requests with an AssociationAck.

@@ -2,6 +2,7 @@
 
 #include "engine/thrift/Protocol.h"
 #include "sandbox/Caller.h"
+#include "sandbox/rules/Contests.h"
 #include "schema/Registry.h"
 #include "schema/wire/Login.h"
 
@@ -47,6 +48,39 @@ Operators::Operators(sandbox::World::Sources world, const std::string& archives)
   AddDispatchAnswers(Dispatch);
   AddArrivalAnswers(Town);
   AddFeatureAnswers(Town);
+  for (const Json& debt : World.State["Debts"]) Remember(debt);
+  PlanContest(*this);
+  PlanMatch(*this);
+}
+
+void Operators::CatchUp() {
+  Agenda.CatchUp();
+  World.KeepTheRest(false);
+}
+
+void Operators::Remember(const Json& debt) {
+  Agenda.At(Date(debt, "At"), [this, number = Number(debt, "No")] { Pay(number); });
+}
+
+void Operators::Pay(int number) {
+  Json& debts = World.State["Debts"];
+  const Json debt = *Find(debts, "No", number);
+  Erase(debts, "No", number);
+  Player* creditor = World.FindPlayer(debt.at("Creditor"));
+  if (!creditor) return;
+  Act act(*this, *creditor, debt.at("TownId"));
+  act.Request = debt.at("Fields");
+  act.Run(Town.DeedNamed(debt.at("Deed")));
+  act.Announce();
+}
+
+void Operators::Plan(engine::DateTime date, const Act::Work& work) {
+  Agenda.At(date, [this, work] {
+    Player& first = World.Players[0];
+    Act act(*this, first, first.Id());
+    act.Run(work);
+    act.Announce();
+  });
 }
 
 Reply Operators::Answer(const Answers& answers, std::int32_t id, std::string_view bytes, Caller& caller) {

@@ -3,6 +3,7 @@
 #include "sandbox/Agenda.h"
 #include "sandbox/Answers.h"
 #include "sandbox/Archives.h"
+#include "sandbox/Guests.h"
 #include "sandbox/Journal.h"
 #include "sandbox/Mischief.h"
 #include "sandbox/Sessions.h"
@@ -32,6 +33,13 @@ class Operators {
   // What a server answers to the record that came under this number. Whatever is wrong with it stands in the journal.
   Reply Answer(const Answers& answers, std::int32_t id, std::string_view bytes, Caller& caller);
 
+  // Does what is due.
+  void CatchUp();
+  // Has a debt of the world's State["Debts"] paid when its time has come.
+  void Remember(const Json& debt);
+  // What happens in the world at that time by itself, whoever is there. It is done for the first player.
+  void Plan(engine::DateTime date, const Act::Work& work);
+
   // What the world's answers/ hold for a request that no code answers; nothing when they have none.
   std::shared_ptr<const engine::thrift::Record> FixedAnswerTo(const engine::thrift::RecordType& request) const;
 
@@ -44,6 +52,7 @@ class Operators {
   sandbox::Journal Journal;
   sandbox::Sessions Sessions;
   sandbox::Agenda Agenda;
+  sandbox::Guests Guests{*this};
   sandbox::Mood Mood;
   // What each server can answer.
   Answers EntryPoint, Dispatch, Town;
@@ -55,6 +64,7 @@ class Operators {
  private:
   using Record = engine::thrift::Record;
 
+  void Pay(int debt);
   void PassOn(const Record& route, Caller& caller);
   std::shared_ptr<const Record> Make(const Answers& answers, const Record& request, Caller& caller);
 

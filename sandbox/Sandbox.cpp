@@ -54,7 +54,7 @@ struct Sandbox::Servers {
   }
 
   void WatchClock() {
-    Shared.Agenda.CatchUp();
+    Shared.CatchUp();
     Glance.expires_after(std::chrono::milliseconds(10));
     Glance.async_wait([this](const std::error_code& error) {
       if (!error) WatchClock();
@@ -101,7 +101,7 @@ std::uint16_t Sandbox::TownPort() const { return servers_->Shared.TownPort; }
 bool Sandbox::HasBegunAnew() const { return servers_->Shared.World.HasBegunAnew(); }
 
 void Sandbox::CatchUp() {
-  Run([&] { servers_->Shared.Agenda.CatchUp(); });
+  Run([&] { servers_->Shared.CatchUp(); });
 }
 
 std::vector<std::string> Sandbox::Complaints() const {

@@ -3,6 +3,8 @@
 #include "sandbox/GameConnection.h"
 #include "sandbox/World.h"
 
+#include <algorithm>
+
 namespace sandbox {
 namespace {
 
@@ -46,7 +48,8 @@ void Sessions::Leave(const Player& player) {
 }
 
 void Sessions::LeaveTown(const Player& player) {
-  Of(player).Visit++;
+  Of(player).Visit = ++visits_;
+  Of(player).IsWatching = false;
   if (auto town = std::exchange(Of(player).Town, std::nullopt)) {
     SendToOthers(player, *town, *About(player, "TownRoomLeaveNoti"));
   }
@@ -54,6 +57,19 @@ void Sessions::LeaveTown(const Player& player) {
 
 void Sessions::Send(const Player& player, const engine::thrift::Record& record) {
   if (auto connection = Of(player).Connection.lock()) connection->Notify(record);
+}
+
+void Sessions::SendToWatching(std::int64_t townId, const engine::thrift::Record& record) {
+  for (auto& [player, session] : sessions_) {
+    if (session.Town == townId && session.IsWatching) Send(*player, record);
+  }
+}
+
+bool Sessions::IsWatched(std::int64_t townId, const Player* except) const {
+  return std::ranges::any_of(sessions_, [&](auto& entry) {
+    auto& [player, session] = entry;
+    return player != except && session.Town == townId && session.IsWatching;
+  });
 }
 
 void Sessions::SendToOthers(const Player& player, std::int64_t townId, const engine::thrift::Record& record) {

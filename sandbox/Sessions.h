@@ -1,5 +1,7 @@
 #pragma once
 
+#include "sandbox/Json.h"
+
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -22,8 +24,10 @@ class Sessions {
     std::int32_t Key = 0;
     // Where the dispatch server has booked a place, and where the player is.
     std::optional<std::int64_t> BookedTown, Town;
-    // Changes whenever the player enters or leaves a town.
+    // Another one whenever the player enters or leaves a town, and never one from before a new start.
     int Visit = 0;
+    // Whether the town is on their screen.
+    bool IsWatching = false;
     // Changes whenever the masters are set to work, which ends what was planned for them.
     int MastersShift = 0;
     std::weak_ptr<GameConnection> Connection;
@@ -39,12 +43,17 @@ class Sessions {
   void Leave(const Player& player);
 
   void Send(const Player& player, const engine::thrift::Record& record);
+  // To all who have that town on their screens.
+  void SendToWatching(std::int64_t townId, const engine::thrift::Record& record);
+  // Whether anybody has, the one excepted.
+  bool IsWatched(std::int64_t townId, const Player* except = nullptr) const;
   void SendToOthers(const Player& player, std::int64_t townId, const engine::thrift::Record& record);
 
  private:
   void LeaveTown(const Player& player);
 
   std::map<const Player*, Session> sessions_;
+  int visits_ = static_cast<int>((Now() - engine::DateTime(2020, 1, 1)).TotalSeconds());
 };
 
 }  // namespace sandbox

@@ -8,6 +8,7 @@
 
 #include <fmt/format.h>
 
+#include <cmath>
 #include <cstdio>
 #include <stdexcept>
 #include <utility>
@@ -19,6 +20,9 @@ constexpr std::pair<const char*, const char*> kStateFiles[] = {
     {"Player", "AvatarBag"},      {"Town", "TownBag"},    {"Neighbour", "AvatarBag"},
     {"NeighbourTown", "TownBag"}, {"NpcTown", "TownBag"},
 };
+
+// What Operators.json dates, but what goes on with the world.
+constexpr const char* kSeasons[] = {"IndividualRanking", "RankingTurnEndAt", "GoodsOfTheDayAt"};
 
 // "now+00:05:00" becomes the date that it means at the start.
 void SetDates(Json& json, engine::DateTime start) {
@@ -74,7 +78,8 @@ World::World(Sources sources)
     }
   }
   Operators = Read("Operators");
-  if (!Resume()) Begin();
+  Begin();
+  Resume();
 }
 
 void World::Begin() {
@@ -97,21 +102,28 @@ void World::Begin() {
   }
   State["Society"] = Read("Society");
   State["WalletService"] = Json::object();
+  State["Contest"] = Read("Contest");
+  State["Debts"] = Json::array();
+  State["Seasons"] = Json::object();
+  for (const char* season : kSeasons) {
+    if (Operators.contains(season)) State["Seasons"][season] = Operators[season];
+  }
   SettleGuilds(*this);
   for (const Json& crowd : List(Operators, "Crowds")) Scatter(Design, State["Town"], crowd);
   for (auto [name, record] : kStateFiles) Check(name, record);
 }
 
-bool World::Resume() {
-  if (sources_.Kept.empty() || !engine::Files::Exists(sources_.Kept)) return false;
+// Whatever was kept takes the place of what a new world has. What it did not know yet begins now.
+void World::Resume() {
+  if (sources_.Kept.empty() || !engine::Files::Exists(sources_.Kept)) return;
   try {
     Json kept = ReadJson(sources_.Kept);
     // The machine's clock was ahead when it was kept.
     if (engine::TimeSpan ahead = Date(kept, kKeptAt) - start_; ahead.TotalMinutes() > 1) PutDatesBack(kept, ahead);
-    for (const char* name : {"Account", "NeighbourAccount", "Society"}) State[name] = kept.at(name);
+    kept.erase(kKeptAt);
     int lost = 0;
     for (auto [name, record] : kStateFiles) {
-      Json& state = State[name] = kept.at(name);
+      Json& state = kept.at(name);
       for (const std::string& field : Fit(TypeNamed(record), state)) {
         engine::Log("[Sandbox] Left out of what was kept: {}.{}", name, field);
         lost++;
@@ -119,13 +131,11 @@ bool World::Resume() {
       lost += Design.DropUnknown(state);
       Design.CheckNumbers(state);
     }
-    lost += Design.DropUnknown(State["Society"]["Guilds"]);
-    State["WalletService"] = kept.value("WalletService", Json::object());
+    lost += Design.DropUnknown(kept.at("Society").at("Guilds"));
+    for (auto& [name, part] : kept.items()) State[name] = std::move(part);
     if (lost > 0) engine::LogWarning("[Sandbox] {} things of the town that was kept are no more.", lost);
-    return true;
   } catch (const std::exception& error) {
     PutAside(error.what());
-    return false;
   }
 }
 
@@ -153,11 +163,19 @@ void World::Keep() {
   kept[kKeptAt] = Now();
   try {
     engine::Files::Write(sources_.Kept, kept.dump(-1, ' ', false, Json::error_handler_t::replace));
+    unkeptSince_.reset();
   } catch (const std::runtime_error& error) {
+    unkeptSince_ = Now();
     if (!std::exchange(hasComplained_, true)) {
-      engine::LogWarning("The town cannot be saved, and the game goes on without. {}", error.what());
+      engine::LogWarning("The town cannot be saved yet, and the game goes on. {}", error.what());
     }
   }
+}
+
+void World::KeepTheRest(bool isAtTheEnd) {
+  constexpr double kSecondsBetweenTries = 5;
+  if (!unkeptSince_) return;
+  if (isAtTheEnd || std::abs((Now() - *unkeptSince_).TotalSeconds()) >= kSecondsBetweenTries) Keep();
 }
 
 Player* World::FindPlayer(std::int64_t avatarId) {

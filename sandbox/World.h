@@ -46,14 +46,18 @@ class World {
     std::string Kept;
   };
   explicit World(Sources sources);
+  // What could not be kept until now is, if there is room by then.
+  ~World() { KeepTheRest(); }
   World(const World&) = delete;
 
-  // All that can change, under the names of the files. Entries are changed in place, never removed.
+  // All that can change, under the names of the files. It is kept whole and read back whole, so what is to outlive the
+  // servers stands in here and nowhere else. Entries are changed in place, never removed.
   std::map<std::string, Json> State;
   // The first is the one whom a guest plays, the second their neighbour.
   std::array<Player, 2> Players;
   sandbox::Design Design;
-  // Operators.json: what the servers tell and ask everybody. It is never kept.
+  // Operators.json: what the servers tell and ask everybody. It is never kept, but for what kSeasons names: that is in
+  // State["Seasons"] since the world began, so that it ends one day.
   Json Operators;
   std::int32_t BundleVersion() const;
 
@@ -69,14 +73,16 @@ class World {
   // The bytes of a file of images/.
   std::optional<std::string> FindImage(std::string_view name) const;
 
-  // Writes the state where it is kept. When the device refuses, the game goes on without; that is logged once.
+  // Writes the state where it is kept. When the device refuses, the game goes on; that is logged once.
   void Keep();
+  // Tries again after the device has refused. Often called, it does so every few seconds.
+  void KeepTheRest(bool isAtTheEnd = true);
   // What was kept does not fit any more: it was put aside, and a new town has begun.
   bool HasBegunAnew() const { return hasBegunAnew_; }
 
  private:
   void Begin();
-  bool Resume();
+  void Resume();
   void PutAside(const std::string& why);
   void Check(const std::string& name, const char* record);
 
@@ -84,6 +90,8 @@ class World {
   std::vector<Json> patches_;
   engine::DateTime start_ = Now();
   bool hasBegunAnew_ = false, hasComplained_ = false;
+  // Since when there is something that the device did not take.
+  std::optional<engine::DateTime> unkeptSince_;
 };
 
 }  // namespace sandbox

@@ -35,14 +35,12 @@ void Shout(Act& act, const std::string& change, int tickets) {
 
 // ---- Between the two players
 
-Player& OtherPlayer(Act& act) { return act.World.Players[&act.Me == &act.World.Players[0] ? 1 : 0]; }
-
 // Their talk or the proposal of one, while it lasts: both are still where they were.
 Json& CurrentTalk(Act& act) {
   Json& talk = act.World.State["Society"]["Talk"];
   Sessions& sessions = act.Servers.Sessions;
   Json visits = {sessions.Of(act.World.Players[0]).Visit, sessions.Of(act.World.Players[1]).Visit};
-  bool lasts = talk.is_object() && talk["Visits"] == visits && sessions.IsOnline(OtherPlayer(act)) &&
+  bool lasts = talk.is_object() && talk["Visits"] == visits && sessions.IsOnline(NeighbourOf(act)) &&
                (talk["State"] == "Open" || Date(talk, "ProposeExpireAt") > Now());
   if (!lasts) talk = {{"State", "None"}, {"Visits", visits}};
   return talk;
@@ -55,7 +53,7 @@ void TellOfTalk(Act& act, const Player& player, const std::string& change, const
 void AddOneToOneAnswers(Answers& answers) {
   answers.On("OneToOneChatProposeReq", [](Act& act) {
     if (ProposeToVisitor(act)) return;
-    Player& other = OtherPlayer(act);
+    Player& other = NeighbourOf(act);
     if (act.Request["TargetAvatarId"] == act.Me.Id()) act.Refuse("BadTargetAvatarId");
     if (act.Request["TargetAvatarId"] != other.Id() || !act.Servers.Sessions.IsOnline(other)) {
       act.Refuse("TargetNotConnected");
@@ -81,19 +79,19 @@ void AddOneToOneAnswers(Answers& answers) {
     if (talk["ProposerId"] != act.Request["ProposerId"]) act.Refuse("BadProposerId");
     std::string reply = act.Request.value("Type", "Accept");
     talk["State"] = reply == "Accept" ? "Open" : "None";
-    TellOfTalk(act, OtherPlayer(act), "OneToOneChatChangeProposeReply", {{"ReplierId", act.Me.Id()}, {"Type", reply}});
+    TellOfTalk(act, NeighbourOf(act), "OneToOneChatChangeProposeReply", {{"ReplierId", act.Me.Id()}, {"Type", reply}});
   });
   answers.On("OneToOneChatSendReq", [](Act& act) {
     std::string text = AskedLine(act, "SendMessage");
     if (TellVisitor(act)) return;
     if (CurrentTalk(act)["State"] != "Open") act.Refuse("CannotSendMessage");
     Json line = {{"SenderId", act.Me.Id()}, {"SendMessage", text}};
-    TellOfTalk(act, OtherPlayer(act), "OneToOneChatChangeMessage", {{"NewOneToOneChatMessage", line}});
+    TellOfTalk(act, NeighbourOf(act), "OneToOneChatChangeMessage", {{"NewOneToOneChatMessage", line}});
   });
   answers.On("OneToOneChatCloseReq", [](Act& act) {
     if (LeaveVisitor(act)) return;
     if (std::exchange(CurrentTalk(act)["State"], "None") != "Open") return;
-    TellOfTalk(act, OtherPlayer(act), "OneToOneChatChangeClose", {{"AvatarId", act.Me.Id()}});
+    TellOfTalk(act, NeighbourOf(act), "OneToOneChatChangeClose", {{"AvatarId", act.Me.Id()}});
   });
 }
 

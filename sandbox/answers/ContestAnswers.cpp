@@ -1,15 +1,23 @@
 #include "sandbox/Answers.h"
+#include "sandbox/Operators.h"
+#include "sandbox/rules/Contests.h"
+#include "sandbox/rules/Guilds.h"
+#include "sandbox/rules/Mails.h"
 #include "sandbox/rules/People.h"
 
 #include <algorithm>
 #include <vector>
 
-// The contest of the guilds. answers/ActivityBagReq.json has its rounds.
+// The contest of the guilds, which Contest.json begins. The first of its rounds is the one that runs.
 namespace sandbox {
 namespace {
 
-constexpr int kRoundsBefore = 2;
+constexpr int kDaysOfRound = 7, kRoundsRemembered = 10, kRoundsBefore = 2;
 constexpr double kSecretMinutes = 60;  // before a round ends
+
+Json& Season(Act& act) { return act.World.State["Contest"]["Seasons"].at(0); }
+
+Json ShowContest(Act& act) { return Json::array({As("Activity", act.World.State["Contest"])}); }
 
 std::string ChairmanOf(Act& act, const Json& guild) {
   for (auto& [key, member] : guild["Members"].items()) {
@@ -18,67 +26,139 @@ std::string ChairmanOf(Act& act, const Json& guild) {
   return guild.value("ChairmanName", "");
 }
 
-// What the members have given to the stores. Nobody knows how well strangers do.
-int ScoreOf(const Json& guild) {
-  int score = Number(guild, "Strangers") * (20 + Number(guild, "AssociationId") * 7 % 29);
+// All that the members have ever given to the stores.
+int GivenTo(const Json& guild) {
+  int score = 0;
   for (const Json& member : guild["Members"]) score += Number(member, "Score");
   return score;
 }
 
-// The best first. In each round before, they did somewhat better or worse.
-Json RankGuilds(Act& act, int round, int roundsAgo) {
+// What they have given since the round began. Nobody knows how well strangers do.
+int ScoreOf(const Json& guild, int round) {
+  int ofStrangers = 20 + (Number(guild, "AssociationId") * 7 + round * 11) % 29;
+  return GivenTo(guild) - Number(guild, "GivenBefore") + Number(guild, "Strangers") * ofStrangers;
+}
+
+// The best first.
+Json RankGuilds(Act& act, int round) {
   std::vector<Json> ranks;
   for (const Json& guild : act.World.State["Society"]["Guilds"]) {
-    int id = Number(guild, "AssociationId"), luck = roundsAgo == 0 ? 100 : 50 + (id * 37 + roundsAgo * 53) % 100;
     ranks.push_back({{"RoundId", round},
-                     {"AssociationId", id},
+                     {"AssociationId", guild["AssociationId"]},
                      {"AssociationName", guild["AssociationName"]},
                      {"ChairmanName", ChairmanOf(act, guild)},
-                     {"TotalScore", ScoreOf(guild) * luck / 100}});
+                     {"TotalScore", ScoreOf(guild, round)}});
   }
   std::ranges::stable_sort(ranks, [](const Json& a, const Json& b) { return a["TotalScore"] > b["TotalScore"]; });
   for (int rank = 1; Json & each : ranks) each["Rank"] = rank++;
   return ranks;
 }
 
-// The asked season, and in it the round that runs.
-Json SeasonOf(Act& act) {
-  const Json contests = act.World.Read("answers/ActivityBagReq");
-  for (const Json& contest : contests["ActivityBag"]["ActivityEvent"]["Activities"]) {
-    if (Number(contest, "ActivityId") != act.Asked("ActivityId")) continue;
-    for (const Json& season : contest["Seasons"]) {
-      if (Number(season, "SeasonId") == act.Asked("SeasonId")) return season;
+// The season that the request names.
+const Json& AskedSeason(Act& act) {
+  const Json& season = Season(act);
+  act.Require(
+      act.Asked("ActivityId") == Number(season, "ActivityId") && act.Asked("SeasonId") == Number(season, "SeasonId"),
+      "ParameterError", "There is no such season");
+  return season;
+}
+
+// ---- How rounds follow each other
+
+void AwardGuilds(Act& act, const Json& round, Json ranks) {
+  for (Player& player : act.World.Players) {
+    std::string key = KeyOf(act.World, player);
+    const Json* guild = GuildOf(act.World, key);
+    if (!guild) continue;
+    Json prizes = List(round, "Rewards");
+    for (Json& prize : prizes) {
+      if ((*guild)["Members"][key]["Grade"] != "Chairman") continue;
+      for (const Json& more : List(prize, "StuffChairman")) prize["Stuff"].push_back(more);
+    }
+    int rank = Number(*Find(ranks, "AssociationId", (*guild)["AssociationId"]), "Rank");
+    SendPrize(act, player, prizes, rank, "The contest of the guilds");
+  }
+}
+
+// The same goods once more, after all other rounds.
+Json RepeatRound(Json round, const Json& last) {
+  int id = Number(last, "RoundId") + 1;
+  engine::DateTime start = Date(last, "EndTime");
+  engine::TimeSpan later = start - Date(round, "StartTime");
+  if (round.contains("RoundDetails")) {
+    for (Json& goods : round["RoundDetails"]) {
+      goods.update({{"RoundId", id}, {"ShowDate", Date(goods, "ShowDate") + later}});
     }
   }
-  act.Require(false, "ParameterError", "There is no such season");
-  return {};
+  round.erase("Rewards");
+  round.update(
+      {{"RoundId", id}, {"Status", "PreStarted"}, {"StartTime", start}, {"EndTime", start.AddDays(kDaysOfRound)}});
+  return round;
+}
+
+void EndRound(Act& act) {
+  Json &contest = act.World.State["Contest"], &season = Season(act), &rounds = season["Rounds"],
+       &past = contest["Past"];
+  const Json ended = rounds.at(0);
+  Json ranks = RankGuilds(act, Number(ended, "RoundId"));
+  AwardGuilds(act, ended, ranks);
+  Json result = As("HistoryAllianceActivityRank", ended);
+  result["AllianceActivityRank"] = std::move(ranks);
+  if (past.is_null()) past = Json::array();
+  past.insert(past.begin(), std::move(result));
+  if (past.size() > kRoundsRemembered) past.erase(past.size() - 1);
+  for (Json& guild : act.World.State["Society"]["Guilds"]) guild["GivenBefore"] = GivenTo(guild);
+
+  rounds.push_back(RepeatRound(ended, rounds.back()));
+  rounds.erase(0);
+  Json& next = rounds.at(0);
+  next["Status"] = "Ongoing";
+  next["Rewards"] = List(ended, "Rewards");
+  for (Json& prize : next["Rewards"]) prize["RoundId"] = next["RoundId"];
+  season["EndTime"] = rounds.back()["EndTime"];
+  for (Player& player : act.World.Players) {
+    act.Notify(player, "ClientActivityDataReload", {{"Activities", ShowContest(act)}});
+  }
 }
 
 }  // namespace
 
+void PlanContest(Operators& servers) {
+  const Json& round = servers.World.State["Contest"]["Seasons"].at(0).at("Rounds").at(0);
+  servers.Plan(Date(round, "EndTime"), [](Act& act) {
+    EndRound(act);
+    PlanContest(act.Servers);
+  });
+}
+
 void AddContestAnswers(Answers& answers) {
+  answers.On("ActivityBagReq",
+             [](Act& act) { act.Answer["ActivityBag"]["ActivityEvent"]["Activities"] = ShowContest(act); });
   answers.On("ActivityRankReq", [](Act& act) {
-    Json rounds = SeasonOf(act)["Rounds"];
+    Json rounds = AskedSeason(act)["Rounds"];
     const Json* round = Find(rounds, "RoundId", act.Asked("RoundId"));
     act.Require(round != nullptr, "ParameterError", "There is no such round");
     engine::DateTime end = Date(*round, "EndTime");
     act.Answer = {{"ActivityId", act.Asked("ActivityId")},
                   {"SeasonId", act.Asked("SeasonId")},
                   {"RoundId", act.Asked("RoundId")},
-                  {"AllianceActivityRanks", RankGuilds(act, act.Asked("RoundId"), 0)},
+                  {"AllianceActivityRanks", RankGuilds(act, act.Asked("RoundId"))},
                   {"HiddenTime", end.AddMinutes(-kSecretMinutes)},
                   {"RedisplayTime", end}};
   });
   answers.On("HistoryActivityRankReq", [](Act& act) {
-    const Json season = SeasonOf(act), &first = season["Rounds"].at(0);
-    Json rounds = Json::array();
-    for (int ago = 1; ago <= kRoundsBefore; ago++) {
-      int round = Number(first, "RoundId") - ago;
+    const Json& season = AskedSeason(act);
+    Json rounds = List(act.World.State["Contest"], "Past");
+    // There were some before anybody came here.
+    while (rounds.size() < kRoundsBefore) {
+      const Json& next = rounds.empty() ? season["Rounds"].at(0) : rounds.back();
+      int round = Number(next, "RoundId") - 1;
+      engine::DateTime end = Date(next, "StartTime");
       rounds.push_back({{"RoundId", round},
                         {"SeasonId", season["SeasonId"]},
-                        {"StartTime", Date(first, "StartTime").AddDays(-7 * ago)},
-                        {"EndTime", Date(first, "StartTime").AddDays(-7 * (ago - 1))},
-                        {"AllianceActivityRank", RankGuilds(act, round, ago)}});
+                        {"StartTime", end.AddDays(-kDaysOfRound)},
+                        {"EndTime", end},
+                        {"AllianceActivityRank", RankGuilds(act, round)}});
     }
     act.Answer = {
         {"ActivityId", act.Asked("ActivityId")}, {"SeasonId", season["SeasonId"]}, {"AllianceActivityRanks", rounds}};

@@ -162,11 +162,15 @@ void ComeToApply(Act& act, int guildId) {
   int seconds = 0;
   for (const std::string& key : Everybody(act.World)) {
     if (PlayerOf(act.World, key) || GuildOf(act.World, key)) continue;
-    act.After(std::exchange(seconds, seconds + kSecondsBetweenApplicants), [key, guildId](Act& later) {
-      Json* guild = FindGuild(later.World, guildId);
-      if (guild && !GuildOf(later.World, key)) (*guild)["Applicants"][key] = {{"CreateAt", Now()}};
-    });
+    act.Owe(std::exchange(seconds, seconds + kSecondsBetweenApplicants), "FolkApply",
+            {{"Key", key}, {"AssociationId", guildId}});
   }
+}
+
+void LetFolkApply(Act& act) {
+  std::string key = act.Request["Key"];
+  Json* guild = FindGuild(act.World, act.Asked("AssociationId"));
+  if (guild && !GuildOf(act.World, key)) (*guild)["Applicants"][key] = {{"CreateAt", Now()}};
 }
 
 void FoundGuild(Act& act) {
@@ -217,15 +221,19 @@ void ApplyToGuild(Act& act) {
   guild["Applicants"][Self(act)] = {{"CreateAt", Now()}};
   act.Conclude("AssociationApplyNoti")["AuditStatus"] = "None";
   if (!act.World.FindPlayer(ShowGuild(act, guild).value("ChairmanId", std::int64_t{0}))) {
-    // A chairman of the folk lets everybody in, after a while.
-    act.After(kSecondsForTheFolkToDecide, [id = act.Asked("AssociationId")](Act& later) {
-      Json* asked = FindGuild(later.World, id);
-      if (asked && (*asked)["Applicants"].contains(Self(later))) Admit(later, *asked, Self(later));
-    });
+    act.Owe(kSecondsForTheFolkToDecide, "FolkDecideOnApplicant", act.Request);
   }
 }
 
+// A chairman of the folk lets everybody in.
+void LetFolkDecide(Act& act) {
+  Json* guild = FindGuild(act.World, act.Asked("AssociationId"));
+  if (guild && (*guild)["Applicants"].contains(Self(act))) Admit(act, *guild, Self(act));
+}
+
 void AddGuildJoiningAnswers(Answers& answers) {
+  answers.Later("FolkApply", LetFolkApply);
+  answers.Later("FolkDecideOnApplicant", LetFolkDecide);
   answers.On("AssociationCreateReq", "AssociationCreateMoneyError", FoundGuild);
   answers.On("AssociationQueryReq", [](Act& act) {
     Json found = Json::array();

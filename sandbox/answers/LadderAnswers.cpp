@@ -49,13 +49,12 @@ void TakeLadderSlot(Act& act, Json& slot, std::int64_t player) {
   act.Show("LadderGameChangeJoin", slot);
 }
 
-// The other of the two players, who need not be here for it.
-void LetNeighbourJoin(Act& later) {
-  Json& game = later.Town["LadderGame"];
-  const Player& other = later.World.Players[KeyOf(later.World, later.Me) == "Player" ? 1 : 0];
-  if (!IsLadderOpen(game) || later.Servers.Sessions.IsOnline(other)) return;
-  if (Find(game["SlotList"], "PlayerId", other.Id())) return;
-  if (Json* free = Find(game["SlotList"], "PlayerId", 0)) TakeLadderSlot(later, *free, other.Id());
+// The neighbour need not be here for it.
+void LetNeighbourJoin(Act& act) {
+  Json& game = act.Town["LadderGame"];
+  std::int64_t neighbour = NeighbourOf(act).Id();
+  if (!IsLadderOpen(game) || IsNeighbourPlayed(act) || Find(game["SlotList"], "PlayerId", neighbour)) return;
+  if (Json* free = Find(game["SlotList"], "PlayerId", 0)) TakeLadderSlot(act, *free, neighbour);
 }
 
 void OpenLadder(Act& act) {
@@ -83,7 +82,7 @@ void OpenLadder(Act& act) {
                {"CommissionCollected", false},
                {"SlotList", list}});
   act.Show("LadderGameChangeOpen", game);
-  act.After(kSecondsUntilSomebodyJoins, LetNeighbourJoin);
+  act.Owe(kSecondsUntilSomebodyJoins, "NeighbourJoinsLadder");
 }
 
 void JoinLadder(Act& act) {
@@ -136,6 +135,7 @@ void CollectLadderCommission(Act& act) {
 }  // namespace
 
 void AddLadderAnswers(Answers& answers) {
+  answers.Later("NeighbourJoinsLadder", LetNeighbourJoin);
   answers.On("LadderGameSlotAddReq", [](Act& act) {
     Json& game = act.Home()["LadderGame"];
     int slots = Number(game, "MaxSlotCount") + 1;

@@ -1,12 +1,13 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Mails.h"
 #include "sandbox/rules/People.h"
 
 namespace sandbox {
 namespace {
 
-constexpr int kMinutesOnceOpened = 10, kSecondsToNextMail = 60, kDaysOfText = 7;
+constexpr int kMinutesOnceOpened = 10, kSecondsToNextMail = 60;
 
 // ---- The mailboxes, "Mail" and "SocialMail"
 
@@ -14,14 +15,8 @@ void DeliverNextMail(Act& act) {
   Json& waiting = act.World.State["Society"]["NextMail"];
   std::string me = KeyOf(act.World, act.Me);
   if (!waiting.contains(me)) return;
-  Json mail = waiting[me], &box = act.Bag["AvatarMail"]["MailList"];
+  SendMail(act, act.Me, waiting[me]);
   waiting.erase(me);
-  int design = Number(mail, "MailRef");  // none for a text of its own
-  mail.update({{"MailNo", NextNumber(box, "MailNo")},
-               {"ExpireAt", design == 0 ? Now().AddDays(kDaysOfText)
-                                        : Now().AddMinutes(Number(act.Design.Row("Mail", design), "Time"))}});
-  box.push_back(mail);
-  act.Tell("MailChangeAdd", {{"NewMail", mail}});
 }
 
 void ReadMails(Act& act, const std::string& kind, const Json& numbers) {
@@ -37,7 +32,7 @@ void ReadMails(Act& act, const std::string& kind, const Json& numbers) {
     Erase(box, kind + "No", no);
   }
   act.Tell(kind + "ChangeRemove", {{"Removed" + kind + "NoList", numbers}});
-  if (kind == "Mail" && box.empty()) act.After(kSecondsToNextMail, DeliverNextMail);
+  if (kind == "Mail" && box.empty()) act.Owe(kSecondsToNextMail, "NextMail");
 }
 
 // ---- What lies in a town, "Letter" and "Package"
@@ -84,6 +79,7 @@ void OpenPost(Act& act, const std::string& kind) {
 }  // namespace
 
 void AddMailAnswers(Answers& answers) {
+  answers.Later("NextMail", DeliverNextMail);
   for (std::string kind : {"Mail", "SocialMail"}) {
     answers.On(kind + "ReadReq", [kind](Act& act) { ReadMails(act, kind, Json::array({act.Asked(kind + "No")})); });
     answers.On(kind + "ReadAllReq", [kind](Act& act) { ReadMails(act, kind, act.AskedList(kind + "NoList")); });

@@ -1,5 +1,8 @@
 #include "sandbox/Answers.h"
+#include "sandbox/Operators.h"
+#include "sandbox/rules/Contests.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Mails.h"
 
 #include <fmt/format.h>
 
@@ -9,7 +12,7 @@
 namespace sandbox {
 namespace {
 
-constexpr int kCompetitors = 100;
+constexpr int kCompetitors = 100, kDaysToNextMatch = 7;
 
 // Those who compete with the player, in each round anew.
 Json Competitors(int round) {
@@ -27,20 +30,20 @@ Json Competitors(int round) {
 }
 
 // Each player's points by round, so that they are there again tomorrow.
-Json& ScoreIn(Act& act, int round) { return act.Me.Account["MatchScores"][std::to_string(round)]; }
+Json& ScoreIn(const Player& player, int round) { return player.Account["MatchScores"][std::to_string(round)]; }
 
 // The match as the player sees it, with all ranks.
-Json RoundFor(Act& act, Json match, int round) {
+Json RoundFor(const Player& player, Json match, int round) {
   Json ranks = Competitors(round);
-  const Json score = ScoreIn(act, round);
+  const Json score = ScoreIn(player, round);
   if (score.is_number()) {
-    const Json me = {{"AvatarId", act.Me.Id()}, {"AvatarName", act.Bag["Nickname"]}, {"TotalScore", score}};
+    const Json me = {{"AvatarId", player.Id()}, {"AvatarName", player.Bag["Nickname"]}, {"TotalScore", score}};
     ranks.insert(
         std::find_if(ranks.begin(), ranks.end(), [&](const Json& other) { return other["TotalScore"] < score; }), me);
   }
   for (int rank = 1; Json & each : ranks) {
     each["Rank"] = rank++;
-    if (each["AvatarId"] != act.Me.Id()) continue;
+    if (each["AvatarId"] != player.Id()) continue;
     match["IndividualRankingAvatarStatus"] = {
         {"AvatarId", each["AvatarId"]}, {"TotalScore", each["TotalScore"]}, {"Rank", each["Rank"]}};
   }
@@ -48,24 +51,31 @@ Json RoundFor(Act& act, Json match, int round) {
   return match;
 }
 
-Json& Match(Act& act) {
-  Json& operators = act.World.Operators;
-  if (!operators.contains("IndividualRanking")) act.Refuse("OutOfTerm RankingNotFound");
-  return operators["IndividualRanking"];
+// None when the world began without one.
+Json* FindMatch(World& world) {
+  Json& seasons = world.State["Seasons"];
+  return seasons.contains("IndividualRanking") ? &seasons["IndividualRanking"] : nullptr;
 }
 
-Json CurrentMatch(Act& act) {
-  const Json& match = Match(act);
-  return RoundFor(act, match, Number(match, "Times"));
+Json& Match(Act& act) {
+  Json* match = FindMatch(act.World);
+  if (!match) act.Refuse("OutOfTerm RankingNotFound");
+  return *match;
 }
+
+Json CurrentMatchFor(Act& act, const Player& player) {
+  const Json& match = Match(act);
+  return RoundFor(player, match, Number(match, "Times"));
+}
+Json CurrentMatch(Act& act) { return CurrentMatchFor(act, act.Me); }
 
 // Those before it had the same goods, a week earlier each.
 Json PastMatches(Act& act) {
   Json past = Json::array();
   const Json& match = Match(act);
   for (int round = Number(match, "Times") - 1; round >= 1; round--) {
-    Json earlier = RoundFor(act, match, round);
-    int days = -7 * (Number(match, "Times") - round);
+    Json earlier = RoundFor(act.Me, match, round);
+    int days = -kDaysToNextMatch * (Number(match, "Times") - round);
     for (std::string time : {"StartTime", "EndTime", "HideTime"}) earlier[time] = Date(match, time).AddDays(days);
     earlier.update({{"Id", round}, {"Status", "Ended"}, {"MidReportAggregatedTime", earlier["EndTime"]}});
     past.push_back(earlier);
@@ -73,12 +83,40 @@ Json PastMatches(Act& act) {
   return past;
 }
 
+bool HasEnded(const Json& match) { return match.value("Status", "") == "Ended"; }
+
+void EndMatch(Act& act) {
+  Json& match = Match(act);
+  match.update({{"Status", "Ended"}, {"MidReportAggregatedTime", match["EndTime"]}});
+  std::vector<Json> prizes;
+  for (auto& [key, row] : act.Design.Rows("IndividualRankingReward")) {
+    if (row["RewardId"] == match["RewardId"]) prizes.push_back(row);
+  }
+  for (Player& player : act.World.Players) {
+    const Json standing = CurrentMatchFor(act, player).value("IndividualRankingAvatarStatus", Json::object());
+    SendPrize(act, player, prizes, Number(standing, "Rank"), "The match of deliveries");
+  }
+}
+
 void BeginNextMatch(Act& act) {
   Json& match = Match(act);
-  if (Date(match, "HideTime") > Now()) return;
-  for (std::string time : {"StartTime", "EndTime", "HideTime"}) match[time] = Date(match, time).AddDays(7);
-  match.update({{"Id", Number(match, "Id") + 1}, {"Times", Number(match, "Times") + 1}});
-  act.Notify(Act::To::Me, "ClientIndividualRankingDataReload", {{"CurrentIndividualRanking", CurrentMatch(act)}});
+  for (std::string time : {"StartTime", "EndTime", "HideTime", "MidReportTime", "MidReportAggregatedTime"}) {
+    match[time] = Date(match, time).AddDays(kDaysToNextMatch);
+  }
+  for (Json& goods : match["IndividualRankingDetails"]) {
+    if (goods.contains("ShowDate")) goods["ShowDate"] = Date(goods, "ShowDate").AddDays(kDaysToNextMatch);
+  }
+  match.update({{"Id", Number(match, "Id") + 1}, {"Times", Number(match, "Times") + 1}, {"Status", "Ongoing"}});
+}
+
+// From the end of a match until the next one its results are on show.
+void GoOnWithMatch(Act& act) {
+  HasEnded(Match(act)) ? BeginNextMatch(act) : EndMatch(act);
+  for (const Player& player : act.World.Players) {
+    act.Notify(player, "ClientIndividualRankingDataReload",
+               {{"CurrentIndividualRanking", CurrentMatchFor(act, player)}});
+  }
+  PlanMatch(act.Servers);
 }
 
 int CountInBarn(Act& act, int stuff) {
@@ -88,13 +126,17 @@ int CountInBarn(Act& act, int stuff) {
 
 }  // namespace
 
+void PlanMatch(Operators& servers) {
+  const Json* match = FindMatch(servers.World);
+  if (match) servers.Plan(Date(*match, HasEnded(*match) ? "HideTime" : "EndTime").AddSeconds(1), GoOnWithMatch);
+}
+
 // The match in which players compete with deliveries, if Operators.json has one.
 void AddMatchAnswers(Answers& answers) {
   answers.On("IndividualRankingBagReq", [](Act& act) {
-    if (!act.World.Operators.contains("IndividualRanking")) return;
+    if (!FindMatch(act.World)) return;
     act.Answer["IndividualRanking"] = CurrentMatch(act);
     act.Answer["PastIndividualRankingsAll"] = PastMatches(act);
-    act.After((Date(Match(act), "HideTime") - Now()).TotalSeconds() + 1, BeginNextMatch);
   });
 
   answers.On("IndividualRankingGetDeliverableReq", [](Act& act) {
@@ -119,7 +161,7 @@ void AddMatchAnswers(Answers& answers) {
     Take(act, Goods::Stuff, stuff, amount);
     Earn(act, Money::Coin, Number(row, "NpcOrderCoin") * amount);
     GainExp(act, Number(row, "NpcOrderExp") * amount);
-    Json& score = ScoreIn(act, Number(match, "Times"));
+    Json& score = ScoreIn(act.Me, Number(match, "Times"));
     score = (score.is_number() ? score.get<int>() : 0) + points * amount;
   });
 }

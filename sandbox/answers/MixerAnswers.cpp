@@ -1,5 +1,6 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/People.h"
 
 #include <algorithm>
 #include <random>
@@ -74,13 +75,7 @@ void FillMixer(Act& act) {
   mixer.update(DrawMixed(act, worth, eventRef != 0));
   mixer.update({{"State", "Processing"}, {"FinishAt", Now().AddMinutes(Number(MixerDesign(act), "ProcessTime"))}});
   act.Show("ArtifactMixerChangeState", mixer);
-
-  act.After(kSecondsUntilStirred, [no = act.Asked("ArtifactMixerNo")](Act& later) {
-    for (const Player& other : later.World.Players) {
-      if (other.Id() != later.Me.Id())
-        Stir(later, later.Item(later.Town["ArtifactMixerList"], "ArtifactMixerNo", no), other.Id());
-    }
-  });
+  act.Owe(kSecondsUntilStirred, "NeighbourStirs", {{"ArtifactMixerNo", act.Asked("ArtifactMixerNo")}});
 }
 
 void EmptyMixer(Act& act) {
@@ -97,6 +92,9 @@ void EmptyMixer(Act& act) {
 }  // namespace
 
 void AddMixerAnswers(Answers& answers) {
+  answers.Later("NeighbourStirs", [](Act& act) {
+    if (!IsNeighbourPlayed(act)) Stir(act, AskedMixer(act, act.Town), NeighbourOf(act).Id());
+  });
   answers.On("ArtifactMixerItemAddReq", FillMixer);
   answers.On("ArtifactMixerItemRewardCollectReq", EmptyMixer);
   answers.On("ArtifactMixerItemFinishNowReq", [](Act& act) {

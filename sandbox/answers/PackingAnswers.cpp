@@ -56,7 +56,7 @@ void GiveBack(Act& act, const Json& box) {
                 {{{"ItemRef", std::stoi(box.at("ItemId").get<std::string>())}, {"Count", box.at("ItemAmount")}}}}});
 }
 
-// The chain has done by now what was due. A player who has left learns of it when their client next asks.
+// The chain has done by now what was due.
 void CatchUpWithChain(Act& act) {
   Json& works = Work(act, "Due");
   Json& boxes = act.Bag["BoxParseList"];
@@ -78,7 +78,7 @@ void CatchUpWithChain(Act& act) {
 
 void LetChainWork(Act& act, const Json& token) {
   Work(act, "Due").push_back({{"TokenId", token.at("TokenId")}, {"At", Now().AddSeconds(kSeconds)}});
-  act.After(kSeconds, CatchUpWithChain);
+  act.Owe(kSeconds, "ChainWork");
 }
 
 void PayWood(Act& act, int count) { Take(act, Goods::Ticket, act.Design.Constant("Wood_TicketID"), count); }
@@ -230,6 +230,7 @@ void ListTokens(Act& act) {
 }  // namespace
 
 void AddPackingAnswers(Answers& answers) {
+  answers.Later("ChainWork", CatchUpWithChain);
   answers.On("ItemPackReq", "NoResource", Pack);
   answers.On("LandTicketMintReq", "NoResource", MintLand);
   answers.On("ItemUnPackReq", Unpack);

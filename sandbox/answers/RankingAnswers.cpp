@@ -41,7 +41,7 @@ struct Turn {
   std::int64_t id;
 };
 Turn TurnOf(Act& act, const Ladder& ladder) {
-  engine::DateTime first = Date(act.World.Operators, "RankingTurnEndAt");
+  engine::DateTime first = Date(act.World.State["Seasons"], "RankingTurnEndAt");
   int ended = first > Now() ? 0 : static_cast<int>((Now() - first).TotalSeconds() / 86'400 / ladder.days) + 1;
   engine::DateTime closeAt = first.AddDays(ended * ladder.days);
   return {closeAt, ended, closeAt.Ticks / engine::TimeSpan::kTicksPerSecond};

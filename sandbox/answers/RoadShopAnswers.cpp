@@ -1,9 +1,11 @@
 #include "sandbox/Answers.h"
 #include "sandbox/Operators.h"
-#include "sandbox/Sessions.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Mails.h"
 #include "sandbox/rules/People.h"
+
+#include <fmt/format.h>
 
 namespace sandbox {
 namespace {
@@ -74,10 +76,12 @@ void Advertise(Act& act, Json& ware) {
   if (Date(shop, "CanAdvertAt") > Now()) act.Refuse("BadAdvertCoolTime");
   shop["CanAdvertAt"] = Now().AddMinutes(act.Design.Constant("RoadShopAdvertCoolTimeMinute"));
   ware["AdvertState"] = "Advert";
-  act.After(kSecondsToReadTheAdverts, [slot = act.Asked("SlotNo")](Act& later) {
-    Json* offer = Find(later.Town["RoadShop"]["RoadShopItemList"], "SlotNo", slot);
-    if (offer && offer->value("AdvertState", "") == "Advert" && !IsSold(*offer)) MarkSold(later, *offer, "Tansy");
-  });
+  act.Owe(kSecondsToReadTheAdverts, "FolkBuyAdvertised", {{"SlotNo", act.Asked("SlotNo")}});
+}
+
+void LetFolkBuyAdvertised(Act& act) {
+  Json* ware = Find(act.Town["RoadShop"]["RoadShopItemList"], "SlotNo", act.Asked("SlotNo"));
+  if (ware && ware->value("AdvertState", "") == "Advert" && !IsSold(*ware)) MarkSold(act, *ware, "Tansy");
 }
 
 // Everybody else's, as far as there is room.
@@ -100,30 +104,65 @@ void AnswerAdvertPaper(Act& act) {
   act.Answer["AdvertPaper"] = {{"ItemList", adverts}, {"ExpireAt", act.Me.Account["AdvertPaperUntil"]}};
 }
 
+// ---- Trades
+
+// The stall shows a trade to those who look at it. The others learn of it from a letter.
+void WriteAboutTrade(Act& act, Player& player, const std::string& title, const std::string& text) {
+  SendMail(act, player, {{"MailRef", 0}, {"Title", title}, {"Message", text}});
+}
+
+void OfferTrade(Act& act) {
+  std::string trader = AskedPerson(act, "TraderId", "BadTraderId");
+  bool isGift = act.Asked("TradeItemRef") == 0 && act.Asked("TradeItemCount") == 0;
+  act.Require(isGift || (act.Design.Find("Stuff", act.Asked("TradeItemRef")) && act.Asked("TradeItemCount") > 0),
+              "BadTradeItemRef", "Nobody knows what is asked in return");
+  Json offer = As("RoadShopItem", act.Request);
+  offer["Nickname"] = Person(act.World, trader)["Nickname"];  // it is written on the stall for whom it is
+  PutOnSale(act, std::move(offer), act.Design.Constant("RoadShopItemTradeExtraCapacity"));
+  Take(act, Goods::Ticket, TicketOfType(act, "PackageStamp"), act.Design.Constant("OneToOneTradePercelStampCount"));
+
+  Player* player = PlayerOf(act.World, trader);
+  if (player) {
+    std::string owner = act.Bag["Nickname"];
+    WriteAboutTrade(act, *player, "A trade with " + owner,
+                    fmt::format("{} has put something on the stall for you, and for nobody else. Come to {} and have a "
+                                "look at it!",
+                                owner, act.Town.value("TownName", "my town")));
+  }
+  act.Owe(kSecondsToThinkOfATrade, "FolkAcceptTrade", act.Request);
+}
+
+void TellOfAcceptedTrade(Act& act, Player& owner, const std::string& trader) {
+  std::string name = Person(act.World, trader)["Nickname"];
+  WriteAboutTrade(act, owner, "A trade with " + name,
+                  name + " has accepted your trade. What you have got for it waits at your stall.");
+}
+
+void LetFolkAcceptTrade(Act& act) {
+  Json* offer = Find(act.Town["RoadShop"]["RoadShopItemList"], "SlotNo", act.Asked("SlotNo"));
+  if (!offer || IsSold(*offer) || offer->value("TraderId", Json()) != act.Request["TraderId"]) return;
+  std::string trader = KeyOf(act.World, act.Request["TraderId"].get<std::int64_t>());
+  if (const Player* player = PlayerOf(act.World, trader)) {
+    if (HasPerson(act.World, *player)) return;  // who decides for themselves
+    if (act.Servers.Sessions.IsOnline(*player)) {
+      return act.Owe(kSecondsToThinkOfATrade, "FolkAcceptTrade", act.Request);
+    }
+  }
+  MarkSold(act, *offer, trader);
+  TellOfAcceptedTrade(act, act.Me, trader);
+}
+
 void AddStallTradeAnswers(Answers& answers) {
-  answers.On("RoadShopItemTradeSellReq", "BadStuffRef", [](Act& act) {
-    std::string trader = AskedPerson(act, "TraderId", "BadTraderId");
-    bool isGift = act.Asked("TradeItemRef") == 0 && act.Asked("TradeItemCount") == 0;
-    act.Require(isGift || (act.Design.Find("Stuff", act.Asked("TradeItemRef")) && act.Asked("TradeItemCount") > 0),
-                "BadTradeItemRef", "Nobody knows what is asked in return");
-    Json offer = As("RoadShopItem", act.Request);
-    offer["Nickname"] = Person(act.World, trader)["Nickname"];  // it is written on the stall for whom it is
-    PutOnSale(act, std::move(offer), act.Design.Constant("RoadShopItemTradeExtraCapacity"));
-    Take(act, Goods::Ticket, TicketOfType(act, "PackageStamp"), act.Design.Constant("OneToOneTradePercelStampCount"));
-    act.After(kSecondsToThinkOfATrade, [trader, slot = act.Asked("SlotNo")](Act& later) {
-      Json* offer = Find(later.Town["RoadShop"]["RoadShopItemList"], "SlotNo", slot);
-      // Who is there can see to it themselves.
-      bool isThere = std::ranges::any_of(later.World.Players, [&](const Player& player) {
-        return KeyOf(later.World, player) == trader && later.Servers.Sessions.IsOnline(player);
-      });
-      if (offer && IsTrade(*offer) && !IsSold(*offer) && !isThere) MarkSold(later, *offer, trader);
-    });
-  });
+  answers.Later("FolkAcceptTrade", LetFolkAcceptTrade);
+  answers.On("RoadShopItemTradeSellReq", "BadStuffRef", OfferTrade);
   answers.On("RoadShopItemTradeBuyReq", [](Act& act) {
     Json ware = BuyWare(act, true);
     if (ware["TraderId"] != act.Me.Id()) act.Refuse("BadTraderId");
     if (Number(ware, "TradeItemRef") != 0) Take(act, Goods::Stuff, ware["TradeItemRef"], ware["TradeItemCount"]);
     Give(act, Goods::Stuff, ware["StuffRef"], ware["Count"]);
+    if (Player* owner = act.World.FindPlayer(act.TownId)) {
+      TellOfAcceptedTrade(act, *owner, KeyOf(act.World, act.Me));
+    }
   });
   answers.On("RoadShopItemTradeCollectReq", [](Act& act) {
     Json ware = ClearSlot(act, true, true);
@@ -136,6 +175,7 @@ void AddStallTradeAnswers(Answers& answers) {
 }
 
 void AddStallAdvertAnswers(Answers& answers) {
+  answers.Later("FolkBuyAdvertised", LetFolkBuyAdvertised);
   answers.On("RoadShopItemAdvertReq", [](Act& act) {
     Json& ware = AskedWare(act, false);
     if (IsSold(ware)) act.Refuse("AlreadySoldOut");

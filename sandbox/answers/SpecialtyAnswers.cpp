@@ -1,5 +1,6 @@
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/People.h"
 #include "sandbox/rules/Placing.h"
 
 namespace sandbox {
@@ -23,15 +24,24 @@ Json NewProduction(const Json& row) {
           {"HanderAccept", false}};
 }
 
-void LetNeighbourOfferHand(Act& act, int no) {
-  act.After(kSecondsUntilHand, [no](Act& later) {
-    Json* maker = Find(Makers().In(later.Town), "SpecialtyMakerNo", no);
-    if (!maker || HanderOf(*maker) != 0 || !TakesHandOfFriends(*maker)) return;
-    for (const Player& other : later.World.Players) {
-      if (other.Id() != later.Me.Id()) (*maker)["HanderId"] = other.Id();
-    }
-    later.Show("SpecialtyMakerChangeHand", *maker);
-  });
+void AwaitHand(Act& act, const Json& maker) {
+  act.Owe(kSecondsUntilHand, "NeighbourOffersHand", {{"SpecialtyMakerNo", maker["SpecialtyMakerNo"]}});
+}
+
+void LetNeighbourOfferHand(Act& act) {
+  Json* maker = Find(Makers().In(act.Town), "SpecialtyMakerNo", act.Asked("SpecialtyMakerNo"));
+  if (!maker || HanderOf(*maker) != 0 || !TakesHandOfFriends(*maker) || IsNeighbourPlayed(act)) return;
+  (*maker)["HanderId"] = NeighbourOf(act).Id();
+  act.Show("SpecialtyMakerChangeHand", *maker);
+}
+
+// The player has lent a hand, and the owner is not there to say yes.
+void LetNeighbourAcceptHand(Act& act) {
+  Json* maker = Find(Makers().In(act.Town), "SpecialtyMakerNo", act.Asked("SpecialtyMakerNo"));
+  if (!maker || HanderOf(*maker) != act.Me.Id() || maker->value("HanderAccept", false)) return;
+  if (IsNeighbourPlayed(act)) return act.Owe(kSecondsUntilHand, "NeighbourAcceptsHand", act.Request);
+  (*maker)["HanderAccept"] = true;
+  act.Show("SpecialtyMakerChangeHanderConfirm", *maker);
 }
 
 void UseHand(Act& act) {
@@ -54,13 +64,7 @@ void LendHand(Act& act) {
   maker["HanderId"] = act.Me.Id();
   act.Show("SpecialtyMakerChangeHand", maker);
   CountDeed(act, "SpecialtyMakerHand", maker["SpecialtyRef"]);
-
-  act.After(kSecondsUntilHand, [no](Act& later) {
-    Json* asked = Find(Makers().In(later.Town), "SpecialtyMakerNo", no);
-    if (!asked || HanderOf(*asked) != later.Me.Id() || asked->value("HanderAccept", false)) return;
-    (*asked)["HanderAccept"] = true;
-    later.Show("SpecialtyMakerChangeHanderConfirm", *asked);
-  });
+  act.Owe(kSecondsUntilHand, "NeighbourAcceptsHand", {{"SpecialtyMakerNo", no}});
 }
 
 void ConfirmHand(Act& act) {
@@ -105,7 +109,7 @@ void CollectSpecialty(Act& act) {
   }
   maker.update(NewProduction(row));
   act.Show("SpecialtyMakerChangeState", maker);
-  LetNeighbourOfferHand(act, maker["SpecialtyMakerNo"]);
+  AwaitHand(act, maker);
 }
 
 // The key of that row of the maker's group; 0 when there is none.
@@ -145,12 +149,14 @@ void UpgradeMaker(Act& act) {
 }  // namespace
 
 void AddSpecialtyAnswers(Answers& answers) {
+  answers.Later("NeighbourOffersHand", LetNeighbourOfferHand);
+  answers.Later("NeighbourAcceptsHand", LetNeighbourAcceptHand);
   answers.On("SpecialtyMakerAddReq", [](Act& act) {
     const Json& row = act.Row("Specialty", act.Asked("SpecialtyRef"));
     act.RequireLevel(Number(row, "LevLimit"));
     Take(act, Goods::Specialty, act.Asked("SpecialtyRef"), 1);
     AddFieldPoints(act, Number(row, "FieldPoint"));
-    LetNeighbourOfferHand(act, Place(act, Makers(), NewProduction(row))["SpecialtyMakerNo"]);
+    AwaitHand(act, Place(act, Makers(), NewProduction(row)));
   });
   answers.On("SpecialtyMakerRemoveReq", [](Act& act) {
     Json maker = Remove(act, Makers(), act.Asked("SpecialtyMakerNo"));
@@ -164,7 +170,7 @@ void AddSpecialtyAnswers(Answers& answers) {
     Json& maker = AskedThing(act, Makers());
     maker["HanderTarget"] = act.Request.value("HanderTarget", Json("Any"));
     act.Show("SpecialtyMakerChangeHanderTarget", maker);
-    LetNeighbourOfferHand(act, maker["SpecialtyMakerNo"]);
+    AwaitHand(act, maker);
   });
   answers.On("SpecialtyMakerHandReq", LendHand);
   answers.On("SpecialtyMakerHanderConfirmReq", ConfirmHand);

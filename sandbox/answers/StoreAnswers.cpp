@@ -36,8 +36,9 @@ void FillShelves(Act& act) {
 // A new day fills the shelves by itself.
 void RefreshCurrencyShop(Act& act) {
   Json& shop = act.Bag["CurrencyShopInfo"];
-  if (Date(act.World.Operators, "GoodsOfTheDayAt").Date() != Now().Date()) {
-    act.World.Operators["GoodsOfTheDayAt"] = Now();
+  Json& seasons = act.World.State["Seasons"];
+  if (Date(seasons, "GoodsOfTheDayAt").Date() != Now().Date()) {
+    seasons["GoodsOfTheDayAt"] = Now();
     shop["RefreshCount"] = kRefreshesPerDay;
   } else if (Number(shop, "RefreshCount") < 1) {
     act.Refuse("RefreshCountNotEnough");

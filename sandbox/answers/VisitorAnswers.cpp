@@ -1,4 +1,5 @@
 #include "sandbox/Answers.h"
+#include "sandbox/Operators.h"
 #include "sandbox/rules/Lands.h"
 #include "sandbox/rules/LemurRound.h"
 #include "sandbox/rules/Masters.h"
@@ -7,14 +8,15 @@
 #include "sandbox/rules/PondContest.h"
 #include "sandbox/rules/VisitorTalk.h"
 
-#include <fmt/format.h>
+#include <algorithm>
+#include <vector>
 
 namespace sandbox {
 namespace {
 
 constexpr std::int64_t kFirstGuest = 1000000000088880000;
 constexpr int kVisitorsAbreast = 8;
-constexpr double kSecondsBetweenVisitors = 0.2;
+constexpr double kSecondsBetweenVisitors = 0.2, kSecondsAlone = 30;
 
 struct Performer {
   std::int64_t Id;
@@ -44,22 +46,43 @@ void Introduce(Act& act, const Performer& who, const Json& look) {
                                                   {"FameRef", Number(look, "FameRef")}};
 }
 
-void Perform(Act& act, Json script, const Performer& who) {
-  if (act.TownId == who.Id) return;  // nobody visits their own town
+// Adds what one of them does from that second on. Gives the second in which they are done.
+double Perform(Act& act, std::vector<Guests::Step>& steps, Json script, const Performer& who, double seconds) {
+  if (act.TownId == who.Id) return seconds;  // nobody visits their own town
   Cast(script, who);
-  double seconds = who.Place * kSecondsBetweenVisitors;
   for (const Json& step : script) {
     seconds += step.at("After").get<double>();
     if (step["Fields"].contains("PeerInfo")) Introduce(act, who, step["Fields"]["PeerInfo"]);
-    for (int time = 0; time < step.value("Times", 1); time++)
-      act.NotifyAfter(seconds, step.at("Send"), step.at("Fields"));
+    for (int time = 0; time < step.value("Times", 1); time++) {
+      steps.push_back({seconds, step.at("Send"), step.at("Fields")});
+    }
   }
+  return seconds;
+}
+
+// Those who have no names of their own come together, the others one by one.
+std::vector<Guests::Step> PlanGuests(Act& act) {
+  std::vector<Guests::Step> steps;
+  int visitors = Number(act.World.Operators, "Visitors");
+  if (visitors == 0) return steps;
+  const Json script = act.World.Read("Visitor");
+  double last = 0;
+  for (int visitor = 0; visitor < visitors; visitor++) {
+    Performer who{kFirstVisitor + visitor, VisitorNamed(visitor), visitor};
+    last = std::max(last, Perform(act, steps, script, who, visitor * kSecondsBetweenVisitors));
+  }
+  std::int64_t id = kFirstGuest;
+  for (std::string name : List(act.World.Operators, "Guests")) {
+    double start = steps.empty() ? 0 : last + kSecondsAlone;
+    last = Perform(act, steps, act.World.Read("guests/" + name), {id++, name}, start);
+  }
+  return steps;
 }
 
 }  // namespace
 
 // Once a town is on the screen, as many visitors come as Operators.json says, and do what Visitor.json says. The guests
-// that it names come with them, each with a file of their own in guests/.
+// that it names come after them, each with a file of their own in guests/.
 void AddVisitorAnswers(Answers& answers) {
   answers.On("TownLoadFinishedReq", [](Act& act) {
     PlanLemurRound(act);
@@ -69,16 +92,7 @@ void AddVisitorAnswers(Answers& answers) {
     PlanNeighboursLandChange(act);
     PlanNews(act);
     PlanVisitorsProposal(act);
-    int visitors = Number(act.World.Operators, "Visitors");
-    if (visitors == 0) return;
-    const Json script = act.World.Read("Visitor");
-    for (int visitor = 0; visitor < visitors; visitor++) {
-      Perform(act, script, {kFirstVisitor + visitor, VisitorNamed(visitor), visitor});
-    }
-    std::int64_t id = kFirstGuest;
-    for (std::string name : List(act.World.Operators, "Guests")) {
-      Perform(act, act.World.Read("guests/" + name), {id++, name});
-    }
+    if (!act.Servers.Guests.Join(act)) act.Servers.Guests.Begin(act.TownId, PlanGuests(act));
   });
 }
 

@@ -1,6 +1,7 @@
 #include "sandbox/rules/People.h"
 
 #include "engine/thrift/RecordType.h"
+#include "sandbox/Operators.h"
 
 #include <fmt/format.h>
 
@@ -23,6 +24,16 @@ std::string KeyOf(World& world, std::int64_t avatarId) {
 
 Player* PlayerOf(World& world, const std::string& key) {
   return key == "Player" ? &world.Players[0] : key == "Neighbour" ? &world.Players[1] : nullptr;
+}
+
+Player& NeighbourOf(Act& act) { return act.World.Players[&act.Me == &act.World.Players[0] ? 1 : 0]; }
+
+bool IsNeighbourPlayed(Act& act) { return act.Servers.Sessions.IsOnline(NeighbourOf(act)); }
+
+bool HasPerson(const World& world, const Player& player) {
+  // Who plays them has brought a number of their own.
+  const char* account = &player == &world.Players[0] ? "Account" : "NeighbourAccount";
+  return world.Operators.at(account).at("AvatarId") != player.Id();
 }
 
 std::vector<std::string> Everybody(World& world) {

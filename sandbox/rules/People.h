@@ -12,6 +12,11 @@ std::string KeyOf(const World& world, const Player& player);
 std::string KeyOf(World& world, std::int64_t avatarId);
 // Null for one of the folk.
 Player* PlayerOf(World& world, const std::string& key);
+// The other of the two players. While a person plays them, nobody acts or speaks in their name.
+Player& NeighbourOf(Act& act);
+bool IsNeighbourPlayed(Act& act);
+// Whether a person has ever played them, who decides for themselves and may be back tomorrow.
+bool HasPerson(const World& world, const Player& player);
 // Also the crowd of followers that Society.json may count, who have no towns.
 std::vector<std::string> Everybody(World& world);
 // The number that the request has in that field; refused when it is nobody's.

@@ -13,18 +13,19 @@ constexpr const char* kSays[] = {"Hello!", "What a pretty town you have. Did you
                                  "Mine is still small.", "Oh, my bread is done. See you!"};
 
 Json& VisitorTalk(Act& act) {
-  Json& talk = act.World.State["Society"]["VisitorTalk"];
+  Json& talk = act.World.State["Society"]["VisitorTalks"][KeyOf(act.World, act.Me)];
   int visit = act.Servers.Sessions.Of(act.Me).Visit;
   if (!talk.is_object() || Number(talk, "Visit") != visit) talk = {{"State", "None"}, {"Visit", visit}};
   return talk;
 }
 
 void Hear(Act& act, const std::string& change, const Json& values) {
-  act.Notify(Act::To::Me, "OneToOneChatChangeNoti",
-             {{"OneToOneChatChangeList", Json::array({{{change, values}}})}});
+  act.Notify(Act::To::Me, "OneToOneChatChangeNoti", {{"OneToOneChatChangeList", Json::array({{{change, values}}})}});
 }
 
-engine::DateTime PatienceEnds(Act& act) { return Now().AddSeconds(act.Design.Constant("OneToOneChatProposeExpireSec")); }
+engine::DateTime PatienceEnds(Act& act) {
+  return Now().AddSeconds(act.Design.Constant("OneToOneChatProposeExpireSec"));
+}
 
 void SayNext(Act& act) {
   act.After(kSecondsToWrite, [](Act& later) {

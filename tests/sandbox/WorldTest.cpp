@@ -152,6 +152,19 @@ TEST_F(SandboxWorld, CountsItsDatesFromTheStart) {
   EXPECT_LE(minutes, 1);
 }
 
+TEST_F(SandboxWorld, IsReadBackWhole) {
+  TemporaryFolder folder;
+  sandbox::World::Sources sources{"sandbox/world", "assets/data", "Village", "", folder.Path() + "/kept"};
+  sandbox::World world(sources);
+  for (auto& [name, state] : world.State) {
+    if (state.is_object() && name != "Player" && name != "Neighbour" && !name.ends_with("Town")) state["Noted"] = name;
+  }
+  world.State["Tokens"] = {{"Count", 100'007}};
+  world.State["Whatever comes next"] = {1, 2.5, "three"};
+  world.Keep();
+  EXPECT_EQ(sandbox::World(sources).State, world.State);
+}
+
 TEST_F(SandboxWorld, WhatWasKeptWhileTheClockWasAheadGoesOn) {
   TemporaryFolder folder;
   sandbox::World::Sources sources{"sandbox/world", "assets/data", "", "", folder.Path() + "/kept"};

@@ -97,9 +97,7 @@ TEST_F(GuildContest, TheLastHourIsSecretAndANewRoundIsAwaited) {
 }
 
 TEST_F(GuildContest, ARoundBeginsWhileItIsAwaited) {
-  Enter(
-      R"({"answers/ActivityBagReq": {"ActivityBag": {"ActivityEvent": {"Activities": {"0": {"Seasons": {"0": {"Rounds": {
-      "0": {"StartTime": "now+00:05:00"}}}}}}}}}})");
+  Enter(R"({"Contest": {"Seasons": {"0": {"Rounds": {"0": {"StartTime": "now+00:05:00"}}}}}})");
   ActivityWidget::Open();
   Await("ActivityWidget");
   auto* row = Screen()->At("Child/Views/1/RoundList/Slots")->Children().front();

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "sandbox/Json.h"
+
+#include <cstdint>
+#include <map>
+#include <vector>
+
+namespace sandbox {
+
+class Act;
+class Operators;
+
+// Those who come to a town by themselves and do there what a script says. All who are in the town see the same ones.
+class Guests {
+ public:
+  struct Step {
+    double After = 0;  // in seconds from the beginning
+    std::string Send;
+    Json Fields;
+  };
+
+  explicit Guests(Operators& servers) : servers_(servers) {}
+
+  // Whether the player finds somebody else in the town, whose guests are theirs, too. They are shown those by and by.
+  bool Join(Act& act);
+  // From now on this happens in the town, for as long as anybody is there.
+  void Begin(std::int64_t townId, const std::vector<Step>& steps);
+
+ private:
+  struct Visit {
+    int Number = 0;
+    // How each guest would appear to somebody who comes now: a PositionSpawnRoute.
+    std::map<std::int64_t, Json> Present;
+  };
+
+  void Take(std::int64_t townId, int visit, const Step& step);
+  void Remember(Visit& visit, const Step& step);
+  bool IsInNameOfPlayed(const Json& fields) const;
+
+  Operators& servers_;
+  std::map<std::int64_t, Visit> visits_;
+};
+
+}  // namespace sandbox

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace sandbox {
+
+class Operators;
+
+// What goes on by itself, whether anybody is there or not: each round ends, its prizes go out by mail, and the next one
+// begins. Called once, when the servers start.
+void PlanContest(Operators& servers);  // of the guilds
+void PlanMatch(Operators& servers);    // of deliveries
+
+}  // namespace sandbox

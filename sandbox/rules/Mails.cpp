@@ -1,0 +1,33 @@
+#include "sandbox/rules/Mails.h"
+
+#include "sandbox/rules/People.h"
+
+#include <fmt/format.h>
+
+namespace sandbox {
+
+void SendMail(Act& act, Player& player, Json mail) {
+  constexpr int kDaysOfText = 7;
+  Json& box = player.Bag["AvatarMail"]["MailList"];
+  int design = Number(mail, "MailRef");  // none for a text of its own
+  mail.update({{"MailNo", NextNumber(box, "MailNo")},
+               {"ExpireAt", design == 0 ? Now().AddDays(kDaysOfText)
+                                        : Now().AddMinutes(Number(act.Design.Row("Mail", design), "Time"))}});
+  box.push_back(mail);
+  act.Notify(player, "MailChangeNoti", {{"MailChangeList", {{{"MailChangeAdd", {{"NewMail", mail}}}}}}});
+}
+
+void SendPrize(Act& act, Player& player, const Json& prizes, int rank, const std::string& contest) {
+  for (const Json& prize : prizes) {
+    if (rank < Number(prize, "RankMin") || rank > Number(prize, "RankMax")) continue;
+    Json mail = As("Mail", prize);
+    mail.update({{"Title", contest},
+                 {"Message", fmt::format("The round is over, and you came in at place {}. Here is your prize!", rank)},
+                 {"Coin", Number(prize, "EAG")},
+                 {"Crystal", Number(prize, "EAU")},
+                 {"ElfToken", Number(prize, "ElfToken") > 0}});
+    return SendMail(act, player, std::move(mail));
+  }
+}
+
+}  // namespace sandbox

@@ -1,0 +1,149 @@
+#include "engine/platform/files/Files.h"
+#include "tests/sandbox/PlayTest.h"
+#include "tests/support/TemporaryFolder.h"
+
+namespace {
+
+// What goes on around the players, whether they are there or not.
+class SandboxFolk : public PlayTest {
+ protected:
+  void BeginKept(Sandbox::Options options) {
+    options.Kept = folder_.Path() + "/World.json";
+    options_ = options;
+    Begin(options);
+  }
+  // The servers end, and others go on with the world after that time.
+  void StartAnew(double secondsLater) {
+    sandbox_ = nullptr;
+    engine::Clock::Turn(secondsLater);
+    sandbox_ = Sandbox::Start(options_);
+    sandbox_->CatchUp();
+  }
+  static std::string FirstMail(const Json& state) {
+    const Json& mails = state["AvatarBag"]["AvatarMail"]["MailList"];
+    return mails.empty() ? "" : mails.back().value("Title", "");
+  }
+
+  TemporaryFolder folder_;
+  Sandbox::Options options_;
+};
+
+}  // namespace
+
+TEST_F(SandboxFolk, AnswersWhoHasLeftTheTown) {
+  const char* trade = R"({"SlotNo": 5, "StuffItemRef": 50001, "Count": 1, "TraderId": 1000000000024680000,
+                          "TradeItemRef": 50001, "TradeItemCount": 2})";
+  auto askFolk = [&] {
+    Client wren = Enter();
+    EXPECT_EQ(wren.Ask("RoadShopItemTradeSellReq", trade)["Result"], "Success");
+    EXPECT_EQ(wren.Ask("RoadShopItemAdvertReq", R"({"SlotNo": 1})")["Result"], "Success");
+    wren.Ask("AssociationApplyReq", R"({"AssociationId": 8})");
+    wren.Ask("TSAccountByeReq");
+  };
+  const char* answers = R"({"AssociationBag/AssociationId": 8, "TownBag/RoadShop/RoadShopItemList": {
+      "0": {"SlotNo": 1, "Nickname": "Tansy"}, "2": {"SellingState": "SoldOut", "Nickname": "Sorrel"}}})";
+
+  Begin();
+  askFolk();
+  Client away = Enter(kGuest, Sandbox::kNeighbour);
+  Pass(61);
+  ExpectHolds(away.TakeNews(), R"({"0/Fields/AuditStatus": "Pass",
+      "1/Fields/MailChangeList/0/MailChangeAdd/NewMail/Title": "A trade with Sorrel", "2": null})");
+  away.Ask("TSAccountByeReq");
+  ExpectHolds(Enter().State, answers);
+
+  BeginKept({});
+  askFolk();
+  StartAnew(61);
+  Json state = Enter().State;
+  ExpectHolds(state, answers);
+  EXPECT_EQ(FirstMail(state), "A trade with Sorrel");
+}
+
+TEST_F(SandboxFolk, AFriendHearsOfATradeAndDecidesAlone) {
+  Begin();
+  constexpr std::int64_t kFriend = kGuest + 1;
+  Client wren = Enter(), friends = Enter(kFriend);
+  friends.Ask("TSAccountByeReq");
+  wren.Ask("RoadShopItemTradeSellReq", R"({"SlotNo": 5, "StuffItemRef": 50001, "Count": 1,
+      "TraderId": 1000000000000010001, "TradeItemRef": 50001, "TradeItemCount": 1})");
+  Pass(3600);
+  EXPECT_EQ(wren.TakeNews(), Json::array()) << "nobody says yes in the name of a person";
+  friends = Enter(kFriend, kGuest);
+  EXPECT_EQ(FirstMail(friends.State), "A trade with Wren");
+  EXPECT_EQ(friends.Ask("RoadShopItemTradeBuyReq", R"({"SlotNo": 5})")["Result"], "Success");
+  ExpectHolds(wren.TakeNews(), R"({"1/Fields/RoadShopChangeList/0/RoadShopChangeItemSellingState/Nickname": "Marlow",
+      "2/Fields/MailChangeList/0/MailChangeAdd/NewMail/Title": "A trade with Marlow"})");
+}
+
+TEST_F(SandboxFolk, ContestsEndWithTheirPrizesAcrossStarts) {
+  constexpr double kDay = 86'400;
+  BeginKept({.Situation = "Village", .Patch = R"({"Society": {"Guilds": {"7": {"Strangers": 9000}}},
+      "Player": {"Barn": {"BarnItemList": {"BarnItemRef=20120": {"BarnItemCount": 7}}}}})"});
+  auto running = [&](Client& player) {
+    Json answer = player.Ask("ActivityBagReq");
+    return answer["ActivityBag"]["ActivityEvent"]["Activities"][0]["Seasons"][0]["Rounds"][0];
+  };
+  {
+    Client wren = Enter();
+    ExpectHolds(running(wren), R"({"RoundId": 3, "EndTime": "2026-01-07T12:00:00"})");
+    const char* bread = R"({"rankingId": 2, "stuffRef": 20120, "deliverAmount": 7})";
+    EXPECT_EQ(wren.Ask("IndividualRankingDeliverReq", bread)["Result"], "Success");
+  }
+  StartAnew(5 * kDay);
+  Client wren = Enter();
+  ExpectHolds(running(wren), R"({"RoundId": 3, "EndTime": "2026-01-07T12:00:00"})");
+  Pass(kDay + 2);
+  ExpectHolds(wren.TakeNews(), R"({"0/Fields/MailChangeList/0/MailChangeAdd/NewMail": {"Coin": 5000, "Crystal": 20},
+      "1/Fields/Activities/0/Seasons/0/Rounds/0": {"RoundId": 4, "Status": "Ongoing", "Rewards/0/RoundId": 4},
+      "2/Fields/MailChangeList/0/MailChangeAdd/NewMail": {"Title": "The match of deliveries", "Coin": 1000},
+      "3/Fields/CurrentIndividualRanking": {"Times": 2, "Status": "Ended"}})");
+  ExpectHolds(
+      wren.Ask("HistoryActivityRankReq", R"({"ActivityId": 1, "SeasonId": 1})"),
+      R"({"AllianceActivityRanks/0": {"RoundId": 3, "AllianceActivityRank/0/AssociationName": "The Lamplighters"}})");
+
+  StartAnew(30 * kDay);
+  wren = Enter();
+  ExpectHolds(running(wren), R"({"RoundId": 8, "Status": "Ongoing", "EndTime": "2026-02-11T12:00:00"})");
+  ExpectHolds(wren.Ask("IndividualRankingBagReq"), R"({"IndividualRanking": {"Times": 7, "Status": "Ongoing"}})");
+}
+
+TEST_F(SandboxFolk, EverybodyInATownSeesTheSameGuests) {
+  Begin({.Patch = R"({"Operators": {"Visitors": 1, "Guests": ["Marlow"]}})"});
+  Client wren = Enter();
+  wren.Ask("TownLoadFinishedReq");
+  Pass(10);
+  wren.TakeNews();
+  Client marlow = Enter(Sandbox::kNeighbour, kGuest);
+  marlow.Ask("TownLoadFinishedReq");
+  Pass(1);
+  ExpectHolds(marlow.TakeNews(), R"({"0/Type": "TownRoomJoinNoti", "1/Type": "TownRoomJoinNoti",
+      "2/Fields": {"PeerInfo/Nickname": "Tansy", "CurPos/X": -2}, "3": null})");
+  wren.TakeNews();
+  Pass(200);
+  Json news = marlow.TakeNews();
+  EXPECT_EQ(news, wren.TakeNews());
+  EXPECT_EQ(news.back()["Type"], "TownRoomLeaveNoti") << "and Marlow speaks for himself";
+}
+
+TEST_F(SandboxFolk, WhatDidNotFitOnTheDeviceIsKeptOnceThereIsRoom) {
+  std::string blocked = folder_.Path() + "/disk";
+  auto rename = [&](const char* name) {
+    EXPECT_EQ(Enter().Ask("TownNameChangeReq", Json{{"TownName", name}}.dump())["Result"], "Success");
+  };
+  engine::Files::Write(blocked, "");
+  Sandbox::Options options{.Kept = blocked + "/Town.json"};
+  Begin(options);
+  rename("Goose Green");
+  engine::Files::Remove(blocked);
+  Pass(6);
+  EXPECT_THAT(engine::Files::Read(options.Kept).value_or(""), testing::HasSubstr("Goose Green"));
+
+  options.Kept = folder_.Path() + "/other/Town.json";
+  engine::Files::Write(folder_.Path() + "/other", "");
+  Begin(options);
+  rename("Duck Pond");
+  engine::Files::Remove(folder_.Path() + "/other");
+  sandbox_ = nullptr;
+  EXPECT_THAT(engine::Files::Read(options.Kept).value_or(""), testing::HasSubstr("Duck Pond"));
+}
