@@ -217,6 +217,21 @@ TEST_F(Plots, OfTheGuildAreHarvestedForItsSilo) {
   EXPECT_EQ(Plot(2)->Data->HelperId, Me().ID);
 }
 
+TEST_F(Plots, TellThatASeedCanBeSownOfWhichThereIsNone) {
+  constexpr std::int32_t kCorn = 50003;
+  EnterAt({9, 12}, R"({"Player": {"Silo": {"SiloItemList": [{"SiloItemRef": 50001, "SiloItemCount": 3}]}}})");
+  for (auto [seed, isTold] : {std::pair(kCarrot, false), {kCorn, true}}) {
+    finger.Press(PointOf(OpenSeed(11, seed)));
+    Pass(0.5);
+    Picture("seed-" + std::to_string(seed));
+    EXPECT_EQ(IsWritten("Drag it all the same"), isTold) << seed;
+    finger.Release();
+    Pass(0.5);
+    PressBack();
+    Pass(0.5);
+  }
+}
+
 TEST_F(Plots, AskBeforeTheLastSeedsAreUsedUp) {
   EnterAt({5.5f, 9});
   std::string answers;

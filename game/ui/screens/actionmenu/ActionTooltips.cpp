@@ -66,12 +66,19 @@ void TooltipActionButton::OnUpdateView() {
                  : data.IsInAllianceTown() ? data.AssoicationData->AssSilo
                                            : data.MyAvatar->Seed;
   label("Name")->text = crop ? BlueprintExtensions::L10N(crop)->ExtName() : BlueprintExtensions::L10N(stuff)->ExtName();
-  label("Sub/Have")->text = fmt::format("x{}", storage ? storage->FindItemByRefID(refID) : 0);
+  std::int64_t held = storage ? storage->FindItemByRefID(refID) : 0;
+  label("Sub/Have")->text = fmt::format("x{}", held);
   viewTransform->At("Sub/TimeText")->SetActive(crop != nullptr);
   viewTransform->At("Sub/Time")->SetActive(crop != nullptr);
   if (crop) {
     label("Sub/Time")->text =
         StringUtil::GetFullTimeSpanString(engine::TimeSpan::FromMinutes(GrowingMinutes(*crop, farmId)));
+  }
+  // Who has none can sow all the same.
+  bool isSold = crop && crop->Crystal() > 0 && stuff && data.MyAvatar->Level >= stuff->LevLimit();
+  viewTransform->At("None")->SetActive(isSold && held == 0 && !data.IsInAllianceTown());
+  if (isSold) {
+    label("None/Text")->text = StringUtil::GetUIString("CropSeed_None", {std::to_string(crop->Crystal())});
   }
 
   // Further away on a wider screen.
