@@ -2,6 +2,8 @@
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 
+#include <algorithm>
+
 namespace sandbox {
 namespace {
 
@@ -26,6 +28,18 @@ const Json& RowOfAnimal(Act& act, const std::string& table, int animal) {
   act.Refuse("BadSeqData");
 }
 
+// With the player's level more kinds of animals come, each in its time.
+void WelcomeNewAnimals(Act& act) {
+  Json& animals = act.Town["AnimalList"];
+  for (auto& [key, row] : act.Design.Rows("AnimalQty")) {
+    auto isOfKind = [&row = row](const Json& animal) { return animal["AnimalRef"] == row["AnimalId"]; };
+    if (Number(row, "Lv") > act.Level() || std::ranges::count_if(animals, isOfKind) >= Number(row, "MaxQty")) continue;
+    animals.push_back(
+        {{"AnimalNo", NextNumber(animals, "AnimalNo")}, {"AnimalRef", row["AnimalId"]}, {"CreatedAt", Now()}});
+    act.Tell("AnimalChangeAdd", animals.back());
+  }
+}
+
 }  // namespace
 
 void AddWildlifeAnswers(Answers& answers) {
@@ -42,6 +56,7 @@ void AddWildlifeAnswers(Answers& answers) {
     Json gift = {{"ItemRef", RowOfAnimal(act, "AnimalRewardSeq", kind)["NormalReward"]}, {"Count", 1}};
     Reward(act, {{"StuffReward", Json::array({gift})}});
     CountDeed(act, "WildAnimalKick", kind);
+    WelcomeNewAnimals(act);
   });
 }
 

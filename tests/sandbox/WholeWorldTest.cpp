@@ -16,9 +16,7 @@ using sandbox::Json;
 namespace {
 
 // What a newcomer can never have, however long they play. The test names what is missing here, and what is here
-// without need: whoever opens a thing takes it out of its list. Both lists are to be empty, and then they go.
-//
-// The story: quests, shops, missions, orders, and what only shops and quests bring.
+// without need: whoever opens a thing takes it out of the list. It is to be empty, and then it goes.
 const std::set<std::string> kMissingFromTheStory = {"BeautyShop 332",
                                                     "BeautyShop 333",
                                                     "DailyMissionLine 105",
@@ -60,17 +58,6 @@ const std::set<std::string> kMissingFromTheStory = {"BeautyShop 332",
                                                     "WillowOrder 3",
                                                     "WillowOrder 4",
                                                     "WillowOrder 5"};
-// Goods: seeds of new crops and all that is made of them, what the shore and the workshops lack, tickets, wild animals.
-const std::set<std::string> kMissingGoods = {
-    "Animal 2",     "Animal 3",    "Specialty 46021", "Specialty 46022", "Stuff 20122",  "Stuff 20257",
-    "Stuff 50003",  "Stuff 50004", "Stuff 50005",     "Stuff 50006",     "Stuff 50007",  "Stuff 50008",
-    "Stuff 50009",  "Stuff 50010", "Stuff 50101",     "Stuff 50102",     "Stuff 52002",  "Stuff 52003",
-    "Stuff 54004",  "Stuff 54012", "Stuff 54013",     "Stuff 54021",     "Stuff 54022",  "Stuff 54031",
-    "Stuff 54032",  "Stuff 54033", "Stuff 54041",     "Stuff 54042",     "Stuff 54043",  "Stuff 56012",
-    "Stuff 56013",  "Stuff 57002", "Stuff 57003",     "Stuff 57004",     "Stuff 57005",  "Stuff 57006",
-    "Stuff 57007",  "Stuff 60001", "Ticket 10001",    "Ticket 10002",    "Ticket 10003", "Ticket 10004",
-    "Ticket 10005", "Ticket 108",  "Ticket 109",      "Ticket 110",      "Ticket 112",   "Ticket 113",
-    "Ticket 115",   "Ticket 116",  "Ticket 20000",    "Ticket 30000",    "Ticket 30001", "Ticket 8000"};
 
 // Plays the tables until nothing new opens. Levels, money, crystals and prosperity come with time, so only things that
 // need other things can be out of reach.
@@ -237,7 +224,10 @@ class WholeWorld : public testing::Test {
     for (auto& [key, row] : Rows("AnimalRewardSeq")) {
       Open(Named("Stuff", row["NormalReward"]), {Named("Animal", row["AnimalId"])});
     }
-    for (const Json& animal : world_.State["Town"]["AnimalList"]) Open(Named("Animal", animal["AnimalRef"]));
+    for (auto& [key, row] : Rows("AnimalQty")) Open(Named("Animal", row["AnimalId"]));
+    for (auto& [key, row] : Rows("Stuff")) {
+      if (row.value("PetItemCollect", false)) Open(Named("Stuff", key));
+    }
     for (auto& [key, row] : Rows("Artifact")) {
       if (row.value("Shop", false)) Open(Named("Artifact", key));
     }
@@ -296,6 +286,8 @@ class WholeWorld : public testing::Test {
   // Hair, tools and what everybody wears from the start are no goods.
   bool IsGoods(const std::string& table, const Json& row) {
     if (table == "Equipment") return row.value("Collect", false);
+    // These are only sold for real money, and each has a twin that is given.
+    if (&row == &Rows("Ticket").at(20000) || &row == &Rows("Ticket").at(30000)) return false;
     return !row.value("Dummy", false) && row.value("Type", "") != "Nft";
   }
 
@@ -315,7 +307,6 @@ TEST_F(WholeWorld, IsOpenToANewcomer) {
   OpenDisplays();
   Play();
   std::set<std::string> known = kMissingFromTheStory;
-  known.insert(kMissingGoods.begin(), kMissingGoods.end());
   std::vector<std::string> unknown;
   for (const char* table :
        {"MainQuest", "SideQuest", "EventQuest", "Shop", "BeautyShop", "DailyMissionLine", "WillowOrder", "TimeOrder",

@@ -31,8 +31,10 @@ class Boxes : public PropsInTown {
   }
   // What the boxes of the tests can hold, all in all.
   static std::int64_t Wealth() {
-    return Me().Money->Coin() + Me().Money->Heart() + Me().Ticket->GetCount(3002) + Me().GetStuffCount(55001) +
-           Me().GetStuffCount(55002) + Me().GetStuffCount(55003);
+    std::int64_t wealth = Me().Money->Coin() + Me().Money->Heart();
+    for (int ticket : {3002, 108, 109, 112, 30001}) wealth += Me().Ticket->GetCount(ticket);
+    for (int material : {55001, 55002, 55003}) wealth += Me().GetStuffCount(material);
+    return wealth;
   }
   bool IsOn(const std::string& button) { return WaitFor(button)->GetComponent<TButtonEnabler>()->enableButton; }
 };
@@ -124,9 +126,9 @@ TEST_F(Boxes, HoldRareThingsOnlyForThoseWhoAreOldEnough) {
       [](auto* table) { table->treasureBoxType = Kivra::Blueprint::TreasureBoxType::Free; });
   Pass(1);
   Picture("chances-locked");
-  EXPECT_TRUE(IsWritten("52.63%"));
-  EXPECT_TRUE(IsWritten("26.32%"));
-  EXPECT_TRUE(IsWritten("21.05%"));
+  EXPECT_TRUE(IsWritten("41.76%"));
+  EXPECT_TRUE(IsWritten("27.47%"));
+  EXPECT_TRUE(IsWritten("21.98%"));
   EXPECT_TRUE(IsWritten("Level 10"));
 }
 

@@ -365,7 +365,7 @@ TEST_F(Factories, ManyRecipesArePaged) {
   Picture("factory-first-page");
   Touch("Arrow/R");
   Pass(0.6);
-  EXPECT_EQ(strip->ClipOffset().x, 1028) << "thirteen of level 10 or less and the next one, less a page";
+  EXPECT_EQ(strip->ClipOffset().x, 1030) << "a page: there are fourteen of level 10 or less, and the next one";
   Picture("factory-last-page");
   Touch("Arrow/L");
   Pass(0.6);

@@ -25,7 +25,9 @@ TEST_F(Levels, ThreeAtOnceAreCelebratedInTurn) {
     if (level == 5) {
       std::vector<std::string> gifts;
       for (auto& slot : LevelScreen()->rewardItemSlots) gifts.push_back(slot.resourceName + std::to_string(slot.count));
-      EXPECT_EQ(gifts, (std::vector<std::string>{"Crystal2", "Coin100", "Heart2", "Ticket_Lightning2"}));
+      EXPECT_EQ(gifts,
+                (std::vector<std::string>{"Crystal2", "Coin100", "Heart2", "Stuff_Strawberry2", "Ticket_Lightning2"}))
+          << "the first seeds of a new crop come with it";
       EXPECT_EQ(Me().Money->Coin(), 2480 + 100);
       Touch("Reward/03");
       WaitFor("Tooltip Storage Item");
