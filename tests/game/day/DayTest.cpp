@@ -232,7 +232,7 @@ class Day : public NewPlayer {
     Touch("2_End");
   }
 
-  // Bram wants to see two hens, and the player has them.
+  // Bram wants to see a pig, and the player has one.
   void FinishAQuest() {
     WaitUntilFree();
     Touch("Slots/Side/Icon");
