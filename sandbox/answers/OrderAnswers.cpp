@@ -1,23 +1,27 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Wishes.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 namespace sandbox {
 namespace {
 
 // The first slot of the board is the special order's; the others are shown as orders 1 to 6.
 constexpr int kSpecialSlot = 1, kBoardSlots = 6, kBoatBoxes = 4, kBoatMinutes = 120;
+// Special orders come from this level on.
+constexpr int kSpecialOrderLevel = 5;
+// Boats carry what there is plenty of: nothing that costs more.
+constexpr int kDearestFreight = 100;
 
-// Something that the player can make by now and that such orders ask for. The choice follows from the player's
-// progress, so the same play meets the same orders.
-Json Wish(Act& act, const char* kindOfOrder, int salt) {
-  std::vector<int> choice;
-  for (auto& [key, row] : act.Design.Rows("Stuff")) {
-    bool isMade = Number(row, "Price") > 0 && Number(row, "Exp") > 0;
-    if (isMade && row.value(kindOfOrder, false) && Number(row, "OrderLevLimit") <= act.Level()) choice.push_back(key);
-  }
+// Something that such orders ask for. The choice follows from the player's progress, so the same play meets the same
+// orders.
+Json Wish(Act& act, const char* kindOfOrder, int salt, int dearest = std::numeric_limits<int>::max()) {
+  std::vector<int> choice = WishedGoods(act, kindOfOrder);
+  std::erase_if(choice, [&](int stuff) { return Number(act.Design.Row("Stuff", stuff), "Price") > dearest; });
   std::size_t draw = Number(act.Bag["AvatarLevel"], "Exp") * 7u + Now().Minute() * 3u + salt * 5u;
   int stuff = choice.at(draw % choice.size());
   return {{"ItemRef", stuff}, {"Count", std::clamp(40 / Number(act.Design.Row("Stuff", stuff), "Price"), 1, 6)}};
@@ -55,6 +59,39 @@ void ReplaceOrder(Act& act, Json& order, int minutesToWait) {
   act.Tell("BoardOrderChangeItemUpdate", {{"BoardOrderItemList", Json::array({order})}});
 }
 
+// How many special orders the player may still have today.
+Json& SpecialOrders(Act& act) {
+  Json& orders = act.Bag["AvatarSpecialBoardOrder"];
+  if (Date(orders, "WillResetAt") <= Now()) {
+    orders = {{"RemainOrderLimit", act.Design.Constant("SpecialBoardOrderCountMax")},
+              {"ExtraOrderCount", 0},
+              {"WillResetAt", Now().Date().AddDays(1)}};
+  }
+  return orders;
+}
+
+// Gives how many minutes the next one takes: until tomorrow after the last.
+int CountSpecialOrder(Act& act) {
+  Json& orders = SpecialOrders(act);
+  int left = std::max(Number(orders, "RemainOrderLimit") - 1, 0);
+  orders["RemainOrderLimit"] = left;
+  act.Tell("BoardOrderChangeSpecialInfo", orders);
+  return left > 0 ? 0 : static_cast<int>(std::ceil((Date(orders, "WillResetAt") - Now()).TotalMinutes()));
+}
+
+// One more than the day's costs crystals, and each after it more.
+void BuySpecialOrder(Act& act) {
+  Json& orders = SpecialOrders(act);
+  int extra = Number(orders, "ExtraOrderCount") + 1;
+  auto& prices = act.Design.Rows("BoardOrderCost");
+  auto price = prices.find(extra);
+  Pay(act, Money::Crystal, (price == prices.end() ? *prices.rbegin() : *price).second);
+  orders.update({{"ExtraOrderCount", extra}, {"RemainOrderLimit", std::max(Number(orders, "RemainOrderLimit"), 1)}});
+  act.Tell("BoardOrderChangeSpecialInfo", orders);
+}
+
+Json AddOrder(Act& act, int slot) { return act.Bag["BoardOrderItemList"].emplace_back(NewOrder(act, slot, 0)); }
+
 // How many times the reward is paid. An advert multiplies it, a few times a day.
 int UseInterstitial(Act& act) {
   int ref = act.Asked("AdvertInterstitialRef");
@@ -75,7 +112,7 @@ void AddBoard(Answers& answers) {
     Json added = Json::array();
     for (int slot = kSpecialSlot + 1; slot <= kSpecialSlot + kBoardSlots; slot++) {
       if (Find(act.Bag["BoardOrderItemList"], "SlotNo", slot)) continue;
-      added.push_back(act.Bag["BoardOrderItemList"].emplace_back(NewOrder(act, slot, 0)));
+      added.push_back(AddOrder(act, slot));
     }
     act.Tell("BoardOrderChangeItemAdd", {{"BoardOrderItemList", added}});
   });
@@ -89,11 +126,16 @@ void AddBoard(Answers& answers) {
   answers.On("BoardOrderItemCollectReq", [](Act& act) {
     Json& order = AskedOrder(act);
     act.Require(order["State"] == "WaitForCollectReward", "NoOrderItemReward", "The order is not delivered");
-    std::string columns = order.value("SpecialOrder", false) ? "SpBoardOrder" : "BoardOrder";
+    bool isSpecial = order.value("SpecialOrder", false);
+    std::string columns = isSpecial ? "SpBoardOrder" : "BoardOrder";
     int times = UseInterstitial(act);
     Earn(act, Money::Coin, times * Worth(act, order["MaterialList"], columns + "Coin"));
     GainExp(act, times * Worth(act, order["MaterialList"], columns + "Exp"));
-    ReplaceOrder(act, order, 0);
+    ReplaceOrder(act, order, isSpecial ? CountSpecialOrder(act) : 0);
+    // Who serves the board well is asked for more.
+    if (act.Level() < kSpecialOrderLevel || Find(act.Bag["BoardOrderItemList"], "SlotNo", kSpecialSlot)) return;
+    act.Tell("BoardOrderChangeItemAdd", {{"BoardOrderItemList", Json::array({AddOrder(act, kSpecialSlot)})}});
+    act.Tell("BoardOrderChangeSpecialInfo", SpecialOrders(act));
   });
   answers.On("BoardOrderItemRefuseReq", [](Act& act) {
     ReplaceOrder(act, OpenOrder(act), Number(act.Design.Row("UserLevel", act.Level()), "BoardOrderWaiting"));
@@ -101,26 +143,43 @@ void AddBoard(Answers& answers) {
   answers.On("BoardOrderItemSkipCoolTimeReq", [](Act& act) {
     Json& order = AskedOrder(act);
     act.Require(order["State"] == "WaitForCoolTime", "BadOrderItemState", "Nobody waits for that order");
-    PayToSkip(act, "BoardOrderWaitingTime", Date(order, "CoolEndAt"));
+    order.value("SpecialOrder", false) ? BuySpecialOrder(act)
+                                       : PayToSkip(act, "BoardOrderWaitingTime", Date(order, "CoolEndAt"));
     order.update({{"State", "Normal"}, {"CoolEndAt", Now()}});
     act.Tell("BoardOrderChangeItemState", order);
   });
 }
 
+// What a boat brings back for its freight: materials for building, of different kinds. They are worth a quarter more
+// than the board would pay.
+Json PayForFreight(Act& act, const Json& freight) {
+  auto& kinds = act.Design.Rows("BoatOrderReward");
+  auto kind = std::next(kinds.begin(), Number(freight[0], "ItemRef") % kinds.size());
+  Json pay = Json::array();
+  for (int owed = Worth(act, freight, "BoardOrderCoin") * 5 / 4; owed > 0;) {
+    int stuff = Number(kind->second, "RewardItemId"), count = Number(kind->second, "Qty");
+    if (!Find(pay, "ItemRef", stuff)) pay.push_back({{"ItemRef", stuff}});
+    Json& item = *Find(pay, "ItemRef", stuff);
+    item["Count"] = Number(item, "Count") + count;
+    owed -= Number(act.Design.Row("Stuff", stuff), "Price") * count;
+    if (++kind == kinds.end()) kind = kinds.begin();
+  }
+  return pay;
+}
+
 // A boat with empty boxes comes in, in the place of the one that had its number.
 void Dock(Act& act) {
   Json boat = {{"BoatRef", act.Asked("BoatRef")}, {"BoatState", "Supplying"}, {"RewardCoolTime", kBoatMinutes}};
+  Json freight = Json::array();
   for (int no = 1; no <= kBoatBoxes; no++) {
-    Json wish = Wish(act, "BoatOrder", no + act.Asked("BoatRef"));
+    const Json& wish = freight.emplace_back(Wish(act, "BoatOrder", no + act.Asked("BoatRef"), kDearestFreight));
     boat["BoxList"].push_back({{"BoxNo", no},
                                {"ItemRef", wish["ItemRef"]},
                                {"ItemCount", wish["Count"]},
                                {"BoxState", "Opened"},
                                {"HelpState", "None"}});
   }
-  auto& rewards = act.Design.Rows("BoatOrderReward");
-  const Json& reward = std::next(rewards.begin(), Number(boat["BoxList"][0], "ItemRef") % rewards.size())->second;
-  boat["RewardList"].push_back({{"ItemRef", reward["RewardItemId"]}, {"Count", reward["Qty"]}});
+  boat["RewardList"] = PayForFreight(act, freight);
   Erase(act.Home()["BoatList"], "BoatRef", boat["BoatRef"]);
   act.Show("BoatChangeAdd", {{"NewBoat", act.Town["BoatList"].emplace_back(boat)}});
 }

@@ -2,10 +2,14 @@
 
 #include "sandbox/Act.h"
 
+#include <vector>
+
 namespace sandbox {
 
-// What the townsfolk ask of the player: so many kinds of goods, as a list of {ItemRef, Count}. They are among those
-// that the player can have and whose row has that column set, and change with the hour.
+// The goods that one kind of order may ask the player for by now: those that have its column, such as "BoatOrder", set.
+std::vector<int> WishedGoods(Act& act, const std::string& column);
+
+// So many kinds of them, as a list of {ItemRef, Count}. They change with the hour.
 Json DrawGoods(Act& act, const std::string& column, int kinds);
 
 }  // namespace sandbox

@@ -183,9 +183,9 @@ TEST_F(SandboxAnswers, PutUpAStatueThatIsKindOnceADayAndRememberLessons) {
 }
 
 TEST_F(SandboxAnswers, SendTheBoatOffWithItsLastBox) {
-  Play({{"BarnItemBuyNowReq", R"({"ItemList": [{"ItemRef": 55001, "Count": 1}], "CostCrystal": 1})"},
+  Play({{"BarnItemBuyNowReq", R"({"ItemList": [{"ItemRef": 55001, "Count": 1}], "CostCrystal": 2})"},
         {"BarnCapacityIncreaseReq", R"({"WareHouseRef": 103})", R"({"Result": "UnderflowMaterial"})"},
-        {"BarnItemBuyNowReq", R"({"ItemList": [{"ItemRef": 55003, "Count": 2}], "CostCrystal": 2})"},
+        {"BarnItemBuyNowReq", R"({"ItemList": [{"ItemRef": 55003, "Count": 2}], "CostCrystal": 4})"},
         {"BarnCapacityIncreaseReq", R"({"WareHouseRef": 103})"},
         {"BoatBoxSupplyReq", R"({"BoatRef": 1, "BoxNoList": [2, 3]})", R"({"BoatChangeList/2": null})"},
         {"BoatBoxSupplyReq", R"({"BoatRef": 1, "BoxNoList": [4]})",
@@ -193,7 +193,7 @@ TEST_F(SandboxAnswers, SendTheBoatOffWithItsLastBox) {
         {"BoatRewardCollectReq", R"({"BoatRef": 1})", R"({"Result": "NotCollectTime"})"},
         {"BoatRewardCoolTimeSkipByAdvertReq", R"({"BoatRef": 1})",
          R"({"TokenChangeList/0/AvatarTokenChangeCount/TokenCount": 2})"},
-        {"BoatRewardCollectReq", R"({"BoatRef": 1})", R"({"BarnChangeList/0/BarnItemChangeCount/NewItemCount": 1})"}},
+        {"BoatRewardCollectReq", R"({"BoatRef": 1})", R"({"BarnChangeList/0/BarnItemChangeCount/NewItemCount": 2})"}},
        R"({"TownBag": {"BoatList/0/BoatState": "Supplying", "BoatList/1": null, "WareHouseList/0/WareHouseRef": 103},
            "AvatarBag/Barn/BarnCapacity": 130})");
 }

@@ -101,6 +101,21 @@ TEST_F(Orders, AFingerDeliversAnOrderAndCollectsItsReward) {
   EXPECT_EQ(Me().Money->Coin(), coins + promised);
 }
 
+TEST_F(Orders, ServingTheBoardBringsASpecialOne) {
+  Arrive(R"({"Player": {"BoardOrderItemList": [
+      {"SlotNo": 2, "State": "Normal", "MaterialList": [{"ItemRef": 50001, "Count": 1}]}]}})");
+  OpenBoard();
+  TouchTwice("2/Deliver");
+  WaitForAnswer("BoardOrderItemSupplyReq");
+  WaitUntil([] { return ShowsTip("Acceptable"); }, 60);
+  TapBoard();
+  WaitForAnswer("BoardOrderItemCollectReq");
+  OpenBoard();
+  Picture("special-order");
+  EXPECT_TRUE(Find("1/On"));
+  EXPECT_TRUE(BoardOrderWidget::GetOrder(1)->SpecialOrder);
+}
+
 TEST_F(Orders, OneThatIsOnItsWayIsNotThrownAway) {
   Arrive(kThreeOrders);
   OpenBoard();
@@ -227,7 +242,8 @@ TEST_F(Boats, AreLoadedSentCalledBackAndUnloaded) {
   OpenBoats();
   Touch("BoatItem1/Button-Reward");
   WaitFor("BoatItem1/Boat-Send/1/Count");
-  EXPECT_EQ(Me().GetStuffCount(reward), held + 1);
+  EXPECT_EQ(Me().GetStuffCount(reward), held + 2);
+  Picture("next-boat");
 }
 
 TEST_F(Boats, TheDragonLandsOnTimeAlsoWhenThePotWasRefreshedDuringItsTakeOff) {

@@ -156,7 +156,7 @@ TEST_F(Services, BuyingTheLastMaterialIsLoggedAndBringsTheTipForNewLand) {
     if (line.starts_with(R"({"Seq":)")) lines.push_back(nlohmann::json::parse(line));
   });
   GameConfig::Logging::UserLogToDebug = true;
-  NetworkHelper::SendBarnMaterialItemBuy(RecordsOf<Kivra::MaterialItem>(R"([{"ItemRef": 55003, "Count": 4}])"), 4);
+  NetworkHelper::SendBarnMaterialItemBuy(RecordsOf<Kivra::MaterialItem>(R"([{"ItemRef": 55003, "Count": 4}])"), 8);
   Pass(2);
   engine::RemoveLogListener(listener);
 

@@ -11,6 +11,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <fstream>
 #include <iterator>
 #include <map>
@@ -140,6 +141,84 @@ TEST(World, OffersARecipeOnlyWhenItsMaterialsAreThere) {
       if (!material) continue;
       EXPECT_GE(recipe->LevLimit(), goods->Item(material->ItemRef())->LevLimit()) << id;
     }
+  }
+}
+
+// From which level on each kind of goods can be grown, made, caught or found.
+std::map<std::string, int> LevelsOfGoods() {
+  std::map<std::string, int> levels;
+  auto comeFrom = [&levels](const Json& goods, int level) {
+    for (const std::string& id : IdsIn(goods)) {
+      auto [known, isNew] = levels.emplace(id, level);
+      if (!isNew) known->second = std::min(known->second, level);
+    }
+  };
+  for (const auto& [id, crop] : Records("Crop").items()) {
+    if (crop.value("SeedType", "Normal") == "Normal") levels[id] = Records("Stuff").at(id).at("LevLimit");
+  }
+  for (const auto& [id, recipe] : Records("FactoryRecipe").items()) levels[id] = recipe.at("LevLimit");
+  for (const Json& tree : Records("Tree")) comeFrom(tree.at("FruitID"), tree.at("LevLimit"));
+  for (const Json& animal : Records("Livestock")) comeFrom(animal.at("Product"), animal.at("LevLimit"));
+  for (const Json& shellfish : Records("Shellfish")) comeFrom(shellfish.at("Reward"), 1);
+  for (const Json& permit : Records("ActionPermit")) {
+    if (permit.at("Action") != "Fishing") continue;
+    for (const Json& fish : Records("FishGrade")) comeFrom(fish.at("StuffReward"), permit.at("Level"));
+  }
+  for (const Json& visit : Records("AnimalQty")) {
+    for (const Json& gift : Records("AnimalRewardSeq")) {
+      if (gift.at("AnimalId") == visit.at("AnimalId")) comeFrom(gift.at("NormalReward"), visit.at("Lv"));
+    }
+  }
+  return levels;
+}
+
+TEST(World, AsksOnlyForGoodsThatThereAreByThenAndPaysForThem) {
+  const auto levels = LevelsOfGoods();
+  struct {
+    const char *order, *pay;
+  } orders[] = {{"BoardOrder", "BoardOrderCoin"},
+                {"BoatOrder", "BoardOrderCoin"},  // what a boat brings is reckoned by it
+                {"TimeOrder", "TimeOrderCoin"},
+                {"NpcOrder", "NpcOrderCoin"},
+                {"WillowOrder", "WillowOrderCoin"}};
+  for (const auto& [id, goods] : Records("Stuff").items()) {
+    for (auto [order, pay] : orders) {
+      if (!goods.value(order, false)) continue;
+      auto level = levels.find(id);
+      EXPECT_TRUE(level != levels.end() && level->second <= goods.at("OrderLevLimit")) << order << " " << goods;
+      EXPECT_GT(goods.value(pay, 0), 0) << order << " " << goods;
+    }
+  }
+  for (const auto& [id, quest] : Records("MainQuest").items()) {
+    for (std::string action : {"Action1", "Action2", "Action3"}) {
+      std::string kind = quest.value(action, "");
+      if (kind != "FactoryProductCollect" && kind != "FixedNpcOrderSupply" && kind != "FarmCropCollect") continue;
+      EXPECT_LE(levels.at(quest.at(action + "Param1").dump()), quest.at("LevLimit")) << id;
+    }
+  }
+}
+
+TEST(World, WantsOnTheSideWhatNobodyCanHaveBefore) {
+  for (const auto& [id, quest] : Records("SideQuest").items()) {
+    std::string thing = quest.at("Action1Param1").dump(), count = quest.at("Action1Param2").dump();
+    int opensAt = quest.at("Action1") == "LivestockPossess"       ? Records("Livestock").at(thing).at("LevLimit")
+                  : quest.at("Action1") == "RanchCompletePossess" ? Records("Ranch").at(thing).at("LevLimit" + count)
+                  : quest.at("Action1") == "FactoryCompletePossess"
+                      ? Records("Factory").at(thing).at("LevLimit" + count)
+                      : quest.at("LevLimit");  // a deed, which counts from then on
+    EXPECT_EQ(opensAt, quest.at("LevLimit")) << id;
+  }
+}
+
+TEST(World, SellsNothingDearerThanElsewhere) {
+  for (const Json& offer : Records("CurrencyShop")) {
+    const Json& goods = Records("Stuff").at(offer.at("StuffId").dump());
+    EXPECT_LT(offer.at("Crystal"), offer.at("Count").get<int>() * goods.at("CrystalCost").get<int>()) << goods;
+  }
+  for (const Json& offer : Records("TicketShopItem")) {
+    const Json& item = offer.at("Ticket");
+    int singly = Records("Ticket").at(item.at("ItemRef").dump()).at("Crystal").get<int>() * item.at("Count").get<int>();
+    EXPECT_LE(offer.value("CostCrystal", 0), singly) << offer;
   }
 }
 

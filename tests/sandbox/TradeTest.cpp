@@ -1,0 +1,102 @@
+#include "engine/platform/files/Files.h"
+#include "tests/sandbox/PlayTest.h"
+
+#include <fmt/format.h>
+
+namespace {
+
+// What the townsfolk ask for, and what they give for it.
+class Trade : public PlayTest {
+ protected:
+  // What goods are worth by a column of their rows.
+  int Worth(const Json& goods, const char* count, const char* column) {
+    int sum = 0;
+    for (const Json& item : goods) {
+      sum += item.at(count).get<int>() * stuff_.at(item.at("ItemRef").dump()).value(column, 0);
+    }
+    return sum;
+  }
+
+  Json stuff_ = Json::parse(engine::Files::Read("assets/data/Stuff.json").value());
+};
+
+}  // namespace
+
+TEST_F(Trade, ABoatPaysBetterThanTheBoardWhateverTheLevel) {
+  for (int level : {9, 13, 20, 40}) {
+    Begin({.Patch = fmt::format(R"({{"Player": {{"AvatarLevel": {{"Level": {0}, "RewardLevel": {0}}},
+                                                 "AvatarMoney": {{"Crystal": 999, "FreeCrystal": 999}}}}}})",
+                                level)});
+    Client player = Enter();
+    Json arrived = player.State["TownBag"]["BoatList"][0];
+    for (int boat = 0; boat < 20; boat++) {
+      int board = Worth(arrived["BoxList"], "ItemCount", "BoardOrderCoin");
+      EXPECT_GT(Worth(arrived["RewardList"], "Count", "Price"), board) << arrived;
+      // The raft has room for five kinds.
+      EXPECT_LE(arrived["RewardList"].size(), 5u);
+      Pass(60);
+      Json answer = player.Ask("BoatSwitchReq", R"({"BoatRef": 1})");
+      arrived = answer["BoatChangeList"][0]["BoatChangeAdd"]["NewBoat"];
+      ASSERT_TRUE(arrived.is_object()) << answer;
+    }
+  }
+}
+
+TEST_F(Trade, WhoServesTheBoardGetsSpecialOrdersSoManyADay) {
+  Begin({.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}},
+      "Player": {"AvatarLevel": {"Level": 5, "RewardLevel": 5}, "AvatarSpecialBoardOrder": null,
+                 "AvatarMoney": {"Crystal": 99, "FreeCrystal": 99},
+                 "BoardOrderItemList": [
+                     {"SlotNo": 2, "State": "Normal", "MaterialList": [{"ItemRef": 50001, "Count": 1}]}]}})"});
+  Client player = Enter();
+  // Whatever it asks for is bought. Gives the changes of the board that come with the reward.
+  auto serve = [&](const Json& order) {
+    for (const Json& item : order["MaterialList"]) {
+      std::string store = stuff_.at(item["ItemRef"].dump())["Type"];
+      int price = Worth(Json::array({item}), "Count", "CrystalCost");
+      player.Ask(store + "ItemBuyNowReq", Json{{"ItemList", {item}}, {"CostCrystal", price}}.dump());
+    }
+    std::string slot = Json{{"SlotNo", order["SlotNo"]}}.dump();
+    EXPECT_EQ(player.Ask("BoardOrderItemSupplyReq", slot)["Result"], "Success");
+    return player.Ask("BoardOrderItemCollectReq", slot)["BoardOrderChangeList"];
+  };
+  Json changes = serve(player.State["AvatarBag"]["BoardOrderItemList"][0]);
+  ExpectHolds(changes, R"({"2/BoardOrderChangeSpecialInfo": {"RemainOrderLimit": 3, "ExtraOrderCount": 0}})");
+  Json special = changes[1]["BoardOrderChangeItemAdd"]["BoardOrderItemList"][0];
+  for (int left : {2, 1, 0}) {
+    ExpectHolds(special, R"({"SlotNo": 1, "SpecialOrder": true, "State": "Normal"})");
+    changes = serve(special);
+    EXPECT_EQ(changes[0]["BoardOrderChangeSpecialInfo"].value("RemainOrderLimit", 0), left);
+    special = changes[1]["BoardOrderChangeItemUpdate"]["BoardOrderItemList"][0];
+  }
+  ExpectHolds(special, R"({"State": "WaitForCoolTime", "CoolEndAt": "2026-01-02T00:00:00"})");
+
+  // One more costs a crystal today, and the next one two.
+  for (int price : {1, 2}) {
+    Json bought = player.Ask("BoardOrderItemSkipCoolTimeReq", R"({"SlotNo": 1})");
+    EXPECT_EQ(bought["MoneyChangeList"][0]["AvatarMoneyChangeCrystal"]["DeltaCrystal"], -price) << bought;
+    special = serve(special)[1]["BoardOrderChangeItemUpdate"]["BoardOrderItemList"][0];
+  }
+  Pass(12 * 3600 + 60);
+  ExpectHolds(serve(special), R"({"0/BoardOrderChangeSpecialInfo": {"RemainOrderLimit": 2, "ExtraOrderCount": 0}})");
+  EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
+}
+
+TEST_F(Trade, MoreKindsOfAnimalsComeWithTheLevel) {
+  constexpr int kHeron = 2, kFox = 3;
+  for (auto [level, kinds] : {std::pair(5, std::vector<int>()), {6, {kHeron}}, {9, {kHeron, kFox}}}) {
+    Begin({.Situation = "Newcomer",
+           .Patch = fmt::format(R"({{"Operators": {{"Account": {{"HasAvatar": true}}}},
+                                    "Player": {{"AvatarLevel": {{"Level": {0}, "RewardLevel": {0}}}}}}})",
+                                level)});
+    std::vector<int> come;
+    Client player = Enter();
+    const Json answer = player.Ask("AnimalCollectReq", R"({"AnimalNo": 1})");
+    for (const Json& change : answer.at("AnimalChangeList")) {
+      if (!change.contains("AnimalChangeAdd")) continue;
+      int kind = change["AnimalChangeAdd"]["NewAnimal"]["AnimalRef"];
+      if (kind != 1) come.push_back(kind);
+    }
+    EXPECT_EQ(come, kinds) << level;
+  }
+}
