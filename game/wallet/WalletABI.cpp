@@ -213,8 +213,12 @@ Task<> BurnInTurn(std::string tokenId, std::string contract) {
   PackingManager::Instance().TokensOutdatedAt.Touch();
 }
 
-// One that never got to the chain has nothing to ask for, but is kept: it is what the player's next try sends. Unless
-// that has been tried in vain.
+std::shared_ptr<PackingBoxItemData> FindListed(const BurnedToken& token) {
+  return PackingManager::Instance().GetDataBySid(token.Contract, token.TokenId);
+}
+
+// One of which the chain has not heard has nothing to ask for, but is kept: it is what the player's next try sends, and
+// a slow chain may still take it. Unless that has been tried in vain, and the token is gone.
 Task<> AskAgain(BurnedToken token) {
   Fate fate = Fate::Burned;
   try {
@@ -224,7 +228,7 @@ Task<> AskAgain(BurnedToken token) {
   }
   // Nobody has touched anything, so only a full store is worth a word.
   if (fate == Fate::Burned) AskForContent(token)->NoAutoWarning();
-  bool isVain = token.IsRefused || token.IsAccepted;
+  bool isVain = token.IsRefused && !FindListed(token);
   if (fate == Fate::Failed || (fate == Fate::Unheard && isVain)) ForgetBurned(token);
 }
 
@@ -260,7 +264,7 @@ void WalletABI::AskForBurned() {
   std::vector<BurnedToken> owed;
   for (const BurnedToken& token : ReadBurned()) {
     if (token.Owner != account->WalletAccout->Address) continue;
-    auto listed = PackingManager::Instance().GetDataBySid(token.Contract, token.TokenId);
+    auto listed = FindListed(token);
     if (token.IsAccepted && !listed) {
       ForgetBurned(token);  // what was in it has come
     } else if (!token.IsAccepted || listed->PackBoxStatus != Kivra::PackBoxStatus::UnPacking) {

@@ -184,6 +184,17 @@ TEST_F(BurnedTokens, AreToldAgainWhenTheServerHasAcceptedThemInVain) {
   EXPECT_EQ(Outcome(), transaction);
   Accept();
 
+  // Even now that node has not heard of it, but it will.
+  list("Packed");
+  sandbox->Misbehave("eth_getTransactionByHash", Says(R"({"result": null})"));
+  AskForBurned();
+  EXPECT_TRUE(RunUntil([&] { return Run(0.02), sandbox->CountOf("eth_getTransactionByHash") == 3; }));
+  Run(0.2);
+  EXPECT_TRUE(waiting.empty());
+  AskForBurned();
+  EXPECT_EQ(Outcome(), transaction);
+  Accept();
+
   list("UnPacking");
   AskForBurned();
   Run(0.2);
