@@ -32,7 +32,7 @@ Secrets FromText(std::string_view text) {
     text.remove_prefix(std::min(line.size() + 1, text.size()));
     std::size_t space = std::min(line.find(' '), line.size());
     auto key = Hash::FromBase64(line.substr(0, space)), value = Hash::FromBase64(line.substr(space));
-    if (key && value) secrets.insert_or_assign(std::move(*key), std::move(*value));
+    if (key && !key->empty() && value) secrets.insert_or_assign(std::move(*key), std::move(*value));
   }
   return secrets;
 }
@@ -71,6 +71,16 @@ struct SecretStore::State {
     Files::Write(File, Cipher::Seal(Key, ToText(secrets), kContext), true);
     Values = std::move(secrets);
   }
+
+  // What is to be forgotten must go from a full device, too, where there is no room for another file. Empty lines take
+  // its place in this one.
+  void Blot(Secrets secrets) {
+    std::string text = ToText(secrets);
+    std::size_t length = Files::Read(File).value_or("").size(), needed = Cipher::Seal(Key, text, kContext).size();
+    if (length > needed) text.append(length - needed, '\n');
+    Files::Overwrite(File, Cipher::Seal(Key, text, kContext));
+    Values = std::move(secrets);
+  }
 };
 
 SecretStore& SecretStore::Instance() {
@@ -106,7 +116,12 @@ bool SecretStore::Remove(std::string_view key) {
   auto found = secrets.find(key);
   if (found == secrets.end()) return false;
   secrets.erase(found);
-  state_->Replace(std::move(secrets));
+  try {
+    state_->Replace(secrets);
+  } catch (const std::runtime_error& error) {
+    LogWarning("[SecretStore] {}", error.what());
+    state_->Blot(std::move(secrets));
+  }
   return true;
 }
 

@@ -163,6 +163,11 @@ void Write(const std::string& path, std::string_view bytes, bool isPrivate) {
   if (above >= 0) ::fsync(above);
 }
 
+void Overwrite(const std::string& path, std::string_view bytes) {
+  Descriptor file(::open(path.c_str(), O_WRONLY | O_CLOEXEC));
+  if (file < 0 || !WriteAll(file, bytes) || ::fsync(file) != 0 || file.Close() != 0) Fail("write over", path, errno);
+}
+
 bool Exists(const std::string& path) {
   std::error_code error;
   return fs::exists(path, error);

@@ -25,6 +25,9 @@ std::optional<std::string> Read(const std::string& path);
 // Replaces the whole file, or makes it and the folders above it. Whatever happens in the middle, the file holds the old
 // bytes or the new ones. A private file can be read by its owner only.
 void Write(const std::string& path, std::string_view bytes, bool isPrivate = false);
+// Writes over the file's own bytes, of which there are as many. A full device takes this, too, but losing power in the
+// middle can cost the file.
+void Overwrite(const std::string& path, std::string_view bytes);
 bool Exists(const std::string& path);
 // Removes a file, or a folder with all it holds. False when there was none.
 bool Remove(const std::string& path);

@@ -250,9 +250,9 @@ void Preferences::SaveInTime() {
   Save();
 }
 
-void Preferences::Save() {
+bool Preferences::Save() {
   std::unique_lock guard(state_->Lock);
-  if (!state_->Changed) return;
+  if (!state_->Changed) return true;
   std::string text;
   for (auto& [key, value] : state_->Values) {
     text += kKinds[value.index()];
@@ -270,9 +270,11 @@ void Preferences::Save() {
     Files::Write(state_->File, text, true);
     Files::Write(state_->File + kCopy, text, true);
     state_->Changed = false;
+    return true;
   } catch (const std::runtime_error& e) {
     guard.unlock();  // who hears the log may ask for a preference
     state_->Complain(e.what());
+    return false;
   }
 }
 

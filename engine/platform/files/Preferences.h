@@ -34,8 +34,8 @@ class Preferences {
   void Clear();
   std::vector<std::string> Keys() const;
 
-  // When the device refuses, that is logged once, and the changes wait for the next call.
-  void Save();
+  // When the device refuses, that is logged once, and the changes wait for the next call. Whether all is saved.
+  bool Save();
   // The same once a change is some seconds old. For every frame: a game that is killed forgets nothing else.
   void SaveInTime();
 

@@ -26,7 +26,8 @@ class LoginManager final : public ManagerBase<LoginManager> {
   void SignInWith(Account account);
   // The current nonce with the player's signature under it, in hexadecimal digits. Throws when nobody is signed in.
   std::string Sign() const;
-  // Signs out at the wallet service, if it is known which, and then forgets the key.
+  // Signs out at the wallet service, if it is known which, and then forgets the key. Throws std::runtime_error when the
+  // device keeps it; then nothing has changed.
   engine::Task<> Logout(std::function<void()> onLogout);
 
  private:

@@ -44,9 +44,13 @@ static UserWallet ReadWalletRecord(const std::string& text) {
           .UserEmail = read("_userEmail")};
 }
 
-static void RemoveFromPreferences() {
+// False when it is still on the device.
+static bool RemoveFromPreferences() {
   Preferences& preferences = Preferences::Instance();
-  if (preferences.Remove(DefaultUserWalletRepository::UserWalletKey)) preferences.Save();
+  std::string text = preferences.GetString(DefaultUserWalletRepository::UserWalletKey);
+  if (!preferences.Remove(DefaultUserWalletRepository::UserWalletKey) || preferences.Save()) return true;
+  preferences.SetString(DefaultUserWalletRepository::UserWalletKey, text);  // for the next try
+  return false;
 }
 
 UserWallet DefaultUserWalletRepository::ReadUserWallet() {
@@ -77,7 +81,7 @@ void DefaultUserWalletRepository::WriteUserWallet(const UserWallet& wallet) {
 void DefaultUserWalletRepository::RemoveUserWallet() {
   engine::Log("RemoveUserWallet");
   SecretStore::Instance().Remove(UserWalletKey);
-  RemoveFromPreferences();
+  if (!RemoveFromPreferences()) throw std::runtime_error("The wallet is still among the preferences");
 }
 
 }  // namespace GameWallet

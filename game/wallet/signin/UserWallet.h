@@ -40,7 +40,7 @@ class DefaultUserWalletRepository final : public IUserWalletRepository {
 
   // An older version has left it in the preferences, in the clear: from there it is moved.
   UserWallet ReadUserWallet() override;
-  // Throws std::runtime_error when the device refuses.
+  // Both throw std::runtime_error when the device refuses.
   void WriteUserWallet(const UserWallet& wallet) override;
   void RemoveUserWallet() override;
 };

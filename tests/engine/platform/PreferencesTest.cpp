@@ -10,6 +10,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <climits>
 #include <limits>
 #include <thread>
 
@@ -149,6 +150,26 @@ TEST_F(PreferencesTest, ChangedSecretsAreRefusedAndKept) {
   EXPECT_EQ(Files::Read(path + ".damaged"), bytes);
   secrets.Set("wallet", "new");
   EXPECT_EQ(SecretStore(folder_.Path()).Get("wallet"), "new");
+}
+
+TEST_F(PreferencesTest, AFullDeviceForgetsSecrets) {
+  SecretStore(folder_.Path()).Set("wallet", "twelve words");
+  SecretStore(folder_.Path()).Set("token", "abc");
+  SecretStore(folder_.Path()).Set("old", "x");
+  {
+    // Nothing new gets in beside the file: its path is the longest that there can be.
+    std::string folder = folder_.Path() + "/";
+    while (folder.size() < PATH_MAX - 14) folder += "./";
+    SecretStore secrets(folder);
+    EXPECT_THROW(secrets.Set("more", ""), std::runtime_error);
+    EXPECT_TRUE(secrets.Remove("wallet"));
+    EXPECT_TRUE(secrets.Remove("old"));
+  }
+  SecretStore secrets(folder_.Path());
+  EXPECT_EQ(secrets.Get("wallet"), std::nullopt);
+  EXPECT_EQ(secrets.Get("old"), std::nullopt);
+  EXPECT_EQ(secrets.Get("token"), "abc");
+  EXPECT_FALSE(Files::Exists(folder_.Path() + "/secrets.damaged"));
 }
 
 TEST_F(PreferencesTest, SecretsNeedNoFolderBeforeThereIsOne) {

@@ -349,6 +349,36 @@ TEST_F(Settings, ALogoutForgetsTheKeyWhoeverTheProviderWas) {
   EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("LoginProvider is Unknown.")));
 }
 
+TEST_F(Settings, WhoseKeyStaysOnTheDeviceIsToldThatTheyAreStillLoggedIn) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  GameWallet::DefaultUserWalletRepository device;
+  device.WriteUserWallet({kWalletKey, "135790", GameWallet::LoginProvider::Google, ""});
+  WalletPage::Install();
+  LoginManager::Instance().SetupLoginTop(nullptr);
+  WalletPage::Finish(kWalletKey);
+  Open();
+  auto logOut = [this] {
+    Touch("Account/Logout");
+    Answer("B2/Yes");
+  };
+  // No file can take the place of a folder.
+  std::string secrets = engine::Files::DataFolder() + "/secrets";
+  engine::Files::Remove(secrets);
+  engine::Files::MakeFolder(secrets);
+  logOut();
+  WaitUntil([] { return IsWritten("You are still logged in"); });
+  Picture("logout-failed");
+  EXPECT_TRUE(device.ReadUserWallet().ExistsAddress());
+  EXPECT_TRUE(DataManager::Instance().Account->WalletAccout);
+  engine::Files::Remove(secrets);
+  Answer("B1/Yes");
+  logOut();
+  WaitForScene("FrontendMenu");
+  EXPECT_FALSE(device.ReadUserWallet().ExistsAddress());
+  TakeComplaints();
+}
+
 TEST_F(Settings, SurveysAndTheRatingLeadOutOfTheGame) {
   Enter(R"({"Player": {"SurveyList": [
       {"Type": "Survey", "StartAt": "now+01:00:00", "EndAt": "now+02:00:00", "LinkUrl": "https://kivra.example/a"},

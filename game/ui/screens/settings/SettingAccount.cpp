@@ -78,7 +78,14 @@ void CopyAndSay(const std::string& text, std::string_view messageKey) {
 
 void OpenPageInLanguage(UrlType type) { OpenPage(BlueprintStorage::Instance().GetUrlFirstlange(type)); }
 
-void LeaveAfterLogout() {
+engine::Task<> LogOut() {
+  try {
+    co_await LoginManager::Instance().Logout({});
+  } catch (const std::runtime_error& error) {
+    engine::LogError("The wallet stays signed in: {}", error.what());
+    AskPlayer::Okay(StringUtil::GetUIString("AccountLogout_Failed"));
+    co_return;
+  }
   if (auto account = DataManager::Instance().Account) {
     account->WalletAddress.clear();
     account->UserEmail.clear();
@@ -123,8 +130,7 @@ void SettingWidget::ShowAccount() {
 }
 
 void SettingWidget::OnClickLogout() {
-  AskPlayer::YesOrNo(StringUtil::GetUIString("AccountLogout_01"),
-                     [] { LoginManager::Instance().Logout(LeaveAfterLogout).Forget(); });
+  AskPlayer::YesOrNo(StringUtil::GetUIString("AccountLogout_01"), [] { LogOut().Forget(); });
 }
 
 // Only the support deletes accounts.
