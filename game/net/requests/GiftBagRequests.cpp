@@ -37,10 +37,11 @@ void ForgetPurchases(const std::vector<std::shared_ptr<Record>>& records) {
   if (hadSome) DataManager::Instance().MyAvatar->EventData->ChangedAt.Touch();
 }
 
+// An event may sell the same bag in two slots, each up to a limit of its own.
 template <class Slot, class Change>
 void BookPurchase(std::vector<std::shared_ptr<Slot>>& slots, const Change& change, std::map<int, int>& saleItems) {
-  auto slot = FindOrAdd(slots, &Slot::SaleItemRef, &Slot::SetSaleItemRef, change.SaleItemRef());
-  slot->SetSlot(change.Slot());
+  auto slot = FindOrAdd(slots, &Slot::Slot, &Slot::SetSlot, change.Slot());
+  slot->SetSaleItemRef(change.SaleItemRef());
   slot->SetBuyCount(change.BuyCount());
   slot->SetBuyDate(change.BuyDate());
   saleItems.try_emplace(change.SaleItemRef());

@@ -66,42 +66,68 @@ TEST_F(EventPage, APackForRealMoneyCannotBeBought) {
   Picture("store-real-money");
 }
 
-TEST_F(EventPage, WhatIsPaidForPaysOutToTheLastTurn) {
-  Enter(R"({"Events": {"PeriodItemEventList": {"PeriodItemEventRef=521": {"CoolTime": 60, "TurnQty": 3,
-      "SaleEndAt": "now+00:30:00"}}}})");
-  servers->Deliver(521);
-  WaitFor("StockBoxWidget");
-  Pass(1);
-  PressBack();
-  Pass(1);
-  Touch("Header/Shop");
-  Pass(2);
-  EXPECT_TRUE(Find("PeriodItemEvent/BillingBox"));
-  Picture("delivered");
-  PressBack();
-  Pass(1);
-  Touch("BillingBox");
-  Touch("Slots/collect");
-  WaitForAnswer("BillingCollectReq");
-  Pass(3);
-  PressBack();
-  Pass(1);
-  Touch("Header/Shop");
-  for (int turn = 1; turn <= 3; turn++) {
+// Three of them, one an hour.
+class PaidRewards : public PlayedEvents {
+ protected:
+  // The pack is delivered, and the store is open.
+  void EnterWithPack(const std::string& saleEndAt) {
+    Enter(R"({"Events": {"PeriodItemEventList": {"PeriodItemEventRef=521": {"CoolTime": 60, "TurnQty": 3,
+        "SaleEndAt": ")" +
+          saleEndAt + R"("}}}})");
+    servers->Deliver(521);
+    WaitFor("StockBoxWidget");
+    Pass(1);
+    PressBack();
+    Pass(1);
+    Touch("Header/Shop");
     Pass(2);
-    EXPECT_TRUE(IsOn("PeriodItemEvent/Reward/Button")) << turn;
-    if (turn == 1) Picture("turn");
-    int hearts = Me().Money->Heart();
-    Touch("PeriodItemEvent/Reward/Button");
-    WaitForAnswer("PeriodItemEventRewardCollectReq", turn);
+    EXPECT_TRUE(Find("PeriodItemEvent/BillingBox"));
+    Picture("delivered");
+    PressBack();
+    Pass(1);
+    Touch("BillingBox");
+    Touch("Slots/collect");
+    WaitForAnswer("BillingCollectReq");
     Pass(3);
-    EXPECT_EQ(Me().Money->Heart(), hearts + 5);
-    EXPECT_FALSE(IsOn("PeriodItemEvent/Reward/Button"));
-    if (turn == 1) Picture("next-turn");
-    if (turn < 3) Skip(3600);
+    PressBack();
+    Pass(1);
+    Touch("Header/Shop");
+    Pass(2);
   }
-  Pass(3);
-  Picture("last-turn");
+  int CollectHearts() {
+    int hearts = Me().Money->Heart(), answers = servers->CountOf("PeriodItemEventRewardCollectReq");
+    EXPECT_TRUE(IsOn("PeriodItemEvent/Reward/Button"));
+    Touch("PeriodItemEvent/Reward/Button");
+    WaitForAnswer("PeriodItemEventRewardCollectReq", answers + 1);
+    Pass(3);
+    return Me().Money->Heart() - hearts;
+  }
+};
+
+TEST_F(PaidRewards, ComeToTheLastAlsoWhenTheStoreIsOpenedAnew) {
+  EnterWithPack("now+00:30:00");
+  Picture("turn");
+  for (int turn = 1; turn <= 3; turn++) {
+    EXPECT_EQ(CollectHearts(), 5) << turn;
+    EXPECT_FALSE(IsOn("PeriodItemEvent/Reward/Button"));
+    Picture("turn-" + std::to_string(turn));
+    if (turn == 3) break;
+    PressBack();
+    Skip(3600);
+    Touch("Header/Shop");
+    Pass(2);
+  }
+}
+
+TEST_F(PaidRewards, ComeBeforeTheNextSale) {
+  EnterWithPack("now+1.00:00:00");
+  EXPECT_EQ(CollectHearts(), 5);
+  Skip(3 * 3600);
+  Pass(2);
+  EXPECT_TRUE(Find("PeriodItemEvent/Reward"));
+  Picture("paid-before-sale");
+  EXPECT_EQ(CollectHearts(), 10) << "two turns";
+  EXPECT_FALSE(Find("PeriodItemEvent/Reward"));
 }
 
 TEST_F(EventPage, ABannerAndAnExplanationLeadBackToTheirPack) {

@@ -166,7 +166,9 @@ void EventCentre::ResetPeriodItemEventLayOut(SceneObject& view) {
   if (!event) return;
   const MyAvatarData& me = Customer();
   std::int32_t id = event->PeriodItemEventRef();
-  bool isWaiting = EventOffers::CountDeliveries(id) > 0, isOffered = !isWaiting && me.CanBuyPeriodItem(id);
+  // What is paid for comes before the next sale.
+  bool isWaiting = EventOffers::CountDeliveries(id) > 0, isReady = me.CanCollect(id);
+  bool isOffered = !isWaiting && !isReady && me.CanBuyPeriodItem(id);
   SceneObject* reward = view.At("Reward");
   view.At("Button")->SetActive(isOffered);
   EventOffers::ShowMoneyButton(*view.At("Button"), isOffered);
@@ -174,7 +176,6 @@ void EventCentre::ResetPeriodItemEventLayOut(SceneObject& view) {
   reward->SetActive(!isOffered && !isWaiting);
   if (isOffered || isWaiting) return;
 
-  bool isReady = me.CanCollect(id);
   auto* label = reward->At<Label>("Button/Label");
   label->text = StringUtil::GetUIString("Receive");
   reward->At<TButtonEnabler>("Button")->enableButton = isReady;

@@ -66,6 +66,17 @@ TEST_F(TradeRequests, AGiftBagOfANewEventIsBookedBesideTheOld) {
   EXPECT_TRUE(isShownAnew) << "it is not sold out any more";
 }
 
+TEST_F(TradeRequests, AGiftBagThatIsSoldInTwoSlotsIsBookedOnItsOwn) {
+  for (const char* bought : {R"("Slot": 1, "BuyCount": 1)", R"("Slot": 2, "BuyCount": 3)", R"("Slot": 2, "BuyCount": 4)"}) {
+    SendMonthGiftBag();
+    Answer(RecordOf<Kivra::MonthItemEventQueryAck>(
+        fmt::format(R"({{"MonthItemEventChangeList": [{{"MonthItemEventRef": 1, "SaleItemRef": 7, {}}}]}})", bought)));
+  }
+  std::map<int, int> counts;
+  for (auto& slot : me->AvatarMonthItemEventList.at(0)->SlotList()) counts[slot->Slot()] = slot->BuyCount();
+  EXPECT_THAT(counts, testing::ElementsAre(testing::Pair(1, 1), testing::Pair(2, 4)));
+}
+
 TEST_F(TradeRequests, ASecondDrawWithinASecondIsNotSent) {
   SendGetBattleTicketGachaReq(1);
   SendGetBattleTicketGachaReq(1);
