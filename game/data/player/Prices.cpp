@@ -1,11 +1,14 @@
 #include "game/data/player/Prices.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/RanchData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/grid/InstanceID.h"
 #include "schema/design/Building.h"
+#include "schema/design/Constant.h"
 #include "schema/design/Livestock.h"
 #include "schema/design/Shop.h"
 #include "schema/design/Stuff.h"
@@ -16,6 +19,7 @@
 
 namespace DataHelper {
 
+using Kivra::Blueprint::ConstantType;
 using Kivra::Blueprint::TimeCost;
 
 // Each row prices the waits that are longer than the row before and no longer than its own.
@@ -37,6 +41,15 @@ std::int32_t CalcCrystalOnSkipProductionTime(engine::DateTime endAt) {
 }
 std::int32_t CalcCrystalOnSkipBuildTime(engine::DateTime endAt) {
   return CalcCrystalOnSkip(endAt, &TimeCost::BuildTime);
+}
+bool IsBuildTimeSkippedFree(IdentifierType building) {
+  const BlueprintStorage& design = BlueprintStorage::Instance();
+  const DataManager& data = DataManager::Instance();
+  if (building == IdentifierType::Factory) {
+    return data.MyAvatar->Level <= design.GetConstantInt(ConstantType::FreePlayFactoryCompleteNowLevel);
+  }
+  return building == IdentifierType::Facility &&
+         std::ssize(data.Facilities) <= design.GetConstantInt(ConstantType::FreePlayFirstFacilityBuildTimeSkip);
 }
 std::int32_t CalcCrystalOnSkipDwellerOrderTime(engine::DateTime endAt) {
   return CalcCrystalOnSkip(endAt, &TimeCost::DwellerOrderTime);

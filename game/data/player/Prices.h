@@ -6,6 +6,8 @@
 #include <cstdint>
 #include <memory>
 
+enum class IdentifierType : std::int32_t;
+
 // What things cost and bring.
 namespace DataHelper {
 
@@ -25,6 +27,10 @@ std::int32_t CalcCrystalOnSkipAdvertPaper(engine::DateTime endAt);
 std::int32_t CalcCrystalOnSkipGuildRaceOrder(engine::DateTime endAt);
 std::int32_t CalcCrystalOnSkipArtifactMixer(engine::DateTime endAt);
 std::int32_t CalcCrystalOnSkipLadderGame(engine::DateTime endAt);
+
+// Whether the player's next building of a kind is finished at once for nothing: a beginner's workshop is, and the first
+// facility.
+bool IsBuildTimeSkippedFree(IdentifierType building);
 
 // The crystals for missing items.
 std::int32_t CalcCrystalOnItemPrice(std::int32_t itemRefID, std::int64_t count);

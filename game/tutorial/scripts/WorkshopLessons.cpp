@@ -42,8 +42,9 @@ using engine::WaitForSeconds;
 
 const MyAvatarData& Craftsman() { return *DataManager::Instance().MyAvatar; }
 
-bool CanHurryWorkers(engine::DateTime buildAt) {
-  return DataHelper::CalcCrystalOnSkipBuildTime(buildAt) <= Craftsman().Money->Crystal();
+bool CanHurryWorkers(IdentifierType building, engine::DateTime buildAt) {
+  return DataHelper::IsBuildTimeSkippedFree(building) ||
+         DataHelper::CalcCrystalOnSkipBuildTime(buildAt) <= Craftsman().Money->Crystal();
 }
 
 // The bakery, from the catalogue to the first smoke.
@@ -105,9 +106,7 @@ class T_BuyBakery final : public ConstructionLesson {
     if (bakery->Data->IsWaitForBuild()) co_yield Talk(wizard, "t13_crop", false);
     auto isStuck = [bakery] {
       const FactoryData& data = *bakery->Data;
-      int freeUpTo =
-          BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FreePlayFactoryCompleteNowLevel);
-      return data.IsWaitForBuild() && Craftsman().Level > freeUpTo && !CanHurryWorkers(data.BuildAt);
+      return data.IsWaitForBuild() && !CanHurryWorkers(IdentifierType::Factory, data.BuildAt);
     };
     auto isDone = [bakery] { return bakery->Data->FactoryState == Kivra::FactoryState::Normal; };
     co_yield SeeBuilt({.Object = [bakery] { return ObjectOf(bakery); },
@@ -247,10 +246,7 @@ class T_FieldDeco final : public ConstructionLesson {
     });
     auto isStuck = [cart] {
       const FacilityData& data = *cart->Data;
-      int freeOnes = BlueprintStorage::Instance().GetConstantInt(
-          Kivra::Blueprint::ConstantType::FreePlayFirstFacilityBuildTimeSkip);
-      bool isFree = static_cast<int>(DataManager::Instance().Facilities.size()) <= freeOnes;
-      return data.IsWaitForBuild() ? !isFree && !CanHurryWorkers(data.BuildAt)
+      return data.IsWaitForBuild() ? !CanHurryWorkers(IdentifierType::Facility, data.BuildAt)
                                    : data.IsWaitForBuildComplete() && !data.CheckMatForComplete();
     };
     auto isDone = [] { return HasCart(Kivra::FacilityState::Normal); };

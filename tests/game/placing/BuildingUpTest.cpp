@@ -99,23 +99,30 @@ TEST_F(BuildingUp, AFactoryIsFinishedAtOnceForCrystals) {
   EXPECT_EQ(Data().GetFactoryCount(1011, Kivra::FactoryState::Normal, 0), 1);
 }
 
-TEST_F(BuildingUp, ABeginnersWorkshopIsFinishedForNothingAndNothingElse) {
+TEST_F(BuildingUp, ABeginnersWorkshopAndTheFirstFacilityAreFinishedForNothing) {
   EnterAt({0, 7}, R"({"Player": {"AvatarLevel": {"Level": 3, "Exp": 0, "RewardLevel": 3}}, "Town": {
       "FactoryList": {"FactoryNo=1": {"State": "WaitForBuild", "BuildAt": "now+00:30:00", "ProductList": []}},
-      "RanchList": {"RanchNo=1": {"State": "WaitForBuild", "BuildAt": "now+00:30:00"}}}})");
+      "RanchList": {"RanchNo=1": {"State": "WaitForBuild", "BuildAt": "now+00:30:00"}},
+      "FacilityList": [{"FacilityNo": 3, "FacilityRef": 33005, "TownRef": 1, "Pos": {"X": -18, "Y": -16},
+                        "Direction": "South", "State": "WaitForBuild", "BuildAt": "now+00:30:00"}]}})");
   constexpr struct {
     InstanceID site;
     GridPos before;
     bool isFree;
-  } cases[] = {{{IdentifierType::Factory, 1}, {0, 7}, true}, {{IdentifierType::Ranch, 1}, {0, 20}, false}};
+  } cases[] = {{{IdentifierType::Factory, 1}, {0, 7}, true}, {{IdentifierType::Ranch, 1}, {0, 20}, false},
+               {{IdentifierType::Facility, 3}, {-16, -12}, true}};
   for (const auto& c : cases) {
     GoTo(c.before);
     Tap(c.site);
     WaitFor("UnderConstruction Widget");
     Pass(0.6);
     EXPECT_EQ(Find("FinishNow/Free") != nullptr, c.isFree);
-    UIManager::Instance().ChangeToBasicState();
-    Pass(0.6);
+    int crystals = Me().Money->Crystal();
+    Touch("FinishNow");
+    Pass(0.5);
+    if (Find("FinishNow")) Touch("FinishNow");
+    Pass(3);
+    EXPECT_EQ(Me().Money->Crystal() == crystals, c.isFree);
   }
 }
 

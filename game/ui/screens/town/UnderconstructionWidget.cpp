@@ -3,13 +3,11 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/data/DataManager.h"
-#include "game/data/player/MyAvatarData.h"
 #include "game/data/player/Prices.h"
 #include "game/data/town/buildings/BuildingData.h"
 #include "game/data/town/production/FacilityData.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/RanchData.h"
-#include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/containers/FindShared.h"
 #include "game/net/requests/AquariumRequests.h"
@@ -24,7 +22,6 @@
 #include "game/ui/screens/placing/PropTexts.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "game/world/helpers/Identity.h"
-#include "schema/design/Constant.h"
 
 static const engine::Declares<UnderconstructionWidget, PopupBaseType0> declaredUnderconstructionWidget(
     "UnderconstructionWidget", [](auto& type) {
@@ -71,16 +68,11 @@ void UnderconstructionWidget::OnUpdateView() {
     data->Lock.Subscribe([this](bool isLocked) { tButtonEnabler->enableButton = !isLocked; }).EndWith(whileShown);
   }
 
-  UIManager& ui = UIManager::Instance();
-  int freeUpTo =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FreePlayFactoryCompleteNowLevel);
-  // The servers give beginners only workshops for nothing.
-  bool isFree = ui.IsTutorialMode() ||
-                (id_.Type() == IdentifierType::Factory && DataManager::Instance().MyAvatar->Level <= freeUpTo);
+  bool isFree = DataHelper::IsBuildTimeSkippedFree(id_.Type());
   crystalCount->object->SetActive(!isFree);
   crystalCount->object->Parent()->At("Free")->SetActive(isFree);
 
-  if (buildAt < ServerNow()) return ui.DeselectObject();
+  if (buildAt < ServerNow()) return UIManager::Instance().DeselectObject();
   auto show = [this](engine::TimeSpan left) {
     crystalCount->text = ToNumberString(DataHelper::CalcCrystalOnSkipBuildTime(buildAt));
     timeView->text = StringUtil::GetFullTimeSpanString(left);
