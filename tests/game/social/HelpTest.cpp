@@ -15,6 +15,7 @@
 #include "tests/support/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
+#include <asio.hpp>
 
 #include <algorithm>
 
@@ -77,7 +78,10 @@ TEST_F(Help, ALetterToTheSupportArrivesOrStaysOnTheScreen) {
   MailServer server;
   TemporaryFolder folder;
   engine::Files::Write(folder.Path() + "/authority", server.Certificate());
-  Build::SMTPServer = "127.0.0.1:1";
+  // One that never greets.
+  asio::io_context network;
+  asio::ip::tcp::acceptor silent(network, {asio::ip::address_v4::loopback(), 0});
+  Build::SMTPServer = fmt::format("127.0.0.1:{}", silent.local_endpoint().port());
   Build::SendMailAddress = "game@kivra.example";
   Build::CustomerMailAddress = "help@kivra.example";
   Build::mailCode = "secret";
@@ -93,6 +97,10 @@ TEST_F(Help, ALetterToTheSupportArrivesOrStaysOnTheScreen) {
   Picture("support");
   EXPECT_EQ(TextOf("CustomerServiceWidget/Delete/WriteWordsNum"), "28/300");
   Touch("CustomerServiceWidget/Send");
+  PressBack();
+  Pass(1);
+  EXPECT_TRUE(Find("CustomerServiceWidget")) << "nobody leaves before it is sent";
+  silent.close();
   RunUntil([] { return IsWritten("was not sent"); });
   WaitUntil([] { return IsWritten("was not sent"); });
   EXPECT_TRUE(TakeComplaints().size() == 1);

@@ -3,7 +3,6 @@
 #include "engine/platform/log/Log.h"
 #include "engine/platform/net/Mail.h"
 #include "engine/scene/Declare.h"
-#include "engine/scene/Guarded.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -108,9 +107,10 @@ void CustomerServiceWidget::OnClickSend() {
   if (!IsExpanded() || isSending_) return;
   Wait(true);
   using namespace GameConfig;
-  auto finish = [this](const std::string& error) {
-    Wait(false);
-    if (error.empty()) return Hide();
+  // The town may have been left meanwhile; who wrote is told all the same.
+  auto finish = [letter = engine::Ref(this)](const std::string& error) {
+    if (letter) letter->Wait(false);
+    if (error.empty()) return letter ? letter->Hide() : void();
     engine::LogWarning("A letter to the support was not sent: {}", error);
     WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "CustomerService_NotSent");
   };
@@ -120,9 +120,9 @@ void CustomerServiceWidget::OnClickSend() {
                       .To = Build::CustomerMailAddress,
                       .Subject = isConsult ? kInquirySubject : kDeletionSubject,
                       .Text = LetterText()},
-                     engine::Guarded(this, finish));
+                     finish);
 }
 
 void CustomerServiceWidget::OnClickClose() {
-  if (IsExpanded()) Hide();
+  if (IsExpanded() && !isSending_) Hide();
 }
