@@ -99,4 +99,13 @@ LoopbackPage::LoopbackPage(const std::string& address, std::function<void(const 
 
 LoopbackPage::~LoopbackPage() = default;
 
+bool LoopbackPage::IsTaken(const std::string& address) {
+  try {
+    LoopbackPage trial(address, {});
+    return false;
+  } catch (const std::system_error& error) {
+    return error.code() == asio::error::address_in_use;
+  }
+}
+
 }  // namespace engine

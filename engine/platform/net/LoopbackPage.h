@@ -15,6 +15,8 @@ class LoopbackPage {
   // this machine's or another program listens there.
   LoopbackPage(const std::string& address, std::function<void(const std::string& address)> onVisit);
   ~LoopbackPage();
+  // Whether another program listens there, so that no browser would come back to this one.
+  static bool IsTaken(const std::string& address);
 
  private:
   struct Server;

@@ -3,6 +3,7 @@
 #include "engine/platform/device/Native.h"
 #include "engine/platform/device/Window.h"
 #include "engine/platform/log/Log.h"
+#include "engine/platform/net/LoopbackPage.h"
 #include "engine/platform/net/Url.h"
 #include "engine/platform/services/WebView.h"
 #include "engine/scene/SceneObject.h"
@@ -139,7 +140,7 @@ Task<LoginAsyncResult> SocialConnector::LoginAsync(LoginStage stage) {
     self->ShowPage(attempt, self->GetLoginUrl(*attempt));
   } catch (const std::exception& error) {
     engine::LogError("LoginAsync error: {}", error.what());
-    attempt->End({});
+    attempt->End({.isHopeless = true});
   }
   while (!attempt->result) co_await nullptr;
   co_return *attempt->result;
@@ -163,6 +164,11 @@ void SocialConnector::UseProvider(Attempt& attempt, LoginProvider provider, bool
 
 void SocialConnector::ShowPage(const AttemptPtr& attempt, const std::string& address) {
   CloseWebView(attempt->view);
+  const std::string& home = attempt->manager->config.redirectUri;
+  if (engine::LoopbackPage::IsTaken(home)) {
+    engine::LogWarning("LoginAsync: another program is at {}", home);
+    return attempt->End({.isHopeless = true, .takenAddress = home});
+  }
   std::shared_ptr<SocialConnector> self = shared_from_this();
   WebView* view = WebViewHelper::OpenWebView(
       attempt->stage.parent.Get(), address, kUserAgent, true, true,
@@ -172,7 +178,7 @@ void SocialConnector::ShowPage(const AttemptPtr& attempt, const std::string& add
   // It may have ended with its first page.
   if (attempt->result) return CloseWebView(attempt->view);
   LayOut(*attempt, address);
-  view->ReturnTo(attempt->manager->config.redirectUri);
+  view->ReturnTo(home);
 }
 
 // Hears of each page that a browser gets to, whichever it is.
@@ -305,6 +311,9 @@ static Task<> LeaveAt(std::string logoutUri, std::shared_ptr<engine::Ref<WebView
 
 Task<> SocialConnector::LogoutAsync(LoginProvider) {
   std::shared_ptr<SocialConnector> self = shared_from_this();
+  // First of all: no page may say that all is well while the key stays on the device.
+  if (self->repository_) self->repository_->RemoveUserWallet();
+  self->userWallet_ = {};
   std::string logoutUri = VembrikSDKManager::GetSetting(self->environment_).logoutUri;
   auto view = std::make_shared<engine::Ref<WebView>>();
   // A browser beside the game does nothing unseen, and would stay signed in.
@@ -322,8 +331,6 @@ Task<> SocialConnector::LogoutAsync(LoginProvider) {
   } catch (const std::exception& error) {
     engine::LogWarning("[LogoutAsync] {}", error.what());
   }
-  if (self->repository_) self->repository_->RemoveUserWallet();
-  self->userWallet_ = {};
   co_return;
 }
 

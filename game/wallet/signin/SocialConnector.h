@@ -29,6 +29,10 @@ struct LoginAsyncResult {
   GameWallet::SignInResultType loginResult = GameWallet::SignInResultType::Failed;
   // Why the service sent the player back, when it did.
   std::optional<VembrikSDK::SignInError> signInError;
+  // There was no page to sign in on, and there will be none at the next try.
+  bool isHopeless = false;
+  // Where the browser would come back to, when that is why: another program is there.
+  std::string takenAddress;
 };
 
 // What the browser's pages lie in. All may be absent.
@@ -60,7 +64,8 @@ class SocialConnector final : public std::enable_shared_from_this<SocialConnecto
   // Runs when the page asks to go back.
   void SetCancelCallback(std::function<void()> callback) { onCancel_ = std::move(callback); }
 
-  // Done as soon as the service's page for it is open and the wallet forgotten.
+  // Done as soon as the wallet is forgotten and the service's page for it open. Throws std::runtime_error when the
+  // device keeps the wallet; then the player is still signed in.
   engine::Task<> LogoutAsync(LoginProvider provider);
 
   // After a login. What the library throws comes out here.

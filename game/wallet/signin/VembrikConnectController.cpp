@@ -41,10 +41,12 @@ void VembrikConnectController::OnClickBack() {
 engine::Task<> VembrikConnectController::StartConnect(SocialConnect::LoginStage stage) {
   LoginAsyncResult result = co_await connector_->LoginAsync(stage);
   touchLock->SetActive(false);
-  if (result.loginResult == SignInResultType::Failed) {
-    errorView->Show(result.signInError, engine::Guarded(this, [this, result] { Finish(result); }));
+  if (result.loginResult != SignInResultType::Failed) co_return Finish(result);
+  auto finish = engine::Guarded(this, [this, result] { Finish(result); });
+  if (result.takenAddress.empty()) {
+    errorView->Show(result.signInError, finish);
   } else {
-    Finish(result);
+    errorView->ShowTakenAddress(result.takenAddress, finish);
   }
 }
 

@@ -73,7 +73,7 @@ void VembrikConnectPage::OnClickBack() {
 
 void VembrikConnectPage::SignUpOrLogin(const SocialConnect::LoginAsyncResult& result) {
   if (result.loginResult != SignInResultType::Success) {
-    isCancelled_ = result.loginResult == SignInResultType::Cancelled;
+    isCancelled_ = result.loginResult == SignInResultType::Cancelled || result.isHopeless;
     return FinishInternal(nullptr);
   }
   email_ = result.output.userEmail;

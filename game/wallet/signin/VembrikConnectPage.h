@@ -31,7 +31,7 @@ class VembrikConnectPage : public engine::Component {
   virtual void Setup(std::shared_ptr<SocialConnect::SocialConnector> connector, OnFinish onFinish,
                      std::function<void(LoginProvider)> onStartRegistrationHook,
                      std::function<void(bool isSignUp)> onCompletePasscodeInputHook);
-  // Whether it has ended because the player went back.
+  // Whether it has ended because the player went back, or had nowhere else to go.
   bool IsCancelled() const { return isCancelled_; }
 
   void Start() override;

@@ -1,6 +1,7 @@
 #include "game/wallet/signin/VembrikErrorView.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/widgets/Label.h"
 
 #include <utility>
 
@@ -14,6 +15,7 @@ static const engine::Declares<VembrikErrorView> declaredVembrikErrorView("Vembri
   type.Field("textErrorNoEmail", &VembrikErrorView::textErrorNoEmail);
   type.Field("textErrorUnknown", &VembrikErrorView::textErrorUnknown);
   type.Field("textIncompleteKey", &VembrikErrorView::textIncompleteKey);
+  type.Field("textTakenAddress", &VembrikErrorView::textTakenAddress);
   type.Operation("OnClickClose", &VembrikErrorView::OnClickClose);
 });
 
@@ -25,13 +27,20 @@ void VembrikErrorView::Show(std::optional<SignInError> error, std::function<void
                                                : textErrorUnknown);
 }
 
+void VembrikErrorView::ShowTakenAddress(const std::string& address, std::function<void()> onClose) {
+  onClose_ = std::move(onClose);
+  textTakenAddress->At<engine::Label>("Address")->text = address;
+  ShowText(textTakenAddress);
+}
+
 void VembrikErrorView::ShowIncompleteKey() {
   onClose_ = {};
   ShowText(textIncompleteKey);
 }
 
 void VembrikErrorView::ShowText(const engine::Ref<engine::SceneObject>& shown) {
-  for (auto* each : {&text, &textErrorUserBanned, &textErrorNoEmail, &textErrorUnknown, &textIncompleteKey}) {
+  for (auto* each : {&text, &textErrorUserBanned, &textErrorNoEmail, &textErrorUnknown, &textIncompleteKey,
+                     &textTakenAddress}) {
     (*each)->SetActive(each->Get() == shown.Get());
   }
   object->SetActive(true);

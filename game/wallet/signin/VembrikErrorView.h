@@ -13,12 +13,15 @@ class VembrikErrorView final : public engine::Component {
  public:
   // Without an error of the service's own: that it went wrong.
   void Show(std::optional<VembrikSDK::SignInError> error, std::function<void()> onClose);
+  // The browser would come back to another program, which is at this address.
+  void ShowTakenAddress(const std::string& address, std::function<void()> onClose);
   // A part of the player's key is gone. The device on which its sign-up was cut off still has it; else only the support
   // can help.
   void ShowIncompleteKey();
   void OnClickClose();
 
-  engine::Ref<engine::SceneObject> text, textErrorUserBanned, textErrorNoEmail, textErrorUnknown, textIncompleteKey;
+  engine::Ref<engine::SceneObject> text, textErrorUserBanned, textErrorNoEmail, textErrorUnknown, textIncompleteKey,
+      textTakenAddress;
 
  private:
   void ShowText(const engine::Ref<engine::SceneObject>& shown);

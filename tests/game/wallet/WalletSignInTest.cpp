@@ -1,10 +1,12 @@
 #include "engine/platform/crypto/SecretStore.h"
 #include "engine/platform/device/Input.h"
+#include "engine/platform/net/LoopbackPage.h"
 #include "engine/platform/services/WebView.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AccountData.h"
 #include "game/net/signin/LoginManager.h"
@@ -186,6 +188,23 @@ TEST_F(WalletSignIn, WhoIsNotLetInReadsWhyAndCanGoBack) {
     EXPECT_FALSE(engine::Scenes::Find("WebViewObject"));
     EXPECT_TRUE(game_->Touch("Wallet"));
   }
+}
+
+TEST_F(WalletSignIn, WhoseBrowserCannotComeBackReadsWhyAndIsAtTheTitleAgain) {
+  TouchIcon();
+  std::string home = GameSetting::Instance().Wallet[1].redirectUri;
+  auto otherProgram = std::make_unique<engine::LoopbackPage>(home, [](auto&) {});
+  ASSERT_TRUE(game_->Touch("Wallet"));
+  ASSERT_TRUE(game_->Touch("Agree"));
+  EXPECT_TRUE(IsSeen("another program"));
+  EXPECT_TRUE(IsSeen(home));
+  game_->Rest("wallet-taken-address");
+  EXPECT_FALSE(engine::Scenes::Find("WebViewObject")) << "nobody signs in for nothing";
+  ASSERT_TRUE(game_->Touch("Error/Ok"));
+  ASSERT_TRUE(game_->RunUntil([] { return !engine::Scenes::Find("VembrikConnectPage"); }));
+  otherProgram = nullptr;
+  ASSERT_TRUE(game_->Touch("Wallet"));
+  EXPECT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("WebViewObject"); }));
 }
 
 TEST_F(WalletSignIn, NobodyIsOfferedANewKeyWhileTheStorageFails) {
