@@ -1,5 +1,6 @@
 #include "sandbox/rules/Achievements.h"
 #include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Displays.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Placing.h"
 
@@ -72,7 +73,13 @@ void AddBuildingAnswers(Answers& answers) {
   }
 
   answers.On("HouseUpgradeReq", [](Act& act) { Upgrade(act, SortNamed("House"), false); });
-  answers.On("ShopUpgradeReq", [](Act& act) { Upgrade(act, SortNamed("Shop"), false); });
+  answers.On("ShopUpgradeReq", [](Act& act) {
+    const Sort& shops = SortNamed("Shop");
+    Upgrade(act, shops, false);
+    Json& shop = AskedThing(act, shops);
+    shop["ItemList"] = Json::array();  // the new grade has its own goods
+    RenewDisplay(act, shop);
+  });
   answers.On("AquariumUpgradeReq", [](Act& act) { Upgrade(act, SortNamed("Aquarium"), true); });
   answers.On("BeautyShopUpgradeReq", [](Act& act) { Upgrade(act, SortNamed("BeautyShop"), true); });
   answers.On("BeautyShopCompleteReq", [](Act& act) { Complete(act, SortNamed("BeautyShop"), false); });

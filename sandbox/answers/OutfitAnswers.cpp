@@ -27,12 +27,11 @@ constexpr std::pair<const char*, const char*> kNamedParts[] = {{"Hair", "HairRef
 
 // What that owner has on these sockets goes back into the store.
 void TakeOffEquipment(Act& act, const Json& sockets, const Json& owner, std::int64_t ownerId) {
-  if (!act.CanTell("EquipUpdate")) return;
   for (Json& item : act.Bag["EquipInfo"]["equipList"]) {
     if (item["Owner"] != owner || (owner == "Master" && item.value("OwnerId", std::int64_t{0}) != ownerId)) continue;
     if (!ShareASocket(SocketsOf(act, item["Ref"]), sockets)) continue;
     item.update({{"Owner", "None"}, {"OwnerId", 0}});
-    act.Tell("EquipUpdate", item);
+    TellOfWear(act, "EquipUpdate", item);
   }
 }
 
@@ -131,7 +130,7 @@ void UpdateEquipment(Act& act) {
     if (owner == "Player") putsOn ? PutOn(act, item["Ref"]) : BareSockets(act, sockets);
     if (!putsOn) continue;
     item.update({{"Owner", owner}, {"OwnerId", ownerId}});
-    act.Tell("EquipUpdate", item);
+    TellOfWear(act, "EquipUpdate", item);
   }
 }
 
@@ -167,7 +166,7 @@ void ClaimSet(Act& act, const std::string& kind) {
   Earn(act, Money::Crystal, Number(row, "RewardCrystal"));
   if (row.contains("Equipment")) GiveClothes(act, row["Equipment"]);
   for (auto [name, goods] :
-       {std::pair{"Furniture", Goods::Furniture}, {"Artifact", Goods::Artifact}, {"Ticket", Goods::Ticket}}) {
+       {std::pair{"Furniture", Goods::Furniture}, {"Artifact", Goods::Artifact}, {"Ticket", Goods::Ticket}, {"Specialty", Goods::Specialty}}) {
     if (row.contains(name)) Give(act, goods, Number(row[name], "ItemRef"), Number(row[name], "Count"));
   }
 }
@@ -193,12 +192,20 @@ void AddOutfitAnswers(Answers& answers) {
     Json& bags = act.Bag["ClothBagList"];
     auto holds = [ref](Json& bag) { return Find(bag["ItemList"], "EquipmentRef", ref) != nullptr; };
     if (std::none_of(bags.begin(), bags.end(), holds)) act.Refuse("BadItemRef");
+    TakeOffEquipment(act, SocketsOf(act, ref), "Player", 0);
+    for (Json& item : act.Bag["EquipInfo"]["equipList"]) {
+      if (item["Ref"] != ref || item["Owner"] != "None") continue;
+      item["Owner"] = "Player";
+      TellOfWear(act, "EquipUpdate", item);
+      break;
+    }
     PutOn(act, ref);
     act.Tell("OutfitChangeBasic", act.Bag["Outfit"]);
   });
   answers.On("OutfitRemoveReq", [](Act& act) {
     Json socket = act.Request.value("Socket", Json());
     act.Require(socket == "HeadAcc" || socket == "BodyAcc", "BadItemRef", "takes off what is no accessory");
+    TakeOffEquipment(act, Json::array({socket}), "Player", 0);
     BareSockets(act, Json::array({socket}));
     act.Tell("OutfitChangeBasic", act.Bag["Outfit"]);
   });

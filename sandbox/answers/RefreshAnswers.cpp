@@ -1,4 +1,5 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/Displays.h"
 
 namespace sandbox {
 namespace {
@@ -29,14 +30,9 @@ void AddRefreshAnswers(Answers& answers) {
     }
   });
 
-  // The same things come back into the shop's window.
   answers.On("ShopItemUpdateReq", [](Act& act) {
     Json& shop = act.Item(act.Town["ShopList"], "ShopNo", act.Asked("ShopNo"));
-    if (Date(shop, "ItemExpireAt") <= Now()) {
-      shop["ItemExpireAt"] = Now().AddMinutes(act.Design.Constant("ShopItemUpdateCoolTimeMinute"));
-      for (Json& item : shop["ItemList"]) item.update({{"State", "Selling"}, {"BuyerId", 0}});
-    }
-    act.Show("ShopChangeItemUpdate", shop);
+    Date(shop, "ItemExpireAt") <= Now() ? RenewDisplay(act, shop) : act.Show("ShopChangeItemUpdate", shop);
   });
 
   answers.On("TreasureBoxNewReq", [](Act& act) {

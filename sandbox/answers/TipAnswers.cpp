@@ -62,6 +62,7 @@ void AddTipAnswers(Answers& answers) {
     gifts.push_back(gift);
     act.Show("FriendGiftChangeAdd", gift);
     Give(act, Goods::Ticket, kEmeraldTicket, act.Design.Constant("FriendGiftSenderRewardEmeraldTicketCount"));
+    CountDeed(act, "FriendGiftAdd", 0);
   });
 }
 

@@ -1,4 +1,5 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/Displays.h"
 #include "sandbox/rules/Ledger.h"
 
 #include <algorithm>
@@ -29,9 +30,7 @@ void AddTownsfolkAnswers(Answers& answers) {
     act.Require(act.Asked("CostCrystal") >= price, "BadCostCrystal UnderflowCrystal",
                 "offers too little for new goods");
     Pay(act, Money::Crystal, price);
-    shop["ItemExpireAt"] = Now().AddMinutes(act.Design.Constant("ShopItemUpdateCoolTimeMinute"));
-    for (Json& item : shop["ItemList"]) item.update({{"State", "Selling"}, {"BuyerId", 0}});
-    act.Show("ShopChangeItemUpdate", shop);
+    RenewDisplay(act, shop);
   });
 
   // At its door, or from one of its visitors.

@@ -223,6 +223,7 @@ void GiveClothes(Act& act, const Json& item) {
   act.Tell(
       "ClothBagChangeItemCount",
       {{"ClothBagType", kind}, {"EquipmentRef", ref}, {"NewItemCount", piece["ItemCount"]}, {"DeltaItemCount", count}});
+  GiveWear(act, ref, count);
   Json& known = act.Bag["ClothRecord"]["ClothList"];
   if (std::find(known.begin(), known.end(), ref) != known.end()) return;
   known.push_back(ref);
@@ -233,8 +234,15 @@ void GiveWear(Act& act, int ref, int count) {
   Json& store = act.Bag["EquipInfo"]["equipList"];
   for (int i = 0; i < count; i++) {
     store.push_back({{"Id", NextNumber(store, "Id")}, {"Ref", ref}, {"Owner", "None"}});
-    act.Tell("EquipAdd", store.back());
+    TellOfWear(act, "EquipAdd", store.back());
   }
+}
+
+void TellOfWear(Act& act, const std::string& change, const Json& piece) {
+  if (act.CanTell(change)) return act.Tell(change, piece);
+  // The only notification for it is that of a worker who moves. Here nobody does.
+  Json changes = Json::array({{{change, {{"EquipItem", piece}}}}});
+  act.Notify(Act::To::Me, "MasterRecoveryChangeNotice", {{"WorkFlag", true}, {"EquipChangeList", changes}});
 }
 
 void GiveFragments(Act& act, int ref, int count) {

@@ -41,10 +41,12 @@ void Reward(Act& act, const Json& row);
 // What an offer holds: the Coin, Heart and Crystal of a row, and single things or lists such as Stuff. It has to fit.
 void GiveContents(Act& act, const Json& row);
 
-// A piece to wear, {ItemRef, Count}, into the bag for its kind.
+// A piece to wear, {ItemRef, Count}, into the bag for its kind, which counts what one has, and into the wardrobe.
 void GiveClothes(Act& act, const Json& item);
-// New pieces into the wardrobe, and parts of a piece by their own row.
+// New pieces into the wardrobe alone, and parts of a piece by their own row.
 void GiveWear(Act& act, int ref, int count);
+// "EquipAdd" or "EquipUpdate", also where the answer has no list for it.
+void TellOfWear(Act& act, const std::string& change, const Json& piece);
 void GiveFragments(Act& act, int ref, int count);
 void GainFame(Act& act, int points);
 

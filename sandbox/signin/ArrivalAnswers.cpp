@@ -27,6 +27,16 @@ bool IsLanguage(const std::string& code) {
          isSmall(code[1]);
 }
 
+// What somebody has come in can be put on again after a change.
+void HangUpClothes(World& world, Json& bag) {
+  Json& wardrobe = bag["EquipInfo"]["equipList"];
+  for (const Json& ref : List(bag["Outfit"], "EquipRefList")) {
+    const Json& sockets = List(world.Design.Row("Equipment", ref), "Sockets");
+    if (sockets[0] == "Hair" || sockets[0] == "Face" || Find(wardrobe, "Ref", ref)) continue;
+    wardrobe.push_back({{"Id", NextNumber(wardrobe, "Id")}, {"Ref", ref}, {"Owner", "Player"}});
+  }
+}
+
 }  // namespace
 
 // The way into a town and out of it.
@@ -80,6 +90,7 @@ void AddArrivalAnswers(Answers& answers) {
         }
         player.Account["HasAvatar"] = true;
         player.Bag.update({{"Gender", static_cast<int>(request.Gender())}, {"Outfit", FieldsOf(*request.Outfit())}});
+        HangUpClothes(caller.World, player.Bag);
         caller.World.Keep();
         Ack ack;
         ack.SetResult(AvatarRegisterResult::Success);

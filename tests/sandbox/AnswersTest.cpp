@@ -1,5 +1,10 @@
 #include "tests/sandbox/PlayTest.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <set>
+
 namespace {
 
 class SandboxAnswers : public PlayTest {
@@ -255,6 +260,49 @@ TEST_F(SandboxAnswers, BringBackWhatWasGatheredOrSold) {
         R"({"ShopChangeList/0/ShopChangeItemUpdate": {"ItemExpireAt": "2026-01-01T23:00:00", "ItemList/3/State": "Selling"}})"}},
       R"({"TownBag/AnimalList/1": {"AnimalNo": 3, "AnimalRef": 1, "CreatedAt": "2026-01-01T12:30:00"}})",
       {.Patch = R"({"Town": {"FarmList": {"0": {"CropRef": 50100}}}})"});
+}
+
+TEST_F(SandboxAnswers, CountAPresentThatIsLeftInAnotherTown) {
+  Begin();
+  Json answer =
+      Enter(kGuest, Sandbox::kNeighbour).Ask("FriendGiftAddReq", R"({"TownRef": 1, "Pos": {"X": 1, "Y": -2}})");
+  ExpectHolds(
+      answer,
+      R"({"DailyMissionChangeList/0/DailyMissionChangeLineValue": {"DailyMissionLineRef": 105, "LineValue": 1}})");
+}
+
+TEST_F(SandboxAnswers, BringOtherGoodsWithEachDeliveryAndEachGradeOfAShop) {
+  Begin({.Patch = R"({"Player": {"AvatarLevel": {"Level": 20, "RewardLevel": 20},
+      "AvatarMoney": {"Coin": 9000, "Crystal": 90, "FreeCrystal": 90},
+      "Barn": {"BarnCapacity": 500, "BarnItemList": {"+": [{"BarnItemRef": 55005, "BarnItemCount": 8}],
+                                                     "BarnItemRef=55002": {"BarnItemCount": 30}}}}})"});
+  Client player = Enter();
+  for (int shop : {1, 2}) {
+    std::set<int> before, known;
+    for (auto [request, stands] : {std::pair{"ShopItemUpdateNowReq", 4},
+                                   {"ShopItemUpdateNowReq", 4},
+                                   {"ShopUpgradeReq", 6},
+                                   {"ShopItemUpdateNowReq", 6},
+                                   {"ShopUpgradeReq", 8}}) {
+      SCOPED_TRACE(fmt::format("{} {} with {} stands", request, shop, stands));
+      bool isDelivery = request == std::string("ShopItemUpdateNowReq");
+      Json answer =
+          player.Ask(request, fmt::format(R"({{"ShopNo": {}{}}})", shop, isDelivery ? R"(, "CostCrystal": 20)" : ""));
+      ASSERT_EQ(answer["Result"], "Success");
+      std::set<int> goods;
+      for (const Json& item : answer["ShopChangeList"].back()["ShopChangeItemUpdate"]["ItemList"]) {
+        EXPECT_EQ(item["State"], "Selling");
+        goods.insert(item["ItemRef"].get<int>());
+      }
+      EXPECT_EQ(std::ssize(goods), stands) << "something is there twice";
+      EXPECT_NE(goods, before);
+      if (!isDelivery) {
+        EXPECT_FALSE(std::ranges::includes(known, goods)) << "nothing that the lower grade did not have";
+      }
+      before = goods;
+      known.merge(goods);
+    }
+  }
 }
 
 TEST_F(SandboxAnswers, LeadANewcomerThroughTheFirstQuestToTheNextLevel) {

@@ -15,52 +15,10 @@ using sandbox::Json;
 
 namespace {
 
-// What a newcomer can never have, however long they play. The test names what is missing here, and what is here
-// without need: whoever opens a thing takes it out of the list. It is to be empty, and then it goes.
-const std::set<std::string> kMissingFromTheStory = {"BeautyShop 332",
-                                                    "BeautyShop 333",
-                                                    "DailyMissionLine 105",
-                                                    "DailyMissionLine 107",
-                                                    "DailyMissionLine 205",
-                                                    "DailyMissionLine 305",
-                                                    "DailyMissionLine 308",
-                                                    "Equipment 110001",
-                                                    "Equipment 110002",
-                                                    "Equipment 110003",
-                                                    "Equipment 110004",
-                                                    "Equipment 110005",
-                                                    "Equipment 111001",
-                                                    "Equipment 111002",
-                                                    "Equipment 111004",
-                                                    "Equipment 112001",
-                                                    "Equipment 112002",
-                                                    "Furniture 40003",
-                                                    "Furniture 40004",
-                                                    "Furniture 40005",
-                                                    "Furniture 40101",
-                                                    "Furniture 40102",
-                                                    "Furniture 40105",
-                                                    "Furniture 40106",
-                                                    "Furniture 40301",
-                                                    "MainQuest 20002",
-                                                    "MainQuest 20003",
-                                                    "MainQuest 20004",
-                                                    "MainQuest 20005",
-                                                    "MainQuest 20006",
-                                                    "Shop 302",
-                                                    "Shop 303",
-                                                    "Shop 304",
-                                                    "Shop 312",
-                                                    "Shop 313",
-                                                    "Shop 314",
-                                                    "WillowOrder 1",
-                                                    "WillowOrder 2",
-                                                    "WillowOrder 3",
-                                                    "WillowOrder 4",
-                                                    "WillowOrder 5"};
-
-// Plays the tables until nothing new opens. Levels, money, crystals and prosperity come with time, so only things that
-// need other things can be out of reach.
+// Whatever there is can be had by a newcomer, however long it takes. The test names what cannot.
+//
+// It plays the tables until nothing new opens. Levels, money, crystals and prosperity come with time, so only things
+// that need other things can be out of reach.
 class WholeWorld : public testing::Test {
  protected:
   using Things = std::vector<std::string>;
@@ -306,19 +264,17 @@ TEST_F(WholeWorld, IsOpenToANewcomer) {
   OpenSpecialties();
   OpenDisplays();
   Play();
-  std::set<std::string> known = kMissingFromTheStory;
-  std::vector<std::string> unknown;
+  std::vector<std::string> missing;
   for (const char* table :
        {"MainQuest", "SideQuest", "EventQuest", "Shop", "BeautyShop", "DailyMissionLine", "WillowOrder", "TimeOrder",
         "Stuff", "Ticket", "Furniture", "Artifact", "Equipment", "Specialty", "Animal"}) {
     for (auto& [key, row] : Rows(table)) {
       std::string thing = Named(table, key);
-      if (!IsGoods(table, row) || had_.contains(thing) || known.erase(thing) > 0) continue;
-      unknown.push_back(thing + " " + row.value("Name", row.value("Exterior", row.value("Action", ""))));
+      if (!IsGoods(table, row) || had_.contains(thing)) continue;
+      missing.push_back(thing + " " + row.value("Name", row.value("Exterior", row.value("Action", ""))));
     }
   }
-  EXPECT_EQ(fmt::format("{}", fmt::join(unknown, "\n")), "") << "can never be had";
-  EXPECT_EQ(fmt::format("{}", fmt::join(known, "\n")), "") << "can be had by now: take them out of the list";
+  EXPECT_EQ(fmt::format("{}", fmt::join(missing, "\n")), "") << "can never be had";
 }
 
 }  // namespace

@@ -90,7 +90,7 @@ class SandboxWorld : public testing::Test {
       if (table == kTables.end() || !value.is_number() || value == 0) continue;
       const Json* row = Find(table->second, value);
       EXPECT_TRUE(row) << list << " " << name << " " << value;
-      if (!row || !row->is_object()) continue;
+      if (!row || !row->is_object() || name == "DailyMissionLineRef") continue;  // missions wait for their level
       for (const char* limit : {"LevLimit", "LevLimit1", "Lv"}) {
         EXPECT_LE(row->value(limit, 0), kLevel) << list << " " << name << " " << value;
       }

@@ -41,8 +41,7 @@ TEST_F(Missions, AFinishedOneIsMarkedAndPaysAndItsPointsFillTheGauge) {
   EnterAt({8.5f, 12.5f}, R"({
       "Town": {"FarmList": {"FarmNo=12": {"CropRef": 50001, "GrowAt": "now-00:01:00"}}},
       "Player": {"DailyMission": {"DailyMission": {"MissionPoint": 0, "LineList": {
-          "DailyMissionLineRef=101": {"LineState": "Opened", "LineValue": 19},
-          "+": [{"DailyMissionLineRef": 107}]}}}}})");
+          "DailyMissionLineRef=101": {"LineState": "Opened", "LineValue": 19}}}}}})");
   EXPECT_FALSE(Find("MissionCenter/New"));
   Tap(Soil(12));
   Pass(1.5);

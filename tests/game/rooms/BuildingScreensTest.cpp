@@ -38,8 +38,11 @@ TEST_F(BuildingScreens, ARuinIsOpenedAsAShop) {
   Pass(1);
   Picture("open");
   EXPECT_EQ(TextOf("Stand/Label"), "4");
+  EXPECT_EQ(TextOf("Coin/Qtys"), "200");
+  int coins = Me().Money->Coin();
   Touch("Building Open Widget/Button");
   WaitForAnswer("ShopUpgradeReq");
+  EXPECT_EQ(Me().Money->Coin(), coins - 200);
   EXPECT_EQ(BuildingManager::Instance().Ctrls.Find({IdentifierType::Shop, 1})->RefId(), 302);
 }
 

@@ -33,6 +33,8 @@ void BuildingOpenWidget::OnUpdateView() {
   viewTransform->At<engine::Label>("Info/Name")->text = next->Name;
   viewTransform->At("Info/Stand")->SetActive(buildingType == IdentifierType::Shop);
   viewTransform->At<engine::Label>("Info/Stand/Label")->text = NumberExtensions::ToNumberString(next->StandCount);
+  viewTransform->At("Info/Coin")->SetActive(next->Price > 0);
+  viewTransform->At<engine::Label>("Info/Coin/Qtys")->text = NumberExtensions::ToNumberString(next->Price);
 
   bool isLocked = DataManager::Instance().MyAvatar->Level < next->LevLimit;
   viewTransform->At<TButtonEnabler>("Button")->enableButton = !isLocked;
