@@ -202,7 +202,7 @@ std::size_t Label::CaretAt(const Vector3& world) const {
   float x = (point.x - LineStart(*line).x) * laid_.pixelsPerPoint;
   for (std::size_t i = line->first; i < line->last; i++) {
     const TextLayout::Letter& letter = laid_.layout.Letters()[i];
-    if (x < letter.x + letter.advance / 2) return letter.character;
+    if (letter.advance > 0 && x < letter.x + letter.advance / 2) return letter.character;
   }
   return line->end;
 }
@@ -247,8 +247,9 @@ void Label::AddLetters(Corners& corners, Vector2 shift, float outline, const eng
       Rect box = letter.box;
       if (ring > 0) {
         // Its picture is larger by the ring.
-        box = letters.Line({&letter.glyph, 1}, drawn)[0].box;
-        box.x += letter.x;
+        box = letters.Box(letter.glyph, drawn);
+        box.x += letter.origin.x;
+        box.y += letter.origin.y;
       }
       box.x = std::round(box.x);  // a letter between two pixels is blurred
       Rect picture = letters.Picture(letter.glyph, drawn);
@@ -277,7 +278,7 @@ void Label::AddLetters(Corners& corners, Vector2 shift, float outline, const eng
 }
 
 void Label::AddBlock(Corners& corners, const Rect& area, const engine::Color& color, engine::Font& font) {
-  Vector2 middle = font.Picture(kSolid, kSolidStyle).Center();
+  Vector2 middle = font.Picture(font.Find(kSolid), kSolidStyle).Center();
   std::uint32_t packed = PackColor(color);
   auto [left, low] = area.Min();
   auto [right, high] = area.Max();

@@ -31,48 +31,50 @@ void TextLayout::AddParagraph(const Markup::Text& text, std::size_t first, std::
   auto paragraph = std::u32string_view(text.characters).substr(first, end - first);
   std::vector<Font::Letter> letters = rules.font->Line(paragraph, {rules.size});
   float spacing = 0;
-  for (Font::Letter& letter : letters) {
-    letter.x += spacing;
-    letter.box.x += spacing;
-    spacing += rules.letterSpacing;
+  for (std::size_t i = 0; i < letters.size(); i++) {
+    if (i > 0 && letters[i].character != letters[i - 1].character) spacing += rules.letterSpacing;
+    for (float* x : {&letters[i].x, &letters[i].origin.x, &letters[i].box.x}) *x += spacing;
   }
   auto width = [&](std::size_t from, std::size_t to) { return letters[to].x + letters[to].advance - letters[from].x; };
   bool isOneLine = letters.empty() || rules.width <= 0 || width(0, letters.size() - 1) <= rules.width;
-  if (isOneLine) return AddLine(letters, first, 0, letters.size(), rules);
+  if (isOneLine) return AddLine(letters, 0, letters.size(), first, end, rules);
 
   std::vector<bool> breaks = FindBreaks(paragraph);
+  auto isWithMark = [&](std::size_t i) { return letters[i].character == letters[i - 1].character; };
   for (std::size_t start = 0; start < letters.size() && isWhole_;) {
     // The first letter that does not fit; blanks at the end need no room.
     std::size_t next = start;
-    while (next < letters.size() && (IsBlank(paragraph[next]) || width(start, next) <= rules.width)) next++;
+    while (next < letters.size() && (IsBlank(paragraph[letters[next].character]) || width(start, next) <= rules.width))
+      next++;
     std::size_t lineEnd = next;
     if (next < letters.size()) {
-      while (lineEnd > start && !breaks[lineEnd]) lineEnd--;
+      while (lineEnd > start && (!breaks[letters[lineEnd].character] || isWithMark(lineEnd))) lineEnd--;
       if (lineEnd == start) {
         hasWholeWords_ = false;
         lineEnd = std::max(next, start + 1);
+        while (lineEnd < letters.size() && isWithMark(lineEnd)) lineEnd++;
       }
     }
-    AddLine(letters, first, start, lineEnd, rules);
+    AddLine(letters, start, lineEnd, first, lineEnd < letters.size() ? first + letters[lineEnd].character : end, rules);
     start = lineEnd;
   }
 }
 
-void TextLayout::AddLine(const std::vector<Font::Letter>& letters, std::size_t start, std::size_t first,
-                         std::size_t last, const Rules& rules) {
+void TextLayout::AddLine(const std::vector<Font::Letter>& letters, std::size_t first, std::size_t last,
+                         std::size_t paragraph, std::size_t end, const Rules& rules) {
   if (rules.maxLines > 0 && static_cast<int>(lines_.size()) == rules.maxLines) {
     isWhole_ = false;
     return;
   }
   Line line;
   line.first = letters_.size();
-  line.end = start + last;
+  line.end = end;
   float from = first < letters.size() ? letters[first].x : 0;
   for (std::size_t i = first; i < last; i++) {
     const Font::Letter& letter = letters[i];
-    Rect box = letter.box;
-    box.x -= from;
-    letters_.push_back({letter.glyph, start + i, letter.x - from, letter.advance, box});
+    Vector2 origin{letter.origin.x - from, letter.origin.y};
+    Rect box{letter.box.x - from, letter.box.y, letter.box.width, letter.box.height};
+    letters_.push_back({letter.glyph, paragraph + letter.character, letter.x - from, letter.advance, origin, box});
     // Blanks at the end don't count: a centred line would lean to the left.
     if (box.width > 0) line.width = letter.x - from + letter.advance;
   }

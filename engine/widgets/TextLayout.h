@@ -21,11 +21,13 @@ class TextLayout {
     int maxLines = 0;  // what comes after them is left out; 0 for no limit
   };
   struct Letter {
-    char32_t glyph = 0;
+    Font::Glyph glyph{};
     std::size_t character = 0;  // its place in the text
     float x = 0;                // from the start of its line
     float advance = 0;
-    Rect box;  // of its picture, from the start of the line on the base line
+    // Of its picture, from the start of the line on the base line.
+    Vector2 origin;
+    Rect box;
   };
   struct Line {
     std::size_t first = 0, last = 0;  // its letters, without the last
@@ -48,8 +50,10 @@ class TextLayout {
 
  private:
   void AddParagraph(const Markup::Text& text, std::size_t first, std::size_t end, const Rules& rules);
-  void AddLine(const std::vector<Font::Letter>& letters, std::size_t start, std::size_t first, std::size_t last,
-               const Rules& rules);
+  // The letters from `first` to `last` of the paragraph that begins at that place in the text, up to the character
+  // `end`.
+  void AddLine(const std::vector<Font::Letter>& letters, std::size_t first, std::size_t last, std::size_t paragraph,
+               std::size_t end, const Rules& rules);
 
   std::vector<Letter> letters_;
   std::vector<Line> lines_;

@@ -22,6 +22,11 @@ Kind KindOf(char32_t character) {
   }
 }
 
+bool IsMark(char32_t character) {
+  auto kind = utf8proc_category(static_cast<utf8proc_int32_t>(character));
+  return kind == UTF8PROC_CATEGORY_MN || kind == UTF8PROC_CATEGORY_MC || kind == UTF8PROC_CATEGORY_ME;
+}
+
 char32_t ToLower(char32_t character) {
   return static_cast<char32_t>(utf8proc_tolower(static_cast<utf8proc_int32_t>(character)));
 }

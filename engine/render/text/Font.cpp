@@ -1,6 +1,7 @@
 #include "engine/render/text/Font.h"
 
 #include "engine/platform/files/Files.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/platform/log/Log.h"
 #include "engine/render/materials/Texture.h"
 #include "engine/render/text/FontFile.h"
@@ -9,6 +10,7 @@
 #include <thai/thwbrk.h>
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 
 namespace engine {
@@ -40,34 +42,18 @@ std::uint32_t atlasVersion = 0;
 
 constexpr bool IsBetween(char32_t c, char32_t low, char32_t high) { return c >= low && c <= high; }
 
-// Thai.
-constexpr bool IsUpperVowel(char32_t c) { return c == 0xE31 || IsBetween(c, 0xE34, 0xE37) || c == 0xE47 || c == 0xE4D; }
-constexpr bool IsTone(char32_t c) { return IsBetween(c, 0xE48, 0xE4C); }
-constexpr bool IsLowerVowel(char32_t c) { return IsBetween(c, 0xE38, 0xE3A); }
-constexpr bool IsMark(char32_t c) { return IsUpperVowel(c) || IsTone(c) || IsLowerVowel(c) || c == 0xE4E; }
-constexpr bool IsTall(char32_t c) { return c == 0xE1B || c == 0xE1D || c == 0xE1F; }
 constexpr bool IsThai(char32_t c) { return IsBetween(c, 0xE01, 0xE5B); }
-constexpr char32_t kSaraAm = 0xE33;
 
-// Thai fonts have their marks in several heights, and further left for letters with a tall end.
-constexpr std::pair<char32_t, char32_t> kLeftForms[] = {{0xE34, 0xF701}, {0xE35, 0xF702}, {0xE36, 0xF703},
-                                                        {0xE37, 0xF704}, {0xE31, 0xF710}, {0xE4D, 0xF711},
-                                                        {0xE47, 0xF712}};
-
-char32_t ThaiForm(std::u32string_view text, std::size_t at) {
-  char32_t c = text[at];
-  if (!IsUpperVowel(c) && !IsTone(c)) return c;
-  std::size_t base = at;
-  while (base > 0 && IsMark(text[base])) base--;
-  bool isTall = IsTall(text[base]);
-  if (IsTone(c)) {
-    bool isHigh = (at > 0 && IsUpperVowel(text[at - 1])) || (at + 1 < text.size() && text[at + 1] == kSaraAm);
-    if (isHigh) return isTall ? 0xF713 + (c - 0xE48) : c;
-    return (isTall ? 0xF705 : 0xF70A) + (c - 0xE48);
-  }
-  auto* form = std::ranges::find(kLeftForms, c, &std::pair<char32_t, char32_t>::first);
-  return isTall && form != std::end(kLeftForms) ? form->second : c;
+// A glyph's file is in its highest byte; no file has more than 65,536 of them.
+constexpr int kFileShift = 24;
+Font::Glyph GlyphIn(std::size_t file, unsigned number) {
+  return static_cast<Font::Glyph>(static_cast<std::uint32_t>(file) << kFileShift | number);
 }
+std::size_t FileOf(Font::Glyph glyph) { return static_cast<std::uint32_t>(glyph) >> kFileShift; }
+unsigned NumberOf(Font::Glyph glyph) { return static_cast<std::uint32_t>(glyph) & ((1u << kFileShift) - 1); }
+
+// Texts come and go; clocks alone bring a new one each second.
+constexpr std::size_t kMostShaped = 4096;
 
 }  // namespace
 
@@ -104,77 +90,109 @@ float Font::LineHeight(int size) const {
 }
 float Font::Ascent(int size) const { return files_.empty() ? static_cast<float>(size) : files_[0]->Ascent(size); }
 
-Font::Glyph& Font::GlyphOf(char32_t character, const Style& style) const {
-  auto [found, isNew] = glyphs_.try_emplace({style, character});
-  Glyph& glyph = found->second;
-  if (!isNew) return glyph;
-  for (auto& file : files_) {
-    glyph.number = file->Find(character);
-    glyph.file = file.get();
-    if (glyph.number != 0) break;
-  }
-  if (glyph.number == 0 && !files_.empty()) glyph.file = files_[0].get();  // its picture for what is missing
-  if (!glyph.file) return glyph;
-  auto measures = glyph.file->Measure(glyph.number, style.size, style.outline);
-  glyph.advance = measures.advance;
-  glyph.box = measures.box;
-  return glyph;
+// Setting.
+
+std::size_t Font::FileFor(std::u32string_view text, std::size_t first, std::size_t end) const {
+  auto letters = text.substr(first, end - first);
+  auto hasAll = [&](auto& file) { return std::ranges::all_of(letters, [&](char32_t c) { return file->Has(c); }); };
+  auto found = std::ranges::find_if(files_, hasAll);
+  if (found == files_.end()) found = std::ranges::find_if(files_, [&](auto& file) { return file->Has(letters[0]); });
+  if (found == files_.end()) found = files_.begin();  // its picture for what is missing
+  return static_cast<std::size_t>(found - files_.begin());
 }
 
-float Font::Advance(char32_t character, int size) const { return GlyphOf(character, {size}).advance; }
-
-float Font::Kerning(char32_t left, char32_t right, int size) const {
-  const Glyph &a = GlyphOf(left, {size}), &b = GlyphOf(right, {size});
-  return a.file && a.file == b.file ? a.file->Kerning(a.number, b.number, size) : 0;
+const std::vector<Font::SetLetter>& Font::Shape(std::u32string_view text) const {
+  if (auto found = shaped_.find(text); found != shaped_.end()) return found->second;
+  if (shaped_.size() == kMostShaped) shaped_.clear();
+  std::vector<SetLetter>& letters = shaped_[std::u32string(text)];
+  if (files_.empty()) return letters;
+  std::vector<FontFile::Set> set;
+  // As far as one file goes.
+  std::size_t first = 0, file = 0;
+  auto shape = [&](std::size_t end) {
+    set.clear();
+    files_[file]->Shape(text, first, end, set);
+    for (auto& one : set) letters.push_back({GlyphIn(file, one.glyph), one.character, one.offset, one.advance});
+    first = end;
+  };
+  for (std::size_t at = 0; at < text.size();) {
+    std::size_t end = at + 1;
+    while (end < text.size() && Unicode::IsMark(text[end])) end++;
+    std::size_t own = FileFor(text, at, end);
+    if (own != file && at > first) shape(at);
+    file = own;
+    at = end;
+  }
+  if (first < text.size()) shape(text.size());
+  return letters;
 }
 
 std::vector<Font::Letter> Font::Line(std::u32string_view text, const Style& style) const {
+  const std::vector<SetLetter>& shaped = Shape(text);
   std::vector<Letter> letters;
-  letters.reserve(text.size());
-  float x = 0;
-  for (std::size_t i = 0; i < text.size(); i++) {
-    char32_t form = IsThai(text[i]) ? ThaiForm(text, i) : text[i];
-    const Glyph& glyph = GlyphOf(form, style);
-    if (i > 0) x += Kerning(text[i - 1], text[i], style.size);
-    Rect box = glyph.box;
-    box.x += x;
-    letters.push_back({form, x, glyph.advance, box});
-    x += glyph.advance;
+  letters.reserve(shaped.size());
+  float x = 0, size = static_cast<float>(style.size);
+  for (const SetLetter& letter : shaped) {
+    // A mark between two rows of pixels is blurred.
+    Vector2 origin{x + letter.offset.x * size, std::round(letter.offset.y * size)};
+    Rect box = DrawnAs(letter.glyph, style).box;
+    box.x += origin.x;
+    box.y += origin.y;
+    letters.push_back({letter.glyph, letter.character, x, letter.advance * size, origin, box});
+    x += letter.advance * size;
   }
   return letters;
 }
 
 float Font::Width(std::u32string_view text, int size) const {
-  auto line = Line(text, {size});
-  return line.empty() ? 0 : line.back().x + line.back().advance;
+  float width = 0;
+  for (const SetLetter& letter : Shape(text)) width += letter.advance;
+  return width * static_cast<float>(size);
 }
 
-Rect Font::Picture(char32_t character, const Style& style) {
-  Glyph& glyph = GlyphOf(character, style);
-  if (glyph.isDrawn || glyph.box.width <= 0) return glyph.picture;
-  int width = static_cast<int>(glyph.box.width), height = static_cast<int>(glyph.box.height);
+Font::Glyph Font::Find(char32_t character) const {
+  const std::vector<SetLetter>& shaped = Shape({&character, 1});
+  return shaped.empty() ? Glyph() : shaped[0].glyph;
+}
+
+// Drawing.
+
+Font::Drawn& Font::DrawnAs(Glyph glyph, const Style& style) const {
+  auto [found, isNew] = drawn_.try_emplace({style, glyph});
+  if (isNew && !files_.empty()) {
+    found->second.box = files_[FileOf(glyph)]->Box(NumberOf(glyph), style.size, style.outline);
+  }
+  return found->second;
+}
+
+Rect Font::Box(Glyph glyph, const Style& style) const { return DrawnAs(glyph, style).box; }
+
+Rect Font::Picture(Glyph glyph, const Style& style) {
+  Drawn& drawn = DrawnAs(glyph, style);
+  if (drawn.isInAtlas || drawn.box.width <= 0) return drawn.picture;
+  int width = static_cast<int>(drawn.box.width), height = static_cast<int>(drawn.box.height);
   if (width + kGap > kAtlasSide || height + kGap > kAtlasSide) return {};
   auto place = shelves_.Place(width + kGap, height + kGap);
   if (!place) {
     // Whatever is still shown asks again.
     shelves_.Clear();
-    for (auto& [key, one] : glyphs_) one.isDrawn = false;
+    for (auto& [key, one] : drawn_) one.isInAtlas = false;
     atlasVersion++;
     place = shelves_.Place(width + kGap, height + kGap);
   }
   auto [x, y] = *place;
   // With the gap, which may hold the rest of an earlier letter.
   std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width + kGap) * (height + kGap));
-  auto drawn = glyph.file->Draw(glyph.number, style.size, style.outline);
+  auto picture = files_[FileOf(glyph)]->Draw(NumberOf(glyph), style.size, style.outline);
   for (int row = 0; row < height; row++) {
-    std::copy_n(&drawn[static_cast<std::size_t>(row) * width], width,
+    std::copy_n(&picture[static_cast<std::size_t>(row) * width], width,
                 &pixels[static_cast<std::size_t>(row) * (width + kGap)]);
   }
   atlas_->SetPart(static_cast<int>(x), static_cast<int>(y), width + kGap, height + kGap, pixels.data());
   constexpr float kSide = kAtlasSide;
-  glyph.picture = {x / kSide, 1 - (y + glyph.box.height) / kSide, glyph.box.width / kSide, glyph.box.height / kSide};
-  glyph.isDrawn = true;
-  return glyph.picture;
+  drawn.picture = {x / kSide, 1 - (y + drawn.box.height) / kSide, drawn.box.width / kSide, drawn.box.height / kSide};
+  drawn.isInAtlas = true;
+  return drawn.picture;
 }
 
 namespace {

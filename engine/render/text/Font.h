@@ -4,11 +4,15 @@
 #include "engine/render/interface/Shelves.h"
 #include "engine/scene/Asset.h"
 
+#include <cstddef>
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <unordered_map>
+#include <utility>
 #include <vector>
 
 namespace engine {
@@ -16,9 +20,9 @@ namespace engine {
 class FontFile;
 class Texture;
 
-// Letters in every language of the game, as characters (engine/platform/formats/Unicode.h decodes texts). A letter that the
-// typeface lacks comes from the next one that has it. Measuring needs no picture; the picture of a letter is made when
-// it is first drawn. Sizes are in pixels of the screen, lengths too; y goes up.
+// Letters in every language of the game, as characters (engine/platform/formats/Unicode.h decodes texts). A letter that
+// the typeface lacks comes from the next one that has it. Measuring needs no picture; the picture of a letter is made
+// when it is first drawn. Sizes are in pixels of the screen, lengths too; y goes up.
 class Font final : public Asset {
  public:
   struct Style {
@@ -26,12 +30,15 @@ class Font final : public Asset {
     float outline = 0;  // as a ring of so many pixels, to stand behind the letter in another colour
     auto operator<=>(const Style&) const = default;
   };
-  // A letter of a line. The box is that of its picture, from the start of the line on the base line.
+  // What to ask Picture for: a letter's picture in one of the files.
+  enum class Glyph : std::uint32_t {};
   struct Letter {
-    char32_t glyph = 0;  // what to ask Picture for; marks of Thai have several forms
-    float x = 0;         // where the pen stands before it
-    float advance = 0;   // how far it goes on
-    Rect box;            // empty for a blank
+    Glyph glyph{};
+    std::size_t character = 0;  // in the line. Marks go with the letter on which they stand
+    float x = 0;                // where the pen stands before it
+    float advance = 0;          // how far it goes on
+    Vector2 origin;             // from the start of the line on the base line, as the box
+    Rect box;                   // of its picture; empty for a blank
   };
 
   // The typeface of the interface.
@@ -43,34 +50,49 @@ class Font final : public Asset {
   float LineHeight(int size) const;
   float Ascent(int size) const;  // from the base line to the top of the line
 
-  float Advance(char32_t character, int size) const;
-  // To be added between two letters of a line.
-  float Kerning(char32_t left, char32_t right, int size) const;
-  // Where each letter of a line stands, with the marks above and below letters that Thai has. One entry a character.
+  // Where each letter of a line stands: closer together where their shapes allow it, and marks above and below others.
   std::vector<Letter> Line(std::u32string_view text, const Style& style) const;
   float Width(std::u32string_view text, int size) const;
 
+  // Of a character that stands alone.
+  Glyph Find(char32_t character) const;
+  // Of its picture, from its origin.
+  Rect Box(Glyph glyph, const Style& style) const;
   // The part of the atlas that shows the letter, in texture coordinates. When the atlas is full it starts anew: then
   // the version changes, and every text asks again.
-  Rect Picture(char32_t character, const Style& style);
+  Rect Picture(Glyph glyph, const Style& style);
   const std::shared_ptr<Texture>& Atlas() const { return atlas_; }
   // The same for all fonts.
   static std::uint32_t AtlasVersion();
 
  private:
-  struct Glyph {
-    const FontFile* file = nullptr;
-    unsigned number = 0;  // in the file
+  // Finds a text without copying it.
+  struct TextHash {
+    using is_transparent = void;
+    std::size_t operator()(std::u32string_view text) const { return std::hash<std::u32string_view>()(text); }
+  };
+  // A letter in its place, for size 1.
+  struct SetLetter {
+    Glyph glyph{};
+    std::size_t character = 0;
+    Vector2 offset;  // from the pen
     float advance = 0;
+  };
+  struct Drawn {
     Rect box;
-    bool isDrawn = false;
+    bool isInAtlas = false;
     Rect picture;
   };
   explicit Font(std::vector<std::shared_ptr<FontFile>> files);
-  Glyph& GlyphOf(char32_t character, const Style& style) const;
+  // The same for all sizes, and kept.
+  const std::vector<SetLetter>& Shape(std::u32string_view text) const;
+  // The first file that has the letter and its marks, which end there.
+  std::size_t FileFor(std::u32string_view text, std::size_t first, std::size_t end) const;
+  Drawn& DrawnAs(Glyph glyph, const Style& style) const;
 
   std::vector<std::shared_ptr<FontFile>> files_;  // the typeface, and those that stand in for it
-  mutable std::map<std::pair<Style, char32_t>, Glyph> glyphs_;
+  mutable std::unordered_map<std::u32string, std::vector<SetLetter>, TextHash, std::equal_to<>> shaped_;
+  mutable std::map<std::pair<Style, Glyph>, Drawn> drawn_;
   std::shared_ptr<Texture> atlas_;
   Shelves shelves_;
 };

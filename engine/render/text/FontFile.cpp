@@ -5,6 +5,8 @@
 #include FT_GLYPH_H
 #include FT_OUTLINE_H
 #include FT_STROKER_H
+#include <hb-ot.h>
+#include <hb.h>
 
 #include <algorithm>
 #include <cmath>
@@ -44,19 +46,65 @@ FontFile::FontFile(std::string bytes, float weight) : bytes_(std::move(bytes)), 
     FT_Done_Face(face_);
     throw std::runtime_error("A font whose letters have a fixed size is of no use");
   }
+  hb_blob_t* blob =
+      hb_blob_create(bytes_.data(), static_cast<unsigned>(bytes_.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
+  hb_face_t* face = hb_face_create(blob, 0);
+  setter_ = hb_font_create(face);
+  hb_ot_font_set_funcs(setter_);
+  hb_face_destroy(face);
+  hb_blob_destroy(blob);
 }
 
-FontFile::~FontFile() { FT_Done_Face(face_); }
+FontFile::~FontFile() {
+  hb_font_destroy(setter_);
+  FT_Done_Face(face_);
+}
 
-unsigned FontFile::Find(char32_t character) const { return FT_Get_Char_Index(face_, character); }
+bool FontFile::Has(char32_t character) const { return FT_Get_Char_Index(face_, character) != 0; }
 float FontFile::Ascent(int size) const { return Part(face_->ascender, face_, size); }
 float FontFile::LineHeight(int size) const { return Part(face_->height, face_, size); }
 
-float FontFile::Kerning(unsigned left, unsigned right, int size) const {
-  FT_Vector kerning{};
-  SetSize(face_, size);
-  if (FT_HAS_KERNING(face_)) FT_Get_Kerning(face_, left, right, FT_KERNING_UNFITTED, &kerning);
-  return static_cast<float>(kerning.x) / 64;
+void FontFile::Shape(std::u32string_view text, std::size_t first, std::size_t end, std::vector<Set>& letters) const {
+  while (first < end) {
+    // Each script has rules of its own. Blanks and signs belong to all.
+    hb_script_t script = HB_SCRIPT_COMMON;
+    std::size_t next = first;
+    for (; next < end; next++) {
+      hb_script_t own = hb_unicode_script(hb_unicode_funcs_get_default(), text[next]);
+      if (own == HB_SCRIPT_COMMON || own == HB_SCRIPT_INHERITED || own == HB_SCRIPT_UNKNOWN) continue;
+      if (script == HB_SCRIPT_COMMON) script = own;
+      if (own != script) break;
+    }
+    ShapeScript(script, text, first, next, letters);
+    first = next;
+  }
+}
+
+void FontFile::ShapeScript(std::uint32_t script, std::u32string_view text, std::size_t first, std::size_t end,
+                           std::vector<Set>& letters) const {
+  // Each character keeps a picture of its own: texts are coloured, typed out and edited by characters.
+  static const hb_feature_t kNoLigatures[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, HB_FEATURE_GLOBAL_END},
+                                              {HB_TAG('c', 'l', 'i', 'g'), 0, 0, HB_FEATURE_GLOBAL_END}};
+  static hb_buffer_t* buffer = hb_buffer_create();
+  hb_buffer_reset(buffer);
+  hb_buffer_add_codepoints(buffer, reinterpret_cast<const hb_codepoint_t*>(text.data()), static_cast<int>(text.size()),
+                           static_cast<unsigned>(first), static_cast<int>(end - first));
+  hb_buffer_set_script(buffer, static_cast<hb_script_t>(script));
+  hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+  hb_shape(setter_, buffer, kNoLigatures, std::size(kNoLigatures));
+
+  unsigned count = 0;
+  const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
+  const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+  auto part = [this](hb_position_t units) {
+    return static_cast<float>(units) / static_cast<float>(face_->units_per_EM);
+  };
+  for (unsigned i = 0; i < count; i++) {
+    letters.push_back({glyphs[i].codepoint,
+                       glyphs[i].cluster,
+                       {part(places[i].x_offset), part(places[i].y_offset)},
+                       part(places[i].x_advance)});
+  }
 }
 
 void FontFile::GlyphDeleter::operator()(FT_GlyphRec_* glyph) const { FT_Done_Glyph(glyph); }
@@ -80,22 +128,18 @@ std::unique_ptr<FT_GlyphRec_, FontFile::GlyphDeleter> FontFile::Load(unsigned nu
   return std::unique_ptr<FT_GlyphRec_, GlyphDeleter>(glyph);
 }
 
-FontFile::Measures FontFile::Measure(unsigned number, int size, float outline) const {
+Rect FontFile::Box(unsigned number, int size, float outline) const {
   auto glyph = Load(number, size, outline);
   if (!glyph) return {};
-  Measures measures;
-  measures.advance = static_cast<float>(face_->glyph->linearHoriAdvance) / 65536;
   FT_BBox box;
   FT_Glyph_Get_CBox(glyph.get(), FT_GLYPH_BBOX_PIXELS, &box);
-  if (box.xMax > box.xMin && box.yMax > box.yMin) {
-    measures.box = {static_cast<float>(box.xMin), static_cast<float>(box.yMin), static_cast<float>(box.xMax - box.xMin),
-                    static_cast<float>(box.yMax - box.yMin)};
-  }
-  return measures;
+  if (box.xMax <= box.xMin || box.yMax <= box.yMin) return {};
+  return {static_cast<float>(box.xMin), static_cast<float>(box.yMin), static_cast<float>(box.xMax - box.xMin),
+          static_cast<float>(box.yMax - box.yMin)};
 }
 
 std::vector<std::uint8_t> FontFile::Draw(unsigned number, int size, float outline) const {
-  Rect box = Measure(number, size, outline).box;
+  Rect box = Box(number, size, outline);
   int width = static_cast<int>(box.width), height = static_cast<int>(box.height);
   std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width) * height);
   FT_Glyph glyph = Load(number, size, outline).release();

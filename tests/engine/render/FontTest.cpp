@@ -12,11 +12,11 @@ class FontTest : public EngineTest {
 };
 
 TEST_F(FontTest, HasTheLettersOfEveryLanguage) {
-  float missing = font.Advance(U'\uE123', 20);
+  float missing = font.Width(U"\uE123", 20);
   for (std::u32string_view letters :
        {U"Aäñłğệ", U"Жб", U"Ωπ", U"กน้ำ", U"あアー", U"町個収穫", U"镇获欢", U"鎮獲歡", U"한국어", U"0,!"}) {
     for (char32_t letter : letters) {
-      Rect picture = font.Picture(letter, {20});
+      Rect picture = font.Picture(font.Find(letter), {20});
       EXPECT_GT(picture.width, 0) << static_cast<std::uint32_t>(letter);
     }
   }
@@ -46,6 +46,26 @@ TEST_F(FontTest, PutsThaiMarksOverTheirLetters) {
   EXPECT_GT(high[2].box.y, plain[1].box.y + 2);
 }
 
+TEST_F(FontTest, SetsLettersByTheirShapes) {
+  auto alone = [&](std::u32string_view text) {
+    float width = 0;
+    for (char32_t letter : text) width += font.Width({&letter, 1}, 40);
+    return width;
+  };
+  EXPECT_LT(font.Width(U"AVATAR To", 40), alone(U"AVATAR To") - 4) << "V fits between two As";
+  EXPECT_NEAR(font.Width(U"HIH", 40), alone(U"HIH"), 1);
+  // The marks of a letter go with it, also where one character is drawn in two pieces.
+  auto water = font.Line(U"น้ำใส", {40});
+  std::vector<std::size_t> characters;
+  for (auto& letter : water) characters.push_back(letter.character);
+  EXPECT_EQ(characters, (std::vector<std::size_t>{0, 0, 0, 0, 3, 4}));
+  // Letters of several files in one line.
+  auto mixed = font.Line(U"A町ก้B", {40});
+  ASSERT_EQ(mixed.size(), 5u);
+  EXPECT_EQ(mixed[4].character, 4u);
+  EXPECT_GT(mixed[4].x, mixed[2].x + 10);
+}
+
 TEST_F(FontTest, BreaksLinesWhereTheLanguageAllowsIt) {
   struct {
     std::u32string_view text, breaks;  // '|' where a line may end before the character
@@ -67,10 +87,10 @@ TEST_F(FontTest, BreaksLinesWhereTheLanguageAllowsIt) {
 TEST_F(FontTest, StartsTheAtlasAnewWhenItIsFull) {
   auto own = Font::Default();
   std::uint32_t version = own->AtlasVersion();
-  Rect first = own->Picture(U'町', {20});
-  for (int size = 100; size < 500 && own->AtlasVersion() == version; size++) own->Picture(U'町', {size});
+  Rect first = own->Picture(own->Find(U'町'), {20});
+  for (int size = 100; size < 500 && own->AtlasVersion() == version; size++) own->Picture(own->Find(U'町'), {size});
   ASSERT_NE(own->AtlasVersion(), version);
-  Rect again = own->Picture(U'町', {20});
+  Rect again = own->Picture(own->Find(U'町'), {20});
   EXPECT_EQ(again.Size(), first.Size());
   EXPECT_NE(again, first);
 }
