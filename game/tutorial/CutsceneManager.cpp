@@ -13,6 +13,7 @@
 #include "game/net/requests/TutorialRequests.h"
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/tutorial/CutsceneUITrigger.h"
+#include "game/tutorial/TownTarget.h"
 #include "game/tutorial/TutorialBase.h"
 #include "game/tutorial/TutorialScripts.h"
 #include "game/ui/framework/UIManager.h"
@@ -49,10 +50,8 @@ bool IsOpen(const std::shared_ptr<Kivra::Tutorial>& lesson) {
 
 bool AreTutorialsOn() { return GameConfig::Build::UseTutorial && GameSetting::Instance().Tutorial; }
 
-bool IsInScreen() {
-  UIState state = UIManager::Instance().GetCurrentState();
-  return state == UIState::GUIView || state == UIState::FullScreenView;
-}
+// Nobody is torn away from a screen, or from what they have in hand.
+bool IsPlayerFree() { return UIManager::Instance().IsBasicState() && !UIManager::Instance().IsItemDragging(); }
 
 const std::shared_ptr<MyAvatarData>& Me() { return DataManager::Instance().MyAvatar; }
 
@@ -174,7 +173,12 @@ void CutsceneManager::Awake() {
     GameManager::Scene->AttachRunner(object);
     _runner = object->AddComponent<JobRunner>();
   }
+  StartRunning();
+}
+
+void CutsceneManager::StartRunning() {
   if (!run_.IsRunning()) run_ = _runner->StartRoutine(Run());
+  if (!watching_.IsRunning()) watching_ = _runner->StartRoutine(Watch());
 }
 
 void CutsceneManager::UnloadTown(bool) { UnloadGame(); }
@@ -186,7 +190,7 @@ void CutsceneManager::UnloadGame() {
   _sceneQueue.clear();
   UIManager::Instance().ClearExclusiveTouchTarget();
   CutsceneUITrigger::ClearTrigger(true);
-  if (_runner) run_ = _runner->StartRoutine(Run());
+  if (_runner) StartRunning();
   BeginnerGuide::DestroyBeginnerGuide();
 }
 
@@ -226,36 +230,59 @@ engine::Routine CutsceneManager::Run() {
     _sceneQueue.pop_front();
 
     // What a lesson throws ends that lesson, and the player is free.
-    bool hasFailed = false;
-    auto fail = [&] {
-      engine::LogException(engine::ReadableName(typeid(*scene)));
-      hasFailed = true;
-    };
+    bool isGiven = true;
     try {
       co_yield Give(scene, prepares);
     } catch (...) {
-      fail();
+      engine::LogException(engine::ReadableName(typeid(*scene)));
+      isGiven = false;
     }
-    try {
-      scene->Finally();
-    } catch (...) {
-      fail();
-    }
-    CutsceneUITrigger::ClearTrigger(true);
-    _current = nullptr;
-    _isPlaying = false;
-    if (hasFailed) PutOff();
+    if (!End() || !isGiven) PutOff();
   }
 }
 
+bool CutsceneManager::End() {
+  Script scene = _current;
+  bool isClean = true;
+  try {
+    scene->Finally();
+  } catch (...) {
+    engine::LogException(engine::ReadableName(typeid(*scene)));
+    isClean = false;
+  }
+  CutsceneUITrigger::ClearTrigger(true);
+  _current = nullptr;
+  _isPlaying = false;
+  return isClean;
+}
+
 engine::Routine CutsceneManager::Give(Script scene, bool prepares) {
-  if (!scene->IsCanPlay()) ChangeToTutorialState(false);
-  while (!scene->IsCanPlay()) co_yield engine::WaitForSeconds(1);
-  // The one before it may have left the player in a screen, which could not be closed any more.
-  while (IsInScreen()) co_yield nullptr;
+  if (!scene->IsCanPlay() || !IsPlayerFree()) ChangeToTutorialState(false);
+  while (!scene->IsCanPlay() || !IsPlayerFree()) co_yield engine::WaitForSeconds(IsPlayerFree() ? 1 : 0);
   isPutOff_ = false;
+  watch_.Begin();
   ChangeToTutorialState(true);
   if (prepares) co_yield scene->Prepare();
   CutsceneUITrigger::SetDummyExclusiveTouchTarget();
   co_yield scene->Play();
+}
+
+// Somebody who does nothing else.
+engine::Routine CutsceneManager::Watch() {
+  for (;; co_yield nullptr) {
+    CutsceneUITrigger::KeepTargetInView();
+    if (_isPlaying) TownTarget::KeepInView();
+    if (_current && _isPlaying && watch_.HasLost()) LetGo();
+  }
+}
+
+void CutsceneManager::LetGo() {
+  const TutorialBase& lost = *_current;
+  engine::LogWarning("{} leaves the player nothing to do, and is put off.", engine::ReadableName(typeid(lost)));
+  run_.Stop();  // with all that the lesson has changed
+  End();
+  PutOff();
+  // A talk that cannot be answered, say.
+  if (!UIManager::Instance().IsBasicState()) UIManager::Instance().ChangeToBasicState();
+  StartRunning();
 }

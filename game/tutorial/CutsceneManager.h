@@ -3,6 +3,7 @@
 #include "engine/routine/Routine.h"
 #include "engine/thrift/OrderedMap.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/tutorial/LessonWatch.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
@@ -17,6 +18,9 @@ class TutorialBase;
 // Gives the lessons, one at a time. Those of the main line follow each other, the player is always at one of them; the
 // others come by themselves, once each. How far the player is, the server knows: it is told that a lesson begins, and
 // its answer starts it; and told again that it is over, which brings the next one.
+//
+// Nobody is ever held. A lesson begins when the player is free, and is let go when there is nothing left in it that the
+// player can do: then it comes again at the next occasion.
 class CutsceneManager final : public ManagerBase<CutsceneManager> {
  public:
   using Script = std::shared_ptr<TutorialBase>;
@@ -65,11 +69,18 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   void AddToPlayList(const Script& scene);
   bool IsPlayingScene(const std::type_info& script) const;
   void ChangeToTutorialState(bool isPlaying);
+  void StartRunning();
   engine::Routine Run();
   engine::Routine Give(Script scene, bool prepares);
+  // The current one, however it was. False when it throws even then.
+  bool End();
+  engine::Routine Watch();
+  // Without its end, which the player cannot reach.
+  void LetGo();
 
   engine::Ref<JobRunner> _runner;
-  engine::RoutineHandle run_;
+  engine::RoutineHandle run_, watching_;
+  LessonWatch watch_;
   Script _current;
   bool _isPlaying = false;
   bool isPutOff_ = false;

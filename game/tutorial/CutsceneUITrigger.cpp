@@ -7,6 +7,7 @@
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Widget.h"
 #include "game/foundation/LayerDef.h"
+#include "game/tutorial/ListsAbove.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowTransform.h"
 #include "game/ui/framework/locators/ArrowWidget.h"
@@ -21,6 +22,8 @@ constexpr std::string_view kArrow = "Touch Arrow Surface Widget";
 engine::Ref<SceneObject> exclusiveTouchTarget;
 Core::Action<> onClickTouchTarget;
 bool touchHoldLock = false;
+bool isShut = false;
+ListsAbove lists;
 
 bool IsInOverlay(const SceneObject& obj) {
   auto overlay = WidgetManager::Instance().GetUIRoot(LayerDef::guiOverlay);
@@ -42,6 +45,12 @@ bool OnPress(SceneObject& obj, bool press) {
 void LetThrough(SceneObject* target) {
   exclusiveTouchTarget = target;
   onClickTouchTarget = {};
+  lists.Hold(target);
+}
+
+void Shut() {
+  isShut = true;
+  engine::Input::SetPressFilter(OnPress);
 }
 
 void HideArrow(bool hideArrow) {
@@ -71,13 +80,15 @@ engine::Vector2 ToMiddle(const SceneObject& obj) {
 
 void SetDummyExclusiveTouchTarget() {
   LetThrough(nullptr);
-  engine::Input::SetPressFilter(OnPress);
+  Shut();
 }
 
 void SetExclusiveTouchTarget(SceneObject* obj, bool showArrow, int rotate, bool holdLock, Core::Action<> onClick) {
   auto* collider = obj->GetComponentInChildren<engine::Collider2D>();
   exclusiveTouchTarget = collider ? collider->object : obj;
-  engine::Input::SetPressFilter(OnPress);
+  Shut();
+  lists.Hold(exclusiveTouchTarget.Get());
+  KeepTargetInView();
   if (showArrow) {
     if (IsPointedAt(obj)) return;
     if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrow)) {
@@ -96,8 +107,17 @@ void ClearExclusiveTouchTarget(bool hideArrow) {
 
 void ClearTrigger(bool hideArrow) {
   LetThrough(nullptr);
+  isShut = false;
   engine::Input::SetPressFilter({});
   HideArrow(hideArrow);
+}
+
+bool IsShut() { return isShut; }
+SceneObject* GetExclusiveTouchTarget() { return exclusiveTouchTarget.Get(); }
+
+void KeepTargetInView() {
+  if (!exclusiveTouchTarget) return lists.Hold(nullptr);
+  lists.KeepInView(*exclusiveTouchTarget);
 }
 
 }  // namespace CutsceneUITrigger

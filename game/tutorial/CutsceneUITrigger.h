@@ -8,6 +8,8 @@ class SceneObject;
 
 // The gate before the interface while a lesson is given: one widget at most can be touched, whatever else is on the
 // screen. The overlay's alerts and questions always can. UIManager has such a gate for the town.
+//
+// The lists in which that widget lies bring it into view and rest there.
 namespace CutsceneUITrigger {
 
 // Nothing can be touched.
@@ -20,5 +22,12 @@ void SetExclusiveTouchTarget(engine::SceneObject* obj, bool showArrow, int rotat
 void ClearExclusiveTouchTarget(bool hideArrow);
 // Everything can be touched again.
 void ClearTrigger(bool hideArrow);
+
+// False while everything can be touched.
+bool IsShut();
+// The widget that can be touched, or the part of it that takes the touch. Nothing while there is none.
+engine::SceneObject* GetExclusiveTouchTarget();
+// Once a frame: the lists are filled anew, and screens grow.
+void KeepTargetInView();
 
 }  // namespace CutsceneUITrigger

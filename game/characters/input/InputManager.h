@@ -40,6 +40,7 @@ class InputManager final : public ManagerBase<InputManager>, public IUpdatable {
   void SetParams(engine::SceneObject* target, float distance, std::uint32_t layerMask);
   // While a lesson lets nothing else be touched: the player may have put something before it.
   void SetOnlyTarget(engine::SceneObject* target) { onlyTarget_ = target; }
+  engine::SceneObject* GetOnlyTarget() const { return onlyTarget_.Get(); }
   // What can be touched there; nothing when there is no such thing.
   engine::SceneObject* GetRaycastHitObject(const engine::Ray& ray) const;
   engine::SceneObject* GetRaycastHitObject(const engine::Ray& ray, float distance) const;

@@ -121,14 +121,7 @@ class T_Elf final : public Lesson {
   static SceneObject* FindFreeElf() {
     auto* elves = WidgetManager::Instance().Get<PetSelectFollowWidget>(kElves);
     if (!elves || !elves->IsExpanded()) return nullptr;
-    UIReuseGrid& list = *elves->petGrid;
-    auto isFree = [](const auto& item) { return IsFree(*static_cast<const PetCellDataBase&>(*item).ElfPet); };
-    auto place = static_cast<int>(std::ranges::find_if(list.Items(), isFree) - list.Items().begin());
-    for (const auto& cell : list.ViewCells()) {
-      if (cell && cell->CellDataIndex == place && cell->object->IsActive()) return cell->object;
-    }
-    if (place < std::ssize(list.Items())) list.SetPosition(place);
-    return nullptr;
+    return elves->petGrid->Reveal<PetCellDataBase>([](const auto& card) { return IsFree(*card.ElfPet); });
   }
 
   engine::Routine Show(Agent wizard) {

@@ -38,9 +38,9 @@ bool CanHurry(const FactoryData& factory) {
   }
   auto queue = DataManager::Instance().FactoryProducts.Find(factory.FactoryID);
   return queue && std::ranges::any_of(queue->Products, [&](const auto& product) {
-    return product->FinishAt() > engine::DateTime() &&
-           DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt()) <= me.Money->Crystal();
-  });
+           return product->FinishAt() > engine::DateTime() &&
+                  DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt()) <= me.Money->Crystal();
+         });
 }
 
 }  // namespace
@@ -87,21 +87,14 @@ engine::Routine FactoryLesson::Begin(Factory factory, std::int32_t recipeRef) {
     FactoryWidget* screen = FactoryWidget::Find();
     return std::vector{engine::Ref<SceneObject>(screen ? screen->GetSlot(0) : nullptr)};
   };
-  bool isMarked = false;
   std::function<void()> guide = [&] {
     if (IsShown(FactoryWidget::kID)) {
-      if (std::exchange(isMarked, false)) {
-        SceneHelper::HideFactoryTutorialTarget();
-        UIManager::Instance().ClearExclusiveTouchTarget();
-      }
-      if (!HasAnim() && findRecipe()) {
-        StartAnim(Demonstrate({.Screen = std::string(FactoryWidget::kID), .Button = findRecipe, .Goals = findSlot}));
-      }
-      return;
+      if (!HasAnim()) SceneHelper::HideFactoryTutorialTarget();
+      UIManager::Instance().ClearExclusiveTouchTarget();
+      return Demonstrate({.Screen = std::string(FactoryWidget::kID), .Button = findRecipe, .Goals = findSlot});
     }
     if (HasAnim()) StopAnim();
-    if (std::exchange(isMarked, true)) return;
-    SceneHelper::ShowFactoryTutorialTarget(*factory);
+    if (FindPointedAt() != ObjectOf(factory)) SceneHelper::ShowFactoryTutorialTarget(*factory);
     UIManager::Instance().SetExclusiveTouchTarget(ObjectOf(factory));
   };
   Condition isOver = [=] { return !ObjectOf(factory) || CanPassPhase1(factory) || !HasMaterials(recipeRef); };
@@ -138,7 +131,8 @@ engine::Routine FactoryLesson::Hurry(Factory factory, std::string tag) {
   if (isOver()) co_return;
   co_yield Talk(Take(NpcRefID_Wiz), tag, false);
   co_yield engine::WaitForSeconds(1.5f);
-  co_yield GuideOnScreen(factory, [](FactoryWidget& screen) { return screen.bottomView->At("Crystal"); }, isOver);
+  co_yield GuideOnScreen(
+      factory, [](FactoryWidget& screen) { return screen.bottomView->At("Crystal"); }, isOver);
 }
 
 engine::Routine FactoryLesson::Collect(Factory factory) {

@@ -117,12 +117,11 @@ class T_Fishing final : public Lesson {
   }
 
   void ShowThrow(std::int32_t cork, engine::Ref<SceneObject> mark) {
-    if (HasAnim()) return;
     if (!FindFloat(cork)) return Gate(Part(kFloats, "Child/Next"));  // better ones come first
-    StartAnim(Demonstrate({.Screen = std::string(kFloats),
-                           .Button = [cork] { return FindFloat(cork); },
-                           .Goals = [mark] { return std::vector{mark}; },
-                           .LeavesRings = true}));
+    Demonstrate({.Screen = std::string(kFloats),
+                 .Button = [cork] { return FindFloat(cork); },
+                 .Goals = [mark] { return std::vector{mark}; },
+                 .LeavesRings = true});
   }
 
   engine::Routine CleanFish() {

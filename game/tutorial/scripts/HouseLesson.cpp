@@ -24,6 +24,7 @@
 #include "game/ui/screens/rooms/PlaceIndoorWidget.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/HouseController.h"
+#include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/SceneHelper.h"
 #include "game/world/markers/Warp.h"
 #include "game/world/paths/MoveTargets.h"
@@ -56,7 +57,7 @@ class T_House final : public Lesson {
     co_yield WaitUntilIdle();
     if (IsNeedSetCloset() && HasCloset()) {
       if (DataManager::Instance().IsOutdoor()) co_yield Enter(friendly);
-      co_yield Furnish(friendly);
+      if (HasSpace()) co_yield Furnish(friendly);
     }
     if (!DataManager::Instance().IsOutdoor()) co_yield Leave();
     co_yield Talk(wizard, "g08_cloth_end");
@@ -73,6 +74,23 @@ class T_House final : public Lesson {
     if (!house || !house->InteriorData) return true;
     return std::ranges::none_of(house->InteriorData->DecoList,
                                 [](const auto& piece) { return piece->ItemRef() == ClosetRefID; });
+  }
+  // The room has two free cells side by side.
+  static bool HasSpace() {
+    auto design = BlueprintStorage::Instance().Tables.Furniture->Item(ClosetRefID);
+    int width = static_cast<int>(design->Area()->X()), depth = static_cast<int>(design->Area()->Y());
+    auto isFree = [&](int x, int y, int across, int along) {
+      float height = 0;
+      return GridSystem::Instance().IsPlaceableIndoor({x, x + across - 1, y, y + along - 1}, design->Area()->Z(),
+                                                      height);
+    };
+    constexpr int kReach = 16;  // of the largest room, from its middle
+    for (int x = -kReach; x < kReach; x++) {
+      for (int y = -kReach; y < kReach; y++) {
+        if (isFree(x, y, width, depth) || isFree(x, y, depth, width)) return true;
+      }
+    }
+    return false;
   }
   static bool HasCloset() { return DataManager::Instance().MyAvatar->Furniture->FindItemByRefID(ClosetRefID) > 0; }
   static bool IsSettled(bool isOutdoor) {
@@ -137,8 +155,7 @@ class T_House final : public Lesson {
     }
 
     if (isReady && !isPlacing && !ui.IsItemDragging() && IsExpanded(PlaceIndoorWidget::kID)) {
-      if (!HasAnim()) StartAnim(ShowWardrobe());
-      return;
+      return ShowWardrobe();
     }
     if (HasAnim()) StopAnim();
     auto placing = std::dynamic_pointer_cast<UIStatePlaceIndoor>(ui.GetUIStateBase());
@@ -150,7 +167,7 @@ class T_House final : public Lesson {
     placing->SetRecommendPos({-2, -2}, oneCell, VectorExtensions::ToEngineVector2(*design->PivotOffset()));
   }
 
-  engine::Routine ShowWardrobe() {
+  void ShowWardrobe() {
     auto findCard = [] {
       auto* catalogue = WidgetManager::Instance().Get<PlaceIndoorWidget>(PlaceIndoorWidget::kID);
       return catalogue ? catalogue->FindSlot(ClosetRefID) : nullptr;
@@ -159,18 +176,20 @@ class T_House final : public Lesson {
       PlayerCharacter* player = PlayerHelper::GetPlayer();
       return std::vector{engine::Ref<SceneObject>(player ? player->object : nullptr)};
     };
-    return Demonstrate({.Screen = std::string(PlaceIndoorWidget::kID),
-                        .Button = findCard,
-                        .Goals = findGoal,
-                        .CarriesButton = false,
-                        .LastPass = std::numeric_limits<int>::max()});
+    Demonstrate({.Screen = std::string(PlaceIndoorWidget::kID),
+                 .Button = findCard,
+                 .Goals = findGoal,
+                 .CarriesButton = false,
+                 .LastPass = std::numeric_limits<int>::max()});
   }
 
   engine::Routine Leave() {
     {
       Undo stopPointing(StopPointingInTown);
-      ShowIndoorWarp(exit_ ? exit_.Get() : SceneHelper::FindExitWarp());
-      co_yield Guide([] {}, [] { return UIManager::Instance().GetCurrentState() == UIState::Transition; });
+      auto point = [this] {
+        if (!FindPointedAt()) ShowIndoorWarp(exit_ ? exit_.Get() : SceneHelper::FindExitWarp());
+      };
+      co_yield Guide(point, [] { return UIManager::Instance().GetCurrentState() == UIState::Transition; });
     }
     co_yield Guide([] {}, [] { return IsSettled(true); });
   }

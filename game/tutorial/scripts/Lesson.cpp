@@ -73,8 +73,6 @@ bool IsSeen(std::string_view screen) {
   return !widget || widget->currentState != Shrinked || widget->reqState == Expanded;
 }
 
-bool IsInterrupted() { return std::ranges::any_of(kUnasked, IsSeen); }
-
 // The player has opened a screen that this is no part of: a shop for what is missing, say.
 bool IsBehindAnotherScreen(const engine::SceneObject& button) {
   UIManager& ui = UIManager::Instance();
@@ -83,15 +81,6 @@ bool IsBehindAnotherScreen(const engine::SceneObject& button) {
   if (!view || !view->IsActive() || button.IsChildOf(view)) return false;
   auto* screen = button.GetComponentInParent<WidgetBase>(true);
   return !screen || screen->GetComponent<engine::Panel>()->depth < view->GetComponent<engine::Panel>()->depth;
-}
-
-// An arrow that is shown anew begins anew.
-bool IsArrowAt(const engine::SceneObject& thing) {
-  auto* arrow = WidgetManager::Instance().Get<ArrowWidget>(kArrowInTown);
-  bool isThere = arrow && arrow->object->IsActive() &&
-                 arrow->currentState != WidgetBaseEx::WidgetState::ShrinkProgress &&
-                 arrow->reqState != WidgetBaseEx::WidgetState::Shrinked;
-  return isThere && arrow->GetComponent<TFollowObject>()->Target() == &thing;
 }
 
 Kivra::GrSize SizeOf(int width, int height) {
@@ -120,6 +109,7 @@ Lesson::Agent Lesson::Take(std::int32_t npcRefID) {
 }
 
 engine::Routine Lesson::Talk(Agent agent, std::string tag, bool walksUp) {
+  co_yield Guide([] {}, [] { return !IsInterrupted(); });
   co_yield Words::TalkAndWait(agent.get(), tag, walksUp, true);
 }
 
@@ -163,6 +153,8 @@ void Lesson::LookAtGround(const SceneObject* thing) {
 // What can be touched.
 
 bool Lesson::IsShown(std::string_view screen) { return IsSeen(screen); }
+
+bool Lesson::IsInterrupted() { return std::ranges::any_of(kUnasked, IsSeen); }
 
 bool Lesson::IsExpanded(std::string_view screen) {
   auto* widget = WidgetManager::Instance().Get<WidgetBaseEx>(screen);
@@ -243,14 +235,20 @@ Lesson::Condition Lesson::Shows(std::string_view name) {
 }
 
 engine::SceneObject* Lesson::FirstCell(UIReuseGrid& grid) {
-  for (const auto& cell : grid.ViewCells()) {
-    if (cell && cell->object->IsActive()) return cell->object;
-  }
-  return nullptr;
+  return grid.Reveal([](const IReuseCellData&) { return true; });
 }
 
+engine::SceneObject* Lesson::FindPointedAt() {
+  using enum WidgetBaseEx::WidgetState;
+  auto* arrow = WidgetManager::Instance().Get<ArrowWidget>(kArrowInTown);
+  bool isThere =
+      arrow && arrow->object->IsActive() && arrow->currentState != ShrinkProgress && arrow->reqState != Shrinked;
+  return isThere ? arrow->GetComponent<TFollowObject>()->Target() : nullptr;
+}
+
+// An arrow that is shown anew begins anew.
 void Lesson::PointInTown(SceneObject* thing, float height) {
-  if (!thing || IsArrowAt(*thing)) return;
+  if (!thing || FindPointedAt() == thing) return;
   if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrowInTown)) arrow->SetTarget(thing, height);
   UIManager::Instance().SetExclusiveTouchTarget(thing);
 }
@@ -258,6 +256,18 @@ void Lesson::PointInTown(SceneObject* thing, float height) {
 void Lesson::StopPointingInTown() {
   WidgetManager::Instance().Hide(kArrowInTown);
   UIManager::Instance().ClearExclusiveTouchTarget();
+}
+
+void Lesson::Reopen(SceneObject* thing) {
+  constexpr double kMoment = 0.7;
+  UIManager& ui = UIManager::Instance();
+  double now = engine::Clock::Time();
+  if (ui.GetCurrentState() != UIState::Tutorial || ui.IsItemDragging() || now > reopensAt_ + kMoment) {
+    reopensAt_ = now + kMoment;
+  } else if (now > reopensAt_ && thing) {
+    reopensAt_ = now + kMoment;
+    ui.SelectTarget(thing);
+  }
 }
 
 engine::Routine Lesson::LeadTo(std::function<SceneObject*()> thing, Condition isOver, float height) {
@@ -270,17 +280,22 @@ engine::Routine Lesson::LeadTo(std::function<SceneObject*()> thing, Condition is
 
 // The hand.
 
-engine::Routine Lesson::Demonstrate(Gesture gesture) {
+void Lesson::Demonstrate(const Gesture& gesture) {
+  SceneObject* button = IsExpanded(gesture.Screen) ? gesture.Button() : nullptr;
+  if (button) Gate(*button, false);
+  if (!HasAnim()) StartAnim(MoveHand(gesture));
+}
+
+engine::Routine Lesson::MoveHand(Gesture gesture) {
   Undo hideHand([] {
     for (auto widget : {kFinger, kRing}) WidgetManager::Instance().Hide(widget);
   });
-  while (!IsExpanded(gesture.Screen)) co_yield nullptr;
+  auto findButton = [&]() -> SceneObject* {
+    return IsExpanded(gesture.Screen) && !IsInterrupted() ? gesture.Button() : nullptr;
+  };
   for (; animIdx < gesture.LastPass; animIdx++) {
-    // The gate is open for whatever has come up.
-    while (IsInterrupted()) co_yield nullptr;
-    engine::Ref<SceneObject> button = IsExpanded(gesture.Screen) ? gesture.Button() : nullptr;
-    if (!button) co_return;
-    Gate(*button, false);
+    engine::Ref<SceneObject> button;
+    while (!(button = findButton())) co_yield nullptr;
     WidgetManager::Instance().Show(kFinger);
     engine::Ref<FingerWidget> hand = WidgetManager::Instance().Get<FingerWidget>(kFinger);
     if (!hand) co_return;
@@ -288,9 +303,8 @@ engine::Routine Lesson::Demonstrate(Gesture gesture) {
     co_yield engine::WaitForSeconds(0.4f);
     if (hand) hand->press();
     co_yield engine::WaitForSeconds(0.4f);
-    if (!hand || !button) co_return;
-    hand->drag();
-    engine::Ref<SceneObject> held = gesture.CarriesButton ? hand->SetDragIcon(button.Get()) : nullptr;
+    if (hand) hand->drag();
+    engine::Ref<SceneObject> held = hand && button && gesture.CarriesButton ? hand->SetDragIcon(button.Get()) : nullptr;
 
     for (const engine::Ref<SceneObject>& goal : gesture.Goals()) {
       if (!hand || !goal) continue;
@@ -306,28 +320,12 @@ engine::Routine Lesson::Demonstrate(Gesture gesture) {
     WidgetManager::Instance().Hide(kFinger);
     co_yield engine::WaitForSeconds(0.5f);
   }
-  // It has been shown often enough; the player can still do it.
-  for (; IsExpanded(gesture.Screen); co_yield nullptr) {
-    SceneObject* button = IsInterrupted() ? nullptr : gesture.Button();
-    if (button) Gate(*button, false);
-  }
 }
 
 // The catalogue.
 
-static void ScrollTo(PropSelectWidget& catalogue, std::int32_t propRef) {
-  const auto& items = catalogue.uiGrid->Items();
-  auto isWanted = [propRef](const auto& item) {
-    auto* cell = dynamic_cast<const PropCellData*>(item.get());
-    return cell && cell->Data && cell->Data->refId == propRef;
-  };
-  auto found = std::ranges::find_if(items, isWanted);
-  if (found != items.end()) catalogue.uiGrid->SetPosition(static_cast<int>(found - items.begin()));
-}
-
 // It may not be on sale, or its card may be shut: for more prosperity than there is, say.
-static bool Offers(PropSelectWidget& catalogue, std::int32_t propRef) {
-  if (!catalogue.FindSlot(propRef)) ScrollTo(catalogue, propRef);
+static bool Offers(const PropSelectWidget& catalogue, std::int32_t propRef) {
   engine::SceneObject* card = catalogue.FindSlot(propRef);
   return card && card->GetComponent<PropSelectSlot>()->IsOffered();
 }
@@ -353,18 +351,18 @@ bool Lesson::GuideThroughCatalogue(const Purchase& purchase) {
 
   if (!isReady || isPlacing || ui.IsItemDragging() || !IsExpanded(kCatalogue)) {
     if (HasAnim()) StopAnim();
-  } else if (!HasAnim()) {
-    if (!Offers(*WidgetManager::Instance().Get<PropSelectWidget>(), purchase.PropRef)) return false;
+  } else {
+    if (!HasAnim() && !Offers(*WidgetManager::Instance().Get<PropSelectWidget>(), purchase.PropRef)) return false;
     auto findCard = [propRef = purchase.PropRef] {
       auto* catalogue = WidgetManager::Instance().Get<PropSelectWidget>();
       return catalogue ? catalogue->FindSlot(propRef) : nullptr;
     };
     auto findGoal = [goal = purchase.Goal] { return std::vector{engine::Ref<SceneObject>(goal())}; };
-    StartAnim(Demonstrate({.Screen = std::string(kCatalogue),
-                           .Button = findCard,
-                           .Goals = findGoal,
-                           .CarriesButton = false,
-                           .LastPass = purchase.LastPass}));
+    Demonstrate({.Screen = std::string(kCatalogue),
+                 .Button = findCard,
+                 .Goals = findGoal,
+                 .CarriesButton = false,
+                 .LastPass = purchase.LastPass});
   }
 
   auto placing = isPlacing ? std::dynamic_pointer_cast<UIStatePlaceOutdoor>(ui.GetUIStateBase()) : nullptr;

@@ -19,8 +19,9 @@ class UIReuseGrid;
 // What several lessons do in the same way.
 //
 // Nobody is ever held: a wait ends when the player can no longer do what it waits for, and a screen that comes up by
-// itself has its turn before the lesson goes on. Waits are yielded as routines of the lesson (NTAgentHelper::Routines,
-// not its twins, which outlive it). What a lesson changes outside of itself lies in an Undo.
+// itself has its turn before the lesson goes on. It takes away whatever was shown before, so nothing is shown once: a
+// step looks in each frame whether it is still there. Waits are yielded as routines of the lesson
+// (NTAgentHelper::Routines, not its twins, which outlive it). What a lesson changes outside of itself lies in an Undo.
 class Lesson : public TutorialBase {
  public:
   // Whoever signs in while it is due comes by train, or stands there: in the village, or so far away from that fixture.
@@ -51,6 +52,7 @@ class Lesson : public TutorialBase {
 
   // -- People. Throws when the town has nobody of that number: then there is no lesson today.
   static Agent Take(std::int32_t npcRefID);
+  // When nothing else is open any more.
   static Routine Talk(Agent agent, std::string tag, bool walksUp = true);
   static void Send(AgentData& agent, Vector2 place, bool runs = true, bool looksAtPlayer = false);
   static Routine WaitFor(Agent agent);
@@ -73,6 +75,8 @@ class Lesson : public TutorialBase {
   static void Gate(SceneObject& button, bool showArrow = true, bool holdLock = true);
   // Once a frame, until it is over.
   static Routine Guide(std::function<void()> step, Condition isOver);
+  // By what has come up, and can be answered.
+  static bool IsInterrupted();
   // Until nothing is open any more. What has come up can be closed.
   static Routine WaitUntilFree();
   // For what may as well not happen.
@@ -85,17 +89,23 @@ class Lesson : public TutorialBase {
   // To the player's own page, by their picture.
   static Routine GuideToProfile();
   static Condition Shows(std::string_view screen);
+  // Of the first item, wherever the player has pulled the list; UIReuseGrid::Reveal finds another one.
   static SceneObject* FirstCell(UIReuseGrid& grid);
   // An arrow at a thing of the town, which is all that can be touched there.
   static void PointInTown(SceneObject* thing, float height = 0);
   static void StopPointingInTown();
+  // Where that arrow points; nothing when it has been taken away.
+  static SceneObject* FindPointedAt();
+  // Opens its menu, a moment after it has closed: what the player has done is still on its way.
+  void Reopen(SceneObject* thing);
   // The same until it is over, with the camera on it. The thing is asked for anew each time: a scaffold gives way to
   // the building.
   static Routine LeadTo(std::function<SceneObject*()> thing, Condition isOver, float height = 0);
   static bool IsShown(std::string_view screen);
   static bool IsExpanded(std::string_view screen);
 
-  // -- A hand that drags a button to one goal after the other, again and again.
+  // -- A hand that drags a button to one goal after the other, again and again. To be called in each frame: the button
+  // is what can be touched, wherever the player has moved it.
   struct Gesture {
     std::string Screen;                    // of the button; ends with it
     std::function<SceneObject*()> Button;  // asked anew each time, as the goals are
@@ -104,7 +114,7 @@ class Lesson : public TutorialBase {
     bool LeavesRings = false;
     int LastPass = 100;  // of animIdx, which goes on from one run to the next
   };
-  Routine Demonstrate(Gesture gesture);
+  void Demonstrate(const Gesture& gesture);
 
   // -- Buying something from the catalogue: from the hammer to the place button.
   struct Purchase {
@@ -121,8 +131,10 @@ class Lesson : public TutorialBase {
   Routine GuideToBuy(Purchase purchase, Condition isOver);
 
  private:
+  Routine MoveHand(Gesture gesture);
   // False when the catalogue does not offer it.
   bool GuideThroughCatalogue(const Purchase& purchase);
 
   std::function<Vector2()> start_;
+  double reopensAt_ = 0;
 };

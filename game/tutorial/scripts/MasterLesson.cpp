@@ -33,6 +33,7 @@
 #include "schema/design/Crop.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Master.h"
+#include "schema/wire/MasterWork.h"
 
 #include <algorithm>
 
@@ -123,11 +124,9 @@ class T_Master final : public PlotLesson {
     auto findRoom = []() -> SceneObject* {
       auto* screen = WidgetManager::Instance().Get<MasterWorkHouseWidget>(MasterWorkHouseWidget::kID);
       if (!screen || !screen->IsExpanded()) return nullptr;
-      for (const auto& cell : screen->masterGrid->ViewCells()) {
-        SceneObject* free = cell ? cell->object->Find("None/Add") : nullptr;
-        if (free && free->IsActive()) return free;
-      }
-      return nullptr;
+      SceneObject* room = screen->masterGrid->Reveal<MasterWorkHouseSlotCellData>(
+          [](const auto& slot) { return slot.slotData->IsDilatation() && !slot.info; });
+      return room ? room->Find("None/Add") : nullptr;
     };
     co_yield Touch(std::string(MasterWorkHouseWidget::kID), findRoom, Shows(MasterChooseWidget::kID));
     co_yield Touch(std::string(MasterChooseWidget::kID), FirstMaster<MasterChooseWidget>, Shows(kDetail));
@@ -204,22 +203,16 @@ class T_Master final : public PlotLesson {
     auto findIdle = []() -> SceneObject* {
       auto* list = WidgetManager::Instance().Get<MasterChooseWorkWidget>(MasterChooseWorkWidget::kID);
       if (!list || !list->IsExpanded()) return nullptr;
-      for (const auto& cell : list->masterGrid->ViewCells()) {
-        auto* card = dynamic_cast<MasterChooseWorkSlot*>(cell.Get());
-        if (card && card->data && card->data->info && CanBegin(*card->data->info)) return card->object;
-      }
-      return nullptr;
+      return list->masterGrid->Reveal<MasterCellDataBase>(
+          [](const auto& card) { return card.info && CanBegin(*card.info); });
     };
     co_yield Touch(std::string(MasterChooseWorkWidget::kID), findIdle, Shows(kDetail));
     co_yield TouchPart(kDetail, "Child/WorkPage/WorkContent", Shows(kCrops));
     auto findWheat = []() -> SceneObject* {
       auto* crops = WidgetManager::Instance().Get<MasterWorkContentSelectWidget>(kCrops);
       if (!crops || !crops->IsExpanded()) return nullptr;
-      for (const auto& cell : crops->grid->ViewCells()) {
-        auto* crop = dynamic_cast<ContentSelectSlot*>(cell.Get());
-        if (crop && crop->data && crop->data->stuff->ID() == ItemRefID_Wheat) return crop->object;
-      }
-      return FirstCell(*crops->grid);
+      return crops->grid->Reveal<ContentSelectCellData>(
+          [](const auto& crop) { return crop.stuff->ID() == ItemRefID_Wheat; });
     };
     co_yield Touch(std::string(kCrops), findWheat, [] { return false; });
     co_yield TouchPart(kDetail, "Child/WorkPage/BtnStartWork", [] { return false; });

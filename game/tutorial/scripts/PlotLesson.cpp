@@ -24,9 +24,7 @@ PlotLesson::Work PlotLesson::Sow(std::int32_t seedRef, PlotTest isDue) {
           .Screen = std::string(CropSeedWidget::kID),
           .Tool = findSeed,
           .Goal = [](const FarmController& plot) { return plot.GetSceneObject(); },
-          .Invite = [](const FarmController& plot) {
-            UIManager::Instance().TryToUpdateSingleTargetSelection(plot.GetSceneObject());
-          },
+          .Invite = [this](const FarmController& plot) { Reopen(plot.GetSceneObject()); },
           .StopInviting = [] {}};
 }
 
@@ -39,13 +37,18 @@ PlotLesson::Work PlotLesson::Harvest(PlotTest isDue) {
           .Screen = std::string(TargetActionWidget::kID),
           .Tool = findSickle,
           .Goal = [](const FarmController& plot) { return plot.Crop ? plot.Crop->object : nullptr; },
-          .Invite = SceneHelper::ShowFarmTutorialTarget,
+          .Invite =
+              [](const FarmController& plot) {
+                if (FindPointedAt() != plot.GetSceneObject()) SceneHelper::ShowFarmTutorialTarget(plot);
+              },
           .StopInviting = SceneHelper::HideFarmTutorialTarget};
 }
 
 std::vector<PlotLesson::Plot> PlotLesson::FindPlots(const Work& work) {
-  return FarmManager::Instance().FindAll(
-      [&](const FarmController& plot) { return !plot.IsPreview() && plot.Object && work.IsDue(plot); });
+  // What the player has done to it may still be refused.
+  return FarmManager::Instance().FindAll([&](const FarmController& plot) {
+    return !plot.IsPreview() && plot.Object && !plot.IsLocked() && work.IsDue(plot);
+  });
 }
 
 int PlotLesson::CountPlots() {
@@ -63,25 +66,23 @@ PlotLesson::Purchase PlotLesson::NextPlot(const Kivra::Blueprint::Farm& design) 
           .Pivot = VectorExtensions::ToEngineVector2(*design.PivotOffset())};
 }
 
-void PlotLesson::GuideAt(const Plot& plot, const Work& work, bool& isInvited) {
+void PlotLesson::GuideAt(const Plot& plot, const Work& work) {
   if (!IsShown(work.Screen)) {
     if (HasAnim()) StopAnim();
-    if (UIManager::Instance().IsItemDragging() || isInvited || !work.IsDue(*plot)) return;
+    if (UIManager::Instance().IsItemDragging()) return;
     work.Invite(*plot);
-    UIManager::Instance().SetExclusiveTouchTarget(plot->GetSceneObject());
-    isInvited = true;
-  } else if (!HasAnim()) {
-    if (std::exchange(isInvited, false)) work.StopInviting();
-    UIManager::Instance().ClearExclusiveTouchTarget();
-    auto findGoals = [work] {
-      std::vector<engine::Ref<SceneObject>> goals;
-      for (const Plot& due : FindPlots(work)) {
-        if (SceneObject* goal = work.Goal(*due)) goals.emplace_back(goal);
-      }
-      return goals;
-    };
-    StartAnim(Demonstrate({.Screen = work.Screen, .Button = work.Tool, .Goals = findGoals, .LeavesRings = true}));
+    return UIManager::Instance().SetExclusiveTouchTarget(plot->GetSceneObject());
   }
+  if (!HasAnim()) work.StopInviting();
+  UIManager::Instance().ClearExclusiveTouchTarget();
+  auto findGoals = [work] {
+    std::vector<engine::Ref<SceneObject>> goals;
+    for (const Plot& due : FindPlots(work)) {
+      if (SceneObject* goal = work.Goal(*due)) goals.emplace_back(goal);
+    }
+    return goals;
+  };
+  Demonstrate({.Screen = work.Screen, .Button = work.Tool, .Goals = findGoals, .LeavesRings = true});
 }
 
 engine::Routine PlotLesson::WorkOnAll(Work work, Condition isStuck) {
@@ -92,10 +93,9 @@ engine::Routine PlotLesson::WorkOnAll(Work work, Condition isStuck) {
   for (auto due = FindPlots(work); !due.empty() && !isStuck(); due = FindPlots(work)) {
     Plot plot = due.front();
     LookAtGround(plot->GetSceneObject());
-    bool isInvited = false;
-    std::function<void()> guide = [&] { GuideAt(plot, work, isInvited); };
+    std::function<void()> guide = [&] { GuideAt(plot, work); };
     // A plot that is removed or stored is nobody's any more.
-    Condition isDone = [&] { return !plot->Object || !work.IsDue(*plot) || isStuck(); };
+    Condition isDone = [&] { return !plot->Object || plot->IsLocked() || !work.IsDue(*plot) || isStuck(); };
     co_yield Guide(guide, isDone);
     StopAnim();
     work.StopInviting();
@@ -103,5 +103,7 @@ engine::Routine PlotLesson::WorkOnAll(Work work, Condition isStuck) {
     UIManager::Instance().ClearExclusiveTouchTarget();
     co_yield AfterPlot();
     co_yield engine::WaitForSeconds(1);
+    // What is refused is to be done again.
+    co_yield Guide([] {}, [] { return !FarmManager::Instance().Find(&FarmController::IsLocked); });
   }
 }

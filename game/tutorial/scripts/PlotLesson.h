@@ -18,13 +18,13 @@ class PlotLesson : public Lesson {
     std::string Screen;  // has the tool
     std::function<SceneObject*()> Tool;
     std::function<SceneObject*(const FarmController&)> Goal;
-    // Brings the player to open the screen at that plot; and back.
+    // Brings the player to open the screen at that plot, asked in each frame; and back.
     std::function<void(const FarmController&)> Invite;
     std::function<void()> StopInviting;
   };
 
   using PlotTest = std::function<bool(const FarmController&)>;
-  static Work Sow(std::int32_t seedRef, PlotTest isDue);
+  Work Sow(std::int32_t seedRef, PlotTest isDue);
   static Work Harvest(PlotTest isDue);
 
   static std::vector<Plot> FindPlots(const Work& work);
@@ -37,5 +37,5 @@ class PlotLesson : public Lesson {
   virtual Routine AfterPlot() { return WaitUntilFree(); }
 
  private:
-  void GuideAt(const Plot& plot, const Work& work, bool& isInvited);
+  void GuideAt(const Plot& plot, const Work& work);
 };

@@ -1,6 +1,5 @@
 #include "game/tutorial/scripts/RanchLesson.h"
 
-#include "engine/platform/time/Clock.h"
 #include "game/data/town/production/LivestockData.h"
 #include "game/data/town/production/RanchData.h"
 #include "game/tutorial/scripts/LessonPlaces.h"
@@ -36,18 +35,6 @@ engine::SceneObject* RanchLesson::ObjectOf(const Ranch& ranch) { return ranch ? 
 
 int RanchLesson::CountAnimals(const Ranch& ranch) { return static_cast<int>(ranch->Data->Livestocks.size()); }
 
-void RanchLesson::Reopen(const Ranch& ranch) {
-  constexpr double kMoment = 0.7;
-  UIManager& ui = UIManager::Instance();
-  double now = engine::Clock::Time();
-  if (ui.GetCurrentState() != UIState::Tutorial || ui.IsItemDragging() || reopensAt_ == 0) {
-    reopensAt_ = now + kMoment;
-  } else if (now > reopensAt_ && ObjectOf(ranch)) {
-    reopensAt_ = now + kMoment;
-    ui.SelectTarget(ObjectOf(ranch));
-  }
-}
-
 engine::Routine RanchLesson::WorkOnAnimals(Ranch ranch, Work work) {
   Undo stopPointing(StopPointingInTown);
   auto findTool = [tool = work.Tool] {
@@ -62,20 +49,19 @@ engine::Routine RanchLesson::WorkOnAnimals(Ranch ranch, Work work) {
     }
     return found;
   };
-  reopensAt_ = 0;
   std::function<void()> guide = [&] {
     UIManager& ui = UIManager::Instance();
     if (!IsShown(kActions)) {
       if (HasAnim()) StopAnim();
       if (work.OpensItself) {
-        Reopen(ranch);
+        Reopen(ObjectOf(ranch));
       } else if (ui.GetCurrentState() == UIState::Tutorial && !ui.IsItemDragging()) {
         PointInTown(ObjectOf(ranch));
       }
-    } else if (!HasAnim()) {
+    } else {
       StopPointingInTown();
-      StartAnim(Demonstrate(
-          {.Screen = std::string(kActions), .Button = findTool, .Goals = findAnimals, .LastPass = work.LastPass}));
+      Demonstrate(
+          {.Screen = std::string(kActions), .Button = findTool, .Goals = findAnimals, .LastPass = work.LastPass});
     }
   };
   Condition isOver = [&] { return !ObjectOf(ranch) || !ranch->Data->FindLivestock(work.IsDue) || work.IsStuck(); };

@@ -40,9 +40,4 @@ class RanchLesson : public Lesson {
     int LastPass = 100;
   };
   Routine WorkOnAnimals(Ranch ranch, Work work);
-  // Opens the menu, a moment after it has closed: what the player has done is still on its way.
-  void Reopen(const Ranch& ranch);
-
- private:
-  double reopensAt_ = 0;
 };

@@ -166,7 +166,7 @@ class T_ProduceMilk final : public RanchLesson {
     bool hasOpened = false;  // the player has found it, and need not do so again for each cow
     auto guide = [&] {
       auto* actions = WidgetManager::Instance().Get<WidgetBaseEx>(kActions);
-      if (!actions || !IsShown(kActions)) return hasOpened ? Reopen(ranch) : PointInTown(ObjectOf(ranch));
+      if (!actions || !IsShown(kActions)) return hasOpened ? Reopen(ObjectOf(ranch)) : PointInTown(ObjectOf(ranch));
       if (!std::exchange(hasOpened, true)) WidgetManager::Instance().Hide("Touch Arrow Back Widget");
       auto* info = actions->object->GetComponentInChildren<TargetActionInfoView>();
       SceneObject* pay = info && info->crystalView ? info->crystalView->Find("Button") : nullptr;

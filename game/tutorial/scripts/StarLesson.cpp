@@ -56,7 +56,9 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
   }
 
  private:
-  static bool IsValidTarget(const FarmController& plot) { return plot.GetSceneObject() && !plot.Data->HasCrop(); }
+  static bool IsValidTarget(const FarmController& plot) {
+    return plot.GetSceneObject() && !plot.IsLocked() && !plot.Data->HasCrop();
+  }
   static bool HasStar(const FarmController& plot) { return plot.Data->HasCrop() && plot.Data->IsZorvinStarCrop(); }
   static bool HasStarCropImmatura(const FarmController& plot) { return HasStar(plot) && !plot.Data->CanHarvest(); }
   static bool HasStarCropRipe(const FarmController& plot) { return HasStar(plot) && plot.Data->CanHarvest(); }

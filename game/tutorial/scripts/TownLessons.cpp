@@ -68,36 +68,39 @@ class T_Quest final : public Lesson {
     ShowQuestWidget();
     Lock(true);
     Undo unlock([] { Lock(false); });
-    Condition isListed = IsListed;
-    co_yield Guide(
-        [] {
-          if (!IsExpanded(QuestWidget::kID)) WidgetManager::Instance().Show(QuestWidget::kID);
-        },
-        isListed);
-
-    bool isNew = quest->IsOpenable();
-    Condition isAnswered = [isNew] { return IsShown(isNew ? kQuestGiver : kQuestInfo); };
-    co_yield Guide([] { Gate(*List()->mainQuestSlot->object->At("Icon")); }, isAnswered);
-    if (isNew) {
-      Lock(false);
-      co_yield Accept();
+    if (quest->IsOpenable()) {
+      // A celebration closes the menu, and the talk.
+      for (auto hasTalked = std::make_shared<bool>(false); !*hasTalked;) {
+        co_yield TouchEntry(Shows(kQuestGiver));
+        Lock(false);
+        co_yield Accept(hasTalked);
+        Lock(!*hasTalked);
+      }
+    } else {
+      co_yield TouchEntry(Shows(kQuestInfo));
     }
     if (!IsShown(kQuestInfo)) co_return;  // the player has thought better of it
     co_yield GuideTo(std::string(kQuestInfo), "Child/Close", [] { return !IsShown(kQuestInfo); });
   }
 
-  // Ends with the quest on the screen, or with the talk.
-  engine::Routine Accept() {
+  static Routine TouchEntry(Condition isOver) {
+    auto point = [] {
+      if (!IsExpanded(QuestWidget::kID)) WidgetManager::Instance().Show(QuestWidget::kID);
+      if (IsListed()) Gate(*List()->mainQuestSlot->object->At("Icon"));
+    };
+    co_yield Guide(point, isOver);
+  }
+
+  // Ends with the quest on the screen, or with the talk; before that when something else has come up.
+  static Routine Accept(std::shared_ptr<bool> hasTalked) {
     auto findTalk = [] {
       auto* actions = WidgetManager::Instance().Get<TargetActionWidget>(kQuestGiver);
       return actions ? actions->GetButton(ActionButtonID::QuestTalk) : nullptr;
     };
     Condition talks = [] { return IsShown(DialogWidget::kID); };
-    co_yield Guide(
-        [=] {
-          if (SceneObject* talk = findTalk()) Gate(*talk);
-        },
-        talks);
+    co_yield Touch(std::string(kQuestGiver), findTalk, talks);
+    co_yield WaitAtMost(1, talks);
+    if (!talks()) co_return;
     co_yield WaitForSeconds(0.5f);
     auto readOn = [] {
       for (const char* button : {"Child/QuestButtons/0_Quest", "Child/PageButtons/1_Next"}) {
@@ -107,6 +110,7 @@ class T_Quest final : public Lesson {
     };
     Condition isOver = [] { return IsShown(kQuestInfo) || !IsShown(DialogWidget::kID); };
     co_yield Guide(readOn, isOver);
+    *hasTalked = !IsInterrupted();
     co_yield WaitAtMost(2, [] { return IsShown(kQuestInfo); });
   }
 };

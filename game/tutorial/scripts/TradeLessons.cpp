@@ -180,12 +180,8 @@ class T_RoadShop final : public Lesson {
   static SceneObject* FindFreeSlot() {
     auto* stall = WidgetManager::Instance().Get<RoadShopWidget>();
     if (!stall) return nullptr;
-    for (const auto& cell : stall->uiGrid->ViewCells()) {
-      auto* slot = dynamic_cast<RoadShopSlot*>(cell.Get());
-      bool isFree = slot && slot->cellData && !slot->cellData->RoadShopItem && !slot->cellData->AddSlotCell;
-      if (isFree && slot->object->IsActive()) return slot->object;
-    }
-    return nullptr;
+    return stall->uiGrid->Reveal<RoadShopCellData>(
+        [](const auto& slot) { return !slot.RoadShopItem && !slot.AddSlotCell; });
   }
   // Of the silo. The screen may have opened on the barn, which may be empty.
   static SceneObject* FindWare() {

@@ -83,8 +83,10 @@ class T_WildObject final : public Lesson {
       return menu ? menu->GetButton(ActionButtonID::WildShellfishGather) : nullptr;
     };
     auto findGoal = [find] { return std::vector{engine::Ref<SceneObject>(find())}; };
-    if (IsShown(kMenu)) StartAnim(Demonstrate({.Screen = std::string(kMenu), .Button = findHand, .Goals = findGoal}));
-    co_yield Guide([] {}, [] { return !IsShown(kMenu) && !UIManager::Instance().IsItemDragging(); });
+    auto show = [&] {
+      if (IsShown(kMenu)) Demonstrate({.Screen = std::string(kMenu), .Button = findHand, .Goals = findGoal});
+    };
+    co_yield Guide(show, [] { return !IsShown(kMenu) && !UIManager::Instance().IsItemDragging(); });
     StopAnim();
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);
     co_yield WaitUntilFree();

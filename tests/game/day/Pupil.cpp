@@ -85,6 +85,7 @@ void Pupil::FollowAll(Line line) {
 void Pupil::FollowUntil(const std::function<bool()>& isOver, Line line) {
   constexpr int kIdleWaits = 120, kSteps = 150;
   for (int idle = 0, steps = 0; !isOver(); Pass(0.3)) {
+    Interfere();
     Obey() ? (idle = 0, steps++) : idle++;
     if (idle < kIdleWaits && steps < kSteps) continue;
     Look("stuck");
@@ -93,6 +94,20 @@ void Pupil::FollowUntil(const std::function<bool()>& isOver, Line line) {
     throw testing::AssertionException(
         {testing::TestPartResult::kFatalFailure, line.file_name(), static_cast<int>(line.line()), "stuck"});
   }
+}
+
+std::string Pupil::WhatIsShown() {
+  auto hands = AllActive<FingerWidget>();
+  if (!hands.empty() && hands[0]->target) return "hand at " + hands[0]->target->Name();
+  if (SceneObject* arrow = Find("Touch Arrow Surface Widget")) {
+    engine::Ref<SceneObject> target = arrow->GetComponent<TFollowTransform>()->target;
+    if (target) return "arrow at " + target->Name();
+  }
+  if (SceneObject* arrow = Find("Touch Arrow Back Widget")) {
+    SceneObject* target = arrow->GetComponent<TFollowObject>()->Target();
+    if (target) return "arrow in town at " + target->Name();
+  }
+  return Find("Dialog Widget") ? "talk" : "";
 }
 
 void Pupil::ExpectFree(Line line) {

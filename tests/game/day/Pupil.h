@@ -55,6 +55,10 @@ class Pupil : public NewPlayer {
   void FollowUntil(const std::function<bool()>& isOver, Line line = Line::current());
   // Until no lesson is left for today.
   void FollowAll(Line line = Line::current());
+  // Comes before each look at what the lesson shows.
+  virtual void Interfere() {}
+  // What the arrow or the hand shows now; empty when there is none.
+  static std::string WhatIsShown();
   // Nothing holds the player: a tap on the ground moves them.
   void ExpectFree(Line line = Line::current());
 

@@ -293,6 +293,18 @@ void UIReuseGrid::SetPosition(int idx) {
   UpdateAll();
 }
 
+engine::SceneObject* UIReuseGrid::Reveal(const std::function<bool(const IReuseCellData&)>& isMeant) {
+  auto found = std::ranges::find_if(items, [&](const Item& item) { return item && isMeant(*item); });
+  if (found == items.end() || !IsInit()) return nullptr;
+  auto place = static_cast<int>(found - items.begin());
+  auto findShown = [&]() -> SceneObject* {
+    UIReuseScrollViewCell* cell = FindCell(place);
+    return cell && cell->object->IsActiveSelf() ? cell->object : nullptr;
+  };
+  if (!findShown()) SetPosition(place);
+  return findShown();
+}
+
 void UIReuseGrid::MoveToPosition(int idx) {
   constexpr float kSeconds = 0.4f;
   int visible = static_cast<int>(ViewLength() / static_cast<float>(CellLength()));

@@ -73,6 +73,15 @@ class UIReuseGrid final : public engine::Component {
   // To the line of an item, at once or gliding.
   void SetPosition(int idx);
   void MoveToPosition(int idx);
+  // The cell of the first item that is meant, wherever the list was. Nothing when there is no such item.
+  engine::SceneObject* Reveal(const std::function<bool(const IReuseCellData&)>& isMeant);
+  template <class T>
+  engine::SceneObject* Reveal(const std::function<bool(const T&)>& isMeant) {
+    return Reveal([&](const IReuseCellData& item) {
+      auto* known = dynamic_cast<const T*>(&item);
+      return known && isMeant(*known);
+    });
+  }
   // Removes the items and the cells.
   void RemoveAll();
 

@@ -183,10 +183,8 @@ void PropSelectWidget::FetchDataToGrids() {
 }
 
 engine::SceneObject* PropSelectWidget::FindSlot(std::int32_t refId) const {
-  for (auto* slot : uiGrid->object->GetComponentsInChildren<PropSelectSlot>()) {
-    if (slot->GetRefId() == refId) return slot->object;
-  }
-  return nullptr;
+  return uiGrid->Reveal<PropCellData>(
+      [refId](const PropCellData& card) { return card.Data && card.Data->refId == refId; });
 }
 
 void PropSelectWidget::ChangeTab(engine::SceneObject* tab) {
@@ -278,7 +276,8 @@ void PropSelectWidget::OnClickFactoryFunction() {
 }
 
 void PropSelectWidget::OnClickClose() {
-  if (!UIManager::Instance().HasTutorial()) UIManager::Instance().ChangeToBasicState();
+  // A lesson that is only due waits for that.
+  if (!UIManager::Instance().IsTutorialMode()) UIManager::Instance().ChangeToBasicState();
 }
 
 void PropSelectWidget::OnNavigateBack() {

@@ -16,7 +16,7 @@ class PropSelectWidget final : public PopupBaseSlideV {
   static constexpr std::string_view kID = "PropSelect Widget";
 
   void ChangeTabIndex(int tab);
-  // The row that shows that design, if it is in view.
+  // The card of that design, brought into view. Nothing when this tab has none.
   engine::SceneObject* FindSlot(std::int32_t refId) const;
 
   // Tabs and categories are named by their numbers.

@@ -88,10 +88,8 @@ void PlaceIndoorWidget::ApplyFurnitureChanged() {
 }
 
 engine::SceneObject* PlaceIndoorWidget::FindSlot(std::int32_t refId) const {
-  for (auto* slot : object->At("Child/Views/Slots")->GetComponentsInChildren<PlaceIndoorSlot>()) {
-    if (slot->GetRefId() == refId) return slot->object;
-  }
-  return nullptr;
+  return uiGrid->Reveal<FurnitureCellData>(
+      [refId](const FurnitureCellData& card) { return card.Data->RefID == refId; });
 }
 
 void PlaceIndoorWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }

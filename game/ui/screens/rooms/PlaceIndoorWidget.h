@@ -15,7 +15,7 @@ class PlaceIndoorWidget final : public PopupBaseSlideV {
   void ChangeTabIndex(int tab);
   // Lists it anew, scrolled as far as it is.
   void ApplyFurnitureChanged();
-  // Among the rows that are in view.
+  // The card of that design, brought into view. Nothing when this tab has none.
   engine::SceneObject* FindSlot(std::int32_t refId) const;
   void OnClickClose();
 
