@@ -1,7 +1,10 @@
 #include "engine/widgets/scroll/ScrollView.h"
 #include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/UIJobs.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "schema/wire/Facility.h"
 #include "tests/game/day/Pupil.h"
 #include "tests/game/interaction/RefuseEverything.h"
 #include "tests/support/AllActive.h"
@@ -149,6 +152,56 @@ TEST_F(TroubledLessons, OfTheWilds) {
            Guild,
            Puzzle,
        });
+}
+
+class OddMoments : public Pupil {
+ protected:
+  OddMoments() { situation = "Newcomer"; }
+};
+
+// The ranch is finished with a touch, and the catalogue opened with the next one. A lesson under it could not be
+// learnt.
+TEST_F(OddMoments, LetThePlayerFinish) {
+  EnterAfter(BuyRanch, R"("AvatarLevel": {"Level": 6, "RewardLevel": 6}, "AvatarMoney": {"Coin": 2000})",
+             R"("RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1, "Pos": {"X": 1, "Y": 13},
+                               "Direction": "South", "State": "WaitForBuild", "BuildAt": "now"}])");
+  engine::Ref<engine::SceneObject> ranch = Find(InstanceID{IdentifierType::Ranch, 1});
+  WalkUpTo(ranch.Get());
+  Tap(Aim(ranch.Get()));
+  Press("FieldDeco");
+  Pass(5);
+  Press("PropSelect Widget/Tabs/0");
+  Look("catalogue");
+  EXPECT_FALSE(CutsceneManager::Instance().IsPlaying());
+  Press("PropSelect Widget/Close");
+  Follow(BuyLivestock);
+  EXPECT_EQ(DataManager::Instance().Livestocks.size(), 3u);
+}
+
+// The workers need two minutes for the cart, and the player leaves them to it.
+TEST_F(OddMoments, FindTheCartThatIsBuilt) {
+  EnterAfter(OrderBoard, R"("AvatarLevel": {"Level": 4, "RewardLevel": 4}, "AvatarMoney": {"Coin": 60},
+                            "Barn": {"BarnItemList": [{"BarnItemRef": 55002, "BarnItemCount": 1}]})");
+  FollowUntil([] { return Find("UnderConstruction Widget") != nullptr; });
+  Pass(130);
+  Look("built");
+  Follow(FieldDeco);
+  EXPECT_EQ(DataManager::Instance().GetFacilityCount(50012, Kivra::FacilityState::Normal, 1), 1);
+}
+
+// No two free cells lie side by side.
+TEST_F(OddMoments, LeaveAFullRoomAsItIs) {
+  std::string pieces;
+  for (int cell = 0; cell < 25; cell += 2) {
+    pieces += fmt::format(R"({}{{"ItemNo": {}, "ItemRef": 40003, "Pos": {{"X": {}, "Y": {}, "Z": 0}},
+                             "Direction": "South", "TownRef": 1}})",
+                          cell > 0 ? ", " : "", cell + 1, cell % 5 - 2, cell / 5 - 2);
+  }
+  EnterAfter(FieldDeco, R"("AvatarLevel": {"Level": 4, "RewardLevel": 4})",
+             fmt::format(R"("House": {{"HouseRef=1": {{"DecoItemList": [{}]}}}})", pieces));
+  Follow(House);
+  EXPECT_EQ(servers->CountOf("DecoItemAddReq"), 0);
+  ExpectFree();
 }
 
 // The star seed is the last but one in its strip.

@@ -3,6 +3,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/npc/agents/NTAgentHelper.h"
+#include "game/npc/dialog/DialogWidget.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/tutorial/TutorialBase.h"
@@ -16,6 +17,10 @@
 #include "schema/wire/Tutorial.h"
 #include "tests/game/rooms/PlayedRooms.h"
 #include "tests/support/game/Records.h"
+
+#include <gmock/gmock.h>
+
+#include <functional>
 
 namespace {
 
@@ -82,6 +87,28 @@ class T_Door final : public TutorialBase, public INeedTutorialId {
   }
 };
 
+// Never ends by itself.
+std::function<void()> trap;
+class T_Trap final : public TutorialBase {
+ public:
+  engine::Routine Prepare() override { co_return; }
+  engine::Routine Play() override {
+    struct Undo {
+      ~Undo() { story.push_back("undone"); }
+    } undo;
+    ShowSocialButton();
+    co_yield engine::WaitForSeconds(1);
+    trap();
+    story.push_back("set");
+    for (;;) co_yield nullptr;
+  }
+  void Finally() override {
+    story.push_back(CutsceneUITrigger::IsShut() ? "ended" : "free too early");
+    TutorialBase::Finally();
+  }
+};
+
+const TutorialScripts::Declares<T_Trap> declaredT_Trap("T_Trap");
 const TutorialScripts::Declares<T_Menu> declaredT_Menu("T_Menu");
 const TutorialScripts::Declares<T_Bell> declaredT_Bell("T_Bell");
 const TutorialScripts::Declares<T_Door> declaredT_Door("T_Door");
@@ -168,6 +195,51 @@ TEST_F(Lessons, WaitForAPlayerWhoIsAway) {
   SceneHelper::LeaveTown(Me().HomeTownID, 1);
   WaitUntil([] { return !story.empty(); }, 60);
   WaitForArrow();
+}
+
+// Nothing to do for half a minute, or nothing that helps: the lesson is let go, and begins anew when it is asked for.
+TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
+  auto menu = [] { return MainHUDWidget::Find()->GetMenuBarTarget(); };
+  auto show = [](engine::SceneObject* thing, const Core::Action<>& onClick = {}) {
+    CutsceneUITrigger::SetExclusiveTouchTarget(thing, true, 0, true, onClick);
+  };
+  struct {
+    const char* Name;
+    std::function<void()> Trap;
+    bool IsHeld;
+    bool IsTouched = false;
+  } cases[] = {
+      {"nothing is shown", [] {}, true},
+      {"it is out of sight", [&] { show(MainHUDWidget::Find()->GetFieldDecoTarget()); }, true},
+      {"a talk has no buttons",
+       [&] {
+         show(menu());
+         DialogWidget::ShowOverScreens(nullptr, 1000);
+         WaitFor("PageButtons")->SetLocalPosition({0, -1000});
+       },
+       true},
+      {"it does nothing", [&] { show(menu(), [] {}); }, true, true},
+      {"the player waits", [&] { show(menu()); }, false},
+  };
+  table = R"({"Records": {"3010": {"ID": 3010, "Activation": true, "Name": "Trap"}}})";
+  trap = cases[0].Trap;
+  Enter();
+  for (auto& one : cases) {
+    SCOPED_TRACE(one.Name);
+    trap = one.Trap;
+    story.clear();
+    CutsceneManager::Instance().StartNextTutorial();
+    WaitUntil([] { return !story.empty(); });
+    Pass(24);
+    EXPECT_EQ(story, Story({"set"}));
+    for (int touches = 0; one.IsTouched && touches < 30 && story.size() == 1; touches++) Tap(menu());
+    Pass(one.IsHeld ? 8 : 20);
+    EXPECT_EQ(story, one.IsHeld ? Story({"set", "undone", "ended"}) : Story({"set"}));
+    EXPECT_EQ(State(), one.IsHeld ? UIState::Normal : UIState::Tutorial);
+    std::vector<std::string> complaints = TakeComplaints();
+    ASSERT_EQ(complaints.size(), one.IsHeld ? 1u : 0u);
+    if (one.IsHeld) EXPECT_THAT(complaints[0], testing::HasSubstr("T_Trap"));
+  }
 }
 
 TEST_F(Lessons, LeadOutOfARoom) {
