@@ -38,9 +38,9 @@ bool CanHurry(const FactoryData& factory) {
   }
   auto queue = DataManager::Instance().FactoryProducts.Find(factory.FactoryID);
   return queue && std::ranges::any_of(queue->Products, [&](const auto& product) {
-           return product->FinishAt() > engine::DateTime() &&
-                  DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt()) <= me.Money->Crystal();
-         });
+    return product->FinishAt() > engine::DateTime() &&
+           DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt()) <= me.Money->Crystal();
+  });
 }
 
 }  // namespace
@@ -88,6 +88,7 @@ engine::Routine FactoryLesson::Begin(Factory factory, std::int32_t recipeRef) {
     return std::vector{engine::Ref<SceneObject>(screen ? screen->GetSlot(0) : nullptr)};
   };
   std::function<void()> guide = [&] {
+    if (factory->Data->IsLocked()) return StopAnim();  // it may still be refused
     if (IsShown(FactoryWidget::kID)) {
       if (!HasAnim()) SceneHelper::HideFactoryTutorialTarget();
       UIManager::Instance().ClearExclusiveTouchTarget();
@@ -97,12 +98,12 @@ engine::Routine FactoryLesson::Begin(Factory factory, std::int32_t recipeRef) {
     if (FindPointedAt() != ObjectOf(factory)) SceneHelper::ShowFactoryTutorialTarget(*factory);
     UIManager::Instance().SetExclusiveTouchTarget(ObjectOf(factory));
   };
-  Condition isOver = [=] { return !ObjectOf(factory) || CanPassPhase1(factory) || !HasMaterials(recipeRef); };
+  Condition isOver = [=] {
+    return !ObjectOf(factory) || (!factory->Data->IsLocked() && (CanPassPhase1(factory) || !HasMaterials(recipeRef)));
+  };
   co_yield Guide(guide, isOver);
   StopAnim();
   UIManager::Instance().ChangeToBasicState();
-  Condition isAnswered = [factory] { return !factory->Data->IsLocked(); };
-  co_yield Guide([] {}, isAnswered);
 }
 
 engine::Routine FactoryLesson::GuideOnScreen(Factory factory, std::function<SceneObject*(FactoryWidget&)> findPart,
@@ -131,17 +132,17 @@ engine::Routine FactoryLesson::Hurry(Factory factory, std::string tag) {
   if (isOver()) co_return;
   co_yield Talk(Take(NpcRefID_Wiz), tag, false);
   co_yield engine::WaitForSeconds(1.5f);
-  co_yield GuideOnScreen(
-      factory, [](FactoryWidget& screen) { return screen.bottomView->At("Crystal"); }, isOver);
+  co_yield GuideOnScreen(factory, [](FactoryWidget& screen) { return screen.bottomView->At("Crystal"); }, isOver);
 }
 
 engine::Routine FactoryLesson::Collect(Factory factory) {
   Condition isOver = [factory] {
-    if (!ObjectOf(factory) || !HasFinished(factory)) return true;
+    if (!ObjectOf(factory)) return true;
+    if (factory->Data->IsLocked()) return false;  // it may come back
+    if (!HasFinished(factory)) return true;
     std::int32_t product = factory->Data->GetCompleteProductList().front()->ItemRef();
     auto recipe = BlueprintStorage::Instance().Tables.FactoryRecipe->Item(product);
-    bool hasRoom = DataManager::Instance().MyAvatar->Stuff->CanInsertToStorage(recipe ? recipe->Quantity() : 1);
-    return !hasRoom && !factory->Data->IsLocked();
+    return !DataManager::Instance().MyAvatar->Stuff->CanInsertToStorage(recipe ? recipe->Quantity() : 1);
   };
   auto findProduct = [](FactoryWidget& screen) -> SceneObject* {
     const auto& finished = screen.completeGrid->object->Children();

@@ -13,6 +13,8 @@
 #include "schema/design/Livestock.h"
 #include "schema/wire/Ranch.h"
 
+#include <algorithm>
+
 RanchLesson::RanchLesson() : Lesson(LessonPlaces::kPupil) {}
 
 engine::Routine RanchLesson::Prepare() {
@@ -49,7 +51,14 @@ engine::Routine RanchLesson::WorkOnAnimals(Ranch ranch, Work work) {
     }
     return found;
   };
+  // What the player has done to them may still be refused.
+  auto areAsked = [ranch] {
+    return std::ranges::any_of(LivestockManager::Instance().Ctrls, [&](const auto& animal) {
+      return animal->Data->RanchNo == ranch->Data->RanchID && animal->IsLocked();
+    });
+  };
   std::function<void()> guide = [&] {
+    if (areAsked()) return StopAnim();
     UIManager& ui = UIManager::Instance();
     if (!IsShown(kActions)) {
       if (HasAnim()) StopAnim();
@@ -64,7 +73,9 @@ engine::Routine RanchLesson::WorkOnAnimals(Ranch ranch, Work work) {
           {.Screen = std::string(kActions), .Button = findTool, .Goals = findAnimals, .LastPass = work.LastPass});
     }
   };
-  Condition isOver = [&] { return !ObjectOf(ranch) || !ranch->Data->FindLivestock(work.IsDue) || work.IsStuck(); };
+  Condition isOver = [&] {
+    return !ObjectOf(ranch) || (!areAsked() && (!ranch->Data->FindLivestock(work.IsDue) || work.IsStuck()));
+  };
   LookAtGround(ObjectOf(ranch));
   co_yield Guide(guide, isOver);
   StopAnim();
