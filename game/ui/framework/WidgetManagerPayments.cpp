@@ -10,10 +10,11 @@
 
 using engine::SceneObject;
 
-// Over the panel of the screen that asks.
+// Over the panel of the screen that asks, which is this deep, and over those within it.
 static void RaisePanel(const WidgetBase& widget, int depth) {
+  constexpr int kDepthOverScreen = 50;
   auto* panel = widget.GetComponent<engine::Panel>();
-  if (panel && depth > 0) panel->depth = depth;
+  if (panel && depth > 0) panel->depth = depth + kDepthOverScreen;
 }
 
 static SceneObject* ObjectOf(const WidgetBase* widget) { return widget ? widget->object : nullptr; }
@@ -21,8 +22,6 @@ static SceneObject* ObjectOf(const WidgetBase* widget) { return widget ? widget-
 static WidgetManager::Goods ListOf(std::shared_ptr<Kivra::MaterialItem> item) {
   return item ? WidgetManager::Goods{std::move(item)} : WidgetManager::Goods();
 }
-
-constexpr int kDepthOverScreen = 50;
 
 SceneObject* WidgetManager::CrystalPayment(std::shared_ptr<Kivra::MaterialItem> item, GOAction<>::Pointer okHandler,
                                            GOAction<>::Pointer cancelHandler, int depth) {
@@ -45,7 +44,7 @@ SceneObject* WidgetManager::ShowCrystalPayment(Goods items, int crystalCosts, bo
                                                GOAction<>::Pointer okHandler, GOAction<>::Pointer cancelHandler,
                                                int depth) {
   return ObjectOf(Show<CrystalPaymentWidget>([&](CrystalPaymentWidget* dialog) {
-    RaisePanel(*dialog, depth > 0 ? depth + kDepthOverScreen : 0);
+    RaisePanel(*dialog, depth);
     dialog->skipBuyMaterial = skipBuyMaterial;
     dialog->overrideCrystalCost = crystalCosts;
     dialog->okHandler = okHandler;

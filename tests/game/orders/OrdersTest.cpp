@@ -116,6 +116,23 @@ TEST_F(Orders, ServingTheBoardBringsASpecialOne) {
   EXPECT_TRUE(BoardOrderWidget::GetOrder(1)->SpecialOrder);
 }
 
+TEST_F(Orders, TheLastSeedsAreGivenAwayOnlyWhenThePlayerAgrees) {
+  Arrive(R"({"Town": {"FarmList": []}, "Player": {
+      "Silo": {"SiloItemList": [{"SiloItemRef": 50001, "SiloItemCount": 2}]},
+      "BoardOrderItemList": [{"SlotNo": 1, "State": "Normal", "MaterialList": [{"ItemRef": 50001, "Count": 2}]},
+                             {"SlotNo": 2, "State": "Normal", "MaterialList": [{"ItemRef": 50001, "Count": 1}]},
+                             {"SlotNo": 3, "State": "Normal", "MaterialList": [{"ItemRef": 50001, "Count": 1}]}]}})");
+  OpenBoard();
+  TouchTwice("1/Deliver");
+  WaitFor("Crop Seed Confirm Widget");
+  Pass(1);
+  Picture("last-seeds");
+  EXPECT_EQ(servers->CountOf("BoardOrderItemSupplyReq"), 0);
+  Touch("Crop Seed Confirm Widget/Okay");
+  WaitForAnswer("BoardOrderItemSupplyReq");
+  EXPECT_EQ(Me().GetStuffCount(kCarrot), 0);
+}
+
 TEST_F(Orders, OneThatIsOnItsWayIsNotThrownAway) {
   Arrive(kThreeOrders);
   OpenBoard();
@@ -226,7 +243,11 @@ TEST_F(Boats, AreLoadedSentCalledBackAndUnloaded) {
   Picture("sailing");
 
   WaitUntil([] { return Dragon().state == State::None; });
-  TouchTwice("BoatItem1/Button-Skip");
+  // The question is higher than the boat's water.
+  Touch("BoatItem1/Button-Skip");
+  Pass(0.5);
+  Picture("boat-now");
+  Touch("CrystalUseConfirm Widget/Child/Msg");
   WaitFor("BoatItem1/Button-Reward");
   Picture("back");
   WaitUntil([] { return Dragon().state == State::Idle; });

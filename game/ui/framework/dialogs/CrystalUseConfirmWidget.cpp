@@ -18,11 +18,31 @@ void CrystalUseConfirmWidget::SetOnClickHandler(std::function<void()> onClick) {
   clicks.Add(std::move(onClick));
 }
 
-// A list cuts off what reaches beyond it. The tail stays over the button.
-void CrystalUseConfirmWidget::MoveIntoView(const engine::Panel& list) {
+// A list cuts off what reaches beyond it, and a row is often lower than the bubble. So that goes to the sheet on which the
+// list lies.
+engine::Panel& CrystalUseConfirmWidget::LeaveLists(engine::Panel& panel) {
+  engine::Panel* sheet = &panel;
+  for (engine::Panel* each = &panel; each; each = each->PanelAbove()) {
+    if (each->clips && each->PanelAbove()) sheet = each->PanelAbove();
+  }
+  if (sheet == &panel) return panel;
+  button_ = object->Parent();
+  list_ = &panel;
+  object->SetParent(sheet->object);
+  return *sheet;
+}
+
+void CrystalUseConfirmWidget::LateUpdate() {
+  if (!button_ || !list_) return;
+  object->SetPosition(button_->Position());
+  object->At("Child")->SetActive(list_->Shows(button_->Position()));
+}
+
+// The tail stays over the button.
+void CrystalUseConfirmWidget::MoveIntoView(const engine::Panel& panel) {
   engine::SceneObject* message = object->At(kMessage);
-  engine::Bounds place = message->GetComponent<engine::Widget>()->BoundsIn(*list.object);
-  const engine::Vector3 aside{list.ConstrainOffset(place.Min().XY(), place.Max().XY()).x, 0, 0};
+  engine::Bounds place = message->GetComponent<engine::Widget>()->BoundsIn(*panel.object);
+  const engine::Vector3 aside{panel.ConstrainOffset(place.Min().XY(), place.Max().XY()).x, 0, 0};
   message->SetLocalPosition(message->LocalPosition() + aside);
   engine::SceneObject* tail = message->At("Arrow");
   tail->SetLocalPosition(tail->LocalPosition() - aside);
@@ -34,7 +54,7 @@ void CrystalUseConfirmWidget::Start() {
   if (auto* panel = button ? button->GetComponentInParent<engine::Panel>(true) : nullptr) {
     int depth = panel->NextFreeDepth();
     for (auto* widget : object->GetComponentsInChildren<engine::Widget>(true)) widget->depth = widget->depth + depth;
-    MoveIntoView(*panel);
+    MoveIntoView(LeaveLists(*panel));
   }
   auto* growth = object->At<engine::ScaleTween>(kMessage);
   growth->ResetToBeginning();

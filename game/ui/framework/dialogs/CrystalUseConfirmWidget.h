@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
 
 #include <functional>
 
@@ -15,7 +16,13 @@ class CrystalUseConfirmWidget final : public engine::Component {
   void SetOnClickHandler(std::function<void()> onClick);
 
   void Start() override;
+  void LateUpdate() override;
 
  private:
-  void MoveIntoView(const engine::Panel& list);
+  engine::Panel& LeaveLists(engine::Panel& panel);
+  void MoveIntoView(const engine::Panel& panel);
+
+  // Where it is no part of the list any more, it goes with the button.
+  engine::Ref<engine::SceneObject> button_;
+  engine::Ref<engine::Panel> list_;
 };

@@ -149,9 +149,6 @@ void FactoryWidget::HidePossibleSlot() {
   showMakePossible = false;
 }
 
-// Over the screen with its strip and its tooltips.
-static int QuestionDepth(const FactoryWidget& screen) { return screen.GetComponent<engine::Panel>()->depth + 30; }
-
 void FactoryWidget::OnMakeStart(FactoryRecipeSlot* slot) {
   if (factoryData->IsLocked()) return;
   if (IsQueueFull()) return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_Factory_Full");
@@ -160,7 +157,7 @@ void FactoryWidget::OnMakeStart(FactoryRecipeSlot* slot) {
   slot->CheckMaterials();
   if (slot->lastSeeds.empty()) return MakeStart(*slot);
   auto goOn = GOAction<>::New(slot->object)->OnLive([this, slot] { MakeStart(*slot); });
-  WidgetManager::Instance().CropSeedConfirm(slot->lastSeeds, goOn, nullptr, QuestionDepth(*this));
+  WidgetManager::Instance().CropSeedConfirm(slot->lastSeeds, goOn, nullptr, GetComponent<engine::Panel>()->depth);
 }
 
 void FactoryWidget::MakeStart(FactoryRecipeSlot& slot) {
@@ -169,7 +166,7 @@ void FactoryWidget::MakeStart(FactoryRecipeSlot& slot) {
   WidgetManager::Instance().CrystalPayment(
       MaterialList::Of(*slot.recipe).WithoutGaps().Materials(),
       GOAction<>::New(object)->OnLive([this, recipeID] { SendMakeStart(recipeID); }), nullptr,
-      QuestionDepth(*this));
+      GetComponent<engine::Panel>()->depth);
 }
 
 void FactoryWidget::SendMakeStart(std::int32_t recipeID) {
