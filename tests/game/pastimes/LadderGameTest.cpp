@@ -65,19 +65,18 @@ TEST_F(LadderGame, IsHostedFromTheFirstSlotToTheLastReward) {
   Touch("expand/button");
   WaitForAnswer("LadderGameSlotAddReq");
   EXPECT_EQ(Me().Money->Crystal(), 258 - 15);
-  Touch("fee/up");
   Touch("multiple/box");
   Touch("LadderSettingWidget/open");
   WaitForAnswer("LadderGameOpenReq");
   Pass(1.5);
   ASSERT_EQ(Game().Slots.size(), 3u);
-  EXPECT_EQ(Game().FeeItemCount, 2);
+  EXPECT_EQ(Game().FeeItemCount, 1) << "as the screen shows it";
   EXPECT_EQ(Game().PlayerTarget.Value(), Kivra::LadderGamePlayerTarget::Multiple);
   Picture("ladder-open");
 
   TouchFreePlace();
   EXPECT_EQ(Joined(), 1);
-  EXPECT_EQ(Tokens(), 18);
+  EXPECT_EQ(Tokens(), 19);
   WaitUntil([] { return Joined() == 2; });
   Pass(1);
   Touch("notice");
@@ -85,7 +84,7 @@ TEST_F(LadderGame, IsHostedFromTheFirstSlotToTheLastReward) {
   Pass(1);
   Picture("ladder-joined");
   EXPECT_THAT(DataManager::Instance().GlobalChat->Buffer.Peek(0)->message,
-              testing::HasSubstr("Come and play my ladder game! It costs 2 x Tower token"));
+              testing::HasSubstr("Come and play my ladder game! It costs 1 x Tower token"));
   EXPECT_NE(TextOf("notice/label"), "");
 
   Touch("start");
@@ -121,6 +120,11 @@ TEST_F(LadderGame, IsHostedFromTheFirstSlotToTheLastReward) {
   EXPECT_TRUE(IsWritten("Others have not collected"));
   Touch("confirm/yes");
   WaitFor("LadderSettingWidget");
+  Pass(1);
+  Touch("fee/up");
+  Touch("LadderSettingWidget/open");
+  WaitForAnswer("LadderGameOpenReq", 2);
+  EXPECT_EQ(Game().FeeItemCount, 2);
 }
 
 TEST_F(LadderGame, IsJoinedAtMarlowsByThoseWhomHeLets) {

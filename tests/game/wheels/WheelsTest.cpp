@@ -166,6 +166,19 @@ TEST_F(Wheels, GiveTheirPrizeAlsoToWhoLeaves) {
   Pass(8);
   EXPECT_FALSE(Find("RouletteWidget"));
   EXPECT_NE(Coins(), 120);
+
+  // Before the wheel has begun to turn.
+  Touch("Main HUD Widget/Roulette");
+  WaitForWheels();
+  servers->Misbehave("GachaNewPickReq", {.Delay = 2});
+  Touch("Coins/One");
+  Touch("Enough/Turn");
+  Pass(0.7);
+  PressBack();
+  Pass(1);
+  EXPECT_FALSE(Find("RouletteWidget"));
+  Pass(8);
+  EXPECT_EQ(servers->CountOf("GachaNewPickReq"), 2);
   ExpectSameAfterSignIn();
 }
 
