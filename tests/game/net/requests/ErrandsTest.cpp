@@ -54,7 +54,8 @@ class Errands : public PlayedTown {
           "BarnItemRef=52001": {"BarnItemCount": 50}, "BarnItemRef=20120": {"BarnItemCount": 50},
           "BarnItemRef=55001": {"BarnItemCount": 80}, "BarnItemRef=55002": {"BarnItemCount": 90},
           "BarnItemRef=55003": {"BarnItemCount": 60}, "+": [{"BarnItemRef": 55004, "BarnItemCount": 90},
-            {"BarnItemRef": 55005, "BarnItemCount": 90}, {"BarnItemRef": 55006, "BarnItemCount": 90}]}},
+            {"BarnItemRef": 55005, "BarnItemCount": 90}, {"BarnItemRef": 55006, "BarnItemCount": 90},
+            {"BarnItemRef": 54022, "BarnItemCount": 9}, {"BarnItemRef": 54023, "BarnItemCount": 9}]}},
         "EquipFragmentInfo": {"ItemList": {"0": {"Count": 30}}},
         "TicketList": {"+": [{"TicketRef": 105, "Count": 9}, {"TicketRef": 108, "Count": 1}]}}})");
     WaitForAnswer("TownLoadFinishedReq");
