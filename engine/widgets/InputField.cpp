@@ -165,34 +165,34 @@ void InputField::TakeKeys() {
   if (Input::IsHeld(Key::Control)) return TakeCommands();
   if (!Input::TypedText().empty()) Insert(Unicode::Decode(Input::TypedText()));
   bool hasSelection = caret_ != anchor_;
-  if (Input::IsPressed(Key::Backspace) && !characters_.empty()) {
+  if (Input::IsTyped(Key::Backspace) && !characters_.empty()) {
     Erase(hasSelection || caret_ == 0 ? SelectionStart() : caret_ - 1, SelectionEnd());
-  } else if (Input::IsPressed(Key::Delete)) {
+  } else if (Input::IsTyped(Key::Delete)) {
     Erase(SelectionStart(), hasSelection ? SelectionEnd() : std::min(caret_ + 1, characters_.size()));
   }
-  if (Input::IsPressed(Key::Left) && caret_ > 0) MoveCaret(caret_ - 1);
-  if (Input::IsPressed(Key::Right) && caret_ < characters_.size()) MoveCaret(caret_ + 1);
-  if (Input::IsPressed(Key::Home)) MoveCaret(0);
-  if (Input::IsPressed(Key::End)) MoveCaret(characters_.size());
-  int lines = (Input::IsPressed(Key::Down) ? 1 : 0) - (Input::IsPressed(Key::Up) ? 1 : 0);
+  if (Input::IsTyped(Key::Left) && caret_ > 0) MoveCaret(caret_ - 1);
+  if (Input::IsTyped(Key::Right) && caret_ < characters_.size()) MoveCaret(caret_ + 1);
+  if (Input::IsTyped(Key::Home)) MoveCaret(0);
+  if (Input::IsTyped(Key::End)) MoveCaret(characters_.size());
+  int lines = (Input::IsTyped(Key::Down) ? 1 : 0) - (Input::IsTyped(Key::Up) ? 1 : 0);
   if (lines != 0 && label && label->LineCount() > 1) {
     Vector2 place = label->CaretPlace(caret_);
     place.y += label->LineHeight() * (0.5f - static_cast<float>(lines));
     MoveCaret(label->CaretAt(label->object->PointToWorld(Vector3(place))));
   }
   if (Input::IsPressed(Key::Escape)) return Focus(false);
+  if (onReturnKey == ReturnKey::NewLine && Input::IsTyped(Key::Return)) return Insert(U"\n");
   if (!Input::IsPressed(Key::Return)) return;
-  if (onReturnKey == ReturnKey::NewLine) return Insert(U"\n");
   Focus(false);  // first: whoever hears of it may select the field again
   Submit();
 }
 
 void InputField::TakeCommands() {
-  if (Input::IsPressed(Key::A)) SelectText(0, characters_.size());
-  if (Input::IsPressed(Key::V)) return Insert(Unicode::Decode(copied));
+  if (Input::IsTyped(Key::A)) SelectText(0, characters_.size());
+  if (Input::IsTyped(Key::V)) return Insert(Unicode::Decode(copied));
   if (caret_ == anchor_ || kind == Kind::Password) return;
-  bool cuts = Input::IsPressed(Key::X);
-  if (cuts || Input::IsPressed(Key::C)) copied = SelectedText();
+  bool cuts = Input::IsTyped(Key::X);
+  if (cuts || Input::IsTyped(Key::C)) copied = SelectedText();
   if (cuts) Erase(SelectionStart(), SelectionEnd());
 }
 

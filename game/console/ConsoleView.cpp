@@ -89,8 +89,8 @@ void ConsoleView::PageDown() {
 void ConsoleView::ResetScroll() { ScrollTo(std::max(MessageCount() - RowCount(), 0)); }
 
 bool ConsoleView::HandleScrollKeys() {
-  if (engine::Input::IsPressed(Key::PageUp)) return PageUp(), true;
-  if (engine::Input::IsPressed(Key::PageDown)) return PageDown(), true;
+  if (engine::Input::IsTyped(Key::PageUp)) return PageUp(), true;
+  if (engine::Input::IsTyped(Key::PageDown)) return PageDown(), true;
   return false;
 }
 

@@ -45,8 +45,8 @@ void DevConsole::Start() {
 
 void DevConsole::Update() {
   if (HandleScrollKeys()) return;
-  if (engine::Input::IsPressed(Key::Up)) return OlderCommand();
-  if (engine::Input::IsPressed(Key::Down)) return NewerCommand();
+  if (engine::Input::IsTyped(Key::Up)) return OlderCommand();
+  if (engine::Input::IsTyped(Key::Down)) return NewerCommand();
   if (engine::Input::IsPressed(Key::Tab)) return NextConsole();
   if (!HandleReturn() && HasNews()) UpdateView();
 }

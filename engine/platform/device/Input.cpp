@@ -11,7 +11,7 @@ namespace {
 
 struct State {
   std::vector<Touch> touches;
-  std::set<Key> pressed, held;
+  std::set<Key> pressed, repeated, held;
   std::set<int> buttonsPressed, buttonsHeld, buttonsReleased;
   std::string typed;
   Vector2 position;
@@ -30,6 +30,7 @@ void EndFrame() {
     touch.step = {};
   }
   state.pressed.clear();
+  state.repeated.clear();
   state.buttonsPressed.clear();
   state.buttonsReleased.clear();
   state.typed.clear();
@@ -58,6 +59,7 @@ bool IsButtonHeld(int button) { return state.buttonsHeld.contains(button); }
 bool IsButtonReleased(int button) { return state.buttonsReleased.contains(button); }
 float Wheel() { return state.wheel; }
 bool IsPressed(Key key) { return state.pressed.contains(key); }
+bool IsTyped(Key key) { return IsPressed(key) || state.repeated.contains(key); }
 bool IsHeld(Key key) { return state.held.contains(key); }
 const std::string& TypedText() { return state.typed; }
 void SetTyping(bool isTyping) { state.isTyping = isTyping; }
@@ -74,6 +76,7 @@ void Press(Key key) {
   Change().pressed.insert(key);
   state.held.insert(key);
 }
+void Repeat(Key key) { Change().repeated.insert(key); }
 void Release(Key key) { Change().held.erase(key); }
 void Type(std::string_view utf8) { Change().typed += utf8; }
 

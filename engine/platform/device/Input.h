@@ -57,7 +57,8 @@ enum class Key {
   V,
   X
 };
-bool IsPressed(Key key);  // went down in this frame, or repeats while it is held
+bool IsPressed(Key key);  // went down in this frame
+bool IsTyped(Key key);    // the same, and again and again while it is held: for who writes
 bool IsHeld(Key key);
 // What was typed in this frame, as UTF-8.
 const std::string& TypedText();
@@ -73,6 +74,7 @@ bool MayDeliver(SceneObject& target, bool isPress);
 
 // For the window and for tests. Each counts at once, and "in this frame" lasts until the frame ends.
 void Press(Key key);
+void Repeat(Key key);  // is held for so long that it counts once more for who writes
 void Release(Key key);
 void Type(std::string_view utf8);
 void TouchDown(int finger, Vector2 position);

@@ -135,6 +135,17 @@ void HandleFinger(const SDL_TouchFingerEvent& event) {
   fingers[finger] = 0;
 }
 
+void HandleKey(const SDL_KeyboardEvent& event) {
+  for (auto& [code, key] : kKeys) {
+    if (code != event.keysym.sym) continue;
+    if (event.type == SDL_KEYUP) {
+      Input::Release(key);
+    } else {
+      event.repeat ? Input::Repeat(key) : Input::Press(key);
+    }
+  }
+}
+
 void HandleWindow(const SDL_WindowEvent& event) {
   if (event.event == SDL_WINDOWEVENT_MINIMIZED || event.event == SDL_WINDOWEVENT_HIDDEN) Display::SetSeen(false);
   if (event.event == SDL_WINDOWEVENT_RESTORED || event.event == SDL_WINDOWEVENT_SHOWN ||
@@ -185,9 +196,7 @@ void Handle(const SDL_Event& event) {
       break;
     case SDL_KEYDOWN:
     case SDL_KEYUP:
-      for (auto& [code, key] : kKeys) {
-        if (code == event.key.keysym.sym) event.type == SDL_KEYDOWN ? Input::Press(key) : Input::Release(key);
-      }
+      HandleKey(event.key);
       break;
     default:
       break;

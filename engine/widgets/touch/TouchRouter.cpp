@@ -231,10 +231,10 @@ void TouchRouter::TakeKeys() {
   if (!selected_->IsActive()) return Select(nullptr);
   for (int number = 0; number <= static_cast<int>(Input::Key::X); number++) {
     auto key = static_cast<Input::Key>(number);
-    if (!Input::IsPressed(key)) continue;
+    if (!Input::IsTyped(key)) continue;
     if (std::ranges::none_of(EventCamera::All(), &EventCamera::useKeyboard)) return;
     Notify(selected_, "OnKey", number);
-    if (key != Input::Key::Return || !selected_) continue;
+    if (key != Input::Key::Return || !Input::IsPressed(key) || !selected_) continue;
     // In some fields the key begins a new line.
     auto* field = selected_->GetComponent<InputField>();
     if (!field || field->onReturnKey == InputField::ReturnKey::Submit) Notify(selected_, "OnSubmit");

@@ -43,9 +43,10 @@ class WindowTest : public EngineTest {
     }
     SDL_PushEvent(&event);
   }
-  static void PushKey(Uint32 type, SDL_Keycode key) {
+  static void PushKey(Uint32 type, SDL_Keycode key, bool isRepeat = false) {
     SDL_Event event{};
     event.type = type;
+    event.key.repeat = isRepeat;
     event.key.keysym.sym = key;
     SDL_PushEvent(&event);
   }
@@ -83,7 +84,9 @@ TEST_F(WindowTest, TheMouseIsAFingerAndTwoWithAKey) {
   EXPECT_EQ(seen.touches[1].position, Vector2(540, 60)) << "on the opposite side";
   EXPECT_TRUE(seen.isEscapePressed);
   Push(SDL_MOUSEMOTION, 200, 60);
+  PushKey(SDL_KEYDOWN, SDLK_ESCAPE, true);
   Scenes::Run();
+  EXPECT_FALSE(seen.isEscapePressed) << "it is only held";
   EXPECT_EQ(seen.touches[0].step, Vector2(100, 0));
   EXPECT_EQ(seen.touches[1].step, Vector2(-100, 0));
 }

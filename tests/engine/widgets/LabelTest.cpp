@@ -229,6 +229,22 @@ TEST_F(InputFieldTest, EditsAroundItsCaret) {
   EXPECT_EQ(field->text, "日-本xd");
 }
 
+TEST_F(InputFieldTest, AHeldKeyGoesOnWritingButSubmitsOnce) {
+  field->selectsAllOnFocus = false;
+  field->text = "abcd";
+  field->onSubmit.Add([this] { field->isSelected = true; });
+  Fingers::Click(field);
+  for (Key key : {Key::Backspace, Key::Return}) {
+    Fingers::Press(key);
+    for (int i = 0; i < 2; i++) {
+      Input::Repeat(key);
+      Scenes::Run();
+    }
+  }
+  EXPECT_EQ(field->text, "a");
+  EXPECT_THAT(submitted, ElementsAre("a"));
+}
+
 TEST_F(InputFieldTest, KeepsToItsLimitAndItsKind) {
   field->characterLimit = 3;
   field->kind = InputField::Kind::Number;
