@@ -95,8 +95,13 @@ engine::Routine Jobs::SetScoreRankInfos(std::vector<std::shared_ptr<Kivra::Score
   co_return;
 }
 
+// The player has asked for it, and may have gone on to another screen since.
+static void OpenUnlessBusy(std::string_view screen) {
+  if (UIManager::Instance().IsFreeUIState()) UIManager::Instance().ChangeToGUIView(screen, GUIViewOption::Default);
+}
+
 engine::Routine Jobs::OpenAssoicaInfoPanel() {
-  UIManager::Instance().ChangeToGUIView("Association/GuildInfo Widget", GUIViewOption::Default);
+  OpenUnlessBusy("Association/GuildInfo Widget");
   co_return;
 }
 
@@ -104,7 +109,7 @@ engine::Routine Jobs::SetWaterRecordInfos(std::vector<std::shared_ptr<Kivra::Com
                                           std::int32_t farmNo) {
   MyGuild().queryFarmId = farmNo;
   MyGuild().WaterAvatars = std::move(avatars);
-  UIManager::Instance().ChangeToGUIView("Association/Guild Other Water Info", GUIViewOption::Default);
+  OpenUnlessBusy("Association/Guild Other Water Info");
   co_return;
 }
 

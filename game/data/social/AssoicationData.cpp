@@ -15,6 +15,16 @@
 using Kivra::AssociationGrade;
 using Kivra::AssociationPermission;
 
+namespace {
+
+using People = std::vector<std::shared_ptr<Kivra::CommonAvatar>>;
+
+bool Holds(const People& people, std::int64_t avatarId) {
+  return std::ranges::any_of(people, [avatarId](const auto& one) { return one->AvatarId() == avatarId; });
+}
+
+}  // namespace
+
 AssoicationData::AssoicationData()
     : AutoApproveQueryNoti(std::make_shared<Kivra::AssociationAutoApproveQueryNoti>()),
       AssociationBag(std::make_shared<Kivra::AssociationBag>()) {}
@@ -40,6 +50,7 @@ void AssoicationData::Leave() {
   MyAssociationInfo = nullptr;
   MyAssociationMemberInfo = nullptr;
   AssociationApplyRecordNoti = nullptr;
+  decisions_.clear();
   scoreRankInfos.clear();
   WaterAvatars.clear();
   AssSilo = std::make_shared<StorageStuffData>(std::shared_ptr<Kivra::SiloInfo>());
@@ -76,18 +87,21 @@ bool AssoicationData::ISHaveRoot(AssociationPermission permission) const {
 }
 
 bool AssoicationData::HasApply() const {
-  return IsPermission(AssociationPermission::Apply) && AssociationApplyRecordNoti &&
-         !AssociationApplyRecordNoti->ApplyAvatars().empty();
+  return IsPermission(AssociationPermission::Apply) && !Applicants().empty();
 }
 
-void AssoicationData::SyncApplyData() const {
-  if (IsPermission(AssociationPermission::Apply) && !HasApply()) {
-    NetworkHelper::SendAssociationApplyRecordReq(AssociationId());
-  }
+void AssoicationData::SyncApplyData() {
+  if (!IsPermission(AssociationPermission::Apply) || HasApply()) return;
+  ForgetApplicants();
+  NetworkHelper::SendAssociationApplyRecordReq(AssociationId());
 }
 
 void AssoicationData::AddNewPeopleToGuild(const std::shared_ptr<Kivra::CommonAvatar>& member) {
   RemoveNewPeopleToGuild(member);
+  if (AssociationApplyRecordNoti) {
+    std::erase_if(AssociationApplyRecordNoti->ApplyAvatars(),
+                  [&](const auto& applicant) { return applicant->AvatarId() == member->AvatarId(); });
+  }
   if (MyAssociationMemberInfo) {
     auto members = MyAssociationMemberInfo->AssociationMembers();
     members.push_back(member);
@@ -105,6 +119,60 @@ void AssoicationData::RemoveNewPeopleToGuild(const std::shared_ptr<Kivra::Common
   members.erase(found);
   MyAssociationMemberInfo->SetAssociationMembers(std::move(members));
   if (MyAssociationInfo) MyAssociationInfo->SetMemberCount(SaturatedSum(MyAssociationInfo->MemberCount(), -1));
+}
+
+const People& AssoicationData::Applicants() const {
+  static const People nobody;
+  return AssociationApplyRecordNoti ? AssociationApplyRecordNoti->ApplyAvatars() : nobody;
+}
+
+bool AssoicationData::IsApplicant(std::int64_t avatarId) const { return Holds(Applicants(), avatarId); }
+
+void AssoicationData::AddApplicants(std::shared_ptr<Kivra::AssociationApplyRecordNoti> page) {
+  People listed = Applicants();
+  for (const auto& applicant : page->ApplyAvatars()) {
+    auto isMeant = [&](const Decision& decision) { return decision.applicant->AvatarId() == applicant->AvatarId(); };
+    if (!Holds(listed, applicant->AvatarId()) && std::ranges::none_of(decisions_, isMeant)) listed.push_back(applicant);
+  }
+  AssociationApplyRecordNoti = std::move(page);
+  AssociationApplyRecordNoti->SetApplyAvatars(std::move(listed));
+}
+
+// Whoever was refused may have applied again since.
+void AssoicationData::ForgetApplicants() {
+  if (AssociationApplyRecordNoti) AssociationApplyRecordNoti->ApplyAvatars().clear();
+  std::erase_if(decisions_, [](const Decision& decision) { return !decision.isOpen; });
+}
+
+void AssoicationData::DecideAboutApplicant(std::int64_t avatarId) {
+  if (!IsApplicant(avatarId)) return;
+  People& listed = AssociationApplyRecordNoti->ApplyAvatars();
+  auto place = std::ranges::find(listed, avatarId, [](const auto& one) { return one->AvatarId(); });
+  decisions_.push_back({*place, place - listed.begin()});
+  listed.erase(place);
+}
+
+void AssoicationData::EndDecision(bool isSettled) {
+  EndDecision(std::ranges::find_if(decisions_, &Decision::isOpen), isSettled);
+}
+
+void AssoicationData::EndDecision(std::int64_t avatarId, bool isSettled) {
+  auto isMeant = [avatarId](const Decision& decision) {
+    return decision.isOpen && decision.applicant->AvatarId() == avatarId;
+  };
+  EndDecision(std::ranges::find_if(decisions_, isMeant), isSettled);
+}
+
+void AssoicationData::EndDecision(std::vector<Decision>::iterator decision, bool isSettled) {
+  if (decision == decisions_.end()) return;
+  decision->isOpen = false;
+  if (isSettled) return;
+  Decision undone = *decision;
+  decisions_.erase(decision);
+  if (!AssociationApplyRecordNoti) return;
+  People& listed = AssociationApplyRecordNoti->ApplyAvatars();
+  listed.insert(listed.begin() + std::min(undone.place, std::ssize(listed)), undone.applicant);
+  ApplicantWaitsOn.Send();
 }
 
 std::string_view AssoicationData::GetJobTextKey(Kivra::AssociationGrade grade) {

@@ -5,6 +5,7 @@
 #include "engine/thrift/OrderedMap.h"
 #include "schema/wire/Forward.h"
 
+#include <cstddef>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -41,9 +42,21 @@ class AssoicationData {
   // Whether somebody wants to join and the player may let them.
   bool HasApply() const;
   // Asks the server who wants to join, when that is the player's business and nobody is known yet.
-  void SyncApplyData() const;
+  void SyncApplyData();
+  // Who is in does not apply any more.
   void AddNewPeopleToGuild(const std::shared_ptr<Kivra::CommonAvatar>& member);
   void RemoveNewPeopleToGuild(const std::shared_ptr<Kivra::CommonAvatar>& member);
+
+  // Who wants to join, page by page. Who was decided about stays off the list, also when a page still names them that
+  // was asked for before.
+  const std::vector<std::shared_ptr<Kivra::CommonAvatar>>& Applicants() const;
+  bool IsApplicant(std::int64_t avatarId) const;
+  void AddApplicants(std::shared_ptr<Kivra::AssociationApplyRecordNoti> page);
+  void ForgetApplicants();
+  // Takes them off the list, until the guild has answered: to the oldest decision, or about this one.
+  void DecideAboutApplicant(std::int64_t avatarId);
+  void EndDecision(bool isSettled);
+  void EndDecision(std::int64_t avatarId, bool isSettled);
 
   // The key of a grade's title among the texts of the interface; empty for who is none of the guild.
   static std::string_view GetJobTextKey(Kivra::AssociationGrade grade);
@@ -84,12 +97,23 @@ class AssoicationData {
   engine::Stream<> SearchFailed;                       // no page will come: GuildSearch
   engine::Stream<> ApplicantsFailed;                   // the same: ApplyAssociationWidget
   engine::Stream<> ApplicationRefused;                 // the player has left a guild too lately: GuildInfoWidget
-  engine::Stream<> ApplicantsLetIn;                    // by new conditions: ApplyAssociationWidget (asks anew)
-  engine::Stream<Kivra::AuditStatus> ApplicantJudged;  // Max when the guild is full: ApplyAssociationWidget
+  engine::Stream<> ApplicantsLetIn;                    // not by the player: ApplyAssociationWidget (asks anew)
+  engine::Stream<> ApplicantWaitsOn;                   // the guild did not follow: ApplyAssociationWidget (RefreshList)
   // The player's own gift to the stores or withdrawal is over; whether it has succeeded: AssociationStorageWidget.
   engine::Stream<bool> StoreOperationEnded;
   engine::Stream<std::shared_ptr<Kivra::AssociationStorageBarnItemDetailNoti>> BarnItemDetailTold;  // FetchWidget
   // Nothing when no page will come: GuildDonateRecordWidget.
   engine::Stream<std::shared_ptr<Kivra::AssociationStorageItemQueryNoti>> StoreRecordsTold;
   engine::Stream<std::shared_ptr<Kivra::AssociationLrLandQueryNoti>> LrLandsTold;  // LRBuffWidget
+
+ private:
+  struct Decision {
+    std::shared_ptr<Kivra::CommonAvatar> applicant;
+    std::ptrdiff_t place;  // in the list
+    bool isOpen = true;
+  };
+
+  void EndDecision(std::vector<Decision>::iterator decision, bool isSettled);
+
+  std::vector<Decision> decisions_;  // in the order in which the guild answers
 };

@@ -69,7 +69,8 @@ void SwitchTownChat(Kivra::ChatGroupState state, ChatFrame frame) {
   WidgetManager::Instance().TryWith<ChatWidget>([](ChatWidget* chat) { chat->UpdateDoChatButton(); });
 }
 
-constexpr std::string_view kTalkScreen = "OneToOneChat Widget", kProposalNotice = "OneToOneNoti Widget";
+constexpr std::string_view kTalkScreen = "OneToOneChat Widget", kProposalNotice = "OneToOneNoti Widget",
+                           kWaitScreen = "OneToOneWait Widget";
 
 // A player who is busy does not learn of it.
 void ShowProposal(const Kivra::OneToOneChatChangePropose& proposal) {
@@ -79,13 +80,16 @@ void ShowProposal(const Kivra::OneToOneChatChangePropose& proposal) {
   WidgetManager::Instance().Show(kProposalNotice);
 }
 
+// Who does not wait before the screen for that may have opened another one, which stays.
 void FollowReply(Kivra::OneToOneChatReplyType reply) {
+  bool isWaiting = WidgetManager::Instance().IsActive(kWaitScreen);
   if (reply == Kivra::OneToOneChatReplyType::Accept) {
     PrivateTalk::Instance().Begin();
-    UIManager::Instance().ChangeToGUIView(kTalkScreen, GUIViewOption::Default);
+    auto talk = [] { UIManager::Instance().ChangeToGUIView(kTalkScreen, GUIViewOption::Default); };
+    isWaiting ? talk() : JobHelper::PushUI(false, talk);
   } else if (reply == Kivra::OneToOneChatReplyType::Deny) {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "Chat_OneToOne_Denied");
-    UIManager::Instance().ChangeToBasicState();
+    if (isWaiting) UIManager::Instance().ChangeToBasicState();
   }
 }
 

@@ -67,15 +67,6 @@ void AddPage(std::vector<std::shared_ptr<Kivra::AssociationInfo>>& found,
   found.insert(found.begin(), earlier.begin(), earlier.end());
 }
 
-// The same for who wants to join. Pages move while somebody decides, and may bring who is listed already.
-void AddPage(std::vector<std::shared_ptr<Kivra::CommonAvatar>>& applicants,
-             const std::vector<std::shared_ptr<Kivra::CommonAvatar>>& earlier) {
-  std::erase_if(applicants, [&](const auto& one) {
-    return std::ranges::any_of(earlier, [&](const auto& listed) { return listed->AvatarId() == one->AvatarId(); });
-  });
-  applicants.insert(applicants.begin(), earlier.begin(), earlier.end());
-}
-
 void AddMembers(const std::vector<std::shared_ptr<Kivra::CommonAvatar>>& members) {
   for (const auto& member : members) Guild().AddNewPeopleToGuild(member);
 }
@@ -120,9 +111,14 @@ void OnApply(Kivra::AssociationApplyNoti& n) {
     Enter(n.AssociationBag());
     RefreshBoard();
     JobHelper::Push([] {
+      // Who is still looking for a guild has found it. Whatever else the player does is not disturbed by the news.
+      UIManager::Instance().CloseAllGuildViews();
+      Guild().MembershipChangedAt.Touch();
+    });
+    JobHelper::PushUI(true, [] {
+      if (!Guild().IsJoinAssoiac()) return;
       UIManager::Instance().ChangeToGUIView("Association/GuildCreateSucccess Widget", GUIViewOption::Default);
     });
-    JobHelper::Push([] { Guild().MembershipChangedAt.Touch(); });
   }
 }
 
@@ -188,11 +184,11 @@ void RegisterMembership() {
 // ---- Members and their rights
 
 void OnApplyAudit(Kivra::AssociationApplyAuditNoti& n) {
-  // After a refusal the applicant waits on, as before a full guild.
-  bool isJudged = n.Result() == Result::Success;
-  Guild().ApplicantJudged.Send(isJudged ? n.AuditStatus() : Kivra::AuditStatus::Max);
+  bool isJudged = n.Result() == Result::Success, isFull = n.AuditStatus() == Kivra::AuditStatus::Max;
+  // There may be no such applicant any more: another leader has been faster.
+  Guild().EndDecision(isJudged ? !isFull : n.Result() == Result::AssociationApplyAuditError);
   if (!isJudged) return;
-  if (n.AuditStatus() == Kivra::AuditStatus::Max) return Alert("Alliance_Desc_53");
+  if (isFull) return Alert("Alliance_Desc_53");
   if (n.PassAvatars().empty()) return;
   AddMembers(n.PassAvatars());
   Guild().DetailChangedAt.Touch();
@@ -201,15 +197,16 @@ void OnApplyAudit(Kivra::AssociationApplyAuditNoti& n) {
 
 void OnApplyRecord(Kivra::AssociationApplyRecordNoti& n) {
   if (n.Result() != Result::Success) return Guild().ApplicantsFailed.Send();
-  auto applicants = std::make_shared<Kivra::AssociationApplyRecordNoti>(n);
-  if (auto earlier = std::exchange(Guild().AssociationApplyRecordNoti, applicants))
-    AddPage(applicants->ApplyAvatars(), earlier->ApplyAvatars());
+  Guild().AddApplicants(std::make_shared<Kivra::AssociationApplyRecordNoti>(n));
   Guild().ApplicantsChangedAt.Touch();
   HudNews::View = true;
 }
 
 void OnMemberChange(Kivra::AssociationMemberChangeNoti& n) {
+  bool hasAnotherLetIn = std::ranges::any_of(n.AddAssociationMembers(),
+                                             [](const auto& one) { return Guild().IsApplicant(one->AvatarId()); });
   AddMembers(n.AddAssociationMembers());
+  if (hasAnotherLetIn) Guild().ApplicantsLetIn.Send();
   for (const auto& member : n.RemoveAssociationMembers()) Guild().RemoveNewPeopleToGuild(member);
   AddMembers(n.ChangeAssociationMembers());
   Guild().DetailChangedAt.Touch();
@@ -303,9 +300,10 @@ bool IsOnGuildLand() { return DataManager::Instance().IsInAllianceTown(); }
 
 void OnCropCollect(Kivra::AssociationFarmCropCollectNoti& n) {
   if (!IsOnGuildLand()) return;
-  if (n.Result() != Result::Success) return UIManager::Instance().ChangeToBasicState();
-  NetworkHelper::Apply(n.AssociationFarmChangeList());
-  ChangeGuildStores(n);
+  if (n.Result() == Result::Success) {
+    NetworkHelper::Apply(n.AssociationFarmChangeList());
+    ChangeGuildStores(n);
+  }
   if (auto harvest = std::dynamic_pointer_cast<UIStateCropHarvest>(UIManager::Instance().GetUIStateBase())) {
     harvest->GuildCropHarvest();
   }

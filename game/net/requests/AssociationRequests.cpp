@@ -125,13 +125,19 @@ Context SendAssociationApplyRecordReq(std::int32_t associationId, std::int32_t p
 }
 
 Context SendAssociationApplyAuditReq(std::int32_t associationId, std::int64_t avatarId, Kivra::AuditStatus auditStatus,
-                                     Kivra::AssociationGrade grade, Core::Action<> onRefused) {
+                                     Kivra::AssociationGrade grade, Core::Action<bool> onRefused) {
   auto request = New<Kivra::AssociationApplyAuditReq>();
   request->SetAssociationId(associationId);
   request->SetAvatarId(avatarId);
   request->SetAuditStatus(auditStatus);
   request->SetGrade(grade);
-  return OrTakeBack(request, onRefused);
+  auto isGone = std::make_shared<bool>();
+  auto tell = [=] {
+    if (onRefused) onRefused(*isGone);
+  };
+  return OrTakeBack(request, tell, Outcome().Catch(Kivra::AssociationResult::AssociationApplyAuditError, [isGone] {
+    *isGone = true;
+  }));
 }
 
 Context SendAssociationAutoApproveQueryReq(std::int32_t associationId) {

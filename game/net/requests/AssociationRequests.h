@@ -23,8 +23,9 @@ Context SendAssociationDissolveReq(std::int32_t associationId);
 // Who wants to join, and whom the guild lets in.
 Context SendAssociationApplyRecordReq(std::int32_t associationId, std::int32_t page = 1, std::int32_t num = 10,
                                       Core::Action<> onRefused = {});
+// A refusal is told whether there is no such applicant any more.
 Context SendAssociationApplyAuditReq(std::int32_t associationId, std::int64_t avatarId, Kivra::AuditStatus auditStatus,
-                                     Kivra::AssociationGrade grade, Core::Action<> onRefused = {});
+                                     Kivra::AssociationGrade grade, Core::Action<bool> onRefused = {});
 Context SendAssociationAutoApproveQueryReq(std::int32_t associationId);
 Context SendAssociationAutoApproveEditReq(std::int32_t associationId, std::int32_t minLevel, std::int32_t minBoom,
                                           bool levelAllowed, bool boomAllowed);

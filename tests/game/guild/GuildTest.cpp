@@ -2,9 +2,11 @@
 #include "engine/render/text/TextMesh.h"
 #include "engine/widgets/InputField.h"
 #include "game/data/avatar/AvatarMoneyData.h"
+#include "game/net/requests/AssociationRequests.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/screens/guild/GuildMemberSlot.h"
 #include "game/ui/screens/guild/GuildSlotBase.h"
+#include "game/ui/screens/guild/joining/ApplySlot.h"
 #include "game/world/props/GuildProps.h"
 #include "schema/wire/Association.h"
 #include "schema/wire/AssociationMember.h"
@@ -241,6 +243,13 @@ TEST_F(Guilds, DecideAboutEveryApplicantOnce) {
   Manage("BtnApply");
   Await("ApplyAssociationWidget");
   Picture("guild-applicants");
+  // What is not known yet cannot be saved.
+  constexpr int kQueryError = 28;
+  servers->Misbehave("AssociationAutoApproveQueryReq", {.Result = kQueryError});
+  Press("BackPanel/Set");
+  PressAt(Find("Autojoin Widget/Save"));
+  EXPECT_EQ(servers->CountOf("AssociationAutoApproveEditReq"), 0);
+  Press("Autojoin Widget/Close");
   Press("BackPanel/Set");
   // Three of the nine meet this, and are in at once.
   Write("Autojoin Widget/Level/Input", "31");
@@ -250,23 +259,73 @@ TEST_F(Guilds, DecideAboutEveryApplicantOnce) {
   WaitForAnswer("AssociationAutoApproveEditReq");
   Pass(0.5);
 
-  // The first is refused by the servers, in both of their ways, and comes back.
-  constexpr int kAuditError = 25;
-  servers->Misbehave("AssociationApplyAuditReq", {.Result = kAuditError});
+  // The first decision is not followed, in both of the servers' ways, and the applicant comes back.
+  constexpr int kPermissionDenied = 1;
+  servers->Misbehave("AssociationApplyAuditReq", {.Result = kPermissionDenied});
   Press("BtnYes");
   servers->Misbehave("AssociationApplyAuditReq",
-                     Refusal<Kivra::AssociationApplyAuditNoti>("AssociationApplyAuditError"));
+                     Refusal<Kivra::AssociationApplyAuditNoti>("AssociationPermissionDenied"));
   Press("BtnYes");
+  // The line is slow, so that pages come which still hold who was decided about.
+  servers->Misbehave("AssociationApplyAuditReq", {.Delay = 0.7}, 6);
   for (int i = 0; i < 6; i++) {
     ASSERT_FALSE(IsWritten("Nobody is waiting to join.")) << "after " << i;
-    Press(i % 3 == 2 ? "BtnNo" : "BtnYes");
+    Touch(i % 3 == 2 ? "BtnNo" : "BtnYes");
   }
+  WaitForAnswer("AssociationApplyAuditReq", 8);
+  Pass(2);
   EXPECT_TRUE(IsWritten("Nobody is waiting to join."));
   Picture("guild-no-applicants");
   EXPECT_EQ(servers->CountOf("AssociationApplyAuditReq"), 8);
   Press("ApplyAssociationWidget/Close");
   Await("GuildInfo Widget");
   EXPECT_TRUE(IsWritten("19/30"));
+}
+
+TEST_F(Guilds, ForgetApplicantsAboutWhomAnotherLeaderHasDecided) {
+  Arrive();
+  OpenPanel();
+  Manage("BtnApply");
+  Await("ApplyAssociationWidget");
+  auto names = [this] {
+    std::vector<std::string> names;
+    for (auto* row : Rows<ApplySlot>("ApplyAssociationWidget")) names.push_back(row->Name->text);
+    return names;
+  };
+  std::vector<std::string> waiting = names();
+  constexpr int kNoSuchApplicant = 25;
+  servers->Misbehave("AssociationApplyAuditReq", {.Result = kNoSuchApplicant});
+  Press("BtnNo");
+  servers->Misbehave("AssociationApplyAuditReq",
+                     Refusal<Kivra::AssociationApplyAuditNoti>("AssociationApplyAuditError"));
+  Press("BtnNo");
+  EXPECT_EQ(names()[0], waiting[2]);
+}
+
+TEST_F(Guilds, TellAMemberWhoMayNotDecide) {
+  situation = "Village";
+  Arrive(R"({"Operators": {"Visitors": 0}})");
+  OpenPanel();
+  Manage("BtnApply");
+  Await("ApplyAssociationWidget");
+  Picture("guild-applicants-hidden");
+  EXPECT_TRUE(IsWritten("Your grade may not look at this."));
+}
+
+TEST_F(Guilds, LetNewsOfThemWaitForWhoIsBusy) {
+  ArriveWithoutGuild();
+  NetworkHelper::AssociationApplyReq(8, DataManager::Instance().MyAvatarID);
+  Press("Main HUD Widget/Roulette");
+  Press("RouletteWidget/Coins/One");
+  Skip(30);
+  WaitUntil([] { return Guild().IsJoinAssoiac(); });
+  Pass(1);
+  Picture("guild-joined-meanwhile");
+  EXPECT_TRUE(Find("RouletteWidget/Wheel") && Find("RouletteConfirmationWidget"));
+  PressBack();
+  Pass(0.8);
+  PressBack();
+  Await("GuildCreateSucccess Widget");
 }
 
 TEST_F(Guilds, AreHelpedByTheirMembersLands) {

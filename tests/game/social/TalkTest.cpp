@@ -56,6 +56,7 @@ TEST_F(Talk, AVisitorIsAskedAnswersAndLeaves) {
   EXPECT_TRUE(IsWritten("try again"));
   Say("Or the hens?");
   ASSERT_EQ(Count(), 3u);
+  EXPECT_EQ(TextOf("Inner/Input/Count"), "0/60");
   EXPECT_TRUE(Bubble(1)->At("Me/Icon")->IsActive());
   EXPECT_FALSE(Bubble(2)->At("Me/Icon")->IsActive());
   WaitUntil([] { return Count() == 5; });
@@ -116,6 +117,21 @@ TEST_F(Talk, WhoAsksIsAnsweredAndEachTalkBeginsEmpty) {
   propose("2020-01-01T00:00:00");
   Pass(1);
   EXPECT_FALSE(Find("OneToOneNoti Widget/Accept"));
+
+  // Whoever has stopped waiting for an answer keeps what they have opened since.
+  Touch("Friend");
+  WaitFor("Friend Widget/Tabs");
+  Pass(1);
+  for (const char* reply : {"Deny", "Accept"}) {
+    Hear("OneToOneChatChangeNoti",
+         fmt::format(R"({{"OneToOneChatChangeList": [{{"OneToOneChatChangeProposeReply":
+             {{"ReplierId": {}, "Type": "{}"}}}}]}})",
+                     kTansy, reply));
+    Pass(1);
+    EXPECT_TRUE(Find("Friend Widget/Tabs")) << reply;
+  }
+  Touch("Friend Widget/Close");
+  WaitFor("OneToOneChat Widget/Input");
 }
 
 TEST_F(Talk, AShoutIsHeardByAllAndWithAPictureForThreeTickets) {

@@ -2,11 +2,11 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
-#include "game/core/jobs/JobHelper.h"
 #include "game/data/HudNews.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/content/TLocalizedString.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/guild/GuildInfoWidget.h"
@@ -17,8 +17,6 @@
 #include "schema/wire/AssociationMember.h"
 #include "schema/wire/Avatar.h"
 
-#include <algorithm>
-
 static const engine::Declares<ApplyAssociationWidget, PopupBaseType1> declaredApplyAssociationWidget(
     "ApplyAssociationWidget", [](auto& type) {
       type.Operation("OnClickSet", &ApplyAssociationWidget::OnClickSet);
@@ -27,13 +25,8 @@ static const engine::Declares<ApplyAssociationWidget, PopupBaseType1> declaredAp
     });
 
 using GuildScreens::Guild;
-using Applicants = std::vector<std::shared_ptr<Kivra::CommonAvatar>>;
 
-static Applicants& ListedApplicants() {
-  auto& listed = Guild().AssociationApplyRecordNoti;
-  if (!listed) listed = std::make_shared<Kivra::AssociationApplyRecordNoti>();
-  return listed->ApplyAvatars();
-}
+static bool MayLook() { return Guild().ISHaveRoot(Kivra::AssociationPermission::Apply); }
 
 void ApplyAssociationWidget::Open(bool returnsToGuild) {
   UIManager::Instance().ChangeToGUIView<ApplyAssociationWidget>(
@@ -44,7 +37,7 @@ void ApplyAssociationWidget::Open(bool returnsToGuild) {
 void ApplyAssociationWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void ApplyAssociationWidget::OnUpdateView() {
-  viewTransform->At("BackPanel")->SetActive(Guild().ISHaveRoot(Kivra::AssociationPermission::Apply));
+  viewTransform->At("BackPanel")->SetActive(MayLook());
   Guild()
       .ApplicantsChangedAt.Skip(1)
       .Subscribe([this] {
@@ -52,26 +45,33 @@ void ApplyAssociationWidget::OnUpdateView() {
         RefreshList();
       })
       .EndWith(whileShown);
-  Guild().ApplicantsFailed.Subscribe([this] { pages_.Fail(); }).EndWith(whileShown);
-  Guild().ApplicantJudged.Subscribe([this](Kivra::AuditStatus verdict) { OnJudged(verdict); }).EndWith(whileShown);
+  Guild().ApplicantsFailed.Subscribe([this] { OnFailed(); }).EndWith(whileShown);
+  Guild().ApplicantWaitsOn.Subscribe([this] { RefreshList(); }).EndWith(whileShown);
   Guild().ApplicantsLetIn.Subscribe([this] { AskForApplicants(); }).EndWith(whileShown);
   AskForApplicants();
 }
 
 void ApplyAssociationWidget::AskForApplicants() {
   constexpr int kPageSize = 4;
-  ListedApplicants().clear();
+  Guild().ForgetApplicants();
   viewTransform->At("Empty")->SetActive(false);
   pages_.Begin(kPageSize, [this](int page) {
     NetworkHelper::SendAssociationApplyRecordReq(Guild().AssociationId(), page, kPageSize,
-                                                 engine::Guarded(this, [this] { pages_.Fail(); }));
+                                                 engine::Guarded(this, [this] { OnFailed(); }));
     return true;
   });
 }
 
+void ApplyAssociationWidget::OnFailed() {
+  pages_.Fail();
+  if (MayLook()) return;
+  viewTransform->At<TLocalizedString>("Empty")->stringID = "Alliance_Search_01";
+  viewTransform->At("Empty")->SetActive(true);
+}
+
 void ApplyAssociationWidget::RefreshList() {
   std::vector<UIReuseGrid::Item> rows;
-  for (const auto& applicant : ListedApplicants()) {
+  for (const auto& applicant : Guild().Applicants()) {
     auto row = std::make_shared<ApplySlotData>();
     row->Name = applicant->NickName();
     row->Lv = applicant->LevelPoint();
@@ -79,7 +79,7 @@ void ApplyAssociationWidget::RefreshList() {
     row->AvatarId = applicant->AvatarId();
     rows.push_back(std::move(row));
   }
-  viewTransform->At("Empty")->SetActive(rows.empty());
+  ShowWhetherEmpty();
   auto* list = viewTransform->At<UIReuseGrid>("ListPanel/Slots");
   list->Fill(std::move(rows), UIReuseGrid::Place::Kept);
   list->m_ReuseScrollView->DisableSpring();
@@ -87,44 +87,26 @@ void ApplyAssociationWidget::RefreshList() {
   StartRoutine(ListPages::Watch(list, [this] { ReqNext(); }));
 }
 
+// There may be more of them on their way.
+void ApplyAssociationWidget::ShowWhetherEmpty() {
+  viewTransform->At("Empty")->SetActive(Guild().Applicants().empty() && !pages_.IsAsking());
+}
+
 void ApplyAssociationWidget::Decide(const ApplySlotData& applicant, Kivra::AuditStatus verdict) {
   std::int64_t avatarId = applicant.AvatarId;
-  auto onRefused = engine::Guarded(this, [this, avatarId] {
-    auto found = std::ranges::find(decided_, avatarId, [](auto& one) { return one.applicant->AvatarId(); });
-    if (found == decided_.end()) return;
-    Decided decided = *found;
-    decided_.erase(found);
-    PutBack(decided);
-  });
-  Applicants& listed = ListedApplicants();
-  auto place = std::ranges::find(listed, avatarId, [](auto& one) { return one->AvatarId(); });
-  if (place == listed.end()) return;
-  decided_.push_back({*place, place - listed.begin()});
+  if (!Guild().IsApplicant(avatarId)) return;
+  Guild().DecideAboutApplicant(avatarId);
   NetworkHelper::SendAssociationApplyAuditReq(Guild().AssociationId(), avatarId, verdict, Kivra::AssociationGrade::R1,
-                                              onRefused);
-  OnClickOperate(avatarId);
+                                              [avatarId](bool isGone) { Guild().EndDecision(avatarId, isGone); });
+  OnClickOperate();
 }
 
-void ApplyAssociationWidget::OnClickOperate(std::int64_t avatarId) {
+void ApplyAssociationWidget::OnClickOperate() {
   constexpr std::size_t kFew = 3;
-  std::erase_if(ListedApplicants(), [avatarId](const auto& one) { return one->AvatarId() == avatarId; });
   pages_.Remove();
+  if (Guild().Applicants().size() <= kFew) pages_.AskNext();
   RefreshList();
   HudNews::View = true;
-  if (ListedApplicants().size() <= kFew) JobHelper::Push(engine::Guarded(this, [this] { ReqNext(); }));
-}
-
-void ApplyAssociationWidget::OnJudged(Kivra::AuditStatus verdict) {
-  if (decided_.empty()) return;
-  Decided first = decided_.front();
-  decided_.pop_front();
-  if (verdict == Kivra::AuditStatus::Max) PutBack(first);
-}
-
-void ApplyAssociationWidget::PutBack(const Decided& decided) {
-  Applicants& listed = ListedApplicants();
-  listed.insert(listed.begin() + std::min(decided.place, std::ssize(listed)), decided.applicant);
-  RefreshList();
 }
 
 void ApplyAssociationWidget::OnClickSet() {

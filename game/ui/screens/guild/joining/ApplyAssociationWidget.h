@@ -4,10 +4,6 @@
 #include "game/ui/framework/lists/ListPages.h"
 #include "schema/wire/Forward.h"
 
-#include <cstddef>
-#include <cstdint>
-#include <deque>
-#include <memory>
 #include <string_view>
 
 struct ApplySlotData;
@@ -22,7 +18,7 @@ class ApplyAssociationWidget final : public PopupBaseType1 {
 
   void RefreshList();
   void ReqNext() { pages_.AskNext(); }
-  // Tells the guild. The applicant is off the list at once, and on it again when the guild has not followed.
+  // Tells the guild. The applicant is off the list at once, and on it again when the guild does not follow.
   void Decide(const ApplySlotData& applicant, Kivra::AuditStatus verdict);
   void OnClickSet();
   void OnClickClose();
@@ -34,17 +30,11 @@ class ApplyAssociationWidget final : public PopupBaseType1 {
   bool IsReturnGuildInfoWidget = true;
 
  private:
-  struct Decided {
-    std::shared_ptr<Kivra::CommonAvatar> applicant;
-    std::ptrdiff_t place;
-  };
-
   void AskForApplicants();
-  void OnClickOperate(std::int64_t avatarId);
-  void PutBack(const Decided& decided);
-  void OnJudged(Kivra::AuditStatus verdict);
+  void OnFailed();
+  void ShowWhetherEmpty();
+  void OnClickOperate();
 
   ListPages pages_;
-  std::deque<Decided> decided_;  // and not yet confirmed, in the order in which the guild will answer
   bool wasClosed_ = false;
 };
