@@ -8,6 +8,7 @@
 #include "game/ui/screens/farm/CropSeedWidget.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Farm.h"
+#include "schema/wire/Login.h"
 #include "tests/game/fields/PlayedFields.h"
 
 #include <gmock/gmock.h>
@@ -178,11 +179,16 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
 
 TEST_F(Plots, AreCollectedAtOnceAsFarAsThereIsRoom) {
   EnterAt({14.5f, 9},
-          R"({"Player": {"Silo": {"SiloCapacity": 58}, "TicketList": {"+": [{"TicketRef": 108, "Count": 1}]}},
+          R"({"Player": {"Silo": {"SiloCapacity": 58}, "TicketList": {"+": [{"TicketRef": 108, "Count": 2}]}},
       "Events": {"MultiCollectList": []}})");
   Touch("Collect/FarmCrop");
+  // There is no answer at all, and the screen can be touched again.
+  servers->Misbehave("MultiCollectBuyReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
   Touch("ButtonUseTicket");
   WaitForAnswer("MultiCollectBuyReq");
+  TakeComplaints();
+  Touch("ButtonUseTicket");
+  WaitForAnswer("MultiCollectBuyReq", 2);
   Picture("collect-all");
   EXPECT_EQ(TextOf("Storage/Text"), "6/7");
   // A touch on a row takes all of it out, and the next one in again.
@@ -194,6 +200,16 @@ TEST_F(Plots, AreCollectedAtOnceAsFarAsThereIsRoom) {
   WaitUntil(IsFree);
   EXPECT_EQ(InSilo(kCarrot), 18);
   EXPECT_EQ(InSilo(kWheat), 13);
+
+  // Without anything ripe, but with bare plots.
+  for (auto& [no, plot] : DataManager::Instance().Farms) {
+    if (plot->CanHarvest()) plot->CropRef = nullptr;
+  }
+  Me().Seed->SetCapacity(1000);
+  Pass(1);
+  Touch("Collect/FarmCrop");
+  EXPECT_TRUE(IsWritten("Nothing is ready yet."));
+  EXPECT_TRUE(IsFree());
 }
 
 TEST_F(Plots, OfTheGuildAreHarvestedForItsSilo) {

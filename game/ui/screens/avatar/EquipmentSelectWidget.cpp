@@ -1,6 +1,7 @@
 #include "game/ui/screens/avatar/EquipmentSelectWidget.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/scene/Guarded.h"
 #include "engine/widgets/Panel.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"
@@ -64,7 +65,7 @@ void EquipmentSelectWidget::OnClickSelected(std::shared_ptr<EquipmentSelectCellD
     });
     CharacterHelper::EquipEquipment(me, cell->EquipmentData->Data->Ref(), CanShowOff(me));
   }
-  request->OnSuccess(object, [this] { Hide(); })->Then(object, [this](const std::string&) { isWaiting_ = false; });
+  request->Releasing(Waiting())->OnSuccess(object, [this] { Hide(); });
 }
 
 void EquipmentSelectWidget::OnClickUnequip() {
@@ -75,7 +76,11 @@ void EquipmentSelectWidget::OnClickUnequip() {
       if (auto me = DataManager::Instance().MyAvatar) CharacterHelper::UnequipEquipment(*me, refID, CanShowOff(*me));
     });
   }
-  request->OnSuccess(object, [this] { Hide(); })->Then(object, [this](const std::string&) { isWaiting_ = false; });
+  request->Releasing(Waiting())->OnSuccess(object, [this] { Hide(); });
+}
+
+NetworkHelper::Guard EquipmentSelectWidget::Waiting() {
+  return NetworkHelper::Guard(engine::Guarded(this, [this] { isWaiting_ = false; }));
 }
 
 void EquipmentSelectWidget::OnClickClose() {

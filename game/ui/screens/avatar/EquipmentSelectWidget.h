@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/characters/looks/EquipmentSocket.h"
+#include "game/net/requests/Guard.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 #include "schema/wire/Forward.h"
 
@@ -36,6 +37,7 @@ class EquipmentSelectWidget final : public PopupBaseType1 {
 
  private:
   void MarkCurrent(bool isSelected);
+  NetworkHelper::Guard Waiting();
 
   std::shared_ptr<EquipmentSelectCellData> curCellData;
   bool isWaiting_ = false;  // for an answer

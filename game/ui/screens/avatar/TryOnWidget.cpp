@@ -108,12 +108,11 @@ void TryOnWidget::OnClickBuy() {
   }
   auto shop = data.GetInterior<ShopInteriorData>(data.GetWorldScene().InteriorID, 0);
   if (!shop || !LockStorage::ClothBag->TryLock()) return;
-  isTrying_ = false;  // the answer dresses the character, either way
   NetworkHelper::SendShopItemBuy(static_cast<std::int32_t>(shop->BuildingId.No()), tryEquipmentDP->slotNo,
                                  tryEquipment->ID())
       ->Unlock(LockStorage::ClothBag)
       ->OnSuccess([piece = tryEquipment] { WearWhatWasBought(*piece); })
-      ->OnFailure([](const std::string&) { Jobs::DressPlayerAsStored(); })
+      ->OnSuccess(object, [this] { isTrying_ = false; })  // the character keeps it on
       ->Then(object, [this](const std::string&) { OnClickBack(); });
 }
 

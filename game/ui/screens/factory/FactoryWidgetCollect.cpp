@@ -1,6 +1,7 @@
 // The factory screen's finished products, and the finger that sweeps them up.
 
 #include "engine/platform/device/Input.h"
+#include "engine/scene/Guarded.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/touch/InterfaceInput.h"
@@ -84,5 +85,5 @@ void FactoryWidget::SendCollectedProducts(bool isClosing) {
   if (holdsLock) request->Unlock(factoryData);
   // What was seen flying has not arrived after all.
   request->OnFailure([](auto) { AssetChangesetManager::Instance().Flush(); });
-  request->Then(object, [this](auto) { ChangeFactoryStatus(); });
+  request->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { ChangeFactoryStatus(); })));
 }

@@ -1,5 +1,6 @@
 // Editing the factory screen's queue: another order, and taking a product out.
 
+#include "engine/scene/Guarded.h"
 #include "engine/widgets/controls/Toggle.h"
 #include "engine/widgets/touch/DragDropRoot.h"
 #include "game/data/DataManager.h"
@@ -87,10 +88,10 @@ void FactoryWidget::CheckProductOrder() {
   if (!factoryData->TryLock()) return AbandonProductOrder();
   std::vector<std::int64_t> order;
   for (const ReOrderProduct& entry : reOrderList) order.push_back(entry.ProductID);
-  // After a refusal, too: the slots still show the order that was asked for.
-  NetworkHelper::SendFactoryProductReorder(*factoryData, order)->Unlock(factoryData)->Then(object, [this](auto) {
-    ChangeFactoryStatus();
-  });
+  // Whatever comes of it: the slots still show the order that was asked for.
+  NetworkHelper::SendFactoryProductReorder(*factoryData, order)
+      ->Unlock(factoryData)
+      ->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { ChangeFactoryStatus(); })));
 }
 
 void FactoryWidget::AbandonProductOrder() {

@@ -24,6 +24,7 @@
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/views/TTimer.h"
 #include "game/ui/screens/farm/MultiCollectSlots.h"
+#include "game/ui/screens/shared/CoverScreen.h"
 #include "schema/design/Crop.h"
 #include "schema/design/Factory.h"
 #include "schema/design/Ticket.h"
@@ -166,23 +167,18 @@ NetworkHelper::Context MultiCollectWidget::FarmCollect() const {
 void MultiCollectWidget::OnClickCollect() {
   auto request = !IsExpanded() ? nullptr : CollectsCrops() ? FarmCollect() : FactoryCollect();
   if (!request) return;
-  WidgetManager::Instance().ShowUIWait(kID);
-  request->Then([screen = engine::Ref(object)](std::string) {
-    WidgetManager::Instance().HideUIWait();
-    if (screen) UIManager::Instance().ChangeToBasicState();
-  });
+  request->Releasing(CoverScreen(kID))->Then(object, [](std::string) { UIManager::Instance().ChangeToBasicState(); });
 }
 
 void MultiCollectWidget::OnClickUseTicket() {
   auto right = FindRightOfTicket(ticketRef, collectType);
   if (!IsExpanded() || !right) return;
-  WidgetManager::Instance().ShowUIWait(kID);
-  NetworkHelper::SendMultiCollectBuy(right->ID())->Then([screen = engine::Ref(this)](std::string result) {
-    WidgetManager::Instance().HideUIWait();
-    if (!screen) return;
-    screen->UpdateButton();
-    if (result == "Success") WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_MultiCollectActivated");
-  });
+  NetworkHelper::SendMultiCollectBuy(right->ID())
+      ->Releasing(CoverScreen(kID))
+      ->Then(object, [this](std::string result) {
+        UpdateButton();
+        if (result == "Success") WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_MultiCollectActivated");
+      });
 }
 
 void MultiCollectWidget::OnTicketTimeout() {

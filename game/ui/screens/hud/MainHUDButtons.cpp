@@ -135,7 +135,8 @@ bool HasSomethingToCollect(MultiCollectType type) {
     }
     return false;
   };
-  return type == MultiCollectType::FarmCrop ? anyHere(data.Farms, &FarmData::CanHarvest)
+  auto isRipe = [](const FarmData& plot) { return plot.HasCrop() && plot.CanHarvest(); };
+  return type == MultiCollectType::FarmCrop ? anyHere(data.Farms, isRipe)
                                             : anyHere(data.Factories, &FactoryData::HasCompleteProduct);
 }
 

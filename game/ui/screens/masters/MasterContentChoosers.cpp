@@ -11,6 +11,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/masters/ChooseWorkMasterData.h"
 #include "game/ui/screens/masters/MasterScreens.h"
+#include "game/ui/screens/shared/CoverScreen.h"
 #include "game/world/workshops/FactoryController.h"
 #include "schema/design/Crop.h"
 #include "schema/design/Factory.h"
@@ -85,10 +86,9 @@ void MasterAddSupplyContentSelectWidget::OnSelectChanged(const Cell& cell) {
   }
   auto feed = [this, screen = engine::Ref(object), masterId = master->MasterID(), food = cell->stuff->ID()] {
     // Until the answer is there nobody knows whether there is room for more.
-    WidgetManager::Instance().ShowUIWait(kID);
-    NetworkHelper::SendMasterFeedReq(masterId, food)
-        ->OnSuccess(screen, [this] { UpdateList(false); })
-        ->Then([](std::string) { WidgetManager::Instance().HideUIWait(); });
+    NetworkHelper::SendMasterFeedReq(masterId, food)->Releasing(CoverScreen(kID))->OnSuccess(screen, [this] {
+      UpdateList(false);
+    });
   };
   Eat(cell, MasterScreens::MaxSupplyOf(*master) - master->Supply(), feed);
 }

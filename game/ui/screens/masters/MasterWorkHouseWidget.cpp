@@ -14,6 +14,7 @@
 #include "game/ui/screens/masters/MasterDetailWidget.h"
 #include "game/ui/screens/masters/MasterHiringWidget.h"
 #include "game/ui/screens/masters/MasterScreens.h"
+#include "game/ui/screens/shared/CoverScreen.h"
 #include "schema/design/Constant.h"
 #include "schema/wire/Master.h"
 #include "schema/wire/MasterWork.h"
@@ -102,7 +103,5 @@ void MasterWorkHouseSlot::OnClickRemove() {
 
 // The button stays until the answer is there, and is not to ask again.
 void MasterWorkHouseSlot::OnClickUnlock() {
-  WidgetManager::Instance().ShowUIWait(MasterWorkHouseWidget::kID);
-  NetworkHelper::SendMasterWorkSlotDilatationReq(slotNo_)->Then(
-      [](std::string) { WidgetManager::Instance().HideUIWait(); });
+  NetworkHelper::SendMasterWorkSlotDilatationReq(slotNo_)->Releasing(CoverScreen(MasterWorkHouseWidget::kID));
 }

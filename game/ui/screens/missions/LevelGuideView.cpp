@@ -8,8 +8,9 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/LevelRequests.h"
 #include "game/services/ImageDownloader.h"
-#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/WidgetBase.h"
 #include "game/ui/screens/missions/MissionCenterWidget.h"
+#include "game/ui/screens/shared/CoverScreen.h"
 #include "schema/design/Guide.h"
 
 #include <string>
@@ -37,9 +38,9 @@ void LevelGuideView::SetupView() {
 }
 
 void LevelGuideView::OnClickButton(engine::SceneObject* button) {
-  if (auto* host = GetComponentInParent<WidgetBase>()) WidgetManager::Instance().ShowUIWait(host->ID);
+  auto* host = GetComponentInParent<WidgetBase>();
   NetworkHelper::SendLevelGuideRewardCollectAck(std::stoi(button->Name()))
-      ->Releasing(NetworkHelper::Guard([] { WidgetManager::Instance().HideUIWait(); }))
+      ->Releasing(CoverScreen(host ? host->ID : ""))
       ->OnSuccess(object, [this] {
         auto* center = GetComponentInParent<MissionCenterWidget>();
         if (center && center->IsExpanded()) center->UpdateLevelGuide();

@@ -9,11 +9,10 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "game/net/requests/EquipmentRequests.h"
-#include "game/net/requests/Guard.h"
 #include "game/net/requests/ShopRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/shared/CoverScreen.h"
 #include "game/ui/screens/shop/BarnItemExchanger.h"
 #include "game/ui/screens/shop/MultiShopSlot.h"
 #include "game/ui/screens/shop/MultiShopWidget.h"
@@ -88,15 +87,9 @@ void ForEachOffer(SaleItemCategory category, const F& action) {
   }
 }
 
-// Covers the screen until the request is over, whatever becomes of it and of the shop.
-NetworkHelper::Guard CoverScreen() {
-  WidgetManager::Instance().ShowUIWait(MultiShopWidget::kID);
-  return NetworkHelper::Guard([] { WidgetManager::Instance().HideUIWait(); });
-}
-
 template <class Send>
 Core::Action<> Buying(std::int32_t id, Send send) {
-  return [=] { send(id)->Releasing(CoverScreen()); };
+  return [=] { send(id)->Releasing(CoverScreen(MultiShopWidget::kID)); };
 }
 
 using FameBonuses = std::vector<std::shared_ptr<Kivra::Blueprint::FamePaymentBonus>>;
