@@ -31,7 +31,8 @@ Context SendFriendRecommendationList() {
 Context SendFriendSearch(std::int64_t avatarId) {
   auto request = New<Kivra::FriendSearchReq>();
   request->SetAvatarId(avatarId);
-  return Tell<Kivra::FriendSearchAck>(request, [](auto&) {});
+  // Whoever searches says that there is nobody of that number.
+  return Tell<Kivra::FriendSearchAck>(request, [](auto&) {}, Outcome().Catch(Kivra::FriendResult::BadFriendId));
 }
 
 Context SendFriendSearchNickname(std::string nickname) {

@@ -177,10 +177,16 @@ TEST_F(Friends, AreFoundByNameAndNumberAndAdded) {
   Pass(0.5);
   EXPECT_TRUE(IsWritten("digits only"));
   EXPECT_EQ(servers->CountOf("FriendSearchReq"), 0);
-  input->text = " 1000000000077770000 ";
+  input->text = "42";
   Pass(0.3);
   Touch("Query/Search");
   WaitForAnswer("FriendSearchReq");
+  Pass(0.3);
+  EXPECT_TRUE(IsWritten("Nobody found."));
+  input->text = " 1000000000077770000 ";
+  Pass(0.3);
+  Touch("Query/Search");
+  WaitForAnswer("FriendSearchReq", 2);
   Pass(1);
   Touch("FriendView/Add");
   WaitForAnswer("FriendAddReq");

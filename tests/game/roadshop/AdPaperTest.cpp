@@ -6,11 +6,14 @@
 #include "game/data/social/RoadShopAdvertData.h"
 #include "game/data/town/TownData.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/paging/TPageOrganizer.h"
+#include "game/ui/screens/roadshop/AdPageSlot.h"
 #include "game/ui/screens/roadshop/AdPaperWidget.h"
 #include "game/ui/screens/roadshop/RoadShopWidget.h"
 #include "game/world/helpers/SceneHelper.h"
 #include "game/world/markers/Warp.h"
+#include "schema/wire/Billing.h"
 #include "schema/wire/RoadShop.h"
 #include "tests/game/orders/PropsInTown.h"
 
@@ -120,6 +123,14 @@ TEST_F(AtThePostBox, AVideoAndASpecialOfferHavePlacesOfTheirOwn) {
   WaitForRest();
   Picture("paper-offer");
   EXPECT_TRUE(Find("SpecialAd") && IsWritten("99,999"));
+  // The game takes no real money.
+  auto offer = std::ranges::find(Me().PaymentEventList, 901, [](auto& one) { return one->ID(); });
+  auto* page = Find("SpecialAd")->GetComponentInParent<AdPageSlot>();
+  for (int payment : {5, 0}) {
+    (*offer)->SetPayment(payment);
+    page->ShowSpecialAd();
+    EXPECT_EQ(Find("SpecialAd/Buy")->GetComponent<TButtonEnabler>()->enableButton, payment == 0);
+  }
   Touch("SpecialAd/Buy");
   WaitFor("EAGWayContentWidget");
 }

@@ -195,6 +195,26 @@ TEST_F(Wheels, ThatDoNotTurnGiveTheButtonsBack) {
   WaitForRest();
 }
 
+TEST_F(Wheels, TellWhyTheyDoNotTurnBeforeTheLastAnswer) {
+  OpenWheels();
+  servers->Misbehave("GachaNewPickReq", {.Delay = 12});
+  Touch("Coins/One");
+  Touch("Enough/Turn");
+  Pass(0.6);
+  PressBack();
+  WaitUntil([] { return !Find("RouletteWidget"); });
+  RouletteWidget::Open();
+  WaitForWheels();
+  Touch("Coins/One");
+  Touch("Enough/Turn");
+  Pass(0.3);
+  Picture("unanswered");
+  EXPECT_TRUE(IsWritten("your last turn is still being drawn"));
+  EXPECT_EQ(servers->CountOf("GachaNewPickReq"), 1);
+  Pass(12);
+  Turn("Coins/One", 2);
+}
+
 TEST_F(Wheels, DoNotTurnForWhoHasDeclined) {
   OpenWheels();
   Touch("Coins/One");

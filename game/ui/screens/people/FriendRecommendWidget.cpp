@@ -238,8 +238,11 @@ void FriendRecommendWidget::Search(const std::string& text) {
     if (wait) wait->Stop();
   });
   if (selectSearchType == kByNumber) {
-    NetworkHelper::SendFriendSearch(*number)->Releasing(stop)->OnSuccess<Kivra::FriendSearchAck>(
-        object, [this](const Kivra::FriendSearchAck& ack) { SetSearchedFriends(ack.FindFriend()); });
+    NetworkHelper::SendFriendSearch(*number)
+        ->Releasing(stop)
+        ->OnSuccess<Kivra::FriendSearchAck>(
+            object, [this](const Kivra::FriendSearchAck& ack) { SetSearchedFriends(ack.FindFriend()); })
+        ->OnCatch("BadFriendId", object, [this] { SetSearchedFriends(nullptr); });
   } else {
     NetworkHelper::SendFriendSearchNickname(text)->Releasing(stop)->OnSuccess<Kivra::FriendSearchNicknameAck>(
         object,

@@ -119,9 +119,8 @@ void AdPageSlot::OnClickPlayAd() {
 
 // ---- The special offer
 
-TItem AdPageSlot::PriceOfSpecialItem() const {
-  return SalePrice::InMoney(
-      EventOffers::Find(Kivra::Blueprint::SaleItemCategory::SpecialItemEventSlot, specialItemSlot->SaleItemRef()));
+std::shared_ptr<Kivra::SaleItem> AdPageSlot::SpecialOffer() const {
+  return EventOffers::Find(Kivra::Blueprint::SaleItemCategory::SpecialItemEventSlot, specialItemSlot->SaleItemRef());
 }
 
 void AdPageSlot::ShowSpecialAd() {
@@ -160,17 +159,20 @@ void AdPageSlot::ShowSpecialAd() {
     GameManager::Tools->imageDownloader->Download(specialItemEvent->ImageUrl(), answer, false, true);
   }
 
-  TItem price = PriceOfSpecialItem();
+  auto offer = SpecialOffer();
+  TItem price = SalePrice::InMoney(offer);
+  bool isForRealMoney = offer && offer->Payment() > 0;  // which the game does not take
   int most = specialItemSlot->PurchaseCount();
   panel->At<Label>("Label")->text =
       most < 2 ? "" : StringUtil::GetUIString("Event_BuyCount", std::to_string(bought), std::to_string(most));
   SceneObject* buy = panel->At("Buy");
   if (price.type == TItemType::Crystal) GOHelper::GetOrAddComponent<TDoubleClickButton>(buy);
-  buy->GetComponent<TButtonEnabler>()->enableButton = !isSoldOut;
-  bool hasPrice = price.type != TItemType::None;
-  buy->At<Label>("Label")->text = isSoldOut  ? StringUtil::GetUIString("BTN_Paid")
-                                  : hasPrice ? ToNumberString(price.count)
-                                             : "";
+  buy->GetComponent<TButtonEnabler>()->enableButton = !isSoldOut && !isForRealMoney;
+  bool hasPrice = price.type != TItemType::None && !isForRealMoney;
+  buy->At<Label>("Label")->text = isSoldOut        ? StringUtil::GetUIString("BTN_Paid")
+                                  : isForRealMoney ? StringUtil::GetUIString("BTN_Payment")
+                                  : hasPrice       ? ToNumberString(price.count)
+                                                   : "";
   buy->At("Icon")->SetActive(!isSoldOut && hasPrice);
   if (hasPrice) buy->At<engine::TextureWidget>("Icon")->texture = price.Picture();
   panel->SetActive(true);
@@ -180,7 +182,7 @@ void AdPageSlot::ShowSpecialAd() {
 void AdPageSlot::OnClickBuySpecialItem() {
   auto* paper = GetComponentInParent<AdPaperWidget>();
   if (!specialItemSlot || !paper || !paper->IsExpanded()) return;
-  TItem price = PriceOfSpecialItem();
+  TItem price = SalePrice::InMoney(SpecialOffer());
   std::int32_t saleItemRef = specialItemSlot->SaleItemRef();
   UIManager::Instance().ChangeToBasicState();
   if (price.type == TItemType::None || !SalePrice::CanPayOrShowWay(price, SalePrice::NoHearts::Tell)) return;

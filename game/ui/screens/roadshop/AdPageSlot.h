@@ -21,6 +21,7 @@ class AdPageSlot final : public engine::Component {
   // Of so many sheets, on which so many sides have wares.
   void Init(int page, int totalPaperCount, int totalContentPageCount, bool videoAd, bool specialAd);
   void UpdateView();
+  void ShowSpecialAd();
 
   void OnClickPlayAd();
   void OnClickBuySpecialItem();
@@ -32,9 +33,8 @@ class AdPageSlot final : public engine::Component {
 
  private:
   void ShowPageNumber(const engine::Ref<engine::SceneObject>& side, int number, int count, bool specialAd);
-  void ShowSpecialAd();
   // Nothing when it is not sold.
-  TItem PriceOfSpecialItem() const;
+  std::shared_ptr<Kivra::SaleItem> SpecialOffer() const;
 
   std::array<engine::Ref<engine::SceneObject>, 8> slots;
   bool showVideoAd = false;

@@ -240,10 +240,13 @@ void RouletteWidget::SendGachaPick(std::int32_t cardID, std::int32_t spinCount, 
     screen->UpdateRoulette();
     screen->ChangeActive(screen->_activeIndex);
   });
+  bool isPaid = false;
   NetworkHelper::Pay([&] {
+    isPaid = true;
     return NetworkHelper::SendGachaPickRead(cardID, static_cast<std::int16_t>(spinCount), false, false, false,
                                             ActiveRoulette().PaymentItemId, answered);
   })->Releasing(look);
+  if (!isPaid) WidgetManager::Instance().Alert(AlertMessageType::Info, "Roulette_LastTurnIsUnanswered");
 }
 
 std::vector<int> RouletteWidget::ConvertRoulettePrizeId(const std::vector<std::int32_t>& contents) const {
