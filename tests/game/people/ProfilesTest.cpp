@@ -17,6 +17,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/screens/avatar/EquipmentSlots.h"
 #include "game/ui/screens/people/MySocialInfoWidget.h"
 #include "game/ui/screens/people/SocialInfoWidget.h"
 #include "game/ui/screens/shared/TranslatedText.h"
@@ -61,9 +62,13 @@ class Profiles : public PlayedPeople {
 };
 
 TEST_F(Profiles, TheGreetingIsWrittenWhereOneIsSeenAndStays) {
-  Arrive();
+  // What the player wears came with the looks, and is no equipment. Others see it all the same.
+  Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"EquipInfo": {"equipList": []}}})");
   OpenMine();
   Picture("mine");
+  EXPECT_EQ(std::ranges::count_if(Find("MySocialInfoWidget")->GetComponentsInChildren<EquipmentSlot>(),
+                                  [](auto* slot) { return slot->equipmentData != nullptr; }),
+            6);
   EXPECT_EQ(TextOf("MySocialInfoWidget/Name"), "Wren");
   EXPECT_EQ(TextOf("Counters/Package/Qty"), "3");
   Touch("MySocialInfoWidget/Greeting");

@@ -27,6 +27,7 @@ class OneToOneChatWidget final : public PopupBaseType1 {
   // Shows what has been said since the last time.
   void RefreshChatData();
   void RepositionTable();
+  void OnChangeInput();
   void OnSubmit();
   void OnClickClose();
 

@@ -17,8 +17,11 @@
 #include "game/data/player/AssetArgs.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
+#include "game/data/social/SocialData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
+#include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/LadderGameRequests.h"
 #include "game/services/SoundManager.h"
 #include "game/services/rewards/AssetChangesetManager.h"
@@ -31,6 +34,7 @@
 #include "game/ui/screens/chat/HudChatWidget.h"
 #include "game/ui/screens/shared/ProfilePicture.h"
 #include "schema/design/MiniGame.h"
+#include "schema/wire/Avatar.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/LadderGame.h"
 
@@ -198,6 +202,12 @@ void LadderWidget::Build() {
 }
 
 void LadderWidget::WatchSlots() {
+  DataManager::Instance()
+      .SocialInfosChangedAt.Skip(1)
+      .Subscribe([this] {
+        for (const Slot& slot : Slots()) ShowName(*slot);
+      })
+      .EndWith(disposables);
   for (const Slot& slot : Slots()) {
     slot->PlayerID.Skip(1)
         .Subscribe([this, slot] {
@@ -226,10 +236,28 @@ void LadderWidget::UpdatePlayerSlot(const LadderGameSlot& slot) {
   place->At("mine")->SetActive(isMine);
   if (isMine) place->At<engine::Sprite>("mine")->spriteName = fmt::format("ZovOvu_My0{}", rail - 1);
 
+  ShowName(slot);
+  if (isTaken && FindName(slot.PlayerID.Value()).empty()) NetworkHelper::SendAvatarPreview(slot.PlayerID.Value());
+
   auto* face = place->At<engine::TextureWidget>("profile");
   ShowProfilePicture(face, slot.PlayerID.Value());
   if (!isTaken && !IsOpened() && slot.SlotNo < std::ssize(npcIconNames))
     face->texture = ResourceHelper::GetNpcIconTexture(npcIconNames[slot.SlotNo] + "_A");
+}
+
+// Nothing for who is not known yet.
+std::string LadderWidget::FindName(std::int64_t playerID) {
+  const DataManager& game = DataManager::Instance();
+  if (playerID == game.MyAvatarID) return game.MyAvatar->Nickname.Value();
+  auto known = DictionaryExtensions::GetOrNull(game.SocialInfos, playerID);
+  return known && known->AvatarInfo ? known->AvatarInfo->Nickname() : "";
+}
+
+void LadderWidget::ShowName(const LadderGameSlot& slot) {
+  std::string name = FindName(slot.PlayerID.Value());
+  SceneObject* sign = PlaceOf("players", data->GetLinkedTopRailNo(slot.SlotNo))->At("name");
+  sign->SetActive(!name.empty());
+  sign->At<Label>("label")->text = std::move(name);
 }
 
 void LadderWidget::UpdateRewardSlot(const LadderGameSlot& slot) {

@@ -13,6 +13,7 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/TabConversions.h"
+#include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/avatar/AvatarStatData.h"
 #include "game/data/chat/ChatFilter.h"
 #include "game/data/pets/ElfPetData.h"
@@ -204,13 +205,20 @@ void MySocialInfoWidget::OnClickClanIcon() {
 // What the player wears.
 
 void MySocialInfoWidget::ShowEquipment() {
-  for (EquipmentSlot* slot : ShowWorn(Myself().Equipment->GetMyEquipments())) {
+  Worn worn = Myself().Equipment->GetMyEquipments();
+  // What came with the looks is no equipment of the player's, but everybody sees it.
+  for (const auto& piece : ClothesOf(Myself().Appearence->GetAvatarOutfit())) {
+    auto isSame = [&](const auto& each) { return each->Data->Ref() == piece->Data->Ref(); };
+    if (std::ranges::none_of(worn, isSame)) worn.push_back(piece);
+  }
+  for (EquipmentSlot* slot : ShowWorn(worn)) {
     slot->onClickSlot = [](EquipmentSlot* touched) {
       if (!Game().IsInMyTown()) return;
       WidgetManager::Instance().Show<EquipmentSelectWidget>([&](EquipmentSelectWidget* choice) {
         choice->SelectSocket = touched->SlotSocket;
         choice->TargetOwner = Kivra::EquipOwner::Player;
-        choice->CurEquip = touched->equipmentData;
+        bool isOwned = touched->equipmentData && touched->equipmentData->ID() != 0;
+        choice->CurEquip = isOwned ? touched->equipmentData : nullptr;
       });
     };
   }

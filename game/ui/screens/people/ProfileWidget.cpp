@@ -27,6 +27,7 @@
 #include "schema/design/Clothing.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/AvatarRegistration.h"
+#include "schema/wire/Equipment.h"
 
 #include <algorithm>
 
@@ -108,6 +109,16 @@ void ProfileWidget::ShowFound(std::shared_ptr<SocialData> data) {
   level->text = ToNumberString(std::int64_t{preview.LevelPoint()});
   ShowData();
   if (currentState == WidgetState::Expanded) ShowAlive();
+}
+
+ProfileWidget::Worn ProfileWidget::ClothesOf(const std::shared_ptr<Kivra::AvatarOutfit>& outfit) {
+  Worn worn;
+  for (std::int32_t id : outfit ? outfit->EquipRefList() : std::vector<std::int32_t>()) {
+    auto piece = std::make_shared<Kivra::EquipItem>();
+    piece->SetRef(id);
+    worn.push_back(std::make_shared<EquipmentData>(piece));
+  }
+  return worn;
 }
 
 std::vector<EquipmentSlot*> ProfileWidget::ShowWorn(const Worn& worn) const {

@@ -54,6 +54,8 @@ class ProfileWidget : public PopupBaseType1 {
 
   using Worn = std::vector<std::shared_ptr<EquipmentData>>;
   std::vector<EquipmentSlot*> ShowWorn(const Worn& worn) const;
+  // The clothes by their looks alone: none of them can be taken off.
+  static Worn ClothesOf(const std::shared_ptr<Kivra::AvatarOutfit>& outfit);
   bool IsOfResident() const;
 
  private:

@@ -11,7 +11,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/player/StorgeEquipmentData.h"
 #include "game/data/social/FriendListData.h"
 #include "game/data/social/SocialData.h"
 #include "game/design/BlueprintStorage.h"
@@ -33,7 +32,6 @@
 #include "schema/design/Level.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/AvatarRegistration.h"
-#include "schema/wire/Equipment.h"
 
 #include <fmt/format.h>
 
@@ -104,7 +102,7 @@ void SocialInfoWidget::ShowData() {
   ShowProfilePicture(socialInfoView->At<engine::TextureWidget>("User/Icon"), avatarID);
   ShowRelation();
   ShowGuilds();
-  ShowClothes();
+  ShowWorn(ClothesOf(socialData->AvatarInfo->Outfit()));
 }
 
 void SocialInfoWidget::ShowRelation() {
@@ -134,17 +132,6 @@ void SocialInfoWidget::ShowGuilds() {
   guildView->SetActive(preview.GuildId() > 0);
   guildView->At<engine::Label>("Name")->text = preview.GuildName();
   guildView->At<engine::Label>("Level/Label")->text = std::to_string(preview.GuildLv());
-}
-
-void SocialInfoWidget::ShowClothes() {
-  Worn worn;
-  const auto& outfit = socialData->AvatarInfo->Outfit();
-  for (std::int32_t id : outfit ? outfit->EquipRefList() : std::vector<std::int32_t>()) {
-    auto piece = std::make_shared<Kivra::EquipItem>();
-    piece->SetRef(id);
-    worn.push_back(std::make_shared<EquipmentData>(piece));
-  }
-  ShowWorn(worn);
 }
 
 std::shared_ptr<ElfPetData> SocialInfoWidget::FindElf() const {

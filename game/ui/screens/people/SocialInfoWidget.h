@@ -38,7 +38,6 @@ class SocialInfoWidget final : public ProfileWidget {
 
   void ShowRelation();
   void ShowGuilds();
-  void ShowClothes();
   void Visit(bool tryVisitHouse);
   bool IsBlocked() const;
   // Around a request that changes the friendship.
