@@ -7,6 +7,7 @@
 #include "engine/render/camera/Camera.h"
 #include "engine/widgets/touch/EventCamera.h"
 #include "engine/widgets/touch/InterfaceInput.h"
+#include "game/characters/CharacterBase.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/input/InputDevices.h"
 #include "game/characters/input/InputListener.h"
@@ -17,9 +18,11 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/effects/VFXTransparent.h"
 #include "game/world/helpers/GOHelper.h"
+#include "game/world/helpers/Identity.h"
 #include "game/world/traits/TraitTouchable.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 using engine::Ray;
@@ -40,6 +43,24 @@ bool IsSeenThrough(const SceneObject& object) {
 SceneObject* IfTouchable(SceneObject* object) {
   auto* trait = object->GetComponent<TraitTouchable>();
   return trait && !trait->touchable ? nullptr : object;
+}
+
+// They lie about to be picked up, also where somebody stands.
+constexpr IdentifierType kLyingThings[] = {IdentifierType::Letter,    IdentifierType::LetterAdvert,
+                                           IdentifierType::Package,   IdentifierType::DailyGift,
+                                           IdentifierType::Shellfish, IdentifierType::TreasureBox};
+
+// The person's head does not cover what lies further off.
+SceneObject* FindAtFeet(const SceneObject& person, const Ray& ray, float distance, int layers) {
+  constexpr float kReach = 1;
+  for (const engine::RayHit& hit : engine::Physics::SphereCastAll(ray, kFingerRadius, distance, layers)) {
+    SceneObject* thing = GOHelper::FindTouchableObject(hit.collider->object);
+    auto* identity = thing ? thing->GetComponent<Identity>() : nullptr;
+    if (!identity || !std::ranges::count(kLyingThings, identity->ID().Type())) continue;
+    Vector3 apart = thing->Position() - person.Position();
+    if (std::hypot(apart.x, apart.z) < kReach) return thing;
+  }
+  return nullptr;
 }
 
 void LetInterfaceListen(bool on) {
@@ -204,7 +225,12 @@ SceneObject* InputManager::GetRaycastHitObject(const Ray& ray, float distance) c
     auto hit = engine::Physics::SphereCast(rest, kFingerRadius, distance, static_cast<int>(raycastLayerMask));
     if (!hit) break;
     if (!IsSeenThrough(*hit.collider->object)) {
-      if (SceneObject* owner = GOHelper::FindTouchableObject(hit.collider->object)) return IfTouchable(owner);
+      if (SceneObject* owner = GOHelper::FindTouchableObject(hit.collider->object)) {
+        bool isPerson = owner->GetComponent<CharacterBase>();
+        SceneObject* thing =
+            isPerson ? FindAtFeet(*owner, rest, distance, static_cast<int>(raycastLayerMask)) : nullptr;
+        return IfTouchable(thing ? thing : owner);
+      }
     }
     Vector3 behind = hit.point + rest.direction;
     distance -= Distance(rest.origin, behind);

@@ -38,12 +38,15 @@ TEST_F(Mailbox, MailIsTakenOnItsRowOrOpened) {
   EXPECT_THAT(Titles(), ElementsAre("News from the lake", "Your storage was full", "Thank you",
                                     "The ferry has a new timetable", "The lantern feast", "Your storage was full"));
   std::int64_t coins = Me().Money->Coin();
+  std::vector<std::string> times = TextsOfCells("Child/Time");
+  EXPECT_NE(times[0], times[1]);
   TouchRow(0);
   TouchRow(0);
   WaitForAnswer("MailReadReq");
+  WaitUntil([] { return Titles()[0] == "Your storage was full"; });
+  EXPECT_EQ(TextsOfCells("Child/Time")[0], times[1]) << "at once, not by the next second";
   Pass(0.5);
   EXPECT_EQ(Me().Money->Coin(), coins + 30);
-  EXPECT_EQ(Titles()[0], "Your storage was full");
 
   TouchRow(0);
   Pass(0.3);

@@ -4,6 +4,8 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/TownData.h"
+#include "game/npc/NPC.h"
+#include "game/npc/NPCManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/post/LetterAdvertWidget.h"
 #include "game/ui/screens/post/LetterWidget.h"
@@ -50,6 +52,11 @@ class Post : public PlayedLands {
     throw std::logic_error("There is no such cell");
   }
 
+  static void StandSomebodyOn(const engine::SceneObject* thing) {
+    auto folk = NPCManager::Instance().GetNPCList();
+    auto somebody = std::ranges::find_if(folk, [](auto& npc) { return npc->object->IsActive(); });
+    (*somebody)->object->SetPosition(thing->Position());
+  }
   void PickUp(const InstanceID& thing, const std::string& screen) {
     StandBy(Find(thing));
     Tap(thing);
@@ -63,10 +70,23 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   VisitMarlow();
   StandOn(false);
   ChooseFromDrawer("4-Letter");
+  Pass(0.5);
+  Picture("letter-tip");
   Touch("Hudtip Letter/WriteButton");
   WaitFor("Letter Guide Widget/Go");
   Pass(1);
   Picture("guide");
+  // On the way the player opens something else, which is not pushed away.
+  Touch("Letter Guide Widget/Go");
+  Touch("Friend");
+  Pass(8);
+  EXPECT_TRUE(Find("Friend Widget") && !Find("Letter Widget"));
+  Touch("Friend Widget/Close");
+  WaitUntil([] { return IsFree(); });
+
+  StandOn(false);
+  ChooseFromDrawer("4-Letter");
+  Touch("Hudtip Letter/WriteButton");
   Touch("Letter Guide Widget/Go");
   WaitFor("Letter Widget/Message");
   Pass(1);
@@ -136,7 +156,13 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   WaitUntil([] { return !Find(InstanceID{IdentifierType::Letter, 1}) && IsFree(); });
 
   eggs = Me().GetStuffCount(kEgg);
-  PickUp({IdentifierType::Package, 1}, "Package Widget/Text");
+  const InstanceID parcel{IdentifierType::Package, 1};
+  StandBy(Find(parcel));
+  StandSomebodyOn(Find(parcel));
+  Picture("parcel-at-somebodys-feet");
+  Tap(parcel);
+  WaitFor("Package Widget/Text");
+  Pass(1);
   Picture("parcel-found");
   Touch("Package Widget/Delete");
   Pass(1);

@@ -38,7 +38,6 @@ class FameHall : public PlayedTown {
     Touch("Doddle Widget/Input");
     Type(text);
     Touch("Doddle Widget/OK");
-    Pass(1);
   }
 };
 
@@ -85,6 +84,7 @@ TEST_F(FameHall, KeepsAnOwnCommentButNoRefusedOne) {
   OpenHalls();
   Pass(3);
   Write("Lanterns up!");
+  Pass(1);
   EXPECT_EQ(Comments(), 7);
   EXPECT_FALSE(MayWrite());
   EXPECT_THAT(TextOf("FameHall/Button/Label"), testing::StartsWith("00:0"));
@@ -106,6 +106,8 @@ TEST_F(FameHall, KeepsAnOwnCommentButNoRefusedOne) {
 
   servers->Misbehave("FameHallCommentAddReq", {.Result = static_cast<int>(Kivra::FameHallResult::BadCommentText)});
   Write("Not this one");
+  // The refusal closes the screen, and the wall is seen until then.
+  for (; Find("Wall/Panel"); Pass(0.01)) EXPECT_LE(Comments(), 7);
   TakeComplaints();
 
   // Meanwhile the comments are too old, and fetched anew: the player's own among them.

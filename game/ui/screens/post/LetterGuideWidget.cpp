@@ -35,6 +35,11 @@ namespace {
 constexpr const char* kOffers[] = {"Letter_GuideToWrite", "HudParcel_GuideToWrite", "Rose_GuideToWrite",
                                    "HudDailyGift_GuideToPresent"};
 
+// What the player has opened on the way stays.
+void OpenUndisturbing(void (*open)()) {
+  if (UIManager::Instance().IsFreeUIState()) open();
+}
+
 void LeaveGift() {
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   if (!player) return;
@@ -42,7 +47,7 @@ void LeaveGift() {
   const Grid* cell = GridSystem::Instance().GetGrid(true, place);
   // Somebody else may have left something there meanwhile.
   bool isFree = cell && cell->TestGridAttribute(GridAttributes::Droppable) && !cell->HasOccupant();
-  if (!isFree) return LetterGuideWidget::Open(UILetterType::DailyGift);
+  if (!isFree) return OpenUndisturbing([] { LetterGuideWidget::Open(UILetterType::DailyGift); });
   if (!LockStorage::DailyGift->TryLock()) return;
   NetworkHelper::SendFriendGiftAdd(ToProtocolPos(place))->Unlock(LockStorage::DailyGift);
 }
@@ -52,9 +57,9 @@ void Arrive(UILetterType type, std::int64_t townID, std::int32_t townRefID) {
   const DataManager& data = DataManager::Instance();
   if (!data.Town || data.Town->ID != townID || data.Town->TownRefID != townRefID || !data.IsOutdoor()) return;
   if (type == UILetterType::Letter) {
-    LetterWidget::OpenToWrite();
+    OpenUndisturbing(LetterWidget::OpenToWrite);
   } else if (type == UILetterType::Package) {
-    PackageWidget::OpenToWrite();
+    OpenUndisturbing(PackageWidget::OpenToWrite);
   } else {
     LeaveGift();
   }
