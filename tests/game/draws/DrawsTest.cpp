@@ -1,4 +1,5 @@
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/events/MyGacha.h"
@@ -109,9 +110,15 @@ TEST_F(Draws, ABagTellsItsOddsAndANeighboursLuckIsTold) {
   WaitForAnswer("GachaNewPickReq");
   EXPECT_EQ(Me().Money->Coin(), 2380);
   Pass(7);
-  WaitFor("LineNotiGachaWidget/Msg");
+  Picture("own-prize");
+  auto isSeen = [this] { return WaitFor("LineNotiGachaWidget/Child")->GetComponent<engine::Panel>()->alpha > 0; };
+  EXPECT_FALSE(isSeen()) << "over the player's own";
+  PressBack();
+  Pass(1);
+  PressBack();
+  Pass(1);
   Picture("news");
-  EXPECT_EQ(TextOf("LineNotiGachaWidget/Msg"), "Tansy has opened a box and found: Coat of small stars");
+  EXPECT_TRUE(isSeen() && IsWritten("Tansy has opened a box and found: Coat of small stars"));
   Pass(6);
   EXPECT_FALSE(Find("LineNotiGachaWidget/Msg"));
 }
@@ -129,6 +136,8 @@ TEST_F(Draws, NewsAreToldAlsoWhileTheBoxIsLeft) {
   auto news = std::make_shared<Kivra::GachaNewNoti>();
   news->SetGachaNewNotiInfo(info);
   DataManager::Instance().gachaNewInfo = news;
+  Pass(1);
+  PressBack();
   Pass(1);
   EXPECT_TRUE(IsWritten("Marlow has opened a box"));
 }

@@ -29,6 +29,8 @@ class Backscreen final : public WidgetBase {
   void Raise(Use use);
   // Nothing happens when it does not lie there for that panel.
   bool Lower(const engine::Panel* widgetPanel);
+  // Whether a pop-up has darkened the town behind it.
+  bool IsDimming() const { return !uses_.empty() && uses_.back().dimBackground; }
 
  private:
   void Fade(float alpha, bool isEnd);

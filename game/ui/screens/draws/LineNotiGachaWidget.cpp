@@ -1,7 +1,6 @@
 #include "game/ui/screens/draws/LineNotiGachaWidget.h"
 
 #include "engine/scene/Declare.h"
-#include "engine/widgets/Label.h"
 #include "game/data/DataManager.h"
 #include "game/text/FillIn.h"
 #include "game/text/StringUtil.h"
@@ -34,16 +33,6 @@ void LineNotiGachaWidget::ShowNews() {
   if (line) line->SetGachaInfo(info->LanKey(), info->NickName(), info->ItemId());
 }
 
-void LineNotiGachaWidget::Start() { SetupViewTransform(object->At("Child")); }
-
 void LineNotiGachaWidget::SetGachaInfo(std::string_view key, std::string_view name, std::int32_t id) {
-  StopAllRoutines();
-  object->At<engine::Label>("Child/Msg")->text =
-      FillIn(StringUtil::GetUIString(key), {std::string(name), NameOfPrize(id)});
-  StartRoutine(Stay());
-}
-
-engine::Routine LineNotiGachaWidget::Stay() {
-  co_yield engine::WaitForSeconds(5);
-  Hide();
+  Tell(FillIn(StringUtil::GetUIString(key), {std::string(name), NameOfPrize(id)}), kUsualSeconds, Manners::Waits);
 }

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "engine/routine/Routine.h"
-#include "game/ui/framework/layouts/PopupBaseTooltip.h"
+#include "game/ui/screens/news/LineNotice.h"
 
 #include <cstdint>
 #include <string_view>
 
-// Tells of a prize that somebody has won, in one line at the top. It goes by itself.
-class LineNotiGachaWidget final : public PopupBaseTooltip {
+// Tells of a prize that somebody has won, once the player has put away their own.
+class LineNotiGachaWidget final : public LineNotice {
  public:
   static constexpr std::string_view kID = "Gacha/LineNotiGachaWidget";
 
@@ -16,9 +15,4 @@ class LineNotiGachaWidget final : public PopupBaseTooltip {
 
   // The message has places for the winner and for the prize, which goes by its number in the card bag.
   void SetGachaInfo(std::string_view key, std::string_view name, std::int32_t id);
-
-  void Start() override;
-
- private:
-  engine::Routine Stay();
 };

@@ -19,5 +19,5 @@ void LineNotiDropStarWidget::SetDropStarInfo(std::shared_ptr<Kivra::DropStarInfo
 
 void LineNotiDropStarWidget::BuildCustomizeMessage(std::string message, float seconds) {
   icon->texture = nullptr;
-  Tell(message, seconds, Manners::GivesWay);
+  Tell(message, InSteps(seconds));
 }

@@ -15,5 +15,5 @@ void LineNotiPosyWidget::SetPosyInfo(std::string_view sender, std::string_view r
   std::string ticket = NameInNotice(BlueprintStorage::Instance().Tables.L10N.Ticket, ticketRef);
   Tell(StringUtil::GetUIString("Line_Noti_Posy_Msg", std::string(sender), std::string(receiver), ticket,
                                std::to_string(count)),
-       count >= kManyRoses ? kLong : kUsualSeconds, Manners::GivesWay);
+       InSteps(count >= kManyRoses ? kLong : kUsualSeconds));
 }

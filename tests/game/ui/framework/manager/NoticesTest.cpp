@@ -1,10 +1,12 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/GameSessionData.h"
 #include "game/data/chat/ChatMessage.h"
 #include "game/interaction/UIStateBase.h"
+#include "game/ui/screens/draws/LineNotiGachaWidget.h"
 #include "game/ui/screens/news/LineNotiPosyWidget.h"
 #include "game/ui/screens/news/Notice2Widget.h"
 #include "game/ui/screens/news/NoticeWidget.h"
@@ -89,6 +91,10 @@ class Talking final : public UIStateBase {
  public:
   Talking() : UIStateBase(UIState::Dialog) {}
 };
+class LookingAtAPrize final : public UIStateBase {
+ public:
+  LookingAtAPrize() : UIStateBase(UIState::GUIView) {}
+};
 
 class LineNoticesTest : public TownWidgetTest {
  protected:
@@ -98,6 +104,17 @@ class LineNoticesTest : public TownWidgetTest {
   ~LineNoticesTest() override { GameConfig::CurrentSetting::ShowPosyLineNoti = true; }
 
   bool IsShown(std::string_view kind) const { return widgets.IsActive(fmt::format("Line {} Widget", kind)); }
+  // The lines that can be read now.
+  std::vector<std::string> Seen() {
+    Run(0.1);
+    std::vector<std::string> seen;
+    for (const char* line : {"Line Noti Chat Widget", "Line Noti Posy Widget", "Line Noti Drop Star Widget",
+                             "Gacha/LineNotiGachaWidget"}) {
+      bool isSeen = widgets.IsActive(line) && widgets.Find(line)->At<engine::Panel>("Child")->alpha > 0;
+      if (isSeen) seen.push_back(line);
+    }
+    return seen;
+  }
 };
 
 TEST_F(LineNoticesTest, ASpecialMegaphoneIsNotDrownedOut) {
@@ -115,6 +132,26 @@ TEST_F(LineNoticesTest, ASpecialMegaphoneIsNotDrownedOut) {
   EXPECT_FALSE(IsShown("Noti Posy"));
   ui.LineNotiPosy("Ada", "Ben", 7001, 100);  // a big gift is
   EXPECT_TRUE(IsShown("Noti Posy"));
+}
+
+TEST_F(LineNoticesTest, OneIsReadAtATimeAndNoneOverAPrize) {
+  using Lines = std::vector<std::string>;
+  auto star = RecordOf<Kivra::DropStarInfo>(R"({"LanKey": "Okay"})");
+  ui.LineNotiDropStar(star);
+  EXPECT_EQ(Seen(), Lines{"Line Noti Drop Star Widget"});
+  ui.LineNotiPosy("Ada", "Ben", 7001, 150);
+  widgets.Show<LineNotiGachaWidget>()->SetGachaInfo("Okay", "Tansy", 1);
+  EXPECT_EQ(Seen(), Lines{"Line Noti Posy Widget"});
+
+  ui.ChangeState(std::make_shared<LookingAtAPrize>());
+  ui.LineNotiDropStar(star);
+  EXPECT_EQ(Seen(), Lines{});
+  Run(20);
+  EXPECT_EQ(Seen(), Lines{});
+  ui.ChangeToBasicState();
+  EXPECT_EQ(Seen(), Lines{"Gacha/LineNotiGachaWidget"}) << "which is told nowhere else";
+  Run(6);
+  EXPECT_EQ(Seen(), Lines{});
 }
 
 TEST_F(LineNoticesTest, ASmallGiftDoesNotCoverABigOne) {
