@@ -1,16 +1,9 @@
 #include "game/characters/states/VehicleStates.h"
 
 #include "engine/platform/time/Clock.h"
-#include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
-#include "game/data/avatar/AvatarData.h"
-#include "game/foundation/LayerDef.h"
 #include "game/net/requests/SessionRequests.h"
-#include "game/world/grid/GridSystem.h"
 #include "game/world/ground/Train.h"
-#include "game/world/helpers/MathFunctions.h"
-
-#include <algorithm>
 
 void CharacterStateTrainGetOn::Leave() { character->StandInPlace(); }
 
@@ -40,31 +33,9 @@ void CharacterStateTrainRun::Leave() {
   character->UpdateTargetPosition(train->GetBoardingPhysicPos());
 }
 
-static bool IsSomebodyAt(engine::Vector2 place, const CharacterBase& passenger) {
-  constexpr float kNear = 1.4f;
-  return std::ranges::any_of(AvatarManager::Instance().Avatars, [&](auto& entry) {
-    const CharacterBase* other = entry.second->Character.Get();
-    return other && other != &passenger && engine::Distance(other->currentPosition, place) < kNear;
-  });
-}
-
-// All get off at the same place. A player who finds somebody there goes on to stand beside them.
-static engine::Vector2 FindPlaceToLand(const Train& train, const CharacterBase& passenger) {
-  engine::Vector2 landing = train.GetBoardingLogicPos();
-  if (!passenger.IsPlayer() || !IsSomebodyAt(landing, passenger)) return landing;
-  for (float aside : {1.5f, -1.5f, 3.f, -3.f}) {
-    engine::Vector2 place = landing + engine::Vector2{aside, 0};
-    GridPos cell(place);
-    bool isFree = GridSystem::Instance().IsWalkable(true, cell.gridX, cell.gridY) && !IsSomebodyAt(place, passenger);
-    if (isFree) return place;
-  }
-  return landing;
-}
-
 void CharacterStateTrainGetOff::Enter() {
   character->SetPosition(train->GetPassengerLogicPos());
-  engine::Vector2 landing = FindPlaceToLand(*train, *character);
-  character->UpdateTargetPosition(MathFunctions::GetRayCastPhysicPosByLogicPos(landing, LayerDef::maskForGround));
+  character->UpdateTargetPosition(train->GetBoardingPhysicPos());
   character->ForceUpdatePhysics();
   StartGait("run01", false);
   character->canSavePosition = false;

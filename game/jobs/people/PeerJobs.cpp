@@ -3,6 +3,7 @@
 #include "engine/platform/log/Log.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterHelper.h"
+#include "game/characters/PlayerCharacter.h"
 #include "game/characters/pets/ElfPetController.h"
 #include "game/characters/pets/MyPetController.h"
 #include "game/characters/pets/PetManager.h"
@@ -17,12 +18,14 @@
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/pets/MyPetData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/foundation/LayerDef.h"
 #include "game/foundation/ServerTime.h"
 #include "game/jobs/player/ProfileJobs.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/floating/FloatingNotices.h"
+#include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/AvatarRegistration.h"
@@ -94,6 +97,30 @@ void SpawnCharacterAndDoAction(const std::shared_ptr<AvatarData>& avatar, const 
     playback->PlaySpawnAction(*action);
 }
 
+bool IsFreeToStand(engine::Vector2 place, const CharacterBase& player) {
+  constexpr float kNear = 1.2f;
+  GridPos cell(place);
+  if (!GridSystem::Instance().IsWalkable(player.isOutdoor, cell.gridX, cell.gridY)) return false;
+  return std::ranges::none_of(AvatarManager::Instance().Avatars, [&](auto& entry) {
+    const CharacterBase* other = entry.second->Character.Get();
+    return other && other != &player && engine::Distance(other->currentPosition, place) < kNear;
+  });
+}
+
+// All get off the ferry at the same place. Who finds somebody there goes to stand beside them.
+void StandBeside(const AvatarData& avatar) {
+  constexpr float kInside = 0.8f;
+  PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
+  if (!player || !avatar.Character || player->GetCurrentCharacterState() != E_CHARACTER_STATE::IDLE) return;
+  engine::Vector2 here = player->currentPosition;
+  if (engine::Distance(here, avatar.Character->currentPosition) > kInside) return;
+  for (engine::Vector2 aside : {engine::Vector2{1.5f, 0}, {-1.5f, 0}, {0, 1.5f}, {1.5f, 1.5f}, {-1.5f, 1.5f}, {0, 3}}) {
+    if (!IsFreeToStand(here + aside, *player)) continue;
+    player->MoveTo(MathFunctions::GetRayCastPhysicPosByLogicPos(here + aside, LayerDef::maskForGround));
+    return;
+  }
+}
+
 void DespawnElvesOf(const PeerLocation& peer, const Kivra::Elf* save) {
   std::vector<std::int64_t> leaving;
   for (const auto& [id, elf] : PetManager::Instance().ElfPets) {
@@ -139,10 +166,13 @@ engine::Routine Jobs::SyncAvatarSpawn(std::shared_ptr<Kivra::PositionSpawnRoute>
   if (auto* player = isNew ? AvatarManager::Instance().GetPlayerCharacter() : nullptr) {
     if (auto* sync = player->GetComponent<CharacterNetSync>()) sync->NotifySpawn();
   }
+  // They have been here before the player, and answer.
+  bool isFirstAnswer = !isNew && !peer->Info && route->PeerInfo();
   auto avatar = route->PeerInfo() ? Introduce(*peer, route->PeerInfo(), isNew) : AvatarOfPeer(peer->AvatarID);
   if (!avatar) co_return;
   avatar->Position = peer->Pos;
   SpawnCharacterAndDoAction(avatar, route->Action().get());
+  if (isFirstAnswer) StandBeside(*avatar);
   SpawnPeersPets(*peer);
 }
 
