@@ -117,6 +117,20 @@ TEST_F(Neighbours, APeerComesWavesTakesOffAHatAndLeavesWithALineEachWay) {
   Picture("chat-comings-and-goings");
 }
 
+TEST_F(Neighbours, WhoArrivesWhereSomebodyStandsStepsBeside) {
+  Land();
+  CharacterBase& player = *AvatarManager::Instance().GetPlayerCharacter();
+  engine::Vector2 landing = player.currentPosition;
+  Hear("TownRoomJoinNoti", fmt::format(R"({{"AvatarId": {}}})", kTansy));
+  // She was there before, and answers.
+  Hear("PositionSpawnRoute", fmt::format(R"({{"ActorId": {}, "SyncId": 1, "TownRef": 1, "CurPos": {{"X": {}, "Y": {}}},
+      "PeerInfo": {{"Nickname": "Tansy", "Gender": "Female", "LevelPoint": 12, "Outfit": {{}}}}}})",
+                                         kTansy, landing.x, landing.y));
+  Pass(2);
+  EXPECT_GT(engine::Distance(player.currentPosition, landing), 1);
+  EXPECT_LT(engine::Distance(player.currentPosition, landing), 4);
+}
+
 TEST_F(Neighbours, AFriendIsAddedAndAnotherBlocked) {
   Land();
   NetworkHelper::SendFriendAdd(kTansy, {}, {});
