@@ -19,6 +19,7 @@
 #include "tests/support/game/PlayedTown.h"
 #include "tests/support/game/StartedGame.h"
 
+#include <fmt/ranges.h>
 #include <gmock/gmock.h>
 
 #include <cstdlib>

@@ -40,6 +40,8 @@
 #include "tests/support/BuildFolder.h"
 #include "tests/support/OtherThreads.h"
 
+#include <fmt/ranges.h>
+
 #include <array>
 #include <cmath>
 #include <cstdlib>

@@ -27,6 +27,8 @@
 #include "tests/support/game/KnownState.h"
 #include "tests/support/game/StartedGame.h"
 
+#include <fmt/ranges.h>
+
 using engine::SceneObject;
 using engine::Vector2;
 using engine::Vector3;

@@ -3,6 +3,7 @@
 #include "engine/platform/files/Archive.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <stdexcept>

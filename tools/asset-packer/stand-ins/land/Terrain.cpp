@@ -4,6 +4,7 @@
 #include "tools/asset-packer/stand-ins/land/Layout.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <cmath>
