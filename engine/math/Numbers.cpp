@@ -12,8 +12,6 @@ std::int64_t RoundToLong(double value) {
   return static_cast<std::int64_t>(Round(value));
 }
 
-float InverseLerp(float from, float to, float value) { return from == to ? 0 : Clamp01((value - from) / (to - from)); }
-
 float Repeat(float value, float length) {
   return length == 0 ? 0 : Clamp(value - std::floor(value / length) * length, 0, length);
 }
@@ -29,11 +27,6 @@ float DeltaAngle(float from, float to) {
 }
 
 float LerpAngle(float from, float to, float t) { return from + DeltaAngle(from, to) * Clamp01(t); }
-
-float MoveTowardsAngle(float from, float to, float step) {
-  float turn = DeltaAngle(from, to);
-  return std::abs(turn) <= step ? to : MoveTowards(from, from + turn, step);
-}
 
 Vector3 SmoothDamp(const Vector3& current, const Vector3& target, Vector3& velocity, float smoothTime, float seconds,
                    float maxSpeed) {

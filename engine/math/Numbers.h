@@ -21,8 +21,6 @@ inline int RoundToInt(double value) {
   return whole;
 }
 
-// Where the value lies between the two, 0 to 1; 0 when they are equal.
-float InverseLerp(float from, float to, float value);
 // The value wrapped into 0 to the length, negative ones too.
 float Repeat(float value, float length);
 float MoveTowards(float from, float to, float step);
@@ -30,7 +28,6 @@ float MoveTowards(float from, float to, float step);
 // Angles are in degrees, and go the shorter way round. The difference is above -180, up to 180.
 float DeltaAngle(float from, float to);
 float LerpAngle(float from, float to, float t);
-float MoveTowardsAngle(float from, float to, float step);
 
 inline constexpr float kAnySpeed = std::numeric_limits<float>::infinity();
 

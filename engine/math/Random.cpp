@@ -25,18 +25,4 @@ float RandomRange(float start, float end) { return start + (end - start) * Rando
 
 float RandomValue() { return static_cast<float>(Generator()() >> 8) / (1 << 24); }
 
-Vector2 RandomInsideUnitCircle() {
-  for (;;) {
-    Vector2 point{RandomRange(-1.f, 1.f), RandomRange(-1.f, 1.f)};
-    if (point.SquareLength() <= 1) return point;
-  }
-}
-
-Vector3 RandomInsideUnitSphere() {
-  for (;;) {
-    Vector3 point{RandomRange(-1.f, 1.f), RandomRange(-1.f, 1.f), RandomRange(-1.f, 1.f)};
-    if (point.SquareLength() <= 1) return point;
-  }
-}
-
 }  // namespace engine

@@ -16,7 +16,5 @@ int RandomRange(int start, int end);
 float RandomRange(float start, float end);
 // From 0 up to 1.
 float RandomValue();
-Vector2 RandomInsideUnitCircle();
-Vector3 RandomInsideUnitSphere();
 
 }  // namespace engine

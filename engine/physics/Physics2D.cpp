@@ -23,14 +23,6 @@ RayHit2D CircleCast(Vector2 origin, float radius, Vector2 direction, float dista
   return ToHit(ColliderWorld::Flat().Cast(ray, radius, distance, {layers, triggers}));
 }
 
-std::vector<RayHit2D> CircleCastAll(Vector2 origin, float radius, Vector2 direction, float distance, int layers,
-                                    Triggers triggers) {
-  Ray ray{Vector3(origin), Vector3(direction)};
-  std::vector<RayHit2D> hits;
-  for (auto& hit : ColliderWorld::Flat().CastAll(ray, radius, distance, {layers, triggers})) hits.push_back(ToHit(hit));
-  return hits;
-}
-
 Collider2D* OverlapPoint(Vector2 point, int layers, Triggers triggers) {
   const auto& found = OverlapCircle(point, 0, layers, triggers);
   return found.empty() ? nullptr : found.front();

@@ -26,9 +26,6 @@ RayHit2D Raycast(Vector2 origin, Vector2 direction, float distance = kAnyDistanc
                  Triggers triggers = Triggers::Hit);
 RayHit2D CircleCast(Vector2 origin, float radius, Vector2 direction, float distance = kAnyDistance,
                     int layers = kAllLayers, Triggers triggers = Triggers::Hit);
-// All hits, the nearest first.
-std::vector<RayHit2D> CircleCastAll(Vector2 origin, float radius, Vector2 direction, float distance = kAnyDistance,
-                                    int layers = kAllLayers, Triggers triggers = Triggers::Hit);
 // The oldest collider at the point, or nothing.
 Collider2D* OverlapPoint(Vector2 point, int layers = kAllLayers, Triggers triggers = Triggers::Hit);
 // All colliders that touch the circle, or the point when it has no radius; the oldest first. Valid until the next

@@ -42,7 +42,6 @@ class TweenComponent : public Component {
   // Shows the state at that part of the way, from 0 to 1.
   void Sample(float factor, bool isFinished);
   bool IsForward() const { return forwards_; }
-  float Factor() const { return factor_; }
 
   virtual void SetStartToCurrentValue() {}
   virtual void SetEndToCurrentValue() {}

@@ -47,7 +47,6 @@ class InputField final : public Component {
 
   // Places between characters: the caret is at the end of what is selected.
   void SelectText(std::size_t from, std::size_t to);
-  std::size_t CaretPosition() const { return caret_; }
 
   void OnPress(bool isPressed);
   void OnDrag(Vector2 step);

@@ -86,8 +86,6 @@ void ConsoleView::PageDown() {
   if (current_->StartLine > 0) ScrollTo(std::max(current_->StartLine - RowCount(), 0));
 }
 
-void ConsoleView::ResetScroll() { ScrollTo(std::max(MessageCount() - RowCount(), 0)); }
-
 bool ConsoleView::HandleScrollKeys() {
   if (engine::Input::IsTyped(Key::PageUp)) return PageUp(), true;
   if (engine::Input::IsTyped(Key::PageDown)) return PageDown(), true;

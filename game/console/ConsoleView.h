@@ -21,8 +21,6 @@ class ConsoleView : public engine::Component {
   void LineDown();
   void PageUp();
   void PageDown();
-  // To the oldest line.
-  void ResetScroll();
 
   engine::Ref<engine::InputField> commandLine;
 

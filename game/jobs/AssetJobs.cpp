@@ -16,7 +16,6 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/fame/FameEffectWidget.h"
-#include "game/ui/screens/storage/StorageWidget.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Fame.h"
 
@@ -128,7 +127,7 @@ void RenewBarn(const std::shared_ptr<Kivra::BarnInfo>& barn) {
 
 engine::Routine ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn) {
   RenewBarn(barn);
-  if (auto* screen = StorageWidget::Find()) screen->UpdateStorageUpgrade();
+  StorageStuffData::StoresRenewedAt.Touch();
   co_return;
 }
 

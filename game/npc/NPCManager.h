@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "game/data/WaypointPool.h"
 #include "game/foundation/ManagerBase.h"
 #include "game/foundation/containers/KVList.h"
 #include "game/npc/NPC.h"
+#include "game/npc/WaypointPool.h"
 
 class AgentData;
 class AgentLocation;

@@ -4,10 +4,10 @@
 #include "engine/render/shapes/Mesh.h"
 #include "engine/render/shapes/MeshFilter.h"
 #include "engine/render/text/TextMesh.h"
+#include "game/data/town/FieldSlot.h"
 #include "game/foundation/LayerDef.h"
 #include "game/foundation/curves/BezierSplineComponent.h"
 #include "game/world/markers/AnimalSlot.h"
-#include "game/world/markers/FieldSlot.h"
 #include "tests/assets/AssetsTest.h"
 
 #include <fmt/format.h>

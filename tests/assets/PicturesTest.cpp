@@ -2,7 +2,7 @@
 #include "engine/scene/Template.h"
 #include "engine/widgets/Atlas.h"
 #include "engine/widgets/Sprite.h"
-#include "game/characters/looks/EquipmentSocket.h"
+#include "game/design/EquipmentSocket.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "tests/assets/AssetsTest.h"
 

@@ -7,8 +7,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "game/data/grid/GridTiles.h"
+#include "game/data/town/FieldSlot.h"
 #include "game/world/helpers/MathFunctions.h"
-#include "game/world/markers/FieldSlot.h"
 #include "tests/assets/TownPlan.h"
 
 #include <fmt/format.h>

@@ -1,7 +1,7 @@
 #include "tests/assets/TownPlan.h"
 
+#include "game/data/town/FieldSlot.h"
 #include "game/world/helpers/MathFunctions.h"
-#include "game/world/markers/FieldSlot.h"
 #include "schema/wire/Common.h"
 
 #include <algorithm>

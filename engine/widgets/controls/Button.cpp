@@ -52,12 +52,6 @@ void Button::SetNormalSprite(const std::string& name) {
   SetState(state_, true);
 }
 
-void Button::SetNormalColor(const engine::Color& color) {
-  normalColor_ = color;
-  if (target) target->color = color;
-  SetState(state_, true);
-}
-
 void Button::SetState(State state, bool isInstant) {
   state_ = state;
   if (!hasLooks_ || !target) return;

@@ -27,9 +27,8 @@ class Button : public Component {
   float duration = 0.1f;  // seconds until the new colour is there
 
   State GetState() const { return state_; }
-  // The looks of the normal state, when code changes them.
+  // The picture of the normal state, when code changes it.
   void SetNormalSprite(const std::string& name);
-  void SetNormalColor(const engine::Color& color);
 
   void OnHover(bool isOver);
   void OnPress(bool isPressed);

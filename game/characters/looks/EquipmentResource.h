@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Ref.h"
-#include "game/characters/looks/EquipmentSocket.h"
+#include "game/design/EquipmentSocket.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/characters/looks/EquipmentSocket.h"
+#include "game/design/EquipmentSocket.h"
 #include "schema/design/Forward.h"
 
 #include <cstdint>

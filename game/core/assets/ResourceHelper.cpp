@@ -4,11 +4,11 @@
 #include "engine/platform/log/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
-#include "game/characters/looks/EquipmentSocket.h"
 #include "game/core/assets/AssetBundleLoader.h"
 #include "game/core/assets/AsyncLoaderManager.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/log/EventLogNames.h"
+#include "game/design/EquipmentSocket.h"
 #include "game/foundation/scene/TransformExtensions.h"
 #include "game/services/log/EventLogManager.h"
 

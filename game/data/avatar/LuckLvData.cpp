@@ -6,7 +6,8 @@
 
 std::int32_t LuckLvData::Level = 0;
 std::int32_t LuckLvData::Exp = 0;
-engine::Stamp LuckLvData::ChangedAt;
+engine::Stamp LuckLvData::ChangedAt, LuckLvData::PowderGivenAt;
+engine::Stream<StarProductProbabilityData> LuckLvData::ChancesTold;
 LuckLvData::List<Kivra::Blueprint::LuckySystem> LuckLvData::LuckySystem;
 LuckLvData::List<Kivra::Blueprint::LuckyPowder> LuckLvData::LuckyPowder;
 LuckLvData::List<Kivra::Blueprint::LuckyPowderEffect> LuckLvData::LuckyPowderEffect;

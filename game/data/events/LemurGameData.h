@@ -104,6 +104,7 @@ class LemurGameData final : public LockableBase {
   engine::Subscription StateUpdateDisposable, StateTimer;
   engine::ReactiveValue<bool> SimulationMode;  // loading a town leaves the game alone
   std::vector<std::shared_ptr<Kivra::LemurGem>> ScheduledGems;
+  std::shared_ptr<Kivra::LemurGameResultInfo> Result;  // of the last game, while the player may collect their reward
   engine::ReactiveValue<engine::DateTime> NoticeCanSendAt;
 
  private:

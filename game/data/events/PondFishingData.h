@@ -3,6 +3,7 @@
 #include "engine/platform/time/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/reactive/Stamp.h"
+#include "engine/reactive/Stream.h"
 #include "game/foundation/LockableBase.h"
 #include "schema/wire/Forward.h"
 
@@ -56,6 +57,11 @@ class PondFishingContestData {
 // The fishing contests of a town: the one that runs or ran last, and what the player has to do with it.
 class PondFishingData final : public LockableBase {
  public:
+  // What the player has got.
+  struct RecordNews {
+    bool hasNewRank = false, hasNewRecord = false;
+  };
+
   // The town may have had no contest yet.
   explicit PondFishingData(const std::shared_ptr<Kivra::PondFishingContest>& contest);
 
@@ -68,8 +74,13 @@ class PondFishingData final : public LockableBase {
   bool HasMyRecord() const;
   bool IsJoined(std::int64_t avatarID) const;
 
+  // In whatever town the player is.
+  static inline engine::Stamp OpenedAt;               // MainHUDWidget (ExpandL)
+  static inline engine::Stream<RecordNews> MyRecord;  // MainHUDEventMenu (PlayPondFishingRecordEffect)
+
   engine::ReactiveValue<PondFishingContestJoinState> JoinState;
   std::shared_ptr<Kivra::AvatarPondFishingContestReward> Reward;
+  engine::Stamp RewardToldAt;  // PondFishingWidget (UpdateRewardInfo)
   engine::ReactiveValue<std::shared_ptr<PondFishingContestData>> Contest;
 };
 

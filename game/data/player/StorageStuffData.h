@@ -42,6 +42,8 @@ class StorageStuffData : public LockableBase {
  public:
   // When the player's barn and the guild's are due to be asked for again, because goods in them expire.
   static inline engine::DateTime UpdateTime, AssUpdateTime;
+  // All of an answer's changes to the player's silo or barn are in: StorageWidget (UpdateStorageUpgrade)
+  static inline engine::Stamp StoresRenewedAt;
 
   StorageStuffData();
   explicit StorageStuffData(const std::shared_ptr<Kivra::SiloInfo>& seedInfo);

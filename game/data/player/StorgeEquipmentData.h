@@ -2,7 +2,7 @@
 
 #include "engine/platform/time/DateTime.h"
 #include "engine/reactive/Stamp.h"
-#include "game/characters/looks/EquipmentSocket.h"
+#include "game/design/EquipmentSocket.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 

@@ -1,9 +1,9 @@
 #include "game/data/town/ShellfishData.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/town/FieldSlot.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
-#include "game/world/markers/FieldSlot.h"
 #include "schema/design/Fish.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Shellfish.h"

@@ -1,8 +1,8 @@
 #include "game/data/town/TreasureBoxData.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/town/FieldSlot.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/world/markers/FieldSlot.h"
 #include "schema/design/RandomBox.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/TreasureBox.h"

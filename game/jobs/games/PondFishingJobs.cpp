@@ -10,8 +10,6 @@
 #include "game/jobs/TimerJobs.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/fishing/PondFishingRankToastWidget.h"
-#include "game/ui/screens/hud/MainHUDWidget.h"
-#include "game/ui/screens/hud/parts/MainHUDEventMenu.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/GroundDeco.h"
 #include "schema/wire/PondFishing.h"
@@ -47,7 +45,7 @@ static void OpenContest(PondFishingData& pond, const Kivra::PondFishingContestCh
   if (auto contest = pond.Contest.Value()) contest->UpdatedAt.Touch();
   if (!pond.IsStarted()) return;
   if (!notify) pond.JoinState = PondFishingContestJoinState::Joined;
-  if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->ExpandL();
+  PondFishingData::OpenedAt.Touch();
   JobHelper::Run(Jobs::TrackPondFishingContest());
 }
 
@@ -116,7 +114,6 @@ engine::Routine Jobs::ApplyPondFishingContestChange(Changes<Kivra::PondFishingCo
     }
   }
   pond.SortRecord(true);
-  if (MainHUDWidget* hud = MainHUDWidget::Find(); hud && (hasNewRecord || hasNewRank))
-    hud->GetEventMenu()->PlayPondFishingRecordEffect(hasNewRank, hasNewRecord);
+  if (hasNewRecord || hasNewRank) PondFishingData::MyRecord.Send({hasNewRank, hasNewRecord});
   JobHelper::Push(ApplyPondFishingActionCue());
 }

@@ -5,8 +5,6 @@
 #include "game/foundation/containers/FindShared.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/services/TipIconManager.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/mixer/ArtifactMixerStateWidget.h"
 #include "schema/wire/ArtifactMixer.h"
 
 namespace {
@@ -89,10 +87,7 @@ void Jobs::ApplyArtifactMixer(const Changes<Kivra::ArtifactMixerChangeBase>& cha
     const auto& help = change->ArtifactMixerChangeHelp();
     if (!help || change->ArtifactMixerChangeAdd() || change->ArtifactMixerChangeFinishNow()) continue;
     auto mixer = FindShared(DataManager::Instance().ArtifactMixers, help->ArtifactMixerNo());
-    auto* screen = WidgetManager::Instance().Get<ArtifactMixerStateWidget>();
-    if (!mixer || !screen || !screen->IsExpanded()) continue;
-    screen->SetMixerData(mixer);
-    screen->ResetLayout();
+    if (mixer) mixer->HelpedAt.Touch();
   }
 }
 

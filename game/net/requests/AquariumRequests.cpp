@@ -6,8 +6,6 @@
 #include "game/data/town/TownData.h"
 #include "game/jobs/buildings/AquariumJobs.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/UIManager.h"
-#include "game/ui/screens/fishing/FishingMessageWidget.h"
 #include "game/world/buildings/AquariumController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "schema/design/Fish.h"
@@ -18,14 +16,6 @@ namespace {
 
 void ApplyFishReward(const std::shared_ptr<Kivra::AquariumFishRewardInfo>& till) {
   if (till) JobHelper::Push(Jobs::ApplyAquariumChangeFishReward(till));
-}
-
-void TellThatTankIsFull() {
-  JobHelper::Push([] {
-    UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
-        FishingMessageWidget::kID, GUIViewOption::Default,
-        [](FishingMessageWidget& view) { view.message = FishingMessageWidget::FishingMessage::AquariumFull; });
-  });
 }
 
 }  // namespace
@@ -102,10 +92,7 @@ Context SendAquariumFishAdd(std::int32_t fishRefID, std::int16_t fishGrade, std:
     ApplyFishReward(ack.FishRewardInfo());
     Log(&EventLogManager::OnAquariumFishAdd, fishRefID, ApplyNonAssets(NonAssetsOf(ack)));
   };
-  return Tell<Kivra::AquariumFishAddAck>(request, onSuccess,
-                                         Outcome()
-                                             .Catch(Kivra::AquariumResult::OverflowRiverFishTank, TellThatTankIsFull)
-                                             .Catch(Kivra::AquariumResult::OverflowSeaFishTank, TellThatTankIsFull));
+  return Ask<Kivra::AquariumFishAddAck>(request, onSuccess);
 }
 
 Context SendAquariumFishSell(std::int32_t fishNo, std::int32_t fishRefID, GOAction<>::Pointer ackHandler) {

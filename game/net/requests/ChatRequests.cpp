@@ -5,8 +5,6 @@
 #include "game/data/town/ResidentData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/WithWidget.h"
-#include "game/ui/screens/chat/ChatWidget.h"
 #include "schema/wire/Chat.h"
 
 namespace NetworkHelper {
@@ -31,23 +29,13 @@ void ShowProposeResult(bool isBlock, engine::DateTime expireAt) {
 Context SendChatChannelSwitch(std::int32_t chatChannelRef) {
   auto request = New<Kivra::ChatChannelSwitchReq>();
   request->SetChannelRef(chatChannelRef);
-  Guard chooser([] {
-    if (auto* chat = WidgetManager::Instance().Get<ChatWidget>()) chat->channelLock = false;
-  });
   return Tell<Kivra::ChatChannelSwitchAck>(
-      request,
-      [=](auto&) {
-        JobHelper::Push([=] { DataManager::Instance().chatChannel = chatChannelRef; });
-        WithWidget<ChatWidget>([](ChatWidget* chat) { chat->RefreshChatChannel(); });
-      },
-      Outcome().Releasing(chooser));
+      request, [=](auto&) { JobHelper::Push([=] { DataManager::Instance().chatChannel = chatChannelRef; }); });
 }
 
 Context SendChatChannelSend(std::string message) {
-  return Tell<Kivra::ChatChannelSendAck>(NewChatLine<Kivra::ChatChannelSendReq>(message), [=](auto& ack) {
-    WithWidget<ChatWidget>([at = ack.CanSendAt()](ChatWidget* chat) { chat->ChannelLockView(true, at); });
-    Log(&EventLogManager::OnChatChannel, message);
-  });
+  return Tell<Kivra::ChatChannelSendAck>(NewChatLine<Kivra::ChatChannelSendReq>(message),
+                                         [=](auto&) { Log(&EventLogManager::OnChatChannel, message); });
 }
 
 Context SendChatGroupSend(std::string message) {

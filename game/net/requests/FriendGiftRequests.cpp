@@ -5,9 +5,9 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
+#include "game/jobs/people/PostJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/post/DailyGiftWidget.h"
 #include "schema/wire/FriendGift.h"
 
 namespace NetworkHelper {
@@ -33,7 +33,9 @@ Context SendFriendGiftRead(std::int64_t friendGiftNo) {
   request->SetFriendGiftNo(static_cast<std::int32_t>(friendGiftNo));
   return Ask<Kivra::FriendGiftReadAck>(request, [friendGiftNo](auto& ack) {
     if (!ack.FriendGiftDetail()) return;
-    JobHelper::Push([friendGiftNo, detail = ack.FriendGiftDetail()] { DailyGiftWidget::Open(friendGiftNo, detail); });
+    JobHelper::Push([post = PickedUpPost{.number = friendGiftNo, .gift = ack.FriendGiftDetail()}] {
+      Jobs::ReadPost("Daily Gift Widget", post);
+    });
   });
 }
 

@@ -1,10 +1,10 @@
 #include "game/net/requests/HouseRequests.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageFurnitureData.h"
 #include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/WithWidget.h"
-#include "game/ui/screens/rooms/PlaceIndoorWidget.h"
 #include "schema/wire/House.h"
 #include "schema/wire/Interior.h"
 #include "schema/wire/Landmark.h"
@@ -44,7 +44,7 @@ Context ChangeRoom(std::shared_ptr<Kivra::ReqBase> request, Callback ackHandler)
       Apply(ack->PartitionChangeList());
     }
     Follow(ackHandler);
-    WithWidget<PlaceIndoorWidget>(&PlaceIndoorWidget::ApplyFurnitureChanged);
+    JobHelper::Push([] { DataManager::Instance().MyAvatar->Furniture->RoomChangedAt.Touch(); });
   });
 }
 

@@ -10,7 +10,6 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/MessageWidget.h"
-#include "game/ui/screens/lemur/LemurGameResultWidget.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/LemurGame.h"
 
@@ -23,12 +22,8 @@ void HideLemurScoreBar() { WidgetManager::Instance().Hide("LemurGame HUD Widget"
 void ShowLemurResult(const std::shared_ptr<Kivra::LemurGameResultInfo>& result) {
   const auto& town = DataManager::Instance().Town;
   if (!town || UIManager::Instance().IsTutorialMode()) return HideLemurScoreBar();
-  UIManager::Instance().ChangeToGUIView<LemurGameResultWidget>(
-      LemurGameResultWidget::kID, GUIViewOption::Default,
-      [result, expireAt = town->LemurGame->RewardEndAt.Value()](LemurGameResultWidget& view) {
-        view.GameResult = result;
-        view.RewardExpireAt = expireAt;
-      });
+  town->LemurGame->Result = result;
+  UIManager::Instance().ChangeToGUIView("LemurGame Result Widget", GUIViewOption::Default);
 }
 
 void TellOfNoLemurReward() {

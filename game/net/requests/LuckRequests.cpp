@@ -5,29 +5,18 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/farm/CropInfoWidget.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/StarProduct.h"
 
 namespace NetworkHelper {
 
 template <class Ack>
-static void ShowStarChances(const Ack& ack) {
+static void TellStarChances(const Ack& ack) {
   LuckLvData::SetLevel(ack.CurrLevel(), ack.StarLevelExp());
-  WidgetManager::Instance().TryWith<CropInfoWidget>([&](CropInfoWidget* popup) {
-    popup->ProbabilityData = {ack.CurrLevel(),
-                              ack.NextLevel(),
-                              ack.CurrProbability(),
-                              ack.NextProbabilityBuff(),
-                              ack.CopperFruitProbIncrease(),
-                              ack.SilverFruitProbIncrease(),
-                              ack.GoldenFruitProbIncrease(),
-                              ack.CopperLimit(),
-                              ack.SilverLimit(),
-                              ack.GoldenLimit()};
-    popup->SetLuckyProbView();
-  });
+  LuckLvData::ChancesTold.Send({ack.CurrLevel(), ack.NextLevel(), ack.CurrProbability(), ack.NextProbabilityBuff(),
+                                ack.CopperFruitProbIncrease(), ack.SilverFruitProbIncrease(),
+                                ack.GoldenFruitProbIncrease(), ack.CopperLimit(), ack.SilverLimit(),
+                                ack.GoldenLimit()});
 }
 
 std::shared_ptr<Kivra::UsePowderFarmList> PowderTarget(const FarmData& plot) {
@@ -47,15 +36,12 @@ Context SendUseLuckyPowderReq(std::vector<std::shared_ptr<Kivra::UsePowderFarmLi
   request->SetFieldType(fieldType);
   request->SetIsAd(isAd);
   request->SetLuckyPowderId(luckyPowderId);
-  Guard asking([] {
-    if (auto* popup = WidgetManager::Instance().Get<CropInfoWidget>()) popup->isReq = false;
-  });
   auto apply = [](auto& ack) {
     Apply(ack.FarmChangeList(), ack.FactoryProductChangeList(), ack.LivestockChangeList(), ack.TreeChangeList());
     ApplyAssets(AssetsOf(ack));
-    ShowStarChances(ack);
+    TellStarChances(ack);
   };
-  return Ask<Kivra::UseLuckyPowderAck>(request, apply, Outcome().WarnTwice().Releasing(asking));
+  return Ask<Kivra::UseLuckyPowderAck>(request, apply, Outcome().WarnTwice());
 }
 
 Context GetStarProductProbability(std::int32_t farmId, std::int32_t itemId, Kivra::FieldType fieldType) {
@@ -65,7 +51,7 @@ Context GetStarProductProbability(std::int32_t farmId, std::int32_t itemId, Kivr
   request->SetTownRef(DataManager::Instance().Town->TownRefID);
   request->SetFieldType(fieldType);
   return Ask<Kivra::GetStarProductProbabilityAck>(
-      request, [](auto&, auto kept) { JobHelper::Push([kept] { ShowStarChances(*kept); }); });
+      request, [](auto&, auto kept) { JobHelper::Push([kept] { TellStarChances(*kept); }); });
 }
 
 Context SendStarProductLv() {

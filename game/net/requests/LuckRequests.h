@@ -6,7 +6,7 @@
 
 class FarmData;
 
-// The player's luck, and the powder that raises it. What the answers tell of the chances goes to the crop's pop-up.
+// The player's luck, and the powder that raises it. What the answers tell of the chances is heard through LuckLvData.
 namespace NetworkHelper {
 
 // For a plot that has a crop.

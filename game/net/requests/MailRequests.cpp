@@ -6,8 +6,8 @@
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/jobs/MailJobs.h"
+#include "game/jobs/people/PostJobs.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/screens/post/LetterWidget.h"
 #include "schema/wire/Letter.h"
 #include "schema/wire/Mail.h"
 
@@ -26,7 +26,9 @@ NetworkHelper::Context NetworkHelper::SendLetterRead(std::int32_t letterNo) {
   return Ask<Kivra::LetterReadAck>(request, [=](auto& ack) {
     Apply(ack.LetterChangeList());
     if (!ack.LetterDetail()) return;
-    JobHelper::Push([letterNo, detail = ack.LetterDetail()] { LetterWidget::OpenToRead(letterNo, detail); });
+    JobHelper::Push([post = PickedUpPost{.number = letterNo, .letter = ack.LetterDetail()}] {
+      Jobs::ReadPost("Letter Widget", post);
+    });
   });
 }
 

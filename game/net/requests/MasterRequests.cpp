@@ -11,7 +11,6 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/masters/MasterChoosers.h"
 #include "schema/wire/Master.h"
 #include "schema/wire/MasterWork.h"
 
@@ -60,10 +59,8 @@ Context SendMasterReadyWorkFlagReq(std::int64_t masterId, bool workFlag, std::in
   request->SetMasterId(masterId);
   request->SetWorkFlag(workFlag);
   request->SetslotNo(static_cast<std::int16_t>(workHouseSlot));
-  return Ask<Kivra::MasterReadyWorkFlagAck>(request, [=](auto& ack) {
-    ApplyChangesOnRemoveMasterFromSlot(masterId, workFlag, ack);
-    JobHelper::Push([] { WidgetManager::Instance().Hide(MasterChooseWidget::kID); });
-  });
+  return Ask<Kivra::MasterReadyWorkFlagAck>(
+      request, [=](auto& ack) { ApplyChangesOnRemoveMasterFromSlot(masterId, workFlag, ack); });
 }
 
 Context SendMasterWorkSlotDilatationReq(std::int32_t slotNo) {
@@ -184,8 +181,6 @@ static void ConcludeHire(const Ack& ack, const Update& update) {
   Acquire(AssetsOf(ack));
   Apply(ack.MoneyAchieveEventChangeList());
   ReplaceMasters(update);
-  WidgetManager::Instance().Alert(AlertMessageType::Info, "Master_Rental_10");
-  UIManager::Instance().ChangeToGUIView(MasterListWidget::kID, GUIViewOption::Default);
 }
 
 static void MasteHireAckHandler(const Kivra::MasteHireAck& ack) {

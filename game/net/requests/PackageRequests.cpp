@@ -3,8 +3,8 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
+#include "game/jobs/people/PostJobs.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/screens/post/PackageWidget.h"
 #include "schema/wire/Package.h"
 
 namespace NetworkHelper {
@@ -32,7 +32,9 @@ Context SendPackageRead(std::int32_t packageNo) {
   return Ask<Kivra::PackageReadAck>(request, [=](auto& ack) {
     Apply(ack.PackageChangeList());
     if (!ack.PackageDetail()) return;
-    JobHelper::Push([packageNo, detail = ack.PackageDetail()] { PackageWidget::OpenToRead(packageNo, detail); });
+    JobHelper::Push([post = PickedUpPost{.number = packageNo, .parcel = ack.PackageDetail()}] {
+      Jobs::ReadPost("Package Widget", post);
+    });
   });
 }
 

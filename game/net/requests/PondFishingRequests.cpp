@@ -10,7 +10,6 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/fishing/PondFishingWidget.h"
 #include "schema/wire/Fish.h"
 #include "schema/wire/PondFishing.h"
 
@@ -34,21 +33,18 @@ void EndPartInContest() {
   });
 }
 
-void RefreshContestScreen(void (PondFishingWidget::*refresh)()) {
-  WidgetManager::Instance().TryWith<PondFishingWidget>([refresh](PondFishingWidget* view) { (view->*refresh)(); });
-}
-
 void OfferContestReward(const std::shared_ptr<Kivra::AvatarPondFishingContestReward>& reward) {
   const auto& town = DataManager::Instance().Town;
   if (!town) return;
   town->PondFishing->Reward = reward;
   town->PondFishing->JoinState = PondFishingContestJoinState::HasReward;
   JobHelper::Push(Jobs::ApplyPondFishingActionCue());
-  RefreshContestScreen(&PondFishingWidget::UpdateRewardInfo);
+  town->PondFishing->RewardToldAt.Touch();
   JobHelper::PushUI(false, [] {
+    constexpr std::string_view kScreen = "Pond Fishing Widget";
     UIManager& ui = UIManager::Instance();
-    if (ui.IsTutorialMode() || WidgetManager::Instance().IsActive(PondFishingWidget::kID)) return;
-    ui.ChangeToGUIView(PondFishingWidget::kID, GUIViewOption::Default);
+    if (ui.IsTutorialMode() || WidgetManager::Instance().IsActive(kScreen)) return;
+    ui.ChangeToGUIView(kScreen, GUIViewOption::Default);
   });
 }
 
@@ -62,7 +58,6 @@ Context SendPondFishingContestPaper() {
       paper->Items = ack->PaperItemList();
       paper->ExpireAt = paper->Items.empty() ? ServerNow().AddSeconds(kSecondsOfEmptyPaper) : ack->PaperExpireAt();
       DataManager::Instance().GameSession->FishingPaper = paper;
-      RefreshContestScreen(&PondFishingWidget::UpdatePondFishingInfo);
     });
   });
 }

@@ -3,8 +3,8 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Ref.h"
-#include "game/data/town/AgentData.h"
 #include "game/foundation/ManagerBase.h"
+#include "game/npc/agents/AgentData.h"
 #include "schema/design/Forward.h"
 
 #include <map>

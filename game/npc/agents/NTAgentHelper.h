@@ -3,7 +3,7 @@
 #include "engine/math/Vector.h"
 #include "engine/routine/Routine.h"
 #include "game/characters/CharacterBase.h"
-#include "game/data/town/AgentData.h"
+#include "game/npc/agents/AgentData.h"
 
 #include <functional>
 

@@ -5,6 +5,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
 #include "game/data/DataManager.h"
+#include "game/data/avatar/LuckLvData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BoardOrderData.h"
 #include "game/data/town/production/FarmData.h"
@@ -17,7 +18,6 @@
 #include "game/services/adverts/AdvertNetworkAdapter.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/farm/CropInfoWidget.h"
 #include "game/ui/screens/orders/DragonBoatWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fields/FarmController.h"
@@ -188,13 +188,9 @@ void RewardAds::OnPowderAdResult(bool success, std::int32_t farmNo) const {
   auto farm = success && GameManager::IsTownActive() ? FarmManager::Instance().Ctrls.Find(farmNo) : nullptr;
   // The crop may have been harvested while the advert played.
   if (!farm || !farm->Data->HasCrop()) return;
-  auto refresh = [](CropInfoWidget* popup) {
-    popup->UpdateLuckyPowderView(true);
-    popup->SetLuckyPointView();
-  };
   NetworkHelper::SendUseLuckyPowderReq({NetworkHelper::PowderTarget(*farm->Data)}, 0, Kivra::FieldType::Farm,
                                        FarmData::kLuckyPowderTicket, true)
-      ->Then([refresh](const std::string&) { WidgetManager::Instance().TryWith<CropInfoWidget>(refresh); });
+      ->Then([](const std::string&) { LuckLvData::PowderGivenAt.Touch(); });
 }
 
 void RewardAds::OnInterstitialAdResult(bool success) const {

@@ -1,4 +1,3 @@
-#include "game/characters/looks/EquipmentSocket.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/events/LadderGameData.h"
@@ -8,6 +7,7 @@
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/ShopData.h"
+#include "game/design/EquipmentSocket.h"
 #include "game/services/log/LoggedAction.h"
 #include "schema/design/Building.h"
 #include "schema/design/Clothing.h"

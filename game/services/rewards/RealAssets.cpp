@@ -1,5 +1,4 @@
 #include "engine/platform/log/Log.h"
-#include "game/characters/looks/EquipmentSocket.h"
 #include "game/core/AdjustUtilities.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
@@ -13,12 +12,11 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/EquipmentSocket.h"
 #include "game/jobs/Lists.h"
 #include "game/jobs/player/WardrobeJobs.h"
 #include "game/services/rewards/AssetChangesetManager.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/invitation/InvitationCodeLogic.h"
-#include "game/ui/screens/storage/StorageWidget.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Level.h"
 #include "schema/wire/Artifact.h"
@@ -53,10 +51,6 @@ void ReachLevel(const Kivra::AvatarLevelChangeLevel& change) {
   me.Stat->SetExp(change.NewExp());
   if (auto row = BlueprintStorage::Instance().Tables.UserLevel->Item(change.NewLevel())) me.Stat->MaxExp = row->Exp();
   if (data.Town && data.Resident && data.Town->ID == me.HomeTownID) data.Resident->Level = me.Level;
-}
-
-void RefreshStorageScreen() {
-  if (auto* screen = StorageWidget::Find()) screen->UpdateStorageUpgrade();
 }
 
 // The wardrobe marks it until the player has looked at it.
@@ -113,7 +107,7 @@ void AssetChangesetManager::ApplySilo(const List<Kivra::SiloChangeBase>& list) {
       Owner().Seed->SetCapacity(capacity->SiloCapacity());
     }
   }
-  RefreshStorageScreen();
+  StorageStuffData::StoresRenewedAt.Touch();
 }
 
 void AssetChangesetManager::ApplyBarn(const List<Kivra::BarnChangeBase>& list) {
@@ -126,7 +120,7 @@ void AssetChangesetManager::ApplyBarn(const List<Kivra::BarnChangeBase>& list) {
       Owner().Stuff->SetCapacity(capacity->BarnCapacity());
     }
   }
-  RefreshStorageScreen();
+  StorageStuffData::StoresRenewedAt.Touch();
 }
 
 void AssetChangesetManager::ApplyClothBag(const List<Kivra::ClothBagChangeBase>& list) {

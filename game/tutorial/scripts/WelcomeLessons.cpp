@@ -3,7 +3,7 @@
 #include "game/core/AdjustUtilities.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/town/AgentData.h"
+#include "game/npc/agents/AgentData.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/npc/agents/PlayerHelper.h"
 #include "game/tutorial/CutsceneUITrigger.h"

@@ -1,6 +1,6 @@
 #include "engine/widgets/Sprite.h"
-#include "game/characters/looks/EquipmentSocket.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/EquipmentSocket.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "schema/design/Furniture.h"
 #include "schema/design/Skill.h"

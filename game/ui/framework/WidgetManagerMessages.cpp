@@ -14,9 +14,8 @@
 #include "game/ui/framework/dialogs/CheckMessageWidget.h"
 #include "game/ui/framework/dialogs/MessageWidget.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
+#include "game/ui/framework/layouts/AvatarScreen.h"
 #include "game/ui/framework/views/floating/FloatingMessage.h"
-#include "game/ui/screens/people/MySocialInfoWidget.h"
-#include "game/ui/screens/people/SocialInfoWidget.h"
 
 #include <algorithm>
 
@@ -180,14 +179,10 @@ SceneObject* WidgetManager::SayBubble(SceneObject* speaker, std::string_view mes
 }
 
 void WidgetManager::ShowAvatarInfo(std::int64_t avatarID, bool isConnectFromFriend, bool isExistBackWidget) {
-  auto fillIn = [=](auto* widget) {
-    widget->avatarID = avatarID;
-    widget->isConnectFromFriend = isConnectFromFriend;
-    widget->isExistBackWidget = isExistBackWidget;
-  };
-  if (avatarID == DataManager::Instance().MyAvatarID) {
-    Show<MySocialInfoWidget>(fillIn);
-  } else {
-    Show<SocialInfoWidget>(fillIn);
-  }
+  bool isMine = avatarID == DataManager::Instance().MyAvatarID;
+  Show<AvatarScreen>(isMine ? "MySocialInfoWidget" : "SocialInfo Widget", [=](AvatarScreen* profile) {
+    profile->avatarID = avatarID;
+    profile->isConnectFromFriend = isConnectFromFriend;
+    profile->isExistBackWidget = isExistBackWidget;
+  });
 }

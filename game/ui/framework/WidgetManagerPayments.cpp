@@ -2,8 +2,8 @@
 
 #include "engine/widgets/Panel.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/CropSeedConfirmWidget.h"
 #include "game/ui/framework/dialogs/CrystalPaymentWidget.h"
-#include "game/ui/screens/farm/CropSeedConfirmWidget.h"
 #include "schema/wire/Common.h"
 
 #include <utility>

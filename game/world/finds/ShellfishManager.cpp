@@ -2,12 +2,12 @@
 
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
+#include "game/data/town/FieldSlot.h"
 #include "game/data/town/ShellfishData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/world/finds/Finds.h"
 #include "game/world/finds/ShellfishController.h"
-#include "game/world/markers/FieldSlot.h"
 #include "schema/design/Crop.h"
 
 void ShellfishSpawnController::Add(const std::shared_ptr<ShellfishData>& data) {

@@ -1,6 +1,7 @@
 #include "game/world/finds/TreasureBoxManager.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/town/FieldSlot.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/TreasureBoxData.h"
@@ -8,7 +9,6 @@
 #include "game/world/animals/SpawnController.h"
 #include "game/world/finds/Finds.h"
 #include "game/world/finds/TreasureBoxController.h"
-#include "game/world/markers/FieldSlot.h"
 #include "schema/design/Crop.h"
 #include "schema/design/RandomBox.h"
 

@@ -58,7 +58,7 @@ TEST_F(GuildLand, KeepsWhatItsMembersStoreAndNotesItDown) {
   Picture("guild-give-carrots");
 
   // A refusal leaves the button free.
-  constexpr int kStorageError = 30;
+  constexpr int kStorageError = 33;
   servers->Misbehave("AssociationStorageItemAddReq", {.Result = kStorageError});
   Press("Button-Select");
   WaitForAnswer("AssociationStorageItemAddReq");

@@ -1,4 +1,4 @@
-#include "game/data/town/AgentData.h"
+#include "game/npc/agents/AgentData.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/world/movies/MovieController.h"
 #include "game/world/props/DeliveryDragon.h"

@@ -4,6 +4,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/TownData.h"
+#include "game/jobs/people/PostJobs.h"
 #include "game/npc/NPC.h"
 #include "game/npc/NPCManager.h"
 #include "game/ui/framework/UIManager.h"
@@ -265,7 +266,7 @@ TEST_F(Post, ALetterThatHasGoneIsShownAsOver) {
   Arrive();
   auto detail = std::make_shared<Kivra::LetterDetail>();
   detail->SetText("Too late");
-  LetterWidget::OpenToRead(4711, detail);
+  Jobs::ReadPost(LetterWidget::kID, {.number = 4711, .letter = detail});
   WaitFor("Letter Widget/Text");
   Pass(1);
   EXPECT_EQ(TextOf("Time/DeleteAt"), "");

@@ -46,6 +46,7 @@ class ArtifactMixerData final : public LockableBase {
   engine::SubscriptionSet disposables;
   engine::ReactiveValue<engine::DateTime> FinishAt;
   engine::Stamp UpdatedAt;
+  engine::Stamp HelpedAt;  // by somebody, who has shortened the wait: ArtifactMixerStateWidget (ResetLayout)
   // The player can help here; the player can take the reward; something is being mixed.
   engine::ReactiveValue<bool> CanHelp, CanReward, IsProcessing;
 

@@ -2,9 +2,9 @@
 
 #include "engine/math/Random.h"
 #include "game/data/DataManager.h"
-#include "game/data/people/NpcData.h"
 #include "game/data/town/AgentLocation.h"
 #include "game/npc/NPCManager.h"
+#include "game/npc/NpcData.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/paths/MoveTargets.h"

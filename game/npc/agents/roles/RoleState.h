@@ -2,7 +2,7 @@
 
 #include "engine/math/Vector.h"
 #include "engine/scene/Ref.h"
-#include "game/data/town/AgentData.h"
+#include "game/npc/agents/AgentData.h"
 #include "game/npc/agents/INTAgentState.h"
 #include "game/npc/dialog/script/EventBits.h"
 #include "schema/design/Forward.h"

@@ -20,8 +20,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/AskPlayer.h"
-#include "game/ui/screens/people/MySocialInfoWidget.h"
-#include "game/ui/screens/people/SocialInfoWidget.h"
+#include "game/ui/framework/layouts/AvatarScreen.h"
 #include "game/ui/screens/quests/QuestInfoWidget.h"
 #include "game/ui/screens/quests/QuestRewardWidget.h"
 #include "game/world/CachedSceneObjects.h"
@@ -34,15 +33,6 @@ namespace {
 // There is nothing to choose: the order is given back when the player has read it.
 void ShowExpiry(const char* message, Core::Action<> giveBack) {
   AskPlayer::Okay(StringUtil::GetUIString(message), std::move(giveBack));
-}
-
-template <class Profile>
-void OpenProfile(std::string_view widgetID, std::int64_t avatarID, bool isConnectFromFriend, bool isExistBackWidget) {
-  UIManager::Instance().ChangeToGUIView<Profile>(widgetID, GUIViewOption::HUD, [=](Profile& widget) {
-    widget.isConnectFromFriend = isConnectFromFriend;
-    widget.isExistBackWidget = isExistBackWidget;
-    widget.avatarID = avatarID;
-  });
 }
 
 }  // namespace
@@ -117,9 +107,11 @@ void UIManager::SelectTimeOrderNpc(std::int32_t npcID) {
 }
 
 void UIManager::ShowAvatarInfo(std::int64_t avatarID, bool isConnectFromFriend, bool isExistBackWidget) {
-  if (avatarID == DataManager::Instance().MyAvatarID) {
-    OpenProfile<MySocialInfoWidget>(MySocialInfoWidget::kID, avatarID, isConnectFromFriend, isExistBackWidget);
-  } else {
-    OpenProfile<SocialInfoWidget>(SocialInfoWidget::kID, avatarID, isConnectFromFriend, isExistBackWidget);
-  }
+  bool isMine = avatarID == DataManager::Instance().MyAvatarID;
+  ChangeToGUIView<AvatarScreen>(isMine ? "MySocialInfoWidget" : "SocialInfo Widget", GUIViewOption::HUD,
+                                [=](AvatarScreen& profile) {
+                                  profile.avatarID = avatarID;
+                                  profile.isConnectFromFriend = isConnectFromFriend;
+                                  profile.isExistBackWidget = isExistBackWidget;
+                                });
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/characters/looks/EquipmentSocket.h"
+#include "game/design/EquipmentSocket.h"
 #include "game/net/requests/Guard.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 #include "schema/wire/Forward.h"

@@ -1,6 +1,7 @@
 #include "game/ui/screens/chat/ChatChannelSlot.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/scene/Guarded.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Button.h"
@@ -29,7 +30,9 @@ void ChatChannelSlot::UpdateView(std::shared_ptr<Kivra::Blueprint::ChatChannel> 
 void ChatChannelSlot::OnClickChannel() {
   WidgetManager::Instance().TryWith<ChatWidget>([id = channel->ID()](ChatWidget* chat) {
     if (std::exchange(chat->channelLock, true)) return;
-    NetworkHelper::SendChatChannelSwitch(id);
+    NetworkHelper::SendChatChannelSwitch(id)
+        ->Releasing(NetworkHelper::Guard(engine::Guarded(chat, [chat] { chat->channelLock = false; })))
+        ->OnSuccess(chat->object, [chat] { chat->RefreshChatChannel(); });
     chat->OnHideChannelTooltip();
   });
 }

@@ -231,7 +231,10 @@ void ChatWidget::OnSubmit() {
     if (!IsBanned(Kivra::BlackType::BannedFamily) && OwnGuild().IsJoinAssoiac())
       NetworkHelper::AssociationChatReq(line);
   } else {
-    if (!IsBanned(Kivra::BlackType::BannedWorld)) NetworkHelper::SendChatChannelSend(line);
+    if (!IsBanned(Kivra::BlackType::BannedWorld)) {
+      NetworkHelper::SendChatChannelSend(line)->OnSuccess<Kivra::ChatChannelSendAck>(
+          object, [this](auto& ack) { ChannelLockView(true, ack.CanSendAt()); });
+    }
     int pause = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::ChatChannelSendCoolTimeSec);
     ChannelLockView(true, ServerNow().AddSeconds(pause));
   }

@@ -96,7 +96,4 @@ using EquipmentCategorySortItem = CollectionSortItem<OutfitFamily>;
 
 using FurnitureCategoryView = CollectionSetView<FurnitureFamily>;
 using FurnitureCategorySlot = CollectionSetSlot<FurnitureFamily>;
-using FurnitureCategoryCellData = CollectionSetCellData<FurnitureFamily>;
 using FurnitureCategoryItemSlot = CollectionItemSlot<FurnitureFamily>;
-using FurnitureCategoryItemCellData = CollectionItemCellData<FurnitureFamily>;
-using FurnitureCategorySortItem = CollectionSortItem<FurnitureFamily>;

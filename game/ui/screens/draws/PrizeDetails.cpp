@@ -4,7 +4,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "game/characters/looks/EquipmentSocket.h"
+#include "game/design/EquipmentSocket.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/draws/AwardSlot.h"

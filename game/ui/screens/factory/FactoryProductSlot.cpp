@@ -17,7 +17,7 @@
 #include "game/foundation/containers/FindShared.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/GUIUtil.h"
-#include "game/ui/framework/components/dragdrop/DragDropFactoryProductSlot.h"
+#include "game/ui/screens/factory/DragDropFactoryProductSlot.h"
 #include "game/ui/screens/factory/FactoryWidget.h"
 #include "game/ui/screens/factory/ProductPowder.h"
 #include "schema/design/Factory.h"

@@ -9,7 +9,7 @@
 #include "game/foundation/ServerTime.h"
 #include "game/net/requests/FactoryProductRequests.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/components/dragdrop/DragDropFactoryProductSlot.h"
+#include "game/ui/screens/factory/DragDropFactoryProductSlot.h"
 #include "game/ui/screens/factory/FactoryProductSlot.h"
 #include "game/ui/screens/factory/FactoryWidget.h"
 #include "schema/wire/FactoryProduct.h"

@@ -1,6 +1,7 @@
 #include "game/ui/screens/farm/CropInfoWidget.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/scene/Guarded.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
@@ -128,6 +129,18 @@ void CropInfoWidget::OnUpdateView() {
   const FarmData& data = *Plot();
   plot->Lock
       .Subscribe([this](bool isLocked) { tButtonEnabler->enableButton = !isLocked && Plot() && !Plot()->CanHarvest(); })
+      .EndWith(_disposables);
+  LuckLvData::ChancesTold
+      .Subscribe([this](const StarProductProbabilityData& chances) {
+        ProbabilityData = chances;
+        SetLuckyProbView();
+      })
+      .EndWith(_disposables);
+  LuckLvData::PowderGivenAt.Skip(1)
+      .Subscribe([this] {
+        UpdateLuckyPowderView(true);
+        SetLuckyPointView();
+      })
       .EndWith(_disposables);
   NetworkHelper::GetStarProductProbability(static_cast<std::int32_t>(data.FarmID), data.CropRef->ID(),
                                            Kivra::FieldType::Farm);
@@ -271,6 +284,7 @@ void CropInfoWidget::OnClickLuckyPowderUse() {
   if (std::exchange(isReq, true)) return;
   auto target = NetworkHelper::PowderTarget(*Plot());
   NetworkHelper::SendUseLuckyPowderReq({target}, 0, Kivra::FieldType::Farm, _currTicketID, false)
+      ->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { isReq = false; })))
       ->Then(object, [this](std::string result) {
         bool isStrewn = result == "Success";
         if (isStrewn) PlayLuckyPowderAnim();

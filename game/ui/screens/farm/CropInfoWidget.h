@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/data/avatar/LuckLvData.h"
 #include "game/ui/framework/layouts/PopupBaseType0.h"
-#include "schema/wire/Forward.h"
 
 #include <memory>
 #include <optional>
@@ -14,15 +14,6 @@ class TimeSpan;
 class FarmController;
 class FarmData;
 class TButtonEnabler;
-
-// How likely a star seed is to become a star of each metal, in hundredths of a percent; and what more powder adds.
-struct StarProductProbabilityData {
-  std::int32_t CurrLevel = 0, NextLevel = 0;
-  std::shared_ptr<Kivra::StarProductProbability> CurrProbability;
-  std::shared_ptr<Kivra::StarPowderKind> NextProbabilityBuff;
-  std::int64_t CopperFruitProbIncrease = 0, SilverFruitProbIncrease = 0, GoldenFruitProbIncrease = 0;  // the ceilings
-  bool CopperLimit = false, SilverLimit = false, GoldenLimit = false;  // whether it can come at all
-};
 
 // Over a crop that grows: how long it still takes, and what it costs not to wait. For a star seed also its chances, and
 // the powder that raises them.

@@ -19,6 +19,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
+#include "game/ui/screens/fishing/FishingMessageWidget.h"
 #include "game/world/buildings/AquariumController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "schema/design/Fish.h"
@@ -142,9 +143,19 @@ void FishingResultWidget::OnClickFillet() {
   UIManager::Instance().ChangeToBasicState();
 }
 
+static void TellThatTankIsFull() {
+  UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
+      FishingMessageWidget::kID, GUIViewOption::Default,
+      [](FishingMessageWidget& view) { view.message = FishingMessageWidget::FishingMessage::AquariumFull; });
+}
+
 void FishingResultWidget::OnClickAquarium() {
   if (!IsExpanded()) return;
-  if (BuildingManager::Instance().FindAquarium()) NetworkHelper::SendAquariumFishAdd(fishRefID, fishGrade, fishSize);
+  if (BuildingManager::Instance().FindAquarium()) {
+    NetworkHelper::SendAquariumFishAdd(fishRefID, fishGrade, fishSize)
+        ->OnCatch("OverflowRiverFishTank", TellThatTankIsFull)
+        ->OnCatch("OverflowSeaFishTank", TellThatTankIsFull);
+  }
   UIManager::Instance().ChangeToBasicState();
 }
 

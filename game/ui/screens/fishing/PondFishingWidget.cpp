@@ -123,6 +123,7 @@ void PondFishingWidget::Start() {
   waitPanel = object->At<TWaitPanel>("Child/Others/WaitPanel");
   SetupViewTransform(object->At("Child"));
   ShowPage("");
+  TownsPond().RewardToldAt.Skip(1).Subscribe([this] { UpdateRewardInfo(); }).EndWith(this);
 }
 
 void PondFishingWidget::ShowPart(std::string_view path, bool isShown) const {
@@ -321,7 +322,7 @@ void PondFishingWidget::ShowOtherContests() {
     waitPanel->Stop();
   } else if (!waitPanel->IsPlaying()) {
     waitPanel->Play();
-    auto end = engine::Guarded(this, [this] { EndWaitForPaper(); });
+    auto end = engine::Guarded(this, [this] { UpdatePondFishingInfo(); });
     NetworkHelper::SendPondFishingContestPaper()->Releasing(NetworkHelper::Guard(end));
   }
   FillPaper();
@@ -341,10 +342,8 @@ void PondFishingWidget::FillPaper() {
   ArrangeRows(*rows, true);
 }
 
-void PondFishingWidget::UpdatePondFishingInfo() { EndWaitForPaper(); }
-
 // A failure ends it, too. It must not ask anew by itself, or one would follow the other.
-void PondFishingWidget::EndWaitForPaper() {
+void PondFishingWidget::UpdatePondFishingInfo() {
   if (!waitPanel->IsPlaying()) return;
   waitPanel->Stop();
   if (startTab == kOtherContests) FillPaper();

@@ -61,7 +61,6 @@ class PondFishingWidget final : public PopupBaseType1 {
 
   void ShowOtherContests();
   void FillPaper();
-  void EndWaitForPaper();
 
   void ShowGrade();
   void ShowGradeGauge(const Kivra::Blueprint::FishingGrade& grade);

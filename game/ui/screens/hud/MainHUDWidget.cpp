@@ -22,6 +22,7 @@
 #include "game/data/avatar/VipData.h"
 #include "game/data/events/ActivityData.h"
 #include "game/data/events/AvatarEventData.h"
+#include "game/data/events/PondFishingData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/data/town/PropManageData.h"
@@ -212,6 +213,7 @@ void MainHUDWidget::Awake() {
   hudMultiTownMenu = GetComponentInChildren<MainHUDMultiTownMenu>(true);
   hudLSideMenu->SetDirtyView();
   Landings.Subscribe([this](Landing place) { Sparkle(place); }).EndWith(this);
+  PondFishingData::OpenedAt.Skip(1).Subscribe([this] { ExpandL(); }).EndWith(this);
   // Each corner finds its place once and then rests, until the window has another size.
   auto onResize = engine::InterfaceRoot::OnScreenResize().Add([this] {
     for (TAnchor* corner : object->GetComponentsInChildren<TAnchor>()) corner->SetEnabled(true);

@@ -7,6 +7,7 @@
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/RarityLookup.h"
 #include "game/text/FillIn.h"
 #include "game/ui/framework/UIManager.h"
 #include "schema/design/Elf.h"
@@ -70,16 +71,6 @@ auto LandSkillRow(const Table& table, std::string_view tableName, const Key& key
   return row;
 }
 
-template <class Row>
-std::int32_t SkillOfGrade(const Row& row, std::string_view grade) {
-  const std::pair<std::string_view, std::int32_t> skills[] = {
-      {"R", row.R()}, {"SR", row.SR()}, {"UR", row.UR()}, {"MR", row.MR()}, {"LR", row.LR()}};
-  for (auto [name, skill] : skills) {
-    if (name == grade) return skill;
-  }
-  return 0;
-}
-
 struct LandsSkill {
   std::string Desc;
   std::shared_ptr<Kivra::Blueprint::SkillV2Effect> Effect;  // nothing when anything is missing
@@ -132,7 +123,7 @@ void LandSkillWidget::SetSkillInfo(const std::string& name, engine::Label& label
   if (!SaysSomething(name)) return;
   auto grades = LandSkillRow(BlueprintStorage::Instance().Tables.LandSkill, "LandSkill", name);
   if (!grades || !IsHavingMetaData(LandMeta::Rarity)) return;
-  auto [desc, effect] = FindLandsSkill(SkillOfGrade(*grades, GetLandMetaData(LandMeta::Rarity)));
+  auto [desc, effect] = FindLandsSkill(Item(*grades, GetLandMetaData(LandMeta::Rarity)));
   if (!effect) return;
   bool savesTime = effect->EffectType() == Kivra::Blueprint::SkillEffectType::ShortenTimeRate;
   float percent = static_cast<float>(savesTime ? effect->EffectValue() : effect->Prob()) / 100;
@@ -149,7 +140,7 @@ void LandSkillWidget::SetELFInfo() {
   if (!SaysSomething(elf)) return;
   auto grades = LandSkillRow(BlueprintStorage::Instance().Tables.LandElfSkill, "LandELFSkill", elf);
   if (!grades) return;
-  auto [desc, effect] = FindLandsSkill(SkillOfGrade(*grades, GetLandMetaData(LandMeta::Rarity)));
+  auto [desc, effect] = FindLandsSkill(Item(*grades, GetLandMetaData(LandMeta::Rarity)));
   if (!effect) return;
   HT2->SetActive(true);
   section->SetActive(true);

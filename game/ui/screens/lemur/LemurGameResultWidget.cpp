@@ -8,6 +8,8 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/events/LemurGameData.h"
+#include "game/data/town/TownData.h"
 #include "game/net/requests/LemurGameRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/UIManager.h"
@@ -30,6 +32,12 @@ static const engine::Declares<LemurGameResultWidget, PopupBaseType1> declaredLem
       type.Operation("OnReleaseTicket", &LemurGameResultWidget::OnReleaseTicket);
     });
 static const engine::Declares<LemurGameResultSlot> declaredLemurGameResultSlot("LemurGameResultSlot");
+
+void LemurGameResultWidget::Awake() {
+  const LemurGameData& game = *DataManager::Instance().Town->LemurGame;
+  GameResult = game.Result;
+  RewardExpireAt = game.RewardEndAt.Value();
+}
 
 void LemurGameResultWidget::Start() { SetupViewTransform(object->At("DRT")); }
 

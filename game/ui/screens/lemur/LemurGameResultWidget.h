@@ -19,6 +19,7 @@ class LemurGameResultWidget final : public PopupBaseType1 {
   void OnPressTicket();
   void OnReleaseTicket();
 
+  void Awake() override;
   void Start() override;
   void OnSetupView() override;
   void OnBeginShrink() override;

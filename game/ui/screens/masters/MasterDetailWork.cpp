@@ -18,6 +18,7 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/screens/masters/ChooseWorkMasterData.h"
+#include "game/ui/screens/masters/MasterChoosers.h"
 #include "game/ui/screens/masters/MasterContentChoosers.h"
 #include "game/ui/screens/masters/MasterDetailWidget.h"
 #include "game/ui/screens/masters/MasterScreens.h"
@@ -144,14 +145,15 @@ void MasterDetailWidget::OnClickRemoveWorkHouse() {
 }
 
 void MasterDetailWidget::DoSetWorkHouse(std::int64_t masterId, bool movesIn) {
+  auto closeChooser = [] { WidgetManager::Instance().Hide(MasterChooseWidget::kID); };
   if (!movesIn) {
     auto room = MasterScreens::Masters().GetWorkHouseSlotByMasterID(masterId);
-    NetworkHelper::SendMasterReadyWorkFlagReq(masterId, false, room ? room->SlotNo() : 0);
+    NetworkHelper::SendMasterReadyWorkFlagReq(masterId, false, room ? room->SlotNo() : 0)->OnSuccess(closeChooser);
     return;
   }
   for (const auto& slot : MasterScreens::Masters().WorkHouseSlots()) {
     if (!slot->IsUnLock() || slot->MasterId() != 0) continue;
-    NetworkHelper::SendMasterReadyWorkFlagReq(masterId, true, slot->SlotNo());
+    NetworkHelper::SendMasterReadyWorkFlagReq(masterId, true, slot->SlotNo())->OnSuccess(closeChooser);
     return;
   }
   MasterScreens::Ask("Master_WorkHouseSlotFullTips", [] {

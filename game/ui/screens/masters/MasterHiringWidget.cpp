@@ -18,11 +18,13 @@
 #include "game/net/requests/MasterRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/help/FAQWidget.h"
 #include "game/ui/screens/masters/MasterHiringUtilities.h"
+#include "game/ui/screens/masters/MasterListWidget.h"
 #include "game/ui/screens/masters/MasterLookView.h"
 #include "game/ui/screens/masters/MasterScreens.h"
 #include "schema/design/Constant.h"
@@ -84,13 +86,19 @@ std::int32_t HireTicketsHeld(std::int32_t ticketID) {
 bool CanPayForHire(int crystals) { return DataManager::Instance().MyAvatar->Money->Crystal() >= crystals; }
 engine::Color ColorOfHirePrice(bool canPay) { return canPay ? engine::Color{1, 1, 1, 1} : engine::Color{1, 0, 0, 1}; }
 
+// This screen has closed by then.
+void ShowConclusion() {
+  WidgetManager::Instance().Alert(AlertMessageType::Info, "Master_Rental_10");
+  UIManager::Instance().ChangeToGUIView(MasterListWidget::kID, GUIViewOption::Default);
+}
+
 // The player is asked first when the master would be paid for very far ahead.
 void RenewHire(std::int32_t ticketID, bool withCrystals, std::int32_t configId) {
   constexpr double kLongDays = 90;
   auto master = MasterScreens::Current(MasterHiringWidget::MasterToRenew);
   if (!master) return;
   auto send = [=, masterId = master->MasterID()] {
-    NetworkHelper::SendMasterRenewReq(masterId, withCrystals, configId);
+    NetworkHelper::SendMasterRenewReq(masterId, withCrystals, configId)->OnSuccess(ShowConclusion);
   };
   engine::TimeSpan left = master->Data->expireTimer() - ServerNow() + HireTimeOf(ticketID);
   left.TotalDays() > kLongDays ? MasterScreens::Ask("Master_Rental_22", send) : send();
@@ -193,7 +201,7 @@ void MasterHiringWidget::OnClickEgConfirmBtn() {
   auto price = CrystalPrice();
   if (!price) return;
   if (CanPayForHire(*price)) {
-    NetworkHelper::SendMasterHireReq(true, _currentSelectedIndex);
+    NetworkHelper::SendMasterHireReq(true, _currentSelectedIndex)->OnSuccess(ShowConclusion);
     return;
   }
   _egDoubleClickConfirmBtn->SetEnabled(false);
@@ -203,7 +211,7 @@ void MasterHiringWidget::OnClickEgConfirmBtn() {
 void MasterHiringWidget::OnClickTicketConfirmBtn() {
   if (!Conclude()) return;
   if (IsHiring) {
-    NetworkHelper::SendMasterHireReq(false, ChosenTicket());
+    NetworkHelper::SendMasterHireReq(false, ChosenTicket())->OnSuccess(ShowConclusion);
   } else {
     RenewHire(ChosenTicket(), false, ChosenTicket());
   }

@@ -24,6 +24,14 @@ static const engine::Declares<ArtifactMixerStateWidget, PopupBaseType1> declared
       type.Operation("OnNavigateBack", &ArtifactMixerStateWidget::OnClickClose);
     });
 
+void ArtifactMixerStateWidget::OnSetupView() {
+  ResetLayout();
+  auto onHelp = [this] {
+    if (IsExpanded()) ResetLayout();
+  };
+  if (mixerData) mixerData->HelpedAt.Skip(1).Subscribe(onHelp).EndWith(this);
+}
+
 void ArtifactMixerStateWidget::ResetLayout() {
   if (!mixerData) return;
   UpdateTimer();

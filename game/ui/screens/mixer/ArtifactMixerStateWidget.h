@@ -13,7 +13,7 @@ class ArtifactMixerStateWidget final : public ArtifactMixerScreen {
   void OnClickFinishNow();
   void OnClickHelperSlot(engine::SceneObject* slot);
 
-  void OnSetupView() override { ResetLayout(); }
+  void OnSetupView() override;
 
  private:
   void UpdateTimer();

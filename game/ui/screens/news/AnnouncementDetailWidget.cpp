@@ -10,10 +10,10 @@
 #include "game/data/DataManager.h"
 #include "game/data/HudNews.h"
 #include "game/data/events/AnnouncementData.h"
+#include "game/data/local/AnnouncementPlayerPrefs.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/screens/news/AnnouncementPlayerPrefs.h"
 #include "game/ui/screens/shared/TouchedLink.h"
 #include "schema/wire/Tutorial.h"
 

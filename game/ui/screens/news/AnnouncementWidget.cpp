@@ -5,10 +5,10 @@
 #include "engine/widgets/controls/Toggle.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/AnnouncementData.h"
+#include "game/data/local/AnnouncementPlayerPrefs.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/ServerTime.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/screens/news/AnnouncementPlayerPrefs.h"
 #include "game/ui/screens/news/AnnouncementSlot.h"
 
 static const engine::Declares<AnnouncementWidget, PopupBaseType1> declaredAnnouncementWidget(

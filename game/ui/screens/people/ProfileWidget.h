@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/framework/layouts/PopupBaseType1.h"
+#include "game/ui/framework/layouts/AvatarScreen.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
@@ -21,7 +21,7 @@ class SocialData;
 // at the servers, and then they stand there, with what they wear beside them and their elf.
 //
 // WidgetManager::ShowAvatarInfo and UIManager::ShowAvatarInfo open the right one.
-class ProfileWidget : public PopupBaseType1 {
+class ProfileWidget : public AvatarScreen {
  public:
   // Looks the avatar up anew.
   void ResetLayOut();
@@ -33,11 +33,6 @@ class ProfileWidget : public PopupBaseType1 {
   void OnSetupView() override;
   void OnEndExpand() override;
   void OnBeginShrink() override;
-
-  // The opener's.
-  std::int64_t avatarID = 0;
-  bool isConnectFromFriend = false;  // opened from the list of friends, to which closing leads back
-  bool isExistBackWidget = false;    // another screen lies below, and stays
 
   engine::Ref<engine::SceneObject> socialInfoView, ZhuangBeiRoot, elfPetNone;
   engine::Ref<engine::Label> level, Prosperity;

@@ -22,8 +22,7 @@ enum Tab : int {
   TabArtifactShop,
   TabFacilityBag,
   TabArtifactBag,
-  TabWorshipStatue,
-  TabCount
+  TabWorshipStatue
 };
 
 // Of the decorations in the shop.

@@ -4,6 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "game/data/DataManager.h"
 #include "game/data/social/FriendGiftData.h"
+#include "game/data/social/PickedUpPost.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
 #include "game/net/requests/FriendGiftRequests.h"
@@ -20,10 +21,7 @@ static const engine::Declares<DailyGiftWidget, PostWidget> declaredDailyGiftWidg
   type.Operation("OnClickOkay", &DailyGiftWidget::OnClickOkay);
 });
 
-void DailyGiftWidget::Open(std::int64_t friendGiftID, std::shared_ptr<Kivra::FriendGiftDetail> detail) {
-  UIManager::Instance().ChangeToGUIView<DailyGiftWidget>(
-      kID, GUIViewOption::Default, [=](DailyGiftWidget& gift) { gift.InitFriendGiftView(friendGiftID, detail); });
-}
+void DailyGiftWidget::Awake() { InitFriendGiftView(PickedUpPost::Last.number, PickedUpPost::Last.gift); }
 
 void DailyGiftWidget::InitFriendGiftView(std::int64_t newFriendGiftID,
                                          std::shared_ptr<Kivra::FriendGiftDetail> detail) {

@@ -11,11 +11,10 @@ class DailyGiftWidget final : public PostWidget {
  public:
   static constexpr std::string_view kID = "Daily Gift Widget";
 
-  static void Open(std::int64_t friendGiftID, std::shared_ptr<Kivra::FriendGiftDetail> detail);
-
   void InitFriendGiftView(std::int64_t friendGiftID, std::shared_ptr<Kivra::FriendGiftDetail> detail);
   void OnClickOkay();
 
+  void Awake() override;
   void OnSetupView() override;
 
  private:

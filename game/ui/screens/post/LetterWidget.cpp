@@ -5,6 +5,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/LetterData.h"
+#include "game/data/social/PickedUpPost.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
 #include "game/net/requests/MailRequests.h"
@@ -22,9 +23,9 @@ void LetterWidget::OpenToWrite() {
                                                       [](LetterWidget& letter) { letter.SetWriteMode(); });
 }
 
-void LetterWidget::OpenToRead(std::int32_t letterNo, std::shared_ptr<Kivra::LetterDetail> letterDetail) {
-  UIManager::Instance().ChangeToGUIView<LetterWidget>(
-      kID, GUIViewOption::Default, [=](LetterWidget& letter) { letter.SetReadMode(letterNo, letterDetail); });
+void LetterWidget::Awake() {
+  const PickedUpPost& post = PickedUpPost::Last;
+  SetReadMode(static_cast<std::int32_t>(post.number), post.letter);
 }
 
 void LetterWidget::SetReadMode(std::int32_t newLetterNo, std::shared_ptr<Kivra::LetterDetail> newLetterDetail) {

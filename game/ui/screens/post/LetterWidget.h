@@ -10,7 +10,6 @@ class LetterWidget final : public WrittenPostWidget {
   static constexpr std::string_view kID = "Letter Widget";
 
   static void OpenToWrite();
-  static void OpenToRead(std::int32_t letterNo, std::shared_ptr<Kivra::LetterDetail> letterDetail);
 
   void SetReadMode(std::int32_t letterNo, std::shared_ptr<Kivra::LetterDetail> letterDetail);
 
@@ -18,6 +17,7 @@ class LetterWidget final : public WrittenPostWidget {
   void OnClickOkay() override;
   void OnClickDelete() override;
 
+  void Awake() override;
   void OnSetupView() override;
 
  private:

@@ -10,6 +10,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
+#include "game/data/social/PickedUpPost.h"
 #include "game/data/town/PackageData.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
@@ -44,9 +45,9 @@ void PackageWidget::OpenToWrite() {
                                                        [](PackageWidget& parcel) { parcel.SetWriteMode(); });
 }
 
-void PackageWidget::OpenToRead(std::int32_t packageNo, std::shared_ptr<Kivra::PackageDetail> packageDetail) {
-  UIManager::Instance().ChangeToGUIView<PackageWidget>(
-      kID, GUIViewOption::Default, [=](PackageWidget& parcel) { parcel.SetReadMode(packageNo, packageDetail); });
+void PackageWidget::Awake() {
+  const PickedUpPost& post = PickedUpPost::Last;
+  SetReadMode(static_cast<std::int32_t>(post.number), post.parcel);
 }
 
 void PackageWidget::SetReadMode(std::int32_t packageNo, std::shared_ptr<Kivra::PackageDetail> newPackageDetail) {

@@ -15,7 +15,6 @@ class PackageWidget final : public WrittenPostWidget {
   static constexpr std::string_view kID = "Package Widget";
 
   static void OpenToWrite();
-  static void OpenToRead(std::int32_t packageNo, std::shared_ptr<Kivra::PackageDetail> packageDetail);
 
   void SetReadMode(std::int32_t packageNo, std::shared_ptr<Kivra::PackageDetail> packageDetail);
   // The player is back from the storage, with what goes into the parcel or with nothing new.
@@ -26,6 +25,7 @@ class PackageWidget final : public WrittenPostWidget {
   void OnClickReceive();
   void OnClickDelete() override;
 
+  void Awake() override;
   void OnSetupView() override;
   void OnDestroy() override;
 

@@ -11,7 +11,7 @@ class InputField;
 }
 
 // A letter or a parcel: written where the player stands, for the owner of the town, or read by them. One screen does
-// one of the two, as its opener says.
+// one of the two: it shows what was picked up last, unless its opener wants it written.
 class WrittenPostWidget : public PostWidget {
  public:
   void SetWriteMode() { readMode = false; }

@@ -45,6 +45,8 @@ void PlaceIndoorWidget::OnSetupViewTransform() { UseShortSlide(*this); }
 void PlaceIndoorWidget::OnUpdateView() {
   currentTabIndex = UIManager::Instance().GetTabIndex(UITabs::Furniture);
   ResetLayout();
+  const auto& furniture = *DataManager::Instance().MyAvatar->Furniture;
+  furniture.RoomChangedAt.Skip(1).Subscribe([this] { ApplyFurnitureChanged(); }).EndWith(whileShown);
 }
 
 void PlaceIndoorWidget::OnBeginExpand() { SoundManager::Instance().PlayUI(-1, "2D-HudMenu-SlideUp", 0.3f, false); }

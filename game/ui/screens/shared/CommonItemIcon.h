@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/data/player/TItemType.h"
 #include "game/foundation/Action.h"
-#include "game/ui/framework/TItemType.h"
 #include "game/ui/screens/shared/RewardItemData.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/framework/TItemType.h"
+#include "game/data/player/TItemType.h"
 
 #include <cstddef>
 #include <cstdint>

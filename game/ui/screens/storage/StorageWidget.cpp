@@ -9,20 +9,20 @@
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/scroll/ScrollView.h"
-#include "game/characters/looks/EquipmentSocket.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/ItemCounts.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/player/StorgeEquipmentData.h"
+#include "game/data/player/TItemType.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/EquipmentSocket.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "game/text/Locale.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
-#include "game/ui/framework/TItemType.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/effects/TAnimationCurve.h"
@@ -148,6 +148,10 @@ void StorageWidget::OnUpdateView() {
   };
   Keeper().Equipment->EquipmentChangedAt.Skip(1).Subscribe(redraw(TabIndexEquipment)).EndWith(whileShown);
   Keeper().Equipment->EquipmentChipChangedAt.Skip(1).Subscribe(redraw(TabIndexEquipmentChip)).EndWith(whileShown);
+  auto redrawStore = [this] {
+    if (IsExpanded()) UpdateStorageUpgrade();
+  };
+  StorageStuffData::StoresRenewedAt.Skip(1).Subscribe(redrawStore).EndWith(whileShown);
 }
 
 void StorageWidget::OnEndShrink() { UIManager::Instance().SetTabIndex(UITabs::Storage, currentTabIndex); }
@@ -214,9 +218,7 @@ void StorageWidget::UpdateItemView() {
   equipmentSocketGroup->object->SetActive(!ShowsStore());
 
   UIReuseGrid& grid = ShowsStore() ? *uiGridStorage : *uiGridEquipment;
-  grid.Fill(ShowsStore()                           ? StoreRows()
-            : currentTabIndex == TabIndexEquipment ? EquipmentRows()
-                                                   : EquipmentChipRows());
+  grid.Fill(ShowsStore() ? StoreRows() : currentTabIndex == TabIndexEquipment ? EquipmentRows() : EquipmentChipRows());
   auto* empty = grid.object->Parent()->At<Label>("Empty");
   empty->object->SetActive(grid.Items().empty());
   empty->text = StringUtil::GetUIString(currentTabIndex == TabIndexSeed ? "Storage_EmptySilo" : "Storage_EmptyBarn");

@@ -1,5 +1,5 @@
-#include "game/characters/looks/EquipmentSocket.h"
 #include "game/data/AccountInfo.h"
+#include "game/design/EquipmentSocket.h"
 #include "game/interaction/states/UIStateAvatarView.h"
 #include "game/interaction/states/UIStateShopDisplay.h"
 #include "game/ui/screens/avatar/AccountSelectWidget.h"

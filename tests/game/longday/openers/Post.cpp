@@ -1,3 +1,4 @@
+#include "game/jobs/people/PostJobs.h"
 #include "game/ui/screens/post/DailyGiftWidget.h"
 #include "game/ui/screens/post/LetterAdvertWidget.h"
 #include "game/ui/screens/post/LetterGuideWidget.h"
@@ -38,7 +39,7 @@ std::shared_ptr<Kivra::FriendGiftDetail> Gift() {
 const ScreenOpener kPost[] = {
     {"Letter Widget", [](auto) { LetterWidget::OpenToWrite(); }},
     {"Package Widget", [](auto) { PackageWidget::OpenToWrite(); }},
-    {"Daily Gift Widget", [](auto) { DailyGiftWidget::Open(1, Gift()); }},
+    {"Daily Gift Widget", [](auto) { Jobs::ReadPost(DailyGiftWidget::kID, {.number = 1, .gift = Gift()}); }},
     {"Letter Guide Widget", [](auto) { LetterGuideWidget::Open(UILetterType::Letter); }},
     {"Letter Advert Widget", [](auto) { LetterAdvertWidget::Open(); }},
     {"MailBox Widget", [](auto) { MailBoxWidget::Open(); }},

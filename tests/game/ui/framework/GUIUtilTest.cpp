@@ -8,7 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
-#include "game/characters/looks/EquipmentSocket.h"
+#include "game/design/EquipmentSocket.h"
 #include "schema/design/Skill.h"
 #include "tests/support/game/DesignTables.h"
 #include "tests/support/game/WidgetTest.h"

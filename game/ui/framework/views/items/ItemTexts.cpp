@@ -1,8 +1,8 @@
 #include "game/ui/framework/views/items/ItemTexts.h"
 
+#include "game/data/player/TItemType.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/ui/framework/TItemType.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Furniture.h"

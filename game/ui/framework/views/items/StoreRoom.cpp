@@ -1,10 +1,10 @@
 #include "game/ui/framework/views/items/StoreRoom.h"
 
-#include "game/characters/looks/EquipmentSocket.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/EquipmentSocket.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Stuff.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/ui/framework/TItemType.h"
+#include "game/data/player/TItemType.h"
 
 #include <cstdint>
 #include <string>

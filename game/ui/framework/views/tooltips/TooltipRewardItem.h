@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Bounds.h"
-#include "game/ui/framework/TItemType.h"
+#include "game/data/player/TItemType.h"
 #include "game/ui/framework/layouts/PopupBaseTooltip.h"
 
 #include <cstdint>

@@ -40,6 +40,9 @@ void MainHUDEventMenu::Awake() {
   const BlueprintStorage& design = BlueprintStorage::Instance();
   if (design.IsLoaded())
     pondFishingLevel = design.GetActionPermitLevel(Kivra::Blueprint::PermitActionType::PondFishing);
+  PondFishingData::MyRecord
+      .Subscribe([this](const auto& news) { PlayPondFishingRecordEffect(news.hasNewRank, news.hasNewRecord); })
+      .EndWith(this);
 }
 
 engine::SceneObject* MainHUDEventMenu::Button() const { return mainHUDTopMenu->GetPondFishingTarget(); }

@@ -1,4 +1,4 @@
-#include "game/ui/screens/farm/CropSeedConfirmWidget.h"
+#include "game/ui/framework/dialogs/CropSeedConfirmWidget.h"
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Grid.h"

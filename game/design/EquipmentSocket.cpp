@@ -1,4 +1,4 @@
-#include "game/characters/looks/EquipmentSocket.h"
+#include "game/design/EquipmentSocket.h"
 
 #include "schema/design/Clothing.h"
 

@@ -1,4 +1,4 @@
-#include "game/data/WaypointPool.h"
+#include "game/npc/WaypointPool.h"
 
 #include "game/data/grid/Grid.h"
 #include "game/foundation/containers/Sequence.h"

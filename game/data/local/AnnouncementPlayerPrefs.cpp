@@ -1,4 +1,4 @@
-#include "game/ui/screens/news/AnnouncementPlayerPrefs.h"
+#include "game/data/local/AnnouncementPlayerPrefs.h"
 
 #include "engine/platform/files/Preferences.h"
 #include "game/data/events/AnnouncementData.h"

@@ -1,4 +1,4 @@
-#include "game/data/town/AgentData.h"
+#include "game/npc/agents/AgentData.h"
 
 #include "engine/platform/time/Clock.h"
 #include "game/characters/CharacterBase.h"

@@ -1,4 +1,4 @@
-#include "game/world/markers/FieldSlot.h"
+#include "game/data/town/FieldSlot.h"
 
 #include "engine/scene/Declare.h"
 #include "engine/scene/SceneObject.h"

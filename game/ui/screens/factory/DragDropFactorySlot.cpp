@@ -1,4 +1,4 @@
-#include "game/ui/framework/components/dragdrop/DragDropFactorySlot.h"
+#include "game/ui/screens/factory/DragDropFactorySlot.h"
 
 #include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"

@@ -1,4 +1,4 @@
-#include "game/ui/framework/components/dragdrop/DragDropActionItem.h"
+#include "game/ui/screens/actionmenu/DragDropActionItem.h"
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/TextureWidget.h"

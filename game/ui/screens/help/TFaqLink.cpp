@@ -1,4 +1,4 @@
-#include "game/ui/framework/views/TFaqLink.h"
+#include "game/ui/screens/help/TFaqLink.h"
 
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/scene/Declare.h"

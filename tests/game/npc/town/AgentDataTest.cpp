@@ -1,5 +1,5 @@
 #include "game/characters/CharacterBase.h"
-#include "game/data/town/AgentData.h"
+#include "game/npc/agents/AgentData.h"
 
 #include "game/data/town/AgentLocation.h"
 #include "game/npc/behaviortree/Blackboard.h"

@@ -1,4 +1,4 @@
-#include "game/data/WaypointPool.h"
+#include "game/npc/WaypointPool.h"
 
 #include "tests/support/EngineTest.h"
 

@@ -1,4 +1,4 @@
-#include "game/ui/framework/components/dragdrop/DragDropFactoryProductSlot.h"
+#include "game/ui/screens/factory/DragDropFactoryProductSlot.h"
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/TextureWidget.h"

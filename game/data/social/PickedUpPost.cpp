@@ -1,0 +1,3 @@
+#include "game/data/social/PickedUpPost.h"
+
+PickedUpPost PickedUpPost::Last;
