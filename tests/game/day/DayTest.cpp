@@ -63,14 +63,8 @@ class Day : public NewPlayer {
     Locale::Detect();
   }
 
-  static auto Stock(std::int32_t stuff) { return Me().GetStuffCount(stuff); }
   static SceneObject* Plot(int no) { return FarmManager::Instance().Ctrls.Find(no)->GetSceneObject(); }
   static SceneObject* Villager(std::int32_t id) { return NPCManager::Instance().GetNPC(id)->object; }
-  template <class Screen>
-  static Screen& Shown() {
-    return *AllActive<Screen>().at(0);
-  }
-
   void StepOffTheFerry() {
     WaitForAnswer("TownLoadFinishedReq");
     WaitUntilFree();
@@ -106,60 +100,12 @@ class Day : public NewPlayer {
     Pass(0.7);
   }
 
-  void Sow(std::int32_t seed, const std::vector<engine::Ref<SceneObject>>& plots) {
-    auto before = Stock(seed);
-    Tap(Aim(plots[0].Get()));
-    WaitFor("Crop Seed Widget");
-    Pass(1.5);
-    Look("seeds");
-    Stroke(Shown<CropSeedWidget>().GetButton(seed), plots);
-    WaitForAnswer("FarmCropAddReq");
-    WaitUntilFree();
-    EXPECT_EQ(Stock(seed), before - std::ssize(plots));
-  }
-
-  void Harvest(std::int32_t crop, const std::vector<engine::Ref<SceneObject>>& plots) {
-    auto before = Stock(crop);
-    Tap(Aim(plots[0].Get()));
-    WaitFor("FarmHarvest");
-    Pass(1.5);
-    Look("sickle");
-    Stroke(WaitFor("FarmHarvest"), plots);
-    WaitUntil([&] { return Stock(crop) >= before + 2 * std::ssize(plots); });
-    Pass(0.5);
-    Look("harvest");
-    WaitUntilFree();
-  }
-
   void LookIntoTheSilo() {
     ChooseFromMenu("6-Storage");
     Look("silo");
     Press("Storage Widget/ClosePopUp2");
     Look("menu");
     Press("MenuBar");
-  }
-
-  // Takes what is ready first: that makes room in the queue.
-  void Make(std::int32_t recipe, int factoryNo) {
-    InstanceID factory{IdentifierType::Factory, factoryNo};
-    auto sweepUp = [&] {
-      while (Find("Finished/0")) PressAt(Find("Finished/0"));
-    };
-    WalkUpTo(Find(factory));
-    Tap(Aim(Find(factory)));
-    WaitFor("Factory Widget");
-    Pass(1.5);
-    Look("factory");
-    sweepUp();
-    auto before = Stock(recipe);
-    Drag(Shown<FactoryWidget>().GetButton(recipe), Find("Products/Working"), 0.6);
-    Pass(1);
-    Look("queued");
-    Skip(3600);
-    Pass(1.5);
-    sweepUp();
-    EXPECT_GT(Stock(recipe), before);
-    PressBack();
   }
 
   void KeepHens() {
@@ -288,25 +234,6 @@ class Day : public NewPlayer {
     Hold(Aim(Find(kNewSwing)));
     Press("Store");
     WaitUntil([&] { return !Find(kNewSwing); });
-  }
-
-  void GoInto(const InstanceID& building) {
-    WalkTo({Find(building)->Position().x, -1});
-    Tap(Aim(Find(building)));
-    Pass(1);
-    Look("door");
-    Touch("BuildingEnter");
-    WaitUntil([] { return !DataManager::Instance().IsOutdoor(); });
-    WaitUntilFree();
-    Pass(1.5);
-    Look("indoors");
-  }
-
-  void GoOut() {
-    WaitUntilFree();
-    Pass(1);
-    Tap(SceneHelper::FindExitWarp());
-    WaitUntil([] { return DataManager::Instance().IsOutdoor(); });
   }
 
   void FurnishTheHouse() {

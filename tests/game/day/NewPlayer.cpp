@@ -12,9 +12,14 @@
 #include "game/core/GameManager.h"
 #include "game/core/assets/CatchUpLoading.h"
 #include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/factory/FactoryWidget.h"
+#include "game/ui/screens/farm/CropSeedWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/grid/GridSystem.h"
+#include "game/world/helpers/SceneHelper.h"
+#include "game/world/markers/Warp.h"
 #include "tests/support/AllActive.h"
 
 #include <algorithm>
@@ -192,6 +197,82 @@ void NewPlayer::ReadUntil(const std::string& part, Line line) {
   for (int page = 0; page < 10 && (Pass(1), !Find("Dialog Widget/" + part)); page++) Touch("Dialog Widget/Frame", line);
   WaitFor("Dialog Widget/" + part, line);
 }
+
+void NewPlayer::Sow(std::int32_t seed, const std::vector<engine::Ref<SceneObject>>& plots) {
+  auto before = Stock(seed);
+  Tap(Aim(plots[0].Get()));
+  WaitFor("Crop Seed Widget");
+  Pass(1.5);
+  Look("seeds");
+  Stroke(Shown<CropSeedWidget>().GetButton(seed), plots);
+  WaitForAnswer("FarmCropAddReq");
+  WaitUntilFree();
+  EXPECT_EQ(Stock(seed), before - std::ssize(plots));
+}
+
+void NewPlayer::Harvest(std::int32_t crop, const std::vector<engine::Ref<SceneObject>>& plots) {
+  auto before = Stock(crop);
+  Tap(Aim(plots[0].Get()));
+  WaitFor("FarmHarvest");
+  Pass(1.5);
+  Look("sickle");
+  Stroke(WaitFor("FarmHarvest"), plots);
+  WaitUntil([&] { return Stock(crop) >= before + 2 * std::ssize(plots); });
+  Pass(0.5);
+  Look("harvest");
+  WaitUntilFree();
+}
+
+void NewPlayer::Make(std::int32_t recipe, int factoryNo, int count) {
+  InstanceID factory{IdentifierType::Factory, factoryNo};
+  auto sweepUp = [&] {
+    while (Find("Finished/0")) PressAt(Find("Finished/0"));
+  };
+  WalkUpTo(Find(factory));
+  Tap(Aim(Find(factory)));
+  WaitFor("Factory Widget");
+  Pass(1.5);
+  Look("factory");
+  sweepUp();
+  for (int made = 0; made < count; made++) {
+    auto before = Stock(recipe);
+    Drag(Shown<FactoryWidget>().GetButton(recipe), Find("Products/Working"), 0.6);
+    Pass(1);
+    Look("queued");
+    Skip(3600);
+    Pass(1.5);
+    sweepUp();
+    EXPECT_GT(Stock(recipe), before);
+  }
+  PressBack();
+}
+
+void NewPlayer::GoInto(const InstanceID& building) {
+  WalkTo({Find(building)->Position().x, -1});
+  Tap(Aim(Find(building)));
+  Pass(1);
+  Look("door");
+  Touch("BuildingEnter");
+  WaitUntil([] { return !DataManager::Instance().IsOutdoor(); });
+  WaitUntilFree();
+  Pass(1.5);
+  Look("indoors");
+}
+
+void NewPlayer::GoOut() {
+  WaitUntilFree();
+  Pass(1);
+  auto* exit = SceneHelper::FindExitWarp();
+  // From the far end of a long room one has to come nearer first.
+  for (int steps = 0; steps < 4 && OnScreen(exit->object->Position()).y < 20; steps++) {
+    Tap(Vector2(ScreenSize().x / 2, 60));
+    Pass(2);
+  }
+  Tap(exit);
+  WaitUntil([] { return DataManager::Instance().IsOutdoor(); });
+}
+
+int NewPlayer::Stock(std::int32_t stuff) { return Me().GetStuffCount(stuff); }
 
 PlayerCharacter& NewPlayer::Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tests/support/AllActive.h"
 #include "tests/support/game/PlayedTown.h"
 
 #include <string>
@@ -35,6 +36,19 @@ class NewPlayer : public PlayedTown {
   // Reads on until that part of the dialogue box shows.
   void ReadUntil(const std::string& part, Line line = Line::current());
 
+  // What everybody does, each with their finger.
+  void Sow(std::int32_t seed, const std::vector<engine::Ref<engine::SceneObject>>& plots);
+  void Harvest(std::int32_t crop, const std::vector<engine::Ref<engine::SceneObject>>& plots);
+  // One after the other. Takes what is ready first: that makes room in the queue.
+  void Make(std::int32_t recipe, int factoryNo, int count = 1);
+  void GoInto(const InstanceID& building);
+  void GoOut();
+
+  static int Stock(std::int32_t stuff);
+  template <class Screen>
+  static Screen& Shown() {
+    return *AllActive<Screen>().at(0);
+  }
   static PlayerCharacter& Player();
   static engine::Vector2 OnScreen(const engine::Vector3& place);
 

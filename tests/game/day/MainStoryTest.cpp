@@ -1,0 +1,281 @@
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarAppearenceData.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageFurnitureData.h"
+#include "game/data/quests/MainQuestData.h"
+#include "game/npc/NPC.h"
+#include "game/npc/NPCManager.h"
+#include "game/services/quests/QuestManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/placing/PropSelectWidget.h"
+#include "game/world/fields/FarmController.h"
+#include "game/world/fields/FarmManager.h"
+#include "game/world/props/OrderBoard.h"
+#include "tests/game/day/NewPlayer.h"
+
+#include <optional>
+
+namespace {
+
+using engine::SceneObject;
+
+// Somebody for whom the lessons are over, with levels and a full purse, but with nothing done yet.
+class MainStory : public NewPlayer {
+ protected:
+  static constexpr std::int32_t kCarrot = 50001, kBread = 20120, kWheat = 20101, kLantern = 54041, kGazebo = 41007,
+                                kHen = 32001;
+  static constexpr std::int32_t kFenwick = 2001, kOda = 5000, kMirabel = 4, kBram = 1000, kTobin = 1054, kOdette = 1371;
+  static constexpr InstanceID kTailor{IdentifierType::Shop, 1}, kCarpenter{IdentifierType::Shop, 2},
+      kHairdresser{IdentifierType::BeautyShop, 331};
+
+  MainStory() { situation = "Newcomer"; }
+
+  void Arrive() {
+    SignInAsGuest(R"({"Player": {
+        "Tutorials": [{"TutorialRef": 4102, "State": "Closed"}, {"TutorialRef": 4103, "State": "Closed"},
+                      {"TutorialRef": 4104, "State": "Closed"}],
+        "AvatarLevel": {"Level": 14, "RewardLevel": 14}, "NicknameChangeCount": 1,
+        "AvatarMoney": {"Coin": 30000, "Heart": 90, "Crystal": 500, "FreeCrystal": 500},
+        "Silo": {"SiloCapacity": 300, "SiloItemList": [{"SiloItemRef": 50001, "SiloItemCount": 60},
+                                                       {"SiloItemRef": 20101, "SiloItemCount": 60}]},
+        "BoardOrderItemList": [
+          {"SlotNo": 2, "State": "Normal", "MaterialList": [{"ItemRef": 50001, "Count": 2}]},
+          {"SlotNo": 3, "State": "Normal", "MaterialList": [{"ItemRef": 50001, "Count": 2}]},
+          {"SlotNo": 4, "State": "Normal", "MaterialList": [{"ItemRef": 50001, "Count": 2}]}],
+        "Barn": {"BarnCapacity": 300, "BarnItemList": [{"BarnItemRef": 54031, "BarnItemCount": 5},
+                                                       {"BarnItemRef": 55005, "BarnItemCount": 5}]}}})");
+    WaitFor("Random");
+    Pass(1.5);
+    Press("Start");
+    Touch("B2/Yes");
+    WaitForTown();
+    WaitUntilFree();
+  }
+
+  static SceneObject* Villager(std::int32_t id) { return NPCManager::Instance().GetNPC(id)->object; }
+  static const MainQuestData& Quest() { return *QuestManager::Instance().MainQuestData; }
+
+  void TalkAboutTheQuest(std::int32_t villager) {
+    WaitUntilFree();
+    if (DataManager::Instance().IsOutdoor()) WalkUpTo(Villager(villager));
+    Tap(Aim(Villager(villager)));
+    Pass(1.5);
+    Touch("Target Action Widget/QuestTalk");
+  }
+
+  void Accept(std::int32_t quest, std::int32_t giver) {
+    SCOPED_TRACE(quest);
+    ASSERT_EQ(Quest().refId, quest);
+    TalkAboutTheQuest(giver);
+    ReadUntil("QuestButtons/0_Quest");
+    Look("offer");
+    Press("QuestButtons/0_Quest");
+    PressBack();
+    WaitUntilFree();
+  }
+
+  void WorkTheFields() {
+    std::vector<engine::Ref<SceneObject>> plots;
+    for (const auto& plot : FarmManager::Instance().FindAll({})) plots.emplace_back(plot->GetSceneObject());
+    WalkTo({-20, 9});
+    Harvest(kWheat, {plots[0], plots[1]});
+    Sow(kCarrot, plots);
+    Skip(300);
+    Pass(2);
+    Harvest(kCarrot, plots);
+  }
+
+  void TakeReward() {
+    int closed = servers->CountOf("MainQuestCloseReq");
+    if (!Find("Quest Reward Widget")) {
+      WaitUntilFree();
+      Touch("Slots/Main/Icon");
+    }
+    WaitFor("Quest Reward Widget/Take");
+    Pass(1);
+    Look("reward");
+    Touch("Take");
+    WaitForAnswer("MainQuestCloseReq", closed + 1);
+    Pass(3);
+    WaitUntilFree();
+  }
+
+  void BuyClothes() {
+    constexpr std::int32_t kLamplighters = 110001;
+    Tap(InstanceID{IdentifierType::Display, kLamplighters});
+    WaitFor("TryOn Widget");
+    Pass(2);
+    Look("try-on");
+    Touch("Buy");
+    WaitUntilFree();
+    EXPECT_TRUE(Me().Appearence->IsEquipped(kLamplighters));
+  }
+
+  void OpenCatalogue(int tab) {
+    Press("FieldDeco");
+    std::string closedTab = "Tabs/" + std::to_string(tab) + "/Off/Back";
+    if (Find(closedTab)) Press(closedTab);
+  }
+
+  // Pulls the catalogue on until the card is there.
+  engine::Vector2 FindCard(std::int32_t design) {
+    constexpr float kHeight = 110, kRightEdge = 1080;
+    for (int pulls = 0; pulls < 8; pulls++) {
+      SceneObject* card = Shown<PropSelectWidget>().FindSlot(design);
+      auto place = card ? engine::Finger::PointOf(*card) : std::nullopt;
+      if (place && place->x < kRightEdge) break;
+      Drag(engine::Vector2(900, kHeight), engine::Vector2(500, kHeight));
+      Pass(0.7);
+    }
+    return PointOf(Shown<PropSelectWidget>().FindSlot(design));
+  }
+
+  // From the catalogue onto the cells.
+  void Place(int tab, std::int32_t design, GridPos cell, const char* request) {
+    WalkTo({static_cast<float>(cell.gridX), static_cast<float>(cell.gridY)});
+    OpenCatalogue(tab);
+    engine::Vector2 card = FindCard(design);
+    finger.Press(card);
+    finger.Move(card + engine::Vector2(0, 120));
+    finger.Move(PointOf(cell));
+    finger.Release();
+    Pass(0.5);
+    Look("held");
+    int asked = servers->CountOf(request);
+    Touch("00_Place");
+    WaitForAnswer(request, asked + 1);
+    for (Pass(1); !UIManager::Instance().IsBasicState(); Pass(1)) PressBack();
+    WaitUntilFree();
+  }
+
+  void FinishSite(const InstanceID& site, const char* request) {
+    Skip(3600);
+    Pass(2);
+    Tap(Aim(Find(site)));
+    WaitForAnswer(request);
+    Pass(2);
+    WaitUntilFree();
+  }
+
+  void BuyFurniture() {
+    constexpr std::int32_t kTable = 40002;
+    Tap(InstanceID{IdentifierType::Display, kTable});
+    Pass(1);
+    Look("table");
+    Touch("Buy");
+    WaitForAnswer("ShopItemBuyReq", 2);
+    Pass(2);
+    EXPECT_EQ(Me().Furniture->FindItemByRefID(kTable), 1);
+  }
+
+  void FillOrder(int nth) {
+    if (nth == 1) WalkUpTo(OrderBoard::Find()->object);
+    Tap(Aim(OrderBoard::Find()->object));
+    WaitFor("Board Order Widget");
+    Pass(1.5);
+    Look("orders");
+    std::string deliver = std::to_string(nth + 1) + "/Deliver";  // the first slot is for special ones
+    if (nth == 3) Drag(engine::Vector2(900, 350), engine::Vector2(500, 350));
+    Pass(1);
+    Touch(deliver);
+    Press(deliver);
+    WaitForAnswer("BoardOrderItemSupplyReq", nth);
+    WaitUntilFree();
+    Skip(60);
+    WaitFor("BoardOrderTipsWidget/Acceptable");
+    Tap(Aim(OrderBoard::Find()->object));
+    Pass(2);
+    WaitUntilFree();
+    WaitForAnswer("BoardOrderItemCollectReq", nth);
+  }
+
+  void GetAHaircut() {
+    Tap(Find("Seat"));
+    Touch("Makeover");
+    WaitFor("Beauty Shop Widget");
+    Pass(1.5);
+    Touch("0/Item/01/BG");
+    Pass(0.5);
+    Look("haircut");
+    Touch("Submit");
+    WaitForAnswer("OutfitBeautyReplaceReq");
+    WaitUntilFree();
+  }
+
+  void OpenShop(const InstanceID& ruin) {
+    WalkTo({Find(ruin)->Position().x, -1});
+    Tap(Aim(Find(ruin)));
+    WaitFor("Building Open Widget");
+    Pass(1);
+    Look("build");
+    Touch("Building Open Widget/Button");
+    Pass(3);
+    WaitUntilFree();
+  }
+};
+
+TEST_F(MainStory, IsPlayedFromTheFerryToItsEnd) {
+  Arrive();
+  Accept(20000, kFenwick);
+  WorkTheFields();
+  TakeReward();
+
+  Accept(20001, kOda);
+  TalkAboutTheQuest(kOda);
+  ReadUntil("QuestButtons/0_Quest");
+  Press("QuestButtons/0_Quest");
+  WaitUntilFree();
+  Place(PropSelectWidget::TabFactory, 1012, {-10, 6}, "FactoryAddReq");
+  FinishSite({IdentifierType::Factory, 2}, "FactoryCompleteReq");
+  TakeReward();
+
+  Make(kBread, 2, 3);
+  OpenShop(kTailor);
+  GoInto(kTailor);
+  Accept(20002, kMirabel);
+  TalkAboutTheQuest(kMirabel);
+  ReadUntil("0_Supply");
+  Touch("0_Supply");
+  WaitForAnswer("MainQuestFixedNpcOrderSupplyReq");
+  Pass(2);
+  Touch("Dialog Widget/Frame");
+  TakeReward();
+  BuyClothes();
+  GoOut();
+
+  Place(PropSelectWidget::TabRanch, 31001, {-5, 20}, "RanchAddReq");
+  FinishSite({IdentifierType::Ranch, 1}, "RanchCompleteReq");
+  Accept(20003, kBram);
+  for (int x : {-5, -6}) Place(PropSelectWidget::TabRanch, kHen, {x, 20}, "LivestockBuyReq");
+  TakeReward();
+
+  OpenShop(kCarpenter);
+  GoInto(kCarpenter);
+  Accept(20004, kTobin);
+  BuyFurniture();
+  GoOut();
+  for (int order = 1; order <= 3; order++) FillOrder(order);
+  TakeReward();
+
+  OpenShop(kHairdresser);
+  FinishSite(kHairdresser, "BeautyShopCompleteReq");
+  GoInto(kHairdresser);
+  Accept(20005, kOdette);
+  GetAHaircut();
+  GoOut();
+  Place(PropSelectWidget::TabArtifactShop, kGazebo, {8, 10}, "FieldDecoAddReq");
+  Place(PropSelectWidget::TabArtifactShop, kGazebo, {14, 10}, "FieldDecoAddReq");
+  TakeReward();
+
+  Place(PropSelectWidget::TabFactory, 30006, {-10, 13}, "FactoryAddReq");
+  FinishSite({IdentifierType::Factory, 3}, "FactoryCompleteReq");
+  Accept(20006, kFenwick);
+  Make(kLantern, 3, 5);
+  TakeReward();
+  EXPECT_EQ(servers->CountOf("MainQuestCloseReq"), 7);
+  EXPECT_FALSE(Find("Slots/Main"));
+}
+
+}  // namespace
