@@ -216,7 +216,8 @@ class MainStory : public NewPlayer {
   }
 };
 
-// Passes with pictures; without them a card that is dragged out of the catalogue is not always in hand in time.
+// With pictures each half has passed, but never the whole in one run. Without them a card that is dragged out of the
+// catalogue is not always in hand in time.
 TEST_F(MainStory, DISABLED_IsPlayedFromTheFerryToItsEnd) {
   Arrive();
   Accept(20000, kFenwick);
