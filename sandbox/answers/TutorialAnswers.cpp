@@ -4,8 +4,8 @@
 namespace sandbox {
 namespace {
 
-// The pupil cannot fish without it.
-bool IsHandedOverAtFirst(const Json& lesson) { return lesson["Name"] == "Fishing"; }
+// The pupil cannot fish without a float, nor put on what is not there.
+bool IsHandedOverAtFirst(const Json& lesson) { return lesson["Name"] == "Fishing" || lesson["Name"] == "Equipment"; }
 
 Json RewardOf(const Json& lesson) {
   Json reward;

@@ -1,5 +1,7 @@
 #include "game/characters/camera/CameraStates.h"
 
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/camera/Camera.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
@@ -8,6 +10,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/WorldSceneData.h"
+#include "game/foundation/LayerDef.h"
 #include "game/interaction/work/UIStateKickAnimal.h"
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/ui/framework/UIManager.h"
@@ -15,6 +18,9 @@
 #include "game/world/helpers/Identity.h"
 #include "game/world/rooms/InteriorManager.h"
 #include "game/world/traits/marks/TraitIndoorCamera.h"
+
+#include <algorithm>
+#include <cmath>
 
 using engine::Vector3;
 
@@ -26,14 +32,32 @@ CharacterBase* WatchedPlayer() { return AvatarManager::Instance().GetPlayerChara
 
 Vector3 Level(const Vector3& direction) { return Vector3(direction.x, 0, direction.z).Normalized(); }
 
-// By how much the camera has to turn to look past the player's shoulder at the talker, on the side where it is.
-float TurnForTalk(const engine::SceneObject& eye, const Vector3& player, const Vector3& talker) {
+// From where the talker is seen past the player's shoulder: the one with that sign, the right one being the positive.
+float YawPastShoulder(const Vector3& player, const Vector3& talker, float shoulder) {
   constexpr float kPastTheShoulder = 30;
-  Vector3 right = Level(eye.Right()), toPlayer = (player - talker).Normalized();
-  float aside = Dot(right, toPlayer) >= 0 ? kPastTheShoulder : -kPastTheShoulder;
-  Vector3 view = -(engine::Quaternion::FromAxis(Vector3::Up(), aside) * toPlayer);
-  float angle = engine::Angle(Level(eye.Forward()), view);
-  return Dot(right, view) >= 0 ? angle : -angle;
+  Vector3 view = engine::Quaternion::FromAxis(Vector3::Up(), shoulder * kPastTheShoulder) * Level(talker - player);
+  return std::atan2(view.x, view.z) * engine::kDegrees;
+}
+
+// Where the eye comes to rest with that yaw. Talks are seen from near, where the ranges have their min.
+Vector3 EyeAt(const CameraController& controller, float yaw) {
+  const CameraSetting& live = controller.currentSetting;
+  auto turn = engine::Quaternion::FromAngles({live.xaw.value, yaw, 0});
+  return controller.GetLookAtPos() + Vector3::Up() * live.heightRange.min -
+         turn * Vector3::Forward() * live.distanceRange.min;
+}
+
+// Whether no house and no lamp stands between the eye and that face.
+bool IsInSight(const Vector3& eye, const CharacterBase& player, const engine::SceneObject& talker) {
+  constexpr float kFace = 1.1f, kWidth = 0.25f;
+  Vector3 way = talker.Position() + Vector3::Up() * kFace - eye;
+  constexpr auto kSolid = static_cast<int>(LayerDef::maskForProp | LayerDef::maskForTouable);
+  auto hits =
+      engine::Physics::SphereCastAll({eye, way.Normalized()}, kWidth, way.Length(), kSolid, engine::Triggers::Ignore);
+  return std::ranges::all_of(hits, [&](const engine::RayHit& hit) {
+    const engine::SceneObject* thing = hit.collider->object;
+    return thing->IsChildOf(&talker) || thing->IsChildOf(player.object);
+  });
 }
 
 }  // namespace
@@ -94,12 +118,19 @@ void CameraStateTalk::Enter() {
   if (isOnThePhone || !dialog || !dialog->talker || !controller->targetCamera) {
     return controller->SetLookAtTarget(playerPos);
   }
-  Vector3 talkerPos = dialog->talker->object->Position();
+  const engine::SceneObject& talker = *dialog->talker->object;
+  Vector3 talkerPos = talker.Position();
   controller->ResetPresetBlending();
   controller->currentSetting.yaw.enable = true;
-  controller->currentSetting.yaw.value += TurnForTalk(*controller->targetCamera->object, playerPos, talkerPos);
   const auto& town = DataManager::Instance().Town;
   controller->SetLookAtTarget((playerPos + talkerPos) / 2, town && town->IsNftLand());
+
+  // The shorter way round, unless something stands before the talker there. It may still be turning from the last talk.
+  Vector3 right = Level(controller->targetCamera->object->Right());
+  float nearer = Dot(right, playerPos - talkerPos) >= 0 ? 1.0f : -1.0f;
+  float yaw = YawPastShoulder(playerPos, talkerPos, nearer), other = YawPastShoulder(playerPos, talkerPos, -nearer);
+  auto isFree = [&](float angle) { return IsInSight(EyeAt(*controller, angle), *player, talker); };
+  controller->currentSetting.yaw.value = !isFree(yaw) && isFree(other) ? other : yaw;
 }
 
 void CameraStateBeautyShop::Leave() {

@@ -1,16 +1,21 @@
 #include "game/jobs/town/SceneChange.h"
 
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/sync/CharacterNetSync.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
+#include "game/core/assets/AsyncLoaderManager.h"
+#include "game/core/assets/DelayLoaderManager.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/WarpContext.h"
 #include "game/data/log/EventLogNames.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/npc/NPC.h"
+#include "game/npc/NPCManager.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/transition/UISceneTransition.h"
@@ -41,7 +46,22 @@ bool SceneChange::IsBeingHidden() {
   return UIManager::Instance().GetCurrentState() == UIState::TransitionPre || (transition && transition->IsFadingOut());
 }
 
+// Or they would stand there bald for a moment.
+static engine::Routine DressPeople() {
+  constexpr double kPatience = 3;
+  double latest = engine::Clock::UnscaledTime() + kPatience;
+  for (bool isWaiting = true; isWaiting && engine::Clock::UnscaledTime() < latest; co_yield nullptr) {
+    isWaiting = AsyncLoaderManager::Instance().IsBusy();
+    for (const auto& npc : NPCManager::Instance().GetNPCList()) {
+      if (!npc || !npc->object->IsActive()) continue;
+      DelayLoaderManager::Instance().LoadImmediately(*npc);
+      isWaiting |= !npc->IsLoaded();
+    }
+  }
+}
+
 void SceneChange::QueueFadeIn(Core::Action<> onFinished) {
+  JobHelper::Push(DressPeople());
   JobHelper::Push([onFinished] { SceneHelper::GetSceneTransition()->FadeIn(onFinished); });
 }
 

@@ -164,7 +164,7 @@ class T_PetReal final : public Lesson {
       MainHUDWidget* hud = MainHUDWidget::Find();
       if (!hud) return;
       // It closes whenever the HUD has news.
-      if (hud->GetSubMenu()->IsToggleOn()) return Gate(*hud->GetSubMenu()->GetPetTarget());
+      if (hud->GetSubMenu()->IsActive()) return Gate(*hud->GetSubMenu()->GetPetTarget());
       CutsceneUITrigger::SetExclusiveTouchTarget(hud->GetMenuBarTarget(), true, 180, true);
     };
     co_yield Guide(point, Shows(PetListWidget::kID));

@@ -46,8 +46,9 @@ class T_Guild final : public BoardLesson {
  public:
   engine::Routine Play() override {
     Agent wizard = Take(NpcRefID_Wiz);
-    // Clear of the crossing's barrier, whichever way the player comes.
-    co_yield MeetAt(Places::At(Places::Fixture::GuildBoard, {5, 3}), wizard);
+    // The board is behind him, whichever way the player comes.
+    co_yield MeetAt(Places::At(Places::Fixture::GuildBoard, {2, 2.2f}), wizard);
+    co_yield GoTo(Places::At(Places::Fixture::GuildBoard, {3, 4}));
     co_yield Talk(wizard, "Guild_Start1");
     co_yield Talk(wizard, "Guild_Start2");
     Camera().SetZoomRate(1.8f);

@@ -110,6 +110,11 @@ Lesson::Agent Lesson::Take(std::int32_t npcRefID) {
 
 engine::Routine Lesson::Talk(Agent agent, std::string tag, bool walksUp) {
   co_yield Guide([] {}, [] { return !IsInterrupted(); });
+  // Whoever is on the way home from the lesson before waits for the player.
+  if (const CharacterBase* speaker = agent->character.Get(); walksUp && speaker && !speaker->IsArrived(true)) {
+    engine::Vector3 place = speaker->object->Position();
+    NTAgentHelper::SetPosition(*agent, {place.x, place.z});
+  }
   co_yield Words::TalkAndWait(agent.get(), tag, walksUp, true);
 }
 

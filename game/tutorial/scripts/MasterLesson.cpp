@@ -49,9 +49,11 @@ constexpr std::string_view kPlotScreens[] = {CropSeedWidget::kID, CropInfoWidget
 
 // Hired hands: where they live, where they work, and what they eat. Each part is left out that has been done, or cannot
 // be done now.
-class T_Master final : public PlotLesson {
+class T_Master final : public PlotLesson, public INeedTutorialId {
  public:
   T_Master() : PlotLesson(Vector2()) {}
+  // Somebody has to have come, and needs something to sow.
+  bool IsCanPlay() const override { return PlotLesson::IsCanPlay() && HasWheat() && Me().MasterData && Find({}); }
   engine::Routine Prepare() override {
     co_yield MeetOutdoors(NpcRefID_Wiz);
     co_yield WaitForSeconds(1);
@@ -60,7 +62,7 @@ class T_Master final : public PlotLesson {
   engine::Routine Play() override {
     co_yield WaitUntilFree();
     LookAtPlayer();
-    if (Me().Seed->FindItemByRefID(ItemRefID_Wheat) > 0 && Me().MasterData) {
+    if (HasWheat() && Me().MasterData) {
       if (!Find(&MasterInfo::InWorkHouse) && Find({})) co_yield ShowWorkHouse();
       if (CountPlots() == 0) co_yield BuyPlot();
       if (CountPlots() > 0 && Find(CanBegin)) co_yield ShowWork();
@@ -68,13 +70,14 @@ class T_Master final : public PlotLesson {
     }
     UIManager::Instance().ChangeToBasicState();
     CutsceneUITrigger::ClearTrigger(true);
-    co_yield Close();
+    co_yield Close(TutorialId);
   }
 
  private:
   using Master = std::shared_ptr<MasterInfo>;
 
   static const MyAvatarData& Me() { return *DataManager::Instance().MyAvatar; }
+  static bool HasWheat() { return Me().Seed->FindItemByRefID(ItemRefID_Wheat) > 0; }
   // Those of the player's own.
   static Master Find(const std::function<bool(const MasterInfo&)>& is) {
     for (const Master& master : Me().MasterData->List) {
@@ -154,7 +157,8 @@ class T_Master final : public PlotLesson {
       if (!hud) return nullptr;
       SceneObject* entry = hud->GetSubMenu()->GetMasterTarget();
       if (!entry->IsActive()) hud->ExpandAll();
-      if (!hud->GetSubMenu()->IsToggleOn()) hud->GetSubMenu()->Toggle();
+      // Another lesson may have left it marked as open while it was put away.
+      if (!hud->GetSubMenu()->IsActive()) hud->GetSubMenu()->Toggle();
       return entry;
     };
     co_yield Touch(std::string(MainHUDWidget::kID), findEntry, Shows(MasterListWidget::kID));

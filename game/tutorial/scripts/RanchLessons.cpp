@@ -39,6 +39,13 @@ const MyAvatarData& Rancher() { return *DataManager::Instance().MyAvatar; }
 // The first ranch, from the catalogue.
 class T_BuyRanch final : public RanchLesson {
  public:
+  // Without one the next lessons would have nothing to show.
+  bool IsCanPlay() const override {
+    if (!RanchLesson::IsCanPlay() || FindRanch()) return RanchLesson::IsCanPlay();
+    auto design = BlueprintStorage::Instance().Tables.Ranch->Item(RanchRefID);
+    return !design || CanPay(*design);
+  }
+
   engine::Routine Play() override {
     co_yield WaitUntilFree();
     auto design = BlueprintStorage::Instance().Tables.Ranch->Item(RanchRefID);
@@ -72,8 +79,13 @@ class T_BuyRanch final : public RanchLesson {
 // Three cows for it.
 class T_BuyLivestock final : public RanchLesson {
  public:
-  // They do not move in while it is built.
-  bool IsCanPlay() const override { return RanchLesson::IsCanPlay() && (!FindRanch() || HasRanch()); }
+  // They do not move in while it is built, nor for nothing.
+  bool IsCanPlay() const override {
+    if (!RanchLesson::IsCanPlay()) return false;
+    Ranch ranch = FindRanch();
+    auto cow = BlueprintStorage::Instance().Tables.Livestock->Item(LivestockRefID_Cow);
+    return !ranch || !cow || (HasRanch() && (CountAnimals(ranch) > 0 || CanPay(*cow)));
+  }
 
   engine::Routine Play() override {
     co_yield WaitUntilFree();

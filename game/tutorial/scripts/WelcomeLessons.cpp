@@ -30,8 +30,9 @@ class T_GreetJames final : public Lesson {
     LookAtPlayer();
     Agent keeper = Take(NpcRefID_TrainStation);
     co_yield WaitUntilIdle();
-    Send(*keeper, Places::At(Places::Fixture::Pier, {0, 4.5f}), false);
-    co_yield GoTo(Places::At(Places::Fixture::Pier, {0, 2.5f}));
+    // Past the mast.
+    Send(*keeper, Places::At(Places::Fixture::Pier, {0, 7.5f}), false);
+    co_yield GoTo(Places::At(Places::Fixture::Pier, {0, 5.5f}));
     co_yield WaitFor(keeper);
     co_yield NTAgentHelper::Routines::WaitUntilCharacterIdle(keeper->character);
     co_yield Talk(keeper, "t0_greet");

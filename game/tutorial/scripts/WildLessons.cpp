@@ -96,9 +96,14 @@ class T_WildObject final : public Lesson {
 };
 
 // A piece of wild land becomes the player's.
-class T_SiteOpen final : public Lesson {
+class T_SiteOpen final : public Lesson, public INeedTutorialId {
  public:
   T_SiteOpen() : Lesson(Vector2()) {}
+  // It comes when the player has all that the land asks for.
+  bool IsCanPlay() const override {
+    auto site = Lesson::IsCanPlay() ? FindSite() : nullptr;
+    return site && CanOpen(*site->Data->SiteRef);
+  }
 
   engine::Routine Play() override {
     co_yield WaitUntilFree();
@@ -109,14 +114,17 @@ class T_SiteOpen final : public Lesson {
     Agent wizard = Take(NpcRefID_Wiz);
     NTAgentHelper::SetPosition(*wizard, Places::kTeacher);
     co_yield WaitForSeconds(1);
-    auto site = SiteManager::Instance().Ctrls.Find(InstanceID{IdentifierType::Site, SiteRefID, 0});
+    auto site = FindSite();
     if (site && CanOpen(*site->Data->SiteRef)) co_yield Show(wizard, site);
     CutsceneUITrigger::ClearTrigger(true);
     SendHome(*wizard);
-    co_yield Close();
+    co_yield Close(TutorialId);
   }
 
  private:
+  static std::shared_ptr<SiteController> FindSite() {
+    return SiteManager::Instance().Ctrls.Find(InstanceID{IdentifierType::Site, SiteRefID, 0});
+  }
   static bool CanOpen(const Kivra::Blueprint::Site& site) {
     return SiteManager::GetSiteFieldPointEnough(site) && SiteManager::GetSiteLevelEnough(site) &&
            SiteManager::GetSiteMaterialEnough(site);

@@ -56,7 +56,7 @@ TEST_F(BusyDays, BringAPuzzle) {
 
 // And boxes, for which this player has no wallet.
 TEST_F(BusyDays, BringOtherLands) {
-  EnterAfter(Master, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
+  EnterAfter(Elf, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
   FollowUntil([] { return Find("TownWidget") != nullptr; });
   Follow(MultiTown);
   FollowUntil([] { return Find("Message Widget/Yes") != nullptr; });
@@ -110,7 +110,8 @@ TEST_F(BusyDays, BringBoxes) {
 TEST_F(BusyDays, BringAMatch) {
   situation = "Village";
   Enter(R"({"Operators": {"Visitors": 0}, "Player": {"Tutorials": [
-      {"TutorialRef": 4102, "State": "Closed"}, {"TutorialRef": 4104, "State": "Closed"}]}})");
+      {"TutorialRef": 4102, "State": "Closed"}, {"TutorialRef": 4104, "State": "Closed"},
+      {"TutorialRef": 3310, "State": "Closed"}, {"TutorialRef": 3440, "State": "Closed"}]}})");
   Follow(IndividualRanking);
   EXPECT_EQ(servers->CountOf("IndividualRankingGetDeliverableReq"), 1);
   ExpectFree();
@@ -121,7 +122,8 @@ TEST_F(BusyDays, EndAMatchThatIsOver) {
   situation = "";
   Enter(R"({"Player": {"AvatarLevel": {"Level": 18, "RewardLevel": 18}, "Tutorials": [
       {"TutorialRef": 4103, "State": "Add"}, {"TutorialRef": 4102, "State": "Closed"},
-      {"TutorialRef": 4104, "State": "Closed"}]}})");
+      {"TutorialRef": 4104, "State": "Closed"}, {"TutorialRef": 3310, "State": "Closed"},
+      {"TutorialRef": 3440, "State": "Closed"}]}})");
   WaitUntil([] { return IsOver(IndividualRanking); });
   EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("not within event time")));
   ExpectFree();

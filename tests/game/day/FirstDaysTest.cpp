@@ -1,3 +1,6 @@
+#include "game/characters/looks/CharacterPartProxy.h"
+#include "game/characters/looks/EquipmentResource.h"
+#include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
@@ -5,8 +8,11 @@
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/LivestockData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/npc/NPC.h"
+#include "game/npc/NPCManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/transition/UISceneTransition.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
 #include "schema/design/Factory.h"
@@ -31,7 +37,23 @@ class FirstDays : public Pupil {
     Touch("StockBoxWidget/Close");
     EXPECT_GT(Me().Money->Crystal(), crystals);
   }
+
+  // Whoever stands at the pier when the curtain rises.
+  static void ExpectPeopleDressed() {
+    NPC* ferryman = NPCManager::Instance().GetNPC(1000);
+    ASSERT_TRUE(ferryman);
+    for (EquipmentSocket socket : {EquipmentSocket::Hair, EquipmentSocket::UpperBody}) {
+      auto worn = ferryman->TryGetEquippedResourceBySocket(socket);
+      ASSERT_TRUE(worn);
+      EXPECT_TRUE(worn->HolderObject->GetComponent<CharacterPartProxy>()->GetModelObject());
+    }
+  }
 };
+
+// Neither money nor room for anything.
+constexpr const char* kPoor = R"("AvatarLevel": {"Level": 16, "RewardLevel": 16},
+    "AvatarMoney": {"Coin": 0, "Heart": 0, "Crystal": 0, "FreeCrystal": 0}, "Silo": {"SiloCapacity": 10},
+    "Barn": {"BarnCapacity": 0})";
 
 TEST_F(FirstDays, LeadFromTheFerryToTheFirstQuest) {
   SignInAsGuest();
@@ -39,6 +61,8 @@ TEST_F(FirstDays, LeadFromTheFerryToTheFirstQuest) {
   Pass(1.5);
   Press("Start");
   Touch("B2/Yes");
+  WaitUntil([] { return GameManager::IsTownActive() && !UISceneTransition::IsVisible; });
+  ExpectPeopleDressed();
   WaitForTown();
   Follow(GreetJames);
   Follow(MeetWiz);
@@ -159,16 +183,23 @@ TEST_F(FirstDays, EndWithMilk) {
   ExpectFree();
 }
 
-// Whoever can buy nothing and keep nothing hears of everything, and is free.
+// A ranch can wait until there is money for it, and so can whoever has none.
 TEST_F(FirstDays, HoldNobodyWithoutMoneyAndRoom) {
-  SignInAsGuest(R"({"Player": {"AvatarLevel": {"Level": 16, "RewardLevel": 16},
-      "AvatarMoney": {"Coin": 0, "Heart": 0, "Crystal": 0, "FreeCrystal": 0}, "Silo": {"SiloCapacity": 10},
-      "Barn": {"BarnCapacity": 0}}})");
+  SignInAsGuest(fmt::format(R"({{"Player": {{{}}}}})", kPoor));
   WaitFor("Random");
   Pass(1.5);
   Press("Start");
   Touch("B2/Yes");
   WaitForTown();
+  FollowAll();
+  EXPECT_EQ(Me().Tutorial->TutorialRef(), BuyRanch);
+  EXPECT_FALSE(IsOver(BuyRanch));
+  ExpectFree();
+}
+
+// They hear of everything else.
+TEST_F(FirstDays, HoldNobodyWithoutMoneyAndRoomLater) {
+  EnterAfter(GatherMilk, kPoor);
   FollowAll();
   EXPECT_EQ(Me().Tutorial->TutorialRef(), GardenPartyInfo);
   ExpectFree();

@@ -56,7 +56,7 @@ TEST_F(LaterDays, BringAFish) {
 }
 
 TEST_F(LaterDays, BringADragon) {
-  EnterAfter(SiteOpen, R"("AvatarLevel": {"Level": 9, "RewardLevel": 9})");
+  EnterAfter(Fishing, R"("AvatarLevel": {"Level": 9, "RewardLevel": 9})");
   WaitUntil([] { return LessonBoat::Own().Find(1) != nullptr; });
   auto own = *LessonBoat::Own().Find(1);
   Follow(Boat);
@@ -80,6 +80,15 @@ TEST_F(LaterDays, BringNewLand) {
                                 {"BarnItemRef": 55003, "BarnItemCount": 2}]})");
   Follow(SiteOpen);
   EXPECT_EQ(servers->CountOf("SiteOpenReq"), 1);
+  ExpectFree();
+}
+
+// Whoever lacks the tools hears of other things first.
+TEST_F(LaterDays, LetNewLandWaitForItsTools) {
+  EnterAfter(Fishing, R"("AvatarLevel": {"Level": 9, "RewardLevel": 9}, "FieldPoint": 40)");
+  FollowAll();
+  EXPECT_TRUE(IsOver(Boat));
+  EXPECT_FALSE(IsOver(SiteOpen));
   ExpectFree();
 }
 
@@ -126,6 +135,9 @@ TEST_F(LaterDays, BringHiredHands) {
       {"MasterId": 1, "Name": "Hollis", "masterType": "MasterFree", "Rarity": 1, "Element": "Wood", "Level": 2,
        "Vit": 30, "LastRefreshVitAt": "now", "MountingsList": [100026, 2, 110001, 111001], "SkillList": [2001],
        "Attr_1": 9, "Attr_2": 7, "Attr_3": 8, "Attr_4": 10, "Attr_5": 6, "Attr_6": 5}])");
+  // Marked as open and put away, as other lessons leave it.
+  MainHUDWidget::Find()->GetSubMenu()->Toggle();
+  MainHUDWidget::Find()->GetSubMenu()->Hide();
   Follow(Master);
   ASSERT_EQ(Me().MasterData->List.size(), 1u);
   EXPECT_TRUE(Me().MasterData->List[0]->InWorkHouse());

@@ -9,6 +9,7 @@
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/LivestockData.h"
 #include "game/data/town/production/RanchData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
@@ -22,6 +23,7 @@
 #include "game/world/finds/ShellfishManager.h"
 #include "game/world/ranches/LivestockController.h"
 #include "game/world/ranches/LivestockManager.h"
+#include "schema/design/Level.h"
 #include "schema/wire/Tutorial.h"
 #include "tests/support/AllActive.h"
 
@@ -69,7 +71,9 @@ bool Pupil::IsOver(std::int32_t lesson) {
     return known->TutorialRef() == lesson && known->State() == Kivra::TutorialState::Closed;
   };
   const auto& current = Me().Tutorial;
-  bool isPast = current && current->TutorialRef() > lesson;
+  auto design = BlueprintStorage::Instance().Tables.Tutorial->Item(lesson);
+  bool isInLine = design && design->TutorialType() == 0;
+  bool isPast = isInLine && current && current->TutorialRef() > lesson;
   return isPast || (current && isClosed(current)) || std::ranges::any_of(Me().TutorialList, isClosed);
 }
 

@@ -220,7 +220,7 @@ TEST_F(Draws, ALuckyBagIsEmptiedOnTheTable) {
     if (IsWritten("Statue of a frog")) break;
   }
   Picture("bag-item");
-  EXPECT_TRUE(IsWritten("Makes the evening longer."));
+  EXPECT_TRUE(IsWritten("Has not blinked since it was put up."));
   Touch("LuckyBag Effect Widget/Exit");
   Pass(1);
   EXPECT_FALSE(Find("LuckyBag Effect Widget"));

@@ -63,7 +63,7 @@ constexpr const char* kLearns = "Newcomer";
 constexpr const char* kWorlds[] = {"Village", kLearns,   "Festival", "Lemurs", kLearns, "Village",
                                    "Ladder",  "Village", kLearns,    "Guild",  "News"};
 // What this needs, a newcomer does not have, and the village does.
-constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060, kLessonsBesideTheLine[] = {4103, 4104};
+constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060, kLessonsBesideTheLine[] = {3310, 3440, 4103, 4104};
 
 // Nobody gets there once the landmark stands, before the order is taken, or without a land or a wallet.
 constexpr std::string_view kScreensForAMoment[] = {
@@ -201,7 +201,9 @@ void Monkey::ArriveSomewhere() {
     account = R"(, "Account": {"HasAvatar": true})";
     // The one before it is over, and those that would come by themselves.
     std::set<int> closed(std::begin(kLessonsBesideTheLine), std::end(kLessonsBesideTheLine));
-    if (next > 0) closed.insert(lessons[next - 1]);
+    for (std::size_t last = next; last-- > 0;) {
+      if (closed.insert(lessons[last]).second) break;
+    }
     closed.erase(lessons[next]);
     std::string tutorials;
     for (int lesson : closed) {

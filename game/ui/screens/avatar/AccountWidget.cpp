@@ -73,7 +73,11 @@ void AccountWidget::OnUpdateView() {
   btnGoogle->SetActive(isConnecting);
   connectT->SetActive(isConnecting);
   viewTransform->At("Buttons")->SetActive(!isConnecting);
-  if (isConnecting) connectT->At<engine::Label>("Desc")->text = StringUtil::GetUIString("LoadAccount_Desc");
+  if (isConnecting) DescribeConnecting("LoadAccount_Desc");
+}
+
+void AccountWidget::DescribeConnecting(std::string_view stringID) const {
+  connectT->At<engine::Label>("Desc")->text = StringUtil::GetUIString(stringID);
 }
 
 void AccountWidget::OnEndExpand() { uiInput->placeholder = StringUtil::GetUIString("Password_Input"); }

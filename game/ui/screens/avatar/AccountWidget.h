@@ -31,10 +31,10 @@ class AccountWidget final : public PopupBaseType1 {
   void OnClickSubmit();
   void OnClickClose();
   void OnNavigateBack() { OnClickClose(); }
-  // No account can be linked from here at present.
-  void OnClickGoogle() {}
-  void OnClickGameCenter() {}
-  void OnClickGameAppleId() {}
+  // No account can be linked from here at present, and each of them says so.
+  void OnClickGoogle() { ExplainAccounts(); }
+  void OnClickGameCenter() { ExplainAccounts(); }
+  void OnClickGameAppleId() { ExplainAccounts(); }
   void OnClickFacebook() { Hide(); }
 
   void Start() override;
@@ -46,4 +46,8 @@ class AccountWidget final : public PopupBaseType1 {
   engine::Ref<engine::Label> uiDesc, uiInputDesc;
   engine::Ref<engine::InputField> uiInput;
   engine::Ref<engine::SceneObject> btnGoogle, btnApple, connectT;
+
+ private:
+  void ExplainAccounts() { DescribeConnecting("LoadAccount_NotHere"); }
+  void DescribeConnecting(std::string_view stringID) const;
 };

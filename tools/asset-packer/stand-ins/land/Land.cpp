@@ -48,7 +48,7 @@ constexpr Fixture kFixtures[] = {
     {MakeArtifactMixer, Vector2{5, 27}, kNowhere},
     {MakeMasterHouse, Vector2{13, 28}, kNowhere},
     {MakeTent, Vector2{-6, 29}, kNowhere},
-    {MakeBalloon, Vector2{-32, 28}, kNowhere},
+    {MakeBalloon, Vector2{-24, 31}, kNowhere},
     {MakeGuildHouse, Vector2{52, -7}, Vector2{0, -8}, 6},
     {MakeGuildBoard, Vector2{46, -4}, Vector2{6, -4}},
     {MakePuzzleBoard, Vector2{58, -4}, Vector2{-6, -4}},

@@ -25,7 +25,7 @@ struct Kind {
 constexpr Kind kKinds[] = {
     {"Bed", pieces::Bed, true},   {"Table", pieces::Table},   {"Chair", pieces::Chair, true}, {"Stove", pieces::Stove},
     {"Shelf", pieces::Bookshelf}, {"Lamp", pieces::Lamp},     {"Teapot", pieces::Teapot},     {"Piano", pieces::Piano},
-    {"Clock", pieces::Clock},     {"Window", pieces::Window},
+    {"Clock", pieces::Clock},     {"Window", pieces::Window}, {"Wardrobe", pieces::Wardrobe},
 };
 
 // By Use.

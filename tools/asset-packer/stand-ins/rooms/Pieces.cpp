@@ -121,6 +121,23 @@ Clay Bookshelf(const Vector3& size) {
   return clay;
 }
 
+Clay Wardrobe(const Vector3& size) {
+  float height = size.y - 0.2f, width = size.x - 0.24f, front = size.z / 2 - 0.16f;
+  Clay clay;
+  Legs(clay, width - 0.16f, size.z - 0.46f, 0.12f, 0.12f, kDarkWood);
+  clay.Box({width, height - 0.12f, size.z - 0.32f}, {0, 0.1f, 0}, kWood)
+      .Box({width + 0.14f, 0.12f, size.z - 0.2f}, {0, height - 0.04f, 0}, kDarkWood, 0.03f);
+  for (float side : kSides) {
+    float door = width / 2 - 0.08f;
+    clay.Box({door, height - 0.62f, 0.05f}, {side * (door / 2 + 0.02f), 0.5f, front}, Mix(kWood, kCream, 0.35f), 0.02f)
+        .Box({door - 0.24f, height - 0.9f, 0.03f}, {side * (door / 2 + 0.02f), 0.64f, front + 0.03f}, kWood, 0.01f)
+        .Ball({0.09f, 0.09f, 0.09f}, {side * 0.11f, height * 0.5f, front + 0.06f}, kGold, 1);
+  }
+  clay.Box({width - 0.12f, 0.28f, 0.05f}, {0, 0.17f, front}, Mix(kWood, kCream, 0.35f), 0.02f)
+      .Ball({0.09f, 0.09f, 0.09f}, {0, 0.27f, front + 0.04f}, kGold, 1);
+  return clay;
+}
+
 Clay Lamp(const Vector3& size) {
   float shade = size.y - 0.7f;
   Clay clay;

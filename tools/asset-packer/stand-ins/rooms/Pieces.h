@@ -15,6 +15,7 @@ Clay Table(const Vector3& size);
 Clay Chair(const Vector3& size);
 Clay Stove(const Vector3& size);
 Clay Bookshelf(const Vector3& size);
+Clay Wardrobe(const Vector3& size);
 Clay Lamp(const Vector3& size);
 Clay Teapot(const Vector3& size);
 Clay Rug(const Vector3& size);
