@@ -143,8 +143,8 @@ TEST_F(TroubledLessons, OfTheWilds) {
         .Player = R"("FieldPoint": 40, "Barn": {"BarnItemList": [{"BarnItemRef": 55001, "BarnItemCount": 4},
             {"BarnItemRef": 55002, "BarnItemCount": 4}, {"BarnItemRef": 55003, "BarnItemCount": 2}]})"},
        {
-           Fishing,
            SiteOpen,
+           Fishing,
            Boat,
            PondFishing,
            Animal,
@@ -215,10 +215,10 @@ TEST_F(TroubledLessons, OfGoodCompany) {
                  "Vit": 30, "LastRefreshVitAt": "now", "MountingsList": [100026, 2, 110001, 111001],
                  "SkillList": [2001], "Attr_1": 9, "Attr_2": 7, "Attr_3": 8, "Attr_4": 10, "Attr_5": 6, "Attr_6": 5}])"},
        {
+           Master,
            StarSeedCrop,
            PetReal,
            Elf,
-           Master,
            MultiTown,
            Packing,
            GardenPartyInfo,
