@@ -6,6 +6,7 @@
 #include "engine/platform/files/Files.h"
 #include "engine/platform/log/Log.h"
 
+#include <filesystem>
 #include <map>
 #include <mutex>
 #include <utility>
@@ -40,24 +41,30 @@ Secrets FromText(std::string_view text) {
 }  // namespace
 
 struct SecretStore::State {
-  std::string File, KeyFile;
+  // The copy stands in for a file that was written over only in part.
+  std::string File, Copy, KeyFile;
   std::mutex Lock;
   std::string Key;
   Secrets Values;
 
+  // Nothing when it is not whole.
+  std::optional<std::string> Open(const std::string& file) const {
+    std::optional<std::string> sealed = Files::Read(file);
+    return sealed && Key.size() == kKeyLength ? Cipher::Open(Key, *sealed, kContext) : std::nullopt;
+  }
+  std::string Seal(const std::string& text) const { return Cipher::Seal(Key, text, kContext); }
+
   void Load() {
-    std::optional<std::string> sealed = Files::Read(File);
     Key = Files::Read(KeyFile).value_or("");
-    if (sealed) {
-      auto text = Key.size() == kKeyLength ? Cipher::Open(Key, *sealed, kContext) : std::nullopt;
-      if (text) {
-        Values = FromText(*text);
-      } else {
-        // Whoever lost the key may still find it, so what cannot be read is kept.
-        LogError("[SecretStore] {} was changed or its key is lost. It is kept as {}.damaged.", File, File);
-        Files::Write(File + ".damaged", *sealed, true);
-        Files::Remove(File);
-      }
+    if (!Files::Exists(File)) return;
+    auto text = Open(File);
+    if (!text) text = Open(Copy);
+    if (text) {
+      Values = FromText(*text);
+    } else {
+      // Whoever lost the key may still find it, so what cannot be read is kept.
+      LogError("[SecretStore] {} was changed or its key is lost. It is kept as {}.damaged.", File, File);
+      std::filesystem::rename(File, File + ".damaged");
     }
   }
 
@@ -68,17 +75,26 @@ struct SecretStore::State {
       Files::Write(KeyFile, made, true);
       Key = std::move(made);
     }
-    Files::Write(File, Cipher::Seal(Key, ToText(secrets), kContext), true);
+    std::string sealed = Seal(ToText(secrets));
+    Files::Write(Copy, sealed, true);
+    Files::Write(File, sealed, true);
     Values = std::move(secrets);
   }
 
-  // What is to be forgotten must go from a full device, too, where there is no room for another file. Empty lines take
-  // its place in this one.
+  void PutOver(const std::string& file, std::string text) const {
+    std::string sealed = Seal(text);
+    std::optional<std::string> old = Files::Read(file);
+    if (!old) return Files::Write(file, sealed, true);
+    if (old->size() > sealed.size()) sealed = Seal(text.append(old->size() - sealed.size(), '\n'));
+    Files::Overwrite(file, sealed);
+  }
+
+  // What is to be forgotten must go from a full device, too, where there is no room for another file. So both are
+  // written over where they are, and one of them is whole at any moment.
   void Blot(Secrets secrets) {
-    std::string text = ToText(secrets);
-    std::size_t length = Files::Read(File).value_or("").size(), needed = Cipher::Seal(Key, text, kContext).size();
-    if (length > needed) text.append(length - needed, '\n');
-    Files::Overwrite(File, Cipher::Seal(Key, text, kContext));
+    bool hasCopy = Open(Copy).has_value();
+    PutOver(hasCopy ? File : Copy, ToText(secrets));
+    PutOver(hasCopy ? Copy : File, ToText(secrets));
     Values = std::move(secrets);
   }
 };
@@ -90,6 +106,7 @@ SecretStore& SecretStore::Instance() {
 
 SecretStore::SecretStore(std::string folder) : state_(new State) {
   state_->File = folder + "/secrets";
+  state_->Copy = folder + "/secrets.copy";
   state_->KeyFile = folder + "/secrets.key";
   state_->Load();
 }
@@ -116,12 +133,7 @@ bool SecretStore::Remove(std::string_view key) {
   auto found = secrets.find(key);
   if (found == secrets.end()) return false;
   secrets.erase(found);
-  try {
-    state_->Replace(secrets);
-  } catch (const std::runtime_error& error) {
-    LogWarning("[SecretStore] {}", error.what());
-    state_->Blot(std::move(secrets));
-  }
+  state_->Blot(std::move(secrets));
   return true;
 }
 

@@ -145,6 +145,7 @@ TEST_F(PreferencesTest, ChangedSecretsAreRefusedAndKept) {
   std::string path = folder_.Path() + "/secrets", bytes = Files::Read(path).value();
   bytes.back() ^= 1;
   Files::Write(path, bytes);
+  Files::Write(path + ".copy", bytes);
   SecretStore secrets(folder_.Path());
   EXPECT_EQ(secrets.Get("wallet"), std::nullopt);
   EXPECT_EQ(Files::Read(path + ".damaged"), bytes);
@@ -159,7 +160,7 @@ TEST_F(PreferencesTest, AFullDeviceForgetsSecrets) {
   {
     // Nothing new gets in beside the file: its path is the longest that there can be.
     std::string folder = folder_.Path() + "/";
-    while (folder.size() < PATH_MAX - 14) folder += "./";
+    while (folder.size() < PATH_MAX - 15) folder += "./";
     SecretStore secrets(folder);
     EXPECT_THROW(secrets.Set("more", ""), std::runtime_error);
     EXPECT_TRUE(secrets.Remove("wallet"));
@@ -170,6 +171,20 @@ TEST_F(PreferencesTest, AFullDeviceForgetsSecrets) {
   EXPECT_EQ(secrets.Get("old"), std::nullopt);
   EXPECT_EQ(secrets.Get("token"), "abc");
   EXPECT_FALSE(Files::Exists(folder_.Path() + "/secrets.damaged"));
+}
+
+TEST_F(PreferencesTest, SecretsOutliveAPowerCutWhileOthersAreForgotten) {
+  for (const char* name : {"token", "first", "second", "third"}) SecretStore(folder_.Path()).Set(name, "abc");
+  constexpr struct {
+    const char *forgotten, *torn;
+  } cases[] = {{"first", "/secrets"}, {"second", "/secrets.copy"}, {"third", "/secrets"}};
+  for (const auto& c : cases) {
+    std::string path = folder_.Path() + c.torn;
+    Files::Overwrite(path, std::string(Files::Read(path)->size() / 2, 'x'));
+    SecretStore secrets(folder_.Path());
+    EXPECT_EQ(secrets.Get("token"), "abc") << c.forgotten;
+    EXPECT_TRUE(secrets.Remove(c.forgotten));
+  }
 }
 
 TEST_F(PreferencesTest, SecretsNeedNoFolderBeforeThereIsOne) {
