@@ -1,6 +1,7 @@
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/scene/Guarded.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Button.h"
@@ -133,7 +134,8 @@ void TDoubleClickButton::Show() {
   crystalConfirm = SceneObject::Instantiate(question->Root(), object);
   crystalConfirm->SetLocalPosition({});
   if (auto* bubble = crystalConfirm->GetComponent<CrystalUseConfirmWidget>()) {
-    bubble->SetOnClickHandler([this] { OnClickHandler(); });
+    // It may lie on another sheet than the button, and outlive it until the frame ends.
+    bubble->SetOnClickHandler(engine::Guarded(this, [this] { OnClickHandler(); }));
   }
   engine::Panel* below = externalPanel ? externalPanel.Get() : GetComponentInParent<engine::Panel>();
   auto* panel = GOHelper::GetOrAddComponent<engine::Panel>(crystalConfirm.Get());
