@@ -166,7 +166,8 @@ void ClaimSet(Act& act, const std::string& kind) {
   Earn(act, Money::Crystal, Number(row, "RewardCrystal"));
   if (row.contains("Equipment")) GiveClothes(act, row["Equipment"]);
   for (auto [name, goods] :
-       {std::pair{"Furniture", Goods::Furniture}, {"Artifact", Goods::Artifact}, {"Ticket", Goods::Ticket}, {"Specialty", Goods::Specialty}}) {
+       {std::pair{"Furniture", Goods::Furniture}, {"Artifact", Goods::Artifact}, {"Ticket", Goods::Ticket},
+        {"Specialty", Goods::Specialty}}) {
     if (row.contains(name)) Give(act, goods, Number(row[name], "ItemRef"), Number(row[name], "Count"));
   }
 }

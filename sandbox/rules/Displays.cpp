@@ -35,13 +35,16 @@ class Delivery {
     for (const Json& shown : List(shop, "ItemList")) last_[FittingOfGoods(shown["ItemRef"])] = shown["ItemRef"];
   }
 
-  // The stands have their numbers in the order in which the shop grows.
+  // The stands have their numbers in the order in which the shop grows. One for whose kind of goods nothing is sold stays
+  // empty.
   Json Stands(const Json& shop) {
     Json stands = Json::array();
+    int count = 0;
     for (auto& [slot, stand] : act_.Design.Rows("ShopSchedule")) {
       if (act_.Design.Row("Shop", stand["ShopID"])["GroupID"] != design_["GroupID"]) continue;
-      if (std::ssize(stands) == Number(design_, "StandCount")) break;
+      if (count++ == Number(design_, "StandCount")) break;
       int goods = Next(sellsClothes_ ? Fitting::Any : FittingOf(Number(stand, "Display")));
+      if (goods == 0) continue;
       stands.push_back({{"ShopNo", shop["ShopNo"]}, {"SlotNo", slot}, {"ItemRef", goods}, {"State", "Selling"}});
     }
     return stands;
@@ -67,9 +70,10 @@ class Delivery {
   // The first grade sells half of the range, the third all of it.
   static std::size_t SoldBy(int grade, std::size_t range) { return grade < 1 ? 0 : (range * (grade + 1) + 3) / 4; }
 
-  // The one after the last that was shown.
+  // The one after the last that was shown; 0 when there is none.
   int Next(Fitting fitting) {
     std::vector<int> range = Range(fitting);
+    if (range.empty()) return 0;
     int grade = Number(design_, "Grade");
     std::size_t count = std::min(SoldBy(grade, range.size()), range.size());
     auto last = std::find(range.begin(), range.end(), last_[fitting]);

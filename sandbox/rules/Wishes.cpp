@@ -5,7 +5,8 @@ namespace sandbox {
 std::vector<int> WishedGoods(Act& act, const std::string& column) {
   std::vector<int> wished;
   for (auto& [key, row] : act.Design.Rows("Stuff")) {
-    if (row.value(column, false) && Number(row, "OrderLevLimit") <= act.Level()) wished.push_back(key);
+    bool isPaid = Number(row, "Price") > 0;
+    if (isPaid && row.value(column, false) && Number(row, "OrderLevLimit") <= act.Level()) wished.push_back(key);
   }
   return wished;
 }

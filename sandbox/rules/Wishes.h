@@ -6,7 +6,8 @@
 
 namespace sandbox {
 
-// The goods that one kind of order may ask the player for by now: those that have its column, such as "BoatOrder", set.
+// The goods that one kind of order may ask the player for by now: those that have its column, such as "BoatOrder", set,
+// and a price.
 std::vector<int> WishedGoods(Act& act, const std::string& column);
 
 // So many kinds of them, as a list of {ItemRef, Count}. They change with the hour.
