@@ -50,6 +50,11 @@ float UIReuseGrid::ViewLength() const {
   return IsVertical() ? size.y : size.x;
 }
 
+float UIReuseGrid::Scrolled() const {
+  const Vector3& place = m_ReuseScrollView->object->LocalPosition();
+  return IsVertical() ? place.y : place.x;
+}
+
 // The cells.
 
 void UIReuseGrid::InitData(Func function) {
@@ -166,6 +171,7 @@ void UIReuseGrid::UpdateAll() {
   UpdateBounds(LineCount());
   Reposition();
   Validate(false, true);
+  lastPos = Scrolled();  // or all would be shown anew in the next frame, maybe under a finger
 }
 
 void UIReuseGrid::UpdateItem(int idx) {
@@ -180,8 +186,7 @@ void UIReuseGrid::UpdateItem(int idx, const Item& cellData) {
 
 void UIReuseGrid::LateUpdate() {
   if (!m_ReuseScrollView || !IsInit()) return;
-  const Vector3& place = m_ReuseScrollView->object->LocalPosition();
-  float pos = IsVertical() ? place.y : place.x;
+  float pos = Scrolled();
   if (pos == lastPos) return;
   bool isJump = std::abs(std::exchange(lastPos, pos) - pos) > static_cast<float>(CellLength());
   // A row that has room for all its cells never needs another one.

@@ -107,6 +107,7 @@ class UIReuseGrid final : public engine::Component {
   bool IsVertical() const;
   int Columns() const { return m_Column > 1 ? m_Column : 1; }
   int CellLength() const { return IsVertical() ? m_cellHeight : m_cellWidth; }
+  float Scrolled() const;  // where the view stands
   int ItemCount() const { return static_cast<int>(items.size()); }
   int LineCount() const { return (ItemCount() + Columns() - 1) / Columns(); }
   float ViewLength() const;

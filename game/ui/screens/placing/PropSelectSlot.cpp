@@ -8,7 +8,6 @@
 #include "game/characters/input/InputDevices.h"
 #include "game/characters/input/InputManager.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
@@ -73,20 +72,27 @@ namespace {
 constexpr float kHoldSeconds = 0.3f;
 constexpr std::string_view kPropDescTooltip = TooltipPropAction::kID, kPointLackTooltip = TooltipFieldPointLack::kID;
 
+bool IsSameThing(const PropInfoData& one, const PropInfoData& other) {
+  return one.idType == other.idType && one.refId == other.refId && one.propId == other.propId;
+}
+
 const auto& CardTables() { return BlueprintStorage::Instance().Tables; }
 const MyAvatarData& CardReader() { return *DataManager::Instance().MyAvatar; }
 
 }  // namespace
 
 void PropSelectSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
-  propCell = std::dynamic_pointer_cast<PropCellData>(cellData);
+  auto next = std::dynamic_pointer_cast<PropCellData>(cellData);
+  // A card that is shown anew under the finger can still be pulled out.
+  isPressed = isPressed && next && propCell && IsSameThing(*next->Data, *propCell->Data);
+  propCell = std::move(next);
   UpdateView();
 }
 
 std::int32_t PropSelectSlot::GetRefId() const { return propCell ? propCell->Data->refId : -1; }
 
 void PropSelectSlot::UpdateView() {
-  isPressed = isCountLimit = isLevelLock = isFPLimit = possiblePlace = false;
+  isCountLimit = isLevelLock = isFPLimit = possiblePlace = false;
   priceCoin = priceCrystal = priceHeart = fieldPointLimit = 0;
   propCount->object->SetActive(false);
   for (const auto& badge : {levelLockView, fieldPointView, collectedView, priceView, newView}) badge->SetActive(false);
@@ -374,11 +380,6 @@ void PropSelectSlot::OnPressSlot() {
   isPressed = true;
   timeDelta = 0;
   screenPos = *finger;
-  // The same touch is to go on in the town. As a job, because the input has yet to find that it began on the interface.
-  JobHelper::Push([] {
-    InputManager::Instance().SetTouchBeginValid();
-    UIManager::Instance().SetTouchBegin(true);
-  });
 }
 
 void PropSelectSlot::OnReleaseSlot() {
@@ -400,6 +401,9 @@ void PropSelectSlot::Update() {
 
 void PropSelectSlot::BeginPlacing() {
   OnReleaseSlot();
+  // The same touch goes on in the town, although it began on the interface.
+  InputManager::Instance().SetTouchBeginValid();
+  UIManager::Instance().SetTouchBegin(true);
   const PropInfoData& entry = *propCell->Data;
   auto deco = entry.idType == IdentifierType::FieldDeco ? CardTables().Artifact->Item(entry.refId) : nullptr;
   bool isPlate = deco && deco->Type() == Kivra::Blueprint::ArtifactType::NamePlate;

@@ -8,7 +8,6 @@
 #include "engine/widgets/TextureWidget.h"
 #include "game/characters/input/InputManager.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/core/jobs/JobHelper.h"
 #include "game/data/player/StorageFurnitureData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/interaction/placement/indoor/UIStatePlaceIndoor.h"
@@ -51,11 +50,6 @@ void PlaceIndoorSlot::OnPressSlot() {
   isPressed = true;
   timeDelta = 0;
   screenPos = engine::Input::TouchPosition();
-  // The touch may go on in the room.
-  JobHelper::Push([] {
-    InputManager::Instance().SetTouchBeginValid();
-    UIManager::Instance().SetTouchBegin(true);
-  });
 }
 
 void PlaceIndoorSlot::OnReleaseSlot() {
@@ -78,6 +72,9 @@ void PlaceIndoorSlot::Update() {
 void PlaceIndoorSlot::TakeAlong() {
   using enum Kivra::Blueprint::FurnitureType;
   OnReleaseSlot();
+  // The same touch goes on in the room, although it began on the interface.
+  InputManager::Instance().SetTouchBeginValid();
+  UIManager::Instance().SetTouchBegin(true);
   engine::Vector3 from = WidgetManager::Instance().GetCamera()->WorldToScreen(object->Position());
   auto type = itemData->FurnitureRef->Type();
   if (type == Linoleum || type == Wallpaper || type == Partition) {

@@ -158,6 +158,10 @@ TEST_F(ReuseGridTest, ShowsOnlyNewRowsAnewWhileScrolling) {
     EXPECT_EQ(WareCell::updates, step.updates) << step.by;
     EXPECT_EQ(Range(), step.range);
   }
+  grid->SetPosition(60);
+  WareCell::updates = 0;
+  engine::Scenes::Run(0.1);
+  EXPECT_EQ(WareCell::updates, 0) << "a card that a finger holds by now is shown anew";
 }
 
 TEST_F(ReuseGridTest, ShowsChangesAlsoWhereTheViewIsNot) {
