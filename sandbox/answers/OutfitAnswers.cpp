@@ -134,6 +134,17 @@ void UpdateEquipment(Act& act) {
   }
 }
 
+// The bags count no more pieces than there are.
+void CountInBags(Act& act, const Json& ref) {
+  const Json& store = act.Bag["EquipInfo"]["equipList"];
+  auto left = std::count_if(store.begin(), store.end(), [&](const Json& piece) { return piece["Ref"] == ref; });
+  for (Json& bag : act.Bag["ClothBagList"]) {
+    Json* counted = Find(bag["ItemList"], "EquipmentRef", ref);
+    if (counted) (*counted)["ItemCount"] = std::min<std::int64_t>(Number(*counted, "ItemCount"), left);
+    if (left == 0) Erase(bag["ItemList"], "EquipmentRef", ref);
+  }
+}
+
 void Compose(Act& act) {
   int ref = act.Asked("EquipFragmentRef"), count = act.Asked("Count");
   const Json& row = act.Row("EquipmentFragment", ref);
@@ -218,6 +229,7 @@ void AddOutfitAnswers(Answers& answers) {
       Json item = OwnedEquipment(act, id);
       if (item.value("Owner", Json("None")) != "None") act.Refuse("BadTownPermit");
       Erase(act.Bag["EquipInfo"]["equipList"], "Id", id);
+      CountInBags(act, item["Ref"]);
       act.Tell("EquipDel", item);
       Earn(act, Money::Coin, Number(act.Row("Equipment", item["Ref"]), "SellPrice"));
     }

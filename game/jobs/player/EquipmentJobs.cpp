@@ -4,8 +4,12 @@
 #include "game/data/local/HostSaveData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorgeEquipmentData.h"
+#include "game/jobs/Lists.h"
 #include "game/jobs/player/ProfileJobs.h"
+#include "schema/wire/ClothBag.h"
 #include "schema/wire/Equipment.h"
+
+#include <algorithm>
 
 namespace Jobs {
 
@@ -13,14 +17,30 @@ static std::shared_ptr<Kivra::EquipItem> ItemOf(const std::shared_ptr<Kivra::Equ
   return part ? part->EquipItem() : nullptr;
 }
 
+// The bags only count the pieces, and no change of theirs comes with one that is sold.
+static void RemovePiece(MyAvatarData& me, std::int64_t id) {
+  auto gone = me.Equipment->FindEquipment(id);
+  if (!gone) return;
+  me.Equipment->RemoveEquipment(id);
+  std::int32_t ref = gone->Data->Ref();
+  auto left = static_cast<std::int32_t>(std::ranges::count_if(
+      me.Equipment->GetEquipments(EquipmentSocket::All), [ref](const auto& piece) { return piece->Data->Ref() == ref; }));
+  for (const auto& bag : me.ClothBagList) {
+    auto counted = FindBy(bag->ItemList(), &Kivra::ClothBagItem::EquipmentRef, ref);
+    if (counted) counted->SetItemCount(std::min(counted->ItemCount(), left));
+    if (left == 0) RemoveBy(bag->ItemList(), &Kivra::ClothBagItem::EquipmentRef, ref);
+  }
+}
+
 engine::Routine ApplyEquipmentChanged(Changes<Kivra::EquipChangeBase> changes) {
-  auto equipment = DataManager::Instance().MyAvatar->Equipment;
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  auto equipment = me.Equipment;
   for (const auto& change : changes) {
     if (auto added = ItemOf(change->EquipAdd())) {
       equipment->AddEquipment(added);
       HostSaveDataManager::Instance().HostSaveData()->SetHasNewCollection(true);
     }
-    if (auto removed = ItemOf(change->EquipDel())) equipment->RemoveEquipment(removed->Id());
+    if (auto removed = ItemOf(change->EquipDel())) RemovePiece(me, removed->Id());
     if (auto updated = ItemOf(change->EquipUpdate())) equipment->UpdateEquipment(*updated);
   }
   equipment->EquipmentChangedAt.Touch();

@@ -74,6 +74,48 @@ class Looks : public PlayedRooms {
     }
     return nullptr;
   }
+  // The card of one of the pieces in a list of them.
+  static engine::SceneObject* CardOf(const std::string& screen, std::int64_t id) {
+    auto* list = Find(screen)->GetComponentInChildren<EquipmentItemSlot>()->GetComponentInParent<UIReuseGrid>();
+    for (const auto& card : list->Items()) {
+      if (static_cast<EquipmentCellData&>(*card).EquipmentData->ID() == id) return CellOf(screen, card->Index);
+    }
+    return nullptr;
+  }
+  static std::int64_t NumberOf(int design) {
+    for (const auto& piece : Me().Equipment->GetEquipments(EquipmentSocket::All)) {
+      if (piece->Data->Ref() == design) return piece->ID();
+    }
+    return 0;
+  }
+  // In the profile, where the player sees what they wear.
+  void ChangeInto(int design) {
+    Touch("Profile/ForeFrame");
+    WaitFor("MySocialInfoWidget/Name");
+    Pass(1);
+    EquipmentSocket socket = Me().Equipment->FindEquipment(NumberOf(design))->Socket;
+    for (auto* worn : Find("MySocialInfoWidget")->GetComponentsInChildren<EquipmentSlot>()) {
+      if (!Overlaps(worn->SlotSocket, socket)) continue;
+      Tap(worn);
+      break;
+    }
+    WaitFor("EquipmentSelectWidget");
+    Pass(1);
+    Picture("wardrobe");
+    Tap(CardOf("EquipmentSelectWidget", NumberOf(design)));
+    Pass(2);
+    Picture("changed");
+    Touch("MySocialInfoWidget/Close");
+    WaitUntilFree();
+  }
+  void Sell(std::int64_t id) {
+    Touch("Storage Widget/Tabs/2");
+    Pass(0.6);
+    Tap(CardOf("Storage Widget", id));
+    Pass(0.5);
+    Picture("sell");
+    Touch("Sell");
+  }
   // As a tab of the achievement screen would.
   engine::SceneObject* ShowSets(const std::string& view) {
     auto* place = WidgetManager::Instance().GetAnchor(LayerDef::gui, PanelType::Front, WidgetAnchor::Center);
@@ -196,6 +238,18 @@ TEST_F(Looks, ClothesAreTriedOnAndBought) {
   EXPECT_EQ(Me().Money->Heart(), 10);
   EXPECT_EQ(Me().GetEquipmentCountInClothBag(kApron), 1);
   EXPECT_TRUE(Me().CheckExistClothItem(kApron));
+
+  GoOut();
+  for (int design : {kJacket, kApron, kJacket}) {
+    ChangeInto(design);
+    EXPECT_TRUE(Shows(design) && Wears(design)) << design;
+  }
+  // What was sold counts nowhere any more, or the shop would not let it be tried on.
+  UIManager::Instance().ChangeToGUIView("Storage Widget", GUIViewOption::Default);
+  Sell(NumberOf(kApron));
+  WaitForAnswer("EquipSellReq");
+  Pass(1);
+  EXPECT_EQ(Me().GetEquipmentCountInClothBag(kApron), 0);
   ExpectSameAfterSignIn();
 }
 
@@ -241,17 +295,7 @@ TEST_F(Looks, EquipmentIsMadeWornAndSold) {
   EXPECT_EQ(Me().Equipment->FindEquipmentChip(1)->Data->Count(), 2);
 
   // A rare piece is sold only when asked, which may take longer than the tooltip stays.
-  Touch("Storage Widget/Tabs/2");
-  Pass(0.6);
-  auto items =
-      Find("Storage Widget")->GetComponentInChildren<EquipmentItemSlot>()->GetComponentInParent<UIReuseGrid>()->Items();
-  auto made = std::ranges::find_if(
-      items, [](auto& item) { return static_cast<EquipmentCellData&>(*item).EquipmentData->ID() == 8; });
-  ASSERT_NE(made, items.end());
-  Tap(CellOf("Storage Widget", static_cast<int>(made - items.begin())));
-  Pass(0.5);
-  Picture("sell");
-  Touch("Sell");
+  Sell(8);
   Pass(3);
   Touch("B2/Yes");
   WaitForAnswer("EquipSellReq");
