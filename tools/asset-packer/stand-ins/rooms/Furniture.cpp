@@ -102,7 +102,14 @@ Figure MakeCarpetForSale(const Row& row) {
   return goods;
 }
 
+// What hangs on a wall leans on an easel, what is large is made smaller.
 Figure MakeShowpiece(const Row& row) {
+  if (UseOf(row) == Use::Hangs) {
+    Figure goods{.Name = row.Name + "_dp", .Layer = "Touchable", .Components = BoxCollider({1, 1.9f, 0.6f})};
+    float back = row.Area().Depth / 2 - 0.035f;
+    goods.Add(Ornament("DRT", pieces::Easel().Add(MakeFurniture(row).Whole(), {0, 0.62f, back})));
+    return goods;
+  }
   constexpr float kScale = 0.75f;
   Vector3 size = Vector3(row.Area().Width, row.Height(), row.Area().Depth) * kScale;
   Figure goods{.Name = row.Name + "_dp", .Layer = "Touchable", .Components = BoxCollider(size)};

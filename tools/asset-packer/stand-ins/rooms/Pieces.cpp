@@ -284,4 +284,11 @@ Clay PottedPlant() {
   return clay.Ball({0.44f, 0.4f, 0.44f}, {0.06f, 1.1f, 0}, kLeaf).Above(kYoungLeaf);
 }
 
+Clay Easel() {
+  Clay clay;
+  for (float side : {-1.0f, 1.0f}) clay.Box({0.08f, 1.9f, 0.08f}, {side * 0.36f, 0, -0.12f}, kDarkWood, 0.02f);
+  return clay.Box({0.96f, 1.46f, 0.05f}, {0, 0.36f, -0.06f}, kWood, 0.02f)
+      .Box({0.96f, 0.08f, 0.6f}, {0, 0, -0.1f}, kDarkWood, 0.03f);
+}
+
 }  // namespace standins::rooms::pieces

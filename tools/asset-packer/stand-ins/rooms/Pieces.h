@@ -27,6 +27,8 @@ Clay Clock(const Vector3& size);
 Clay Window(const Vector3& size);
 
 Clay RolledRug();
+// Its board faces along z, just behind the middle.
+Clay Easel();
 Clay PottedPlant();
 // Three boards, kShelfGap apart, the lowest at kLowestShelf.
 inline constexpr float kLowestShelf = 0.16f, kShelfGap = 0.58f;

@@ -80,13 +80,6 @@ Clay BoltsOfCloth() {
   return clay;
 }
 
-Clay Easel() {
-  Clay clay;
-  for (float side : {-1.0f, 1.0f}) clay.Box({0.08f, 1.9f, 0.08f}, {side * 0.36f, 0, -0.12f}, kDarkWood, 0.02f);
-  return clay.Box({0.96f, 1.46f, 0.05f}, {0, 0.36f, -0.06f}, kWood, 0.02f)
-      .Box({0.96f, 0.08f, 0.6f}, {0, 0, -0.1f}, kDarkWood, 0.03f);
-}
-
 }  // namespace
 
 void AddCounter(Figure& room, Plan plan, float x, int color) {
@@ -149,7 +142,7 @@ Figure MakeFurnitureShop(std::string name, const Decor& decor, const std::vector
       AddDisplay(room, display, Fixture("", podium, at, {3, 3}), kPodiumHeight + 0.01f);
       continue;
     }
-    Figure& slot = AddDisplay(room, display, Fixture("", Easel(), {side * (3 + row), 0, plan.Far()}, {1, 1}), 0);
+    Figure& slot = AddDisplay(room, display, Fixture("", pieces::Easel(), {side * (3 + row), 0, plan.Far()}, {1, 1}), 0);
     slot.Layer = "Touchable";
     slot.Components = BoxCollider({1, 1.9f, 0.6f});
     slot.Add(Ornament("Frame", Clay().Picture({0.84f, 1.34f}, {}), {0, 1.09f, -0.025f}));
