@@ -1,15 +1,21 @@
 # The design tables and texts of assets/data/, in the form that the client loads, below data/ in the build folder.
-add_library(tables STATIC tools/table-compiler/TableText.cpp)
+add_library(tables STATIC tools/table-compiler/LinedJson.cpp tools/table-compiler/References.cpp
+                          tools/table-compiler/TableText.cpp)
 precompile_like(tables packer)
 target_link_libraries(tables PUBLIC records)
 add_executable(table-compiler tools/table-compiler/Main.cpp)
 precompile_like(table-compiler packer)
 target_link_libraries(table-compiler PRIVATE tables)
 
+# Writes a list of files down. A file that was taken away changes nothing but this list, so whatever is made of files that
+# people add and delete depends on it, too.
+function(list_files list)
+  list(JOIN ARGN "\n" names)
+  file(GENERATE OUTPUT ${list} CONTENT "${names}\n")
+endfunction()
+
 file(GLOB_RECURSE table_files CONFIGURE_DEPENDS assets/data/*.json)
-# A file that was taken away changes nothing but this list.
-string(REPLACE ";" "\n" table_list "${table_files}")
-file(GENERATE OUTPUT ${CMAKE_BINARY_DIR}/data/tables.txt CONTENT "${table_list}\n")
+list_files(${CMAKE_BINARY_DIR}/data/tables.txt ${table_files})
 set(tables_stamp ${CMAKE_BINARY_DIR}/data/tables.stamp)
 add_custom_command(
   OUTPUT ${tables_stamp}
@@ -24,6 +30,7 @@ add_dependencies(kivra design-data)
 # The assets that come with the application, in application/ of the build folder: its resources, with the texts that are
 # needed before anything is downloaded, and the list of the archives that it brings along, which is empty.
 file(GLOB_RECURSE resource_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/resources/*)
+list_files(${CMAKE_BINARY_DIR}/data/resources.txt ${resource_files})
 file(STRINGS ${CMAKE_SOURCE_DIR}/game/core/config/GameConfig.h archives_version REGEX " AssetBundle = \"")
 string(REGEX REPLACE ".*\"([0-9]+)\".*" "\\1" archives_version "${archives_version}")
 file(GENERATE OUTPUT ${CMAKE_BINARY_DIR}/data/Meta.json CONTENT "{\"AssetBundles\": {}}\n")
@@ -38,7 +45,8 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E make_directory ${application}/Android_ETC1/${archives_version}
   COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_BINARY_DIR}/data/Meta.json ${application}/Android_ETC1/${archives_version}
   COMMAND ${CMAKE_COMMAND} -E touch ${application}/stamp
-  DEPENDS asset-packer ${resource_files} ${tables_stamp} ${CMAKE_BINARY_DIR}/data/Meta.json
+  DEPENDS asset-packer ${resource_files} ${CMAKE_BINARY_DIR}/data/resources.txt ${tables_stamp}
+          ${CMAKE_BINARY_DIR}/data/Meta.json
   COMMENT "Gathering the application's own assets")
 add_custom_target(application ALL DEPENDS ${application}/stamp)
 add_dependencies(application design-data)

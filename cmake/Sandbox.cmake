@@ -31,6 +31,7 @@ foreach(folder ${asset_folders})
   endif()
 endforeach()
 file(GLOB picture_lists CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/pictures/*.txt)
+list_files(${CMAKE_BINARY_DIR}/data/archives.txt ${asset_files} ${picture_lists})
 add_custom_command(
   OUTPUT ${sandbox_folder}/archives.stamp
   COMMAND ${CMAKE_COMMAND} -E rm -rf ${sandbox_folder}/assets
@@ -40,7 +41,7 @@ add_custom_command(
   ${copy_assets}
   COMMAND asset-packer ${sandbox_folder}/assets ${sandbox_folder}/archives ${CMAKE_SOURCE_DIR}/assets/data
   COMMAND ${CMAKE_COMMAND} -E touch ${sandbox_folder}/archives.stamp
-  DEPENDS asset-packer ${tables_stamp} ${asset_files} ${picture_lists}
+  DEPENDS asset-packer ${tables_stamp} ${asset_files} ${picture_lists} ${CMAKE_BINARY_DIR}/data/archives.txt
   COMMENT "Packing the archives")
 add_custom_target(archives ALL DEPENDS ${sandbox_folder}/archives.stamp)
 add_dependencies(archives design-data)

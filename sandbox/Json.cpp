@@ -27,7 +27,12 @@ namespace sandbox {
 
 engine::DateTime Now() { return engine::Clock::UtcNow(); }
 
-int Number(const Json& thing, const std::string& field) { return thing.contains(field) ? thing[field].get<int>() : 0; }
+int Number(const Json& thing, const std::string& field) {
+  if (!thing.contains(field)) return 0;
+  const Json& value = thing[field];
+  if (value.is_string()) throw std::invalid_argument(fmt::format("{}: {} is no number", field, value.dump()));
+  return value.get<int>();
+}
 
 engine::DateTime Date(const Json& thing, const std::string& field) {
   return thing.contains(field) ? thing[field].get<engine::DateTime>() : engine::DateTime();

@@ -85,8 +85,12 @@ World::World(Sources sources)
 void World::Begin() {
   State["Account"] = Operators.at("Account");
   State["NeighbourAccount"] = Operators.at("NeighbourAccount");
-  for (auto [name, record] : kStateFiles) State[name] = Read(name);
+  for (auto [name, record] : kStateFiles) {
+    State[name] = Read(name);
+    Check(name, record, State[name]);  // before anything is reckoned with it
+  }
   Json events = Read("Events");
+  Check("Events", "AvatarBag", events);
   for (Player& player : Players) {
     Json own = std::exchange(player.Bag, events);
     player.Bag.update(own);
@@ -108,9 +112,11 @@ void World::Begin() {
   for (const char* season : kSeasons) {
     if (Operators.contains(season)) State["Seasons"][season] = Operators[season];
   }
-  SettleGuilds(*this);
-  for (const Json& crowd : List(Operators, "Crowds")) Scatter(Design, State["Town"], crowd);
-  for (auto [name, record] : kStateFiles) Check(name, record);
+  InFile("Society", [&] { SettleGuilds(*this); });
+  InFile("Operators", [&] {
+    for (const Json& crowd : List(Operators, "Crowds")) Scatter(Design, State["Town"], crowd);
+  });
+  for (auto [name, record] : kStateFiles) Check(name, record, State[name]);
 }
 
 // Whatever was kept takes the place of what a new world has. What it did not know yet begins now.
@@ -149,12 +155,19 @@ void World::PutAside(const std::string& why) {
   if (!isMoved) sources_.Kept.clear();  // nothing is written over it
 }
 
-void World::Check(const std::string& name, const char* record) {
+void World::InFile(const std::string& name, const std::function<void()>& action) const {
   try {
-    MakeRecord(TypeNamed(record), State[name]);
-  } catch (const std::invalid_argument& error) {
-    throw std::runtime_error(name + ".json: " + error.what());
+    action();
+  } catch (const std::exception& error) {
+    bool isChanged = !sources_.Situation.empty() && patches_.front().contains(name);
+    throw std::runtime_error(fmt::format("{}.json{}: {}", name,
+                                         isChanged ? " or situations/" + sources_.Situation + ".json" : "",
+                                         error.what()));
   }
+}
+
+void World::Check(const std::string& name, const char* record, const Json& json) const {
+  InFile(name, [&] { MakeRecord(TypeNamed(record), json); });
 }
 
 void World::Keep() {

@@ -5,6 +5,7 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -84,7 +85,10 @@ class World {
   void Begin();
   void Resume();
   void PutAside(const std::string& why);
-  void Check(const std::string& name, const char* record);
+  // What goes wrong with a file's content is told with its name.
+  void InFile(const std::string& name, const std::function<void()>& action) const;
+  // Throws, with the field, when the JSON does not fit the record.
+  void Check(const std::string& name, const char* record, const Json& json) const;
 
   Sources sources_;
   std::vector<Json> patches_;

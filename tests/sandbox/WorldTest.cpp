@@ -1,6 +1,7 @@
 #include "engine/platform/files/Files.h"
 #include "sandbox/World.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tools/table-compiler/References.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -10,7 +11,6 @@
 #include <cmath>
 #include <map>
 #include <nlohmann/json.hpp>
-#include <set>
 
 using Json = nlohmann::json;
 using testing::HasSubstr;
@@ -18,57 +18,6 @@ using testing::HasSubstr;
 namespace {
 
 constexpr int kLevel = 10;
-
-// The table that a field's number belongs to. Where it depends, the list that the record stands in decides.
-const std::map<std::string, std::string> kTables = {
-    {"AchivementRef", "Achievement"},
-    {"AnimalRef", "Animal"},
-    {"AquariumRef", "Aquarium"},
-    {"ArtifactRef", "Artifact"},
-    {"BarnItemRef", "Stuff"},
-    {"BarnWareHouseRef", "WareHouse"},
-    {"BeautyShopRef", "BeautyShop"},
-    {"BoatRef", "Boat"},
-    {"ClothBagRef", "ClothBag"},
-    {"CropRef", "Crop"},
-    {"DailyMissionLineRef", "DailyMissionLine"},
-    {"EquipmentRef", "Equipment"},
-    {"FacilityRef", "Facility"},
-    {"FactoryRef", "Factory"},
-    {"FameRef", "Fame"},
-    {"FarmRef", "Farm"},
-    {"FieldSlotRef", "FieldSlot"},
-    {"FishRef", "Fish"},
-    {"FurnitureRef", "Furniture"},
-    {"HairColorRef", "HairColor"},
-    {"HouseRef", "House"},
-    {"LandmarkRef", "Landmark"},
-    {"LivestockRef", "Livestock"},
-    {"MailRef", "Mail"},
-    {"MainQuestRef", "MainQuest"},
-    {"PetRef", "Pet"},
-    {"RanchRef", "Ranch"},
-    {"ShopRef", "Shop"},
-    {"SiloItemRef", "Stuff"},
-    {"SiloWareHouseRef", "WareHouse"},
-    {"SkinColorRef", "SkinColor"},
-    {"SkinRef", "FactorySkin"},
-    {"SocialMailRef", "SocialMail"},
-    {"StuffRef", "Stuff"},
-    {"TicketRef", "Ticket"},
-    {"TownRef", "Town"},
-    {"TreasureBoxRef", "TreasureBox"},
-    {"TreeRef", "Tree"},
-    {"WareHouseRef", "WareHouse"},
-    {"Artifact.ItemRef", "Artifact"},
-    {"BoxList.ItemRef", "Stuff"},
-    {"DecoItemList.ItemRef", "Furniture"},
-    {"Furniture.ItemRef", "Furniture"},
-    {"MaterialList.ItemRef", "Stuff"},
-    {"ProductList.ItemRef", "FactoryRecipe"},
-    {"Stuff.ItemRef", "Stuff"},
-    {"Ticket.ItemRef", "Ticket"},
-};
 
 Json Parse(const std::string& file) { return Json::parse(engine::Files::Read(file).value(), nullptr, true, true); }
 
@@ -82,26 +31,23 @@ class SandboxWorld : public testing::Test {
     return row == rows->second.end() ? nullptr : &*row;
   }
 
-  void CheckNumbers(const Json& json, const std::string& list = "") {
-    for (auto& [name, value] : json.items()) {
-      if (value.is_structured()) CheckNumbers(value, json.is_array() ? list : name);
-      auto table = kTables.find(name);
-      if (table == kTables.end()) table = kTables.find(list + "." + name);
-      if (table == kTables.end() || !value.is_number() || value == 0) continue;
-      const Json* row = Find(table->second, value);
-      EXPECT_TRUE(row) << list << " " << name << " " << value;
-      if (!row || !row->is_object() || name == "DailyMissionLineRef") continue;  // missions wait for their level
+  // The compiler tells what is not there at all.
+  void CheckLevels(const std::string& name) {
+    LinedJson file("sandbox/world/" + name + ".json", engine::Files::Read("sandbox/world/" + name + ".json").value());
+    references::Visit(name, file.Root(), [&](const auto& number, const std::string& field, std::string_view table) {
+      const Json* row = Find(std::string(table), number);
+      if (!row || !row->is_object() || field.ends_with("DailyMissionLineRef")) return;  // missions wait for their level
       for (const char* limit : {"LevLimit", "LevLimit1", "Lv"}) {
-        EXPECT_LE(row->value(limit, 0), kLevel) << list << " " << name << " " << value;
+        EXPECT_LE(row->value(limit, 0), kLevel) << file.PlaceOf(number) << " " << field;
       }
-    }
+    });
   }
 
   void CheckPlaces(const Json& thing) {
     for (auto& [name, value] : thing.items()) {
-      auto table = kTables.find(name);
-      if (table == kTables.end() || name == "TownRef") continue;
-      const Json* row = Find(name == "FactoryRef" ? "FactorySkin" : table->second,
+      std::string table(references::TableOf(name));
+      if (table.empty()) continue;
+      const Json* row = Find(name == "FactoryRef" ? "FactorySkin" : table,
                              name == "FactoryRef" ? value.get<int>() * 10 + 1 : value.get<int>());
       if (!row || !row->contains("Area")) continue;
       const Json& area = row->at("Area");
@@ -126,11 +72,8 @@ class SandboxWorld : public testing::Test {
 
 }  // namespace
 
-TEST_F(SandboxWorld, HoldsOnlyWhatTheTablesKnow) {
-  for (const char* file :
-       {"Player.json", "Events.json", "Town.json", "NpcTown.json", "Neighbour.json", "NeighbourTown.json"}) {
-    CheckNumbers(Parse(std::string("sandbox/world/") + file));
-  }
+TEST_F(SandboxWorld, HasOnlyWhatItsLevelAllows) {
+  for (const char* name : {"Player", "Events", "Town", "NpcTown", "Neighbour", "NeighbourTown"}) CheckLevels(name);
 }
 
 TEST_F(SandboxWorld, LeavesRoomForEverything) {
@@ -186,15 +129,24 @@ TEST_F(SandboxWorld, FitsTheTablesInEverySituation) {
 }
 
 TEST_F(SandboxWorld, TellsWhereAFileIsWrong) {
-  TemporaryFolder folder;
-  for (const std::string& file : engine::Files::List("sandbox/world")) {
-    engine::Files::Write(folder.Path() + "/" + file, engine::Files::Read("sandbox/world/" + file).value());
-  }
-  engine::Files::Write(folder.Path() + "/Town.json", R"({"FarmList": [{"FarmNo": 1, "CropRef": "carrot"}]})");
-  try {
-    sandbox::World world({folder.Path(), "assets/data"});
-    FAIL();
-  } catch (const std::exception& error) {
-    EXPECT_THAT(error.what(), HasSubstr("Town.json: FarmList.0.CropRef"));
+  const struct {
+    const char *file, *json, *message;
+  } cases[] = {
+      {"Town", R"({"FarmList": [{"FarmNo": 1, "CropRef": "carrot"}]})", "Town.json: FarmList.0.CropRef"},
+      {"Player", R"({"Silo": {"SiloItemList": [{"SiloItemRef": 50001, "SiloItemCount": "many"}]}})",
+       "Player.json: Silo.SiloItemList.0.SiloItemCount"},
+      {"Events", R"({"AttendanceBasic": {"Month": "May"}})", "Events.json: AttendanceBasic.Month"},
+      {"Association", R"({"AssociationId": "one"})", "AssociationId: \"one\" is no number"},
+  };
+  for (auto& c : cases) {
+    TemporaryFolder folder;
+    for (const std::string& file : engine::Files::List("sandbox/world")) {
+      if (file.ends_with(".json")) {
+        engine::Files::Write(folder.Path() + "/" + file, engine::Files::Read("sandbox/world/" + file).value());
+      }
+    }
+    engine::Files::Write(folder.Path() + "/" + c.file + ".json", c.json);
+    EXPECT_THAT([&] { sandbox::World({folder.Path(), "assets/data"}); },
+                testing::ThrowsMessage<std::runtime_error>(HasSubstr(c.message)));
   }
 }

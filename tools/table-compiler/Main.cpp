@@ -3,6 +3,7 @@
 #include "engine/thrift/RecordType.h"
 #include "schema/Registry.h"
 #include "schema/map/Preset.h"
+#include "tools/table-compiler/References.h"
 #include "tools/table-compiler/TableText.h"
 
 #include <algorithm>
@@ -10,15 +11,23 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <map>
 #include <set>
+#include <sstream>
 
 namespace fs = std::filesystem;
 using engine::thrift::RecordType;
 
 namespace {
 
+constexpr const char* kHelp =
+    "table-compiler FOLDER OUTPUT\n"
+    "  Makes the design tables and texts of FOLDER.\n"
+    "table-compiler --world WORLD FOLDER\n"
+    "  Tells what the sandbox's world names and the tables in FOLDER lack.\n";
+
 constexpr std::string_view kTexts = "Kivra.Blueprint.L10N.";
-constexpr std::string_view kPresets = "Presets";  // the one folder that is no language's
+const std::string kPresets = "Presets/";  // the one folder that is no language's
 
 // These texts are shown before anything has been downloaded, so they ship inside the application.
 constexpr std::string_view kInApplication[] = {"AppUIString", "SystemString"};
@@ -26,10 +35,8 @@ constexpr std::string_view kInApplication[] = {"AppUIString", "SystemString"};
 // The game is published in these, whether or not anything has been translated.
 constexpr std::string_view kLanguages[] = {"en", "ja", "th", "zh_s", "zh_t"};
 
-void Add(TableText& table, const fs::path& file) {
-  std::ifstream stream(file);
-  table.Read(file.string(), std::string(std::istreambuf_iterator<char>(stream), {}));
-}
+// What this run has written. The rest of the output is older, and its sources are gone.
+std::set<fs::path> written;
 
 void Write(const engine::thrift::Record& table, const fs::path& file) {
   engine::thrift::Writer writer;
@@ -39,53 +46,125 @@ void Write(const engine::thrift::Record& table, const fs::path& file) {
   stream.write(reinterpret_cast<const char*>(writer.Bytes().data()),
                static_cast<std::streamsize>(writer.Bytes().size()));
   if (!stream.flush()) throw std::runtime_error("cannot write " + file.string());
+  written.insert(file);
+}
+
+void RemoveOthers(const fs::path& output) {
+  std::vector<fs::path> others;
+  for (const char* folder : {"Blueprints", "AppBlueprints", "Presets"}) {
+    if (!fs::exists(output / folder)) continue;
+    for (const auto& entry : fs::recursive_directory_iterator(output / folder)) {
+      if (entry.is_regular_file() && !written.contains(entry.path())) others.push_back(entry.path());
+    }
+  }
+  for (const fs::path& file : others) fs::remove(file);
+}
+
+// The files of a folder, each read once. What is wrong with them is told once, too.
+class Sources {
+ public:
+  explicit Sources(fs::path folder) : folder_(std::move(folder)) {
+    for (const auto& entry : fs::recursive_directory_iterator(folder_)) {
+      fs::path name = entry.path().lexically_relative(folder_);
+      if (entry.path().extension() != ".json") continue;
+      std::ifstream stream(entry.path());
+      std::unique_ptr<LinedJson>& file = files_[name.replace_extension()];
+      Attempt([&] {
+        file = std::make_unique<LinedJson>(entry.path(), std::string(std::istreambuf_iterator<char>(stream), {}));
+      });
+    }
+  }
+
+  // By its name below the folder, without the extension.
+  bool Has(const std::string& name) const { return files_.contains(name); }
+  // Null when it is not there or cannot be read.
+  const LinedJson* Find(const std::string& name) const {
+    auto file = files_.find(name);
+    return file == files_.end() ? nullptr : file->second.get();
+  }
+  const auto& All() const { return files_; }
+  fs::path PathOf(const std::string& name) const { return folder_ / (name + ".json"); }
+
+  void Attempt(const auto& action) {
+    try {
+      action();
+    } catch (const std::exception& error) {
+      Tell(error.what());
+    }
+  }
+  // Lines, each of which is told once: a mistake in English shows in every language.
+  void Tell(const std::string& errors) {
+    std::istringstream lines(errors);
+    for (std::string line; std::getline(lines, line);) {
+      if (errors_.insert(line).second) std::fprintf(stderr, "%s\n", line.c_str());
+    }
+  }
+  bool AreSound() const { return errors_.empty(); }
+
+ private:
+  fs::path folder_;
+  std::map<std::string, std::unique_ptr<LinedJson>> files_;
+  std::set<std::string> errors_;
+};
+
+// Null for a table that is there but cannot be read: nobody knows what it holds.
+references::FindRows RowsIn(const Sources& tables) {
+  return [&tables](const std::string& table) -> const nlohmann::ordered_json* {
+    static const nlohmann::ordered_json none = nlohmann::ordered_json::object();
+    const LinedJson* found = tables.Find(table);
+    return found ? &found->Root() : tables.Has(table) ? nullptr : &none;
+  };
 }
 
 // A preset is no table but a single record.
 template <class Record>
-void CompilePreset(const fs::path& source, const fs::path& output, const std::string& name) {
-  fs::path file = source / kPresets / (name + ".json");
-  if (!fs::exists(file)) return;
-  Record record;
-  try {
-    engine::thrift::FromJson(
-        record, nlohmann::ordered_json::parse(std::ifstream(file), nullptr, true, /*ignore_comments=*/true));
-  } catch (const std::exception& error) {
-    throw std::runtime_error(file.string() + ": " + error.what());
-  }
-  Write(record, output / kPresets / (name + ".bytes"));
+void CompilePreset(Sources& sources, const fs::path& output, const std::string& name) {
+  const LinedJson* file = sources.Find(kPresets + name);
+  if (!file) return;
+  sources.Attempt([&] {
+    Record record;
+    try {
+      engine::thrift::FromJson(record, file->Root());
+    } catch (const std::exception& error) {
+      throw TableError(file->PlaceOf(file->Root()) + ": " + error.what());
+    }
+    Write(record, output / (kPresets + name + ".bytes"));
+  });
+  sources.Tell(references::FaultsOf(name, *file, RowsIn(sources)));
 }
 
 // Writes every table that there is, the ones that nobody has written as empty ones.
 bool CompileAll(const fs::path& source, const fs::path& output) {
-  std::set<std::string> languages(std::begin(kLanguages), std::end(kLanguages));
-  std::set<fs::path> unused;
-  for (const auto& entry : fs::recursive_directory_iterator(source)) {
-    if (*entry.path().lexically_relative(source).begin() == kPresets) continue;
-    if (entry.is_directory()) languages.insert(entry.path().filename().string());
-    if (entry.path().extension() == ".json") unused.insert(entry.path());
+  Sources sources(source);
+  std::set<std::string> languages(std::begin(kLanguages), std::end(kLanguages)), unused;
+  for (const auto& [name, file] : sources.All()) {
+    if (name.starts_with(kPresets)) continue;
+    unused.insert(name);
+    if (std::size_t slash = name.find('/'); slash != name.npos) languages.insert(name.substr(0, slash));
   }
 
-  std::set<std::string> errors;  // A mistake in English shows in every language.
-  auto compile = [&](const RecordType& type, const std::vector<fs::path>& files, const fs::path& target) {
-    try {
+  CompilePreset<CData::WordFilter>(sources, output, "ChatFilter");
+  CompilePreset<CData::NpcTownData>(sources, output, "NpcTownData");
+
+  auto compile = [&](const RecordType& type, const std::vector<std::string>& names, const fs::path& target) {
+    sources.Attempt([&] {
       TableText text;
-      for (const fs::path& file : files) {
-        if (!fs::exists(file)) continue;
-        Add(text, file);
-        unused.erase(file);
+      for (const std::string& name : names) {
+        unused.erase(name);
+        if (const LinedJson* file = sources.Find(name)) text.Read(*file);
       }
       Write(*text.Compile(type), target);
-    } catch (const std::exception& error) {
-      if (errors.insert(error.what()).second) std::fprintf(stderr, "%s\n", error.what());
-    }
+    });
   };
   for (const RecordType* type : Kivra::AllRecordTypes()) {
     if (type->role != engine::thrift::Role::Table) continue;
     std::string name(type->ShortName().substr(0, type->ShortName().size() - 5));
-    std::string file = name + ".json";
     if (!type->name.starts_with(kTexts)) {
-      compile(*type, {source / file}, output / "Blueprints" / (name + ".bytes"));
+      compile(*type, {name}, output / "Blueprints" / (name + ".bytes"));
+      if (const LinedJson* file = sources.Find(name)) {
+        sources.Tell(references::FaultsOf(name, *file, RowsIn(sources)));
+        sources.Tell(references::MissingBeside(name, *file, RowsIn(sources)));
+      }
       continue;
     }
     bool inApplication =
@@ -93,27 +172,36 @@ bool CompileAll(const fs::path& source, const fs::path& output) {
     fs::path folder = output / (inApplication ? "AppBlueprints" : "Blueprints");
     for (const std::string& language : languages) {
       // What has not been translated shows in English.
-      std::vector<fs::path> files{source / "en" / file};
-      if (language != "en") files.push_back(source / language / file);
-      compile(*type, files, folder / language / (name + ".l10n.bytes"));
+      std::vector<std::string> names{"en/" + name};
+      if (language != "en") names.push_back(language + "/" + name);
+      compile(*type, names, folder / language / (name + ".l10n.bytes"));
     }
   }
-  for (const fs::path& file : unused) {
-    std::fprintf(stderr, "%s:1: there is no table %s\n", file.c_str(), file.stem().c_str());
-    errors.insert(file);
+  for (const std::string& name : unused) {
+    sources.Tell(sources.PathOf(name).string() + ":1: there is no table " + fs::path(name).stem().string());
   }
-  return errors.empty();
+  return sources.AreSound();
+}
+
+// What the sandbox's world names of the tables.
+bool CheckWorld(const fs::path& folder, const fs::path& tables) {
+  Sources world(folder), design(tables);
+  for (const auto& [name, file] : world.All()) {
+    if (file) world.Tell(references::FaultsOf(fs::path(name).stem(), *file, RowsIn(design)));
+  }
+  return world.AreSound();
 }
 
 }  // namespace
 
-// table-compiler SOURCE-FOLDER OUTPUT-FOLDER
 int main(int count, char** arguments) {
-  if (count != 3) return std::fputs("table-compiler SOURCE-FOLDER OUTPUT-FOLDER\n", stderr), 2;
+  std::vector<std::string> words(arguments + 1, arguments + count);
+  if (words.size() < 2) return std::fputs(kHelp, stderr), 2;
   try {
-    CompilePreset<CData::WordFilter>(arguments[1], arguments[2], "ChatFilter");
-    CompilePreset<CData::NpcTownData>(arguments[1], arguments[2], "NpcTownData");
-    return CompileAll(arguments[1], arguments[2]) ? 0 : 1;
+    if (words[0] == "--world") return CheckWorld(words[1], words.at(2)) ? 0 : 1;
+    if (!CompileAll(words[0], words[1])) return 1;
+    RemoveOthers(words[1]);
+    return 0;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <nlohmann/json.hpp>
+#include "tools/table-compiler/LinedJson.h"
 
 #include <memory>
-#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,11 +11,6 @@ namespace engine::thrift {
 class Record;
 struct RecordType;
 }  // namespace engine::thrift
-
-// One or more lines of "file:line: what is wrong".
-struct TableError : std::runtime_error {
-  using runtime_error::runtime_error;
-};
 
 // A table as people write it, a JSON object with one entry a record, in the order in which the game shall see them:
 //
@@ -31,6 +25,7 @@ struct TableError : std::runtime_error {
 class TableText {
  public:
   // Adds a file's entries. What an earlier file says of the same record holds where this one says nothing.
+  void Read(const LinedJson& file);
   void Read(const std::string& file, std::string_view json);
 
   // The table that the text describes. Throws a TableError that names every mistake there is.

@@ -37,5 +37,22 @@ TEST(Filler, MakesOnlyWhatNobodyHasDrawn) {
                         "prop_4: Assets/Abs/prop_004/Drawn.prefab", "prop_4: Assets/Abs/prop_004/Icons/Drawn.png"));
 }
 
+TEST(Filler, TellsOfAnotherFormThanTheGameTakes) {
+  TemporaryFolder folder;
+  engine::Files::Write(folder.Path() + "/Box.json", R"({"1": {"Name": "Bell"}, "2": {"Name": "Lamp"}})");
+  std::vector<packer::Source> sources = {{.Name = "prop",
+                                          .Files = {{"Assets/Abs/prop/bell.jpg", "texture", "real"},
+                                                    {"Assets/Abs/prop/Icons/Lamp.gif", "data", "real"},
+                                                    {"Assets/Abs/prop/Read me.txt", "text", "real"}}}};
+  Filler filler(sources, folder.Path());
+  constexpr Models kModels[] = {{"Box", "Name", "Prop", Crate}};
+  filler.AddModels(kModels);
+  using testing::HasSubstr;
+  EXPECT_THAT([&] { filler.Finish(); },
+              testing::ThrowsMessage<std::runtime_error>(
+                  AllOf(HasSubstr("assets/prop/bell.jpg: the game wants a .prefab of this name"),
+                        HasSubstr("assets/prop/Icons/Lamp.gif: the game wants a .png of this name"))));
+}
+
 }  // namespace
 }  // namespace standins

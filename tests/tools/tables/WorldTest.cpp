@@ -48,71 +48,6 @@ std::vector<std::string> IdsIn(const Json& value) {
   return ids;
 }
 
-TEST(World, RefersToWhatThereIs) {
-  struct {
-    const char* table;
-    std::vector<const char*> fields;
-    const char* target;
-  } references[] = {
-      {"Achievement", {"Stuff"}, "Stuff"},
-      {"Aquarium", {"Material1", "Material2", "Material3"}, "Stuff"},
-      {"ClothCollection", {"Item1", "Item2", "Item3", "Item4", "Item5", "Item6"}, "Equipment"},
-      {"EquipmentFragment", {"EquipID"}, "Equipment"},
-      {"Facility", {"Material1", "Material2", "Material3"}, "Stuff"},
-      {"FactoryRecipe", {"ID", "Material1", "Material2", "Material3"}, "Stuff"},
-      {"FactoryRecipe", {"Factory"}, "Factory"},
-      {"FactorySkin", {"Factory"}, "Factory"},
-      {"FishGrade", {"FishID"}, "Fish"},
-      {"FishGrade", {"StuffReward"}, "Stuff"},
-      {"FurnitureCollection", {"Item1", "Item2", "Item3", "Item4", "Item5", "Item6"}, "Furniture"},
-      {"House", {"Material1", "Material2", "Material3"}, "Stuff"},
-      {"House", {"WallPaperID", "LinoleumID"}, "Furniture"},
-      {"Landmark", {"Material1", "Material2", "Material3"}, "Stuff"},
-      {"Livestock", {"Feed", "Product"}, "Stuff"},
-      {"MainQuest", {"EquipmentReward"}, "Equipment"},
-      {"MainQuest", {"FurnitureReward"}, "Furniture"},
-      {"MainQuest", {"OpenNpcID"}, "Npc"},
-      {"MainQuest", {"PreQuest"}, "MainQuest"},
-      {"Npc", {"Hair", "Face", "Body", "HeadAcc", "BodyAcc"}, "Equipment"},
-      {"Npc", {"HairColorID"}, "HairColor"},
-      {"Npc", {"SkinColorID"}, "SkinColor"},
-      {"Shop", {"Material1", "Material2", "Material3"}, "Stuff"},
-      {"Shop", {"Npc"}, "Npc"},
-      {"Site", {"Material1", "Material2", "Material3"}, "Stuff"},
-      {"SkillV2", {"Effects"}, "SkillV2Effect"},
-      {"Tree", {"FruitID"}, "Stuff"},
-      {"UserEnergy", {"SkillId"}, "SkillV2"},
-      {"UserLevel", {"StuffReward"}, "Stuff"},
-      {"UserLevel", {"TicketReward"}, "Ticket"},
-      {"WareHouse", {"Material1", "Material2", "Material3"}, "Stuff"},
-  };
-  for (const auto& reference : references) {
-    EXPECT_FALSE(Records(reference.table).empty()) << reference.table;
-    for (const auto& [key, record] : Records(reference.table).items()) {
-      for (const char* field : reference.fields) {
-        if (!record.contains(field)) continue;
-        for (const std::string& id : IdsIn(record[field])) {
-          EXPECT_TRUE(Records(reference.target).contains(id))
-              << reference.table << " " << key << ": " << field << " names " << reference.target << " " << id;
-        }
-      }
-    }
-  }
-}
-
-TEST(World, HasANameForEverything) {
-  for (const char* table : {"Achievement", "Aquarium", "Artifact", "BeautyShop", "Crop",
-                            "Equipment",   "Facility", "Factory",  "Farm",       "Fish",
-                            "Furniture",   "House",    "Landmark", "Livestock",  "MainQuestString",
-                            "Npc",         "Ranch",    "Shop",     "Site",       "Stuff",
-                            "Ticket",      "Town",     "Tree",     "WareHouse"}) {
-    std::string design = table == std::string("MainQuestString") ? "MainQuest" : table;
-    for (const auto& [key, record] : Records(design).items()) {
-      EXPECT_TRUE(Records(table, "en/").contains(key)) << "assets/data/en/" << table << ".json lacks " << key;
-    }
-  }
-}
-
 TEST(World, HasTheShellfishAndAsManyFishAsTheGameCountsOn) {
   EXPECT_TRUE(Records("Shellfish").contains(std::to_string(GameConfig::Contents::ShellfishRefID)));
   // Three kinds gather around a cork.
@@ -135,11 +70,14 @@ TEST(World, OffersARecipeOnlyWhenItsMaterialsAreThere) {
   auto goods = std::static_pointer_cast<Kivra::Blueprint::StuffTable>(Load("Stuff"));
   auto recipes = std::static_pointer_cast<Kivra::Blueprint::FactoryRecipeTable>(Load("FactoryRecipe"));
   auto factories = std::static_pointer_cast<Kivra::Blueprint::FactoryTable>(Load("Factory"));
+  // What is not there at all has been told by the compiler.
   for (const auto& [id, recipe] : recipes->Records()) {
-    EXPECT_GE(recipe->LevLimit(), factories->Item(recipe->Factory())->LevLimit1()) << id;
+    auto factory = factories->Item(recipe->Factory());
+    EXPECT_TRUE(factory && recipe->LevLimit() >= factory->LevLimit1()) << id;
     for (const auto& material : {recipe->Material1(), recipe->Material2(), recipe->Material3()}) {
       if (!material) continue;
-      EXPECT_GE(recipe->LevLimit(), goods->Item(material->ItemRef())->LevLimit()) << id;
+      auto stuff = goods->Item(material->ItemRef());
+      EXPECT_TRUE(stuff && recipe->LevLimit() >= stuff->LevLimit()) << id << " " << material->ItemRef();
     }
   }
 }

@@ -29,10 +29,12 @@ std::string SourceName(const Shelf& shelf) {
   return Lower(shelf.Type) + (shelf.Number > 0 ? fmt::format("_{}", shelf.Number) : "");
 }
 
+constexpr std::string_view kArchives = "Assets/Abs/";  // begins all names
+
+std::string StemOf(const std::string& wholeName) { return Lower(wholeName.substr(0, wholeName.rfind('.'))); }
+
 // What the client cannot tell apart has the same key: a real "Bell.jpg" stands in the place of "bell.png".
-std::string KeyOf(const std::string& wholeName) {
-  return Lower(wholeName.substr(0, wholeName.rfind('.'))) + " " + packer::KindOf(wholeName);
-}
+std::string KeyOf(const std::string& wholeName) { return StemOf(wholeName) + " " + packer::KindOf(wholeName); }
 
 }  // namespace
 
@@ -54,7 +56,12 @@ float Row::Height() const { return fields_.value("Area", json::object()).value("
 Filler::Filler(std::vector<packer::Source>& sources, std::string tables)
     : sources_(sources), tables_(std::move(tables)) {
   for (const packer::Source& source : sources) {
-    for (const engine::ArchiveFile& file : source.Files) known_.insert(KeyOf(file.Name));
+    for (const engine::ArchiveFile& file : source.Files) {
+      known_.insert(KeyOf(file.Name));
+      std::string kind = packer::KindOf(file.Name);
+      if (kind != "texture" && kind != "sound" && kind != "data") continue;  // the others are often parts of a model
+      given_[StemOf(file.Name)] = source.Name + file.Name.substr(file.Name.find('/', kArchives.size()));
+    }
   }
 }
 
@@ -128,7 +135,11 @@ void Filler::AddPicture(const Shelf& shelf, const std::string& name, std::functi
 
 void Filler::AddFile(const Shelf& shelf, const std::string& name, std::function<std::string()> make) {
   std::string source = SourceName(shelf), whole = packer::AssetName(source, name);
-  if (known_.insert(KeyOf(whole)).second) orders_.push_back({std::move(source), std::move(whole), std::move(make)});
+  if (!known_.insert(KeyOf(whole)).second) return;
+  if (auto given = given_.find(StemOf(whole)); given != given_.end()) {
+    faults_ += fmt::format("\nassets/{}: the game wants a {} of this name", given->second, whole.substr(whole.rfind('.')));
+  }
+  orders_.push_back({std::move(source), std::move(whole), std::move(make)});
 }
 
 bool Filler::Has(const Shelf& shelf, const std::string& name) const {
@@ -147,6 +158,7 @@ static std::string MadeOrKept(const std::string& name, const std::function<std::
 }
 
 void Filler::Finish() {
+  if (!faults_.empty()) throw std::runtime_error("some assets have another form than they should:" + faults_);
   std::vector<std::string> made(orders_.size());
   std::atomic<std::size_t> next = 0;
   std::vector<std::future<void>> hands(std::max(std::thread::hardware_concurrency(), 1u));

@@ -82,7 +82,7 @@ class Filler {
   // Any file, by its name with the extension.
   void AddFile(const Shelf& shelf, const std::string& name, std::function<std::string()> make);
 
-  // Makes what was added.
+  // Makes what was added. Throws when somebody has given a file of that name in a form that the game does not take.
   void Finish();
 
  private:
@@ -96,6 +96,8 @@ class Filler {
   std::string tables_;
   std::map<std::string, std::unique_ptr<nlohmann::json>> read_;
   std::set<std::string> known_;  // whole names, in lower case and without their extensions, each with its kind
+  std::map<std::string, std::string> given_;  // pictures, sounds and whatever has no kind, by their names alike
+  std::string faults_;
   std::vector<Order> orders_;
 };
 

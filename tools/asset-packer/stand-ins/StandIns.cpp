@@ -3,6 +3,10 @@
 #include "engine/platform/files/Files.h"
 #include "tools/asset-packer/stand-ins/Filler.h"
 
+#include <fmt/format.h>
+
+#include <stdexcept>
+
 namespace standins {
 
 void Fill(std::vector<packer::Source>& sources, const std::string& tables) {
@@ -14,11 +18,23 @@ void Fill(std::vector<packer::Source>& sources, const std::string& tables) {
   filler.Finish();
 }
 
+// Whoever has put an .mp3 where the game takes a .wav would hear the stand-in.
+static void RefuseOtherForms(const std::string& folder, const std::string& name) {
+  std::size_t slash = name.rfind('/'), dot = name.rfind('.');
+  for (const std::string& file : engine::Files::List(folder + name.substr(0, slash))) {
+    if (!file.starts_with(name.substr(slash + 1, dot - slash)) || packer::KindOf(file) == packer::KindOf(name)) continue;
+    throw std::runtime_error(fmt::format("assets/resources{}/{}: the game wants a {} of this name", name.substr(0, slash),
+                                         file, name.substr(dot)));
+  }
+}
+
 void FillResources(const std::string& folder) {
   constexpr std::pair<const char*, std::string (*)()> kFiles[] = {
       {"/SoundMusic/BGM-Title.wav", TitleMusic}, {"/Textures/Tab/Tag_Warehouse_SkinFragments.png", SkinFragmentsIcon}};
   for (auto [name, make] : kFiles) {
-    if (!engine::Files::Exists(folder + name)) engine::Files::Write(folder + name, make());
+    if (engine::Files::Exists(folder + name)) continue;
+    RefuseOtherForms(folder, name);
+    engine::Files::Write(folder + name, make());
   }
   constexpr std::pair<const char*, const char*> kCollectionTabs[] = {
       {"AllFurniture", "Book"}, {"Hair", "Scissors"},  {"Face", "Person"},       {"Top", "Shirt"},
