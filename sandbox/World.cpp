@@ -160,9 +160,8 @@ void World::InFile(const std::string& name, const std::function<void()>& action)
     action();
   } catch (const std::exception& error) {
     bool isChanged = !sources_.Situation.empty() && patches_.front().contains(name);
-    throw std::runtime_error(fmt::format("{}.json{}: {}", name,
-                                         isChanged ? " or situations/" + sources_.Situation + ".json" : "",
-                                         error.what()));
+    throw std::runtime_error(fmt::format(
+        "{}.json{}: {}", name, isChanged ? " or situations/" + sources_.Situation + ".json" : "", error.what()));
   }
 }
 

@@ -51,7 +51,8 @@ std::string Placed(const Script& script, const std::string& key, const std::stri
   std::string mark = key + ", line ";
   std::size_t place = message.rfind(mark);
   if (place == message.npos) return script.File + ": " + message;
-  std::size_t number = place + mark.size(), end = std::min(message.find_first_not_of("0123456789", number), message.size());
+  std::size_t number = place + mark.size(),
+              end = std::min(message.find_first_not_of("0123456789", number), message.size());
   return fmt::format("{}:{}: {}", script.File, message.substr(number, end - number),
                      place == 0 ? message.substr(std::min(end + 2, message.size())) : message.substr(0, place - 2));
 }
@@ -138,7 +139,8 @@ class ScriptCheck {
       if (names == talker.end()) continue;
       for (const auto& name : *names) {
         if (name != "" && !scripts_.contains(name)) {
-          tell_(fmt::format("{}: There is no script gamedata/Dialogs/{}.xml", talkers.PlaceOf(name), name.get<std::string>()));
+          tell_(fmt::format("{}: There is no script gamedata/Dialogs/{}.xml", talkers.PlaceOf(name),
+                            name.get<std::string>()));
         }
         for (const auto& other : *names) together_[name].insert(other.get<std::string>());
       }
@@ -188,13 +190,18 @@ class ScriptCheck {
   const std::string assets_;
   const Tell& tell_;
   std::vector<std::string> heard_;
-  std::map<std::string, Script> scripts_;                   // by their keys
+  std::map<std::string, Script> scripts_;                  // by their keys
   std::map<std::string, std::set<std::string>> together_;  // which other scripts its talkers have
   std::set<std::string, std::less<>> variables_ = [] {
     using namespace BVariableName;
     std::set<std::string, std::less<>> names;
-    for (auto name : {NpcRef, BuildingRef, BVariableName::GameConfig, String, Logic, Math, DateTime, World, Town, Player,
-                      MyAvatar, Speaker, Trigger, Event, Target, Perception, NpcMgr, Prop, Agent, State}) {
+    for (auto name : {NpcRef,     BuildingRef, BVariableName::GameConfig,
+                      String,     Logic,       Math,
+                      DateTime,   World,       Town,
+                      Player,     MyAvatar,    Speaker,
+                      Trigger,    Event,       Target,
+                      Perception, NpcMgr,      Prop,
+                      Agent,      State}) {
       names.emplace(name);
     }
     return names;

@@ -15,8 +15,8 @@ using Json = nlohmann::ordered_json;
 namespace references {
 namespace {
 
-// A table, and the fields whose numbers name its rows. What stands around a field is told as far as it matters, up to the
-// table or the file: the "ItemRef" in a "Stuff" is a number of goods. The longest that fits holds.
+// A table, and the fields whose numbers name its rows. What stands around a field is told as far as it matters, up to
+// the table or the file: the "ItemRef" in a "Stuff" is a number of goods. The longest that fits holds.
 //
 // In the place of a table, "=Type" sends to the field "Type" beside the number; kWords has what its words stand for.
 constexpr std::pair<std::string_view, const char*> kFields[] = {
@@ -32,7 +32,8 @@ constexpr std::pair<std::string_view, const char*> kFields[] = {
     {"Crop", "CropRef LandCrop.ID"},
     {"DailyMissionLine", "DailyMissionLineRef"},
     {"Equipment",
-     "EquipmentRef Equipment.ItemRef EquipmentReward.ItemRef EquipID SkinShop.SkinId AvatarMakeItem.ID Npc.Hair Npc.Face "
+     "EquipmentRef Equipment.ItemRef EquipmentReward.ItemRef EquipID SkinShop.SkinId AvatarMakeItem.ID Npc.Hair "
+     "Npc.Face "
      "Npc.Body Npc.HeadAcc Npc.BodyAcc Npc.LeftHand Npc.RightHand ClothCollection.Item1 ClothCollection.Item2 "
      "ClothCollection.Item3 ClothCollection.Item4 ClothCollection.Item5 ClothCollection.Item6 PreviewSet1 PreviewSet2 "
      "PreviewSet3 PreviewSet4"},
@@ -55,8 +56,7 @@ constexpr std::pair<std::string_view, const char*> kFields[] = {
     {"Livestock", "LivestockRef LandLivestock.ID"},
     {"Mail", "MailRef"},
     {"MainQuest", "MainQuestRef PreQuest QuestLimit"},
-    {"Npc",
-     "Npc NpcID OpenNpcID MainQuest.Action1Param3 MainQuest.Action2Param3 MainQuest.Action3Param3"},
+    {"Npc", "Npc NpcID OpenNpcID MainQuest.Action1Param3 MainQuest.Action2Param3 MainQuest.Action3Param3"},
     {"Pet", "PetRef"},
     {"Ranch", "RanchRef"},
     {"Shop", "ShopRef ShopSchedule.ShopID"},
@@ -116,18 +116,30 @@ constexpr std::pair<std::string_view, std::string_view> kWords[] = {
 
 // Tables whose every row has a name that players read.
 constexpr std::pair<std::string_view, const char*> kNamed[] = {
-    {"Achievement", "en/Achievement"}, {"Aquarium", "en/Aquarium"},
-    {"Artifact", "en/Artifact"},       {"BeautyShop", "en/BeautyShop"},
-    {"Crop", "en/Crop"},               {"Equipment", "en/Equipment"},
-    {"Facility", "en/Facility"},       {"Factory", "en/Factory"},
-    {"Farm", "en/Farm"},               {"Fish", "en/Fish"},
-    {"Furniture", "en/Furniture"},     {"House", "en/House"},
-    {"Landmark", "en/Landmark"},       {"Livestock", "en/Livestock"},
-    {"MainQuest", "en/MainQuestString"}, {"Npc", "en/Npc"},
-    {"Ranch", "en/Ranch"},             {"Shop", "en/Shop"},
-    {"Site", "en/Site"},               {"Stuff", "en/Stuff"},
-    {"Ticket", "en/Ticket"},           {"Town", "en/Town"},
-    {"Tree", "en/Tree"},               {"WareHouse", "en/WareHouse"},
+    {"Achievement", "en/Achievement"},
+    {"Aquarium", "en/Aquarium"},
+    {"Artifact", "en/Artifact"},
+    {"BeautyShop", "en/BeautyShop"},
+    {"Crop", "en/Crop"},
+    {"Equipment", "en/Equipment"},
+    {"Facility", "en/Facility"},
+    {"Factory", "en/Factory"},
+    {"Farm", "en/Farm"},
+    {"Fish", "en/Fish"},
+    {"Furniture", "en/Furniture"},
+    {"House", "en/House"},
+    {"Landmark", "en/Landmark"},
+    {"Livestock", "en/Livestock"},
+    {"MainQuest", "en/MainQuestString"},
+    {"Npc", "en/Npc"},
+    {"Ranch", "en/Ranch"},
+    {"Shop", "en/Shop"},
+    {"Site", "en/Site"},
+    {"Stuff", "en/Stuff"},
+    {"Ticket", "en/Ticket"},
+    {"Town", "en/Town"},
+    {"Tree", "en/Tree"},
+    {"WareHouse", "en/WareHouse"},
 };
 
 const std::map<std::string, std::string_view, std::less<>>& Fields() {
@@ -163,9 +175,8 @@ class Walk {
  private:
   // A row's number or, in a patch, the item of a list: "FarmNo=2", "3", "+".
   static bool IsPlace(const std::string& name) {
-    return name.find_first_of("=+") != name.npos || std::ranges::all_of(name, [](unsigned char letter) {
-             return std::isdigit(letter);
-           });
+    return name.find_first_of("=+") != name.npos ||
+           std::ranges::all_of(name, [](unsigned char letter) { return std::isdigit(letter); });
   }
 
   std::string_view TableAt(std::string_view path) const {
@@ -194,7 +205,9 @@ class Walk {
 
 }  // namespace
 
-void Visit(const std::string& fileName, const Json& file, const Visitor& visitor) { Walk(visitor).Into(file, fileName); }
+void Visit(const std::string& fileName, const Json& file, const Visitor& visitor) {
+  Walk(visitor).Into(file, fileName);
+}
 
 std::string_view TableOf(const std::string& field) {
   auto found = Fields().find(field);
@@ -206,7 +219,8 @@ std::string FaultsOf(const std::string& fileName, const LinedJson& file, const F
   Visit(fileName, file.Root(), [&](const Json& number, const std::string& field, std::string_view table) {
     const Json* rows = findRows(std::string(table));
     if (rows && !rows->contains(number.dump())) {
-      faults += fmt::format("{}: {}.json has no {}, which {} names\n", file.PlaceOf(number), table, number.dump(), field);
+      faults +=
+          fmt::format("{}: {}.json has no {}, which {} names\n", file.PlaceOf(number), table, number.dump(), field);
     }
   });
   return faults;
@@ -223,7 +237,8 @@ std::string MissingBeside(const std::string& table, const LinedJson& file, const
     const Json* rows = findRows(other);
     for (const auto& [number, row] : file.Root().items()) {
       if (!rows || rows->contains(number)) continue;
-      faults += fmt::format("{}: {}.json has no {}, which {} {} needs\n", file.PlaceOf(row), other, number, table, number);
+      faults +=
+          fmt::format("{}: {}.json has no {}, which {} {} needs\n", file.PlaceOf(row), other, number, table, number);
     }
   }
   return faults;

@@ -6,12 +6,13 @@
 #include <string>
 #include <string_view>
 
-// Which number names a row of which design table. That is declared once, in References.cpp, for the tables themselves and
-// for the sandbox's world.
+// Which number names a row of which design table. That is declared once, in References.cpp, for the tables themselves
+// and for the sandbox's world.
 namespace references {
 
 // The number, the name of the field that has it, and the table.
-using Visitor = std::function<void(const nlohmann::ordered_json& number, const std::string& field, std::string_view table)>;
+using Visitor =
+    std::function<void(const nlohmann::ordered_json& number, const std::string& field, std::string_view table)>;
 
 // Tells all numbers of a file that name a row; 0 names none. The file's name decides where a field's does not.
 void Visit(const std::string& fileName, const nlohmann::ordered_json& file, const Visitor& visitor);
@@ -19,7 +20,8 @@ void Visit(const std::string& fileName, const nlohmann::ordered_json& file, cons
 // The table that a field's numbers belong to, wherever it stands; empty when that depends, or when they name no rows.
 std::string_view TableOf(const std::string& field);
 
-// A table's rows by their numbers: "Stuff", or "en/Stuff" for its texts. Null when nobody can tell, for the file is broken.
+// A table's rows by their numbers: "Stuff", or "en/Stuff" for its texts. Null when nobody can tell, for the file is
+// broken.
 using FindRows = std::function<const nlohmann::ordered_json*(const std::string& table)>;
 
 // A line "file:line: what is wrong" for each row that the file names and its table lacks.

@@ -137,7 +137,8 @@ void Filler::AddFile(const Shelf& shelf, const std::string& name, std::function<
   std::string source = SourceName(shelf), whole = packer::AssetName(source, name);
   if (!known_.insert(KeyOf(whole)).second) return;
   if (auto given = given_.find(StemOf(whole)); given != given_.end()) {
-    faults_ += fmt::format("\nassets/{}: the game wants a {} of this name", given->second, whole.substr(whole.rfind('.')));
+    faults_ +=
+        fmt::format("\nassets/{}: the game wants a {} of this name", given->second, whole.substr(whole.rfind('.')));
   }
   orders_.push_back({std::move(source), std::move(whole), std::move(make)});
 }

@@ -22,9 +22,10 @@ void Fill(std::vector<packer::Source>& sources, const std::string& tables) {
 static void RefuseOtherForms(const std::string& folder, const std::string& name) {
   std::size_t slash = name.rfind('/'), dot = name.rfind('.');
   for (const std::string& file : engine::Files::List(folder + name.substr(0, slash))) {
-    if (!file.starts_with(name.substr(slash + 1, dot - slash)) || packer::KindOf(file) == packer::KindOf(name)) continue;
-    throw std::runtime_error(fmt::format("assets/resources{}/{}: the game wants a {} of this name", name.substr(0, slash),
-                                         file, name.substr(dot)));
+    if (!file.starts_with(name.substr(slash + 1, dot - slash)) || packer::KindOf(file) == packer::KindOf(name))
+      continue;
+    throw std::runtime_error(fmt::format("assets/resources{}/{}: the game wants a {} of this name",
+                                         name.substr(0, slash), file, name.substr(dot)));
   }
 }
 
