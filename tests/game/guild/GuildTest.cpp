@@ -1,9 +1,14 @@
 #include "engine/render/renderers/SpriteRenderer.h"
 #include "engine/render/text/TextMesh.h"
 #include "engine/widgets/InputField.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/npc/NPC.h"
+#include "game/npc/NPCManager.h"
+#include "game/npc/dialog/DialogManager.h"
 #include "game/ui/screens/guild/GuildMemberSlot.h"
 #include "game/ui/screens/guild/GuildSlotBase.h"
 #include "game/ui/screens/guild/joining/ApplySlot.h"
@@ -326,6 +331,19 @@ TEST_F(Guilds, LetNewsOfThemWaitForWhoIsBusy) {
   Pass(0.8);
   PressBack();
   Await("GuildCreateSucccess Widget");
+}
+
+TEST_F(Guilds, ShowTheirPanelAlsoWhileSomebodySaysHello) {
+  Arrive();
+  TouchBoard();
+  const CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  for (auto& folk : NPCManager::Instance().GetNPCList()) {
+    if (folk->object->IsActive()) folk->SetPosition(player->currentPosition + engine::Vector2{1, 0});
+  }
+  WaitUntil([] { return DialogManager::Instance().IsBubbleTalkNow(); }, 90);
+  Touch("AllianceMain");
+  Picture("guild-hello");
+  Await("GuildInfo Widget");
 }
 
 TEST_F(Guilds, AreHelpedByTheirMembersLands) {

@@ -35,9 +35,9 @@ namespace {
 constexpr const char* kOffers[] = {"Letter_GuideToWrite", "HudParcel_GuideToWrite", "Rose_GuideToWrite",
                                    "HudDailyGift_GuideToPresent"};
 
-// What the player has opened on the way stays.
+// What the player has opened on the way stays. Who says hello there is in nobody's way.
 void OpenUndisturbing(void (*open)()) {
-  if (UIManager::Instance().IsFreeUIState()) open();
+  if (UIManager::Instance().IsBasicState()) open();
 }
 
 void LeaveGift() {
