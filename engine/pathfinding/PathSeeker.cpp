@@ -12,14 +12,27 @@ static const Declares<PathSeeker> declaredPathSeeker("PathSeeker", [](auto& type
 });
 
 void PathSeeker::StartPath(const Vector3& start, const Vector3& end, Callback done, int graphs) {
+  question_ = {start, end, std::move(done), graphs};
+  Ask();
+}
+
+bool PathSeeker::AskAgain(const Vector3& start) {
+  constexpr float kSamePlace = 1;
+  if (!question_.done || Distance(start, question_.start) < kSamePlace) return false;
+  question_.start = start;
+  Ask();
+  return true;
+}
+
+void PathSeeker::Ask() {
   path_ = std::make_shared<Path>();
-  path_->start = start;
-  path_->end = end;
-  path_->graphs = graphs;
+  path_->start = question_.start;
+  path_->end = question_.end;
+  path_->graphs = question_.graphs;
   path_->traversableTags = traversableTags;
   path_->tagPenalties = tagPenalties;
   // The path lives as long as this still wants it, and so the answer finds this alive.
-  PathFinder::Active().Request(path_, [this, done = std::move(done)](Path& path) {
+  PathFinder::Active().Request(path_, [this, done = question_.done](Path& path) {
     path_ = nullptr;
     if (!path.Failed()) {
       for (PathModifier* modifier : object->GetComponents<PathModifier>()) {

@@ -1,6 +1,7 @@
 #include "game/characters/CharacterBase.h"
 
 #include "engine/math/Numbers.h"
+#include "engine/pathfinding/PathSeeker.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/time/Clock.h"
@@ -60,7 +61,16 @@ void CharacterBase::Move(float speed) {
       targetReached = true;
       OnTargetReached();
     } else if (onPath) {
-      StopPathMove(false);
+      auto* seeker = GetComponent<engine::PathSeeker>();
+      // What is in the way may have been loaded or put there since, and then there is another way.
+      pathRequested = seeker && seeker->AskAgain(MathFunctions::GetWorldPhysicPosByLogicPos(currentPosition, 0));
+      if (pathRequested) {
+        ++pathRequestID;
+        StopMove(false);
+        OnStopPathMove();
+      } else {
+        StopPathMove(false);
+      }
     }
   } else {
     currentPosition = next;

@@ -115,7 +115,6 @@ TEST_F(Walking, NoWayThroughTheVillageEndsAtAWall) {
   situation = "Village";
   Enter(R"({"Operators": {"Visitors": 0}})");
   WaitForAnswer("TownLoadFinishedReq");
-  DelayLoaderManager::Instance().Flush();
   Pass(1);
   for (int walks = 0; walks < 40;) {
     GridPos goal(engine::RandomRange(-14, 15), engine::RandomRange(-20, 0));
@@ -190,6 +189,7 @@ TEST_F(Walking, EachMoveEndsWithOneOfItsTwoActions) {
        "canceled", 0, 0},
       {"replaced on the way", 0, [&] { Pass(0.4), Player().MoveTo(Ground(-2, 0)); }, "canceled", -2, 0.05f},
       {"blocked by what the paths do not know", 0, putUpWall, "canceled", 1.2f, 0.4f},
+      {"blocked by what was loaded on the way", 0, [&] { Pass(0.2), Block(2, -3, 2, 3); }, "reached", 4, 0.05f},
   };
   for (auto& c : cases) {
     SCOPED_TRACE(c.what);
@@ -197,7 +197,7 @@ TEST_F(Walking, EachMoveEndsWithOneOfItsTwoActions) {
     std::string outcome;
     Player().MoveTo(Ground(4, 0), c.stopDistance, [&] { outcome += "reached"; }, [&] { outcome += "canceled"; });
     c.meanwhile();
-    Pass(3);
+    Pass(5);
     EXPECT_EQ(outcome, c.outcome);
     EXPECT_LE(DistanceTo(Player(), c.endsAtX, 0), c.within);
     EXPECT_TRUE(Player().IsArrived(false));
