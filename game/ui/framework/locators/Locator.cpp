@@ -61,16 +61,17 @@ static Vector2 Clamp(Vector2 point, const engine::Rect& room) {
 }
 
 Locator::Edge Locator::FindEdge(Vector2 point, float radius) {
-  constexpr float kFar = 1600;
   auto& widgets = WidgetManager::Instance();
   engine::Rect room = widgets.GetSafeRect({point.x - radius, point.y - radius, radius * 2, radius * 2});
   Vector2 place = Clamp(point, room);
 
   const engine::SceneObject* root = widgets.GetUIRoot()->object;
-  Vector2 middle = root->Position().XY(), way = (root->PointToWorld(Vector3(place)).XY() - middle).Normalized();
-  float scale = root->WorldScale().x;
-  auto hit =
-      engine::Physics2D::CircleCast(middle, scale * radius, way, scale * kFar, static_cast<int>(LayerDef::maskForHUD));
+  Vector2 middle = root->Position().XY(), way = root->PointToWorld(Vector3(place)).XY() - middle;
+  float distance = way.Length();
+  way = way.Normalized();
+  // What lies beyond the place is not in the way.
+  auto hit = engine::Physics2D::CircleCast(middle, root->WorldScale().x * radius, way, distance,
+                                           static_cast<int>(LayerDef::maskForHUD));
   if (hit) place = Clamp(GUIUtil::UIWorldToUIScreenPoint(Vector3(middle + way * hit.distance)), room);
   place = ClearOfHud(place, {radius * 2, radius * 2});
   return {place, MathFunctions::GetTargetAngle2D(place, point, {0, -1})};

@@ -4,11 +4,14 @@
 #include "engine/widgets/Widget.h"
 #include "game/core/GameManager.h"
 #include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/locators/ClearOfHud.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/objects/PhysicalObject.h"
 
+#include <algorithm>
+#include <cmath>
 #include <vector>
 
 using engine::SceneObject;
@@ -45,6 +48,7 @@ static Vector2 KeepInSafeArea(Vector2 point) {
 void TFollowObject::SetTarget(engine::SceneObject* target) {
   targetT = target;
   targetPO = target ? target->GetComponent<PhysicalObject>() : nullptr;
+  wasSeen_ = false;
 }
 
 void TFollowObject::OnEnable() {
@@ -86,16 +90,40 @@ bool TFollowObject::CoversAnother() const {
   return false;
 }
 
+bool TFollowObject::TryPlace(Vector2 place) {
+  Vector2 size = sign->Size(), low = place + sign->object->LocalPosition().XY() - size / 2;
+  area_ = {low.x, low.y, size.x, size.y};
+  return !CoversAnother();
+}
+
 Vector2 TFollowObject::PlaceSign(Vector2 place) {
   constexpr Vector2 kOutOfSight(0, 5000);
+  constexpr float kGap = 4;
   Vector2 clear = KeepSignClear(place), size = sign->Size();
-  Vector2 low = clear + sign->object->LocalPosition().XY() - size / 2;
-  area_ = {low.x, low.y, size.x, size.y};
   isAside_ = (clear - place).Length() > size.x / 4;
   if (auto* tail = sign->object->Find("Tail")) tail->SetActive(!isAside_);
-  if (!isAside_ || !CoversAnother()) return clear;
+  if (TryPlace(clear) || !isAside_) return clear;
+  // There is the sign of a neighbour, and perhaps room beside it.
+  for (Vector2 way : {Vector2(0, -1), Vector2(0, 1), Vector2(-1, 0), Vector2(1, 0)}) {
+    Vector2 beside = KeepSignClear(clear + Vector2(way.x * (size.x + kGap), way.y * (size.y + kGap)));
+    if (TryPlace(beside)) return beside;
+  }
   area_ = {};
   return kOutOfSight;
+}
+
+void TFollowObject::DeselectLostTarget() {
+  // Who touches a thing is brought nearer to it, and one at the edge may slip out a little.
+  constexpr float kSlip = 0.25f;
+  const WidgetManager& widgets = WidgetManager::Instance();
+  Vector2 point = GUIUtil::TownWorldToUIScreenPoint(targetT->Position());
+  float aside = std::abs(point.x) / static_cast<float>(widgets.GetWidth());
+  float upright = std::abs(point.y) / static_cast<float>(widgets.GetHeight());
+  if (std::max(aside, upright) <= 0.5f) wasSeen_ = true;
+  if (!wasSeen_ || std::max(aside, upright) <= 0.5f + kSlip) return;
+  wasSeen_ = false;
+  UIManager& ui = UIManager::Instance();
+  if (targetT == ui.GetSelectedTarget() && ui.IsBasicState() && !ui.IsTutorialMode()) ui.DeselectObject();
 }
 
 SceneObject* TFollowObject::FindTargetOfSign(Vector2 screen) {
@@ -114,6 +142,7 @@ void TFollowObject::UpdatePosition() {
   if (!isPlace && targetPO && !targetPO->object->IsActiveSelf()) return Hide();
   Show();
   if ((!isPlace && !targetT) || !GameManager::Scene->MainCamera()) return;
+  if (targetT) DeselectLostTarget();
   Vector3 point = isPlace ? pos : targetPO ? targetPO->GetTargetLookAtPosition() : targetT->Position();
   Vector2 place = GUIUtil::TownWorldToUIScreenPoint(point + Vector3(side, height));
   if (!isPositionFixed) place = KeepInSafeArea(place);

@@ -36,12 +36,17 @@ class TFollowObject final : public engine::Component {
   void Update() override;
 
  private:
+  // What is offered for a thing goes when the camera has left that. It would lie over something else.
+  void DeselectLostTarget();
   engine::Vector2 KeepSignClear(engine::Vector2 place) const;
   engine::Vector2 PlaceSign(engine::Vector2 place);
+  // Whether the sign can be there without covering another one.
+  bool TryPlace(engine::Vector2 place);
   bool CoversAnother() const;
 
   engine::Ref<engine::SceneObject> targetT;
   engine::Ref<PhysicalObject> targetPO;
   engine::Rect area_;  // of the sign
   bool isAside_ = false;
+  bool wasSeen_ = false;
 };

@@ -149,13 +149,15 @@ TEST_F(LocatorsTest, ASignOverAThingIsReadBesideAColumnOfTheHudUntilTheThingHasL
   EXPECT_NEAR(placeOver(6).y, 0, 0.1);
   EXPECT_FALSE(hasTail()) << "it would point at the house next door";
 
-  // Where it would give way to, the neighbour's sign is.
+  // Where it would give way to, the neighbour's sign is, and it is read beside that.
   TFollowObject* neighbour = makeSign();
   SceneObject* house = SceneObject::New("House");
   house->SetPosition({5, -2, 0});
   neighbour->SetTarget(house);
   engine::Scenes::Run(0);
-  EXPECT_GT(placeOver(6).y, 1000);
+  Vector3 distance = placeOver(6) - neighbour->object->LocalPosition();
+  EXPECT_TRUE(std::abs(distance.x) >= 100 || std::abs(distance.y) >= 60) << distance.x << ", " << distance.y;
+  EXPECT_LT(std::abs(follow->object->LocalPosition().y), 360 - 30);
   neighbour->object->SetActive(false);
   EXPECT_NEAR(placeOver(8).x, 800, 0.1);
 }

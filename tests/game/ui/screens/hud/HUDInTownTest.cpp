@@ -13,6 +13,7 @@
 #include "game/net/signin/AuthCtxVisitTown.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/flyins/FlyIns.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/CropSeedWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
@@ -101,10 +102,12 @@ TEST_F(HUDViews, BannersLeadOnAndEndWithTheirTimeAsDoesTheGuildsRound) {
   EXPECT_EQ(GrowthOverOpenings(redraw), "");
 
   EXPECT_TRUE(MainHUDWidget::Find()->_allianceRankBtn->IsActive());
+  auto timeOfRound = [] { return MainHUDWidget::Find()->_allianceRankCDLab->text.Value(); };
+  EXPECT_EQ(timeOfRound().substr(0, 2), "1h");
   Skip(2 * 3600 + 5);
   Pass(1.5);
   EXPECT_FALSE(IsOnHUD("RBSafe/H/Hot/Dots")) << "one banner is left";
-  EXPECT_FALSE(MainHUDWidget::Find()->_allianceRankBtn->IsActive());
+  EXPECT_EQ(timeOfRound().substr(0, 2), "6d") << "the next round has begun";
 
   DataManager::Instance().Notices.clear();
   redraw();
@@ -179,6 +182,14 @@ TEST_F(HUDRewards, TipAndLocatorShowTheWayAndFurnitureFliesThere) {
   Pass(3);
   EXPECT_LT(distanceFromMiddle(house), 150);
   EXPECT_FALSE(Find("House Locator Widget"));
+  // It hangs over the house while that is in sight.
+  FlyIns::Furniture(40004, 1);
+  locator = WaitFor("House Locator Widget");
+  Pass(1);
+  Picture("hud-locator-in-sight");
+  engine::Vector2 front = GUIUtil::TownWorldToUIScreenPoint(house->Position());
+  EXPECT_LT(engine::Distance(locator->LocalPosition().XY(), front), 100);
+  WaitUntil([] { return !Find("House Locator Widget"); });
 
   auto tips = OnHUD("RT/H/TipParent")->GetComponentsInChildren<TipIcon>();
   auto tip = std::ranges::find_if(
@@ -187,6 +198,17 @@ TEST_F(HUDRewards, TipAndLocatorShowTheWayAndFurnitureFliesThere) {
   finger.Tap(PointOf(*tip));
   Pass(3);
   EXPECT_LT(distanceFromMiddle((*tip)->attachTo.Get()), 150);
+
+  // What is offered for a plot goes when the camera does.
+  StandAt({11.5f, 12.5f});
+  Tap(Soil(10));
+  WaitFor("Card/Name");
+  Pass(1);
+  finger.Tap(PointOf(*tip));
+  Pass(3);
+  Picture("hud-tip-leaves-plot");
+  EXPECT_GT(distanceFromMiddle(Soil(10)), 300);
+  EXPECT_FALSE(Find("Card/Name"));
 }
 
 TEST_F(HUDRewards, ACloudOfThemArrivesOnceEachAndLeavesNothingBehind) {
