@@ -36,23 +36,6 @@ constexpr std::string_view kTitleMusic = "BGM-Title";
 // Runs the fades.
 class SoundRunner final : public engine::Component {};
 
-struct Music {
-  int bundleNumber = -1;
-  std::string name;
-};
-
-Music MusicOfThePlace() {
-  if (!GameManager::IsTownScene()) return {.name = GameManager::CurrentScene == SceneType::Avatar ? "BGM-Avatar" : ""};
-  DataManager& data = DataManager::Instance();
-  if (data.IsOutdoor()) {
-    if (data.Town && data.Town->IsNftLand()) return {.name = "BGM-NFT-Land"};
-    return {.name = SkyManager::Instance().IsNight() ? "BGM-Outdoor-Night" : "BGM-Outdoor-Day"};
-  }
-  auto building = data.Buildings.Find(data.GetWorldScene().BuildingID);
-  std::string name = building && !(*building)->BGM.empty() ? (*building)->BGM : "BGM-Indoor-Home";
-  return {name.ends_with("Home") ? -1 : 0, name};
-}
-
 // Without its folder and its extension.
 std::string_view NameOf(const AudioClip& clip) {
   std::string_view name = clip.Name();
@@ -105,6 +88,7 @@ void SoundManager::Awake() {
 }
 
 void SoundManager::UnloadGame() {
+  ownMusic_.reset();
   StopBackground();
   StopEffect();
 }
@@ -113,23 +97,44 @@ engine::AudioListener* SoundManager::GetAudioListener() const { return audioList
 
 // Music and ambience.
 
+SoundManager::Music SoundManager::MusicOfThePlace() {
+  if (!GameManager::IsTownScene()) return {.name = GameManager::CurrentScene == SceneType::Avatar ? "BGM-Avatar" : ""};
+  DataManager& data = DataManager::Instance();
+  if (data.IsOutdoor()) {
+    if (data.Town && data.Town->IsNftLand()) return {.name = "BGM-NFT-Land"};
+    return {.name = SkyManager::Instance().IsNight() ? "BGM-Outdoor-Night" : "BGM-Outdoor-Day"};
+  }
+  auto building = data.Buildings.Find(data.GetWorldScene().BuildingID);
+  std::string name = building && !(*building)->BGM.empty() ? (*building)->BGM : "BGM-Indoor-Home";
+  return {name.ends_with("Home") ? -1 : 0, name};
+}
+
 void SoundManager::PlayBgmAndAmbienceSound() {
+  ownMusic_.reset();
+  UpdateMusicOfPlace();
+}
+
+void SoundManager::UpdateMusicOfPlace() {
   if (!manager_) return;
-  Music music = MusicOfThePlace();
-  PlayBackground(music.bundleNumber, music.name, 1);
+  PlayMusic(ownMusic_ ? *ownMusic_ : MusicOfThePlace());
   // No place has an ambience of its own.
   if (ambience_.source->IsPlaying()) Begin(ambience_, FadeOut(ambience_.source));
 }
 
 void SoundManager::PlayBackground(int bundleNumber, std::string_view clipName, float volume) {
+  ownMusic_ = {bundleNumber, std::string(clipName), volume};
+  PlayMusic(*ownMusic_);
+}
+
+void SoundManager::PlayMusic(const Music& music) {
   if (!manager_ || !Setting::BackgroundMusic) return;
   // The latest wish counts, also when it is for what plays already.
   AsyncLoaderManager::Instance().CancelAsyncOperation(background_.asyncOpID);
-  if (IsBoundFor(background_, clipName.empty() ? kTitleMusic : clipName)) return;
-  if (clipName.empty()) {
-    CrossFadeBackground(engine::Resources::Load<AudioClip>("SoundMusic/" + std::string(kTitleMusic)), volume);
+  if (IsBoundFor(background_, music.name.empty() ? kTitleMusic : music.name)) return;
+  if (music.name.empty()) {
+    CrossFadeBackground(engine::Resources::Load<AudioClip>("SoundMusic/" + std::string(kTitleMusic)), music.volume);
   } else {
-    Load(background_, bundleNumber, clipName, volume, &SoundManager::CrossFadeBackground);
+    Load(background_, music.bundleNumber, music.name, music.volume, &SoundManager::CrossFadeBackground);
   }
 }
 
@@ -204,14 +209,14 @@ void SoundManager::Clear() {
 
 void SoundManager::ApplyBackgroundMusic() {
   if (inAdvertBGMMute || !Setting::BackgroundMusic) return StopBackground();
-  PlayBgmAndAmbienceSound();
+  UpdateMusicOfPlace();
 }
 
 void SoundManager::ApplyFXSound() {
   engine::InterfaceSound::SetVolume(Setting::FXSound ? 1 : 0);
   if (!Setting::FXSound) return StopEffect();
   ambience_.routine.Stop();
-  PlayBgmAndAmbienceSound();
+  UpdateMusicOfPlace();
 }
 
 // Effects.

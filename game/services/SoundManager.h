@@ -7,6 +7,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,9 +28,11 @@ class SoundManager final : public ManagerBase<SoundManager> {
   void Awake() override;
   void UnloadGame() override;
 
-  // What suits the place where the player is.
+  // What suits the place where the player is; whoever has played music of its own ends with it.
   void PlayBgmAndAmbienceSound();
-  // What plays fades out, then the new one begins. Music without a name is that of the title.
+  // The same after day and night have changed: music of one's own goes on.
+  void UpdateMusicOfPlace();
+  // Music of one's own. What plays fades out, then the new one begins. Without a name it is that of the title.
   void PlayBackground(int bundleNumber, std::string_view clipName, float volume);
   void PlayAmbience(int bundleNumber, std::string_view clipName, float volume);
   void CrossFadeBackground(const std::shared_ptr<engine::AudioClip>& clip, float volume);
@@ -69,8 +72,15 @@ class SoundManager final : public ManagerBase<SoundManager> {
     std::int64_t asyncOpID = 0;  // of the clip that is being loaded for it
     std::string nextClip;        // to which it is fading
   };
+  struct Music {
+    int bundleNumber = -1;
+    std::string name;
+    float volume = 1;
+  };
   using CrossFade = void (SoundManager::*)(const std::shared_ptr<engine::AudioClip>&, float);
 
+  static Music MusicOfThePlace();
+  void PlayMusic(const Music& music);
   // Whether the channel plays the clip, or will when its fade is over.
   static bool IsBoundFor(const Channel& channel, std::string_view clipName);
   void Load(Channel& channel, int bundleNumber, std::string_view clipName, float volume, CrossFade crossFade);
@@ -85,5 +95,6 @@ class SoundManager final : public ManagerBase<SoundManager> {
   engine::Ref<engine::Component> manager_;  // on the object that all others hang on
   engine::Ref<engine::AudioListener> audioListener_;
   Channel background_, ambience_;
+  std::optional<Music> ownMusic_;  // that something plays in place of the town's
   std::vector<Channel> asPool_;
 };

@@ -48,7 +48,7 @@ void SkyManager::Update() {
   stateManager_->Update();
   // Day and night have music of their own, also for who hears no effects.
   bool isNight = IsNight();
-  if (std::exchange(wasNight_, isNight) != isNight) SoundManager::Instance().PlayBgmAndAmbienceSound();
+  if (std::exchange(wasNight_, isNight) != isNight) SoundManager::Instance().UpdateMusicOfPlace();
   WeatherCheck(DataManager::Instance().Town.get(), VARIATION_TIME, false);
 }
 

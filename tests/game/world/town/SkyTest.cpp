@@ -8,6 +8,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/town/TownData.h"
+#include "game/services/SoundManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/sky/EnvironmentController.h"
 #include "game/world/sky/SkyManager.h"
@@ -73,9 +74,16 @@ TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
   EXPECT_FALSE(engine::Light::Lamps().empty());
   GameConfig::CurrentSetting::FXSound = true;
 
+  // A game plays on with its own music, whatever the time.
+  SoundManager::Instance().PlayBackground(0, "BGM-LadderGame", 1);
   Skip(260 * 60);
   Pass(21);
   Picture("rainy day");
+  EXPECT_FALSE(SkyManager::Instance().IsNight());
+  EXPECT_NE(music->clip->Name().find("LadderGame"), std::string::npos) << music->clip->Name();
+  SoundManager::Instance().PlayBgmAndAmbienceSound();
+  Pass(2);
+  EXPECT_NE(music->clip->Name().find("Day"), std::string::npos);
   Skip(40 * 60);
   Pass(21);
   Picture("night");
