@@ -124,7 +124,4 @@ void DelayLoaderManager::Update() {
 
 void DelayLoaderManager::UnloadTown(bool /*switchTown*/) { Clear(); }
 
-void DelayLoaderManager::UnloadGame() {
-  Clear();
-  active_ = false;
-}
+void DelayLoaderManager::UnloadGame() { *this = {}; }

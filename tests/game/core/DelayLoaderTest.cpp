@@ -1,3 +1,4 @@
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/camera/CameraController.h"
@@ -97,4 +98,17 @@ TEST_F(DelayLoaderTest, ForgetsWhatIsGone) {
   loader_.UnloadGame();
   loader_.AddToScheduler(*rest, rest->object, nullptr, {}, DelayLoaderManager::SchedulePolicy::None);
   EXPECT_EQ(rest->loaded, 1) << "nobody asks for it any more";
+}
+
+TEST_F(DelayLoaderTest, LooksAnewInEachGame) {
+  for (int game : {1, 2}) {
+    engine::Clock::TurnByHand();
+    loader_.Activate();
+    Build(500);
+    House* far = Build(25);
+    for (int i = 0; i < 15; i++) RunFrame();
+    EXPECT_EQ(far->loaded, 1) << "in game " << game;
+    for (int i = 0; i < 50; i++) RunFrame();
+    loader_.UnloadGame();
+  }
 }
