@@ -58,10 +58,8 @@ bool SelectPet(const PetManager::Pet& pet) {
     return true;
   }
   resident->TryLock();
-  // Also when its model has been made anew meanwhile.
-  auto unlock = GOAction<>::New()->OnAlways([resident] { resident->Unlock(); });
-  NetworkHelper::SendFieldPetCareRewardCollect(pet.Object->object->Position(), static_cast<std::int32_t>(id.No()),
-                                               unlock);
+  NetworkHelper::SendFieldPetCareRewardCollect(pet.Object->object->Position(), static_cast<std::int32_t>(id.No()), {})
+      ->Unlock(resident);
   return true;
 }
 

@@ -45,6 +45,7 @@
 #include "game/net/requests/ShopBuildingRequests.h"
 #include "game/net/requests/SpecialtyMakerRequests.h"
 #include "game/net/requests/TreeRequests.h"
+#include "game/net/requests/Unanswered.h"
 #include "game/net/requests/WareHouseRequests.h"
 #include "game/net/requests/WorshipStatueRequests.h"
 #include "game/world/buildings/BuildingController.h"
@@ -231,9 +232,9 @@ void RespawnPet(std::int64_t number) {
 
 // Its sign was hidden when it was lifted.
 void MovePet(const Order& order) {
-  SendFieldPetMove(Number(order), order.Pos, order.Dir)->Then([number = Number(order)](const std::string&) {
+  SendFieldPetMove(Number(order), order.Pos, order.Dir)->Releasing(NetworkHelper::Guard([number = Number(order)] {
     if (auto house = PetHouseManager::Instance().Ctrls.Find(number)) house->ShowPetSign(true);
-  });
+  }));
 }
 
 // ---- Requests
@@ -247,7 +248,8 @@ using Buy = NetworkHelper::Context (*)(std::int32_t, GOAction<>::Pointer, GOActi
 void AddOrBuy(const Order& order, std::int32_t stored, AddStored add, Buy buy) {
   auto place = [order, add] { add(order.RefID, order.Pos, order.Dir, order.Next); };
   if (stored > 0) return place();
-  buy(order.RefID, GOAction<>::New(order.Next->target)->OnLive(place), order.GiveUp, order.Pay);
+  auto request = buy(order.RefID, GOAction<>::New(order.Next->target)->OnLive(place), order.GiveUp, order.Pay);
+  NetworkHelper::WhenUnanswered(request, [giveUp = order.GiveUp] { giveUp->Do(); });
 }
 
 template <AddStored kAdd>
@@ -272,9 +274,11 @@ void AddMaker(const Order& order) {
 }
 
 void MoveLandmark(const Order& order) {
-  SendLandmarkMove(Number(order), order.Pos, order.Dir)->Then([next = order.Next](const std::string& result) {
+  auto tell = [next = order.Next](const std::string& result) {
     if (next) next->Do(result == "Success");
-  });
+  };
+  NetworkHelper::WhenUnanswered(SendLandmarkMove(Number(order), order.Pos, order.Dir)->Then(tell),
+                                [tell] { tell(""); });
 }
 
 // Its animals were hidden when it was lifted. They come back also when the move is refused.

@@ -19,6 +19,7 @@
 #include "game/net/requests/RanchRequests.h"
 #include "game/net/requests/SpecialtyMakerRequests.h"
 #include "game/net/requests/TreeRequests.h"
+#include "game/net/requests/Unanswered.h"
 #include "game/net/requests/WorshipStatueRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -58,13 +59,14 @@ std::shared_ptr<GridObjectController> FindSignBearer(const InstanceID& id) {
 
 // What is stored leaves the town without waiting for the server.
 void BringBackIfRefused(const NetworkHelper::Context& request, InstanceID id) {
-  request->Then([id](const std::string& result) {
+  auto bringBack = [id](const std::string& result) {
     const OutdoorKind& kind = OutdoorKind::Of(id.Type());
     if (result == "Success" || kind.Find(id).Ctrl) return;
     // Its manager would make it out of a new one that the player holds by now.
     if (kind.Find({id.Type()}).Ctrl) UIManager::Instance().ChangeToBasicState();
     kind.Respawn(id.No());
-  });
+  };
+  NetworkHelper::WhenUnanswered(request->Then(bringBack), [bringBack] { bringBack(""); });
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/interaction/work/PlayerAtWork.h"
 
+#include "engine/scene/Guarded.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/PlayerCharacter.h"
@@ -9,6 +10,10 @@
 #include "game/characters/looks/EquipmentResource.h"
 #include "game/core/GameManager.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/interaction/UIStateBase.h"
+#include "game/net/requests/Unanswered.h"
+#include "game/services/rewards/AssetChangesetManager.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "schema/design/Clothing.h"
 
@@ -44,6 +49,14 @@ float ZoomRate() { return TownCamera() ? TownCamera()->currentZoomRate : 0; }
 
 void SetZoomRate(float rate) {
   if (TownCamera() && rate > 0) TownCamera()->SetZoomRate(rate);
+}
+
+void LetGoUnanswered(const NetworkHelper::Context& request, const UIStateBase* state) {
+  auto letGo = [] {
+    AssetChangesetManager::Instance().Flush();
+    UIManager::Instance().ChangeToBasicState();
+  };
+  NetworkHelper::WhenUnanswered(request, engine::Guarded(state, letGo));
 }
 
 }  // namespace PlayerAtWork

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "engine/math/Vector.h"
+#include "game/net/requests/Context.h"
 
 #include <cstdint>
 
 class CharacterBase;
+class UIStateBase;
 
 // The player's character and the camera, while the one works and the other watches. Nothing happens without them.
 namespace PlayerAtWork {
@@ -18,5 +20,9 @@ void AimCamera(const engine::Vector3& place);
 // 0 without a camera; and that is not set.
 float ZoomRate();
 void SetZoomRate(float rate);
+
+// For the request on whose answer a state waits. Without an answer what was shown of the work is taken back, and the
+// player is free.
+void LetGoUnanswered(const NetworkHelper::Context& request, const UIStateBase* state);
 
 }  // namespace PlayerAtWork

@@ -74,8 +74,9 @@ void UIStateTreeWater::OnArrive() {
 void UIStateTreeWater::Report() {
   auto tree = treeCtrl.lock();
   if (!FindTree() || !tree->TryLock()) return JobHelper::Push(Ending());
-  NetworkHelper::SendTreeFruitWater(tree->Data->ID, FindTree()->Position())
-      ->Unlock(tree)
+  auto request = NetworkHelper::SendTreeFruitWater(tree->Data->ID, FindTree()->Position());
+  PlayerAtWork::LetGoUnanswered(request, this);
+  request->Unlock(tree)
       ->OnSuccess(engine::Guarded(this,
                                   [watered = treeCtrl] {
                                     if (auto still = watered.lock()) still->PlayHelpingFX();
@@ -111,9 +112,9 @@ void UIStatePetCare::OnArrive() {
     if (ack->Result() == Kivra::FieldPetResult::Success) rejoice();
     ending();
   };
-  NetworkHelper::SendFieldPetCare(pet->Object->object->Position(), static_cast<std::int32_t>(pet->ID().No()),
-                                  afterAnswer)
-      ->Unlock(pet);
+  auto request = NetworkHelper::SendFieldPetCare(pet->Object->object->Position(),
+                                                 static_cast<std::int32_t>(pet->ID().No()), afterAnswer);
+  PlayerAtWork::LetGoUnanswered(request->Unlock(pet), this);
 }
 
 void UIStatePetCare::Leave() {
@@ -146,9 +147,9 @@ void UIStateTreePlant::CutTarget(std::weak_ptr<TreeController> felled) {
   if (!tree || TreeManager::Instance().Ctrls.Find(tree->Data->ID) != tree) return;
   std::int32_t treeNo = tree->Data->ID;
   TreeManager::Instance().Despawn(treeNo);
-  NetworkHelper::SendTreeRevive(treeNo, tree->Data->TreeRef->ID())->Then([treeNo](std::string) {
+  NetworkHelper::SendTreeRevive(treeNo, tree->Data->TreeRef->ID())->Releasing(NetworkHelper::Guard([treeNo] {
     Jobs::SproutTree(treeNo);
-  });
+  }));
 }
 
 void UIStateTreePlant::Leave() {

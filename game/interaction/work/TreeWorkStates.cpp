@@ -160,10 +160,10 @@ void UIStateTreeHarvest::TryAllTargets() {
   if (!BeginSending()) return;
   std::vector<std::int32_t> numbers;
   for (const auto& tree : SelectedTrees()) numbers.push_back(tree->Data->ID);
-  NetworkHelper::SendTreePickFruit(numbers,
-                                   [handle = AnswerHandler()](std::shared_ptr<Kivra::TreeFruitCollectAck> ack) {
-                                     handle(ack->Result() == Kivra::TreeResult::Success, ack->TreeChangeList());
-                                   });
+  auto answered = [handle = AnswerHandler()](std::shared_ptr<Kivra::TreeFruitCollectAck> ack) {
+    handle(ack->Result() == Kivra::TreeResult::Success, ack->TreeChangeList());
+  };
+  PlayerAtWork::LetGoUnanswered(NetworkHelper::SendTreePickFruit(numbers, answered), this);
 }
 
 void UIStateTreeHarvest::OnAnswer() {
@@ -193,7 +193,7 @@ void UIStateTreeCut::StartTagetAction() {
   auto answered = [handle = AnswerHandler()](std::shared_ptr<Kivra::TreeRemoveAck> ack) {
     handle(ack->Result() == Kivra::TreeResult::Success, ack->TreeChangeList());
   };
-  NetworkHelper::SendTreeRemove(numbers, kinds, answered, true);
+  PlayerAtWork::LetGoUnanswered(NetworkHelper::SendTreeRemove(numbers, kinds, answered, true), this);
 }
 
 void UIStateTreeCut::TryToNextTarget(const Selection& selection) {

@@ -6,6 +6,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/interaction/work/PlayerAtWork.h"
 #include "game/net/requests/FarmRequests.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
@@ -58,8 +59,8 @@ void UIStateCropHarvest::OnAddTarget(const Selection& selection) {
 void UIStateCropHarvest::TryAllTargets() {
   if (!BeginSending()) return;
   if (DataManager::Instance().IsInAllianceTown()) {
-    NetworkHelper::SendGuildFarmCropCollect(SelectedFarmNumbers(), GuildID());
-    return;
+    return PlayerAtWork::LetGoUnanswered(NetworkHelper::SendGuildFarmCropCollect(SelectedFarmNumbers(), GuildID()),
+                                         this);
   }
 
   bool hasStar = false;
@@ -83,8 +84,9 @@ void UIStateCropHarvest::TryAllTargets() {
     if (isCurrent) UIManager::Instance().ChangeToBasicState();
   };
   engine::SceneObject* last = plots.back()->GetSceneObject();
-  NetworkHelper::SendFarmCropCollect(GetAssetBasket(), SelectedFarmNumbers(), products,
-                                     last ? last->Position() : engine::Vector3(), finish);
+  auto request = NetworkHelper::SendFarmCropCollect(GetAssetBasket(), SelectedFarmNumbers(), products,
+                                                    last ? last->Position() : engine::Vector3(), finish);
+  PlayerAtWork::LetGoUnanswered(request, this);
 }
 
 void UIStateCropHarvest::GuildCropHarvest() { UIManager::Instance().ChangeToBasicState(); }

@@ -7,6 +7,7 @@
 #include "game/data/social/AssoicationData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/interaction/work/PlayerAtWork.h"
 #include "game/net/requests/FarmRequests.h"
 #include "game/services/SoundManager.h"
 #include "game/services/rewards/AssetChangesetManager.h"
@@ -85,6 +86,7 @@ void UIStateCropSeed::TryAllTargets() {
                  : game.IsInAllianceTown()
                      ? NetworkHelper::SendAssociationFarmCropAdd(GetAssetBasket(), stuffRefID, plots, GuildID())
                      : NetworkHelper::SendFarmCropAdd(GetAssetBasket(), stuffRefID, plots, game.WeatherType.Value());
+  PlayerAtWork::LetGoUnanswered(request, this);
   request->OnFailure([](std::string) { AssetChangesetManager::Instance().Flush(); })
       ->Then(engine::Guarded(this, [](std::string) { UIManager::Instance().ChangeToBasicState(); }));
 }

@@ -89,17 +89,16 @@ void UIStateFarmWater::Report(const Selection& selection) {
   if (!plot) return Finish(selection, true);
   auto farmNo = static_cast<std::int32_t>(plot->ID().No());
   auto finish = engine::Guarded(this, [this, selection](bool isDone) { Finish(selection, isDone); });
-  if (DataManager::Instance().IsInAllianceTown()) {
-    NetworkHelper::SendGuildFarmCropWater(farmNo, GuildID(), [finish](Kivra::AssociationResult result) {
-      finish(result == Kivra::AssociationResult::Success);
-      if (result != Kivra::AssociationResult::AssociationFarmCropWaterMaxError) return;
-      WidgetManager::Instance().Alert(AlertMessageType::Info, "Alliance_Desc_54");
-    });
-  } else {
-    NetworkHelper::SendFarmCropWater(farmNo, selection->gameObject->Position(), [finish](Kivra::FarmResult result) {
-      finish(result == Kivra::FarmResult::Success);
-    });
-  }
+  auto ofGuild = [finish](Kivra::AssociationResult result) {
+    finish(result == Kivra::AssociationResult::Success);
+    if (result != Kivra::AssociationResult::AssociationFarmCropWaterMaxError) return;
+    WidgetManager::Instance().Alert(AlertMessageType::Info, "Alliance_Desc_54");
+  };
+  auto ofTown = [finish](Kivra::FarmResult result) { finish(result == Kivra::FarmResult::Success); };
+  auto request = DataManager::Instance().IsInAllianceTown()
+                     ? NetworkHelper::SendGuildFarmCropWater(farmNo, GuildID(), ofGuild)
+                     : NetworkHelper::SendFarmCropWater(farmNo, selection->gameObject->Position(), ofTown);
+  PlayerAtWork::LetGoUnanswered(request, this);
 }
 
 void UIStateFarmWater::Finish(const Selection& selection, bool goesOn) {

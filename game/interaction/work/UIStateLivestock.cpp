@@ -5,6 +5,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/production/LivestockData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/interaction/work/PlayerAtWork.h"
 #include "game/services/SoundManager.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
@@ -82,8 +83,8 @@ void UIStateLivestockFeed::OnAddTarget(const Selection& selection) {
 
 void UIStateLivestockFeed::Send(NetworkHelper::LivestockList targets) {
   // A refusal ends the state by its warning.
-  NetworkHelper::SendLivestockFeedPut(GetAssetBasket(), std::move(targets),
-                                      engine::Guarded(this, [] { UIManager::Instance().ChangeToBasicState(); }));
+  auto leave = engine::Guarded(this, [] { UIManager::Instance().ChangeToBasicState(); });
+  PlayerAtWork::LetGoUnanswered(NetworkHelper::SendLivestockFeedPut(GetAssetBasket(), std::move(targets), leave), this);
 }
 
 std::int32_t UIStateLivestockGather::GetReservedBarnStorage(const LivestockController& animal) {
@@ -131,5 +132,6 @@ void UIStateLivestockGather::Send(NetworkHelper::LivestockList targets) {
         if (result != Kivra::LivestockResult::Success) AssetChangesetManager::Instance().Flush();
         leave->Do();
       };
-  NetworkHelper::SendLivestockProductCollect(GetAssetBasket(), std::move(targets), onAnswer);
+  PlayerAtWork::LetGoUnanswered(
+      NetworkHelper::SendLivestockProductCollect(GetAssetBasket(), std::move(targets), onAnswer), this);
 }

@@ -5,6 +5,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/production/FarmData.h"
+#include "game/interaction/work/PlayerAtWork.h"
 #include "game/net/requests/LuckRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/fields/FarmController.h"
@@ -31,6 +32,7 @@ void UIStateLucky::TryAllTargets() {
   if (!BeginSending()) return;
   std::vector<std::shared_ptr<Kivra::UsePowderFarmList>> farms;
   for (const auto& plot : SelectedPlots()) farms.push_back(NetworkHelper::PowderTarget(*plot->Data));
-  NetworkHelper::SendUseLuckyPowderReq(farms, 0, Kivra::FieldType::Farm, ticketRefID, false)
-      ->Then(engine::Guarded(this, [](std::string) { UIManager::Instance().ChangeToBasicState(); }));
+  auto request = NetworkHelper::SendUseLuckyPowderReq(farms, 0, Kivra::FieldType::Farm, ticketRefID, false);
+  PlayerAtWork::LetGoUnanswered(request, this);
+  request->Then(engine::Guarded(this, [](std::string) { UIManager::Instance().ChangeToBasicState(); }));
 }

@@ -4,6 +4,7 @@
 #include "game/characters/pets/PetManager.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/interaction/work/PlayerAtWork.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/services/SoundManager.h"
 #include "game/ui/framework/UIManager.h"
@@ -57,11 +58,12 @@ void UIStatePetFeed::TryAllTargets() {
   if (!pet || multiTargets.empty() || IsPetExpMax(multiTargets.front()))
     return UIManager::Instance().ChangeToBasicState();
 
+  NetworkHelper::Context request;
   auto leave = [](const std::string&) { UIManager::Instance().ChangeToBasicState(); };
   if (pet->ID().Type() == IdentifierType::ElfPet) {
-    NetworkHelper::SendElfFeedPutReq(pet->ID().No(), ticketRefID)->Then(GetUIStateHostage(), leave);
+    request = NetworkHelper::SendElfFeedPutReq(pet->ID().No(), ticketRefID)->Then(GetUIStateHostage(), leave);
   } else if (pet->ID().Type() == IdentifierType::MyPet) {
-    NetworkHelper::SendMyPetFeedPut(ticketRefID)->Then(GetUIStateHostage(), leave);
+    request = NetworkHelper::SendMyPetFeedPut(ticketRefID)->Then(GetUIStateHostage(), leave);
   } else {
     auto afterAnswer =
         GOAction<Kivra::FieldPetResult>::New(GetUIStateHostage())->OnLive([](Kivra::FieldPetResult result) {
@@ -70,8 +72,9 @@ void UIStatePetFeed::TryAllTargets() {
           }
           UIManager::Instance().ChangeToBasicState();
         });
-    NetworkHelper::SendFieldPetFeedPut(static_cast<std::int32_t>(pet->ID().No()), ticketRefID, afterAnswer);
+    request = NetworkHelper::SendFieldPetFeedPut(static_cast<std::int32_t>(pet->ID().No()), ticketRefID, afterAnswer);
   }
+  PlayerAtWork::LetGoUnanswered(request, this);
 }
 
 void UIStatePetFeed::Leave() {

@@ -83,13 +83,16 @@ void UIStatePetItemCollect::CollectItem() {
                                                                       GUIViewOption::Default, fill);
   });
   auto fail = WhileCurrent([] { UIManager::Instance().ChangeToBasicState(); });
+  NetworkHelper::Context request;
   if (isElf) {
-    NetworkHelper::SendElfSelectItemCollectReq(petID.No(), selectRefID, next, fail);
+    request = NetworkHelper::SendElfSelectItemCollectReq(petID.No(), selectRefID, next, fail);
   } else if (petID.Type() == IdentifierType::MyPet) {
-    NetworkHelper::SendMyPetSelectItemCollect(selectRefID, next, fail);
+    request = NetworkHelper::SendMyPetSelectItemCollect(selectRefID, next, fail);
   } else {
-    NetworkHelper::SendFieldPetSelectItemCollect(static_cast<std::int32_t>(petID.No()), selectRefID, next, fail);
+    auto number = static_cast<std::int32_t>(petID.No());
+    request = NetworkHelper::SendFieldPetSelectItemCollect(number, selectRefID, next, fail);
   }
+  PlayerAtWork::LetGoUnanswered(request, this);
 }
 
 void UIStatePetItemCollect::Leave() {

@@ -102,9 +102,10 @@ void UIStateShellfishPick::TryToNextTarget(const Selection& selection) {
     goOn(isGathered);
   };
   auto number = static_cast<std::int32_t>(WildIdOf(selection->gameObject.Get()).No());
-  NetworkHelper::SendShellfishCollect({number}, [=](std::shared_ptr<Kivra::ShellfishCollectAck> ack) {
+  auto dig = [=](std::shared_ptr<Kivra::ShellfishCollectAck> ack) {
     Jobs::FinishShellfishCollect(*ack, place, finish);
-  });
+  };
+  PlayerAtWork::LetGoUnanswered(NetworkHelper::SendShellfishCollect({number}, dig), this);
 }
 
 std::shared_ptr<ObjectController> UIStateWildGather::ControllerOf(const engine::SceneObject* target) const {

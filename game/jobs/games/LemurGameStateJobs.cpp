@@ -159,9 +159,9 @@ void Jobs::UpdateLemurGameStateRewardable(const std::shared_ptr<LemurGameData>& 
   };
   NetworkHelper::SendLemurGameResultInfo()
       ->Unlock(game)
+      ->Releasing(NetworkHelper::Guard(rest))
       ->OnCatch("BadState", tooLate)
-      ->OnCatch("AlreadyRewarded", [] {})
-      ->Then([rest](std::string) { rest(); });
+      ->OnCatch("AlreadyRewarded", [] {});
 }
 
 void Jobs::ApplyLemurGameStateAfterLeavingBuilding() {

@@ -32,11 +32,9 @@ Context SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOActi
     auto assets = ApplyAssets(AssetsOf(ack));
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
     Apply(ack.LivestockChangeList());
-    Follow(ackHandler, true);
     Log(&EventLogManager::OnLivestockBuy, livestockRef, {assets, nonAssets});
   };
-  auto afterFailure = [=] { Follow(ackHandler, false); };
-  return Tell<Kivra::LivestockBuyAck>(request, onSuccess, Outcome().OnFailure(afterFailure));
+  return Tell<Kivra::LivestockBuyAck>(request, onSuccess, Outcome().Then(ackHandler));
 }
 
 Context SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,

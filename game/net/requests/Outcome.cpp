@@ -23,9 +23,14 @@ Outcome& Outcome::Then(GOAction<>::Pointer action) {
 
 Outcome& Outcome::Then(GOAction<bool>::Pointer action) {
   if (!action) return *this;
-  auto hasSucceeded = std::make_shared<bool>(true);
-  OnFailure([hasSucceeded] { *hasSucceeded = false; });
-  return Then([action, hasSucceeded] { action->Do(*hasSucceeded); });
+  auto hasFailed = std::make_shared<bool>(false), hasSucceeded = std::make_shared<bool>(false);
+  OnFailure([hasFailed] { *hasFailed = true; });
+  // Whoever waits for it is told also when there is no answer.
+  Guard tell([action, hasSucceeded] { action->Do(*hasSucceeded); });
+  return Then([hasFailed, hasSucceeded, tell] {
+    *hasSucceeded = !*hasFailed;
+    tell.Release();
+  });
 }
 
 Outcome& Outcome::Releasing(Guard guard) {

@@ -103,7 +103,12 @@ bool CropObject::AwaitsStar() const {
 
 void CropObject::AskForStar() {
   if (std::exchange(isNetworking, true)) return;
-  NetworkHelper::SendStarProductPreCaculate(farmID)->Then(object, [this](std::string) { isNetworking = false; });
+  constexpr double kPause = 60;
+  auto askAgain = [this] {
+    isNetworking = false;
+    if (AwaitsStar()) TimeTrigger().Run(ServerNow().AddSeconds(kPause), [this] { EnqueueGrow(kRipe); });
+  };
+  NetworkHelper::SendStarProductPreCaculate(farmID)->Releasing(NetworkHelper::Guard(engine::Guarded(this, askAgain)));
 }
 
 engine::Routine CropObject::Grow(int level) {

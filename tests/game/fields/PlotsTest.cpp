@@ -91,16 +91,21 @@ TEST_F(Plots, TakeNoMoreSeedsThanThereAreAndThenOneForCrystals) {
   EXPECT_EQ(Me().Money->Crystal(), crystals - 1);
 }
 
-TEST_F(Plots, StayAsTheyWereAfterARefusal) {
+TEST_F(Plots, StayAsTheyWereAfterARefusalOrAnError) {
   EnterAt({14.5f, 9});
-  servers->Misbehave("FarmCropCollectReq", {.Result = static_cast<int>(Kivra::FarmResult::BadGrowAt)});
-  Stroke(OpenSickle(6), {Soil(6)});
-  Lift();
-  WaitForAnswer("FarmCropCollectReq");
-  Pass(4);
-  EXPECT_TRUE(IsFree() && Plot(6)->Crop && !Plot(6)->IsLocked());
-  EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount());
-  EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("BadGrowAt")));
+  int harvests = 0;
+  for (const sandbox::Mischief& answer : {sandbox::Mischief{.Result = static_cast<int>(Kivra::FarmResult::BadGrowAt)},
+                                          sandbox::Mischief{.Instead = std::make_shared<Kivra::ErrorAck>()}}) {
+    servers->Misbehave("FarmCropCollectReq", answer);
+    Stroke(OpenSickle(6), {Soil(6)});
+    Lift();
+    WaitForAnswer("FarmCropCollectReq", ++harvests);
+    Pass(4);
+    EXPECT_TRUE(IsFree() && Plot(6)->Crop && !Plot(6)->IsLocked());
+    EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount());
+    EXPECT_FALSE(TakeComplaints().empty());
+    if (answer.Instead) Touch("System Message Widget/Yes");
+  }
 }
 
 TEST_F(Plots, AreHarvestedOnlyUntilTheSiloIsFull) {
@@ -152,11 +157,20 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
   EXPECT_EQ(Me().Ticket->GetCount(7000), 0);
   EXPECT_EQ(Plot(11)->Data->LuckyPowderCount, 2);
 
-  servers->Misbehave("StarProductPreCaculateReq", {.Delay = 2}, 2);
+  // The servers are asked until they have chosen.
+  servers->Misbehave("StarProductPreCaculateReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
   Skip(1800);
-  EXPECT_EQ(GOHelper::FindChild(Plot(11)->Crop->Model(), "1")->LocalScale().y, 1)
-      << "it shrinks while the star is chosen";
   WaitForAnswer("StarProductPreCaculateReq", 2);
+  Touch("System Message Widget/Yes");
+  Pass(1);
+  TakeComplaints();
+  servers->Misbehave("StarProductPreCaculateReq", {.Delay = 2});
+  Skip(60);
+  for (int no : {11, 12}) {
+    EXPECT_EQ(GOHelper::FindChild(Plot(no)->Crop->Model(), "1")->LocalScale().y, 1)
+        << "it shrinks while the star is chosen";
+  }
+  WaitForAnswer("StarProductPreCaculateReq", 3);
   Pass(3);
   EXPECT_EQ(LooksOf(*Plot(11)->Crop), "2");
   Stroke(OpenSickle(11), {Soil(11), Soil(12)});

@@ -6,6 +6,7 @@
 #include "game/net/signin/AuthCtxVisitTown.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
+#include "schema/wire/Login.h"
 #include "schema/wire/Tree.h"
 #include "tests/game/fields/PlayedFields.h"
 
@@ -40,6 +41,14 @@ TEST_F(Trees, LoseTheirFruitOneAfterTheOtherAndBearAgain) {
   for (int no : {1, 2}) EXPECT_EQ(LooksOf(*Tree(no)->Object), "1");
   Skip(1800);
   EXPECT_EQ(LooksOf(*Tree(2)->Object), "0");
+
+  // An error in the place of the answer lets the player go.
+  servers->Misbehave("TreeFruitCollectReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
+  Stroke(OpenMenu(2, "TreeHarvest"), {Trunk(2)});
+  Lift();
+  WaitForAnswer("TreeFruitCollectReq", 2);
+  WaitUntil([] { return IsFree() && !Tree(2)->IsLocked(); });
+  TakeComplaints();
 }
 
 TEST_F(Trees, AreBareAlsoWhenTheWorkIsCutShort) {

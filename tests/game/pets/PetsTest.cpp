@@ -1,3 +1,4 @@
+#include "engine/animation/Animation.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/thrift/Json.h"
 #include "engine/widgets/TextureWidget.h"
@@ -28,6 +29,7 @@
 #include "schema/design/Building.h"
 #include "schema/design/Pet.h"
 #include "schema/design/Ticket.h"
+#include "schema/wire/Login.h"
 #include "schema/wire/Peer.h"
 #include "schema/wire/Pet.h"
 #include "schema/wire/Town.h"
@@ -194,6 +196,10 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
   WaitUntil([&] { return isAt("Socket_Eat"); });
   EXPECT_EQ(kitten->Data->Exp, 55);
   WaitUntil([&] { return isAt("Socket_Rest"); });
+  // It does not lie the same way for ever.
+  auto& clips = *kitten->Object->object->GetComponentInChildren<engine::Animation>();
+  WaitUntil([&] { return clips.IsPlaying("sleep01") || clips.IsPlaying("idle02"); });
+  WaitUntil([&] { return clips.IsPlaying("idle01"); });
 
   Skip(15 * 60);
   Pass(1);
@@ -323,6 +329,12 @@ TEST_F(Pets, ARefusalLeavesNoPetLockedOrStanding) {
   ExpectRefusal();
   EXPECT_FALSE(elf->IsLocked());
   EXPECT_EQ(InBarn(kHoney), 2);
+  servers->Misbehave("ElfFeedPutReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
+  Feed(*elf->Object, kHoney);
+  ExpectRefusal();
+  EXPECT_FALSE(elf->IsLocked());
+  Touch("System Message Widget/Yes");
+  Pass(1);
 
   TapPet(*elf->Object);
   Touch("Pet Info Widget/Fetch");

@@ -15,6 +15,7 @@
 #include "schema/design/Livestock.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Livestock.h"
+#include "schema/wire/Login.h"
 #include "schema/wire/Ranch.h"
 #include "tests/game/ranches/TownWithAnimals.h"
 
@@ -91,17 +92,23 @@ TEST_F(Ranches, ARefusalLeavesNothingLockedAndNothingCounted) {
   struct {
     const char *button, *request;
     int hen;
-  } cases[] = {{"RanchFeed", "LivestockFeedPutReq", 4}, {"RanchGather", "LivestockProductCollectReq", 1}};
+    sandbox::Mischief answer;
+  } cases[] = {{"RanchFeed", "LivestockFeedPutReq", 4, {.Result = 1}},
+               {"RanchFeed", "LivestockFeedPutReq", 4, {.Instead = std::make_shared<Kivra::ErrorAck>()}},
+               {"RanchGather", "LivestockProductCollectReq", 1, {.Result = 1}},
+               {"RanchGather", "LivestockProductCollectReq", 1, {.Instead = std::make_shared<Kivra::ErrorAck>()}}};
   for (auto& c : cases) {
     SCOPED_TRACE(c.button);
-    servers->Misbehave(c.request, {.Result = 1});
+    servers->Misbehave(c.request, c.answer);
     Tap(Hen(c.hen)->Object);
     Sweep(c.button, {Hen(c.hen)->Object});
-    WaitForAnswer(c.request);
+    WaitForAnswer(c.request, c.answer.Result ? 1 : 2);
     Pass(4);
     EXPECT_EQ(Doing(), UIState::Normal);
     EXPECT_FALSE(Hen(c.hen)->IsLocked());
     EXPECT_EQ(Me().Stuff->FxTotalCount, Me().Stuff->TotalCount());
+    if (c.answer.Instead) Touch("System Message Widget/Yes");
+    Pass(1);
     TakeComplaints();
   }
 }

@@ -9,6 +9,7 @@
 #include "game/world/animals/CreatureObject.h"
 #include "game/world/finds/ShellfishController.h"
 #include "game/world/finds/ShellfishManager.h"
+#include "schema/wire/Login.h"
 #include "schema/wire/Shellfish.h"
 #include "tests/game/ranches/TownWithAnimals.h"
 
@@ -37,6 +38,9 @@ TEST_F(Wildlife, AnAnimalThatIsTouchedIsChasedAwayAndAnotherComes) {
   std::int64_t held = Me().GetStuffCount(kOtterDrop);
   const float& zoomRate = GameManager::Scene->CameraController->currentSetting.zoomRate.value;
   float before = zoomRate;
+
+  engine::Vector2 place = Animal(1)->Object->currentPosition;
+  WaitUntil([&] { return engine::Distance(Animal(1)->Object->currentPosition, place) > 0.5f; });
 
   // A refusal leaves it standing, to be tried again.
   servers->Misbehave("AnimalCollectReq", {.Result = 1});
@@ -104,7 +108,16 @@ TEST_F(Wildlife, AShellfishIsDugUpAndARefusalFreesThePlayer) {
   EXPECT_EQ(InBarn(kClam), 1);
   EXPECT_FALSE(Shellfish(1) || Shellfish(3));
   Skip(21 * 60);
-  EXPECT_TRUE(Shellfish(3));
+  ASSERT_TRUE(Shellfish(3));
+
+  // An error in the place of the answer frees the player, too.
+  servers->Misbehave("ShellfishCollectReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
+  GoNear(Shellfish(3)->Object, {0, 2});
+  Tap(Shellfish(3)->Object);
+  Sweep("WildShellfishGather", {Shellfish(3)->Object});
+  WaitForAnswer("ShellfishCollectReq", 3);
+  WaitUntil([] { return Doing() == UIState::Normal && !Shellfish(3)->IsLocked(); });
+  TakeComplaints();
 }
 
 TEST_F(Wildlife, WhoIsCalledAwayFromDiggingHoldsNoHoeAfterwards) {

@@ -197,11 +197,9 @@ int UIStateHoldCovering::FindSlot() const {
 }
 
 void UIStateHoldCovering::SendReplace(const std::vector<Laid>& slots, GOAction<>::Pointer ackHandler) const {
-  if (IsPartition()) {
-    NetworkHelper::SendPartitionReplace(SlotRecords<Kivra::Partition>(slots), std::move(ackHandler));
-  } else if (kind == IdentifierType::Linoleum) {
-    NetworkHelper::SendLinoleumReplace(SlotRecords<Kivra::Linoleum>(slots), std::move(ackHandler));
-  } else {
-    NetworkHelper::SendWallpaperReplace(SlotRecords<Kivra::WallPaper>(slots), std::move(ackHandler));
-  }
+  auto request = IsPartition() ? NetworkHelper::SendPartitionReplace(SlotRecords<Kivra::Partition>(slots), {})
+                 : kind == IdentifierType::Linoleum
+                     ? NetworkHelper::SendLinoleumReplace(SlotRecords<Kivra::Linoleum>(slots), {})
+                     : NetworkHelper::SendWallpaperReplace(SlotRecords<Kivra::WallPaper>(slots), {});
+  if (ackHandler) request->Releasing(NetworkHelper::Guard([ackHandler] { ackHandler->Do(); }));
 }

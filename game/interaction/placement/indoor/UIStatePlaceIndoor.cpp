@@ -1,5 +1,6 @@
 #include "game/interaction/placement/indoor/UIStatePlaceIndoor.h"
 
+#include "engine/scene/Guarded.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/buildings/FurnitureData.h"
@@ -51,7 +52,8 @@ void UIStatePlaceIndoor::OkPlace() {
     ShowHouseTooltip(prosperity);
     CancelPlace();
   };
-  NetworkHelper::SendDecoItemAdd(targetRefId, PositionAt(checkHeight), posData.Direction, WhileCurrent(onAnswer));
+  NetworkHelper::SendDecoItemAdd(targetRefId, PositionAt(checkHeight), posData.Direction, {})
+      ->Releasing(NetworkHelper::Guard(engine::Guarded(this, onAnswer)));
   LetGo();
 }
 

@@ -130,10 +130,11 @@ static void RespawnIfStillInRoom(InstanceID id) {
 void UIStatePlaceIndoorSelect::RetrievalProp() {
   if (!targetCtrl || !loadableCtrls.empty()) return;
   auto prosperity = DataManager::Instance().MyAvatar->Prosperity;
-  NetworkHelper::SendDecoItemRemove(targetInstance.No(), [prosperity, id = targetInstance] {
+  auto onAnswer = [prosperity, id = targetInstance] {
     RespawnIfStillInRoom(id);
     ShowHouseTooltip(prosperity);
-  });
+  };
+  NetworkHelper::SendDecoItemRemove(targetInstance.No(), {})->Releasing(NetworkHelper::Guard(onAnswer));
   Release();
   FurnitureManager::Instance().Despawn(targetInstance);
   targetInstance.id = 0;

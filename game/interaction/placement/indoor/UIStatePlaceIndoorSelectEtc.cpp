@@ -166,5 +166,5 @@ void UIStatePlaceIndoorSelectEtc::RemoveAllOfDesign() {
   auto send = IsPartition()                      ? NetworkHelper::SendPartitionRemoveByRef
               : kind == IdentifierType::Linoleum ? NetworkHelper::SendLinoleumRemoveByRef
                                                  : NetworkHelper::SendWallPaperRemoveByRef;
-  send(targetRefId, [slots = kind] { Redraw(slots); });
+  send(targetRefId, {})->Releasing(NetworkHelper::Guard([slots = kind] { Redraw(slots); }));
 }

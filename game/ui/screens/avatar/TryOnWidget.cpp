@@ -93,7 +93,7 @@ int TryOnWidget::ShowOwned() const {
 
 static void WearWhatWasBought(const Kivra::Blueprint::Equipment& piece) {
   auto wearing = NetworkHelper::SendOutfitAdd(piece.ID());
-  wearing->Then([](const std::string&) { Jobs::DressPlayerAsStored(); });
+  wearing->Releasing(NetworkHelper::Guard(Jobs::DressPlayerAsStored));
   EquipmentSocket socket = EquipmentExtensionMethods::GetSocket(piece);
   if (socket != EquipmentSocket::Body && socket != EquipmentSocket::HeadAcc) return;
   wearing->OnSuccess([] { UIManager::Instance().TakeMyAvatarPicture(); });

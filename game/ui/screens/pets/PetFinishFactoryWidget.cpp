@@ -1,6 +1,7 @@
 #include "game/ui/screens/pets/PetFinishFactoryWidget.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/scene/Guarded.h"
 #include "engine/widgets/Label.h"
 #include "game/data/DataManager.h"
 #include "game/data/TabConversions.h"
@@ -38,9 +39,9 @@ void PetFinishFactoryWidget::OnUpdateView() {
 
 void PetFinishFactoryWidget::OnClickOk() {
   if (!std::exchange(viewTransform->At<TButtonEnabler>("Yes")->enableButton, false)) return;
-  auto leave = GOAction<>::New(object)->OnLive([] { UIManager::Instance().ChangeToBasicState(); });
-  IsMyPet ? NetworkHelper::SendMyPetFactoryProductTimeSkip(leave)
-          : NetworkHelper::SendFieldPetFactoryProductTimeSkip(FieldPetNo, leave);
+  auto request = IsMyPet ? NetworkHelper::SendMyPetFactoryProductTimeSkip({})
+                         : NetworkHelper::SendFieldPetFactoryProductTimeSkip(FieldPetNo, {});
+  request->Releasing(NetworkHelper::Guard(engine::Guarded(this, [] { UIManager::Instance().ChangeToBasicState(); })));
 }
 
 void PetFinishFactoryWidget::OnClose() {

@@ -4,6 +4,7 @@
 #include "game/foundation/LockableBase.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/net/requests/ShopRequests.h"
+#include "game/net/requests/Unanswered.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Equipment.h"
 #include "schema/wire/Mail.h"
@@ -73,7 +74,10 @@ TEST_F(RequestFrameTest, AFailureIsCaughtOrShownBeforeTheFollowUp) {
        {"99"}},
       {"dropped", Telling(usual()), {}, nullptr, {}},
       {"caught, with a caller who could have",
-       [&] { Ask<Bought>(New<Kivra::SiloItemBuyNowReq>(), [](auto&) {}, usual()); },
+       [&] {
+         Ask<Bought>(
+             New<Kivra::SiloItemBuyNowReq>(), [](auto&) {}, usual());
+       },
        {},
        With(SiloResult::BadSiloRef),
        {"caught", "failed", "next"}},
@@ -96,6 +100,20 @@ TEST_F(RequestFrameTest, AGuardIsReleasedOnceWhateverBecomesOfTheRequest) {
   JobHelper::Unlock();
   Play({{"another's answer", send, {}, New<Kivra::CoinBuyNowAck>(), {"free"}}});
   EXPECT_EQ(TakeComplaints().size(), 1u);
+}
+
+TEST_F(RequestFrameTest, WhoWaitsForAnAnswerGoesOnWithoutOne) {
+  auto tell = GOAction<bool>::New()->OnAlways([this](bool isThere) { Note(isThere ? "there" : "not there")(); });
+  auto place = [&] { Telling(Outcome().Silent().Then(tell))(); };
+  auto work = [this] {
+    auto request = Tell<Bought>(New<Kivra::SiloItemBuyNowReq>(), [this](auto&) { JobHelper::Push(Note("done")); });
+    WhenUnanswered(request, Note("let go"));
+  };
+  Play({{"placed", place, {}, With(SiloResult::Success), {"done", "there"}},
+        {"refused", place, {}, With(SiloResult::BadSiloRef), {"not there"}},
+        {"not heard", place, {}, nullptr, {"not there"}},
+        {"worked", work, {}, With(SiloResult::Success), {"done"}},
+        {"worked in vain", work, {}, nullptr, {"let go"}}});
 }
 
 TEST_F(RequestFrameTest, ItEndsForWhoeverWaitsAndTellsTheAskerWhatItBrings) {
