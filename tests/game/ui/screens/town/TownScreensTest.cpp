@@ -139,7 +139,7 @@ TEST_F(Buildings, ARuinTellsItsTermsAndARepairAsksForItsCoins) {
   Picture("terms");
   EXPECT_TRUE(Find("Terms/1/Checked"));
   EXPECT_FALSE(Find("Terms/2/Checked"));
-  EXPECT_EQ(TextOf("Terms/2/Label"), "After the quest Bread and thread");
+  EXPECT_EQ(TextOf("Terms/2/Label"), "After the quest The first fire");
   PressBack();
   WaitUntil([] { return State() == UIState::Normal; });
 
