@@ -23,8 +23,9 @@ static void RemovePiece(MyAvatarData& me, std::int64_t id) {
   if (!gone) return;
   me.Equipment->RemoveEquipment(id);
   std::int32_t ref = gone->Data->Ref();
-  auto left = static_cast<std::int32_t>(std::ranges::count_if(
-      me.Equipment->GetEquipments(EquipmentSocket::All), [ref](const auto& piece) { return piece->Data->Ref() == ref; }));
+  auto left =
+      static_cast<std::int32_t>(std::ranges::count_if(me.Equipment->GetEquipments(EquipmentSocket::All),
+                                                      [ref](const auto& piece) { return piece->Data->Ref() == ref; }));
   for (const auto& bag : me.ClothBagList) {
     auto counted = FindBy(bag->ItemList(), &Kivra::ClothBagItem::EquipmentRef, ref);
     if (counted) counted->SetItemCount(std::min(counted->ItemCount(), left));

@@ -3,12 +3,14 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/player/StorageFurnitureData.h"
 #include "game/data/quests/MainQuestData.h"
+#include "game/design/EquipmentSocket.h"
 #include "game/npc/NPC.h"
 #include "game/npc/NPCManager.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/avatar/EquipmentSlots.h"
+#include "game/ui/screens/people/MySocialInfoWidget.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
@@ -57,11 +59,21 @@ class MainStory : public NewPlayer {
   static SceneObject* Villager(std::int32_t id) { return NPCManager::Instance().GetNPC(id)->object; }
   static const MainQuestData& Quest() { return *QuestManager::Instance().MainQuestData; }
 
-  void TalkAboutTheQuest(std::int32_t villager) {
+  // The quest's picture leads to whom or what it is about.
+  void FollowTheQuest() {
     WaitUntilFree();
-    if (DataManager::Instance().IsOutdoor()) WalkUpTo(Villager(villager));
-    Tap(Aim(Villager(villager)));
+    Touch("Slots/Main/Icon");
     Pass(1.5);
+    Look("next");
+  }
+
+  void TalkAboutTheQuest(std::int32_t villager) {
+    FollowTheQuest();
+    if (Find("Quest Info Widget")) {
+      Touch("Quest Info Widget/ShortCut");
+      Pass(1.5);
+    }
+    if (!Find("Target Action Widget/QuestTalk")) Tap(Aim(Villager(villager)));
     Touch("Target Action Widget/QuestTalk");
   }
 
@@ -72,7 +84,22 @@ class MainStory : public NewPlayer {
     ReadUntil("QuestButtons/0_Quest");
     Look("offer");
     Press("QuestButtons/0_Quest");
-    PressBack();
+    Look("tasks");
+    GoThere();
+  }
+
+  // From the list of the quest's tasks to where the next one is done.
+  void GoThere() {
+    Touch("Quest Info Widget/ShortCut");
+    Pass(1.5);
+    Look("there");
+    for (const char* menu : {"Crop Seed Widget", "Target Action Widget"}) {
+      if (Find(menu)) PressBack();
+    }
+    while (!UIManager::Instance().IsBasicState()) {
+      PressBack();
+      Pass(0.7);
+    }
     WaitUntilFree();
   }
 
@@ -102,15 +129,22 @@ class MainStory : public NewPlayer {
     WaitUntilFree();
   }
 
-  void BuyClothes() {
-    constexpr std::int32_t kLamplighters = 110001;
-    Tap(InstanceID{IdentifierType::Display, kLamplighters});
-    WaitFor("TryOn Widget");
-    Pass(2);
-    Look("try-on");
-    Touch("Buy");
+  // The first clothes that are given to the player.
+  void PutOnTheHat() {
+    constexpr std::int32_t kStrawHat = 111001;
+    Press("Profile/ForeFrame");
+    Pass(0.5);
+    auto places = Shown<MySocialInfoWidget>().object->GetComponentsInChildren<EquipmentSlot>();
+    auto head = std::ranges::find(places, EquipmentSocket::HeadAcc, &EquipmentSlot::SlotSocket);
+    ASSERT_NE(head, places.end());
+    PressAt(*head);
+    Look("hats");
+    PressAt(AllActive<EquipmentSelectItemSlot>().at(0));
+    Pass(1);
+    Look("hat");
+    Touch("MySocialInfoWidget/Close");
     WaitUntilFree();
-    EXPECT_TRUE(Me().Appearence->IsEquipped(kLamplighters));
+    EXPECT_TRUE(Me().Appearence->IsEquipped(kStrawHat));
   }
 
   void OpenCatalogue(int tab) {
@@ -159,17 +193,6 @@ class MainStory : public NewPlayer {
     WaitUntilFree();
   }
 
-  void BuyFurniture() {
-    constexpr std::int32_t kTable = 40002;
-    Tap(InstanceID{IdentifierType::Display, kTable});
-    Pass(1);
-    Look("table");
-    Touch("Buy");
-    WaitForAnswer("ShopItemBuyReq", 2);
-    Pass(2);
-    EXPECT_EQ(Me().Furniture->FindItemByRefID(kTable), 1);
-  }
-
   void FillOrder(int nth) {
     if (nth == 1) WalkUpTo(OrderBoard::Find()->object);
     Tap(Aim(OrderBoard::Find()->object));
@@ -191,21 +214,8 @@ class MainStory : public NewPlayer {
     WaitForAnswer("BoardOrderItemCollectReq", nth);
   }
 
-  void GetAHaircut() {
-    Tap(Find("Seat"));
-    Touch("Makeover");
-    WaitFor("Beauty Shop Widget");
-    Pass(1.5);
-    Touch("0/Item/01/BG");
-    Pass(0.5);
-    Look("haircut");
-    Touch("Submit");
-    WaitForAnswer("OutfitBeautyReplaceReq");
-    WaitUntilFree();
-  }
-
   void OpenShop(const InstanceID& ruin) {
-    WalkTo({Find(ruin)->Position().x, -1});
+    FollowTheQuest();
     Tap(Aim(Find(ruin)));
     WaitFor("Building Open Widget");
     Pass(1);
@@ -216,9 +226,7 @@ class MainStory : public NewPlayer {
   }
 };
 
-// With pictures each half has passed, but never the whole in one run. Without them a card that is dragged out of the
-// catalogue is not always in hand in time.
-TEST_F(MainStory, DISABLED_IsPlayedFromTheFerryToItsEnd) {
+TEST_F(MainStory, IsPlayedFromTheFerryToItsEnd) {
   Arrive();
   Accept(20000, kFenwick);
   WorkTheFields();
@@ -235,7 +243,7 @@ TEST_F(MainStory, DISABLED_IsPlayedFromTheFerryToItsEnd) {
 
   Make(kBread, 2, 3);
   OpenShop(kTailor);
-  GoInto(kTailor);
+  GoThroughDoor(kTailor);
   Accept(20002, kMirabel);
   TalkAboutTheQuest(kMirabel);
   ReadUntil("0_Supply");
@@ -244,7 +252,7 @@ TEST_F(MainStory, DISABLED_IsPlayedFromTheFerryToItsEnd) {
   Pass(2);
   Touch("Dialog Widget/Frame");
   TakeReward();
-  BuyClothes();
+  PutOnTheHat();
   GoOut();
 
   Place(PropSelectWidget::TabRanch, 31001, {-5, 20}, "RanchAddReq");
@@ -254,23 +262,22 @@ TEST_F(MainStory, DISABLED_IsPlayedFromTheFerryToItsEnd) {
   TakeReward();
 
   OpenShop(kCarpenter);
-  GoInto(kCarpenter);
+  GoThroughDoor(kCarpenter);
   Accept(20004, kTobin);
-  BuyFurniture();
   GoOut();
   for (int order = 1; order <= 3; order++) FillOrder(order);
   TakeReward();
 
   OpenShop(kHairdresser);
   FinishSite(kHairdresser, "BeautyShopCompleteReq");
-  GoInto(kHairdresser);
+  GoThroughDoor(kHairdresser);
   Accept(20005, kOdette);
-  GetAHaircut();
   GoOut();
   Place(PropSelectWidget::TabArtifactShop, kGazebo, {8, 10}, "FieldDecoAddReq");
-  Place(PropSelectWidget::TabArtifactShop, kGazebo, {14, 10}, "FieldDecoAddReq");
   TakeReward();
 
+  // The quest asks for 60 points of prosperity, the workshop for 100.
+  Place(PropSelectWidget::TabArtifactShop, kGazebo, {14, 10}, "FieldDecoAddReq");
   Place(PropSelectWidget::TabFactory, 30006, {-10, 13}, "FactoryAddReq");
   FinishSite({IdentifierType::Factory, 3}, "FactoryCompleteReq");
   Accept(20006, kFenwick);

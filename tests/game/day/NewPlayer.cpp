@@ -249,6 +249,10 @@ void NewPlayer::Make(std::int32_t recipe, int factoryNo, int count) {
 
 void NewPlayer::GoInto(const InstanceID& building) {
   WalkTo({Find(building)->Position().x, -1});
+  GoThroughDoor(building);
+}
+
+void NewPlayer::GoThroughDoor(const InstanceID& building) {
   Tap(Aim(Find(building)));
   Pass(1);
   Look("door");

@@ -42,6 +42,7 @@ class NewPlayer : public PlayedTown {
   // One after the other. Takes what is ready first: that makes room in the queue.
   void Make(std::int32_t recipe, int factoryNo, int count = 1);
   void GoInto(const InstanceID& building);
+  void GoThroughDoor(const InstanceID& building);  // of one that is in view already
   void GoOut();
 
   static int Stock(std::int32_t stuff);

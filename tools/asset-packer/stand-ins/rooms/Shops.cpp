@@ -142,7 +142,8 @@ Figure MakeFurnitureShop(std::string name, const Decor& decor, const std::vector
       AddDisplay(room, display, Fixture("", podium, at, {3, 3}), kPodiumHeight + 0.01f);
       continue;
     }
-    Figure& slot = AddDisplay(room, display, Fixture("", pieces::Easel(), {side * (3 + row), 0, plan.Far()}, {1, 1}), 0);
+    Figure& slot =
+        AddDisplay(room, display, Fixture("", pieces::Easel(), {side * (3 + row), 0, plan.Far()}, {1, 1}), 0);
     slot.Layer = "Touchable";
     slot.Components = BoxCollider({1, 1.9f, 0.6f});
     slot.Add(Ornament("Frame", Clay().Picture({0.84f, 1.34f}, {}), {0, 1.09f, -0.025f}));
