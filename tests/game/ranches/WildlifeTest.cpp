@@ -165,7 +165,7 @@ TEST_F(Wildlife, ACreatureRunsWhileTheWayIsLongAndTellsOnceThatItHasStopped) {
   using Gait = CreatureObject::InternalAnimState;
   Land();
   auto fox = CreatureManager::Instance().New();
-  fox->Spawn(0, "Wild_Fox", "Fox", true, {-20, 14});
+  fox->Spawn(0, "Wild_Fox", "Fox", true, {-20, 9});
   ASSERT_TRUE(fox->Object);
   CreatureObject& body = *fox->Object;
   fox->SetAnimIdle("idle01", true);
@@ -174,7 +174,7 @@ TEST_F(Wildlife, ACreatureRunsWhileTheWayIsLongAndTellsOnceThatItHasStopped) {
   int stops = 0;
   auto count = [&] { return GOAction<>::New(body.object)->OnLive([&] { stops++; }); };
 
-  fox->MoveTo(-10, 14, count());
+  fox->MoveTo(-10, 9, count());
   WaitUntil([&] { return body.animState == Gait::Run; });
   WaitUntil([&] { return body.animState == Gait::Walk; });
   EXPECT_NEAR(body.DistanceToStop(), 2, 0.3);
@@ -183,19 +183,19 @@ TEST_F(Wildlife, ACreatureRunsWhileTheWayIsLongAndTellsOnceThatItHasStopped) {
   EXPECT_EQ(stops, 1);
   EXPECT_TRUE(body.GetComponent<engine::Animation>()->IsPlaying("idle01"));
 
-  body.MovePath({{-10, 14, 0}, {-12, 14, 0}, {-14, 14, 0}}, 1, count());
+  body.MovePath({{-10, 9, 0}, {-12, 9, 0}, {-14, 9, 0}}, 1, count());
   WaitUntil([&] { return stops == 2; });
   EXPECT_NEAR(body.currentPosition.x, -13, 0.15);
 
   // A way that is searched: replaced, it is told so; arrived, it is not told again by the next.
   body.PreparePathMove();
-  fox->MoveTo(-20, 14, count());
+  fox->MoveTo(-20, 9, count());
   Pass(0.5);
-  fox->MoveTo(-10, 13, count());
+  fox->MoveTo(-10, 8, count());
   EXPECT_EQ(stops, 3);
   WaitUntil([&] { return stops == 4; });
-  EXPECT_LT(engine::Distance(body.currentPosition, {-10, 13}), 0.6f);
-  fox->MoveTo(-12, 13, nullptr);
+  EXPECT_LT(engine::Distance(body.currentPosition, {-10, 8}), 0.6f);
+  fox->MoveTo(-12, 8, nullptr);
   Pass(4);
   EXPECT_EQ(stops, 4);
 }
