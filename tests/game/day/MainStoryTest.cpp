@@ -169,6 +169,8 @@ class MainStory : public NewPlayer {
   // From the catalogue onto the cells.
   void Place(int tab, std::int32_t design, GridPos cell, const char* request) {
     WalkTo({static_cast<float>(cell.gridX), static_cast<float>(cell.gridY)});
+    Drag(engine::Vector2(640, 280), engine::Vector2(640, 380));  // the catalogue covers the lower half
+    WaitUntilFree();
     OpenCatalogue(tab);
     engine::Vector2 card = FindCard(design);
     finger.Press(card);
