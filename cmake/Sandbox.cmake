@@ -43,7 +43,19 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E touch ${sandbox_folder}/archives.stamp
   DEPENDS asset-packer ${tables_stamp} ${asset_files} ${picture_lists} ${CMAKE_BINARY_DIR}/data/archives.txt
   COMMENT "Packing the archives")
-add_custom_target(archives ALL DEPENDS ${sandbox_folder}/archives.stamp)
+
+# The banners of what is on offer, in sandbox/images/ of the build folder.
+file(GLOB_RECURSE world_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/sandbox/world/*.json)
+add_custom_command(
+  OUTPUT ${sandbox_folder}/images.stamp
+  COMMAND ${CMAKE_COMMAND} -E rm -rf ${sandbox_folder}/images
+  COMMAND ${CMAKE_COMMAND} -E make_directory ${sandbox_folder}/images
+  COMMAND asset-packer --offers ${CMAKE_SOURCE_DIR}/sandbox/world ${CMAKE_SOURCE_DIR}/assets/data
+          ${sandbox_folder}/archives ${sandbox_folder}/images
+  COMMAND ${CMAKE_COMMAND} -E touch ${sandbox_folder}/images.stamp
+  DEPENDS ${sandbox_folder}/archives.stamp ${world_files}
+  COMMENT "Drawing what is on offer")
+add_custom_target(archives ALL DEPENDS ${sandbox_folder}/archives.stamp ${sandbox_folder}/images.stamp)
 add_dependencies(archives design-data)
 add_dependencies(sandbox archives)
 

@@ -232,7 +232,9 @@ Json World::ShowTown(std::int64_t townId, const Player& visitor) {
 bool World::Has(const std::string& name) const { return engine::Files::Exists(sources_.Folder + "/" + name + ".json"); }
 
 std::optional<std::string> World::FindImage(std::string_view name) const {
-  return engine::Files::Read(engine::Files::Join(sources_.Folder + "/images", name));
+  auto image = engine::Files::Read(engine::Files::Join(sources_.Folder + "/images", name));
+  if (image || sources_.DrawnImages.empty()) return image;
+  return engine::Files::Read(engine::Files::Join(sources_.DrawnImages, name));
 }
 
 Json World::Read(const std::string& name) const {

@@ -45,6 +45,8 @@ class World {
     std::string Situation, Patch;
     // Where the state is kept between starts, if anywhere.
     std::string Kept;
+    // What the build has drawn for the world, beside its own images.
+    std::string DrawnImages;
   };
   explicit World(Sources sources);
   // What could not be kept until now is, if there is room by then.
@@ -71,7 +73,7 @@ class World {
   // Another file of the world's folder, patched and with its dates set: "Visitor", "answers/ActivityBagReq".
   bool Has(const std::string& name) const;
   Json Read(const std::string& name) const;
-  // The bytes of a file of images/.
+  // The bytes of a file of images/, or of what was drawn in its place.
   std::optional<std::string> FindImage(std::string_view name) const;
 
   // Writes the state where it is kept. When the device refuses, the game goes on; that is logged once.

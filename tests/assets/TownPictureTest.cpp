@@ -133,7 +133,7 @@ TEST_F(TownPictureTest, EverythingInTheTownHasAModel) {
   engine::Image picture = TakePicture("Town");
   EXPECT_TRUE(Seen(picture, {21, 0, 18}).IsGrass());
   EXPECT_TRUE(Seen(picture, {20, 0, -0.5f}).IsGravel());
-  EXPECT_TRUE(Seen(picture, {-12, -0.5f, -41}).IsWater()) << "the lake";
+  EXPECT_TRUE(Seen(picture, {-18, -0.5f, -41}).IsWater()) << "the lake";
   EXPECT_TRUE(Seen(picture, {-43, -0.5f, -9}).IsWater()) << "the river";
   EXPECT_FALSE(Seen(picture, {0, 2, -8}).IsGrass()) << "the house";
   EXPECT_LT(engine::Display::LatestCosts().calls, 60);

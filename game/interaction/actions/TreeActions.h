@@ -27,6 +27,8 @@ class TreeActionCut final : public DragAction<TargetActionBaseWithNew<TreeAction
 class TreeActionPlant final : public TargetActionBaseWithNew<TreeActionPlant> {
  public:
   TreeActionPlant() : TargetActionBaseWithNew(ActionButtonID::TreePlant) {}
+  // It takes money, so it must not look as if it were off.
+  bool GetClickable() const override { return true; }
   ActionState UpdateTarget(const InputTarget& target) override;
   void Run() override;
 };

@@ -40,12 +40,7 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
   WaitForAnswer("SpecialItemEventBuyReq", 4);
   Pass(1);
   EXPECT_TRUE(IsWritten("1/3"));
-  Touch("Categories/4/Off");
-  Pass(2);
-  Picture("store-first-payment");
-  Touch("TabList/Tabs/00/On");
-  EXPECT_TRUE(Find("EventView/Attendance"));
-  Touch("Categories/2/Off");
+  Show("The pedlar's bag");
   Pass(2);
   Picture("store-bag");
   Touch("LuckyBagEvent/Button");
@@ -53,6 +48,27 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
   WaitFor("LuckyBag Effect Widget");
   Pass(1);
   ExpectSameAfterSignIn();
+}
+
+TEST_F(EventPage, TheGiftLeadsToWhatItsTabSays) {
+  Enter();
+  Touch("Header/PaymentFirst");
+  Pass(2);
+  Picture("store-first-payment");
+  EXPECT_EQ(Marked(), "The first time");
+  EXPECT_TRUE(Find("EventView/PaymentFirstEvent"));
+  EXPECT_FALSE(Find("Categories/2") || Find("Categories/4")) << "the tabs would not list what is there";
+}
+
+TEST_F(EventPage, OfAnotherCategoryTheFirstIsShownWhileTheTabsStay) {
+  Enter(R"({"Events": {"PaymentFirstEvent": {"EventCategory": 4}}})");
+  Touch("Header/Shop");
+  Pass(2);
+  Touch("Categories/4/Off");
+  Pass(1);
+  EXPECT_TRUE(Find("EventView/PaymentFirstEvent"));
+  Touch("TabList/Tabs/00/On");
+  EXPECT_TRUE(Find("EventView/Attendance"));
 }
 
 TEST_F(EventPage, APackForRealMoneyCannotBeBought) {
@@ -151,7 +167,8 @@ TEST_F(EventPage, ABannerAndAnExplanationLeadBackToTheirPack) {
 }
 
 TEST_F(EventPage, ALatePictureStaysWithItsEvent) {
-  Enter(R"({"Events": {"SpecialItemEventList": {"SpecialItemEventRef=1": {"ImageUrl": "banners/harvest.png"}}}})");
+  Enter(R"({"Events": {"SpecialItemEventList": {"SpecialItemEventRef=1": {"ImageUrl": "banners/harvest.png"}},
+                       "DailyItemEventList": {"DailyItemEventRef=1": {"ImageUrl": null}}}})");
   Touch("Header/Shop");
   Pass(2);
   servers->Misbehave("picture", {.Delay = 4});

@@ -1,8 +1,10 @@
 #include "engine/animation/Animation.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/thrift/Json.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/characters/camera/CameraController.h"
+#include "game/characters/input/InputManager.h"
 #include "game/characters/pets/BrandPetController.h"
 #include "game/characters/pets/ElfPetController.h"
 #include "game/characters/pets/FieldPetController.h"
@@ -211,6 +213,11 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
   All().UpdateTipIcon();
   EXPECT_EQ(TipIconManager::Instance().Tips[TipIconType::Pet].Target.Get(), kitten->GetSceneObject());
   Picture("kitten");
+  auto* sign = kitten->Object->actionAvailableFX->At<engine::Collider>("DRT");
+  engine::Vector2 onSign = GameManager::Scene->MainCamera()->WorldToScreen(sign->WorldBounds().center).XY();
+  EXPECT_EQ(InputManager::Instance().GetRaycastHitObject(GameManager::Scene->MainCamera()->ScreenRay(onSign)),
+            kitten->Object->object)
+      << "what a sign calls to answers for it";
 
   std::int64_t eggs = InBarn(kEgg);
   NetworkHelper::SendFieldPetSelectItemCollect(1, kEgg, nullptr, nullptr);

@@ -16,6 +16,10 @@ class Filler;
 void Fill(std::vector<packer::Source>& sources, const std::string& tables);
 // Adds to a copy of the application's own assets what it lacks.
 void FillResources(const std::string& folder);
+// Draws the banners that offers name in "offers/" and that the world's images lack, each with what its offer holds. The
+// offers stand in the world's files and in the tables, the icons of goods in the archives.
+void DrawOffers(const std::string& world, const std::string& tables, const std::string& archives,
+                const std::string& output);
 
 // Each family has a folder, and in it a file of its own name with the list of what is made for whom.
 

@@ -17,10 +17,8 @@
 #include "game/data/player/AssetArgs.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
-#include "game/data/social/SocialData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/LadderGameRequests.h"
 #include "game/services/SoundManager.h"
@@ -32,6 +30,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/chat/HudChatWidget.h"
+#include "game/ui/screens/shared/PlayerNames.h"
 #include "game/ui/screens/shared/ProfilePicture.h"
 #include "schema/design/MiniGame.h"
 #include "schema/wire/Avatar.h"
@@ -92,9 +91,7 @@ void LadderWidget::OnNavigateBack() { UIManager::Instance().ChangeToBasicState()
 
 void LadderWidget::WatchFingers() {
   using namespace ObservableTriggerExtensions;
-  auto costsCrystals = [this] {
-    return IsOpened() && game->FeeRef && game->FeeRef->ItemType() == FeeType::Crystal;
-  };
+  auto costsCrystals = [this] { return IsOpened() && game->FeeRef && game->FeeRef->ItemType() == FeeType::Crystal; };
   for (int rail = 1; SceneObject * place : viewTransform->At("ladder/players")->Children()) {
     OnClickWithConfirmAsObservable(place, costsCrystals)
         .Subscribe([this, place, rail] { OnClickPlayerSlot(place, rail); })
@@ -237,7 +234,7 @@ void LadderWidget::UpdatePlayerSlot(const LadderGameSlot& slot) {
   if (isMine) place->At<engine::Sprite>("mine")->spriteName = fmt::format("ZovOvu_My0{}", rail - 1);
 
   ShowName(slot);
-  if (isTaken && FindName(slot.PlayerID.Value()).empty()) NetworkHelper::SendAvatarPreview(slot.PlayerID.Value());
+  if (isTaken && FindPlayerName(slot.PlayerID.Value()).empty()) NetworkHelper::SendAvatarPreview(slot.PlayerID.Value());
 
   auto* face = place->At<engine::TextureWidget>("profile");
   ShowProfilePicture(face, slot.PlayerID.Value());
@@ -245,16 +242,8 @@ void LadderWidget::UpdatePlayerSlot(const LadderGameSlot& slot) {
     face->texture = ResourceHelper::GetNpcIconTexture(npcIconNames[slot.SlotNo] + "_A");
 }
 
-// Nothing for who is not known yet.
-std::string LadderWidget::FindName(std::int64_t playerID) {
-  const DataManager& game = DataManager::Instance();
-  if (playerID == game.MyAvatarID) return game.MyAvatar->Nickname.Value();
-  auto known = DictionaryExtensions::GetOrNull(game.SocialInfos, playerID);
-  return known && known->AvatarInfo ? known->AvatarInfo->Nickname() : "";
-}
-
 void LadderWidget::ShowName(const LadderGameSlot& slot) {
-  std::string name = FindName(slot.PlayerID.Value());
+  std::string name = FindPlayerName(slot.PlayerID.Value());
   SceneObject* sign = PlaceOf("players", data->GetLinkedTopRailNo(slot.SlotNo))->At("name");
   sign->SetActive(!name.empty());
   sign->At<Label>("label")->text = std::move(name);

@@ -30,7 +30,6 @@ class LadderWidget final : public PopupBaseType1 {
 
   // ---- The game as it is
   void UpdatePlayerSlot(const LadderGameSlot& slot);
-  static std::string FindName(std::int64_t playerID);
   void ShowName(const LadderGameSlot& slot);
   void UpdateRewardSlot(const LadderGameSlot& slot);
   void UpdateCommission();

@@ -13,6 +13,7 @@ struct TItem;
 // A piece of mail in the mailbox. What gives a single thing is taken here; anything else opens.
 class MailBoxSlot final : public UIReuseScrollViewCell {
  public:
+  void Start() override;
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
   void ShowTime();
 
@@ -24,6 +25,7 @@ class MailBoxSlot final : public UIReuseScrollViewCell {
 
  private:
   void ShowSender();
+  void ShowName() const;
   void ShowRewards();
   void ShowReward(const TItem& item, bool isOneOfMany);
 

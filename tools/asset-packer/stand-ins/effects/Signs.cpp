@@ -166,6 +166,7 @@ constexpr struct Sign {
   float overHead = 0;  // how high it keeps over somebody whom it is told to follow
   const char* holder = "DRT";
   bool growsIn = false;  // the game shows and hides it
+  bool isPart = false;   // of what it calls to, so that a touch on it means that
 } kSigns[] = {
     {"ICON_3D_ExclamationMarkA01", "Exclamation", 1, -0.4f, 2.1f},
     {"ICON_3D_QuestionMarkA01", "Question", 1, -0.4f, 2.1f},
@@ -179,16 +180,24 @@ constexpr struct Sign {
     {"FieldDeco_BoxCell_SocialClick01", "Hand", 1.4f, -0.5f},
     {"FieldDeco_PA00_SocialClick01", "Hand", 1.2f, 0, 0, "Child", true},
     // A pet wants to be stroked, wants food, could fetch something.
-    {"PET_FX_Care01", "Heart", 1, 0},
-    {"PET_FX_Hungry01", "Bowl", 0.8f, 0.1f},
-    {"PET_FX_AbilityAble", "Gift", 0.8f, 0.1f},
+    {"PET_FX_Care01", "Heart", 1, 0, 0, "DRT", false, true},
+    {"PET_FX_Hungry01", "Bowl", 0.8f, 0.1f, 0, "DRT", false, true},
+    {"PET_FX_AbilityAble", "Gift", 0.8f, 0.1f, 0, "DRT", false, true},
 };
+
+// The holder of a sticker, which stands on it.
+void MakeTouchable(Figure& holder, float size) {
+  holder.Layer = "Touchable";
+  holder.Components +=
+      fmt::format(R"(<SphereCollider center="0 {0} 0" radius="{0}" isTrigger="true"/>)", Short(size / 2));
+}
 
 Figure MakeSign(const Sign& sign) {
   Figure figure{.Name = sign.name, .Parts = {Bobbing(sign.holder, sign.picture, sign.size, sign.foot)}};
   if (sign.overHead > 0)
     figure.Components = fmt::format(R"(<AttachAsChild targetOffset="0 {} 0"/>)", Short(sign.overHead));
   if (sign.growsIn) figure.Components += ShowAndHide(sign.holder);
+  if (sign.isPart) MakeTouchable(figure.Parts[0], sign.size);
   return figure;
 }
 
@@ -217,12 +226,12 @@ Figure Profile() {
   Vector3 corner(-28 * kPoint, kSize / 2 - 18 * kPoint, 0.12f);
   marks.Add(Sticker("mm_Done", "Done", 0.42f, corner)).IsActive = false;
   marks.Add(Sticker("mm_Ing", "Working", 0.42f, corner)).IsActive = false;
-  std::string touchable =
-      fmt::format(R"(<SphereCollider center="0 {0} 0" radius="{0}" isTrigger="true"/>)", Short(kSize / 2));
+  Figure holder{.Name = "DRT", .Parts = {std::move(marks)}};
+  MakeTouchable(holder, kSize);
   return {.Name = "ICON_3D_Profile",
           .Components =
               R"(<TraitTouchable/><UIPropProfile profile="DRT/m/profile" icon="DRT/m/icon"/>)" + ShowAndHide("DRT"),
-          .Parts = {{.Name = "DRT", .Layer = "Touchable", .Components = touchable, .Parts = {std::move(marks)}}}};
+          .Parts = {std::move(holder)}};
 }
 
 }  // namespace

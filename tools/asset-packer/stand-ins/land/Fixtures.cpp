@@ -129,6 +129,8 @@ Figure MakeAchievementStatue() {
   statue.Box({0.7f, 0.35f, 0.06f}, {0, 0.55f, 0.65f}, kGold, 0).Add(Cup(), {0, 1.2f, 0});
   Figure figure = Solid("AchievementStatue", std::move(statue), {1.9f, 2.8f, 1.9f});
   figure.Add(Nest({0, 2.75f, 0}));
+  // It calls for what the statue gives, so a touch on it means the statue.
+  figure.Add(MakeChallengeSign()).Position = {0, 0, -1.5f};
   return Touchable(figure, "<CueBirdNest/><AchievementStatue/>");
 }
 
