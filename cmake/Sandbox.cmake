@@ -46,6 +46,7 @@ add_custom_command(
 
 # The banners of what is on offer, in sandbox/images/ of the build folder.
 file(GLOB_RECURSE world_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/sandbox/world/*.json)
+list_files(${CMAKE_BINARY_DIR}/data/world.txt ${world_files})
 add_custom_command(
   OUTPUT ${sandbox_folder}/images.stamp
   COMMAND ${CMAKE_COMMAND} -E rm -rf ${sandbox_folder}/images
@@ -53,7 +54,7 @@ add_custom_command(
   COMMAND asset-packer --offers ${CMAKE_SOURCE_DIR}/sandbox/world ${CMAKE_SOURCE_DIR}/assets/data
           ${sandbox_folder}/archives ${sandbox_folder}/images
   COMMAND ${CMAKE_COMMAND} -E touch ${sandbox_folder}/images.stamp
-  DEPENDS ${sandbox_folder}/archives.stamp ${world_files}
+  DEPENDS ${sandbox_folder}/archives.stamp ${world_files} ${CMAKE_BINARY_DIR}/data/world.txt
   COMMENT "Drawing what is on offer")
 add_custom_target(archives ALL DEPENDS ${sandbox_folder}/archives.stamp ${sandbox_folder}/images.stamp)
 add_dependencies(archives design-data)
