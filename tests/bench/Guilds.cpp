@@ -22,7 +22,7 @@
 namespace {
 
 constexpr int kPage = 50;
-constexpr const char* kFound = "Child/SearchWin/Inner/ScrollView/Slots";
+constexpr const char* kFound = "Child/SearchWin/Inner/View/Rows";
 
 class TownWithGuilds final : public PlayedTown {
  public:
@@ -130,7 +130,7 @@ void Drag_Members(benchmark::State& state) {
   OpenGuild(town, state.range(0));
   WidgetManager::Instance().Get<GuildInfoWidget>()->ShowDetail();
   town.Pass(1);
-  Drag(state, "Child/DetailWin/Con/Panel/Slots", 576);
+  Drag(state, "Child/DetailWin/Con/View/Rows", 576);
 }
 BENCHMARK(Drag_Members)->ArgName("members")->Arg(10)->Arg(1000)->Iterations(1000)->Unit(benchmark::kMicrosecond);
 

@@ -13,7 +13,7 @@ class GuildContest : public PlayedGuild {
   static engine::SceneObject* Screen() { return Find("ActivityWidget"); }
   static bool IsShown(const char* part) { return Screen()->At(std::string("Child/") + part)->IsActive(); }
   static UIReuseGrid* Ranks(int tab) {
-    return Screen()->At<UIReuseGrid>("Child/Views/" + std::to_string(tab) + "/RankList/Slots");
+    return Screen()->At<UIReuseGrid>("Child/Views/" + std::to_string(tab) + "/RankList/View/Rows");
   }
   void OpenFromHud() {
     Touch("AllianceRank");
@@ -43,12 +43,12 @@ TEST_F(GuildContest, TheOwnGuildStaysInSight) {
   Touch("Tabs/3");
   Pass(0.5);
   Picture("contest-before");
-  std::string best = TextOf("Views/3/RankList/Slots/Child/Association");
+  std::string best = TextOf("Views/3/RankList/View/Rows/Child/Association");
   Touch("History/Spinner");
   Pass(0.3);
   Touch("Drop-down List/2 rounds ago");
   Pass(0.5);
-  EXPECT_NE(TextOf("Views/3/RankList/Slots/Child/Association"), best);
+  EXPECT_NE(TextOf("Views/3/RankList/View/Rows/Child/Association"), best);
   EXPECT_FALSE(IsShown("Countdown"));
 }
 
@@ -58,7 +58,7 @@ TEST_F(GuildContest, TheBoardShowsTheRoundsAndTheirPrizes) {
   Await("ActivityWidget");
   Picture("contest-rounds");
   EXPECT_TRUE(IsShown("Countdown"));
-  auto rows = Screen()->At("Child/Views/1/RoundList/Slots")->Children();
+  auto rows = Screen()->At("Child/Views/1/RoundList/View/Rows")->Children();
   EXPECT_TRUE(rows.at(0)->At("Prizes")->IsActive());
   EXPECT_FALSE(rows.at(0)->At("Date")->IsActive());
   EXPECT_FALSE(rows.at(1)->At("Prizes")->IsActive());
@@ -100,7 +100,7 @@ TEST_F(GuildContest, ARoundBeginsWhileItIsAwaited) {
   Enter(R"({"Contest": {"Seasons": {"0": {"Rounds": {"0": {"StartTime": "now+00:05:00"}}}}}})");
   ActivityWidget::Open();
   Await("ActivityWidget");
-  auto* row = Screen()->At("Child/Views/1/RoundList/Slots")->Children().front();
+  auto* row = Screen()->At("Child/Views/1/RoundList/View/Rows")->Children().front();
   EXPECT_TRUE(row->At("Date")->IsActive());
   EXPECT_FALSE(row->At("Prizes")->IsActive() || IsShown("Countdown"));
   Skip(5 * 60);

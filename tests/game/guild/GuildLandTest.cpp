@@ -34,7 +34,7 @@ class GuildLand : public PlayedGuild {
     return RowOf<DateSlotData>(WaitFor("GuildDonateRecord Widget"),
                                [day](auto& one) { return one.isShow && one.nowtime == day; });
   }
-  UIReuseGrid& Records() { return *WaitFor("GuildDonateRecord Widget")->At<UIReuseGrid>("Child/ListPanel/Slots"); }
+  UIReuseGrid& Records() { return *WaitFor("GuildDonateRecord Widget")->At<UIReuseGrid>("Child/ListPanel/View/Rows"); }
 };
 
 TEST_F(GuildLand, KeepsWhatItsMembersStoreAndNotesItDown) {

@@ -128,7 +128,7 @@ TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
   WaitUntil([] { return Guild().AssociaInfos != nullptr; });
   Pass(1);
   Picture("guild-search");
-  auto* list = Find("GuildInfo Widget")->At<UIReuseGrid>("Child/SearchWin/Inner/ScrollView/Slots");
+  auto* list = Find("GuildInfo Widget")->At<UIReuseGrid>("Child/SearchWin/Inner/View/Rows");
   auto membersOf = [](auto& row) { return std::dynamic_pointer_cast<GuildCellData>(row)->data->MemberCount(); };
   ASSERT_EQ(list->Items().size(), 50u);
   EXPECT_EQ(membersOf(list->Items().back()), 30);
@@ -187,7 +187,7 @@ TEST_F(Guilds, AreLedByTheirChairman) {
   OpenPanel();
   Picture("guild-panel");
   EXPECT_EQ(TextOf("People2/People"), "12/30");
-  auto* members = Find("GuildInfo Widget")->At<UIReuseGrid>("Child/DetailWin/Con/Panel/Slots");
+  auto* members = Find("GuildInfo Widget")->At<UIReuseGrid>("Child/DetailWin/Con/View/Rows");
   members->SetPosition(11);
   Pass(0.5);
   Picture("guild-panel-end");
@@ -354,7 +354,7 @@ TEST_F(Guilds, AreHelpedByTheirMembersLands) {
   WaitForAnswer("AssociationLrLandQueryReq");
   Pass(2);
   Picture("guild-lands");
-  auto* list = Find("LRBuffWidget")->At<UIReuseGrid>("Child/List/Slots");
+  auto* list = Find("LRBuffWidget")->At<UIReuseGrid>("Child/List/View/Rows");
   EXPECT_EQ(list->Items().size(), 12u);
   for (int lands : {24, 30, 30}) {
     list->SetPosition(static_cast<int>(list->Items().size()) - 1);

@@ -5,6 +5,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Panel.h"
 #include "game/foundation/Debug.h"
+#include "game/ui/framework/lists/ListFrame.h"
 #include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/framework/lists/UIReuseScrollViewCell.h"
 #include "game/world/helpers/GOHelper.h"
@@ -63,6 +64,7 @@ void UIReuseGrid::InitData(Func function) {
   if (!m_ReuseScrollView || CellLength() <= 0) {
     throw std::runtime_error(object->Name() + ": a list needs a scroll view and the size of its cells");
   }
+  if (auto* frame = GetComponentInParent<ListFrame>(true); frame && frame->rows == this) frame->Arrange();
   create_fn = std::move(function);
   Reposition();
   CreateListItem();

@@ -129,7 +129,7 @@ void GuildInfoWidget::BeginSearch() {
   search_.Begin(_searcName);
 }
 
-UIReuseGrid* GuildInfoWidget::FoundList() const { return _searchWin->At<UIReuseGrid>("Inner/ScrollView/Slots"); }
+UIReuseGrid* GuildInfoWidget::FoundList() const { return _searchWin->At<UIReuseGrid>("Inner/View/Rows"); }
 
 void GuildInfoWidget::OnFound() {
   if (_guildState == GuildState::Joined || !search_.Take()) return;
@@ -219,7 +219,7 @@ void GuildInfoWidget::ShowMembers() {
       rows.push_back(std::make_shared<GuildMemberCellData>(member));
     }
   }
-  _detailWin->At<UIReuseGrid>("Con/Panel/Slots")->Fill(std::move(rows));
+  _detailWin->At<UIReuseGrid>("Con/View/Rows")->Fill(std::move(rows));
   GuildScreens::Write(_detailWin.Get(), "InnerBG/People/People",
                       fmt::format("{}/{}", onlineCount, Guild().AssociaDetail->AssociationInfo()->MemberCount()));
 }

@@ -148,7 +148,7 @@ void ActivityWidget::SetActivityList() {
   for (const auto& round : Contests().GetRounds(ActivityType::Association)) {
     rows.push_back(std::make_shared<ActivityRoundData>(static_cast<int>(rows.size()), round));
   }
-  Page(ActivtyIndex)->At<UIReuseGrid>("RoundList/Slots")->Fill(rows);
+  Page(ActivtyIndex)->At<UIReuseGrid>("RoundList/View/Rows")->Fill(rows);
   Page(ActivtyIndex)->At("Empty")->SetActive(rows.empty());
 }
 
@@ -197,7 +197,7 @@ void ActivityWidget::ShowRanks(const Ranks& ranks) {
   SceneObject* page = Page(currentTab);
   for (const char* part : {"Tips", "RankList"}) page->At(part)->SetActive(!ranks.empty());
   page->At("Empty")->SetActive(ranks.empty());
-  auto* list = page->At<UIReuseGrid>("RankList/Slots");
+  auto* list = page->At<UIReuseGrid>("RankList/View/Rows");
   isHaveRank = false;
   std::vector<std::shared_ptr<ActivityRankSlotData>> rows;
   rows.reserve(ranks.size());
@@ -218,8 +218,8 @@ void ActivityWidget::UpdateWidgetState() {
   if (!viewInitialized) return;
   // The rounds have no rows of guilds.
   int tab = currentTab == HistoryIndex ? HistoryIndex : CurrentIndex;
-  SceneObject* list = Page(tab)->At("RankList");
-  myRank->UpdateMyRankingPosition(*list->At<UIReuseGrid>("Slots"), list->GetComponent<engine::Panel>()->clipSize->y,
+  SceneObject* list = Page(tab)->At("RankList/View");
+  myRank->UpdateMyRankingPosition(*list->At<UIReuseGrid>("Rows"), list->GetComponent<engine::Panel>()->clipSize->y,
                                   isHaveRank && currentTab != ActivtyIndex);
 }
 

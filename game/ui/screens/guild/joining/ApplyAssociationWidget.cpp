@@ -80,7 +80,7 @@ void ApplyAssociationWidget::RefreshList() {
     rows.push_back(std::move(row));
   }
   ShowWhetherEmpty();
-  auto* list = viewTransform->At<UIReuseGrid>("ListPanel/Slots");
+  auto* list = viewTransform->At<UIReuseGrid>("ListPanel/View/Rows");
   list->Fill(std::move(rows), UIReuseGrid::Place::Kept);
   list->m_ReuseScrollView->DisableSpring();
   StopAllRoutines();

@@ -51,7 +51,7 @@ using GuildScreens::Guild;
 namespace {
 
 constexpr DateTime kNoDay;
-constexpr const char *kEarlierMonth = "date/preDate", *kLaterMonth = "date/curDate", *kDays = "dataList/Slots";
+constexpr const char *kEarlierMonth = "date/preDate", *kLaterMonth = "date/curDate", *kDays = "dataList/View/Rows";
 
 // Six weeks, from the Sunday on or before the first of the month.
 std::vector<std::shared_ptr<DateSlotData>> DaysAround(DateTime month) {
@@ -211,7 +211,7 @@ void GuildDonateRecordWidget::SetRecordData(const Kivra::AssociationAccessRecord
     }
   }
   viewTransform->At("bgEmpty")->SetActive(dataList.empty());
-  viewTransform->At<UIReuseGrid>("ListPanel/Slots")
+  viewTransform->At<UIReuseGrid>("ListPanel/View/Rows")
       ->Fill(dataList, isFirst ? UIReuseGrid::Place::Start : UIReuseGrid::Place::Kept);
 }
 

@@ -42,9 +42,9 @@ void IntegralListWidget::SetHistoryList() {
     row.name = score->NickName();
     row.integral = score->Score();
   }
-  viewTransform->At("List/Empt")->SetActive(rows.empty());
-  viewTransform->At("List/Slots")->SetActive(!rows.empty());
-  if (!rows.empty()) viewTransform->At<UIReuseGrid>("List/Slots")->Fill(rows);
+  viewTransform->At("List/View/Empt")->SetActive(rows.empty());
+  viewTransform->At("List/View/Rows")->SetActive(!rows.empty());
+  if (!rows.empty()) viewTransform->At<UIReuseGrid>("List/View/Rows")->Fill(rows);
 }
 
 void IntegralSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {

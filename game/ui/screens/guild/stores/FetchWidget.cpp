@@ -77,7 +77,7 @@ void FetchWidget::SetBarnDetailList(const std::vector<std::shared_ptr<Kivra::Bar
   std::vector<std::shared_ptr<DetailedData>> lines;
   for (const auto& batch : batches)
     lines.push_back(std::make_shared<DetailedData>(batch->Day(), batch->BarnItemCount()));
-  viewTransform->At<UIReuseGrid>("ListBG/List/Slots")->Fill(lines);
+  viewTransform->At<UIReuseGrid>("ListBG/List/View/Rows")->Fill(lines);
 }
 
 void FetchWidget::OnClickFetch() {

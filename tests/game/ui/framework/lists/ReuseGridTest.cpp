@@ -1,4 +1,5 @@
 #include "engine/scene/Declare.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/scroll/SpringPanel.h"
@@ -46,11 +47,14 @@ class ReuseGridTest : public engine::InterfaceTest {
                     std::to_string(columns) + "\"/></object></object>");
     view = list->GetComponent<UIReuseScrollView>();
     grid = list->GetComponentInChildren<UIReuseGrid>();
-    grid->m_ScrollViewPrefab = engine::Template::Read(
-        "<object name=\"Cell\"><Widget size=\"100 100\" pivot=\"TopLeft\" fitsCollider=\"true\"/><BoxCollider2D/>"
-        "<UIReuseDragScrollView/><TestWareCell/></object>");
+    grid->m_ScrollViewPrefab = Cell();
     grid->InitData();
     Fill(wares);
+  }
+  static std::shared_ptr<engine::Template> Cell() {
+    return engine::Template::Read(
+        "<object name=\"Cell\"><Widget size=\"100 100\" pivot=\"TopLeft\" fitsCollider=\"true\"/><BoxCollider2D/>"
+        "<UIReuseDragScrollView/><TestWareCell/></object>");
   }
   void Fill(int wares, UIReuseGrid::Place place = UIReuseGrid::Place::Start) {
     std::vector<std::shared_ptr<Ware>> items;
@@ -271,6 +275,31 @@ TEST_F(ReuseGridTest, LeavesARowAloneThatNeedsNoOtherCells) {
     ScrollBy(120);
     EXPECT_EQ(Range(), disables ? "1-2" : "0-2");
   }
+}
+
+TEST_F(ReuseGridTest, ThePartForScreensLaysItselfOutWhereverItStands) {
+  engine::Resources::SetLocal(engine::AssetSource::OpenFolder("assets/resources"));
+  panel->depth = 7;
+  list = MakeFrom(R"(<object name="Screen" active="false"><object name="List" template="UI/List" position="0 -98 0">
+                       <Sprite size="320 366"/>
+                       <part path="View/Rows"><UIReuseGrid m_cellWidth="100" m_cellHeight="100" m_Column="2"/></part>
+                     </object></object>)");
+  engine::Resources::SetLocal(nullptr);
+  view = list->GetComponentInChildren<UIReuseScrollView>(true);
+  grid = list->GetComponentInChildren<UIReuseGrid>(true);
+  grid->m_ScrollViewPrefab = Cell();
+  Fill(100);  // before it is seen
+  list->SetActive(true);
+  EXPECT_EQ(view->GetPanel()->depth, 8);
+  EXPECT_EQ(view->GetPanel()->Size(), engine::Vector2(300, 350));
+  EXPECT_EQ(grid->object->LocalPosition(), engine::Vector3(-100, 175, 0));
+  // The rows reach the lower edge of the view, however far it has moved.
+  EXPECT_EQ(Range(), "0-9");
+  ScrollBy(190);
+  EXPECT_EQ(Range(), "2-11");
+  grid->SetPosition(50);
+  EXPECT_EQ(Range(), "50-59");
+  EXPECT_EQ(view->GetPanel()->ClipArea().Center().y + view->object->LocalPosition().y, 0) << "the view has left its frame";
 }
 
 TEST_F(ReuseGridTest, SaysWhatIsMissing) {

@@ -1,0 +1,38 @@
+#include "game/ui/framework/lists/ListFrame.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Sprite.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
+#include "game/ui/framework/lists/UIReuseScrollView.h"
+
+#include <algorithm>
+#include <utility>
+
+using engine::Vector2;
+
+static const engine::Declares<ListFrame> declaredListFrame("ListFrame", [](auto& type) {
+  type.Field("view", &ListFrame::view);
+  type.Field("rows", &ListFrame::rows);
+  type.Field("margin", &ListFrame::margin);
+  type.Field("gap", &ListFrame::gap);
+});
+
+void ListFrame::Arrange() {
+  if (std::exchange(isArranged_, true)) return;
+  auto* frame = GetComponent<engine::Sprite>();
+  view->clipSize = frame->Size() - (frame->IsEnabled() ? margin * 2 : Vector2());
+  // Right above the sheet that the list lies on, unless the template knows better.
+  auto* below = GetComponentInParent<engine::Panel>(true);
+  if (view->depth == 0 && below) view->depth = below->depth + 1;
+  rows->object->SetLocalPosition(StartOfRows());
+}
+
+engine::Vector3 ListFrame::StartOfRows() const {
+  const Vector2& size = view->clipSize;
+  auto across = static_cast<float>(std::max(rows->m_Column, 1)) / 2;
+  if (rows->m_ReuseScrollView->movement == engine::ScrollView::Movement::Horizontal) {
+    return {gap - size.x / 2, across * static_cast<float>(rows->m_cellHeight), 0};
+  }
+  return {-across * static_cast<float>(rows->m_cellWidth), size.y / 2 - gap, 0};
+}
