@@ -336,7 +336,7 @@ TEST_F(Looks, TheCataloguesCountWhatIsOwnedAndASetIsClaimedOnce) {
   EXPECT_THAT(Me().ClothCollection->RewardedList(), testing::ElementsAre(2));
 
   auto lookAtMannequins = [&] {
-    Tap(outfits->At("Slots/Grid")->FirstChild()->At("Preview"));
+    Tap(outfits->At("Slots/View/Rows")->FirstChild()->At("Preview"));
     Pass(1);
     auto* view = Find("Equipment Preview Widget")->GetComponentInChildren<EquipmentLookView>();
     Hold(Find("ArrowL"), 2);

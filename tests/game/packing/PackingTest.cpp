@@ -263,7 +263,7 @@ TEST_F(PackingStall, SeventyTokensScrollInEachOnce) {
   auto* stall = WidgetManager::Instance().Get<PackingWidget>();
   EXPECT_EQ(stall->itemGrid->Items().size(), 30u);
   auto scroll = [&] {
-    engine::Vector2 from = PointOf(Find("List/Panel/Grid")->Children().front());
+    engine::Vector2 from = PointOf(Find("List/View/Rows")->Children().front());
     Drag(engine::Vector2{from.x, 150}, engine::Vector2{from.x, 500}, 0.1);
     Pass(0.5);
   };
@@ -285,7 +285,7 @@ TEST_F(PackingStall, SeventyTokensScrollInEachOnce) {
 TEST_F(PackingStall, TheListIsAskedForAnewEveryFiveSeconds) {
   ArriveInVillage();
   OpenStall();
-  Tap(Find("List/Panel/Grid")->Children()[1]);
+  Tap(Find("List/View/Rows")->Children()[1]);
   EXPECT_EQ(TextOf("StateTxt"), "On the market");
   EXPECT_TRUE(IsShown("UnsellBtn"));
   Touch("refreshBtn");

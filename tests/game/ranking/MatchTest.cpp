@@ -141,7 +141,7 @@ TEST_F(DeliveryMatch, AllItsListsStandTheLongestTextsAndNone) {
   answer->SetPastIndividualRankingsAll({round});
   IndividualRankingMatchWidget::Open(answer);
   Pass(1);
-  EXPECT_EQ(RowsOf("Goods/Icons"), 4);
+  EXPECT_EQ(RowsOf("Goods/Rows"), 4);
   Touch("Tabs/Rank");
   Pass(0.5);
   Picture("match-empty");

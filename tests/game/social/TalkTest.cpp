@@ -181,7 +181,7 @@ TEST_F(Talk, AWaveIsMadeToAFriendWhoStandsNear) {
     Touch("RSafe/Chat");
     Pass(0.5);
     Touch("Chat Widget/Emotion");
-    WaitFor("Emotion Widget/Grid");
+    WaitFor("Emotion Widget/Rows");
     Pass(0.6);
     EXPECT_FALSE(Find("Chat Widget/Frame"));
     Touch("Emotion Widget/Emotion: 0x0");

@@ -35,7 +35,7 @@ void VisitorView::Update() {
 }
 
 void VisitorView::UpdateVisitor() {
-  auto* grid = object->At<UIReuseGrid>("Visitors/Visitor/ScrollView/Grid");
+  auto* grid = object->At<UIReuseGrid>("Visitors/Visitor/View/Rows");
   std::vector<std::shared_ptr<VisitorCellData>> visitors;
   for (const auto& [id, avatar] : AvatarManager::Instance().Avatars) {
     auto cell = std::make_shared<VisitorCellData>();

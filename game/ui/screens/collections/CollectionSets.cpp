@@ -106,7 +106,7 @@ void CollectionSetView<Family>::UpdateList() {
     cell.IsRewarded = claims && std::ranges::count(claims->RewardedList(), id) > 0;
     cell.Data = set;
   }
-  object->template At<UIReuseGrid>("Slots/Grid")->Fill(cells);
+  object->template At<UIReuseGrid>("Slots/View/Rows")->Fill(cells);
 }
 
 template <class Family>
@@ -149,7 +149,7 @@ void CollectionSetSlot<Family>::UpdateData(const std::shared_ptr<IReuseCellData>
     cell.Has = cell.ItemRef && Rules<Family>::Has(id);
     isCompleted &= cell.Has;
   }
-  object->template At<UIReuseGrid>("Panel/Grid")->Fill(cells);
+  object->template At<UIReuseGrid>("Panel/View/Rows")->Fill(cells);
   UpdateRewardBtn();
 }
 

@@ -40,7 +40,7 @@ void FAQWidget::Start() {
   SetupViewTransform(object->At("DRT"));
 }
 
-void FAQWidget::OnSetupView() { tabs_ = viewTransform->At<UIReuseGrid>("Tabs/Grid"); }
+void FAQWidget::OnSetupView() { tabs_ = viewTransform->At<UIReuseGrid>("Tabs/View/Rows"); }
 
 void FAQWidget::UpdateDataSource() {
   faqGroups.clear();

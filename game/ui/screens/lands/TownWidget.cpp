@@ -56,7 +56,7 @@ void TownWidget::OnClickTab(engine::SceneObject* tab) {
 }
 
 void TownWidget::UpdateMultiTownSlots() {
-  auto* grid = viewTransform->At<UIReuseGrid>("view/1/panel/slots");
+  auto* grid = viewTransform->At<UIReuseGrid>("view/1/View/Rows");
   std::vector<std::shared_ptr<TownCellData>> towns;
   auto add = [&towns](std::shared_ptr<Kivra::Blueprint::LandRelation> design, std::int32_t townRef) {
     towns.push_back(std::make_shared<TownCellData>(static_cast<int>(towns.size()), design, townRef));
