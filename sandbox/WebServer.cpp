@@ -9,9 +9,10 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <array>
 #include <charconv>
 #include <cstring>
-#include <iterator>
 #include <optional>
 
 namespace sandbox {
@@ -22,6 +23,15 @@ Json& PictureOf(World& world, const Player& player, bool isLarge) {
   return world.State["Society"]["Pictures"][KeyOf(world, player)][isLarge ? "Large" : "Small"];
 }
 
+// Who has made another avatar than the one that the world began with is not on its picture.
+bool HasNewFace(World& world, const std::string& key) {
+  const Player* player = PlayerOf(world, key);
+  if (!player) return false;
+  const Json first = world.Read(key)["Outfit"], now = player->Bag.value("Outfit", Json::object());
+  return std::ranges::any_of(std::array{"HairRef", "FaceRef", "HairColorRef", "SkinColorRef"},
+                             [&](const char* part) { return Number(first, part) != Number(now, part); });
+}
+
 // Of an avatar by the number, with an "h" behind it for the large one.
 std::optional<std::string> FindPicture(World& world, std::string_view name) {
   bool isLarge = name.ends_with('h');
@@ -30,12 +40,10 @@ std::optional<std::string> FindPicture(World& world, std::string_view name) {
   std::from_chars(name.data(), name.data() + name.size(), id);
   std::string key = KeyOf(world, id);
   if (key.empty()) return std::nullopt;
-  if (key.starts_with("Crowd")) {
-    constexpr const char* kFaces[] = {"faces/Neighbour.png", "faces/Tansy.png", "faces/Sorrel.png"};
-    return world.FindImage(kFaces[id % std::ssize(kFaces)]);
-  }
   const Json& pictures = world.State["Society"]["Pictures"];
-  if (!pictures.contains(key)) return world.FindImage("faces/" + key + ".png");
+  if (!pictures.contains(key)) {
+    return HasNewFace(world, key) ? std::nullopt : world.FindImage("faces/" + FaceOf(key) + ".png");
+  }
   Json picture = pictures[key].value(isLarge ? "Large" : "Small", Json());
   return picture.is_string() ? engine::Hash::FromBase64(picture.get<std::string>()) : std::nullopt;
 }

@@ -22,7 +22,7 @@ constexpr std::pair<const char*, const char*> kStateFiles[] = {
 };
 
 // What Operators.json dates, but what goes on with the world.
-constexpr const char* kSeasons[] = {"IndividualRanking", "RankingTurnEndAt", "GoodsOfTheDayAt"};
+constexpr const char* kSeasons[] = {"IndividualRanking", "RankingTurnEndAt", "GoodsOfTheDayAt", "GachaSales"};
 
 // "now+00:05:00" becomes the date that it means at the start.
 void SetDates(Json& json, engine::DateTime start) {

@@ -24,7 +24,9 @@ Json SpokenLine(Act& act, const std::string& change) {
   line.update({{"SenderId", act.Me.Id()},
                {"ChannelRef", Number(act.Bag, "ChatChannelRef")},
                {"Message", AskedLine(act, "Message")}});
-  return ChatNews(change, line);
+  Json news = ChatNews(change, line);
+  news.update(FrameOf(act.Me));
+  return news;
 }
 
 void Shout(Act& act, const std::string& change, int tickets) {

@@ -33,7 +33,7 @@ Json& RefreshBags(Act& act) {
       bag.update({{"Amount", turns}, {"LaunchTime", Now().Date()}});
     }
     bag["Status"] = false;
-    for (const Json& sale : List(act.World.Operators, "GachaSales")) {
+    for (const Json& sale : List(act.World.State["Seasons"], "GachaSales")) {
       if (Number(sale, "ID") != Number(bag, "ID") || Date(sale, "EndAt") <= Now()) continue;
       bag.update({{"Status", true}, {"Discount", sale.at("Discount")}});
     }

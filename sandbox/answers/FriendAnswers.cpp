@@ -113,8 +113,7 @@ void AddFriendListAnswers(Answers& answers) {
   answers.On("AvatarPreviewReq", [](Act& act) {
     std::string key = AskedPerson(act, "AvatarId", "BadAvatarId");
     Player* player = PlayerOf(act.World, key);
-    // The folk look like the neighbour.
-    Json preview = player ? player->Bag : Json{{"Gender", "Male"}, {"Outfit", act.World.Players[1].Bag["Outfit"]}};
+    Json preview = player ? player->Bag : LookOf(act.World, key);
     preview.update(SeenBy(act, KeyOf(act.World, act.Me), key));
     if (Json* guild = GuildOf(act.World, key)) preview.update(As("AvatarPreview", *guild));
     preview.update({{"TownId", preview["AvatarId"]},

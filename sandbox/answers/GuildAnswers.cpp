@@ -2,6 +2,7 @@
 #include "sandbox/Operators.h"
 #include "sandbox/rules/Guilds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Mails.h"
 #include "sandbox/rules/People.h"
 
 #include <fmt/format.h>
@@ -225,10 +226,20 @@ void ApplyToGuild(Act& act) {
   }
 }
 
-// A chairman of the folk lets everybody in.
+// A chairman of the folk lets everybody in for whom there is room.
 void LetFolkDecide(Act& act) {
   Json* guild = FindGuild(act.World, act.Asked("AssociationId"));
-  if (guild && (*guild)["Applicants"].contains(Self(act))) Admit(act, *guild, Self(act));
+  if (!guild || !(*guild)["Applicants"].contains(Self(act))) return;
+  if (!IsFull(act, *guild)) {
+    Admit(act, *guild, Self(act));
+    return;
+  }
+  (*guild)["Applicants"].erase(Self(act));
+  act.Notify(act.Me, "AssociationApplyNoti", {{"Result", "AssociationApplyJoinError"}});
+  SendMail(act, act.Me,
+           {{"MailRef", 0},
+            {"Title", guild->value("AssociationName", "")},
+            {"Message", "We would have liked to take you in, but our guild has become full."}});
 }
 
 void AddGuildJoiningAnswers(Answers& answers) {
@@ -340,6 +351,7 @@ void AddGuildMemberAnswers(Answers& answers) {
                  {"Grade", GradeOf(guild, Self(act))},
                  {"SenderId", act.Me.Id()},
                  {"Message", text}});
+    line.update(FrameOf(act.Me));
     TellMembers(act, guild, "AssociationChatNoti", As("AssociationChatNoti", line));
   });
 }

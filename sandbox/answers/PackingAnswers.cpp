@@ -15,6 +15,7 @@ constexpr const char* kBoxContract = "0xb0c5000000000000000000000000000000000001
 constexpr const char* kLandContract = "0x1a4d000000000000000000000000000000000001";
 constexpr const char *kElfCoin = "0xe1f0000000000000000000000000000000000001",
                      *kOrvCoin = "0x04f0000000000000000000000000000000000001";
+constexpr int kElfTokensOfOld = 1250;  // before any were won
 // That long the chain takes.
 constexpr double kSeconds = 8;
 
@@ -240,7 +241,8 @@ void AddPackingAnswers(Answers& answers) {
     for (const Kind& kind : kKinds) act.Answer["itemDic"][kind.Name] = TokensOf(act, kind).size();
   });
   answers.On("GetOrvElfBalanceReq", [](Act& act) {
-    act.Answer["TokenBalances"] = {{{"Contract", kElfCoin}, {"Balance", "1250"}},
+    int elfTokens = kElfTokensOfOld + Number(act.Me.Account, "ElfTokens");
+    act.Answer["TokenBalances"] = {{{"Contract", kElfCoin}, {"Balance", std::to_string(elfTokens)}},
                                    {{"Contract", kOrvCoin}, {"Balance", "38"}}};
   });
   answers.On("RefreshLandReq", [](Act& act) {

@@ -17,6 +17,15 @@ void SendMail(Act& act, Player& player, Json mail) {
   act.Notify(player, "MailChangeNoti", {{"MailChangeList", {{{"MailChangeAdd", {{"NewMail", mail}}}}}}});
 }
 
+// What no mail can bring: it is there at once, and the mail only tells of it.
+static void GrantHonours(const Player& player, const Json& prize) {
+  Json& account = player.Account;
+  for (std::string frame : {"Icon", "Honor"}) {
+    if (prize.value(frame, false)) account["Frame"] = frame;
+  }
+  account["ElfTokens"] = Number(account, "ElfTokens") + Number(prize, "ElfToken");
+}
+
 void SendPrize(Act& act, Player& player, const Json& prizes, int rank, const std::string& contest) {
   for (const Json& prize : prizes) {
     if (rank < Number(prize, "RankMin") || rank > Number(prize, "RankMax")) continue;
@@ -26,6 +35,7 @@ void SendPrize(Act& act, Player& player, const Json& prizes, int rank, const std
                  {"Coin", Number(prize, "EAG")},
                  {"Crystal", Number(prize, "EAU")},
                  {"ElfToken", Number(prize, "ElfToken") > 0}});
+    GrantHonours(player, prize);
     return SendMail(act, player, std::move(mail));
   }
 }

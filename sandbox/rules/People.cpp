@@ -36,6 +36,11 @@ bool HasPerson(const World& world, const Player& player) {
   return world.Operators.at(account).at("AvatarId") != player.Id();
 }
 
+Json FrameOf(const Player& player) {
+  std::string frame = player.Account.value("Frame", "");
+  return frame.empty() ? Json::object() : Json{{"Status", "On"}, {"RewardType", frame}};
+}
+
 std::vector<std::string> Everybody(World& world) {
   std::vector<std::string> keys{"Player", "Neighbour"};
   for (auto& [key, person] : world.State["Society"]["Folk"].items()) keys.push_back(key);
@@ -56,6 +61,18 @@ static Json OneOfCrowd(int number) {
           {"Nickname", "Fan " + std::to_string(number)},
           {"LevelPoint", 1 + number % kLevels},
           {"FameRef", 1}};
+}
+
+std::string FaceOf(const std::string& key) {
+  constexpr const char* kFaces[] = {"Neighbour", "Tansy", "Sorrel", "Burr", "Pike"};
+  return key.starts_with(kCrowd) ? kFaces[std::stoi(key.substr(kCrowd.size())) % std::ssize(kFaces)] : key;
+}
+
+Json LookOf(World& world, const std::string& key) {
+  Player* player = PlayerOf(world, FaceOf(key));
+  const Json& person = player ? player->Bag : world.State["Society"]["Folk"].at(FaceOf(key));
+  return {{"Gender", person.value("Gender", "Male")},
+          {"Outfit", person.value("Outfit", world.Players[1].Bag["Outfit"])}};
 }
 
 Json Person(World& world, const std::string& key) {

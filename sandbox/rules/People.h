@@ -22,6 +22,14 @@ std::vector<std::string> Everybody(World& world);
 // The number that the request has in that field; refused when it is nobody's.
 std::string AskedPerson(Act& act, const std::string& field, const std::string& results);
 
+// The Status and RewardType of the frame around what a player writes, once they have won one.
+Json FrameOf(const Player& player);
+
+// Whose face somebody has: the crowd shares a few.
+std::string FaceOf(const std::string& key);
+// Gender and Outfit.
+Json LookOf(World& world, const std::string& key);
+
 // AvatarId, Nickname, LevelPoint and FameRef.
 Json Person(World& world, const std::string& key);
 // Whether the first has added the second as a friend.

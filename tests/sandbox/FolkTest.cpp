@@ -2,6 +2,8 @@
 #include "tests/sandbox/PlayTest.h"
 #include "tests/support/TemporaryFolder.h"
 
+#include <algorithm>
+
 namespace {
 
 // What goes on around the players, whether they are there or not.
@@ -60,6 +62,17 @@ TEST_F(SandboxFolk, AnswersWhoHasLeftTheTown) {
   EXPECT_EQ(FirstMail(state), "A trade with Sorrel");
 }
 
+TEST_F(SandboxFolk, AGuildThatHasBecomeFullSaysSo) {
+  Begin({.Patch = R"({"Society": {"Guilds": {"8": {"Strangers": 28}}}})"});
+  Client first = Enter(), late = Enter(kGuest + 1);
+  for (Client* applicant : {&first, &late}) applicant->Ask("AssociationApplyReq", R"({"AssociationId": 8})");
+  first.TakeNews(), late.TakeNews();
+  Pass(31);
+  ExpectHolds(first.TakeNews(), R"({"0/Fields/AuditStatus": "Pass"})");
+  ExpectHolds(late.TakeNews(), R"({"0/Fields/Result": "AssociationApplyJoinError",
+      "1/Fields/MailChangeList/0/MailChangeAdd/NewMail/Title": "The Reed Cutters"})");
+}
+
 TEST_F(SandboxFolk, AFriendHearsOfATradeAndDecidesAlone) {
   Begin();
   constexpr std::int64_t kFriend = kGuest + 1;
@@ -76,7 +89,7 @@ TEST_F(SandboxFolk, AFriendHearsOfATradeAndDecidesAlone) {
       "2/Fields/MailChangeList/0/MailChangeAdd/NewMail/Title": "A trade with Marlow"})");
 }
 
-TEST_F(SandboxFolk, ContestsEndWithTheirPrizesAcrossStarts) {
+TEST_F(SandboxFolk, ContestsAndSalesEndAcrossStarts) {
   constexpr double kDay = 86'400;
   BeginKept({.Situation = "Village", .Patch = R"({"Society": {"Guilds": {"7": {"Strangers": 9000}}},
       "Player": {"Barn": {"BarnItemList": {"BarnItemRef=20120": {"BarnItemCount": 7}}}}})"});
@@ -84,14 +97,20 @@ TEST_F(SandboxFolk, ContestsEndWithTheirPrizesAcrossStarts) {
     Json answer = player.Ask("ActivityBagReq");
     return answer["ActivityBag"]["ActivityEvent"]["Activities"][0]["Seasons"][0]["Rounds"][0];
   };
+  auto hasSale = [](Client& player) {
+    const Json bags = player.Ask("GachaNewRenewReq")["GachaNewChangeList"];
+    return std::ranges::any_of(bags, [](const Json& bag) { return bag.value("Status", false); });
+  };
   {
     Client wren = Enter();
+    EXPECT_TRUE(hasSale(wren));
     ExpectHolds(running(wren), R"({"RoundId": 3, "EndTime": "2026-01-07T12:00:00"})");
     const char* bread = R"({"rankingId": 2, "stuffRef": 20120, "deliverAmount": 7})";
     EXPECT_EQ(wren.Ask("IndividualRankingDeliverReq", bread)["Result"], "Success");
   }
   StartAnew(5 * kDay);
   Client wren = Enter();
+  EXPECT_FALSE(hasSale(wren));
   ExpectHolds(running(wren), R"({"RoundId": 3, "EndTime": "2026-01-07T12:00:00"})");
   Pass(kDay + 2);
   ExpectHolds(wren.TakeNews(), R"({"0/Fields/MailChangeList/0/MailChangeAdd/NewMail": {"Coin": 5000, "Crystal": 20},
@@ -101,6 +120,10 @@ TEST_F(SandboxFolk, ContestsEndWithTheirPrizesAcrossStarts) {
   ExpectHolds(
       wren.Ask("HistoryActivityRankReq", R"({"ActivityId": 1, "SeasonId": 1})"),
       R"({"AllianceActivityRanks/0": {"RoundId": 3, "AllianceActivityRank/0/AssociationName": "The Lamplighters"}})");
+  wren.TakeNews();
+  wren.Ask("ChatChannelSendReq", R"({"Message": "We have won!"})");
+  ExpectHolds(wren.TakeNews(), R"({"0/Fields": {"Status": "On", "RewardType": "Honor"}})");
+  ExpectHolds(wren.Ask("GetOrvElfBalanceReq"), R"({"TokenBalances/0/Balance": "1253"})");
 
   StartAnew(30 * kDay);
   wren = Enter();

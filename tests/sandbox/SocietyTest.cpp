@@ -48,7 +48,7 @@ TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
       {"FriendRecommendationListReq", "{}", R"({"RecommendationList": {"0/Nickname": "Pike", "3": null}})"},
       {"FriendSearchNicknameReq", R"({"Nickname": "Sor"})", R"({"FindFriendList/0/LevelPoint": 31})"},
       {"FriendSearchReq", R"({"AvatarId": 1})", R"({"Result": "BadFriendId"})"},
-      {"AvatarPreviewReq", R"({"AvatarId": 1000000000056780000})", R"({"Preview": {"Sign": "L", "FollowerCount": 1}})"},
+      {"AvatarPreviewReq", R"({"AvatarId": 1000000000056780000})", R"({"Preview": {"SignIcon": "Guild_Emblem_1", "FollowerCount": 1}})"},
       {"RoadShopAdvertPaperReq", "{}", R"({"AdvertPaper/ItemList/0": {"Nickname": "Marlow", "Price": 50}})"},
       {"RoadShopItemAdvertReq", R"({"SlotNo": 1})", R"({"CanAdvertAt": "2026-01-01T12:10:00"})"},
       {"RoadShopItemIncomeCollectReq", R"({"SlotNo": 1})", R"({"Result": "NotYetSoldOut"})"},
