@@ -5,19 +5,24 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/controls/EventTrigger.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/views/items/TItemTooltip.h"
+#include "game/ui/framework/views/tooltips/TooltipMessage.h"
 #include "schema/design/RandomBox.h"
 #include "schema/wire/ActivityBuilding.h"
 
 #include <algorithm>
 
-static const engine::Declares<ProbabilitySlot> declaredProbabilitySlot("ProbabilitySlot");
+static const engine::Declares<ProbabilitySlot> declaredProbabilitySlot("ProbabilitySlot", [](auto& type) {
+  type.Operation("ExplainHonour", &ProbabilitySlot::ExplainHonour);
+});
 static const engine::Declares<ProbabilityWidget, PopupBaseType1> declaredProbabilityWidget(
     "ProbabilityWidget", [](auto& type) {
       type.Operation("OnClickClose", &ProbabilityWidget::OnClickClose);
@@ -34,6 +39,11 @@ void ProbabilitySlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData
   const TItem& reward = data->Reward;
   object->At<engine::TextureWidget>("bg/icon")->texture = reward.FindPicture();
   object->At<TItemTooltip>("bg")->SetItem(reward.type, reward.itemRef);
+  if (reward.type == TItemType::HonorFrome) {
+    auto* trigger = object->At<engine::EventTrigger>("bg");
+    trigger->onPress = engine::Event();
+    trigger->onPress.Add(this, "ExplainHonour");
+  }
   object->At("bg/num")->SetActive(reward.count > 1);
   object->At<engine::Label>("bg/num")->text = std::to_string(reward.count);
 
@@ -41,6 +51,13 @@ void ProbabilitySlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData
   object->At<engine::Label>("ratio")->text = isLocked ? "-" : ToNumberString(data->Percent, "0.##") + "%";
   object->At("bg/lock")->SetActive(isLocked);
   object->At<engine::Label>("bg/lock/level")->text = StringUtil::GetLevel(data->LevLimit);
+}
+
+// Here it has a text of its own.
+void ProbabilitySlot::ExplainHonour() {
+  constexpr float kSeconds = 2;
+  auto* tooltip = WidgetManager::Instance().Show<TooltipMessage>();
+  if (tooltip) tooltip->UpdateViewByText(StringUtil::GetUIString("Honor"), object->At("bg"), kSeconds);
 }
 
 void ProbabilityWidget::Start() { SetupViewTransform(object->At("DRT")); }

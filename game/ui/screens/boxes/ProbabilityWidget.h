@@ -26,6 +26,7 @@ struct ProbabilityCellData final : IReuseCellData {
 class ProbabilitySlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
+  void ExplainHonour();
 };
 
 // Lists them over another screen. The template of both is UI/BoxParts/Probabilities.

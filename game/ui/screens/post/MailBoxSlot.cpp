@@ -108,7 +108,8 @@ void MailBoxSlot::ShowReward(const TItem& item, bool isOneOfMany) {
   auto pictures = item.type == TItemType::Ticket ? TItem::Pictures::Plain : TItem::Pictures::Splendid;
   object->At<engine::TextureWidget>("Child/Item")->texture =
       isOneOfMany ? ResourceHelper::GetItemIconTextureByName("MultiMailBox") : item.Picture(pictures);
-  object->At<engine::Label>("Child/Item/Count")->text = isOneOfMany ? "" : ToNumberString(item.count);
+  std::string count = item.type == TItemType::Stuff ? std::to_string(item.count) : ToNumberString(item.count);
+  object->At<engine::Label>("Child/Item/Count")->text = isOneOfMany ? "" : count;
 }
 
 // A friend's face takes the place of what the mail brings, and an envelope that of a mere text.

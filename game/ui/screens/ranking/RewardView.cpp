@@ -29,7 +29,7 @@ static std::vector<TItem> RewardsOf(const Kivra::Blueprint::IndividualRankingRew
   std::vector<TItem> items;
   if (reward.Icon()) items.push_back({TItemType::LvFrome, 0, 0});
   if (reward.Honor()) items.push_back({TItemType::HonorFrome, 0, 0});
-  for (TItem money : {TItem{TItemType::Coin, 0, reward.EAG()}, TItem{TItemType::Crystal, 0, reward.EAU()},
+  for (TItem money : {TItem{TItemType::Coin, 0, reward.EAG()}, TItem{TItemType::FreeCrystal, 0, reward.EAU()},
                       TItem{TItemType::Heart, 0, reward.Heart()}, TItem{TItemType::Ep, 0, reward.EP()}}) {
     if (money.count > 0) items.push_back(money);
   }

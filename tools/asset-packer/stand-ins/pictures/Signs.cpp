@@ -25,7 +25,7 @@ void Crystal(Drawing& d) {
             Mix(kCrystal, kWhite, 0.7f));
 }
 void Heart(Drawing& d) { d.Body(HeartShape({}, 54), kLove).Mark(Line({-19, 11}, {-14, 16}, 5), kWhite); }
-void Experience(Drawing& d) { d.Body(Star({0, -2}, 26, 5, 14, 3), kBlue).Mark(Star({0, -2}, 12, 5, 6, 1), kWhite); }
+void Experience(Drawing& d) { d.Body(Star({0, -2}, 26, 5, 14, 3), kYellow); }
 void Clover(Drawing& d) {
   d.Body(Path({{0, 3}, {3, -16}, {10, -27}}, 4), kStem);
   for (float turn : {45.0f, 135.0f, 225.0f, 315.0f}) d.Body(Turn(HeartShape({0, 16}, 26), turn, {0, 4}), kLeaf);

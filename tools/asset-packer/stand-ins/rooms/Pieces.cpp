@@ -1,5 +1,6 @@
 #include "tools/asset-packer/stand-ins/rooms/Pieces.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace standins::rooms::pieces {
@@ -259,21 +260,14 @@ Clay Clock(const Vector3&) {
 }
 
 Clay Window(const Vector3& size) {
-  float w = size.x - 0.2f, h = size.y - 0.14f;
+  float radius = std::min(size.x, size.y) / 2 - 0.06f, middle = size.y / 2;
   Clay clay;
-  clay.Box({w, h, 0.05f}, {0, 0.06f, 0.025f}, kWhite, 0.02f)
-      .Box({w - 0.14f, h - 0.14f, 0.02f}, {0, 0.13f, 0.05f}, kGlass, 0)
-      .Above(kWater);
-  clay.Box({0.04f, h - 0.1f, 0.03f}, {0, 0.11f, 0.065f}, kWhite, 0)
-      .Box({w - 0.1f, 0.04f, 0.034f}, {0, h / 2 + 0.04f, 0.065f}, kWhite, 0)
-      .Box({w + 0.12f, 0.06f, 0.18f}, {0, 0.01f, 0.09f}, kWood, 0.02f);
-  for (float side : kSides) {
-    clay.Cone(0.05f, 0.13f, h * 0.6f, {side * (w / 2 - 0.04f), h * 0.4f + 0.08f, 0.1f}, kRed, 8)
-        .Stretched({1, 1, 0.4f});
-    clay.Cone(0.09f, 0.05f, h * 0.35f, {side * (w / 2 - 0.04f), h * 0.05f + 0.08f, 0.1f}, kRed, 8)
-        .Stretched({1, 1, 0.5f});
-  }
-  return clay.Box({size.x - 0.02f, 0.05f, 0.14f}, {0, size.y - 0.07f, 0.08f}, kDarkWood, 0.02f);
+  Dial(clay, radius, 0.06f, {0, middle, 0}, kWood);
+  Dial(clay, radius - 0.07f, 0.03f, {0, middle, 0.05f}, kWhite);
+  Dial(clay, radius - 0.12f, 0.02f, {0, middle, 0.07f}, kGlass);
+  float bar = 2 * radius - 0.2f;
+  return clay.Box({0.04f, bar, 0.03f}, {0, middle - bar / 2, 0.09f}, kWhite, 0)
+      .Box({bar, 0.04f, 0.034f}, {0, middle - 0.02f, 0.09f}, kWhite, 0);
 }
 
 Clay PottedPlant() {

@@ -2,6 +2,7 @@
 
 #include "engine/math/Quaternion.h"
 #include "tools/asset-packer/stand-ins/town/Fittings.h"
+#include "tools/asset-packer/stand-ins/town/Plants.h"
 
 #include <fmt/format.h>
 
@@ -118,11 +119,30 @@ std::string CameraFor(Plan plan) {
                      180 - swing, 180 + swing, side > 7 ? 1.7f : 1.5f);
 }
 
+// Round patches make its edge, with tufts and flowers on them.
+Clay Lawn(const Vector3& middle, Vector2 size) {
+  constexpr int kPatches = 32, kFlowers[] = {kWhite, kPink, kYellow};
+  constexpr Vector2 kCorners[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}, {-1, -1}};
+  Clay lawn;
+  lawn.Box({size.x, 0.1f, size.y}, middle, kMeadow);
+  for (int i = 0; i < kPatches; i++) {
+    int side = i * 4 / kPatches, odd = i * 7 % 5;
+    float along = static_cast<float>(i * 4 % kPatches) / kPatches, spread = static_cast<float>(odd) / 5;
+    Vector2 border = kCorners[side] + (kCorners[side + 1] - kCorners[side]) * along;
+    Vector3 at = middle + Vector3(border.x * size.x, 0, border.y * size.y) / 2;
+    lawn.Cylinder(0.75f + 0.4f * spread, 0.095f - 0.01f * spread, at, Mix(kMeadow, kLeaf, 0.35f * spread), 14);
+    Vector3 top = at * (0.9f + 0.08f * spread);
+    top.y = middle.y + 0.08f;
+    lawn.Add(Grass(kLeaf), top, 0.6f + 0.3f * spread);
+    if (odd % 2 == 0) lawn.Ball({0.14f, 0.12f, 0.14f}, top + Vector3(0.2f, 0.16f, 0.1f), kFlowers[odd / 2], 1);
+  }
+  return lawn;
+}
+
 // The grass around a home, with a lantern by the doorstep. It has the light of the hour outdoors.
 void AddYard(Figure& home, Plan plan) {
-  Clay grass;
-  grass.Box({static_cast<float>(plan.Width) + 4, 0.1f, static_cast<float>(plan.Depth) + 5},
-            plan.Middle() + Vector3(0, -0.46f, 0.5f), kMeadow);
+  Clay grass = Lawn(plan.Middle() + Vector3(0, -0.46f, 0.5f),
+                    {static_cast<float>(plan.Width) + 3, static_cast<float>(plan.Depth) + 4});
   Vector3 post(1.6f, -0.36f, plan.Near() + 1.9f);
   grass.Cylinder(0.06f, 0.7f, post, kDarkWood, 6).Ball({0.28f, 0.3f, 0.28f}, post + Vector3(0, 0.7f, 0), kGlow, 1);
   Figure& yard = home.Add(Hanging("Yard", grass, {}));

@@ -568,7 +568,7 @@ constexpr Thing kThings[] = {
     {"Exchange", Card, 0x8AD0B0, 0x3F9A78},
     {"Design", Scroll, 0xD8E8F6, 0x3F86C0},
     {"Ticket", Card, 0x9ADBFF, kGold},
-    {"Gacha_Ticket", Card, 0xF4A6C0, kGold},
+    {"Gacha_Ticket", Coin, 0xF4A6C0, 0xD9607A},
     {"ThemeShop", Card, kViolet, kGold},
     {"Treasure", Parcel, kWood, kGold},
     // in the hand
