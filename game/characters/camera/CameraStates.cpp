@@ -32,10 +32,9 @@ CharacterBase* WatchedPlayer() { return AvatarManager::Instance().GetPlayerChara
 
 Vector3 Level(const Vector3& direction) { return Vector3(direction.x, 0, direction.z).Normalized(); }
 
-// From where the talker is seen past the player's shoulder: the one with that sign, the right one being the positive.
-float YawPastShoulder(const Vector3& player, const Vector3& talker, float shoulder) {
-  constexpr float kPastTheShoulder = 30;
-  Vector3 view = engine::Quaternion::FromAxis(Vector3::Up(), shoulder * kPastTheShoulder) * Level(talker - player);
+// From where the talker is seen past the player, so many degrees beside their head. Positive is over the right shoulder.
+float YawPastPlayer(const Vector3& player, const Vector3& talker, float aside) {
+  Vector3 view = engine::Quaternion::FromAxis(Vector3::Up(), aside) * Level(talker - player);
   return std::atan2(view.x, view.z) * engine::kDegrees;
 }
 
@@ -125,12 +124,16 @@ void CameraStateTalk::Enter() {
   const auto& town = DataManager::Instance().Town;
   controller->SetLookAtTarget((playerPos + talkerPos) / 2, town && town->IsNftLand());
 
-  // The shorter way round, unless something stands before the talker there. It may still be turning from the last talk.
+  // The shorter way round, unless something stands before the talker there; from the side when it does so over both
+  // shoulders. It may still be turning from the last talk.
+  constexpr float kPastTheShoulder = 30, kFromTheSide = 80;
   Vector3 right = Level(controller->targetCamera->object->Right());
   float nearer = Dot(right, playerPos - talkerPos) >= 0 ? 1.0f : -1.0f;
-  float yaw = YawPastShoulder(playerPos, talkerPos, nearer), other = YawPastShoulder(playerPos, talkerPos, -nearer);
-  auto isFree = [&](float angle) { return IsInSight(EyeAt(*controller, angle), *player, talker); };
-  controller->currentSetting.yaw.value = !isFree(yaw) && isFree(other) ? other : yaw;
+  float yaws[] = {kPastTheShoulder * nearer, -kPastTheShoulder * nearer, kFromTheSide * nearer, -kFromTheSide * nearer};
+  for (float& yaw : yaws) yaw = YawPastPlayer(playerPos, talkerPos, yaw);
+  auto isFree = [&](float yaw) { return IsInSight(EyeAt(*controller, yaw), *player, talker); };
+  auto free = std::ranges::find_if(yaws, isFree);
+  controller->currentSetting.yaw.value = free == std::end(yaws) ? yaws[0] : *free;
 }
 
 void CameraStateBeautyShop::Leave() {

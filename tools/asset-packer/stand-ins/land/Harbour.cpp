@@ -247,7 +247,10 @@ Figure MakeDeliveryPot() {
                                .Components = BoxCollider({1.8f, 2, 2.2f}),
                                .Parts = {Dragon(kScales[boat])}});
   }
-  whole.Add(With(Owl(), "<DeliveryOwlState/>")).Position = {1.8f, 1.36f, 0.6f};
+  Figure& owl = whole.Add(With(Owl(), "<DeliveryOwlState/>"));
+  owl.Position = {1.8f, 1.36f, 0.6f};
+  owl.Layer = "Touchable";
+  owl.Components += BoxCollider({0.8f, 1.1f, 0.8f});
   whole.Components = fmt::format(R"(<DeliveryPotUnbroken papers="{}" dragons="{}"/>)", Numbered("Papers", 0, kBoats),
                                  Numbered("Dragons", 0, kBoats));
   Figure pot = Solid("DeliveryPot", {}, {2.4f, 2.4f, 2.4f});
