@@ -137,7 +137,7 @@ TEST_F(Boxes, ADeliveryOpensTheStockBox) {
              "Player": {"OfferWallBox": {"OfferWallList": [{"OrderId": "poll", "Crystal": 8}]}}})");
   int crystals = Me().Money->Crystal(), tickets = Me().Ticket->GetCount(3002);
   servers->Deliver(2002);
-  WaitFor("StockBoxWidget/Slots");
+  WaitFor("StockBoxWidget/Rows");
   Pass(1);
   EXPECT_TRUE(IsWritten("Crystals 120"));
   for (int offer : {531, 521}) servers->Deliver(offer);
@@ -147,13 +147,13 @@ TEST_F(Boxes, ADeliveryOpensTheStockBox) {
   EXPECT_TRUE(IsWritten("A heart a day")) << "it was paid for, too";
 
   for (int taken = 1; taken <= 3; taken++) {
-    Touch("Slots/collect");
+    Touch("Rows/collect");
     WaitForAnswer("BillingCollectReq", taken);
     Pass(0.5);
   }
   EXPECT_EQ(Me().Money->Crystal(), crystals + 120 + 30) << "and something for the first purchase of all";
   EXPECT_EQ(Me().Ticket->GetCount(3002), tickets + 5 + 5);
-  Touch("Slots/collect");
+  Touch("Rows/collect");
   WaitForAnswer("OfferWallRewardCollectReq");
   Pass(2);
   EXPECT_EQ(Me().Money->Crystal(), crystals + 120 + 30 + 8);

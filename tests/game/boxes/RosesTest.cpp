@@ -14,7 +14,7 @@ class Roses : public PlayedTown {
     Pass(1);
     Picture(picture);
   }
-  engine::SceneObject* FirstOffer() { return WaitFor("RoseCoinShopWidget/slots")->Children().front(); }
+  engine::SceneObject* FirstOffer() { return WaitFor("RoseCoinShopWidget/panel/Rows")->Children().front(); }
   static bool CanBuy(const engine::SceneObject* offer) { return offer->At<TButtonEnabler>("buy")->enableButton; }
 };
 

@@ -30,9 +30,9 @@ class FirstDays : public Pupil {
   void TakeDelivery() {
     int crystals = Me().Money->Crystal();
     servers->Deliver(2002);
-    WaitFor("StockBoxWidget/Slots");
+    WaitFor("StockBoxWidget/Rows");
     Pass(4);
-    Touch("Slots/collect");
+    Touch("Rows/collect");
     WaitForAnswer("BillingCollectReq");
     Touch("StockBoxWidget/Close");
     EXPECT_GT(Me().Money->Crystal(), crystals);

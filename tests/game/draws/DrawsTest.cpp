@@ -31,7 +31,7 @@ class Draws : public PlayedTown {
   engine::SceneObject* Row(const std::string& name) {
     auto* list = WaitFor("GachaWidget/List");
     for (int swipe = 0; swipe < 8; swipe++) {
-      for (engine::SceneObject* row : list->At("Slots")->Children()) {
+      for (engine::SceneObject* row : list->At("View/Rows")->Children()) {
         float place = WaitFor("GachaWidget/Title")->PointToLocal(row->Position()).x;
         if (row->IsActive() && TextIn(row->At("Child/Name")) == name && std::abs(place) < 400) return row;
       }
@@ -100,7 +100,7 @@ TEST_F(Draws, ABagTellsItsOddsAndANeighboursLuckIsTold) {
   Picture("odds");
   EXPECT_EQ(TextOf("Detail/Chance"), "3.000%") << "the common prize that is newest";
   float sum = 0;
-  for (engine::SceneObject* prize : WaitFor("GachaPerviewWidget/Slots")->Children()) {
+  for (engine::SceneObject* prize : WaitFor("GachaPerviewWidget/Rows")->Children()) {
     if (prize->IsActive()) sum += std::stof(TextIn(prize->At("Proportion")));
   }
   EXPECT_FLOAT_EQ(sum, 100);
@@ -192,7 +192,7 @@ TEST_F(Draws, WithoutBagsTheListSaysSo) {
   WaitFor("GachaWidget/Empty");
   Pass(1);
   Picture("no-bags");
-  EXPECT_FALSE(Find("GachaWidget/List"));
+  EXPECT_FALSE(Find("GachaWidget/View"));
 }
 
 TEST_F(Draws, ALuckyBagIsEmptiedOnTheTable) {

@@ -102,7 +102,7 @@ class PaidRewards : public PlayedEvents {
     PressBack();
     Pass(1);
     Touch("BillingBox");
-    Touch("Slots/collect");
+    Touch("Rows/collect");
     WaitForAnswer("BillingCollectReq");
     Pass(3);
     PressBack();
@@ -222,7 +222,7 @@ TEST_F(EventPage, GoodsAreExchangedForCoinsOfTheirOwn) {
   Picture("exchange");
   EXPECT_EQ(TextOf("Exchanger/Coins/Value"), "12");
   for (int touch = 0; touch < 2; touch++) {
-    Tap(Find("Exchanger/Slots")->FirstChild()->At("Button"));
+    Tap(Find("Exchanger/Rows")->FirstChild()->At("Button"));
     Pass(0.5);
   }
   WaitForAnswer("BarnItemExchangerReq");

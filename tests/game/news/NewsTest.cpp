@@ -31,7 +31,7 @@ class News : public PlayedTown {
     Touch(screen + "/Close");
     Pass(0.6);
   }
-  void TouchFirstRow() { Tap(Find(kList)->At("Child/List/Slots")->Children().front()->At("Title")); }
+  void TouchFirstRow() { Tap(Find(kList)->At("Child/List/View/Rows")->Children().front()->At("Title")); }
   // The game looks once whether there is anything, and tests share one program.
   void LookForNews() {
     fresh_.push_back(std::make_unique<UIManager>());
@@ -67,7 +67,7 @@ TEST_F(News, ComeUpOnceAndTheListOnceADay) {
   WaitFor(kList);
   Pass(1);
   Picture("news-list");
-  EXPECT_EQ(Find(kList)->At<UIReuseGrid>("Child/List/Slots")->Items().size(), 3u) << "one is for tomorrow";
+  EXPECT_EQ(Find(kList)->At<UIReuseGrid>("Child/List/View/Rows")->Items().size(), 3u) << "one is for tomorrow";
   TouchFirstRow();
   EXPECT_EQ(Headline(), "Lantern evening");
   Close(kDetail);

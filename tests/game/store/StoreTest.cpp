@@ -232,7 +232,7 @@ TEST_F(Store, CoinsAreExchangedAndExplained) {
   Pass(0.5);
   Picture("exchange");
   EXPECT_EQ(TextOf("Barn Item Exchanger/Coins/Value"), "8");
-  auto* offer = Find("Barn Item Exchanger/Slots")->Children().front();
+  auto* offer = Find("Barn Item Exchanger/Rows")->Children().front();
   std::int64_t had = Me().GetStuffCount(20120);
   for (int touch = 0; touch < 2; touch++) {
     Tap(offer->At("Button"));

@@ -65,7 +65,7 @@ void ProbabilityWidget::Start() { SetupViewTransform(object->At("DRT")); }
 void ProbabilityWidget::OnSetupView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
 
 void ProbabilityWidget::ShowRewards(const Rewards& rewards) const {
-  viewTransform->At<UIReuseGrid>("panel/slots")->Fill(rewards);
+  viewTransform->At<UIReuseGrid>("panel/View/Rows")->Fill(rewards);
 }
 
 void ProbabilityWidget::OnClickClose() {

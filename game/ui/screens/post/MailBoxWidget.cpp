@@ -176,7 +176,7 @@ void MailBoxWidget::ShowTabs() {
     tab->At("Off/NewIcon")->SetActive(count > 0);
     tab->At<engine::Label>("Off/NewIcon/Count")->text = ToNumberString(static_cast<std::int64_t>(count));
   }
-  viewTransform->At("Panel/Empty")->SetActive(CountOnTab(std::to_string(tabIndex)) == 0);
+  viewTransform->At("Panel/View/Empty")->SetActive(CountOnTab(std::to_string(tabIndex)) == 0);
 }
 
 // The rows tell how long there is, and then go what is over.

@@ -75,7 +75,7 @@ void RoseCoinShopWidget::UpdateTab(int category) {
     offer->UpdateBuyCount();
     cells.push_back(std::make_shared<RoseCoinShopCellData>(static_cast<int>(cells.size()), offer));
   }
-  viewTransform->At<UIReuseGrid>("panel/slots")->Fill(cells);
+  viewTransform->At<UIReuseGrid>("panel/View/Rows")->Fill(cells);
   if (currentTabIndex >= 0) SetTabActive(currentTabIndex, false);
   SetTabActive(category, true);
   currentTabIndex = category;

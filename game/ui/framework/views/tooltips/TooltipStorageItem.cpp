@@ -225,7 +225,7 @@ void TooltipStorageItem::SetBarnDetailList(const std::vector<std::shared_ptr<Kiv
   if (!viewTransform) return;
   std::vector<std::shared_ptr<DetailedData>> lines;
   for (auto& item : details) lines.push_back(std::make_shared<DetailedData>(item->Day(), item->BarnItemCount()));
-  viewTransform->At<UIReuseGrid>("DetailedList/BG/List/Slots")->Fill(lines);
+  viewTransform->At<UIReuseGrid>("DetailedList/BG/List/View/Rows")->Fill(lines);
 }
 
 // The buttons.

@@ -254,7 +254,7 @@ TEST_F(ItemsAndTooltipsTest, TellsTheStoreKeeperWhenBreadGoesBadAndWhoEatsIt) {
       R"([{"Day": 3, "BarnItemCount": 20}, {"Day": 0, "BarnItemCount": 4}, {"Day": -2, "BarnItemCount": 1}])"));
   engine::Scenes::Run(5);  // it stays
   ASSERT_TRUE(widgets.Find("Tooltip Storage Item"));
-  auto* lines = tooltip->object->Find("Child/DetailedList/BG/List/Slots");
+  auto* lines = tooltip->object->Find("Child/DetailedList/BG/List/View/Rows");
   EXPECT_EQ(TextOf(lines->Child(0), "Child/Desc"), "20 good for 3 days");
   EXPECT_EQ(TextOf(lines->Child(1), "Child/Desc"), "4 spoil today");
   EXPECT_EQ(TextOf(lines->Child(2), "Child/Desc"), "1 spoiled 2 days ago");
