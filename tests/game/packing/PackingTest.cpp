@@ -63,7 +63,7 @@ class PackingStall : public PlayedLands {
   void Choose(std::string_view goods) {
     WaitFor("PackingSelectTip");
     Pass(0.6);
-    Touch(std::string("PackingSelectTip/Grid/") + std::string(goods));
+    Touch(std::string("PackingSelectTip/Rows/") + std::string(goods));
     Pass(0.3);
   }
   void Unpack() {

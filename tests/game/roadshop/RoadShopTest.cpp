@@ -60,7 +60,7 @@ TEST_F(AtTheStall, CarrotsWithAnAdvertAreSoldAndTheCoinsCollected) {
   Tap(Slot(3));
   WaitFor("RoadShopSell Widget");
   Pass(1);
-  Touch("Grid/SellbyNpcSlot: 1x0");
+  Touch("Rows/SellbyNpcSlot: 1x0");
   Pass(0.5);
   Picture("stall-sell");
   EXPECT_EQ(TextOf("Right/Count"), "7") << "half of what is there";
@@ -153,7 +153,7 @@ TEST_F(AtTheStall, HalfOfTheGoodsIsSuggestedAndTheirPriceHasLimits) {
     RoadShopSellWidget::Open(3);
     WaitFor("RoadShopSell Widget");
     Pass(1);
-    Touch("Grid/SellbyNpcSlot: 1x0");
+    Touch("Rows/SellbyNpcSlot: 1x0");
     EXPECT_EQ(TextOf("Right/Count"), std::to_string(c.count));
     EXPECT_EQ(TextOf("Right/Coin"), std::to_string(std::max(c.count * c.price, 1)));
     auto* screen = WidgetManager::Instance().Get<RoadShopSellWidget>();
@@ -211,7 +211,7 @@ TEST_F(AtTheStall, TheLastSeedsAreOfferedOnlyWhenThePlayerAgrees) {
   TradeWidget::Open(DataManager::Instance().MyAvatar);
   WaitFor("Trade Widget");
   Pass(1);
-  Touch("Grid/SellbyNpcSlot: 0x1");
+  Touch("Rows/SellbyNpcSlot: 0x1");
   for (int i = 0; i < 3; i++) Touch("Sell/Plus");
   EXPECT_EQ(TextOf("Right/Sell/Count"), "3") << "all pumpkins";
   Touch("Right/Ok");
@@ -242,13 +242,13 @@ TEST_F(AtTheStall, AVisitorAcceptsATradeAndInHisTownThePlayerAcceptsHis) {
   Touch("AvatarTrade");
   WaitFor("Trade Widget");
   Pass(1);
-  Touch("Grid/SellbyNpcSlot: 1x0");
+  Touch("Rows/SellbyNpcSlot: 1x0");
   Touch("Sell/Plus");
   Touch("Right/Buy");
   Touch("Tabs/1");
   Pass(0.3);
   Picture("trade");
-  Touch("Grid/SellbyNpcSlot: 1x0");
+  Touch("Rows/SellbyNpcSlot: 1x0");
   for (int i = 0; i < 3; i++) Touch("Buy/Plus");
   Touch("Right/Sell");
   Touch("Sell/Minus");
