@@ -28,6 +28,8 @@
 #include "schema/design/Level.h"
 
 #include <algorithm>
+#include <functional>
+#include <memory>
 
 using Permit = Kivra::Blueprint::PermitActionType;
 
@@ -71,25 +73,39 @@ CharacterBase* FindRejoicingPlayer(std::int32_t level) {
   return isTravelling ? nullptr : player;
 }
 
+// Until the player has answered it. A talk, or the way through a door, puts every screen away.
+engine::Routine Celebrate(std::function<void(LevelUpWidget&)> fill) {
+  UIManager& ui = UIManager::Instance();
+  auto isShown = std::make_shared<bool>(true), isAnswered = std::make_shared<bool>(false);
+  while (*isShown && !*isAnswered) {
+    // While the last level's screen is still closing, this one would not open.
+    while (WidgetManager::Instance().IsActive(LevelUpWidget::kID) && ui.IsBasicState()) co_yield nullptr;
+    *isShown = false;
+    ui.ChangeToGUIView<LevelUpWidget>(LevelUpWidget::kID, GUIViewOption::Default, [=](LevelUpWidget& widget) {
+      fill(widget);
+      widget.closeHandler = [isAnswered] { *isAnswered = true; };
+      *isShown = true;
+    });
+    while (!ui.IsFreeUIState()) co_yield nullptr;
+  }
+}
+
 }  // namespace
 
 engine::Routine UIJobs::LevelUp(std::int32_t level, std::int32_t coin, std::int32_t crystal, std::int32_t heart,
                                 Acquired acquiredItems, Acquired acquiredArtifacts, Acquired acquiredTickets) {
-  UIManager& ui = UIManager::Instance();
   DataManager& data = DataManager::Instance();
-  // While the last level's screen is still closing, this one would not open.
-  while (WidgetManager::Instance().IsActive(LevelUpWidget::kID) && ui.IsBasicState()) co_yield nullptr;
-  ui.ChangeToGUIView<LevelUpWidget>(LevelUpWidget::kID, GUIViewOption::Default, [&](LevelUpWidget& widget) {
+  co_yield Celebrate([=](LevelUpWidget& widget) {
     widget.viewType = LevelUpWidget::VIEW_TYPE::LEVEL_UP;
     widget.level = level;
     widget.rewardCrystal = crystal;
     widget.rewardCoin = coin;
     widget.rewardHeart = heart;
+    widget.rewardItems.clear();
     for (const Acquired& acquired : {acquiredItems, acquiredArtifacts, acquiredTickets}) {
       widget.rewardItems.insert(widget.rewardItems.end(), acquired.begin(), acquired.end());
     }
   });
-  while (!ui.IsFreeUIState()) co_yield nullptr;
 
   WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::PLAYER_LEVEL_UP, {static_cast<std::int16_t>(level)});
   if (data.IsInMyTown()) {

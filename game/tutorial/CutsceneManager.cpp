@@ -257,8 +257,8 @@ bool CutsceneManager::End() {
 }
 
 engine::Routine CutsceneManager::Give(Script scene, bool prepares) {
-  if (!scene->IsCanPlay() || !IsPlayerFree()) ChangeToTutorialState(false);
-  while (!scene->IsCanPlay() || !IsPlayerFree()) co_yield engine::WaitForSeconds(IsPlayerFree() ? 1 : 0);
+  if (!IsPlayerFree() || !scene->IsCanPlay()) ChangeToTutorialState(false);
+  while (!IsPlayerFree() || !scene->IsCanPlay()) co_yield engine::WaitForSeconds(IsPlayerFree() ? 1 : 0);
   isPutOff_ = false;
   watch_.Begin();
   ChangeToTutorialState(true);

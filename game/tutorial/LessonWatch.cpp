@@ -23,7 +23,7 @@ using engine::SceneObject;
 
 namespace {
 
-constexpr double kPatience = 30, kPatienceWithFullHands = 120;  // seconds
+constexpr double kPatience = 30, kPatienceWithFullHands = 120, kRest = 10;  // seconds
 constexpr int kTouchesInVain = 25;
 
 bool IsReachable(const SceneObject& object) {
@@ -70,11 +70,15 @@ bool LessonWatch::HasLost() {
   CountTouches();
   if (touches_ >= kTouchesInVain) return true;
   constexpr double kBetweenLooks = 0.5;
-  double passed = engine::Clock::Time() - askedAt_;
+  double now = engine::Clock::Time(), passed = now - askedAt_;
   if (passed < kBetweenLooks) return false;
-  askedAt_ += passed;
-  // While the game stood still nobody could do anything.
-  heldFor_ = CanGoOn() ? 0 : heldFor_ + std::min(passed, 2 * kBetweenLooks);
+  askedAt_ = now;
+  if (CanGoOn()) {
+    heldFor_ = 0;
+  } else if (!HasFullHands() || now < touchedAt_ + kRest) {
+    // While the game stood still nobody could do anything.
+    heldFor_ += std::min(passed, 2 * kBetweenLooks);
+  }
   return heldFor_ >= (HasFullHands() ? kPatienceWithFullHands : kPatience);
 }
 
@@ -91,6 +95,7 @@ bool LessonWatch::CanGoOn() {
 
 void LessonWatch::CountTouches() {
   using Phase = engine::Input::Touch::Phase;
+  if (!engine::Input::Touches().empty()) touchedAt_ = engine::Clock::Time();
   // The reel is pressed until the fish is tired.
   if (UIManager::Instance().GetCurrentState() == UIState::PondFishing) return;
   SceneObject* shown = CutsceneUITrigger::GetExclusiveTouchTarget();

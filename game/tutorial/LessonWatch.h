@@ -10,7 +10,8 @@ class SceneObject;
 // matters. A lesson leaves the player nothing but what it shows, so when that is out of reach, or does nothing however
 // often it is touched, nobody could ever go on.
 //
-// Films and walks leave nothing to touch for up to 24 seconds. Whoever can do something, and does not, is not held.
+// Films and walks leave nothing to touch for up to 24 seconds. Whoever can do something, and does not, is not held; nor
+// is whoever rests with a building in hand, which a finger could draw on at any time.
 class LessonWatch {
  public:
   // A lesson begins.
@@ -22,7 +23,7 @@ class LessonWatch {
   static bool CanGoOn();
   void CountTouches();
 
-  double askedAt_ = 0, heldFor_ = 0;
+  double askedAt_ = 0, heldFor_ = 0, touchedAt_ = 0;
   // What was touched last, and how often since it has come up.
   engine::Ref<engine::SceneObject> touched_;
   int touches_ = 0;

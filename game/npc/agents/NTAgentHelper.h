@@ -93,7 +93,8 @@ using engine::Routine;
 Routine SpeakAndWait(Ref<AgentData> agentData, std::string tag);
 // Until the next bubble has gone.
 Routine WaitForSpeech();
-Routine TalkAndWait(Ref<AgentData> agentData, std::string tag, bool move, bool hideArrow);
+// The condition is asked in each frame until the talk opens, also on the way there.
+Routine TalkAndWait(Ref<AgentData> agentData, std::string tag, bool move, bool hideArrow, Condition mayOpen = {});
 Routine TalkAndWaitTalker(Ref<Talk> talker, std::string tag, bool move, bool hideArrow);
 Routine PhoneAndWait(Ref<AgentData> agentData, std::string tag);
 Routine WaitUntil(Condition cond);

@@ -70,8 +70,8 @@ bool ShowLine(const std::string& tag, bool move, Talk* talk, Identity* talker, s
   return true;
 }
 
-// The player gets up from whatever it is on; then the talk opens, and this lasts until its box has gone.
-Routine HoldTalk(std::function<void()> open) {
+// The player gets up from whatever it is on, and comes up; then the talk opens, and this lasts until its box has gone.
+Routine HoldTalk(std::function<void(Core::Action<>)> comeUp, std::function<void()> open, Condition mayOpen) {
   auto isFree = std::make_shared<bool>(false);
   Ref<CharacterBase> player = AvatarManager::Instance().GetPlayerCharacter();
   auto onFree = [=] {
@@ -81,8 +81,11 @@ Routine HoldTalk(std::function<void()> open) {
   if (player && player->ReleasePropAndDoAction({}, onFree, ReleasePropOptions::MandatoryRelease)) {
     while (!*isFree) co_yield nullptr;
   }
-  open();
+  auto isThere = std::make_shared<bool>(false);
+  comeUp([isThere] { *isThere = true; });
   PollResult closed(EndsDialog);
+  while ((mayOpen && !mayOpen()) || !*isThere) co_yield nullptr;
+  open();
   while (!closed.eventCatched || WidgetManager::Instance().IsActive(DialogWidget::kID)) co_yield nullptr;
   GiveTouchesBackToCutscene();
 }
@@ -118,24 +121,26 @@ Routine Routines::SpeakAndWait(Ref<AgentData> agentData, std::string tag) {
   co_yield WaitForSpeech();
 }
 
-Routine Routines::TalkAndWait(Ref<AgentData> agentData, std::string tag, bool move, bool hideArrow) {
-  Core::Action<> talk = [=] {
+Routine Routines::TalkAndWait(Ref<AgentData> agentData, std::string tag, bool move, bool hideArrow, Condition mayOpen) {
+  auto comeUp = [=](Core::Action<> arrive) {
+    CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+    if (!move || !player || !agentData || !agentData->character) return arrive();
+    player->MoveTo(agentData->character->object->Position(), 1.5f, arrive, arrive);
+  };
+  auto talk = [=] {
     if (!agentData) return;
     TalkCallback(*agentData, tag, move);
     CutsceneUITrigger::ClearTrigger(hideArrow);
   };
-  return HoldTalk([=] {
-    CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
-    if (!move || !player || !agentData || !agentData->character) return talk();
-    player->MoveTo(agentData->character->object->Position(), 1.5f, talk, talk);
-  });
+  return HoldTalk(comeUp, talk, std::move(mayOpen));
 }
 
 Routine Routines::TalkAndWaitTalker(Ref<Talk> talker, std::string tag, bool move, bool hideArrow) {
-  return HoldTalk([=] {
+  auto talk = [=] {
     TalkCallbackTalker(*talker, tag, move);
     CutsceneUITrigger::ClearTrigger(hideArrow);
-  });
+  };
+  return HoldTalk([](const Core::Action<>& arrive) { arrive(); }, talk, {});
 }
 
 Routine Routines::PhoneAndWait(Ref<AgentData> agentData, std::string tag) {

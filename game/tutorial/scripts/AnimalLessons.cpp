@@ -41,7 +41,7 @@ class T_Animal final : public Lesson {
   T_Animal() : Lesson(Places::kPupil) {}
   engine::Routine Prepare() override {
     co_yield LeaveBuilding();
-    NTAgentHelper::SetPosition(*Take(NpcRefID_Pierre), Places::kTeacherAtGlade);
+    Place(*Take(NpcRefID_Pierre), Places::kTeacherAtGlade);
   }
 
   engine::Routine Play() override {
@@ -134,7 +134,7 @@ class T_Elf final : public Lesson {
     co_yield WaitAtMost(3, Shows(kProfile));
     co_yield TouchPart(kProfile, "Child/Close", [] { return false; });
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);
-    UIManager::Instance().ChangeToBasicState();
+    co_yield BackToTown();
     co_yield Talk(wizard, "t_elf_02");
     UIManager::Instance().ClearExclusiveTouchTarget();
   }
@@ -147,7 +147,7 @@ class T_PetReal final : public Lesson {
 
   engine::Routine Play() override {
     Agent wizard = Take(NpcRefID_Wiz);
-    NTAgentHelper::SetPosition(*wizard, Places::kTeacherWithPets);
+    Place(*wizard, Places::kTeacherWithPets);
     co_yield WaitForSeconds(1);
     if (wizard->character) Camera().SetLookAtTarget(wizard->character->object);
     co_yield Talk(wizard, "g_pet_give");

@@ -92,7 +92,7 @@ class T_Boat final : public Lesson {
     boat->BoatState = Kivra::BoatState::SupplyDone;
     co_yield WaitForSeconds(0.1f);
 
-    UIManager::Instance().ChangeToBasicState();
+    co_yield BackToTown();
     boat->DepartAt = ServerNow();
     boat->RewardAt = ServerNow().AddSeconds(10000);
     boat->IsTutorial = true;
@@ -108,7 +108,7 @@ class T_Boat final : public Lesson {
     co_yield WaitForSeconds(3);
     co_yield Talk(wizard, "g_boat_reward");
     for (auto isTaken = std::make_shared<bool>(false); pot && !*isTaken;) co_yield Unload(pot, boat, isTaken);
-    UIManager::Instance().ChangeToBasicState();
+    co_yield BackToTown();
     co_yield Talk(wizard, "g_boat_bye");
   }
 

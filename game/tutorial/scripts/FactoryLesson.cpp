@@ -73,6 +73,10 @@ bool FactoryLesson::HasMaterials(std::int32_t recipeRef) {
   return std::ranges::all_of(std::array{recipe->Material1(), recipe->Material2(), recipe->Material3()}, isHeld);
 }
 
+bool FactoryLesson::HasSomethingToDo(const Factory& factory, std::int32_t recipeRef) {
+  return CanPassPhase1(factory) || HasMaterials(recipeRef);
+}
+
 engine::Routine FactoryLesson::Begin(Factory factory, std::int32_t recipeRef) {
   if (SceneObject* object = ObjectOf(factory)) Camera().SetLookAtTarget(object);
   Undo unmark([] {
@@ -103,7 +107,7 @@ engine::Routine FactoryLesson::Begin(Factory factory, std::int32_t recipeRef) {
   };
   co_yield Guide(guide, isOver);
   StopAnim();
-  UIManager::Instance().ChangeToBasicState();
+  co_yield BackToTown();
 }
 
 engine::Routine FactoryLesson::GuideOnScreen(Factory factory, std::function<SceneObject*(FactoryWidget&)> findPart,
@@ -149,6 +153,6 @@ engine::Routine FactoryLesson::Collect(Factory factory) {
     return finished.empty() ? nullptr : finished.front();
   };
   if (!isOver()) co_yield GuideOnScreen(factory, findProduct, isOver);
-  UIManager::Instance().ChangeToBasicState();
+  co_yield BackToTown();
   CutsceneUITrigger::ClearExclusiveTouchTarget(true);
 }

@@ -21,6 +21,8 @@ class FactoryLesson : public Lesson {
   // Something is finished or in work, or will be in a moment.
   static bool CanPassPhase1(const Factory& factory);
   static bool HasMaterials(std::int32_t recipeRef);
+  // That has come so far, or could begin. Who can do neither would hear nothing of it.
+  static bool HasSomethingToDo(const Factory& factory, std::int32_t recipeRef);
 
   Routine Begin(Factory factory, std::int32_t recipeRef);
   // Ends without a product when the player has no crystals for it.

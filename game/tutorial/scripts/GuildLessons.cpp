@@ -34,7 +34,7 @@ class BoardLesson : public Lesson {
   // Beside a board, so that it can be seen and touched.
   static Routine MeetAt(Vector2 place, Agent wizard) {
     co_yield WaitUntilIdle();
-    NTAgentHelper::SetPosition(*wizard, place);
+    Place(*wizard, place);
     co_yield nullptr;
     if (wizard->character) Camera().SetLookAtTarget(wizard->character->object);
     co_yield WaitForSeconds(1);

@@ -132,7 +132,7 @@ class T_House final : public Lesson {
     StopAnim();
     HideWidgets();
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);
-    UIManager::Instance().ChangeToBasicState();
+    co_yield BackToTown();
     co_yield WaitForSeconds(1);
     co_yield Talk(friendly, "g8_lay_down_bed", false);
     co_yield WaitForSeconds(1);

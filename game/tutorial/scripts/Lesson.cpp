@@ -48,6 +48,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 
 namespace Words = NTAgentHelper::Routines;
@@ -115,7 +116,14 @@ engine::Routine Lesson::Talk(Agent agent, std::string tag, bool walksUp) {
     engine::Vector3 place = speaker->object->Position();
     NTAgentHelper::SetPosition(*agent, {place.x, place.z});
   }
-  co_yield Words::TalkAndWait(agent.get(), tag, walksUp, true);
+  co_yield Words::TalkAndWait(agent.get(), tag, walksUp, true, GivingWay());
+}
+
+void Lesson::Place(AgentData& agent, Vector2 place) {
+  GridSystem& grid = GridSystem::Instance();
+  int x = static_cast<int>(std::round(place.x)), y = static_cast<int>(std::round(place.y));
+  const Grid* free = grid.IsWalkable(true, x, y) ? nullptr : grid.SearchWalkableGrid(true, x, y);
+  NTAgentHelper::SetPosition(agent, free ? Vector2(static_cast<float>(free->x), static_cast<float>(free->y)) : place);
 }
 
 void Lesson::Send(AgentData& agent, Vector2 place, bool runs, bool looksAtPlayer) {
@@ -139,7 +147,7 @@ engine::Routine Lesson::WaitUntilIdle() { co_yield Words::WaitUntilCharacterIdle
 engine::Routine Lesson::MeetOutdoors(std::int32_t npcRefID, std::optional<Vector2> place) {
   co_yield LeaveBuilding();
   co_yield WaitUntilIdle();
-  if (place) NTAgentHelper::SetPosition(*Take(npcRefID), *place);
+  if (place) Place(*Take(npcRefID), *place);
   PlayerHelper::LookAt(true, Reactive::TargetNpc(npcRefID));
 }
 
@@ -177,14 +185,20 @@ void Lesson::Gate(SceneObject& button, bool showArrow, bool holdLock) {
   CutsceneUITrigger::SetExclusiveTouchTarget(&button, showArrow, 0, holdLock);
 }
 
-engine::Routine Lesson::Guide(std::function<void()> step, Condition isOver) {
-  for (bool rests = false; !isOver(); co_yield nullptr) {
+Lesson::Condition Lesson::GivingWay() {
+  return [rests = false]() mutable {
     if (IsInterrupted()) {
       if (!std::exchange(rests, true)) CutsceneUITrigger::ClearTrigger(true);
-      continue;
+    } else if (std::exchange(rests, false)) {
+      CutsceneUITrigger::SetDummyExclusiveTouchTarget();
     }
-    if (std::exchange(rests, false)) CutsceneUITrigger::SetDummyExclusiveTouchTarget();
-    step();
+    return !rests;
+  };
+}
+
+engine::Routine Lesson::Guide(std::function<void()> step, Condition isOver) {
+  for (Condition goesOn = GivingWay(); !isOver(); co_yield nullptr) {
+    if (goesOn()) step();
   }
 }
 
@@ -196,6 +210,11 @@ engine::Routine Lesson::WaitUntilFree() {
     if (isScreen && !std::exchange(isLifted, true)) CutsceneUITrigger::ClearTrigger(true);
   }
   if (isLifted) CutsceneUITrigger::SetDummyExclusiveTouchTarget();
+}
+
+engine::Routine Lesson::BackToTown() {
+  co_yield Guide([] {}, [] { return !IsInterrupted(); });
+  UIManager::Instance().ChangeToBasicState();
 }
 
 engine::Routine Lesson::WaitAtMost(float seconds, Condition isOver) {
@@ -415,6 +434,6 @@ engine::Routine Lesson::GuideToBuy(Purchase purchase, Condition isOver) {
   StopAnim();
   HideWidgets();
   CutsceneUITrigger::ClearExclusiveTouchTarget(true);
-  UIManager::Instance().ChangeToBasicState();
+  co_yield BackToTown();
   UIManager::Instance().ClearExclusiveTouchTarget();
 }

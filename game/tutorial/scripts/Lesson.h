@@ -54,6 +54,8 @@ class Lesson : public TutorialBase {
   static Agent Take(std::int32_t npcRefID);
   // When nothing else is open any more.
   static Routine Talk(Agent agent, std::string tag, bool walksUp = true);
+  // There, or beside it where the player has built.
+  static void Place(AgentData& agent, Vector2 place);
   static void Send(AgentData& agent, Vector2 place, bool runs = true, bool looksAtPlayer = false);
   static Routine WaitFor(Agent agent);
   // Back to where it lives.
@@ -73,12 +75,16 @@ class Lesson : public TutorialBase {
   // -- What can be touched. A part of a screen that is not there is an error that names it.
   static SceneObject& Part(std::string_view screen, std::string_view path);
   static void Gate(SceneObject& button, bool showArrow = true, bool holdLock = true);
+  // To be asked once a frame. False while something has come up, which can then be touched.
+  static Condition GivingWay();
   // Once a frame, until it is over.
   static Routine Guide(std::function<void()> step, Condition isOver);
   // By what has come up, and can be answered.
   static bool IsInterrupted();
   // Until nothing is open any more. What has come up can be closed.
   static Routine WaitUntilFree();
+  // Closes the screens of the lesson. What has come up by itself has its turn before.
+  static Routine BackToTown();
   // For what may as well not happen.
   static Routine WaitAtMost(float seconds, Condition isOver);
   // An arrow at that part of a screen, until it is over.

@@ -65,10 +65,10 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
     if (HasWheat() && Me().MasterData) {
       if (!Find(&MasterInfo::InWorkHouse) && Find({})) co_yield ShowWorkHouse();
       if (CountPlots() == 0) co_yield BuyPlot();
-      if (CountPlots() > 0 && Find(CanBegin)) co_yield ShowWork();
+      if (CountPlots() > 0 && Find(CanBegin)) co_yield ShowWork(CountWorking());
       if (FindWorkplace()) co_yield ShowFood();
     }
-    UIManager::Instance().ChangeToBasicState();
+    co_yield BackToTown();
     CutsceneUITrigger::ClearTrigger(true);
     co_yield Close(TutorialId);
   }
@@ -88,6 +88,8 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
   static bool CanBegin(const MasterInfo& master) {
     return master.InWorkHouse() && !master.IsWorking() && master.Supply() > 0 && master.WorkBag().empty();
   }
+
+  static std::ptrdiff_t CountWorking() { return std::ranges::count_if(Me().MasterData->List, &MasterInfo::IsWorking); }
 
   // The plot where somebody works. Who works elsewhere is no example.
   static Plot FindWorkplace() {
@@ -117,11 +119,15 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
     Agent wizard = Take(NpcRefID_Wiz);
     co_yield Talk(wizard, "t_master_01");
     co_yield ShowList();
-    UIManager::Instance().ChangeToBasicState();
     co_yield Talk(wizard, "t_master_02");
     const Ground* ground = GameManager::Scene->GetGround();
     engine::Ref<SceneObject> house = ground ? ground->object->Find("offset/_Scripted Props/Master") : nullptr;
-    if (!house) co_return;
+    while (house && !Find(&MasterInfo::InWorkHouse)) co_yield MoveIn(house);
+    if (house) co_yield Talk(wizard, "t_master_03");
+  }
+
+  // Once: whoever is kept from it is led there again.
+  static Routine MoveIn(engine::Ref<SceneObject> house) {
     Camera().SetZoomRate(1.8f);
     co_yield LeadTo([house] { return house.Get(); }, Shows(MasterWorkHouseWidget::kID));
     auto findRoom = []() -> SceneObject* {
@@ -143,7 +149,7 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
     co_yield TouchPart(MasterWorkHouseWidget::kID, "Child/Close", [] { return false; });
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);
     co_yield WaitForSeconds(0.3f);
-    if (Find(&MasterInfo::InWorkHouse)) co_yield Talk(wizard, "t_master_03");
+    co_yield BackToTown();
   }
 
   // Who there is, and where the player can read more of them.
@@ -161,10 +167,13 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
       if (!hud->GetSubMenu()->IsActive()) hud->GetSubMenu()->Toggle();
       return entry;
     };
-    co_yield Touch(std::string(MainHUDWidget::kID), findEntry, Shows(MasterListWidget::kID));
-    co_yield Touch(std::string(MasterListWidget::kID), FirstMaster<MasterListWidget>, Shows(kDetail));
-    co_yield TouchPart(kDetail, "Child/Title/BtnHelp", Shows(FAQWidget::kID));
-    co_yield TouchPart(FAQWidget::kID, "DRT/Close", [] { return false; });
+    for (bool hasHelp = false; !hasHelp; co_yield BackToTown()) {
+      co_yield Touch(std::string(MainHUDWidget::kID), findEntry, Shows(MasterListWidget::kID));
+      co_yield Touch(std::string(MasterListWidget::kID), FirstMaster<MasterListWidget>, Shows(kDetail));
+      co_yield TouchPart(kDetail, "Child/Title/BtnHelp", Shows(FAQWidget::kID));
+      hasHelp = IsShown(FAQWidget::kID);
+      co_yield TouchPart(FAQWidget::kID, "DRT/Close", [] { return false; });
+    }
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);
   }
 
@@ -200,9 +209,16 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
     co_yield WaitAtMost(3, Shows(screen));
   }
 
-  engine::Routine ShowWork() {
-    Plot plot = ChoosePlot();
-    if (!plot) co_return;
+  // Until one more of them works, or none can.
+  engine::Routine ShowWork(std::ptrdiff_t before) {
+    for (Plot plot = ChoosePlot(); plot && HasWheat() && Find(CanBegin) && CountWorking() == before;
+         plot = ChoosePlot()) {
+      co_yield GiveWork(plot);
+      co_yield WaitAtMost(2, [before] { return CountWorking() > before; });
+    }
+  }
+
+  engine::Routine GiveWork(Plot plot) {
     co_yield OpenAt(plot, std::string(MasterChooseWorkWidget::kID));
     auto findIdle = []() -> SceneObject* {
       auto* list = WidgetManager::Instance().Get<MasterChooseWorkWidget>(MasterChooseWorkWidget::kID);
@@ -221,22 +237,30 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
     co_yield Touch(std::string(kCrops), findWheat, [] { return false; });
     co_yield TouchPart(kDetail, "Child/WorkPage/BtnStartWork", [] { return false; });
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);
-    UIManager::Instance().ChangeToBasicState();
-    co_yield WaitUntilFree();
+    co_yield BackToTown();
   }
 
   engine::Routine ShowFood() {
     Agent wizard = Take(NpcRefID_Wiz);
     co_yield Talk(wizard, "t_master_04");
     // Whoever has finished meanwhile is no example any more.
-    if (Plot plot = FindWorkplace()) co_yield OpenAt(plot, std::string(kDetail));
+    auto isSeen = std::make_shared<bool>(false);
+    for (Plot plot = FindWorkplace(); plot && !*isSeen; plot = FindWorkplace()) co_yield OfferFood(plot, isSeen);
+    co_yield Talk(wizard, "t_master_05");
+  }
+
+  // Somebody who is full is shown, too.
+  engine::Routine OfferFood(Plot plot, std::shared_ptr<bool> isSeen) {
+    co_yield OpenAt(plot, std::string(kDetail));
     co_yield WaitAtMost(2, [] { return IsExpanded(kDetail); });
     auto* detail = WidgetManager::Instance().Get<MasterDetailWidget>(kDetail);
-    if (detail && detail->IsExpanded() && detail->master && !detail->master->IsMaxSupply()) {
+    *isSeen = detail && detail->IsExpanded() && detail->master && detail->master->IsMaxSupply();
+    if (!*isSeen) {
       co_yield WaitForSeconds(0.3f);
       co_yield TouchPart(kDetail, "Child/WorkPage/SupplyBar/BtnSupplyAdd", Shows(kFoods));
       co_yield WaitForSeconds(0.3f);
-      if (IsShown(kFoods)) {
+      *isSeen = IsShown(kFoods);
+      if (*isSeen) {
         SceneObject& enough = Part(kFoods, "Child/BtnTuto");
         enough.SetActive(true);
         co_yield TouchPart(kFoods, "Child/BtnTuto", [] { return false; });
@@ -244,9 +268,7 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
     }
     co_yield TouchPart(kDetail, "Child/Close", [] { return false; });
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);
-    UIManager::Instance().ChangeToBasicState();
-    co_yield WaitUntilFree();
-    co_yield Talk(wizard, "t_master_05");
+    co_yield BackToTown();
   }
 };
 

@@ -121,14 +121,20 @@ class T_BuyLivestock final : public RanchLesson {
 
 class T_FeedLivestock final : public RanchLesson {
  public:
+  // Whoever could not hurry the feed mill waits for it.
+  bool IsCanPlay() const override {
+    if (!RanchLesson::IsCanPlay()) return false;
+    Ranch ranch = FindRanch();
+    return !ranch || !ranch->Data->FindLivestock(&LivestockData::IsHungry) || !HasNoFeed(ranch);
+  }
+
   engine::Routine Play() override {
     if (PlayerCharacter* player = PlayerHelper::GetPlayer()) {
       player->canRun = true;
       player->ResetMove();
     }
     Ranch ranch = FindRanch();
-    auto hasNoFeed = [ranch] { return Rancher().GetStuffCount(ranch->Data->GetFeed()) == 0; };
-    if (ranch && ranch->Data->FindLivestock(&LivestockData::IsHungry) && !hasNoFeed()) {
+    if (ranch && ranch->Data->FindLivestock(&LivestockData::IsHungry) && !HasNoFeed(ranch)) {
       co_yield WaitForSeconds(1);
       LookAtPlayer();
       co_yield WaitForSeconds(1);
@@ -137,12 +143,18 @@ class T_FeedLivestock final : public RanchLesson {
       Camera().SetZoomRate(1.6f);
       co_yield WorkOnAnimals(ranch, {.Tool = ActionButtonID::RanchFeed,
                                      .IsDue = &LivestockData::IsHungry,
-                                     .IsStuck = hasNoFeed,
+                                     .IsStuck = [ranch] { return HasNoFeed(ranch); },
                                      .OpensItself = true});
     }
     co_yield Close();
   }
+
+ private:
+  static bool HasNoFeed(const Ranch& ranch) { return Rancher().GetStuffCount(ranch->Data->GetFeed()) == 0; }
 };
+
+// A cow that has eaten, and has no milk yet.
+bool IsProducing(const LivestockData& animal) { return !animal.IsHungry() && !animal.HasProduct(); }
 
 // Crystals for whoever cannot wait.
 class T_ProduceMilk final : public RanchLesson {
@@ -159,7 +171,6 @@ class T_ProduceMilk final : public RanchLesson {
   }
 
  private:
-  static bool IsProducing(const LivestockData& animal) { return !animal.IsHungry() && !animal.HasProduct(); }
   // There is milk enough, nothing to hurry, or nothing to pay with.
   static bool IsOver(const Ranch& ranch) {
     if (ranch->Data->CalcLivestockCountHasProduct() >= kCows) return true;
@@ -191,6 +202,13 @@ class T_ProduceMilk final : public RanchLesson {
 
 class T_GatherMilk final : public RanchLesson {
  public:
+  // Whoever could not hurry the cows waits for them.
+  bool IsCanPlay() const override {
+    if (!RanchLesson::IsCanPlay()) return false;
+    Ranch ranch = FindRanch();
+    return !ranch || ranch->Data->FindLivestock(&LivestockData::HasProduct) || !ranch->Data->FindLivestock(IsProducing);
+  }
+
   engine::Routine Prepare() override { return MeetOutdoors(NpcRefID_Wiz, Places::kTeacher); }
 
   engine::Routine Play() override {

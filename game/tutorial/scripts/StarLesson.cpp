@@ -46,7 +46,7 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
 
   engine::Routine Play() override {
     if (!IsSuspendTutorPrivate() && Stargazer().OpenDrop) {
-      NTAgentHelper::SetPosition(*Take(NpcRefID_Wiz), Places::kTeacherAtFields);
+      Place(*Take(NpcRefID_Wiz), Places::kTeacherAtFields);
       co_yield ShowSowing();
       co_yield ShowPowder();
       co_yield ShowHarvest();
@@ -102,14 +102,23 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
     co_yield Talk(wizard, "Star_Seed_Teaching_05");
     LookAtGround(plot->GetSceneObject());
     Condition isRipe = [plot] { return !plot->GetSceneObject() || !HasStarCropImmatura(*plot); };
+    // What comes up by itself closes the plot's screen.
+    while (!isRipe()) co_yield Hurry(plot, isRipe);
+  }
+
+  // A star is hurried for nothing.
+  static Routine Hurry(Plot plot, Condition isRipe) {
     {
       Undo unmark([] {
         SceneHelper::HideFarmTutorialTarget();
         UIManager::Instance().ClearExclusiveTouchTarget();
       });
-      SceneHelper::ShowFarmTutorialTarget(*plot);
-      UIManager::Instance().SetExclusiveTouchTarget(plot->GetSceneObject());
-      co_yield Guide([] {}, [=] { return isRipe() || IsShown(CropInfoWidget::kID); });
+      auto invite = [plot] {
+        if (FindPointedAt() == plot->GetSceneObject()) return;
+        SceneHelper::ShowFarmTutorialTarget(*plot);
+        UIManager::Instance().SetExclusiveTouchTarget(plot->GetSceneObject());
+      };
+      co_yield Guide(invite, [=] { return isRipe() || IsShown(CropInfoWidget::kID); });
     }
     auto findInfo = [] { return WidgetManager::Instance().Get<CropInfoWidget>(CropInfoWidget::kID); };
     Condition isClosed = [=] { return isRipe() || !IsShown(CropInfoWidget::kID); };
@@ -123,7 +132,7 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
     std::function<void()> pointAtCrystal = [=] {
       if (CropInfoWidget* info = findInfo()) Gate(*info->tButtonEnabler->object);
     };
-    co_yield Guide(pointAtCrystal, isClosed);  // for a star that costs nothing
+    co_yield Guide(pointAtCrystal, isClosed);
     UIManager::Instance().DeselectObject();
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);
     co_yield WaitForSeconds(0.5f);

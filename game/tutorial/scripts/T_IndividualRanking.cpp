@@ -57,7 +57,7 @@ engine::Routine T_IndividualRanking::Play() {
   if (CheckRankingOnGoing()) {
     co_yield WaitUntilIdle();  // the player may still be on the ferry
     Agent collector = Take(NpcRefID_Deliver);
-    NTAgentHelper::SetPosition(*collector, NPC_POS);
+    Place(*collector, NPC_POS);
     if (collector->character) Camera().SetLookAtTarget(collector->character->object);
     co_yield Talk(collector, "ir01_meet");
     co_yield ShowMatch();
@@ -70,6 +70,7 @@ engine::Routine T_IndividualRanking::Play() {
 }
 
 engine::Routine T_IndividualRanking::ShowMatch() {
+  co_yield BackToTown();
   UIManager& ui = UIManager::Instance();
   ui.ChangeState(std::make_shared<UIStateNormal>());  // in which the HUD has all its icons
   co_yield WaitAtMost(3, [] { return FindMatchIcon() != nullptr; });

@@ -121,12 +121,12 @@ class T_OrderBoard final : public Lesson {
   T_OrderBoard() : Lesson(Places::kPupil) {}
   engine::Routine Prepare() override {
     co_yield LeaveBuilding();
-    NTAgentHelper::SetPosition(*Take(NpcRefID_Wiz), kMeeting);
+    Place(*Take(NpcRefID_Wiz), kMeeting);
   }
 
   engine::Routine Play() override {
     Agent wizard = Take(NpcRefID_Wiz);
-    NTAgentHelper::SetPosition(*wizard, kMeeting);
+    Place(*wizard, kMeeting);
     co_yield WaitUntilIdle();
     if (engine::Ref<OrderBoard> prop = OrderBoard::Find()) co_yield Show(wizard, prop);
     Send(*wizard, Places::At(Places::Fixture::OrderBoard, kAside), true, true);
@@ -243,7 +243,7 @@ class T_Equipment final : public Lesson {
     co_yield GuideToProfile();
     if (IsDressed()) co_return;  // and may look around
     if (!HasSomething()) {
-      UIManager::Instance().ChangeToBasicState();
+      co_yield BackToTown();
       co_return;
     }
     auto pointAtPlace = [] {
@@ -274,6 +274,7 @@ class T_GardenPartyInfo final : public Lesson {
 
   engine::Routine Play() override {
     constexpr int kPictures = 2;
+    co_yield BackToTown();
     UIManager::Instance().ChangeToGUIView<InfoImageWidget>(InfoImageWidget::kID, GUIViewOption::Default,
                                                            [](InfoImageWidget& page) { page.UpdateView(kPictures); });
     CutsceneUITrigger::ClearTrigger(true);
@@ -285,6 +286,7 @@ class T_GardenPartyInfo final : public Lesson {
 class T_OpenInvitationCodeWidget final : public Lesson {
  public:
   engine::Routine Play() override {
+    co_yield BackToTown();
     UIManager::Instance().ChangeToGUIView(InvitationCodeWidget::kID, GUIViewOption::Default);
     co_yield Close();
   }

@@ -46,8 +46,8 @@ class T_MeetWiz final : public Lesson {
 
   engine::Routine Play() override {
     Agent wizard = Take(NpcRefID_Wiz), friendly = Take(NpcRefID_Pierre);
-    NTAgentHelper::SetPosition(*wizard, Places::kTeacherAtFields);
-    NTAgentHelper::SetPosition(*friendly, Places::kFriendAtFields);
+    Place(*wizard, Places::kTeacherAtFields);
+    Place(*friendly, Places::kFriendAtFields);
     LookAtAgent(Camera(), *wizard);
     for (const Agent& agent : {wizard, friendly})
       NTAgentHelper::LookAt(*agent, true, std::make_shared<Reactive::TargetPlayer>());

@@ -58,7 +58,7 @@ class T_WildObject final : public Lesson {
     co_yield WaitUntilIdle();
     engine::Vector3 place = shellfish->GetSceneObject()->Position();
     Agent wizard = Take(NpcRefID_Wiz);
-    NTAgentHelper::SetPosition(*wizard, {place.x + 3, place.z + 1});
+    Place(*wizard, {place.x + 3, place.z + 1});
     Camera().SetLookAtGround(place);
     co_yield WaitForSeconds(1);
     Camera().SetZoomRate(1.4f);
@@ -71,7 +71,7 @@ class T_WildObject final : public Lesson {
     Camera().SetLookAtGround(place);
     co_yield Talk(wizard, "g05_good");
     SendHome(*wizard);
-    UIManager::Instance().ChangeToBasicState();
+    co_yield BackToTown();
   }
 
   // Once: whoever closes the menu without it is led there again.
@@ -112,7 +112,7 @@ class T_SiteOpen final : public Lesson, public INeedTutorialId {
     co_yield WaitForSeconds(1);
     Camera().SetZoomRate(1.8f);
     Agent wizard = Take(NpcRefID_Wiz);
-    NTAgentHelper::SetPosition(*wizard, Places::kTeacher);
+    Place(*wizard, Places::kTeacher);
     co_yield WaitForSeconds(1);
     auto site = FindSite();
     if (site && CanOpen(*site->Data->SiteRef)) co_yield Show(wizard, site);

@@ -121,21 +121,26 @@ class T_BuyBakery final : public ConstructionLesson {
 
 class T_ProduceBread final : public FactoryLesson {
  public:
-  // Whoever could not hurry the workers bakes when they are done.
+  // Whoever could not hurry the workers bakes when they are done, and when there is wheat.
   bool IsCanPlay() const override {
-    return FactoryLesson::IsCanPlay() &&
-           (!FactoryManager::Instance().FindByRefID(FactoryRefID_Bakery) || FindFactory(FactoryRefID_Bakery));
+    if (!FactoryLesson::IsCanPlay()) return false;
+    if (!FactoryManager::Instance().FindByRefID(FactoryRefID_Bakery)) return true;
+    Factory bakery = FindFactory(FactoryRefID_Bakery);
+    return bakery && (KnowsIt() || HasSomethingToDo(bakery, ItemRefID_Bread));
   }
 
   engine::Routine Play() override {
     LookAtPlayer();
     Factory bakery = FindFactory(FactoryRefID_Bakery);
-    bool knowsIt = Craftsman().GetStuffCount(ItemRefID_Wheat) < 4 && Craftsman().GetStuffCount(ItemRefID_Bread) > 0;
-    if (bakery && !knowsIt) co_yield Bake(bakery);
+    if (bakery && !KnowsIt()) co_yield Bake(bakery);
     co_yield Close();
   }
 
  private:
+  static bool KnowsIt() {
+    return Craftsman().GetStuffCount(ItemRefID_Wheat) < 4 && Craftsman().GetStuffCount(ItemRefID_Bread) > 0;
+  }
+
   engine::Routine Bake(Factory bakery) {
     if (!CanPassPhase1(bakery)) co_yield Begin(bakery, ItemRefID_Bread);
     co_yield Hurry(bakery, "breadfinish");
@@ -149,13 +154,22 @@ class T_ProduceBread final : public FactoryLesson {
 
 class T_ProduceFeed final : public FactoryLesson {
  public:
+  // The first corn may still stand in the field.
+  bool IsCanPlay() const override {
+    if (!FactoryLesson::IsCanPlay()) return false;
+    Factory mixer = FindFactory(FactoryRefID_ForageMixer);
+    return !mixer || HasFeed() || HasSomethingToDo(mixer, ItemRefID_CowFeed);
+  }
+
   engine::Routine Play() override {
     Factory mixer = FindFactory(FactoryRefID_ForageMixer);
-    if (mixer && Craftsman().GetStuffCount(ItemRefID_CowFeed) == 0) co_yield Mix(mixer);
+    if (mixer && !HasFeed()) co_yield Mix(mixer);
     co_yield Close();
   }
 
  private:
+  static bool HasFeed() { return Craftsman().GetStuffCount(ItemRefID_CowFeed) > 0; }
+
   engine::Routine Mix(Factory mixer) {
     if (!HasFinished(mixer)) {
       if (!CanPassPhase1(mixer) && !HasMaterials(ItemRefID_CowFeed)) co_return;
@@ -174,7 +188,7 @@ class T_FieldDeco final : public ConstructionLesson {
   T_FieldDeco() : ConstructionLesson(Vector2()) {}
   engine::Routine Prepare() override {
     if (!DataManager::Instance().IsOutdoor()) return LeaveBuilding();
-    NTAgentHelper::SetPosition(*Take(NpcRefID_Wiz), Places::kTeacher);
+    Place(*Take(NpcRefID_Wiz), Places::kTeacher);
     return WaitUntilIdle();
   }
 
@@ -206,7 +220,7 @@ class T_FieldDeco final : public ConstructionLesson {
     co_yield WaitForSeconds(1);
     Camera().SetZoomRate(1.4f);
     Agent wizard = Take(NpcRefID_Wiz);
-    NTAgentHelper::SetPosition(*wizard, Places::kTeacher);
+    Place(*wizard, Places::kTeacher);
     co_yield nullptr;
     if (!HasCart()) co_yield Buy(wizard, design);
     Cart cart = FacilityManager::Instance().FindByRefID(FieldDecoRefID_Cart);

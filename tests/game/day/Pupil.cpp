@@ -147,12 +147,14 @@ bool Pupil::TellName() {
 }
 
 bool Pupil::Decline() {
-  constexpr const char* kNoWheel = "RouletteChallengeWidget/Deny";
-  if (!engine::Finger::FindReachable(kNoWheel)) return false;
-  Pass(1);
-  Note("invitation");
-  Press(kNoWheel);
-  return true;
+  for (const char* answer : {"RouletteChallengeWidget/Deny", "Message Widget/B1/Yes"}) {
+    if (!engine::Finger::FindReachable(answer)) continue;
+    Pass(1);
+    Note("invitation");
+    Press(answer);
+    return true;
+  }
+  return false;
 }
 
 bool Pupil::ReadOn() {
@@ -267,8 +269,10 @@ bool Pupil::TouchWhatTheArrowMeans() {
   if (SceneObject* arrow = Find("Touch Arrow Back Widget")) {
     engine::Ref<SceneObject> target = arrow->GetComponent<TFollowObject>()->Target();
     Pass(1);
-    if (!target || !Find("Touch Arrow Back Widget") || isLeaving()) return true;
+    if (!target) return true;
     Note("town-" + target->Name());
+    bool isCovered = UIManager::Instance().GetCurrentState() == UIState::GUIView;  // it has come up meanwhile
+    if (isCovered || !Find("Touch Arrow Back Widget") || isLeaving()) return true;
     // The way out of a room is a mark on the floor.
     if (SceneObject* mark = Find("FX_TargetFishingA01")) {
       Tap(mark);

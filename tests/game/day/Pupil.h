@@ -65,7 +65,7 @@ class Pupil : public NewPlayer {
  private:
   // Whether there was something to do.
   bool Obey();
-  bool Decline();  // an invitation to something else
+  bool Decline();  // an invitation to something else, or a word that wants no answer
   bool ReadOn();
   bool TellName();
   bool DragAlong();

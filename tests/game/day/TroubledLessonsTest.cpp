@@ -1,9 +1,12 @@
 #include "engine/widgets/scroll/ScrollView.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/UIJobs.h"
 #include "game/tutorial/CutsceneManager.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/placing/PropSelectWidget.h"
 #include "schema/wire/Facility.h"
 #include "tests/game/day/Pupil.h"
 #include "tests/game/interaction/RefuseEverything.h"
@@ -12,6 +15,8 @@
 #include <initializer_list>
 #include <memory>
 #include <set>
+
+using engine::Vector2;
 
 namespace {
 
@@ -40,15 +45,18 @@ class TroubledLessons : public Pupil {
       met_.clear();
       Follow(lesson, line);
     }
+    // Each stays, or comes again, until the player has answered it.
+    FollowUntil([this] { return levelsCelebrated >= celebrations_; }, line);
     for (const std::string& complaint : TakeComplaints()) {
       if (complaint.find("Result") == complaint.npos) ADD_FAILURE() << complaint;
     }
   }
 
   void Interfere() override {
-    std::string shown = WhatIsShown();
-    if (shown.empty() || !met_.insert(shown).second) return;
+    // Also when nothing is shown yet, and everybody is on their way.
+    if (!met_.insert(WhatIsShown()).second) return;
     for (auto* list : AllActive<engine::ScrollView>()) list->SetDragAmount(1, 1);
+    celebrations_++;
     JobHelper::PushUI(false, UIJobs::LevelUp(Me().Level, 0, 0, 0, {}, {}, {}));
     Pass(0.5);
   }
@@ -64,6 +72,7 @@ class TroubledLessons : public Pupil {
   }
 
   std::set<std::string> met_;
+  int celebrations_ = 0;
 };
 
 TEST_F(TroubledLessons, OfTheVillage) {
@@ -173,9 +182,33 @@ TEST_F(OddMoments, LetThePlayerFinish) {
   Press("PropSelect Widget/Tabs/0");
   Look("catalogue");
   EXPECT_FALSE(CutsceneManager::Instance().IsPlaying());
-  Press("PropSelect Widget/Close");
+  // Nor is anything taken out of the player's hand.
+  Vector2 card = PointOf(Shown<PropSelectWidget>().FindSlot(1009));
+  finger.Press(card);
+  finger.Move(card + Vector2(0, 120));
+  finger.Move({640, 360});
+  finger.Release();
+  Pass(5);
+  Look("in-hand");
+  EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::PlaceOutdoor);
+  EXPECT_FALSE(CutsceneManager::Instance().IsPlaying());
+  Press("MoveOutdoor Widget/Cancel");
+  if (Find("PropSelect Widget")) Press("PropSelect Widget/Close");
   Follow(BuyLivestock);
   EXPECT_EQ(DataManager::Instance().Livestocks.size(), 3u);
+}
+
+// The corn still stands in the field, and there are no crystals to hurry anything.
+TEST_F(OddMoments, WaitForWhatTheCowsNeed) {
+  EnterAfter(BuyLivestock,
+             R"("AvatarLevel": {"Level": 6, "RewardLevel": 6}, "AvatarMoney": {"Coin": 0, "Crystal": 0, "FreeCrystal": 0},
+                "Silo": {"SiloItemList": [{"SiloItemRef": 20101, "SiloItemCount": 3}]})",
+             R"("RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1, "Pos": {"X": 1, "Y": 13},
+                               "Direction": "South", "State": "Normal", "LivestockList": [
+                                   {"LivestockNo": 1, "LivestockRef": 5955, "ProduceAt": "0001-01-01", "RanchNo": 1}]}])");
+  Pass(10);
+  ExpectFree();
+  EXPECT_FALSE(IsOver(ProduceFeed));
 }
 
 // The workers need two minutes for the cart, and the player leaves them to it.
@@ -223,6 +256,8 @@ TEST_F(TroubledLessons, OfGoodCompany) {
            Packing,
            GardenPartyInfo,
        });
+  EXPECT_EQ(servers->CountOf("FarmCropCollectReq"), 2) << "the star, which was refused once";
+  EXPECT_TRUE(Me().MasterData->List[0]->IsWorking());
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "game/core/SceneTransitions.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/interaction/placement/UIStatePlaceOutdoor.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/tutorial/CutsceneManager.h"
@@ -208,6 +209,7 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
     std::function<void()> Trap;
     bool IsHeld;
     bool IsTouched = false;
+    double MoreSeconds = 20;  // for whoever is not held
   } cases[] = {
       {"nothing is shown", [] {}, true},
       {"it is out of sight", [&] { show(MainHUDWidget::Find()->GetFieldDecoTarget()); }, true},
@@ -220,6 +222,12 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
        true},
       {"it does nothing", [&] { show(menu(), [] {}); }, true, true},
       {"the player waits", [&] { show(menu()); }, false},
+      {"the player rests with something in hand",
+       [] {
+         UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceOutdoor>(
+             1009, IdentifierType::Farm, engine::Vector3(640, 360, 0), 0, 0, 0, 0, 0));
+       },
+       false, false, 110},
   };
   table = R"({"Records": {"3010": {"ID": 3010, "Activation": true, "Name": "Trap"}}})";
   trap = cases[0].Trap;
@@ -233,12 +241,17 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
     Pass(24);
     EXPECT_EQ(story, Story({"set"}));
     for (int touches = 0; one.IsTouched && touches < 30 && story.size() == 1; touches++) Tap(menu());
-    Pass(one.IsHeld ? 8 : 20);
+    Pass(one.IsHeld ? 8 : one.MoreSeconds);
     EXPECT_EQ(story, one.IsHeld ? Story({"set", "undone", "ended"}) : Story({"set"}));
-    EXPECT_EQ(State(), one.IsHeld ? UIState::Normal : UIState::Tutorial);
+    EXPECT_EQ(State() == UIState::Normal, one.IsHeld);
     std::vector<std::string> complaints = TakeComplaints();
     ASSERT_EQ(complaints.size(), one.IsHeld ? 1u : 0u);
-    if (one.IsHeld) EXPECT_THAT(complaints[0], testing::HasSubstr("T_Trap"));
+    if (one.IsHeld) {
+      EXPECT_THAT(complaints[0], testing::HasSubstr("T_Trap"));
+    } else {
+      CutsceneManager::Instance().UnloadTown(false);
+      UIManager::Instance().ChangeToBasicState();
+    }
   }
 }
 
