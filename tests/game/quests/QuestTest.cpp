@@ -36,7 +36,7 @@ TEST_F(Quests, AMainQuestIsAcceptedTalkedOverAndRewardedWithALevel) {
 
   WaitForScreen("Quest Reward Widget");
   Picture("quest-reward");
-  EXPECT_EQ(TextOf("Quest Reward Widget/Text1"), "Rewards : The cold oven");
+  EXPECT_EQ(TextOf("Quest Reward Widget/Text1"), "Rewards : The first fire");
   Touch("Quest Reward Widget/Close");
   WaitUntilFree();
   EXPECT_TRUE(Find("Slots/Main/Complete")) << "the cross leaves the reward for later";

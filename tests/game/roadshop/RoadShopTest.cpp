@@ -341,9 +341,9 @@ TEST_F(AtTheStall, TheTownsfolkSellAllKindsOfGoods) {
     EXPECT_EQ(Town().NpcRoadShopItems[static_cast<std::size_t>(slot - 1)]->SellingState(),
               Kivra::NpcTownRoadShopItemState::SoldOut);
   }
-  // Nine emeralds are more than she has left.
+  // Nine green marbles are more than she has left.
   Tap(Slot(8)->At("Child/Sale/Buy"));
-  WaitUntil([] { return IsWritten("too few emeralds"); });
+  WaitUntil([] { return IsWritten("too few green marbles"); });
   Picture("stall-of-the-folk-bought");
   EXPECT_EQ(servers->CountOf("NpcTownRoadShopItemBuyReq"), bought);
 }
