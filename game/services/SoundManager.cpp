@@ -209,7 +209,7 @@ void SoundManager::Clear() {
 
 void SoundManager::ApplyBackgroundMusic() {
   if (inAdvertBGMMute || !Setting::BackgroundMusic) return StopBackground();
-  UpdateMusicOfPlace();
+  PlayBgmAndAmbienceSound();
 }
 
 void SoundManager::ApplyFXSound() {
