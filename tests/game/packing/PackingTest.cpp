@@ -12,6 +12,7 @@
 #include "game/services/PackingManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/framework/components/buttons/TPressGuard.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/screens/packing/PackingWidget.h"
@@ -363,6 +364,8 @@ TEST_F(PackingStall, StarsAreMeltedIntoBetterOnesForNoWood) {
   Touch("Child/Ok");
   Pass(0.2);
   EXPECT_TRUE(IsWritten("You don't have enough of that to pack."));
+  // After each press the button is deaf for a while that nobody can foresee.
+  Pass(Find("Child/Ok")->GetComponent<TPressGuard>()->duration);
   Choose("SellbyNpcSlot: 1x0");
   Touch("Grid/2");
   Pass(0.2);
