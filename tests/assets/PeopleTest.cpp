@@ -89,6 +89,17 @@ TEST_F(PeopleTest, EverythingInTheTableHasAnIconAndIsWornWhereItsSocketsAre) {
   }
 }
 
+TEST_F(PeopleTest, ANewcomerCanTellAllThatIsOfferedApart) {
+  const json offers = Table("AvatarMakeItem");
+  std::map<std::string, std::set<std::vector<std::uint8_t>>> icons;  // by whom they are for
+  for (auto& [id, offer] : offers.items()) {
+    const json& row = equipment.at(id);
+    auto icon = showroom.Archive(ArchiveOf(row)).Load<engine::Texture>("Icons/" + row["Name"].get<std::string>());
+    ASSERT_TRUE(icon) << row["Name"];
+    EXPECT_TRUE(icons[row["Gender"]].insert(icon->Pixels()).second) << row["Name"];
+  }
+}
+
 TEST_F(PeopleTest, WhatTheCodeKnowsByNumberIsThere) {
   using namespace GameConfig::Contents;
   const struct {

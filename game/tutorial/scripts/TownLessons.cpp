@@ -1,5 +1,6 @@
 #include "engine/platform/time/Clock.h"
 #include "engine/widgets/Grid.h"
+#include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -99,7 +100,13 @@ class T_Quest final : public Lesson {
     };
     Condition talks = [] { return IsShown(DialogWidget::kID); };
     co_yield Touch(std::string(kQuestGiver), findTalk, talks);
-    co_yield WaitAtMost(1, talks);
+    // The player walks up first, from wherever they are.
+    Condition hasStood = [end = engine::Clock::Time() + 1]() mutable {
+      const PlayerCharacter* player = PlayerHelper::GetPlayer();
+      if (player && player->IsMoving()) end = engine::Clock::Time() + 1;
+      return engine::Clock::Time() > end;
+    };
+    co_yield Guide([] {}, [=] { return talks() || hasStood(); });
     if (!talks()) co_return;
     co_yield WaitForSeconds(0.5f);
     auto readOn = [] {

@@ -73,6 +73,12 @@ TEST_F(FirstDays, LeadFromTheFerryToTheFirstQuest) {
   EXPECT_EQ(DataManager::Instance().Farms.size(), 6u);
   Follow(ChangeName);
   EXPECT_EQ(Me().Nickname.Value(), "Robin");
+  // It is a long way to who has the quest: the lesson waits for the player.
+  FollowUntil([hasChosen = false]() mutable {
+    hasChosen |= WhatIsShown() == "arrow at QuestTalk";
+    EXPECT_FALSE(hasChosen && WhatIsShown() == "arrow at Icon");
+    return Find("QuestButtons/0_Quest") != nullptr;
+  });
   Follow(Quest);
   EXPECT_EQ(servers->CountOf("MainQuestAcceptReq"), 1);
   ExpectFree();

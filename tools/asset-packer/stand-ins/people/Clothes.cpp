@@ -49,8 +49,8 @@ Wear Shirt(int color) {
       {Torso(color), Arms(Sleeve::Short, color, kWhite), Collar(kWhite), Buttons({0.62f, 0.69f, 0.76f}, kWhite)});
 }
 
-Wear Blouse() {
-  return Sew({Torso(kCream), Arms(Sleeve::Puffed, kCream, kPink), Collar(kPink), Buttons({0.64f, 0.71f}, kPink),
+Wear Blouse(int color, int trim) {
+  return Sew({Torso(color), Arms(Sleeve::Puffed, color, trim), Collar(trim), Buttons({0.64f, 0.71f}, trim),
               PinnedOn("Spine", Bow(kRed), OnTorso(0, 0.81f, 0.025f))});
 }
 
@@ -110,8 +110,9 @@ Wear PlainTrousers(int color) { return Sew({Trousers(color), Shoes(kDarkWood, Mi
 }  // namespace
 
 Wear MakeTop(std::string_view name) {
-  if (name.find("Blouse") != name.npos) return Blouse();
-  return Shirt(name.find("Plain") != name.npos ? kGreen : ColorOf(name));
+  bool isPlain = name.find("Plain") != name.npos;
+  if (name.find("Blouse") != name.npos) return isPlain ? Blouse(kCream, kPink) : Blouse(ColorOf(name), kWhite);
+  return Shirt(isPlain ? kGreen : ColorOf(name));
 }
 
 Wear MakeBottom(std::string_view name) {
