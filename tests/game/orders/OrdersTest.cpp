@@ -73,6 +73,12 @@ TEST_F(Orders, AFingerDeliversAnOrderAndCollectsItsReward) {
   OpenBoard();
 
   TouchTwice("1/Deliver");
+  bool hasCaptions = true;  // also the cards that are made anew while the board closes
+  WaitUntil([&] {
+    hasCaptions &= !Find("1/Deliver") || TextOf("1/Deliver") == "Deliver";
+    return !Find("Board Order Widget");
+  });
+  EXPECT_TRUE(hasCaptions);
   WaitForAnswer("BoardOrderItemSupplyReq", 2);
   EXPECT_FALSE(Board().IsIdle());
   EXPECT_TRUE(OrderBoard::Find()->Fx_Effect->IsActive());

@@ -16,6 +16,12 @@ static const engine::Declares<TLocalizedString> declaredTLocalizedString("TLocal
 
 constexpr std::size_t kMostArguments = 3;
 
+// It may be seen before it starts. What its values are read from may not be ready yet.
+void TLocalizedString::Awake() {
+  if (!target) target = GetComponent<engine::Label>();
+  if (target && !stringID.empty() && args.empty()) target->text = FindText();
+}
+
 void TLocalizedString::Start() {
   if (!target) target = GetComponent<engine::Label>();
   UpdateString();

@@ -26,6 +26,7 @@ class TLocalizedString final : public engine::Component {
   // Writes the key itself.
   void SetDefault();
 
+  void Awake() override;
   void Start() override;
 
  private:
