@@ -25,7 +25,6 @@ void SettleFarGuilds(World& world, Json& guilds) {
        const Json& name : world.State["Society"]["FarGuilds"]) {
     guilds[std::to_string(id)] = {{"AssociationId", id},
                                   {"AssociationName", name},
-                                  {"Sign", name.get<std::string>().substr(0, 1)},
                                   {"SignIcon", "Guild_Emblem_" + std::to_string(place % kEmblems + 1)},
                                   {"ChairmanName", kChairmen[place % std::size(kChairmen)]},
                                   {"Strangers", place % 9 == 4 ? limit : 2 + place * 7 % (limit - 3)},
