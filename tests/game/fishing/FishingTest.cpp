@@ -182,7 +182,7 @@ TEST_F(Fishing, ARefusedCastPutsTheRodAwayAndAMissingFloatIsPaidInCrystals) {
 
 TEST_F(Fishing, ThePondLetsThePlayerGoWhenNoFishIsGrantedOrTheReelIsLeftAlone) {
   GoToTheRiver(R"({"Town": {"PondFishingContest": {"WillCloseAt": "now+00:10:00"}}})");
-  StandAt({-80, -42});
+  StandAt({-80, -46});
   auto cast = [this] { Tap(GameManager::Scene->MainCamera()->WorldToScreen({-80, -0.5f, -51}).XY()); };
   servers->Misbehave("PondFishingPlayBeginReq", {.Result = 8});  // NotOpened
   cast();
@@ -239,7 +239,7 @@ TEST_F(Fishing, APondFishIsFoughtWithTheReelAndLanded) {
 
 TEST_F(Fishing, InAContestTheLineSnapsUnlessTheReelRestsWhileTheFishResists) {
   GoToTheRiver(R"({"Town": {"PondFishingContest": {"WillCloseAt": "now+00:10:00"}}})");
-  StandAt({-80, -42});
+  StandAt({-80, -46});
   auto hook = [this] {
     Tap(GameManager::Scene->MainCamera()->WorldToScreen({-80, -0.5f, -51}).XY());
     WaitFor("Pond Fishing HP Widget");
@@ -276,7 +276,7 @@ TEST_F(Fishing, TheRodFishesByItselfUntilItIsStoppedOrTheTicketsAreGone) {
   auto goesOn = [] { return Find("Floating Pond Message")->GetComponent<FloatingPondMessage>()->isAutoMode; };
   auto hasFish = [] { return FishManager::Instance().pondFishes.Count() > 0; };
   NetworkHelper::SendPondFishingContestOpen();
-  StandAt({-80, -42});
+  StandAt({-80, -44});
   WaitFor("ButtonAuto");
   Pass(1);
   Picture("by-itself");

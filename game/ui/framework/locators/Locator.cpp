@@ -60,18 +60,18 @@ static Vector2 Clamp(Vector2 point, const engine::Rect& room) {
   return {engine::Clamp(point.x, room.x, room.x + room.width), engine::Clamp(point.y, room.y, room.y + room.height)};
 }
 
-Locator::Edge Locator::FindEdge(Vector2 point, float radius) {
+Locator::Edge Locator::FindEdge(Vector2 point, float radius, Hangs hangs) {
+  constexpr float kFar = 1600;
   auto& widgets = WidgetManager::Instance();
   engine::Rect room = widgets.GetSafeRect({point.x - radius, point.y - radius, radius * 2, radius * 2});
   Vector2 place = Clamp(point, room);
 
   const engine::SceneObject* root = widgets.GetUIRoot()->object;
   Vector2 middle = root->Position().XY(), way = root->PointToWorld(Vector3(place)).XY() - middle;
-  float distance = way.Length();
+  float scale = root->WorldScale().x, distance = hangs == Hangs::OverThing ? way.Length() : scale * kFar;
   way = way.Normalized();
-  // What lies beyond the place is not in the way.
-  auto hit = engine::Physics2D::CircleCast(middle, root->WorldScale().x * radius, way, distance,
-                                           static_cast<int>(LayerDef::maskForHUD));
+  auto hit =
+      engine::Physics2D::CircleCast(middle, scale * radius, way, distance, static_cast<int>(LayerDef::maskForHUD));
   if (hit) place = Clamp(GUIUtil::UIWorldToUIScreenPoint(Vector3(middle + way * hit.distance)), room);
   place = ClearOfHud(place, {radius * 2, radius * 2});
   return {place, MathFunctions::GetTargetAngle2D(place, point, {0, -1})};

@@ -14,7 +14,9 @@ class Locator : public WidgetBase {
     engine::Vector2 place;
     float angle = 0;
   };
-  static Edge FindEdge(engine::Vector2 point, float radius);
+  // One that may hang over the thing itself goes as far as that; others keep out of its way, at the edge.
+  enum class Hangs { AtEdge, OverThing };
+  static Edge FindEdge(engine::Vector2 point, float radius, Hangs hangs = Hangs::AtEdge);
   // Of the circle on that object, with a little room around it.
   static float RadiusOf(const engine::SceneObject* object);
 
