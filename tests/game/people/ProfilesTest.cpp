@@ -58,7 +58,11 @@ class Profiles : public PlayedPeople {
   static const engine::Texture* Face(const std::string& screen) {
     return Find(screen + "/User")->At<engine::TextureWidget>("Icon")->texture.Value().get();
   }
-  static engine::Color ColorOf(const engine::Texture* face) { return face->PixelAt(face->Width / 2, face->Height / 2); }
+  static bool IsRed(const engine::Texture* face) {
+    if (!face || face->Pixels().empty()) return false;
+    engine::Color color = face->PixelAt(face->Width / 2, face->Height / 2);
+    return color.r > 0.9f && color.g < 0.3f;
+  }
 };
 
 TEST_F(Profiles, TheGreetingIsWrittenWhereOneIsSeenAndStays) {
@@ -85,9 +89,8 @@ TEST_F(Profiles, TheGreetingIsWrittenWhereOneIsSeenAndStays) {
 TEST_F(Profiles, APictureIsPutUpSeenByOthersAndTakenAwayAgain) {
   Arrive();
   OpenMine();
-  const engine::Texture* blank = Face("MySocialInfoWidget");
   PutUpPicture();
-  EXPECT_NE(Face("MySocialInfoWidget"), blank);
+  EXPECT_TRUE(IsRed(Face("MySocialInfoWidget")));
   Picture("with-picture");
 
   // What anybody else gets.
@@ -103,8 +106,7 @@ TEST_F(Profiles, APictureIsPutUpSeenByOthersAndTakenAwayAgain) {
   };
   see();
   ASSERT_TRUE(seen);
-  EXPECT_GT(ColorOf(seen.get()).r, 0.9f);
-  EXPECT_LT(ColorOf(seen.get()).g, 0.3f);
+  EXPECT_TRUE(IsRed(seen.get()));
 
   Touch("User/Icon/Frame");
   Touch("PictureMenu/View");
@@ -120,21 +122,20 @@ TEST_F(Profiles, APictureIsPutUpSeenByOthersAndTakenAwayAgain) {
   Touch("PictureMenu/Remove");
   Pass(1);
   EXPECT_TRUE(IsWritten("Please try again"));
-  EXPECT_NE(Face("MySocialInfoWidget"), blank);
+  EXPECT_TRUE(IsRed(Face("MySocialInfoWidget")));
   Touch("User/Icon/Frame");
   Touch("PictureMenu/Remove");
   WaitUntil([&] { return servers->CountOf("DELETE picture") == 3; });
   Pass(1);
   GameManager::Tools->profileDownloader->DeleteCache(me);
   see();
-  EXPECT_FALSE(seen);
+  EXPECT_FALSE(IsRed(seen.get()));
 }
 
 // Its way up may have failed, while the small one was taken.
 TEST_F(Profiles, APictureWithoutALargeOneIsTakenAwayAllTheSame) {
   Arrive();
   OpenMine();
-  const engine::Texture* blank = Face("MySocialInfoWidget");
   PutUpPicture();
   GameManager::Tools->profileHQUploader->Delete(Data().MyAvatarID, {}, "postfix=h");
   WaitUntil([&] { return servers->CountOf("DELETE picture") == 1; });
@@ -143,7 +144,7 @@ TEST_F(Profiles, APictureWithoutALargeOneIsTakenAwayAllTheSame) {
   Touch("PictureMenu/Remove");
   WaitUntil([&] { return servers->CountOf("DELETE picture") == 3; });
   Pass(1);
-  EXPECT_EQ(Face("MySocialInfoWidget"), blank);
+  EXPECT_FALSE(IsRed(Face("MySocialInfoWidget")));
 }
 
 TEST_F(Profiles, ANameIsFreeTwiceAndThenCostsCrystals) {

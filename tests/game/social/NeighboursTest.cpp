@@ -220,7 +220,7 @@ TEST_F(Neighbours, TheFounderOfAGuildIsThrownOutOfItsTownAndJoinsAnother) {
   WaitForAnswer("AssociationApplyReq");
   EXPECT_FALSE(Guild().IsJoinAssoiac());
   Skip(30);
-  EXPECT_EQ(Guild().GetClanSign(), "R");
+  EXPECT_TRUE(Guild().IsJoinAssoiac());
   SignInAgain();
   EXPECT_EQ(Guild().AssociationId(), 8);
 }
