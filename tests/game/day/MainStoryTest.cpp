@@ -216,9 +216,8 @@ class MainStory : public NewPlayer {
     WaitForAnswer("BoardOrderItemCollectReq", nth);
   }
 
-  void OpenShop(const InstanceID& ruin) {
-    FollowTheQuest();
-    Tap(Aim(Find(ruin)));
+  void OpenShop() {
+    FollowTheQuest();  // to a house that is still boarded up, and offered to be built
     WaitFor("Building Open Widget");
     Pass(1);
     Look("build");
@@ -244,7 +243,7 @@ TEST_F(MainStory, IsPlayedFromTheFerryToItsEnd) {
   TakeReward();
 
   Make(kBread, 2, 3);
-  OpenShop(kTailor);
+  OpenShop();
   GoThroughDoor(kTailor);
   Accept(20002, kMirabel);
   TalkAboutTheQuest(kMirabel);
@@ -263,14 +262,14 @@ TEST_F(MainStory, IsPlayedFromTheFerryToItsEnd) {
   for (int x : {-5, -6}) Place(PropSelectWidget::TabRanch, kHen, {x, 20}, "LivestockBuyReq");
   TakeReward();
 
-  OpenShop(kCarpenter);
+  OpenShop();
   GoThroughDoor(kCarpenter);
   Accept(20004, kTobin);
   GoOut();
   for (int order = 1; order <= 3; order++) FillOrder(order);
   TakeReward();
 
-  OpenShop(kHairdresser);
+  OpenShop();
   FinishSite(kHairdresser, "BeautyShopCompleteReq");
   GoThroughDoor(kHairdresser);
   Accept(20005, kOdette);

@@ -154,13 +154,15 @@ void LookForNpc(std::int32_t npcID) {
   if (npc && npc->object->IsActive()) {
     if (auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(npc->object);
     ui.TryToUpdateSingleTargetSelection(npc->object);
-  } else if (DataManager::Instance().IsOutdoor()) {
-    ShortCutHelper::DoShortCut(Kivra::Blueprint::QuestShortCutType::NPC, npcID);
-  } else {
+    return ui.ChangeToBasicState();
+  }
+  if (!DataManager::Instance().IsOutdoor()) {
     ShortCutHelper::ShowArrowAtWarp(false);
     return;
   }
+  // Where they will live once it is built, a touch opens a window, which stays.
   ui.ChangeToBasicState();
+  ShortCutHelper::DoShortCut(Kivra::Blueprint::QuestShortCutType::NPC, npcID);
 }
 
 }  // namespace QuestViews
