@@ -47,7 +47,7 @@ class Errands : public PlayedTown {
  protected:
   void Begin() {
     Enter(R"({"Player": {
-        "AvatarLevel": {"Level": 18, "Exp": 3200, "RewardLevel": 17},
+        "AvatarLevel": {"Level": 18, "Exp": 0, "RewardLevel": 17},
         "AvatarMoney": {"Coin": 90000, "Crystal": 5000, "FreeCrystal": 5000},
         "Silo": {"SiloCapacity": 200},
         "Barn": {"BarnCapacity": 900, "BarnItemList": {
