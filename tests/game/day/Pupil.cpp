@@ -148,7 +148,8 @@ bool Pupil::TellName() {
 
 bool Pupil::Decline() {
   for (const char* answer : {"RouletteChallengeWidget/Deny", "Message Widget/B1/Yes"}) {
-    if (!engine::Finger::FindReachable(answer)) continue;
+    // Whoever says yes to a wallet is led out of the game.
+    if (!engine::Finger::FindReachable(answer) || IsWritten("Tokens lie in a wallet")) continue;
     Pass(1);
     Note("invitation");
     Press(answer);
