@@ -139,11 +139,13 @@ TEST_F(FirstDays, WaitForWhoDoesNothing) {
   Follow(HarvestCrop);
 }
 
-// The bakery is paid for, and then there is nothing left to bake with.
-TEST_F(FirstDays, GoOnWithoutWheat) {
+// The bakery is paid for, and then there is nothing left to bake with. The lesson comes when there is.
+TEST_F(FirstDays, LeaveWhoHasNoWheatFree) {
   EnterAfter(Quest, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2}, "AvatarMoney": {"Coin": 100, "Crystal": 0},
                        "Silo": {"SiloItemList": []})");
-  Follow(ProduceBread);
+  Follow(BuyBakery);
+  Pass(5);
+  EXPECT_FALSE(IsOver(ProduceBread));
   EXPECT_EQ(servers->CountOf("FactoryProductAddReq"), 0);
   ExpectFree();
 }
