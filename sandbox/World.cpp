@@ -4,10 +4,12 @@
 #include "engine/platform/log/Log.h"
 #include "sandbox/rules/Cells.h"
 #include "sandbox/rules/Guilds.h"
+#include "sandbox/rules/Lessons.h"
 #include "sandbox/rules/People.h"
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <stdexcept>
@@ -20,6 +22,9 @@ constexpr std::pair<const char*, const char*> kStateFiles[] = {
     {"Player", "AvatarBag"},      {"Town", "TownBag"},    {"Neighbour", "AvatarBag"},
     {"NeighbourTown", "TownBag"}, {"NpcTown", "TownBag"},
 };
+bool IsRecord(const std::string& name) {
+  return std::ranges::any_of(kStateFiles, [&](auto& file) { return file.first == name; });
+}
 
 // What Operators.json dates, but what goes on with the world.
 constexpr const char* kSeasons[] = {"IndividualRanking", "RankingTurnEndAt", "GoodsOfTheDayAt", "GachaSales"};
@@ -61,6 +66,42 @@ void PutDatesBack(Json& json, engine::TimeSpan distance) {
   if (isDate && year > 1) json = json.get<engine::DateTime>() - distance;
 }
 
+void RequireTime(const Json& thing) {
+  if (Date(thing, "EndTime") <= Date(thing, "StartTime")) throw std::invalid_argument("It ends before it begins");
+}
+
+// What goes on by itself is read before anybody comes, so one mistake in it would end every start.
+void RequireContest(const Json& contest) {
+  MakeRecord(TypeNamed("Activity"), As("Activity", contest));
+  const Json& rounds = contest.at("Seasons").at(0).at("Rounds");
+  for (const Json& round : rounds) RequireTime(round);
+  if (rounds.empty()) throw std::invalid_argument("No round is left");
+}
+void RequireSeasons(const Json& seasons) {
+  for (const char* date : {"RankingTurnEndAt", "GoodsOfTheDayAt"}) Date(seasons, date);
+  if (!seasons.contains("IndividualRanking")) return;
+  MakeRecord(TypeNamed("IndividualRanking"), seasons["IndividualRanking"]);
+  RequireTime(seasons["IndividualRanking"]);
+}
+void RequireDebts(const Json& debts) {
+  for (const Json& debt : debts) {
+    if (debt.at("No").get<int>() < 1 || !debt.at("Deed").is_string()) throw std::invalid_argument("Nothing is owed");
+    debt.at("At").get<engine::DateTime>(), debt.at("Creditor").get<std::int64_t>(), debt.at("TownId").get<std::int64_t>();
+  }
+}
+constexpr std::pair<const char*, void (*)(const Json&)> kCourses[] = {
+    {"Contest", RequireContest}, {"Seasons", RequireSeasons}, {"Debts", RequireDebts}};
+
+// It has to be of the same kind as in a new world, and so have its fields.
+void RequireKind(const std::string& name, const Json& json, const Json& usual, bool andFields) {
+  bool isSame = usual.is_number() ? json.is_number() : json.type() == usual.type();
+  if (!isSame) throw std::invalid_argument(fmt::format("{}: {} does not fit", name, json.type_name()));
+  if (!andFields || !json.is_object()) return;
+  for (auto& [field, value] : usual.items()) {
+    if (json.contains(field) && !json[field].is_null()) RequireKind(name + "." + field, json[field], value, false);
+  }
+}
+
 }  // namespace
 
 World::World(Sources sources)
@@ -94,6 +135,7 @@ void World::Begin() {
   for (Player& player : Players) {
     Json own = std::exchange(player.Bag, events);
     player.Bag.update(own);
+    ListLessons(Design, player.Bag);
     // Despite its name, TypeCount is how much a store holds in all.
     for (std::string store : {"Silo", "Barn"}) {
       if (!player.Bag.contains(store)) continue;
@@ -105,7 +147,9 @@ void World::Begin() {
     if (player.Bag.contains("AttendanceBasic")) player.Bag["AttendanceBasic"]["Month"] = start_.Month();
   }
   State["Society"] = Read("Society");
-  State["WalletService"] = Json::object();
+  State["WalletService"] = Json::parse(R"({"Addresses": {}, "Files": {}})");
+  State["Chain"] = Json::parse(R"({"Counts": {}, "Burned": {}, "Transactions": {}})");
+  State["Tokens"] = Json::object();
   State["Contest"] = Read("Contest");
   State["Debts"] = Json::array();
   State["Seasons"] = Json::object();
@@ -127,22 +171,51 @@ void World::Resume() {
     // The machine's clock was ahead when it was kept.
     if (engine::TimeSpan ahead = Date(kept, kKeptAt) - start_; ahead.TotalMinutes() > 1) PutDatesBack(kept, ahead);
     kept.erase(kKeptAt);
-    int lost = 0;
-    for (auto [name, record] : kStateFiles) {
-      Json& state = kept.at(name);
-      for (const std::string& field : Fit(TypeNamed(record), state)) {
-        engine::Log("[Sandbox] Left out of what was kept: {}.{}", name, field);
-        lost++;
+    int lost = FitToWorld(kept);
+    for (auto& [name, part] : kept.items()) {
+      if (!IsRecord(name) && part.is_object()) {
+        State[name].update(part);
+      } else {
+        State[name] = std::move(part);
       }
-      lost += Design.DropUnknown(state);
-      Design.CheckNumbers(state);
     }
-    lost += Design.DropUnknown(kept.at("Society").at("Guilds"));
-    for (auto& [name, part] : kept.items()) State[name] = std::move(part);
     if (lost > 0) engine::LogWarning("[Sandbox] {} things of the town that was kept are no more.", lost);
   } catch (const std::exception& error) {
     PutAside(error.what());
   }
+}
+
+int World::FitToWorld(Json& kept) {
+  int lost = 0;
+  auto leaveOut = [&lost](const std::string& what) {
+    engine::Log("[Sandbox] Left out of what was kept: {}", what);
+    lost++;
+  };
+  for (auto [name, require] : kCourses) {
+    if (!kept.contains(name)) continue;
+    try {
+      RequireKind(name, kept[name], State[name], true);
+      require(kept[name]);
+    } catch (const std::exception& error) {
+      leaveOut(fmt::format("{} ({})", name, error.what()));
+      kept.erase(name);
+    }
+  }
+  for (auto& [name, usual] : State) {
+    if (kept.contains(name)) RequireKind(name, kept[name], usual, !IsRecord(name));
+  }
+  for (const char* player : {"Player", "Neighbour"}) {
+    // Lessons that have left the main line since then are over as well.
+    ForgetLessons(Design, kept.at(player));
+    ListLessons(Design, kept.at(player));
+  }
+  for (auto [name, record] : kStateFiles) {
+    Json& state = kept.at(name);
+    for (const std::string& field : Fit(TypeNamed(record), state)) leaveOut(fmt::format("{}.{}", name, field));
+    lost += Design.DropUnknown(state);
+    Design.CheckNumbers(state);
+  }
+  return lost + Design.DropUnknown(kept.at("Society").at("Guilds"));
 }
 
 void World::PutAside(const std::string& why) {
@@ -173,6 +246,7 @@ void World::Keep() {
   if (sources_.Kept.empty()) return;
   Json kept(State);
   kept[kKeptAt] = Now();
+  for (const char* player : {"Player", "Neighbour"}) ForgetLessons(Design, kept[player]);
   try {
     engine::Files::Write(sources_.Kept, kept.dump(-1, ' ', false, Json::error_handler_t::replace));
     unkeptSince_.reset();

@@ -120,6 +120,48 @@ TEST_F(SandboxWorld, WhatWasKeptWhileTheClockWasAheadGoesOn) {
   EXPECT_NEAR((sandbox::Date(world.State["Town"]["FarmList"][2], "GrowAt") - sandbox::Now()).TotalMinutes(), 60, 1);
 }
 
+// Whoever has no lessons before them gets none of those either that are written later.
+TEST_F(SandboxWorld, KnowsForWhomLessonsAreOver) {
+  TemporaryFolder folder;
+  const std::string later = folder.Path() + "/data";
+  for (const std::string& file : engine::Files::List("assets/data")) {
+    if (file.ends_with(".json")) engine::Files::Write(later + "/" + file, *engine::Files::Read("assets/data/" + file));
+  }
+  Json lessons = Parse("assets/data/Tutorial.json"), all = Json::array();
+  for (auto& [key, row] : lessons.items()) all.push_back({{"TutorialRef", std::stoi(key)}, {"State", "Closed"}});
+  lessons["5000"] = {{"Name", "Quest"}, {"Activation", true}, {"LevLimit", 1}, {"TutorialType", 1}};
+  engine::Files::Write(later + "/Tutorial.json", lessons.dump());
+
+  const struct {
+    const char* who;
+    Json lessons;
+    bool isOver;
+  } cases[] = {
+      {"has had them all", all, true},
+      {"came in after them, before some had left the main line", Json::parse(R"([{"TutorialRef": 4102, "State": "Closed"},
+          {"TutorialRef": 4103, "State": "Closed"}, {"TutorialRef": 4104, "State": "Closed"}])"), true},
+      {"is at the last", Json::parse(R"([{"TutorialRef": 4102, "State": "Add"}, {"TutorialRef": 4103, "State": "Closed"},
+          {"TutorialRef": 4104, "State": "Closed"}])"), false},
+      {"has one left beside the main line", Json::parse(R"([{"TutorialRef": 4102, "State": "Closed"}])"), false},
+      {"has just arrived", Json::array(), false},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.who);
+    sandbox::World::Sources sources{"sandbox/world", "assets/data", "", "", folder.Path() + "/kept"};
+    sandbox::World(sources).Keep();
+    Json kept = Parse(sources.Kept);
+    kept["Player"]["Tutorials"] = c.lessons;
+    engine::Files::Write(sources.Kept, kept.dump());
+    sandbox::World(sources).Keep();
+    sources.Tables = later;
+    sandbox::World world(sources);
+    Json& now = world.State["Player"]["Tutorials"];
+    EXPECT_EQ(sandbox::Find(now, "TutorialRef", 5000) != nullptr, c.isOver);
+    if (!c.isOver) EXPECT_EQ(now, c.lessons);
+    engine::Files::Remove(sources.Kept);
+  }
+}
+
 // Whatever fails here would have a kept town set aside at every start.
 TEST_F(SandboxWorld, FitsTheTablesInEverySituation) {
   for (const std::string& file : engine::Files::List("sandbox/world/situations")) {

@@ -1,0 +1,44 @@
+#include "sandbox/rules/Lessons.h"
+
+#include <algorithm>
+
+namespace sandbox {
+namespace {
+
+bool IsInLine(const Json* row) { return row && Number(*row, "TutorialType") == 0; }
+
+// Those of the main line follow each other, so whoever is at one has been given all before it. Somebody who came in later
+// on has those beside it behind them, too.
+bool AreOver(Design& design, const Json& lessons) {
+  int first = 0, latest = 0;
+  for (const Json& lesson : lessons) {
+    int number = Number(lesson, "TutorialRef");
+    if (!IsInLine(design.Find("Tutorial", number))) continue;
+    first = first == 0 ? number : std::min(first, number);
+    latest = std::max(latest, number);
+  }
+  return std::ranges::all_of(design.Rows("Tutorial"), [&](const auto& entry) {
+    const auto& [number, row] = entry;
+    if (!row.value("Activation", false) || number < (IsInLine(&row) ? latest : first)) return true;
+    return std::ranges::any_of(lessons, [number](const Json& lesson) {
+      return Number(lesson, "TutorialRef") == number && lesson.value("State", Json()) == "Closed";
+    });
+  });
+}
+
+}  // namespace
+
+void ListLessons(Design& design, Json& bag) {
+  if (bag.contains("Tutorials")) return;
+  Json& lessons = bag["Tutorials"] = Json::array();
+  // The latest comes first: of the main line, the client counts the first that it finds.
+  for (auto& [number, row] : design.Rows("Tutorial")) {
+    lessons.insert(lessons.begin(), Json{{"TutorialRef", number}, {"State", "Closed"}});
+  }
+}
+
+void ForgetLessons(Design& design, Json& bag) {
+  if (AreOver(design, List(bag, "Tutorials"))) bag.erase("Tutorials");
+}
+
+}  // namespace sandbox
