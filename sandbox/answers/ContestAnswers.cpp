@@ -109,8 +109,11 @@ void EndRound(Act& act) {
   if (past.size() > kRoundsRemembered) past.erase(past.size() - 1);
   for (Json& guild : act.World.State["Society"]["Guilds"]) guild["GivenBefore"] = GivenTo(guild);
 
-  rounds.push_back(RepeatRound(ended, rounds.back()));
-  rounds.erase(0);
+  // Nobody was there for those that have ended since.
+  do {
+    rounds.push_back(RepeatRound(rounds.at(0), rounds.back()));
+    rounds.erase(0);
+  } while (Date(rounds.at(0), "EndTime") <= Now());
   Json& next = rounds.at(0);
   next["Status"] = "Ongoing";
   next["Rewards"] = List(ended, "Rewards");

@@ -12,7 +12,7 @@
 namespace sandbox {
 namespace {
 
-constexpr int kCompetitors = 100, kDaysToNextMatch = 7;
+constexpr int kCompetitors = 100, kDaysToNextMatch = 7, kMatchesRemembered = 10;
 
 // Those who compete with the player, in each round anew.
 Json Competitors(int round) {
@@ -73,7 +73,8 @@ Json CurrentMatch(Act& act) { return CurrentMatchFor(act, act.Me); }
 Json PastMatches(Act& act) {
   Json past = Json::array();
   const Json& match = Match(act);
-  for (int round = Number(match, "Times") - 1; round >= 1; round--) {
+  int last = Number(match, "Times") - 1;
+  for (int round = last; round >= 1 && round > last - kMatchesRemembered; round--) {
     Json earlier = RoundFor(act.Me, match, round);
     int days = -kDaysToNextMatch * (Number(match, "Times") - round);
     for (std::string time : {"StartTime", "EndTime", "HideTime"}) earlier[time] = Date(match, time).AddDays(days);
@@ -98,15 +99,19 @@ void EndMatch(Act& act) {
   }
 }
 
+// The one that is on now, or whose results are: nobody was there for those in between.
 void BeginNextMatch(Act& act) {
   Json& match = Match(act);
+  double daysSince = (Now() - Date(match, "HideTime")).TotalDays();
+  int matches = 1 + static_cast<int>(daysSince / kDaysToNextMatch), days = matches * kDaysToNextMatch;
   for (std::string time : {"StartTime", "EndTime", "HideTime", "MidReportTime", "MidReportAggregatedTime"}) {
-    match[time] = Date(match, time).AddDays(kDaysToNextMatch);
+    match[time] = Date(match, time).AddDays(days);
   }
   for (Json& goods : match["IndividualRankingDetails"]) {
-    if (goods.contains("ShowDate")) goods["ShowDate"] = Date(goods, "ShowDate").AddDays(kDaysToNextMatch);
+    if (goods.contains("ShowDate")) goods["ShowDate"] = Date(goods, "ShowDate").AddDays(days);
   }
-  match.update({{"Id", Number(match, "Id") + 1}, {"Times", Number(match, "Times") + 1}, {"Status", "Ongoing"}});
+  match.update(
+      {{"Id", Number(match, "Id") + matches}, {"Times", Number(match, "Times") + matches}, {"Status", "Ongoing"}});
 }
 
 // From the end of a match until the next one its results are on show.

@@ -129,6 +129,16 @@ TEST_F(SandboxFolk, ContestsAndSalesEndAcrossStarts) {
   wren = Enter();
   ExpectHolds(running(wren), R"({"RoundId": 8, "Status": "Ongoing", "EndTime": "2026-02-11T12:00:00"})");
   ExpectHolds(wren.Ask("IndividualRankingBagReq"), R"({"IndividualRanking": {"Times": 7, "Status": "Ongoing"}})");
+
+  // As for a clock that stood at 1970: the world was there for the rounds before, and for none of those since.
+  StartAnew(56 * 365 * kDay);
+  wren = Enter();
+  EXPECT_LE((sandbox::Date(running(wren), "EndTime") - sandbox::Now()).TotalDays(), 7);
+  ExpectHolds(wren.Ask("HistoryActivityRankReq", R"({"ActivityId": 1, "SeasonId": 1})"),
+              R"({"AllianceActivityRanks": {"0/RoundId": 8, "1/RoundId": 4}})");
+  Json matches = wren.Ask("IndividualRankingBagReq");
+  EXPECT_GE(sandbox::Date(matches["IndividualRanking"], "HideTime"), sandbox::Now());
+  EXPECT_LE(matches["PastIndividualRankingsAll"].size(), 10u);
 }
 
 TEST_F(SandboxFolk, EverybodyInATownSeesTheSameGuests) {
