@@ -122,6 +122,47 @@ TEST_F(SandboxMemory, KeepsTheTownUntilItNoLongerFits) {
   }
 }
 
+// Nothing in there ends a start. What goes on by itself begins anew, and the town is not lost for it.
+TEST_F(SandboxMemory, StartsWhateverHasAnotherForm) {
+  constexpr struct {
+    const char *Place, *Json;
+    bool IsTownLost = false;
+  } cases[] = {{"/Contest", "[]"},
+               {"/Contest/Seasons", "[]"},
+               {"/Contest/Seasons/0/Rounds/1/EndTime", R"("soon")"},
+               {"/Debts", "{}"},
+               {"/Debts", "[5]"},
+               {"/Debts", R"([{"No": 1, "At": "2026-01-01T12:00:00", "Deed": "TradeIsDecided"}])"},
+               {"/Seasons", "5"},
+               {"/Seasons/IndividualRanking", R"({"Id": 1})"},
+               {"/Seasons/IndividualRanking/EndTime", "7"},
+               {"/Account", "{}"},
+               {"/Account/AvatarId", R"("Wren")", true},
+               {"/Player", "5", true},
+               {"/Society", "[]", true},
+               {"/Society/Guilds", "7", true},
+               {"/WalletService", "[]", true},
+               {"/Chain/Counts", "5", true}};
+  TemporaryFolder folder;
+  Sandbox::Options options{.Situation = "Village", .Kept = folder.Path() + "/Village.json"};
+  Begin(options);
+  Enter().Ask("TownNameChangeReq", R"({"TownName": "Goose Green"})");
+  sandbox_ = nullptr;
+  const Json kept = Json::parse(engine::Files::Read(options.Kept).value());
+  for (auto& c : cases) {
+    SCOPED_TRACE(std::string(c.Place) + " is " + c.Json);
+    Json damaged = kept;
+    damaged[Json::json_pointer(c.Place)] = Json::parse(c.Json);
+    engine::Files::Write(options.Kept, damaged.dump());
+    Begin(options);
+    Client wren = Enter();
+    EXPECT_EQ(wren.State["TownBag"]["TownName"], c.IsTownLost ? "Lantern Lake" : "Goose Green");
+    EXPECT_EQ(sandbox_->HasBegunAnew(), c.IsTownLost);
+    ExpectHolds(wren.Ask("ActivityBagReq"), R"({"ActivityBag/ActivityEvent/Activities/0/Seasons/0/Rounds/0/RoundId": 3})");
+    EXPECT_EQ(wren.Ask("IndividualRankingBagReq")["Result"], "Success");
+  }
+}
+
 TEST_F(SandboxMemory, GoesOnWhereNothingCanBeSaved) {
   TemporaryFolder folder;
   engine::Files::Write(folder.Path() + "/plain", "");
