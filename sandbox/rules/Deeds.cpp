@@ -12,8 +12,9 @@ namespace sandbox {
 namespace {
 
 // How many the player has, when that is what the action asks for.
-std::optional<int> Possessed(Json& town, const std::string& action, int ref) {
-  if (action == "FieldPointPossess") return Number(town, "FieldPoint");
+std::optional<int> Possessed(Act& act, const std::string& action, int ref) {
+  if (action == "FieldPointPossess") return Number(act.Bag, "FieldPoint");  // of the town and the house, as in the HUD
+  Json& town = act.Me.Town;
   int count = 0;
   if (action == "LivestockPossess") {
     for (const Json& ranch : List(town, "RanchList")) {
@@ -38,7 +39,7 @@ void CountForSideQuest(Act& act) {
   if (quest.at("State") != "Opened") return;
   const Json& row = act.Design.Row("SideQuest", Number(quest, "SideQuestRef"));
   int needed = Number(row, "Action1Param2");
-  int value = std::min(needed, Possessed(act.Me.Town, row["Action1"], Number(row, "Action1Param1")).value_or(0));
+  int value = std::min(needed, Possessed(act, row["Action1"], Number(row, "Action1Param1")).value_or(0));
   if (value == Number(quest, "Value1")) return;
   quest["Value1"] = value;
   if (value == needed) quest.update({{"Cond1", true}, {"State", "WaitForClose"}});
@@ -102,7 +103,7 @@ void CountDeed(Act& act, const std::string& deed, int ref, int count) {
     int wanted = Number(row, action + "Param1"), needed = Number(row, action + "Param2");
     bool isIt = row[action] == deed && (wanted == 0 || wanted == ref);
     int value =
-        Possessed(act.Me.Town, row[action], wanted).value_or(Number(quest, "Value" + step) + (isIt ? count : 0));
+        Possessed(act, row[action], wanted).value_or(Number(quest, "Value" + step) + (isIt ? count : 0));
     if (value != Number(quest, "Value" + step)) quest["Value" + step] = std::min(value, needed);
     if (value < needed) break;
     quest["Cond" + step] = true;

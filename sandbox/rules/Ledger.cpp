@@ -1,5 +1,6 @@
 #include "sandbox/rules/Ledger.h"
 
+#include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Goals.h"
 
 #include <algorithm>
@@ -308,6 +309,7 @@ void AddProsperity(Act& act, int points) {
   if (points == 0) return;
   act.Bag["FieldPoint"] = std::max(Number(act.Bag, "FieldPoint") + points, 0);
   act.Notify(Act::To::Me, "AvatarBoomChangeNoti", {{"FieldPoint", act.Bag["FieldPoint"]}});
+  CountPossessions(act);
 }
 
 void AddFieldPoints(Act& act, int points) {

@@ -179,12 +179,13 @@ TEST_F(SandboxAnswers, PutUpAStatueThatIsKindOnceADayAndRememberLessons) {
         {"AvatarWorshipStatueReq", R"({"BuildingRef": 1})"},
         {"AvatarWorshipStatueReq", R"({"BuildingRef": 1})", R"({"Result": "WorshipStatueErr"})"},
         {"AvatarWorshipStatueQueryReq", R"({"BuildingRef": 1})", R"({"CanWorshipStatue": true})", 12 * 3600},
+        {"TutorialSaveReq", R"({"TutorialRef": 3050, "State": "Closed"})"},
         {"TutorialSaveReq", R"({"TutorialRef": 3060, "State": "Add"})"},
         {"TutorialSaveReq", R"({"TutorialRef": 3060, "State": "Closed"})",
          R"({"MoneyChangeList/0/AvatarMoneyChangeCoin/DeltaCoin": 50})"},
         {"TutorialSaveReq", R"({"TutorialRef": 3060, "State": "Closed"})", R"({"MoneyChangeList": null})"}},
        R"({"TownBag/ActBuildingList/0/Pos/X": 23,
-           "AvatarBag/Tutorials": {"0": {"TutorialRef": 3060, "State": "Closed"}, "1/TutorialRef": 4102}})");
+           "AvatarBag/Tutorials": {"0": {"TutorialRef": 3060, "State": "Closed"}, "1/TutorialRef": 3050}})");
 }
 
 TEST_F(SandboxAnswers, SendTheBoatOffWithItsLastBox) {
@@ -231,7 +232,8 @@ TEST_F(SandboxAnswers, LetTheVillageGrow) {
 TEST_F(SandboxAnswers, FurnishTheHouseAndDressAFactory) {
   Play({{"DecoItemAddReq", R"({"FurnitureRef": 40003, "TownRef": 1, "Pos": {"X": 2, "Y": 1, "Z": 0}})",
          R"({"DecoItemChangeList/0/DecoItemChangeAdd/NewDecoItem": {"ItemNo": 5, "ItemRef": 40003},
-             "HouseChangeList/0/HouseChangeInteriorPoint/NewInteriorPoint": 24})"},
+             "HouseChangeList/0/HouseChangeInteriorPoint/NewInteriorPoint": 24,
+             "MainQuestChangeList/0/MainQuestChangeState/State": "WaitForClose"})"},
         {"DecoItemAddReq", R"({"FurnitureRef": 40003, "TownRef": 1})", R"({"Result": "UnderflowFurnitureItem"})"},
         {"DecoItemMoveReq", R"({"DecoItemNo": 5, "TownRef": 1, "Pos": {"X": 1, "Y": 1, "Z": 0}, "Direction": "East"})"},
         {"DecoItemRemoveReq", R"({"DecoItemNo": 1, "TownRef": 1})"},
@@ -242,7 +244,10 @@ TEST_F(SandboxAnswers, FurnishTheHouseAndDressAFactory) {
        R"({"TownBag": {"House/0": {"DecoItemList/3/Direction": "East", "WallPaperList/0/FurnitureRef": 40104,
                                    "LinoleumList/0": null},
                        "FactorySkinList": {"0/Apply": true, "1/Apply": true, "2/Apply": false}},
-           "AvatarBag/Furniture/FurnitureItemList/2/FurnitureRef": 40001})");
+           "AvatarBag/Furniture/FurnitureItemList/2/FurnitureRef": 40001})",
+       // Who has been asked for 60 points, and has fewer outside the house.
+       {.Patch = R"({"Player": {"MainQuest": {"MainQuestRef": 20005, "State": "Opened"}, "FieldPoint": 59},
+                     "Town": {"FieldPoint": 40}})"});
 }
 
 TEST_F(SandboxAnswers, BringBackWhatWasGatheredOrSold) {
