@@ -85,7 +85,10 @@ Json ChainNode::Ask(const std::string& method, const Json& parameters) {
   if (method == "eth_gasPrice") return "0x3b9aca00";
   if (method == "eth_getTransactionCount") {
     Json& count = operators_.World.State["Chain"]["Counts"][InDigits(FromDigits(parameters.at(0)))];
-    if (count.is_null()) count = 0;
+    if (count.is_null()) {
+      count = 0;
+      operators_.World.Keep();  // what is signed with it may come after a new start
+    }
     return fmt::format("{:#x}", count.get<int>());
   }
   if (method == "eth_sendRawTransaction") return Take(parameters.at(0));

@@ -8,6 +8,7 @@
 #include "sandbox/Sandbox.h"
 #include "schema/wire/Nft.h"
 #include "tests/support/RunUntil.h"
+#include "tests/support/TemporaryFolder.h"
 #include "tests/support/game/RequestTest.h"
 
 #include <fmt/format.h>
@@ -25,9 +26,7 @@ class BurnedTokens : public RequestTest {
  protected:
   BurnedTokens() {
     engine::SecretStore::Instance().Remove("burned_tokens");
-    auto contracts = std::make_shared<Kivra::GetContractInfoAck>();
-    contracts->SetSerratRPC(fmt::format("http://127.0.0.1:{}/chain", sandbox->WebPort()));
-    DataManager::Instance().SetContractInfo(contracts);
+    FindNode();
     DataManager::Instance().Account->WalletAccout = std::make_shared<GameWallet::WalletAccount>(
         GameWallet::WalletAccount{"0x2c7536E3605D9C16a7a3D7b1898e529396a65c23",
                                   "4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318"});
@@ -38,6 +37,11 @@ class BurnedTokens : public RequestTest {
     EXPECT_THAT(sandbox->Complaints(), testing::IsEmpty());
   }
 
+  void FindNode() {
+    auto contracts = std::make_shared<Kivra::GetContractInfoAck>();
+    contracts->SetSerratRPC(fmt::format("http://127.0.0.1:{}/chain", sandbox->WebPort()));
+    DataManager::Instance().SetContractInfo(contracts);
+  }
   // The transaction that the server is told of; "alert ..." when the player is told that it does not work.
   std::string Outcome() {
     std::string alert;
@@ -161,6 +165,25 @@ TEST_F(BurnedTokens, AreAskedForOnceTheChainHasThem) {
   Answer(nullptr);
   sandbox->Misbehave("eth_getTransactionReceipt",
                      {.Bytes = "HTTP/1.1 200 OK\r\n\r\n" R"({"result": {"status": "0x0"}})"});
+  ExpectToForget();
+  TakeComplaints();
+}
+
+TEST_F(BurnedTokens, AreTakenAfterANewStartOfTheChain) {
+  TemporaryFolder folder;
+  auto start = [&] {
+    sandbox = nullptr;
+    sandbox = Sandbox::Start({.Kept = folder.Path() + "/World.json"});
+    FindNode();
+  };
+  start();
+  sandbox->Misbehave("eth_sendRawTransaction", {.Status = 500});
+  Burn("5", kContract);
+  EXPECT_EQ(Outcome(), "alert MainNetDown");
+  start();
+  Burn("5", kContract);
+  EXPECT_EQ(Outcome().size(), 66u) << "it has been signed already";
+  Accept();
   ExpectToForget();
   TakeComplaints();
 }
