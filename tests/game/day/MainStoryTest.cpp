@@ -34,10 +34,8 @@ class MainStory : public NewPlayer {
 
   MainStory() { situation = "Newcomer"; }
 
-  void Arrive() {
-    SignInAsGuest(R"({"Player": {
-        "Tutorials": [{"TutorialRef": 4102, "State": "Closed"}, {"TutorialRef": 4103, "State": "Closed"},
-                      {"TutorialRef": 4104, "State": "Closed"}],
+  void Arrive(const std::string& quest = "{}") {
+    SignInAsGuest(R"({"Player": {"MainQuest": )" + quest + R"(, "Tutorials": null,
         "AvatarLevel": {"Level": 14, "RewardLevel": 14}, "NicknameChangeCount": 1,
         "AvatarMoney": {"Coin": 30000, "Heart": 90, "Crystal": 500, "FreeCrystal": 500},
         "Silo": {"SiloCapacity": 300, "SiloItemList": [{"SiloItemRef": 50001, "SiloItemCount": 60},
@@ -286,6 +284,22 @@ TEST_F(MainStory, IsPlayedFromTheFerryToItsEnd) {
   TakeReward();
   EXPECT_EQ(servers->CountOf("MainQuestCloseReq"), 7);
   EXPECT_FALSE(Find("Slots/Main"));
+}
+
+TEST_F(MainStory, IsToldBeforeAnythingIsOffered) {
+  Arrive(R"({"MainQuestRef": 20006, "State": "WaitForClose", "Cond1": true, "Value1": 5})");
+  Touch("Slots/Main/Icon");
+  WaitFor("Quest Reward Widget/Take");
+  Pass(1);
+  Touch("Take");
+  WaitFor("Dialog Widget/Frame");
+  Pass(3);
+  Look("told");
+  EXPECT_TRUE(IsWritten("the whole story"));
+  EXPECT_EQ(servers->CountOf("ChanceShopOpenReq"), 1);
+  EXPECT_FALSE(Find("ChanceShop Widget"));
+  Touch("Dialog Widget/Frame");
+  WaitFor("ChanceShop Widget");
 }
 
 }  // namespace
