@@ -63,7 +63,7 @@ constexpr const char* kLearns = "Newcomer";
 constexpr const char* kWorlds[] = {"Village", kLearns,   "Festival", "Lemurs", kLearns, "Village",
                                    "Ladder",  "Village", kLearns,    "Guild",  "News"};
 // What this needs, a newcomer does not have, and the village does.
-constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060, kLessonsBesideTheLine[] = {3310, 3440, 4103, 4104};
+constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060;
 
 // Nobody gets there once the landmark stands, before the order is taken, or without a land or a wallet.
 constexpr std::string_view kScreensForAMoment[] = {
@@ -141,12 +141,12 @@ std::set<std::string> AllWidgets() {
   return all;
 }
 
-// In the order in which they are given.
-std::vector<int> AllLessons() {
+// In the order in which they are given; or only those that do not wait for the one before them.
+std::vector<int> AllLessons(bool areBesideTheLine = false) {
   const auto lessons = sandbox::ReadJson(InBuildFolder("../../assets/data/Tutorial.json"));
   std::vector<int> all;
   for (const auto& [id, row] : lessons.items()) {
-    all.push_back(std::stoi(id));
+    if (!areBesideTheLine || sandbox::Number(row, "TutorialType") != 0) all.push_back(std::stoi(id));
   }
   return all;
 }
@@ -200,7 +200,8 @@ void Monkey::ArriveSomewhere() {
     if (lessons[next] >= kFirstLateLesson) situation = "Village";
     account = R"(, "Account": {"HasAvatar": true})";
     // The one before it is over, and those that would come by themselves.
-    std::set<int> closed(std::begin(kLessonsBesideTheLine), std::end(kLessonsBesideTheLine));
+    const std::vector<int> beside = AllLessons(true);
+    std::set<int> closed(beside.begin(), beside.end());
     for (std::size_t last = next; last-- > 0;) {
       if (closed.insert(lessons[last]).second) break;
     }
