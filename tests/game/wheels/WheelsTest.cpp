@@ -226,6 +226,17 @@ TEST_F(Wheels, DoNotTurnForWhoHasDeclined) {
   EXPECT_EQ(servers->CountOf("GachaNewPickReq"), 0);
 }
 
+TEST_F(Wheels, AskAlsoWhoTouchesTheirButtonTwice) {
+  OpenWheels();
+  engine::Vector2 one = PointOf(WaitFor("Coins/One"));
+  for (int touch = 0; touch < 2; touch++) {
+    Tap(one);
+    Pass(0.6);
+  }
+  EXPECT_EQ(servers->CountOf("GachaNewPickReq"), 0);
+  EXPECT_TRUE(Find("Enough/Turn"));
+}
+
 TEST_F(Wheels, AreToldApartByWhatPaysForThem) {
   OpenWheels();
   ShowWheel(1, "crops");
