@@ -40,8 +40,13 @@ TEST_F(BuildingScreens, ARuinIsOpenedAsAShop) {
   EXPECT_EQ(TextOf("Stand/Label"), "4");
   EXPECT_EQ(TextOf("Coin/Qtys"), "200");
   int coins = Me().Money->Coin();
-  Touch("Building Open Widget/Button");
-  WaitForAnswer("ShopUpgradeReq");
+  engine::Vector2 build = PointOf(WaitFor("Building Open Widget/Button"));
+  for (int touch = 0; touch < 2; touch++) {
+    Tap(build);
+    Pass(0.1);
+  }
+  Pass(1);
+  EXPECT_EQ(servers->CountOf("ShopUpgradeReq"), 1);
   EXPECT_EQ(Me().Money->Coin(), coins - 200);
   EXPECT_EQ(BuildingManager::Instance().Ctrls.Find({IdentifierType::Shop, 1})->RefId(), 302);
 }

@@ -45,6 +45,7 @@ void BuildingOpenWidget::OnUpdateView() {
 
 // The server knows which grade comes next for these two kinds.
 void BuildingOpenWidget::OnClickOK() {
+  if (!IsExpanded()) return;  // the next grade would be bought as well
   if (BuildingGrade::SendUpgrade(BuildingGrade::FindBuilding(buildingType, buildingId), 0)) OnClickClose();
 }
 
