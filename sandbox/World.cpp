@@ -215,6 +215,10 @@ int World::FitToWorld(Json& kept) {
     lost += Design.DropUnknown(state);
     Design.CheckNumbers(state);
   }
+  for (const char* need : {"/Player/AvatarLevel/Level", "/Neighbour/AvatarLevel/Level", "/Town/TownRefList/0",
+                           "/NeighbourTown/TownRefList/0"}) {
+    kept.at(Json::json_pointer(need));  // or nobody could come in
+  }
   return lost + Design.DropUnknown(kept.at("Society").at("Guilds"));
 }
 

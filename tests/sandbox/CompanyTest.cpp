@@ -139,6 +139,8 @@ TEST_F(SandboxMemory, StartsWhateverHasAnotherForm) {
                {"/Account", "{}"},
                {"/Account/AvatarId", R"("Wren")", true},
                {"/Player", "5", true},
+               {"/Player", "{}", true},
+               {"/Town", "{}", true},
                {"/Society", "[]", true},
                {"/Society/Guilds", "7", true},
                {"/WalletService", "[]", true},

@@ -164,9 +164,14 @@ TEST_F(SandboxWorld, KnowsForWhomLessonsAreOver) {
 
 // Whatever fails here would have a kept town set aside at every start.
 TEST_F(SandboxWorld, FitsTheTablesInEverySituation) {
+  TemporaryFolder folder;
   for (const std::string& file : engine::Files::List("sandbox/world/situations")) {
-    sandbox::World world({"sandbox/world", "assets/data", file.substr(0, file.find('.'))});
+    sandbox::World::Sources sources{"sandbox/world", "assets/data", file.substr(0, file.find('.')), "",
+                                    folder.Path() + "/" + file};
+    sandbox::World world(sources);
     for (auto& [name, state] : world.State) EXPECT_NO_THROW(world.Design.CheckNumbers(state)) << file << " " << name;
+    world.Keep();
+    EXPECT_FALSE(sandbox::World(sources).HasBegunAnew()) << file;
   }
 }
 
