@@ -85,8 +85,9 @@ void RequireSeasons(const Json& seasons) {
 }
 void RequireDebts(const Json& debts) {
   for (const Json& debt : debts) {
-    if (debt.at("No").get<int>() < 1 || !debt.at("Deed").is_string()) throw std::invalid_argument("Nothing is owed");
-    debt.at("At").get<engine::DateTime>(), debt.at("Creditor").get<std::int64_t>(), debt.at("TownId").get<std::int64_t>();
+    debt.at("At").get<engine::DateTime>();
+    debt.at("Deed").get<std::string>();
+    for (const char* number : {"No", "Creditor", "TownId"}) debt.at(number).get<std::int64_t>();
   }
 }
 constexpr std::pair<const char*, void (*)(const Json&)> kCourses[] = {

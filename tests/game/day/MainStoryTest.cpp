@@ -300,6 +300,10 @@ TEST_F(MainStory, IsToldBeforeAnythingIsOffered) {
   EXPECT_FALSE(Find("ChanceShop Widget"));
   Touch("Dialog Widget/Frame");
   WaitFor("ChanceShop Widget");
+  Pass(1);
+  PressBack();
+  WaitUntilFree();
+  EXPECT_FALSE(Find("Slots/Main"));
 }
 
 }  // namespace
