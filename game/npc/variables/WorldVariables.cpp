@@ -140,6 +140,14 @@ std::string UniqueItemOf(const TownData& town) {
   return item ? *item : "";
 }
 
+const TownData& Town() { return *DataManager::Instance().Town; }
+
+constexpr Base::Property<TownVariable> kTownProperties[] = {
+    {"TownRelation", [](auto&) { return MakeString(RelationOf(Town())); }},
+    {"Type", [](auto&) { return MakeString(std::to_string(Town().MapType)); }},
+    {"Uniqueitem", [](auto&) { return MakeString(UniqueItemOf(Town())); }},
+};
+
 ValuePtr GetFollower(AvatarDataVariable&, Parameters) {
   const PhysicalObject* player = AvatarManager::Instance().GetPlayerCharacter();
   for (auto& npc : NPCManager::Instance().GetNPCList()) {
@@ -258,20 +266,26 @@ BehaviorTree::ValuePtr WorldSceneVariable::GetProperty(std::string_view name) {
   return GetFrom(places::kWorldProperties, name);
 }
 
+bool WorldSceneVariable::Knows(std::string_view member) const {
+  return IsIn(member, places::kWorldProperties, places::kWorldMethods);
+}
+
 BehaviorTree::ValuePtr WorldSceneVariable::Call(std::string_view method, Parameters parameters) {
   return CallFrom(places::kWorldMethods, method, parameters);
 }
 
 BehaviorTree::ValuePtr TownVariable::GetProperty(std::string_view name) {
-  const auto& town = DataManager::Instance().Town;
-  if (town && name == "TownRelation") return BehaviorTree::MakeString(places::RelationOf(*town));
-  if (town && name == "Type") return BehaviorTree::MakeString(std::to_string(town->MapType));
-  if (town && name == "Uniqueitem") return BehaviorTree::MakeString(places::UniqueItemOf(*town));
-  return BehaviorTree::Const::Null();
+  return DataManager::Instance().Town ? GetFrom(places::kTownProperties, name) : BehaviorTree::Const::Null();
 }
+
+bool TownVariable::Knows(std::string_view member) const { return IsIn(member, places::kTownProperties); }
 
 BehaviorTree::ValuePtr AvatarDataVariable::GetProperty(std::string_view name) {
   return avatarData ? GetFrom(places::kAvatarProperties, name) : BehaviorTree::Const::Null();
+}
+
+bool AvatarDataVariable::Knows(std::string_view member) const {
+  return IsIn(member, places::kAvatarProperties, places::kAvatarMethods);
 }
 
 BehaviorTree::ValuePtr AvatarDataVariable::Call(std::string_view method, Parameters parameters) {
@@ -283,6 +297,10 @@ CharacterVariable::CharacterVariable(CharacterBase& character) : CharacterVariab
 BehaviorTree::ValuePtr CharacterVariable::GetProperty(std::string_view name) {
   if (name == "Name") return BehaviorTree::MakeString(identity ? identity->GetUIName() : "");
   return Character ? GetFrom(places::kCharacterProperties, name) : BehaviorTree::Const::Null();
+}
+
+bool CharacterVariable::Knows(std::string_view member) const {
+  return member == "Name" || IsIn(member, places::kCharacterProperties, places::kCharacterMethods);
 }
 
 BehaviorTree::ValuePtr CharacterVariable::Call(std::string_view method, Parameters parameters) {
