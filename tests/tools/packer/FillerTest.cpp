@@ -39,9 +39,9 @@ TEST_F(FillerTest, MakesOnlyWhatNobodyHasDrawn) {
     "1": {"Name": "Drawn"}, "2": {"Name": "Missing"}, "3": {"Name": "Drawn", "BundleNumber": 4}, "4": {"Name": ""}})");
   Write("prop/drawn.prefab", "real");
   Write("prop/Icons/Missing.jpg", "real");
-  EXPECT_THAT(Made(), testing::UnorderedElementsAre("prop/Icons/Drawn.png", "prop/Missing.mesh", "prop/Missing.prefab",
-                                                    "prop_4/Drawn.mesh", "prop_4/Drawn.prefab",
-                                                    "prop_4/Icons/Drawn.png"));
+  EXPECT_THAT(Made(),
+              testing::UnorderedElementsAre("prop/Icons/Drawn.png", "prop/Missing.mesh", "prop/Missing.prefab",
+                                            "prop_4/Drawn.mesh", "prop_4/Drawn.prefab", "prop_4/Icons/Drawn.png"));
 }
 
 TEST_F(FillerTest, TellsOfAnotherFormThanTheGameTakes) {

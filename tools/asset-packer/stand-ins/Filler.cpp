@@ -38,7 +38,8 @@ std::string KeyOf(const std::string& file) { return StemOf(file) + " " + packer:
 
 const char* Looked(const char* column) {
   if (IsMotif(column)) return column;
-  throw std::logic_error(fmt::format("Stand-ins are not drawn from \"{}\": add it to the columns in Motifs.cpp", column));
+  throw std::logic_error(
+      fmt::format("Stand-ins are not drawn from \"{}\": add it to the columns in Motifs.cpp", column));
 }
 
 }  // namespace
@@ -118,7 +119,8 @@ void Filler::AddFile(const Shelf& shelf, const std::string& name, std::function<
   std::string file = SourceName(shelf) + "/" + name;
   if (!known_.insert(KeyOf(file)).second) return;
   if (auto given = given_.find(StemOf(file)); given != given_.end()) {
-    faults_ += fmt::format("\nassets/{}: the game wants a {} of this name", given->second, file.substr(file.rfind('.')));
+    faults_ +=
+        fmt::format("\nassets/{}: the game wants a {} of this name", given->second, file.substr(file.rfind('.')));
   }
   orders_.push_back({std::move(file), std::move(make)});
 }

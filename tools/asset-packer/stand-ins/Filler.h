@@ -17,8 +17,8 @@ struct Image;
 
 namespace standins {
 
-// A row of a design table that asks for something by name. It has the columns that tell of looks (Motifs.cpp); to ask for
-// another one throws.
+// A row of a design table that asks for something by name. It has the columns that tell of looks (Motifs.cpp); to ask
+// for another one throws.
 class Row {
  public:
   Row(int id, std::string name, const nlohmann::json& fields) : Id(id), Name(std::move(name)), fields_(fields) {}
@@ -80,8 +80,8 @@ class Filler {
   // Any file, by its name with the extension.
   void AddFile(const Shelf& shelf, const std::string& name, std::function<std::string()> make);
 
-  // Makes what was added, in a folder for each archive. Throws when somebody has given a file of that name in a form that
-  // the game does not take.
+  // Makes what was added, in a folder for each archive. Throws when somebody has given a file of that name in a form
+  // that the game does not take.
   void Finish(const std::string& output);
 
  private:

@@ -16,11 +16,16 @@ using nlohmann::json;
 
 // Whoever draws by another column adds it here.
 constexpr std::string_view kColumns[] = {
-    "Action", "AnimSet", "Area", "BaseColor", "Body", "BodyAcc", "BoneName", "Bundle", "BundleNumber",
-    "BundleNumberInterior", "ColorR", "Display", "DpPrefab", "Exterior", "Face", "FameIcon", "Grade", "GroupID", "Hair",
-    "HairColorID", "HeadAcc", "Icon", "IconName", "Interior", "InteriorName", "LinkedHairType", "LinoleumID", "MapNo",
-    "Name", "PivotOffset", "Placement", "ReferenceID", "SeedType", "ShopID", "ShopType", "SkinColorID", "Sockets",
-    "Sprout1", "Sprout2", "Sprout3", "State", "Statue", "Ticket", "TownID", "Type", "WallPaperID"};
+    "Action",         "AnimSet",     "Area",     "BaseColor",    "Body",
+    "BodyAcc",        "BoneName",    "Bundle",   "BundleNumber", "BundleNumberInterior",
+    "ColorR",         "Display",     "DpPrefab", "Exterior",     "Face",
+    "FameIcon",       "Grade",       "GroupID",  "Hair",         "HairColorID",
+    "HeadAcc",        "Icon",        "IconName", "Interior",     "InteriorName",
+    "LinkedHairType", "LinoleumID",  "MapNo",    "Name",         "PivotOffset",
+    "Placement",      "ReferenceID", "SeedType", "ShopID",       "ShopType",
+    "SkinColorID",    "Sockets",     "Sprout1",  "Sprout2",      "Sprout3",
+    "State",          "Statue",      "Ticket",   "TownID",       "Type",
+    "WallPaperID"};
 
 json LooksIn(const json& table) {
   json looks = json::object();

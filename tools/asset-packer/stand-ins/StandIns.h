@@ -9,8 +9,8 @@ namespace standins {
 
 class Filler;
 
-// Makes all of them after these motifs (Motifs.h): those of the archives below archives/ of the output, and those of the
-// application itself in resources/.
+// Makes all of them after these motifs (Motifs.h): those of the archives below archives/ of the output, and those of
+// the application itself in resources/.
 void Draw(const std::string& motifs, const std::string& output);
 // Draws the banners that offers name in "offers/" and that the world's images lack, each with what its offer holds. The
 // offers stand in the world's files and in the tables, the icons of goods in the archives.
