@@ -289,7 +289,7 @@ TEST_F(DialogsTest, ABubbleAsksBeforeCrystalsAreSpent) {
 }
 
 TEST_F(DialogsTest, LookRight) {
-  for (std::string language : {"en", "de"}) {
+  for (std::string language : {"en", "ja"}) {
     Speak(language);
     std::string text(language == "en" ? kLongText.substr(0, 79) : kLongText);
     MessageWidget* message = Ask(text, answers);
