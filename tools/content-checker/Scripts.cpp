@@ -1,7 +1,10 @@
 #include "tools/content-checker/Scripts.h"
 
 #include "engine/platform/files/Files.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/TextAsset.h"
 #include "game/foundation/Debug.h"
+#include "game/net/transport/ThriftSerializer.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/behaviortree/ScriptText.h"
 #include "game/npc/dialog/DialogText.h"
@@ -11,6 +14,7 @@
 #include "game/npc/variables/ValueVariables.h"
 #include "game/npc/variables/WorldVariables.h"
 #include "schema/design/Avatar.h"
+#include "schema/map/Grid.h"
 #include "tools/table-compiler/LinedJson.h"
 
 #include <fmt/format.h>
@@ -18,6 +22,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 #include <map>
 #include <set>
 #include <stdexcept>
@@ -185,7 +190,29 @@ class ScriptCheck {
 
   void ReadRoutes(const std::string& file, const std::string& key) {
     Script routes;
-    Read(routes, file, key, [&](const XMLReader& reader) { NPCManager::Instance().ReadWaypoints(reader, key); });
+    Read(routes, file, key, [&](const XMLReader& reader) {
+      NPCManager::Instance().ReadWaypoints(reader, key);
+      auto map = listener_->Heard.empty() ? MapOf(key) : nullptr;
+      if (!map) return;
+      for (const auto& route : reader.GetRootNode().children) {
+        for (const auto& point : route->children) {
+          bool isInside = std::abs(point->GetAttributeAsFloat("X")) * 2 <= static_cast<float>(map->Width()) &&
+                          std::abs(point->GetAttributeAsFloat("Y")) * 2 <= static_cast<float>(map->Height());
+          if (!isInside) tell_(fmt::format("{}:{}: The point lies beyond the map", file, point->line));
+        }
+      }
+    });
+  }
+
+  // Its cells, around the middle. Further lands have the first one's.
+  static std::shared_ptr<CData::GridByteData> MapOf(const std::string& key) {
+    for (const std::string& map : {key.substr(0, key.find('.')), std::string("Map01")}) {
+      auto file = engine::Resources::LoadReferred(typeid(engine::TextAsset), "Maps/" + map + ".Mat.bytes");
+      if (!file) continue;
+      const std::string& bytes = *static_cast<engine::TextAsset&>(*file).Bytes;
+      return ProtocolSerializerFactory::Create()->Deserialize<CData::GridByteData>(std::string_view(bytes));
+    }
+    return nullptr;
   }
 
   void Read(const std::string& file, const std::string& key) {

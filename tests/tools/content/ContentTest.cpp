@@ -1,5 +1,9 @@
 #include "engine/platform/files/Files.h"
 #include "engine/platform/formats/Image.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/TextAsset.h"
+#include "engine/thrift/Protocol.h"
+#include "schema/map/Grid.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tools/content-checker/Assets.h"
 #include "tools/content-checker/Scripts.h"
@@ -56,10 +60,20 @@ std::vector<std::string> FaultsIn(const std::string& file, const std::string& te
 }
 
 TEST(ScriptCheck, TellsWhereNobodyCanStand) {
+  CData::GridByteData map;
+  map.SetWidth(40);
+  map.SetHeight(20);
+  engine::thrift::Writer writer;
+  map.Write(writer);
+  std::string bytes(reinterpret_cast<const char*>(writer.Bytes().data()), writer.Bytes().size());
+  auto archive = engine::AssetSource::OpenFolder("");
+  archive->Put("Maps/Map01.Mat.bytes", std::make_shared<engine::TextAsset>(bytes));
+
   const std::pair<const char*, const char*> cases[] = {
       {"<Route ID=\"4\"><Point X=\"9o\" Y=\"2\" Z=\"0\"/></Route>", "X=\"9o\" of Point is not a number"},
       {"<Route ID=\"4\"><Point X=\"9\" YY=\"2\" Z=\"0\"/></Route>", "the point has no Y"},
       {"<Route DI=\"4\"><Point X=\"9\" Y=\"2\" Z=\"0\"/></Route>", "Route has no attribute DI"},
+      {"<Route ID=\"4\"><Point X=\"9\" Y=\"-22\" Z=\"0\"/></Route>", "The point lies beyond the map"},
   };
   for (auto [route, fault] : cases) {
     std::string file = "gamedata/Maps/Map01.Npc.xml";
