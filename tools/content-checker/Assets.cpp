@@ -66,10 +66,9 @@ class AssetCheck {
       return value == node.attribute(field).value() ||
              (field == std::string_view(node.name()) && value == node.text().get());
     });
-    if (place)
-      told_.insert(fault), tell_(file.Place(place) + ": " + fault);
-    else
-      untold_.emplace(fault, file.Place(file.Root()));
+    if (!place) return void(untold_.emplace(fault, file.Place(file.Root())));
+    told_.insert(fault);
+    tell_(file.Place(place) + ": " + fault);
   }
 
   void CheckScreen(const engine::SceneObject& screen, const engine::XmlFile& file) {

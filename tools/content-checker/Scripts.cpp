@@ -109,29 +109,29 @@ std::vector<Reference> VariablesIn(std::string_view text) {
 }
 
 // What a name stands for in scripts. Nothing for those that stand for one thing now and for another then.
-const std::map<std::string, std::shared_ptr<BlackboardVariableBase>, std::less<>>& GameVariables() {
+const std::map<std::string_view, std::shared_ptr<BlackboardVariableBase>>& GameVariables() {
   using namespace BVariableName;
-  static const std::map<std::string, std::shared_ptr<BlackboardVariableBase>, std::less<>> variables = {
-      {std::string(BVariableName::NpcRef), std::make_shared<NpcRefVariable>()},
-      {std::string(BuildingRef), std::make_shared<BuildingRefVariable>()},
-      {std::string(BVariableName::GameConfig), std::make_shared<GameConfigVariable>()},
-      {std::string(String), std::make_shared<StringDictionaryVariable>()},
-      {std::string(Logic), std::make_shared<LogicVariable>()},
-      {std::string(Math), std::make_shared<MathVariable>()},
-      {std::string(BVariableName::DateTime), std::make_shared<DateTimeVariable>()},
-      {std::string(World), std::make_shared<WorldSceneVariable>()},
-      {std::string(Town), std::make_shared<TownVariable>()},
-      {std::string(Player), std::make_shared<CharacterVariable>(nullptr, nullptr)},
-      {std::string(MyAvatar), std::make_shared<AvatarDataVariable>(nullptr)},
-      {std::string(Speaker), std::make_shared<CharacterVariable>(nullptr, nullptr)},
-      {std::string(BVariableName::Trigger), std::make_shared<TriggerVariable>(nullptr)},
-      {std::string(NpcMgr), std::make_shared<NpcManagerVariable>()},
-      {std::string(Event), nullptr},
-      {std::string(Target), nullptr},
-      {std::string(Perception), nullptr},
-      {std::string(Prop), nullptr},
-      {std::string(Agent), nullptr},
-      {std::string(State), nullptr},
+  static const std::map<std::string_view, std::shared_ptr<BlackboardVariableBase>> variables = {
+      {BVariableName::NpcRef, std::make_shared<NpcRefVariable>()},
+      {BuildingRef, std::make_shared<BuildingRefVariable>()},
+      {BVariableName::GameConfig, std::make_shared<GameConfigVariable>()},
+      {String, std::make_shared<StringDictionaryVariable>()},
+      {Logic, std::make_shared<LogicVariable>()},
+      {Math, std::make_shared<MathVariable>()},
+      {BVariableName::DateTime, std::make_shared<DateTimeVariable>()},
+      {World, std::make_shared<WorldSceneVariable>()},
+      {Town, std::make_shared<TownVariable>()},
+      {Player, std::make_shared<CharacterVariable>(nullptr, nullptr)},
+      {MyAvatar, std::make_shared<AvatarDataVariable>(nullptr)},
+      {Speaker, std::make_shared<CharacterVariable>(nullptr, nullptr)},
+      {BVariableName::Trigger, std::make_shared<TriggerVariable>(nullptr)},
+      {NpcMgr, std::make_shared<NpcManagerVariable>()},
+      {Event, nullptr},
+      {Target, nullptr},
+      {Perception, nullptr},
+      {Prop, nullptr},
+      {Agent, nullptr},
+      {State, nullptr},
   };
   return variables;
 }
