@@ -29,7 +29,6 @@ add_dependencies(kivra design-data)
 
 # What nobody has drawn yet, in stand-ins/ of the build folder: archives/ and resources/. Drawing takes long, so there is
 # first a file that says what they are drawn from. It is left alone when that stays the same, and then they are kept.
-# Programs are not linked anew when the engine changes, but it has drawn along.
 file(GLOB_RECURSE asset_names CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/assets ${CMAKE_SOURCE_DIR}/assets/*)
 list(FILTER asset_names EXCLUDE REGEX "^data/")
 list_files(${CMAKE_BINARY_DIR}/data/assets.txt ${asset_names})
@@ -40,13 +39,16 @@ add_custom_command(
   COMMAND asset-packer --motifs ${CMAKE_SOURCE_DIR}/assets ${motifs}
   DEPENDS asset-packer ${tables_stamp} ${picture_lists} ${CMAKE_BINARY_DIR}/data/assets.txt
   COMMENT "Looking for what nobody has drawn")
+# The packer is not linked anew when the engine changes, though these parts of it draw along. tools/check-rooms sees to it
+# that no other does.
+set(drawing_parts "engine[_/](math|platform[_/](crypto|files|formats)|render[_/]shapes|scene|thrift)[_/]")
 set(stand_ins ${CMAKE_BINARY_DIR}/stand-ins)
 add_custom_command(
   OUTPUT ${stand_ins}.stamp
   COMMAND ${CMAKE_COMMAND} -E rm -rf ${stand_ins}
   COMMAND asset-packer --stand-ins ${motifs} ${stand_ins}
   COMMAND ${CMAKE_COMMAND} -E touch ${stand_ins}.stamp
-  DEPENDS asset-packer engine ${motifs}
+  DEPENDS asset-packer $<FILTER:$<TARGET_OBJECTS:engine>,INCLUDE,${drawing_parts}> ${motifs}
   COMMENT "Drawing stand-ins")
 # Both the application and the archives want them, and they are drawn once.
 add_custom_target(stand-ins DEPENDS ${stand_ins}.stamp)
