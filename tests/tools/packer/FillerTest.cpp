@@ -64,6 +64,7 @@ TEST_F(FillerTest, AreKeptUntilWhatTheyAreDrawnFromChanges) {
       {"data/Box.json", R"({"1": {"Name": "Bell", "Price": 5}})", false},
       {"data/en/Box.json", R"({"1": "A bell of brass"})", false},
       {"prop/Lamp.prefab", "painted over", false},
+      {"resources/UI/Bell.prefab", "a new screen", false},
       {"data/Box.json", R"({"1": {"Name": "Gong", "Price": 5}})", true},
       {"data/Box.json", R"({"1": {"Name": "Gong", "Price": 5, "Area": {"X": 3, "Y": 1}}})", true},
       {"pictures/Guild.txt", "GUITexItem/Emblem_01 Leaf", true},

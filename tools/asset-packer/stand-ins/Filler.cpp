@@ -59,8 +59,8 @@ Cells Row::Area() const {
 
 float Row::Height() const { return fields_.value("Area", json::object()).value("Z", 1.0f); }
 
-Filler::Filler(const std::string& motifs) : motifs_(json::parse(motifs)) {
-  for (const std::string file : motifs_.at("Files")) {
+Filler::Filler(const std::string& motifs) : motifs_(std::make_unique<json>(json::parse(motifs))) {
+  for (const std::string file : motifs_->at("Files")) {
     known_.insert(KeyOf(file));
     std::string kind = packer::KindOf(file);
     if (kind != "texture" && kind != "sound" && kind != "data") continue;  // the others are often parts of a model
@@ -68,10 +68,13 @@ Filler::Filler(const std::string& motifs) : motifs_(json::parse(motifs)) {
   }
 }
 
+Filler::~Filler() = default;
+
 const json& Filler::Table(const char* table) const {
   static const json none = json::object();
-  auto found = motifs_.at("Tables").find(table);
-  return found == motifs_.at("Tables").end() ? none : *found;
+  const json& tables = motifs_->at("Tables");
+  auto found = tables.find(table);
+  return found == tables.end() ? none : *found;
 }
 
 std::vector<Row> Filler::Rows(const char* table, const char* column) const {
@@ -83,7 +86,7 @@ std::vector<Row> Filler::Rows(const char* table, const char* column) const {
   return rows;
 }
 
-std::vector<std::pair<std::string, std::string>> Filler::ListedPictures() const { return motifs_.at("Pictures"); }
+std::vector<std::pair<std::string, std::string>> Filler::ListedPictures() const { return motifs_->at("Pictures"); }
 
 void Filler::AddModels(std::span<const Models> list) {
   for (const Models& models : list) {

@@ -2,10 +2,11 @@
 
 #include "tools/asset-packer/stand-ins/craft/Figure.h"
 
-#include <nlohmann/json.hpp>
+#include <nlohmann/json_fwd.hpp>
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <set>
 #include <span>
 #include <string>
@@ -60,6 +61,7 @@ class Filler {
  public:
   // Nothing else may be looked at: the build keeps what was made as long as the motifs (Motifs.h) stay the same.
   explicit Filler(const std::string& motifs);
+  ~Filler();
 
   // Its rows by their numbers; none when there is no such table.
   const nlohmann::json& Table(const char* table) const;
@@ -91,7 +93,7 @@ class Filler {
   };
   bool Has(const Shelf& shelf, const std::string& name) const;
 
-  const nlohmann::json motifs_;
+  const std::unique_ptr<const nlohmann::json> motifs_;
   std::set<std::string> known_;  // whole names, in lower case and without their extensions, each with its kind
   std::map<std::string, std::string> given_;  // pictures, sounds and whatever has no kind, by their names alike
   std::string faults_;

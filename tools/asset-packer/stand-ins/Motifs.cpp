@@ -1,6 +1,7 @@
 #include "tools/asset-packer/stand-ins/Motifs.h"
 
 #include "engine/platform/files/Files.h"
+#include "tools/asset-packer/Packer.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -53,6 +54,12 @@ void ReadList(const std::string& file, const std::string& text, json& pictures) 
   }
 }
 
+// A new screen replaces none: the application's own stand-ins are pictures and sounds.
+bool MayReplaceOne(const std::string& folder, const std::string& file) {
+  std::string kind = packer::KindOf(file);
+  return folder != "resources" || kind == "texture" || kind == "sound" || kind == "data";
+}
+
 }  // namespace
 
 bool IsMotif(std::string_view column) { return std::ranges::find(kColumns, column) != std::end(kColumns); }
@@ -67,7 +74,7 @@ std::string GatherMotifs(const std::string& assets) {
     if (folder == "pictures") {
       if (file.ends_with(".txt")) ReadList(file, text(), pictures);
     } else if (folder != "data") {
-      files.push_back(file);
+      if (MayReplaceOne(folder, file)) files.push_back(file);
     } else if (file.ends_with(".json") && file.find('/', slash + 1) == file.npos) {
       json looks = LooksIn(json::parse(text(), nullptr, true, /*ignore_comments=*/true));
       if (!looks.empty()) tables[file.substr(slash + 1, file.size() - slash - 6)] = std::move(looks);
