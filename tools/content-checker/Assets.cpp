@@ -38,8 +38,10 @@ class AssetCheck {
       try {
         Load(*source, folder, name);
       } catch (const std::exception& error) {
+        // It may name the place already, in this file or in one that is part of it.
         std::string reason = error.what();
-        tell_(reason.starts_with(name + ":") ? folder + reason : folder + name + ": " + reason);
+        bool hasPlace = engine::Files::Exists(folder + reason.substr(0, reason.find(':')));
+        tell_(hasPlace ? folder + reason : folder + name + ": " + reason);
       }
     }
     // A sprite of one template in the atlas of another.

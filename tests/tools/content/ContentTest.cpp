@@ -11,6 +11,7 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
 #include <vector>
 
 namespace {
@@ -92,8 +93,8 @@ TEST(TableCheck, TellsWhatTheProgramLacks) {
               testing::ElementsAre("data/Npc.json:2: There is no role Gardener"));
 }
 
-// A screen with one of these lines; the atlas has a sprite "Frame", and the only text is "Okay".
-std::vector<std::string> FaultsOfScreen(const std::string& line) {
+// A screen with this line, which is a part of another one. The atlas has a sprite "Frame", and the only text is "Okay".
+std::set<std::string> FaultsOfScreen(const std::string& line) {
   TemporaryFolder folder;
   auto write = [&](const char* file, const std::string& text) { engine::Files::Write(folder.Path() + file, text); };
   write("/data/en/UIString.json", R"({"Okay": "Fine"})");
@@ -101,9 +102,9 @@ std::vector<std::string> FaultsOfScreen(const std::string& line) {
   write("/resources/Style.xml", R"(<atlas texture="Style"><sprite name="Frame" place="0 0 1 1"/></atlas>)");
   write("/resources/Board.prefab", R"(<object name="Board"><Sprite atlas="Style" spriteName="Frame"/></object>)");
   write("/resources/Screen.prefab", "<object name=\"Screen\">\n" + line + "\n</object>");
-  std::vector<std::string> faults;
-  CheckAssets(folder.Path(),
-              [&](const std::string& fault) { faults.push_back(fault.substr(folder.Path().size() + 11)); });
+  write("/resources/Town.prefab", R"(<object name="Town"><object name="Part" template="Screen"/></object>)");
+  std::set<std::string> faults;
+  CheckAssets(folder.Path(), [&](const std::string& fault) { faults.insert(fault.substr(folder.Path().size() + 11)); });
   return faults;
 }
 
@@ -112,6 +113,7 @@ TEST(AssetCheck, TellsWhatAScreenWouldNotShow) {
   EXPECT_THAT(FaultsOfScreen(R"(<Sprite atlas="Style" spriteName="Frame"/><TLocalizedString stringID="Okay"/>)"),
               ElementsAre());
   const std::pair<const char*, const char*> cases[] = {
+      {"<Sptire/>", "Screen.prefab:2: There is no component 'Sptire'"},
       {R"(<Sprite atlas="Style" spriteName="Fraem"/>)", "Screen.prefab:2: Style has no sprite Fraem"},
       {R"(<Sprite atlas="Style"/><Button pressedSprite="Fraem"/>)", "Screen.prefab:2: Style has no sprite Fraem"},
       {R"(<object name="A" template="Board"><Sprite spriteName="Fraem"/></object>)",
