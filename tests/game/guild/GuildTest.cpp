@@ -388,6 +388,19 @@ TEST_F(Guilds, HaveALandFromWhichWhoLeavesComesHome) {
   EXPECT_FALSE(Guild().IsJoinAssoiac());
 }
 
+TEST_F(Guilds, AreReachedFromTheOwnProfile) {
+  situation = "Village";
+  Arrive(R"({"Operators": {"Visitors": 0}})");
+  Press("Profile/ForeFrame");
+  Await("MySocialInfoWidget");
+  Press("Guild/clanIcon");
+  Picture("guild-way");
+  EXPECT_FALSE(IsWritten("crystals"));
+  Press("CrystalUseConfirm Widget/Msg");
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_TRUE(DataManager::Instance().IsInAllianceTown());
+}
+
 TEST_F(Guilds, VisitTheirMembersAtHome) {
   Arrive();
   constexpr std::int64_t member = 1000000000030010000;
