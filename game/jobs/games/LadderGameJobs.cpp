@@ -32,11 +32,11 @@ static bool IsInvited() { return DataManager::Instance().Town->LadderGame->HasPe
 
 // A game for the owner's guild is for the player, too, when the owner is in theirs.
 static void FollowGuild(LadderGameData& game) {
-  AssoicationData& guild = *DataManager::Instance().AssoicationData;
+  const DataManager& data = DataManager::Instance();
   game.AddTo(game.PlayerTarget.Subscribe([&](auto) {
-    if (game.Invites(Kivra::LadderGamePlayerTarget::Guild)) guild.SyncMembers();
+    if (game.Invites(Kivra::LadderGamePlayerTarget::Guild)) data.AssoicationData->SyncMembers();
   }));
-  game.AddTo(guild.DetailChangedAt.Subscribe([&game] { game.CanJoinIsDirty = true; }));
+  game.AddTo(data.AssoicationData->DetailChangedAt.Subscribe([&game] { game.CanJoinIsDirty = true; }));
 }
 
 // It is played at a landmark that is more than a ruin.
