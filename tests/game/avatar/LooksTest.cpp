@@ -7,6 +7,7 @@
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
@@ -17,6 +18,7 @@
 #include "game/interaction/states/UIStateAvatarView.h"
 #include "game/interaction/states/UIStateEmotion.h"
 #include "game/jobs/EmotionJobs.h"
+#include "game/net/requests/OutfitRequests.h"
 #include "game/net/requests/TreasureBoxRequests.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -202,11 +204,28 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   UIManager::Instance().ChangeToBasicState();
   Pass(1);
   EXPECT_TRUE(Shows(kBun));
-  LookAtOneself();
-  Picture("after-the-hairdresser");
-  EXPECT_EQ(WornOn(EquipmentSocket::Hair), kBun);
   ExpectSameAfterSignIn();
   EXPECT_TRUE(Wears(kBun));
+}
+
+TEST_F(Looks, ANewHaircutIsSeenInTheProfileAtHomeAndElsewhere) {
+  Arrive();
+  LookAtOneself();
+  Touch("MySocialInfoWidget/Close");
+  WaitUntilFree();
+  NetworkHelper::SendOutfitBeautyReplace(4, 2, kBun, 3);
+  WaitForAnswer("OutfitBeautyReplaceReq");
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, 1);
+  WaitUntil([] { return !DataManager::Instance().IsInMyTown() && State() == UIState::Normal; });
+  for (bool isAtHome : {false, true}) {
+    if (isAtHome) SignInAgain();
+    UIManager::Instance().ShowAvatarInfo(Me().ID);
+    WaitFor("MySocialInfoWidget/Name");
+    Pass(1);
+    Picture(isAtHome ? "new-haircut-at-home" : "new-haircut-elsewhere");
+    EXPECT_EQ(WornOn(EquipmentSocket::Hair), kBun);
+    EXPECT_TRUE(Find("MySocialInfoWidget")->GetComponentInChildren<AvatarLookView>()->avatarAppearence->IsEquipped(kBun));
+  }
 }
 
 TEST_F(Looks, ANewGenderIsFreeOnlyOnce) {
