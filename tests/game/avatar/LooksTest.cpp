@@ -1,5 +1,4 @@
 #include "engine/math/Random.h"
-#include "engine/platform/log/Census.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Resources.h"
@@ -38,6 +37,7 @@
 #include "schema/wire/Equipment.h"
 #include "schema/wire/Furniture.h"
 #include "tests/game/rooms/PlayedRooms.h"
+#include "tests/support/game/Openings.h"
 
 #include <gmock/gmock.h>
 
@@ -495,9 +495,6 @@ TEST_F(Looks, LeaveNothingBehind) {
     Touch("All Category Widget/Close");
     Pass(1);
   };
-  round();
-  auto before = engine::Census::Take();
-  for (int i = 0; i < 3; i++) round();
-  EXPECT_EQ(engine::Census::GrowthSince(before), "");
+  EXPECT_EQ(GrowthOverOpenings(round), "");
   EXPECT_TRUE(Shows(kBraid));
 }
