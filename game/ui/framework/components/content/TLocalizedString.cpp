@@ -29,7 +29,7 @@ void TLocalizedString::SetDefault() {
 }
 
 void TLocalizedString::UpdateString() {
-  // What lies above is shown, and may call this, before this awakes.
+  // What lies above awakes first, and may call this.
   if (!target) target = GetComponent<engine::Label>();
   if (!target) return;
   if (stringID.empty()) {
