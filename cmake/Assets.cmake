@@ -27,6 +27,32 @@ add_custom_command(
 add_custom_target(design-data ALL DEPENDS ${tables_stamp})
 add_dependencies(kivra design-data)
 
+# What nobody has drawn yet, in stand-ins/ of the build folder: archives/ and resources/. Drawing takes long, so there is
+# first a file that says what they are drawn from. It is left alone when that stays the same, and then they are kept.
+file(GLOB_RECURSE asset_names CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/assets ${CMAKE_SOURCE_DIR}/assets/*)
+list(FILTER asset_names EXCLUDE REGEX "^data/")
+list_files(${CMAKE_BINARY_DIR}/data/assets.txt ${asset_names})
+file(GLOB picture_lists CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/pictures/*.txt)
+set(motifs ${CMAKE_BINARY_DIR}/data/Motifs.json)
+add_custom_command(
+  OUTPUT ${motifs}
+  COMMAND asset-packer --motifs ${CMAKE_SOURCE_DIR}/assets ${motifs}
+  DEPENDS asset-packer ${tables_stamp} ${picture_lists} ${CMAKE_BINARY_DIR}/data/assets.txt
+  COMMENT "Looking for what nobody has drawn")
+# The packer is not linked anew when the engine changes, though these parts of it draw along. tools/check-rooms sees to it
+# that no other does.
+set(drawing_parts "engine[_/](math|platform[_/](crypto|files|formats)|render[_/]shapes|scene|thrift)[_/]")
+set(stand_ins ${CMAKE_BINARY_DIR}/stand-ins)
+add_custom_command(
+  OUTPUT ${stand_ins}.stamp
+  COMMAND ${CMAKE_COMMAND} -E rm -rf ${stand_ins}
+  COMMAND asset-packer --stand-ins ${motifs} ${stand_ins}
+  COMMAND ${CMAKE_COMMAND} -E touch ${stand_ins}.stamp
+  DEPENDS asset-packer $<FILTER:$<TARGET_OBJECTS:engine>,INCLUDE,${drawing_parts}> ${motifs}
+  COMMENT "Drawing stand-ins")
+# Both the application and the archives want them, and they are drawn once.
+add_custom_target(stand-ins DEPENDS ${stand_ins}.stamp)
+
 # The assets that come with the application, in application/ of the build folder: its resources, with the texts that are
 # needed before anything is downloaded, and the list of the archives that it brings along, which is empty.
 file(GLOB_RECURSE resource_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/resources/*)
@@ -41,13 +67,13 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/assets/resources ${application}/resources
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_BINARY_DIR}/data/AppBlueprints
           ${application}/resources/AppBlueprints
-  COMMAND asset-packer --resources ${application}/resources
+  COMMAND ${CMAKE_COMMAND} -E copy_directory ${stand_ins}/resources ${application}/resources
   COMMAND ${CMAKE_COMMAND} -E make_directory ${application}/Android_ETC1/${archives_version}
   COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_BINARY_DIR}/data/Meta.json ${application}/Android_ETC1/${archives_version}
   COMMAND ${CMAKE_COMMAND} -E touch ${application}/stamp
-  DEPENDS asset-packer ${resource_files} ${CMAKE_BINARY_DIR}/data/resources.txt ${tables_stamp}
+  DEPENDS ${resource_files} ${CMAKE_BINARY_DIR}/data/resources.txt ${tables_stamp} ${stand_ins}.stamp
           ${CMAKE_BINARY_DIR}/data/Meta.json
   COMMENT "Gathering the application's own assets")
 add_custom_target(application ALL DEPENDS ${application}/stamp)
-add_dependencies(application design-data)
+add_dependencies(application design-data stand-ins)
 add_dependencies(kivra application)

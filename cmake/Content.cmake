@@ -10,7 +10,9 @@ add_custom_command(
   DEPENDS table-compiler ${world_files} ${tables_stamp}
   COMMENT "Checking the sandbox's world")
 
-add_library(content STATIC ${CMAKE_SOURCE_DIR}/tools/content-checker/Scripts.cpp)
+file(GLOB content_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/content-checker/*.cpp)
+list(REMOVE_ITEM content_sources ${CMAKE_SOURCE_DIR}/tools/content-checker/Main.cpp)
+add_library(content STATIC ${content_sources})
 precompile_like(content packer)
 target_link_libraries(content PUBLIC game tables)
 add_executable(content-checker ${CMAKE_SOURCE_DIR}/tools/content-checker/Main.cpp)

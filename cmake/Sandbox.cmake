@@ -30,8 +30,7 @@ foreach(folder ${asset_folders})
     list(APPEND asset_files ${files})
   endif()
 endforeach()
-file(GLOB picture_lists CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/pictures/*.txt)
-list_files(${CMAKE_BINARY_DIR}/data/archives.txt ${asset_files} ${picture_lists})
+list_files(${CMAKE_BINARY_DIR}/data/archives.txt ${asset_files})
 add_custom_command(
   OUTPUT ${sandbox_folder}/archives.stamp
   COMMAND ${CMAKE_COMMAND} -E rm -rf ${sandbox_folder}/assets
@@ -39,9 +38,9 @@ add_custom_command(
           ${sandbox_folder}/assets/gamedata/Blueprints
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_BINARY_DIR}/data/Presets ${sandbox_folder}/assets/gamedata/Presets
   ${copy_assets}
-  COMMAND asset-packer ${sandbox_folder}/assets ${sandbox_folder}/archives ${CMAKE_SOURCE_DIR}/assets/data
+  COMMAND asset-packer ${sandbox_folder}/assets ${stand_ins}/archives ${sandbox_folder}/archives
   COMMAND ${CMAKE_COMMAND} -E touch ${sandbox_folder}/archives.stamp
-  DEPENDS asset-packer ${tables_stamp} ${asset_files} ${picture_lists} ${CMAKE_BINARY_DIR}/data/archives.txt
+  DEPENDS asset-packer ${tables_stamp} ${stand_ins}.stamp ${asset_files} ${CMAKE_BINARY_DIR}/data/archives.txt
   COMMENT "Packing the archives")
 
 # The banners of what is on offer, in sandbox/images/ of the build folder.
@@ -57,7 +56,7 @@ add_custom_command(
   DEPENDS ${sandbox_folder}/archives.stamp ${world_files} ${CMAKE_BINARY_DIR}/data/world.txt
   COMMENT "Drawing what is on offer")
 add_custom_target(archives ALL DEPENDS ${sandbox_folder}/archives.stamp ${sandbox_folder}/images.stamp)
-add_dependencies(archives design-data)
+add_dependencies(archives design-data stand-ins)
 add_dependencies(sandbox archives)
 
 # The client plays against it when it is given no other servers.

@@ -9,8 +9,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-#include <array>
 #include <charconv>
 #include <cstring>
 #include <optional>
@@ -23,13 +21,10 @@ Json& PictureOf(World& world, const Player& player, bool isLarge) {
   return world.State["Society"]["Pictures"][KeyOf(world, player)][isLarge ? "Large" : "Small"];
 }
 
-// Who has made another avatar than the one that the world began with is not on its picture.
-bool HasNewFace(World& world, const std::string& key) {
-  const Player* player = PlayerOf(world, key);
-  if (!player) return false;
-  const Json first = world.Read(key)["Outfit"], now = player->Bag.value("Outfit", Json::object());
-  return std::ranges::any_of(std::array{"HairRef", "FaceRef", "HairColorRef", "SkinColorRef"},
-                             [&](const char* part) { return Number(first, part) != Number(now, part); });
+// Named after what makes a face, so that nobody is shown with one that they do not have.
+std::string FaceFile(const Json& outfit) {
+  return fmt::format("faces/{}-{}-{}-{}.png", Number(outfit, "HairRef"), Number(outfit, "FaceRef"),
+                     Number(outfit, "HairColorRef"), Number(outfit, "SkinColorRef"));
 }
 
 // Of an avatar by the number, with an "h" behind it for the large one.
@@ -41,9 +36,7 @@ std::optional<std::string> FindPicture(World& world, std::string_view name) {
   std::string key = KeyOf(world, id);
   if (key.empty()) return std::nullopt;
   const Json& pictures = world.State["Society"]["Pictures"];
-  if (!pictures.contains(key)) {
-    return HasNewFace(world, key) ? std::nullopt : world.FindImage("faces/" + FaceOf(key) + ".png");
-  }
+  if (!pictures.contains(key)) return world.FindImage(FaceFile(LookOf(world, key)["Outfit"]));
   Json picture = pictures[key].value(isLarge ? "Large" : "Small", Json());
   return picture.is_string() ? engine::Hash::FromBase64(picture.get<std::string>()) : std::nullopt;
 }

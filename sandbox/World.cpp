@@ -103,6 +103,20 @@ void RequireKind(const std::string& name, const Json& json, const Json& usual, b
   }
 }
 
+void Replace(Json& json, const Json& value, const Json& by) {
+  if (json == value) json = by;
+  if (!json.is_structured()) return;
+  for (auto& part : json) Replace(part, value, by);
+}
+
+// A guest once gave the player whom they play a number of their own, by which half of the world did not know them.
+void GiveNumberBack(Json& kept, const char* account, const Json& number) {
+  const Json guests = kept.at(account).at("AvatarId");
+  if (guests == number) return;
+  Replace(kept, guests, number);
+  kept[account].update({{"GuestId", guests}, {"HasPerson", true}});
+}
+
 }  // namespace
 
 World::World(Sources sources)
@@ -173,6 +187,9 @@ void World::Resume() {
     if (engine::TimeSpan ahead = Date(kept, kKeptAt) - start_; ahead.TotalMinutes() > 1) PutDatesBack(kept, ahead);
     kept.erase(kKeptAt);
     int lost = FitToWorld(kept);
+    for (const char* account : {"Account", "NeighbourAccount"}) {
+      GiveNumberBack(kept, account, Operators[account]["AvatarId"]);
+    }
     for (auto& [name, part] : kept.items()) {
       if (!IsRecord(name) && part.is_object()) {
         State[name].update(part);
@@ -300,8 +317,8 @@ Json World::ShowTown(std::int64_t townId, const Player& visitor) {
   for (auto field : {"BoomPoint", "IsOnline"}) resident.erase(field);  // which only a guild shows of its members
   resident["ShardName"] = Operators["ShardName"];
   resident["FollowerCount"] = CountFollowers(*this, key);
-  for (auto field : {"Gender", "Outfit", "Greeting", "GameFriendCount"})
-    resident[field] = (owner ? *owner : Players[1]).Bag[field];
+  resident.update(LookOf(*this, key));
+  for (auto field : {"Greeting", "GameFriendCount"}) resident[field] = (owner ? *owner : Players[1]).Bag[field];
   if (isGuilds) return town;
   town["AvatarRelation"] = RelationOf(*this, me, key);
   town["Relation"] = owner == &visitor ? "MyTown" : HasAdded(*this, me, key) ? "FriendTown" : "OtherTown";

@@ -16,7 +16,8 @@ namespace sandbox {
 
 // Somebody who can sign in. Their state is the world's.
 struct Player {
-  // The number of their town too.
+  // The number of their town too. It never changes, whoever plays them: a guest's device is known by the GuestId of
+  // their account.
   std::int64_t Id() const { return Account.at("AvatarId"); }
   // An account without an avatar has to make one first.
   bool HasAvatar() const { return Account.at("HasAvatar"); }

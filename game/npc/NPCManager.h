@@ -8,6 +8,7 @@
 
 class AgentData;
 class AgentLocation;
+class XMLReader;
 struct InstanceID;
 namespace Reactive {
 class TargetBase;
@@ -27,6 +28,7 @@ class NPCManager final : public ManagerBase<NPCManager> {
   void LoadWaypoints();
   // Adds the routes of such a file. One that cannot be read is left out, with a warning.
   void ReadWaypoints(std::string_view text, std::string_view fileName);
+  void ReadWaypoints(const XMLReader& reader, std::string_view fileName);
   void InitializeDataSlots();
   void RegisterAgents();
   void UnloadTown(bool switchTown) override;

@@ -44,19 +44,25 @@ void NPCManager::LoadWaypoints() {
   ReadWaypoints(*file->Bytes, name);
 }
 
+// Warns of what cannot be read, and goes on.
+static void Attempt(std::string_view fileName, auto step) {
+  try {
+    step();
+  } catch (const std::invalid_argument& error) {
+    DCon::LogWarning("{}, {}", fileName, error.what());
+  }
+}
+
 void NPCManager::ReadWaypoints(std::string_view text, std::string_view fileName) {
-  std::int32_t room = DataManager::Instance().GetWorldScene().InteriorRefID;
-  auto attempt = [&](auto step) {
-    try {
-      step();
-    } catch (const std::invalid_argument& error) {
-      DCon::LogWarning("{}, {}", fileName, error.what());
-    }
-  };
   XMLReader reader;
-  attempt([&] { reader.Parse(text); });
+  Attempt(fileName, [&] { reader.Parse(text); });
+  ReadWaypoints(reader, fileName);
+}
+
+void NPCManager::ReadWaypoints(const XMLReader& reader, std::string_view fileName) {
+  std::int32_t room = DataManager::Instance().GetWorldScene().InteriorRefID;
   for (auto& route : reader.GetRootNode().children) {
-    attempt([&] {
+    Attempt(fileName, [&] {
       waypointPool.Add(route->GetAttribute("Group", {}, "fixed"), room, route->GetAttributeAsInt("ID"),
                        PointsOf(*route));
     });

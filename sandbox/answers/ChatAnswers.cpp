@@ -17,13 +17,9 @@ Json ChatNews(const std::string& change, const Json& values) {
   return {{"ChatChangeList", Json::array({{{change, As(change, values)}}})}};
 }
 
-// The request's line with all that any kind of line tells of its speaker.
 Json SpokenLine(Act& act, const std::string& change) {
-  Json line = Person(act.World, KeyOf(act.World, act.Me));
-  line.update(act.Bag.value("Outfit", Json::object()));
-  line.update({{"SenderId", act.Me.Id()},
-               {"ChannelRef", Number(act.Bag, "ChatChannelRef")},
-               {"Message", AskedLine(act, "Message")}});
+  Json line = SpeakerOf(act.World, KeyOf(act.World, act.Me));
+  line.update({{"ChannelRef", Number(act.Bag, "ChatChannelRef")}, {"Message", AskedLine(act, "Message")}});
   Json news = ChatNews(change, line);
   news.update(FrameOf(act.Me));
   return news;

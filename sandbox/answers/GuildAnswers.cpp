@@ -226,6 +226,14 @@ void ApplyToGuild(Act& act) {
   }
 }
 
+// The client makes nothing of a refusal: whoever was not taken learns of it from a letter.
+void TurnAway(Act& act, Json& guild, const std::string& key, const char* why) {
+  guild["Applicants"].erase(key);
+  if (Player* player = PlayerOf(act.World, key)) {
+    SendMail(act, *player, {{"MailRef", 0}, {"Title", guild.value("AssociationName", "")}, {"Message", why}});
+  }
+}
+
 // A chairman of the folk lets everybody in for whom there is room.
 void LetFolkDecide(Act& act) {
   Json* guild = FindGuild(act.World, act.Asked("AssociationId"));
@@ -234,12 +242,8 @@ void LetFolkDecide(Act& act) {
     Admit(act, *guild, Self(act));
     return;
   }
-  (*guild)["Applicants"].erase(Self(act));
   act.Notify(act.Me, "AssociationApplyNoti", {{"Result", "AssociationApplyJoinError"}});
-  SendMail(act, act.Me,
-           {{"MailRef", 0},
-            {"Title", guild->value("AssociationName", "")},
-            {"Message", "We would have liked to take you in, but our guild has become full."}});
+  TurnAway(act, *guild, Self(act), "We would have liked to take you in, but our guild has become full.");
 }
 
 void AddGuildJoiningAnswers(Answers& answers) {
@@ -273,7 +277,7 @@ void AddGuildJoiningAnswers(Answers& answers) {
     Json& news = act.Conclude("AssociationApplyAuditNoti");
     news["AuditStatus"] = verdict == "Pass" && IsFull(act, guild) ? "Max" : verdict;
     if (news["AuditStatus"] == "Pass") news["PassAvatars"].push_back(Admit(act, guild, key));
-    if (verdict == "Refuse") guild["Applicants"].erase(key);
+    if (verdict == "Refuse") TurnAway(act, guild, key, "Thank you for asking. We cannot take you in this time.");
   });
   answers.On("AssociationAutoApproveQueryReq",
              [](Act& act) { act.Conclude("AssociationAutoApproveQueryNoti").update(OwnGuild(act)["AutoApprove"]); });

@@ -1,5 +1,6 @@
 #include "sandbox/Answers.h"
 #include "sandbox/Operators.h"
+#include "sandbox/rules/Guilds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
 #include "sandbox/rules/People.h"
@@ -31,8 +32,11 @@ int TargetOf(const Json& game) {
 bool MayJoinLadder(Act& act, const Json& game) {
   if (act.IsAtHome()) return true;
   int target = TargetOf(game);
-  if (target & kFriend) return HasAdded(act.World, KeyOf(act.World, act.TownId), KeyOf(act.World, act.Me));
-  return !(target & kGuild);
+  if (!(target & (kFriend | kGuild))) return true;
+  std::string owner = KeyOf(act.World, act.TownId), me = KeyOf(act.World, act.Me);
+  const Json* guild = GuildOf(act.World, me);
+  return ((target & kFriend) && HasAdded(act.World, owner, me)) ||
+         ((target & kGuild) && guild && guild == GuildOf(act.World, owner));
 }
 
 Json DrawLadderReward(Act& act) {

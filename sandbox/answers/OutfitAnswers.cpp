@@ -57,6 +57,18 @@ void PutOn(Act& act, int ref) {
   }
 }
 
+// From the wardrobe, if it hangs there; what was on goes back.
+void Wear(Act& act, int ref) {
+  TakeOffEquipment(act, SocketsOf(act, ref), "Player", 0);
+  for (Json& item : act.Bag["EquipInfo"]["equipList"]) {
+    if (item["Ref"] != ref || item["Owner"] != "None") continue;
+    item["Owner"] = "Player";
+    TellOfWear(act, "EquipUpdate", item);
+    break;
+  }
+  PutOn(act, ref);
+}
+
 bool SuitsGender(const Json& row, const Json& gender) {
   constexpr const char* kGenders[] = {"Undefined", "Male", "Female"};
   std::string meantFor = row.value("Gender", "Both");
@@ -71,7 +83,7 @@ void TakeFeatures(Act& act) {
     act.Require(SocketsOf(act, ref) == Json::array({socket}), std::string("Bad") + field, "wears something else there");
     act.Require(SuitsGender(act.Row("Equipment", ref), act.Bag["Gender"]), std::string("Bad") + socket + "Gender",
                 "wears what is made for the other gender");
-    PutOn(act, ref);
+    if (ref != Number(act.Bag["Outfit"], field)) Wear(act, ref);
   }
   for (std::string color : {"HairColor", "SkinColor"}) {
     act.Row(color, act.Asked(color + "Ref"));
@@ -204,14 +216,7 @@ void AddOutfitAnswers(Answers& answers) {
     Json& bags = act.Bag["ClothBagList"];
     auto holds = [ref](Json& bag) { return Find(bag["ItemList"], "EquipmentRef", ref) != nullptr; };
     if (std::none_of(bags.begin(), bags.end(), holds)) act.Refuse("BadItemRef");
-    TakeOffEquipment(act, SocketsOf(act, ref), "Player", 0);
-    for (Json& item : act.Bag["EquipInfo"]["equipList"]) {
-      if (item["Ref"] != ref || item["Owner"] != "None") continue;
-      item["Owner"] = "Player";
-      TellOfWear(act, "EquipUpdate", item);
-      break;
-    }
-    PutOn(act, ref);
+    Wear(act, ref);
     act.Tell("OutfitChangeBasic", act.Bag["Outfit"]);
   });
   answers.On("OutfitRemoveReq", [](Act& act) {

@@ -90,17 +90,17 @@ Json RecordsOf(Act& act, const Ladder& ladder) {
   return records;
 }
 
-// Players as they are; everybody else wears something of their own.
+// Who is known here looks as always; everybody else wears something of their own.
 Json LookOfRanker(Act& act, std::int64_t avatarId) {
   std::string key = KeyOf(act.World, avatarId);
   Json look{{"TownId", key.empty() ? 0 : avatarId}};
-  if (Player* player = PlayerOf(act.World, key)) {
-    look.update({{"Gender", player->Bag["Gender"]}, {"Outfit", player->Bag["Outfit"]}});
+  if (!key.empty()) {
+    look.update(LookOf(act.World, key));
     return look;
   }
   constexpr int kHair[][3] = {{100007, 100008, 100009}, {100026, 100027, 100028}};
   constexpr int kHats[] = {0, 111001, 111002, 111003, 111004, 111005};
-  auto number = static_cast<int>(avatarId / (key.empty() ? 1 : 10'000) % 1'000);
+  auto number = static_cast<int>(avatarId % 1'000);
   int hair = kHair[number % 2][number / 2 % 3], face = 2 + number % 4, hat = kHats[number / 3 % 6];
   int suit = 110001 + number % 3;
   Json worn{hair, face, suit};

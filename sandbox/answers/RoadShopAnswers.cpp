@@ -143,7 +143,7 @@ void LetFolkAcceptTrade(Act& act) {
   if (!offer || IsSold(*offer) || offer->value("TraderId", Json()) != act.Request["TraderId"]) return;
   std::string trader = KeyOf(act.World, act.Request["TraderId"].get<std::int64_t>());
   if (const Player* player = PlayerOf(act.World, trader)) {
-    if (HasPerson(act.World, *player)) return;  // who decides for themselves
+    if (HasPerson(*player)) return;  // who decides for themselves
     if (act.Servers.Sessions.IsOnline(*player)) {
       return act.Owe(kSecondsToThinkOfATrade, "FolkAcceptTrade", act.Request);
     }

@@ -24,32 +24,35 @@ struct Performer {
   int Place = 0;  // among those with the same script, who keep a little apart
 };
 
-// Makes the script's words those of one performer.
-void Cast(Json& json, const Performer& who) {
+// Makes the script's words those of one performer. A line of somebody else names them by their key, and tells of them
+// what the world knows.
+void Cast(World& world, Json& json, const Performer& who) {
   if (json == "$id") json = who.Id;
   if (json == "$name") json = who.Name;
   if (!json.is_structured()) return;
   for (auto& [field, value] : json.items()) {
-    Cast(value, who);
+    Cast(world, value, who);
+    if (value.is_object() && value.contains("$speaker")) {
+      value.update(SpeakerOf(world, value["$speaker"]));
+      value = As(field, value);
+    }
     if (field != "CurPos" && field != "TarPos") continue;
     value = {{"X", value["X"].get<double>() + who.Place % kVisitorsAbreast * 0.8},
              {"Y", value["Y"].get<double>() + who.Place / kVisitorsAbreast * 0.8}};
   }
 }
 
-// Who has been here is known from then on, and can be visited.
-void Introduce(Act& act, const Performer& who, const Json& look) {
-  if (!KeyOf(act.World, who.Id).empty()) return;
-  act.World.State["Society"]["Folk"][who.Name] = {{"AvatarId", who.Id},
-                                                  {"Nickname", who.Name},
-                                                  {"LevelPoint", Number(look, "LevelPoint")},
-                                                  {"FameRef", Number(look, "FameRef")}};
+// Who has been here is known from then on as they were, and can be visited.
+void Introduce(Act& act, const Performer& who, const Json& info) {
+  Json& person = act.World.State["Society"]["Folk"][who.Name];
+  person["AvatarId"] = who.Id;
+  for (auto field : {"Nickname", "LevelPoint", "FameRef", "Gender", "Outfit"}) person[field] = info.at(field);
 }
 
 // Adds what one of them does from that second on. Gives the second in which they are done.
 double Perform(Act& act, std::vector<Guests::Step>& steps, Json script, const Performer& who, double seconds) {
   if (act.TownId == who.Id) return seconds;  // nobody visits their own town
-  Cast(script, who);
+  Cast(act.World, script, who);
   for (const Json& step : script) {
     seconds += step.at("After").get<double>();
     if (step["Fields"].contains("PeerInfo")) Introduce(act, who, step["Fields"]["PeerInfo"]);

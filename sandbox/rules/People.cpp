@@ -30,11 +30,7 @@ Player& NeighbourOf(Act& act) { return act.World.Players[&act.Me == &act.World.P
 
 bool IsNeighbourPlayed(Act& act) { return act.Servers.Sessions.IsOnline(NeighbourOf(act)); }
 
-bool HasPerson(const World& world, const Player& player) {
-  // Who plays them has brought a number of their own.
-  const char* account = &player == &world.Players[0] ? "Account" : "NeighbourAccount";
-  return world.Operators.at(account).at("AvatarId") != player.Id();
-}
+bool HasPerson(const Player& player) { return player.Account.value("HasPerson", false); }
 
 Json FrameOf(const Player& player) {
   std::string frame = player.Account.value("Frame", "");
@@ -63,16 +59,17 @@ static Json OneOfCrowd(int number) {
           {"FameRef", 1}};
 }
 
-std::string FaceOf(const std::string& key) {
-  constexpr const char* kFaces[] = {"Neighbour", "Tansy", "Sorrel", "Burr", "Pike"};
-  return key.starts_with(kCrowd) ? kFaces[std::stoi(key.substr(kCrowd.size())) % std::ssize(kFaces)] : key;
-}
-
 Json LookOf(World& world, const std::string& key) {
-  Player* player = PlayerOf(world, FaceOf(key));
-  const Json& person = player ? player->Bag : world.State["Society"]["Folk"].at(FaceOf(key));
-  return {{"Gender", person.value("Gender", "Male")},
-          {"Outfit", person.value("Outfit", world.Players[1].Bag["Outfit"])}};
+  const Json person = Person(world, key);
+  const Player* player = PlayerOf(world, key);
+  const Json& look = player ? player->Bag : person;
+  if (look.contains("Outfit")) return {{"Gender", look.value("Gender", Json("Male"))}, {"Outfit", look["Outfit"]}};
+  // Of those without a look of their own there are many, and they share these. The women stand at the even places.
+  constexpr const char* kLookalikes[] = {"Tansy", "Burr", "Sorrel", "Pike"};
+  auto id = person["AvatarId"].get<std::int64_t>();
+  auto place = static_cast<std::size_t>((id / 10'000 + id) % 4);
+  if (person.contains("Gender")) place = place / 2 * 2 + (person["Gender"] == "Male");
+  return LookOf(world, kLookalikes[place]);
 }
 
 Json Person(World& world, const std::string& key) {
@@ -83,6 +80,13 @@ Json Person(World& world, const std::string& key) {
           {"Nickname", player->Bag.value("Nickname", "")},
           {"LevelPoint", Number(player->Bag["AvatarLevel"], "Level")},
           {"FameRef", Number(player->Bag["AvatarFame"], "FameRef")}};
+}
+
+Json SpeakerOf(World& world, const std::string& key) {
+  Json speaker = Person(world, key);
+  speaker["SenderId"] = speaker["AvatarId"];
+  speaker.update(LookOf(world, key)["Outfit"]);
+  return speaker;
 }
 
 bool HasAdded(const World& world, const std::string& who, const std::string& whom) {

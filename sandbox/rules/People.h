@@ -16,7 +16,7 @@ Player* PlayerOf(World& world, const std::string& key);
 Player& NeighbourOf(Act& act);
 bool IsNeighbourPlayed(Act& act);
 // Whether a person has ever played them, who decides for themselves and may be back tomorrow.
-bool HasPerson(const World& world, const Player& player);
+bool HasPerson(const Player& player);
 // Also the crowd of followers that Society.json may count, who have no towns.
 std::vector<std::string> Everybody(World& world);
 // The number that the request has in that field; refused when it is nobody's.
@@ -25,13 +25,13 @@ std::string AskedPerson(Act& act, const std::string& field, const std::string& r
 // The Status and RewardType of the frame around what a player writes, once they have won one.
 Json FrameOf(const Player& player);
 
-// Whose face somebody has: the crowd shares a few.
-std::string FaceOf(const std::string& key);
-// Gender and Outfit.
+// Gender and Outfit: what somebody looks like wherever they are seen.
 Json LookOf(World& world, const std::string& key);
 
 // AvatarId, Nickname, LevelPoint and FameRef.
 Json Person(World& world, const std::string& key);
+// All that any kind of line in a chat tells of who has written it.
+Json SpeakerOf(World& world, const std::string& key);
 // Whether the first has added the second as a friend.
 bool HasAdded(const World& world, const std::string& who, const std::string& whom);
 int CountFollowers(World& world, const std::string& key);

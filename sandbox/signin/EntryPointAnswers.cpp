@@ -17,20 +17,22 @@ namespace {
 
 constexpr std::size_t kMostNonces = 100;
 
-// Also to what their neighbour keeps for them at his stall.
-void GiveNumber(World& world, Player& player, std::int64_t avatarId) {
-  std::int64_t before = player.Id();
-  player.Account["AvatarId"] = avatarId;
-  for (Player& other : world.Players) {
-    for (const char* game : {"PondFishingContest", "LemurGame"}) {
-      if (!other.Town.contains(game)) continue;
-      if (Json* part = Find(other.Town[game]["PlayerList"], "PlayerId", before)) (*part)["PlayerId"] = avatarId;
-    }
-    if (!other.Town.contains("RoadShop")) continue;
-    for (Json& ware : other.Town["RoadShop"]["RoadShopItemList"]) {
-      if (ware.value("TraderId", std::int64_t{0}) == before) ware["TraderId"] = avatarId;
-    }
+bool HasGuest(const Player& player) { return player.Account.contains("GuestId"); }
+
+// The player whom a client plays that brings this number: their own, or that of a guest's device. A new guest plays the
+// first player whom no other guest plays; when there is none left, one whose guest is away. Null when both are here.
+Player* PlayerFor(std::int64_t number, Caller& caller) {
+  if (Player* player = caller.World.FindPlayer(number)) return player;
+  auto& players = caller.World.Players;
+  for (Player& player : players) {
+    if (HasGuest(player) && player.Account["GuestId"] == number) return &player;
   }
+  Sessions& sessions = caller.Servers.Sessions;
+  bool takesSecond = HasGuest(players[0]) && (!HasGuest(players[1]) || sessions.IsOnline(players[0]));
+  Player& free = players[takesSecond || sessions.IsOnline(players[0]) ? 1 : 0];
+  if (sessions.IsOnline(free)) return nullptr;
+  free.Account["GuestId"] = number;
+  return &free;
 }
 
 }  // namespace
@@ -71,21 +73,12 @@ void AddEntryPointAnswers(Answers& answers) {
         if (request.AvatarId() <= 0) {
           return caller.Refuse<Kivra::ESEntryPointAck>(ESEntryPointResult::BadAvatarId, "Nobody has such a number");
         }
-        caller.Player = caller.World.FindPlayer(request.AvatarId());
+        caller.Player = PlayerFor(request.AvatarId(), caller);
         if (!caller.Player) {
-          // A guest brings a number of their own, and plays the first player whom no other guest plays; when there is
-          // none left, one whose guest is away.
-          auto& players = caller.World.Players;
-          bool isFirstTaken = players[0].Id() != caller.World.Operators["Account"]["AvatarId"];
-          bool isSecondTaken = players[1].Id() != caller.World.Operators["NeighbourAccount"]["AvatarId"];
-          bool takesSecond = isFirstTaken && (!isSecondTaken || servers.Sessions.IsOnline(players[0]));
-          caller.Player = &players[takesSecond || servers.Sessions.IsOnline(players[0]) ? 1 : 0];
-          if (servers.Sessions.IsOnline(*caller.Player)) {
-            ack.SetResult(ESEntryPointResult::CannotFindServer);
-            return ack;
-          }
-          GiveNumber(caller.World, *caller.Player, request.AvatarId());
+          ack.SetResult(ESEntryPointResult::CannotFindServer);
+          return ack;
         }
+        caller.Player->Account["HasPerson"] = true;
         if (request.TownId() != 0 && !IsWayToTown(request.TownId(), caller)) {
           // No complaint: the folk and the visitors have no town, which no client can know.
           ack.SetResult(ESEntryPointResult::BadTownId);
@@ -101,7 +94,8 @@ void AddEntryPointAnswers(Answers& answers) {
         ack.SetImageServerUrl(images);
         ack.SetImageDownloadUrl(images);
         ack.SetGameImageDownloadUrl(images);
-        ack.SetAvatarId(request.AvatarId());
+        // Whoever plays them, the world knows them by one number. The client goes by it from now on.
+        ack.SetAvatarId(caller.Player->Id());
         ack.SetGlobalSessionKey(key);
         return ack;
       },

@@ -269,8 +269,7 @@ TEST_F(SandboxAnswers, BringBackWhatWasGatheredOrSold) {
 
 TEST_F(SandboxAnswers, CountAPresentThatIsLeftInAnotherTown) {
   Begin();
-  Json answer =
-      Enter(kGuest, Sandbox::kNeighbour).Ask("FriendGiftAddReq", R"({"TownRef": 1, "Pos": {"X": 1, "Y": -2}})");
+  Json answer = Enter(kGuest, kMarlow).Ask("FriendGiftAddReq", R"({"TownRef": 1, "Pos": {"X": 1, "Y": -2}})");
   ExpectHolds(
       answer,
       R"({"DailyMissionChangeList/0/DailyMissionChangeLineValue": {"DailyMissionLineRef": 105, "LineValue": 1}})");

@@ -3,6 +3,8 @@
 #include "tests/sandbox/PlayTest.h"
 #include "tests/support/TemporaryFolder.h"
 
+#include <algorithm>
+
 namespace {
 class SandboxCompany : public PlayTest {};
 class SandboxMemory : public PlayTest {};
@@ -13,13 +15,13 @@ TEST_F(SandboxCompany, MeetsInOneTownAndHelps) {
   Begin();
   Client host = Enter();
   {
-    Client guest = Enter(Sandbox::kNeighbour, kGuest);
+    Client guest = Enter(kFriend, kWren);
     ExpectHolds(guest.State, R"({"AvatarBag/Nickname": "Marlow",
                                  "TownBag": {"Relation": "FriendTown", "Resident/Nickname": "Wren"}})");
-    ExpectHolds(guest.TakeNews(), R"({"0": {"Type": "TownRoomJoinNoti", "Fields/AvatarId": 1000000000000010000}})");
+    ExpectHolds(guest.TakeNews(), R"({"0": {"Type": "TownRoomJoinNoti", "Fields/AvatarId": 1000000000012340000}})");
 
     guest.Send("PositionMoveRoute", R"({"ActorId": 1000000000056780000, "SyncId": 8})");
-    guest.Send("PositionMoveRoute", R"({"ActorId": 1000000000000010000, "SyncId": 9})");
+    guest.Send("PositionMoveRoute", R"({"ActorId": 1000000000012340000, "SyncId": 9})");
     ExpectHolds(guest.Ask("FarmCropWaterReq", R"({"FarmNo": 10})"),
                 R"({"FarmWaterBucketInfo/FarmWaterBucketCount": 9})");
     EXPECT_EQ(guest.Ask("FarmCropWaterReq", R"({"FarmNo": 10})")["Result"], "AlreadyWatering");
@@ -43,12 +45,24 @@ TEST_F(SandboxCompany, MeetsInOneTownAndHelps) {
   EXPECT_EQ(host.TakeNews(), Json::array());
 }
 
+TEST_F(SandboxCompany, KnowsMarlowByOneNumberWhoeverPlaysHim) {
+  Begin();
+  Client wren = Enter(), marlow = Enter(kFriend);
+  marlow.Ask("ChatChannelSendReq", R"({"Message": "Tea?"})");
+  ExpectHolds(wren.TakeNews(),
+              R"({"0/Fields/ChatChangeList/0/ChatChangeChannelMessage/SenderId": 1000000000056780000})");
+  ExpectHolds(wren.Ask("FriendPaperReq", R"({"PageNo": 1})"),
+              R"({"FriendPaper/ItemList/0": {"AvatarId": 1000000000056780000, "IsOnline": true}})");
+  ExpectHolds(wren.State, R"({"AvatarBag/AvatarSocialMail/SocialMailList/0/SenderId": 1000000000056780000,
+                              "TownBag/FriendGiftList/0/SenderId": 1000000000056780000})");
+}
+
 TEST_F(SandboxCompany, DecidesAboutATradeWhileItIsThere) {
   Begin({.Patch = R"({"Operators": {"WatchesClock": false}})"});
   Client host = Enter();
   const char* offer = R"({"SlotNo": 5, "StuffItemRef": 50001, "Count": 1, "TraderId": 1000000000056780000,
                           "TradeItemRef": 50001, "TradeItemCount": 1})";
-  Client guest = Enter(Sandbox::kNeighbour, kGuest);
+  Client guest = Enter(kFriend, kWren);
   ExpectHolds(host.Ask("RoadShopItemTradeSellReq", offer),
               R"({"Result": "Success", "RoadShopChangeList/0/RoadShopChangeItemAdd/NewItem/Nickname": "Marlow"})");
   Pass(60);
@@ -83,7 +97,7 @@ TEST_F(SandboxCompany, ComesToVisitByTheClock) {
   // They do not follow the player into the next town.
   host.Ask("TownLoadFinishedReq");
   host.Ask("TSAccountByeReq");
-  Client away = Enter(kGuest, Sandbox::kNeighbour);
+  Client away = Enter(kGuest, kMarlow);
   Pass(100);
   EXPECT_EQ(away.TakeNews(), Json::array());
 
@@ -136,7 +150,7 @@ TEST_F(SandboxMemory, StartsWhateverHasAnotherForm) {
                {"/Seasons", "5"},
                {"/Seasons/IndividualRanking", R"({"Id": 1})"},
                {"/Seasons/IndividualRanking/EndTime", "7"},
-               {"/Account", "{}"},
+               {"/Account", "{}", true},
                {"/Account/AvatarId", R"("Wren")", true},
                {"/Player", "5", true},
                {"/Player", "{}", true},
@@ -165,6 +179,29 @@ TEST_F(SandboxMemory, StartsWhateverHasAnotherForm) {
   }
 }
 
+TEST_F(SandboxMemory, GivesPlayersTheirNumbersBackThatGuestsOnceChanged) {
+  TemporaryFolder folder;
+  Sandbox::Options options{.Kept = folder.Path() + "/World.json"};
+  Begin(options);
+  Client wren = Enter(), marlow = Enter(kFriend, kWren);
+  marlow.Ask("FarmCropWaterReq", R"({"FarmNo": 10})");
+  sandbox_ = nullptr;
+
+  std::string text = engine::Files::Read(options.Kept).value();
+  const std::string own = std::to_string(kMarlow), guests = std::to_string(kFriend);
+  for (std::size_t at; (at = text.find(own)) != std::string::npos;) text.replace(at, own.size(), guests);
+  Json kept = Json::parse(text);
+  kept["NeighbourAccount"] = {{"AvatarId", kFriend}, {"HasAvatar", true}};
+  engine::Files::Write(options.Kept, kept.dump());
+
+  Begin(options);
+  wren = Enter();
+  marlow = Enter(kFriend);
+  EXPECT_EQ(marlow.State["TownBag"]["Resident"]["AvatarId"], kMarlow);
+  const Json& plots = wren.State["TownBag"]["FarmList"];
+  EXPECT_TRUE(std::ranges::any_of(plots, [](auto& plot) { return plot.value("HelperId", Json()) == kMarlow; }));
+}
+
 TEST_F(SandboxMemory, GoesOnWhereNothingCanBeSaved) {
   TemporaryFolder folder;
   engine::Files::Write(folder.Path() + "/plain", "");
@@ -175,12 +212,12 @@ TEST_F(SandboxMemory, GoesOnWhereNothingCanBeSaved) {
 TEST_F(SandboxMemory, KnowsWhichGuestPlaysWhom) {
   Begin();
   auto nameOf = [&](std::int64_t guest) {
-    Client client = Enter(guest, guest);
+    Client client = Enter(guest);
     client.Ask("TSAccountByeReq");
     return client.State["AvatarBag"]["Nickname"];
   };
   EXPECT_EQ(nameOf(kGuest), "Wren");
-  EXPECT_EQ(nameOf(kGuest + 1), "Marlow");
+  EXPECT_EQ(nameOf(kFriend), "Marlow");
   EXPECT_EQ(nameOf(kGuest), "Wren");
 }
 

@@ -47,7 +47,7 @@ TEST_F(SandboxFolk, AnswersWhoHasLeftTheTown) {
 
   Begin();
   askFolk();
-  Client away = Enter(kGuest, Sandbox::kNeighbour);
+  Client away = Enter(kGuest, kMarlow);
   Pass(61);
   ExpectHolds(away.TakeNews(), R"({"0/Fields/AuditStatus": "Pass",
       "1/Fields/MailChangeList/0/MailChangeAdd/NewMail/Title": "A trade with Sorrel", "2": null})");
@@ -64,7 +64,7 @@ TEST_F(SandboxFolk, AnswersWhoHasLeftTheTown) {
 
 TEST_F(SandboxFolk, AGuildThatHasBecomeFullSaysSo) {
   Begin({.Patch = R"({"Society": {"Guilds": {"8": {"Strangers": 28}}}})"});
-  Client first = Enter(), late = Enter(kGuest + 1);
+  Client first = Enter(), late = Enter(kFriend);
   for (Client* applicant : {&first, &late}) applicant->Ask("AssociationApplyReq", R"({"AssociationId": 8})");
   first.TakeNews(), late.TakeNews();
   Pass(31);
@@ -75,14 +75,13 @@ TEST_F(SandboxFolk, AGuildThatHasBecomeFullSaysSo) {
 
 TEST_F(SandboxFolk, AFriendHearsOfATradeAndDecidesAlone) {
   Begin();
-  constexpr std::int64_t kFriend = kGuest + 1;
   Client wren = Enter(), friends = Enter(kFriend);
   friends.Ask("TSAccountByeReq");
   wren.Ask("RoadShopItemTradeSellReq", R"({"SlotNo": 5, "StuffItemRef": 50001, "Count": 1,
-      "TraderId": 1000000000000010001, "TradeItemRef": 50001, "TradeItemCount": 1})");
+      "TraderId": 1000000000056780000, "TradeItemRef": 50001, "TradeItemCount": 1})");
   Pass(3600);
   EXPECT_EQ(wren.TakeNews(), Json::array()) << "nobody says yes in the name of a person";
-  friends = Enter(kFriend, kGuest);
+  friends = Enter(kFriend, kWren);
   EXPECT_EQ(FirstMail(friends.State), "A trade with Wren");
   EXPECT_EQ(friends.Ask("RoadShopItemTradeBuyReq", R"({"SlotNo": 5})")["Result"], "Success");
   ExpectHolds(wren.TakeNews(), R"({"1/Fields/RoadShopChangeList/0/RoadShopChangeItemSellingState/Nickname": "Marlow",
@@ -147,7 +146,7 @@ TEST_F(SandboxFolk, EverybodyInATownSeesTheSameGuests) {
   wren.Ask("TownLoadFinishedReq");
   Pass(10);
   wren.TakeNews();
-  Client marlow = Enter(Sandbox::kNeighbour, kGuest);
+  Client marlow = Enter(kFriend, kWren);
   marlow.Ask("TownLoadFinishedReq");
   Pass(1);
   ExpectHolds(marlow.TakeNews(), R"({"0/Type": "TownRoomJoinNoti", "1/Type": "TownRoomJoinNoti",

@@ -39,7 +39,7 @@ TEST_F(Login, LeadsFromTheMetadataIntoTheTown) {
   auto entry = EnterAt();
   ASSERT_TRUE(entry);
   EXPECT_EQ(entry->Result(), Kivra::ESEntryPointResult::Success);
-  EXPECT_EQ(entry->AvatarId(), kGuest);
+  EXPECT_EQ(entry->AvatarId(), kWren);
   EXPECT_EQ(entry->DispatchServerPort(), sandbox_->DispatchPort());
 
   auto booking = Book();
@@ -51,11 +51,11 @@ TEST_F(Login, LeadsFromTheMetadataIntoTheTown) {
   ASSERT_TRUE(auth);
   EXPECT_EQ(auth->Result(), Kivra::TSAccountAuthResult::Success);
 
-  auto visit = town.Ask<Kivra::AvatarTownLoginVisitAck>(Visit());
+  auto visit = town.Ask<Kivra::AvatarTownLoginVisitAck>(Visit(kWren));
   ASSERT_TRUE(visit);
   EXPECT_EQ(visit->Result(), Kivra::AvatarTownLoginVisitResult::Success);
   EXPECT_EQ(visit->AvatarBag()->Nickname(), "Wren");
-  EXPECT_EQ(visit->TownBag()->Resident()->AvatarId(), kGuest);
+  EXPECT_EQ(visit->TownBag()->Resident()->AvatarId(), kWren);
   EXPECT_FALSE(visit->TownBag()->FarmList().empty());
 
   EXPECT_TRUE(town.Ask<Kivra::TownLoadFinishedAck>(Kivra::TownLoadFinishedReq()));
@@ -133,7 +133,7 @@ TEST_F(Login, TakesANewcomerToTheirAvatar) {
   EXPECT_TRUE(town.Ask<Kivra::TSAccountAuthAck>(SignIn<Kivra::TSAccountAuthReq>()));
 
   Kivra::AvatarRegisterReq request;
-  request.SetAvatarId(kGuest);
+  request.SetAvatarId(kWren);
   request.SetOutfit(std::make_shared<Kivra::AvatarOutfit>());
   request.SetUiLangCode("zh_s");
   auto ack = town.Ask<Kivra::AvatarRegisterAck>(request);

@@ -48,19 +48,18 @@ class PlayTest : public SandboxTest {
   }
 
   // Into their own town, unless another is named.
-  Client Enter(std::int64_t avatarId = kGuest, std::int64_t townId = 0, int guild = 0) {
-    EnterAt(avatarId);
-    if (townId == 0) townId = avatarId;
+  Client Enter(std::int64_t device = kGuest, std::int64_t townId = 0, int guild = 0) {
+    EnterAt(device);
+    if (townId == 0) townId = avatarId_;
     ScriptedClient dispatch(sandbox_->DispatchPort());
-    dispatch.Ask<Kivra::DSAccountAuthAck>(SignIn<Kivra::DSAccountAuthReq>(avatarId));
+    dispatch.Ask<Kivra::DSAccountAuthAck>(SignIn<Kivra::DSAccountAuthReq>());
     Kivra::DSTownBookingReq booking;
     booking.SetTownId(townId);
     dispatch.Ask<Kivra::DSTownBookingAck>(booking);
 
     Client client{std::make_unique<ScriptedClient>(sandbox_->TownPort())};
-    client.Line->Ask<Kivra::TSAccountAuthAck>(SignIn<Kivra::TSAccountAuthReq>(avatarId));
+    client.Line->Ask<Kivra::TSAccountAuthAck>(SignIn<Kivra::TSAccountAuthReq>());
     auto visit = Visit(townId);
-    visit.SetAvatarId(avatarId);
     visit.SetAssociationId(guild);
     client.State = client.Ask("AvatarTownLoginVisitReq", sandbox::FieldsOf(visit).dump());
     EXPECT_EQ(client.State["Result"], "Success") << client.State;

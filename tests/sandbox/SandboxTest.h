@@ -12,7 +12,9 @@
 // A sandbox and the steps of a client's way into the town.
 class SandboxTest : public testing::Test {
  protected:
-  static constexpr std::int64_t kGuest = 1000000000000010000;
+  // The numbers that the devices of two guests bring. The first plays Wren, the second Marlow.
+  static constexpr std::int64_t kGuest = 1000000000000010000, kFriend = kGuest + 1;
+  static constexpr std::int64_t kWren = 1000000000012340000, kMarlow = Sandbox::kNeighbour;
 
   static std::shared_ptr<Kivra::ClientVersion> Version(int protocol = 1, int archives = 1005201) {
     auto version = std::make_shared<Kivra::ClientVersion>();
@@ -24,19 +26,22 @@ class SandboxTest : public testing::Test {
 
   // Any of the three requests that open a session.
   template <class Request>
-  Request SignIn(std::int64_t avatarId = kGuest) const {
+  Request SignIn() const {
     Request request;
     request.SetVersion(Version());
     request.SetMarketType(Kivra::MarketType::GooglePlayStore);
-    request.SetAvatarId(avatarId);
+    request.SetAvatarId(avatarId_);
     request.SetGlobalSessionKey(key_);
     return request;
   }
 
-  // Asks the entry point for the game servers.
-  std::shared_ptr<Kivra::ESEntryPointAck> EnterAt(std::int64_t avatarId = kGuest) {
-    auto ack = AskEntryPoint<Kivra::ESEntryPointAck>(sandbox_->WebPort(), SignIn<Kivra::ESEntryPointReq>(avatarId));
-    if (ack) key_ = ack->GlobalSessionKey();
+  // Asks the entry point for the game servers. Like every client, it goes by the number that it is given there.
+  std::shared_ptr<Kivra::ESEntryPointAck> EnterAt(std::int64_t device = kGuest) {
+    avatarId_ = device;
+    auto ack = AskEntryPoint<Kivra::ESEntryPointAck>(sandbox_->WebPort(), SignIn<Kivra::ESEntryPointReq>());
+    if (!ack || ack->Result() != Kivra::ESEntryPointResult::Success) return ack;
+    key_ = ack->GlobalSessionKey();
+    avatarId_ = ack->AvatarId();
     return ack;
   }
 
@@ -50,9 +55,9 @@ class SandboxTest : public testing::Test {
     return dispatch.Ask<Kivra::DSTownBookingAck>(booking);
   }
 
-  static Kivra::AvatarTownLoginVisitReq Visit(std::int64_t townId = kGuest) {
+  Kivra::AvatarTownLoginVisitReq Visit(std::int64_t townId) const {
     Kivra::AvatarTownLoginVisitReq visit;
-    visit.SetAvatarId(kGuest);
+    visit.SetAvatarId(avatarId_);
     visit.SetTownId(townId);
     visit.SetChatChannelRef(0);
     visit.SetUiLangCode("en");
@@ -67,10 +72,11 @@ class SandboxTest : public testing::Test {
     Book();
     auto town = std::make_unique<ScriptedClient>(sandbox_->TownPort());
     town->Ask<Kivra::TSAccountAuthAck>(SignIn<Kivra::TSAccountAuthReq>());
-    town->Ask<Kivra::AvatarTownLoginVisitAck>(Visit());
+    town->Ask<Kivra::AvatarTownLoginVisitAck>(Visit(avatarId_));
     return town;
   }
 
   std::unique_ptr<Sandbox> sandbox_ = Sandbox::Start();
   std::int32_t key_ = 0;
+  std::int64_t avatarId_ = kGuest;
 };

@@ -1,5 +1,10 @@
 #include "tests/sandbox/PlayTest.h"
 
+#include <fmt/format.h>
+
+#include <map>
+#include <set>
+
 namespace {
 class SandboxSociety : public PlayTest {};
 }  // namespace
@@ -7,11 +12,11 @@ class SandboxSociety : public PlayTest {};
 TEST_F(SandboxSociety, LetsTwoPlayersTalkOnceBothAgree) {
   Begin();
   const std::string toMarlow = R"({"TargetAvatarId": 1000000000056780000})", hello = R"({"SendMessage": "Hello"})";
-  const std::string yes = R"({"ProposerId": 1000000000000010000, "Type": "Accept"})";
+  const std::string yes = R"({"ProposerId": 1000000000012340000, "Type": "Accept"})";
   Client wren = Enter();
   EXPECT_EQ(wren.Ask("OneToOneChatProposeReq", toMarlow)["Result"], "TargetNotConnected");
-  Client marlow = Enter(Sandbox::kNeighbour);
-  EXPECT_EQ(marlow.Ask("OneToOneChatProposeReq", R"({"TargetAvatarId": 1000000000000010000})")["Result"],
+  Client marlow = Enter(kFriend);
+  EXPECT_EQ(marlow.Ask("OneToOneChatProposeReq", R"({"TargetAvatarId": 1000000000012340000})")["Result"],
             "TargetPreferenceNotActive");
   wren.Ask("OneToOneChatProposeReq", toMarlow);
   EXPECT_EQ(wren.Ask("OneToOneChatSendReq", hello)["Result"], "CannotSendMessage");
@@ -95,9 +100,59 @@ TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
     answer["News"] = wren.TakeNews();
     ExpectHolds(answer, step.holds);
   }
-  ExpectHolds(Enter(Sandbox::kNeighbour, -1).Ask("NpcTownRoadShopItemBuyReq", R"({"SlotNo": 4})"),
+  ExpectHolds(Enter(kFriend, -1).Ask("NpcTownRoadShopItemBuyReq", R"({"SlotNo": 4})"),
               R"({"TicketChangeList/0/TicketItemChangeCount/NewCount": 1})");
   EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
+}
+
+TEST_F(SandboxSociety, EverybodyHasOneFaceWhereverTheyAreSeen) {
+  Begin({.Situation = "Guild", .Patch = R"({"Operators": {"Visitors": 2, "Guests": ["Marlow", "Pip", "Reed"]}})"});
+  Client wren = Enter();
+  wren.Ask("TownLoadFinishedReq");
+  Json people = wren.Ask("FriendRecommendationListReq")["RecommendationList"];
+  people.push_back({{"AvatarId", kMarlow}, {"Nickname", "Marlow"}});
+  std::map<std::int64_t, Json> looks;
+  std::set<std::string> names;
+  for (const Json& one : people) {
+    std::int64_t id = one["AvatarId"];
+    looks[id] = wren.Ask("AvatarPreviewReq", Json{{"AvatarId", id}}.dump())["Preview"]["Outfit"];
+    EXPECT_EQ(AskWeb(sandbox_->WebPort(), "GET", fmt::format("/images/{}.jpg", id)).Status, 200) << one;
+    names.insert(one["Nickname"]);
+  }
+  EXPECT_THAT(names, testing::IsSupersetOf({"Sorrel", "Nell", "Fern", "Pip", "Reed"}));
+
+  auto expectLook = [&](std::int64_t id, const Json& outfit) {
+    if (looks.contains(id)) EXPECT_EQ(looks[id], outfit) << id;
+  };
+  for (int hall = 1; hall <= 2; hall++) {
+    const Json records = wren.Ask("FameHallRecordReq", Json{{"HallNo", hall}}.dump())["Hall"]["RecordList"];
+    for (const Json& record : records) expectLook(record["AvatarId"], record["Outfit"]);
+  }
+  Pass(300);
+  for (const Json& news : wren.TakeNews()) {
+    const Json& fields = news["Fields"];
+    if (fields.contains("PeerInfo")) expectLook(fields["ActorId"], fields["PeerInfo"]["Outfit"]);
+    const Json::json_pointer shout("/ChatChangeList/0/ChatChangeSpecialMegaphoneMessage/HairRef");
+    if (fields.contains(shout)) EXPECT_EQ(fields[shout], looks[kMarlow]["HairRef"]);
+  }
+  wren.Ask("TSAccountByeReq");
+  constexpr std::int64_t kSorrel = 1000000000024680000;
+  expectLook(kSorrel, Enter(kGuest, kSorrel).State["TownBag"]["Resident"]["Outfit"]);
+}
+
+TEST_F(SandboxSociety, AGuildTellsWhomItDoesNotTake) {
+  Begin({.Situation = "Guild"});
+  Client wren = Enter(), marlow = Enter(kFriend);
+  auto decide = [&](const char* request, const char* field, const char* verdict) {
+    return wren.Ask(request, Json{{"AvatarId", kMarlow}, {field, verdict}}.dump())["Result"];
+  };
+  EXPECT_EQ(decide("AssociationMemberGradeReq", "Grade", "Kick"), "Success");
+  marlow.Ask("AssociationApplyReq", R"({"AssociationId": 9})");
+  marlow.TakeNews();
+  EXPECT_EQ(decide("AssociationApplyAuditReq", "AuditStatus", "Refuse"), "Success");
+  ExpectHolds(marlow.TakeNews(), R"({"0/Fields/MailChangeList/0/MailChangeAdd/NewMail/Title": "Ferrymen"})");
+  EXPECT_EQ(marlow.Ask("AssociationWithdrawApplyReq", R"({"AssociationId": 9})")["Result"],
+            "AssociationWithdrawApplyError");
 }
 
 TEST_F(SandboxSociety, AGuildOfPeopleFarAwayTakesApplicants) {

@@ -1,4 +1,6 @@
+#include "engine/platform/files/Files.h"
 #include "tools/asset-packer/Packer.h"
+#include "tools/asset-packer/stand-ins/Motifs.h"
 #include "tools/asset-packer/stand-ins/StandIns.h"
 
 #include <cstdio>
@@ -7,35 +9,45 @@
 namespace {
 
 constexpr const char* kHelp =
-    "asset-packer FOLDER OUTPUT [TABLES]\n"
-    "  Packs each folder in FOLDER into an archive in OUTPUT. With the design tables it also makes stand-ins for\n"
-    "  what they name and FOLDER lacks.\n"
-    "asset-packer --resources FOLDER\n"
-    "  Adds stand-ins to a copy of the application's own assets.\n"
+    "asset-packer FOLDER... OUTPUT\n"
+    "  Packs each folder in the FOLDERs into an archive in OUTPUT.\n"
+    "asset-packer --motifs ASSETS FILE\n"
+    "  Writes down what stand-ins for missing assets are drawn from. A file that says the same is left alone.\n"
+    "asset-packer --stand-ins FILE OUTPUT\n"
+    "  Draws them.\n"
     "asset-packer --offers WORLD TABLES ARCHIVES OUTPUT\n"
     "  Draws the banners of the offers in the sandbox's world and in the tables.\n";
 
-void Run(const std::vector<std::string>& words) {
-  if (words[0] == "--resources") return standins::FillResources(words[1]);
-  if (words[0] == "--offers") return standins::DrawOffers(words[1], words[2], words[3], words[4]);
-  auto sources = packer::ReadFolders(words[0]);
-  if (words.size() == 3) standins::Fill(sources, words[2]);
-  packer::Write(std::move(sources), words[1]);
+// Whether the words were understood.
+bool Run(const std::vector<std::string>& words) {
+  const std::string& first = words[0];
+  if (first == "--motifs" && words.size() == 3) {
+    packer::WriteIfChanged(words[2], standins::GatherMotifs(words[1]));
+  } else if (first == "--stand-ins" && words.size() == 3) {
+    standins::Draw(engine::Files::Read(words[1]).value(), words[2]);
+  } else if (first == "--offers" && words.size() == 5) {
+    standins::DrawOffers(words[1], words[2], words[3], words[4]);
+  } else if (!first.starts_with('-') && words.size() > 1) {
+    std::vector<packer::Source> sources;
+    for (std::size_t i = 0; i + 1 < words.size(); i++) {
+      for (packer::Source& source : packer::ReadFolders(words[i])) sources.push_back(std::move(source));
+    }
+    packer::Write(std::move(sources), words.back());
+  } else {
+    return false;
+  }
+  return true;
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
-  bool isForOffers = argc > 1 && argv[1] == std::string("--offers");
-  if (isForOffers ? argc != 6 : argc < 3 || argc > 4) {
+  try {
+    if (argc > 1 && Run({argv + 1, argv + argc})) return 0;
     std::fputs(kHelp, stderr);
     return 2;
-  }
-  try {
-    Run({argv + 1, argv + argc});
   } catch (const std::exception& e) {
     std::fprintf(stderr, "asset-packer: %s\n", e.what());
     return 1;
   }
-  return 0;
 }

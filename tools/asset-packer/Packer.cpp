@@ -18,11 +18,11 @@ namespace {
 constexpr std::string_view kExtension = ".ttrs";
 constexpr std::string_view kManifest = "Meta.json";
 
+}  // namespace
+
 void WriteIfChanged(const std::string& path, const std::string& bytes) {
   if (engine::Files::Read(path) != bytes) engine::Files::Write(path, bytes);
 }
-
-}  // namespace
 
 std::string KindOf(std::string_view name) { return std::string(engine::AssetMakers::KindOfFile(name)); }
 

@@ -25,6 +25,9 @@ std::string KindOf(std::string_view name);
 // The name of a file of an archive's folder within the archive.
 std::string AssetName(const std::string& archive, std::string_view file);
 
+// Leaves a file alone that has these bytes already, so that nothing that is made from it is made anew.
+void WriteIfChanged(const std::string& path, const std::string& bytes);
+
 // Writes NAME.ttrs for each source and Meta.json. Sources of one name make one archive. Archives from an earlier run
 // that have no source any more are removed; what has not changed is left untouched.
 void Write(std::vector<Source> sources, const std::string& folder);

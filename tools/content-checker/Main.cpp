@@ -1,39 +1,14 @@
 #include "engine/platform/files/Files.h"
 #include "engine/scene/Resources.h"
-#include "engine/scene/Template.h"
+#include "tools/content-checker/Assets.h"
 #include "tools/content-checker/Scripts.h"
+#include "tools/content-checker/Tables.h"
 
 #include <cstdio>
-#include <map>
 #include <memory>
 #include <set>
 #include <string>
 #include <vector>
-
-namespace {
-
-// A template may refer to what other archives hold, stand-ins too.
-void CheckTemplates(const std::string& assets, const std::string& archives, const auto& tell) {
-  std::vector<std::shared_ptr<engine::AssetSource>> others;
-  for (const std::string& file : engine::Files::List(archives)) {
-    if (file.ends_with(".ttrs")) others.push_back(engine::AssetSource::OpenArchive(archives + "/" + file));
-  }
-  std::map<std::string, std::shared_ptr<engine::AssetSource>> folders;
-  for (const std::string& file : engine::Files::List(assets)) {
-    if (!file.ends_with(".prefab")) continue;
-    std::size_t slash = file.find('/');
-    std::string folder = assets + "/" + file.substr(0, slash + 1);
-    auto& source = folders[folder];
-    if (!source) source = engine::AssetSource::OpenFolder(folder);
-    try {
-      source->Load<engine::Template>(file.substr(slash + 1));
-    } catch (const std::exception& error) {
-      tell(folder + error.what());
-    }
-  }
-}
-
-}  // namespace
 
 // Tells, with file and line, what the game would stumble over later: when a screen is opened, or somebody talks.
 int main(int count, char** arguments) {
@@ -44,8 +19,15 @@ int main(int count, char** arguments) {
   };
   try {
     engine::Resources::SetLocal(engine::AssetSource::OpenFolder(arguments[2]));
-    CheckTemplates(arguments[1], arguments[3], tell);
+    // A template may refer to what the archives hold, stand-ins too.
+    std::vector<std::shared_ptr<engine::AssetSource>> archives;
+    for (const std::string& file : engine::Files::List(arguments[3])) {
+      if (!file.ends_with(".ttrs")) continue;
+      archives.push_back(engine::AssetSource::OpenArchive(std::string(arguments[3]) + "/" + file));
+    }
+    CheckAssets(arguments[1], tell);
     CheckScripts(arguments[1], tell);
+    CheckTables(arguments[1], tell);
   } catch (const std::exception& error) {
     tell(error.what());
   }

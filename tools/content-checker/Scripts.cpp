@@ -1,10 +1,20 @@
 #include "tools/content-checker/Scripts.h"
 
 #include "engine/platform/files/Files.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/TextAsset.h"
 #include "game/foundation/Debug.h"
+#include "game/net/transport/ThriftSerializer.h"
+#include "game/npc/NPCManager.h"
 #include "game/npc/behaviortree/ScriptText.h"
-#include "game/npc/dialog/script/DialogResource.h"
-#include "game/npc/variables/BlackboardVariableBase.h"
+#include "game/npc/dialog/DialogText.h"
+#include "game/npc/dialog/script/DialogReader.h"
+#include "game/npc/variables/ServiceVariables.h"
+#include "game/npc/variables/TownsfolkVariables.h"
+#include "game/npc/variables/ValueVariables.h"
+#include "game/npc/variables/WorldVariables.h"
+#include "schema/design/Avatar.h"
+#include "schema/map/Grid.h"
 #include "tools/table-compiler/LinedJson.h"
 
 #include <fmt/format.h>
@@ -12,6 +22,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 #include <map>
 #include <set>
 #include <stdexcept>
@@ -24,16 +35,14 @@ using Tell = std::function<void(const std::string&)>;
 // Hears what the game has to say about a script.
 class Listener final : public Core::IMessageLogger {
  public:
-  explicit Listener(std::vector<std::string>& heard) : heard_(heard) {}
+  std::vector<std::string> Heard;
 
  private:
   void Log(int, std::string_view) override {}
-  void LogWarning(std::string_view message) override { heard_.emplace_back(message); }
-  void LogWarning(int, std::string_view message) override { heard_.emplace_back(message); }
-  void LogError(std::string_view message) override { heard_.emplace_back(message); }
-  void LogError(int, std::string_view message) override { heard_.emplace_back(message); }
-
-  std::vector<std::string>& heard_;
+  void LogWarning(std::string_view message) override { Heard.emplace_back(message); }
+  void LogWarning(int, std::string_view message) override { Heard.emplace_back(message); }
+  void LogError(std::string_view message) override { Heard.emplace_back(message); }
+  void LogError(int, std::string_view message) override { Heard.emplace_back(message); }
 };
 
 struct Script {
@@ -73,19 +82,58 @@ bool IsProperty(std::string_view word) {
   return false;
 }
 
-// The variables that a text speaks of, without what follows a dot.
-std::vector<std::string> VariablesIn(std::string_view text) {
-  std::vector<std::string> names;
-  for (std::size_t at = 0; (at = text.find('$', at)) != text.npos;) {
-    if (text.substr(++at).starts_with('$')) {
-      at++;
+// The variables that a text speaks of, and what it asks the variable for.
+struct Reference {
+  std::string Name, Member;
+};
+std::vector<Reference> VariablesIn(std::string_view text) {
+  auto take = [&text] {
+    auto isLetter = [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; };
+    auto end = std::ranges::find_if_not(text, isLetter);
+    std::string word(text.begin(), end);
+    text.remove_prefix(word.size());
+    return word;
+  };
+  std::vector<Reference> found;
+  for (std::size_t at = 0; (at = text.find('$')) != text.npos;) {
+    text.remove_prefix(at + 1);
+    if (text.starts_with('$')) {
+      text.remove_prefix(1);
       continue;
     }
-    std::size_t end = at;
-    while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_')) end++;
-    if (end > at) names.emplace_back(text.substr(at, end - at));
+    Reference& reference = found.emplace_back(take());
+    if (text.starts_with('.')) text.remove_prefix(1), reference.Member = take();
+    if (reference.Name.empty()) found.pop_back();
   }
-  return names;
+  return found;
+}
+
+// What a name stands for in scripts. Nothing for those that stand for one thing now and for another then.
+const std::map<std::string_view, std::shared_ptr<BlackboardVariableBase>>& GameVariables() {
+  using namespace BVariableName;
+  static const std::map<std::string_view, std::shared_ptr<BlackboardVariableBase>> variables = {
+      {BVariableName::NpcRef, std::make_shared<NpcRefVariable>()},
+      {BuildingRef, std::make_shared<BuildingRefVariable>()},
+      {BVariableName::GameConfig, std::make_shared<GameConfigVariable>()},
+      {String, std::make_shared<StringDictionaryVariable>()},
+      {Logic, std::make_shared<LogicVariable>()},
+      {Math, std::make_shared<MathVariable>()},
+      {BVariableName::DateTime, std::make_shared<DateTimeVariable>()},
+      {World, std::make_shared<WorldSceneVariable>()},
+      {Town, std::make_shared<TownVariable>()},
+      {Player, std::make_shared<CharacterVariable>(nullptr, nullptr)},
+      {MyAvatar, std::make_shared<AvatarDataVariable>(nullptr)},
+      {Speaker, std::make_shared<CharacterVariable>(nullptr, nullptr)},
+      {BVariableName::Trigger, std::make_shared<TriggerVariable>(nullptr)},
+      {NpcMgr, std::make_shared<NpcManagerVariable>()},
+      {Event, nullptr},
+      {Target, nullptr},
+      {Perception, nullptr},
+      {Prop, nullptr},
+      {Agent, nullptr},
+      {State, nullptr},
+  };
+  return variables;
 }
 
 class ScriptCheck {
@@ -93,7 +141,7 @@ class ScriptCheck {
   ScriptCheck(std::string assets, const Tell& tell) : assets_(std::move(assets)), tell_(tell) {}
 
   void Run() {
-    Core::Debug::AddLogger(std::make_shared<Listener>(heard_));
+    Core::Debug::AddLogger(listener_);
     std::string folder = assets_ + "/gamedata/Dialogs/";
     for (const std::string& name : engine::Files::List(folder)) {
       if (name.ends_with(".xml")) Read(folder + name, name.substr(0, name.size() - 4));
@@ -103,28 +151,81 @@ class ScriptCheck {
       if (!script.IsWhole) continue;
       for (pugi::xml_node entry : script.Xml.document_element()) CheckEntry(key, script, entry);
     }
+    for (const auto& line : lines_.Root()) {
+      for (const auto& text : line) {
+        if (!text.is_string()) continue;
+        for (const std::string& fault : FaultsOf(text.get<std::string>())) tell_(lines_.PlaceOf(text) + ": " + fault);
+      }
+    }
+    folder = assets_ + "/gamedata/Maps/";
+    for (const std::string& name : engine::Files::List(folder)) {
+      if (name.ends_with(".Npc.xml")) ReadRoutes(folder + name, name.substr(0, name.size() - 4));
+    }
   }
 
  private:
-  void Read(const std::string& file, const std::string& key) {
-    Script& script = scripts_[key];
+  // Has the game read a file, and tells what it has to say about it and what it has passed over.
+  bool Read(Script& script, const std::string& file, const std::string& key, const auto& readAsTheGame) {
     script.File = file;
     script.Text = engine::Files::Read(file).value();
-    together_[key].insert(key);
     auto result = script.Xml.load_string(script.Text.c_str(), pugi::parse_full & ~pugi::parse_escapes);
     script.IsWhole = result;
-    if (!result) return tell_(script.At(result.offset) + result.description());
-    heard_.clear();
+    if (!result) return tell_(script.At(result.offset) + result.description()), false;
+    std::vector<std::string>& heard = listener_->Heard;
+    heard.clear();
+    XMLReader reader;
     try {
-      Verbosa::DialogStorage().LoadFromString(script.Text, key);
+      reader.Parse(script.Text);
+      readAsTheGame(reader);
     } catch (const std::invalid_argument& error) {
-      heard_.emplace_back(error.what());
+      heard.push_back(key + ", " + error.what());
     }
-    for (const std::string& message : heard_) tell_(Placed(script, key, message));
+    for (const std::string& message : heard) tell_(Placed(script, key, message));
+    if (!heard.empty()) return true;  // it may have stopped before it came to all
+    for (const auto& [element, attribute] : reader.IgnoredAttributes()) {
+      tell_(fmt::format("{}:{}: {} has no attribute {}", file, element->line, element->tagName, attribute));
+    }
+    return true;
+  }
+
+  void ReadRoutes(const std::string& file, const std::string& key) {
+    Script routes;
+    Read(routes, file, key, [&](const XMLReader& reader) {
+      NPCManager::Instance().ReadWaypoints(reader, key);
+      auto map = listener_->Heard.empty() ? MapOf(key) : nullptr;
+      if (!map) return;
+      for (const auto& route : reader.GetRootNode().children) {
+        for (const auto& point : route->children) {
+          bool isInside = std::abs(point->GetAttributeAsFloat("X")) * 2 <= static_cast<float>(map->Width()) &&
+                          std::abs(point->GetAttributeAsFloat("Y")) * 2 <= static_cast<float>(map->Height());
+          if (!isInside) tell_(fmt::format("{}:{}: The point lies beyond the map", file, point->line));
+        }
+      }
+    });
+  }
+
+  // Its cells, around the middle. Further lands have the first one's.
+  static std::shared_ptr<CData::GridByteData> MapOf(const std::string& key) {
+    for (const std::string& map : {key.substr(0, key.find('.')), std::string("Map01")}) {
+      auto file = engine::Resources::LoadReferred(typeid(engine::TextAsset), "Maps/" + map + ".Mat.bytes");
+      if (!file) continue;
+      const std::string& bytes = *static_cast<engine::TextAsset&>(*file).Bytes;
+      return ProtocolSerializerFactory::Create()->Deserialize<CData::GridByteData>(std::string_view(bytes));
+    }
+    return nullptr;
+  }
+
+  void Read(const std::string& file, const std::string& key) {
+    Script& script = scripts_[key];
+    together_[key].insert(key);
+    std::shared_ptr<Verbosa::RootNode> root;
+    if (!Read(script, file, key, [&](const XMLReader& reader) { Verbosa::DialogReader(key).Read(reader, root); }))
+      return;
     script.Xml.find_node([&](pugi::xml_node node) {
       if (node.name() != std::string_view("Set")) return false;
       for (const char* name : {"N", "Name"}) {
-        for (std::string& variable : VariablesIn(node.attribute(name).value())) variables_.insert(std::move(variable));
+        for (Reference& variable : VariablesIn(node.attribute(name).value()))
+          ownVariables_.insert(std::move(variable.Name));
       }
       return false;
     });
@@ -170,12 +271,33 @@ class ScriptCheck {
       }
     }
     auto checkText = [&](std::string_view text) {
-      for (const std::string& variable : VariablesIn(text)) {
-        if (!variables_.contains(variable)) faults.push_back(fmt::format("There is no ${}", variable));
-      }
+      for (std::string& fault : FaultsOf(text)) faults.push_back(std::move(fault));
     };
     if (node.type() == pugi::node_pcdata) checkText(node.value());
     for (pugi::xml_attribute attribute : node.attributes()) checkText(attribute.value());
+    return faults;
+  }
+
+  std::vector<std::string> FaultsOf(std::string_view text) const {
+    std::vector<std::string> faults;
+    for (const auto& [name, member] : VariablesIn(text)) {
+      auto variable = GameVariables().find(name);
+      if (variable == GameVariables().end()) {
+        if (!ownVariables_.contains(name)) faults.push_back(fmt::format("There is no ${}", name));
+      } else if (!member.empty() && variable->second && !variable->second->Knows(member) && member != "GetType" &&
+                 !(name == BVariableName::String && texts_.Root().contains(member))) {
+        faults.push_back(fmt::format("${} has no {}", name, member));
+      }
+    }
+    for (const DialogText::InlineTag& tag : DialogText::TakeTags(text).tags) {
+      Kivra::Blueprint::EmotionState emotion{};
+      Kivra::Blueprint::FacialExpressions face{};
+      if (tag.kind == DialogText::InlineTags::Emotion && !Parse(tag.content, emotion)) {
+        faults.push_back("There is no emotion " + tag.content);
+      } else if (tag.kind == DialogText::InlineTags::FacialExpr && !Parse(tag.content, face)) {
+        faults.push_back("There is no face " + tag.content);
+      }
+    }
     return faults;
   }
 
@@ -187,25 +309,18 @@ class ScriptCheck {
     });
   }
 
+  LinedJson ReadTexts(const char* table) const {
+    std::string file = fmt::format("{}/data/en/{}.json", assets_, table);
+    return LinedJson(file, engine::Files::Read(file).value_or("{}"));
+  }
+
   const std::string assets_;
   const Tell& tell_;
-  std::vector<std::string> heard_;
+  const std::shared_ptr<Listener> listener_ = std::make_shared<Listener>();
   std::map<std::string, Script> scripts_;                  // by their keys
   std::map<std::string, std::set<std::string>> together_;  // which other scripts its talkers have
-  std::set<std::string, std::less<>> variables_ = [] {
-    using namespace BVariableName;
-    std::set<std::string, std::less<>> names;
-    for (auto name : {NpcRef,     BuildingRef, BVariableName::GameConfig,
-                      String,     Logic,       Math,
-                      DateTime,   World,       Town,
-                      Player,     MyAvatar,    Speaker,
-                      Trigger,    Event,       Target,
-                      Perception, NpcMgr,      Prop,
-                      Agent,      State}) {
-      names.emplace(name);
-    }
-    return names;
-  }();
+  std::set<std::string, std::less<>> ownVariables_;        // that scripts set
+  const LinedJson lines_ = ReadTexts("Dialog"), texts_ = ReadTexts("UIString");
 };
 
 }  // namespace

@@ -6,6 +6,8 @@
 #include "tools/table-compiler/References.h"
 #include "tools/table-compiler/TableText.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
@@ -32,7 +34,7 @@ const std::string kPresets = "Presets/";  // the one folder that is no language'
 // These texts are shown before anything has been downloaded, so they ship inside the application.
 constexpr std::string_view kInApplication[] = {"AppUIString", "SystemString"};
 
-// The game is published in these, whether or not anything has been translated.
+// The game is published in these, whether or not anything has been translated. Players can choose no other.
 constexpr std::string_view kLanguages[] = {"en", "ja", "th", "zh_s", "zh_t"};
 
 // What this run has written. The rest of the output is older, and its sources are gone.
@@ -136,11 +138,15 @@ void CompilePreset(Sources& sources, const fs::path& output, const std::string& 
 // Writes every table that there is, the ones that nobody has written as empty ones.
 bool CompileAll(const fs::path& source, const fs::path& output) {
   Sources sources(source);
-  std::set<std::string> languages(std::begin(kLanguages), std::end(kLanguages)), unused;
+  std::set<std::string> unused;
   for (const auto& [name, file] : sources.All()) {
     if (name.starts_with(kPresets)) continue;
-    unused.insert(name);
-    if (std::size_t slash = name.find('/'); slash != name.npos) languages.insert(name.substr(0, slash));
+    std::size_t slash = name.find('/');
+    if (slash == name.npos || std::ranges::find(kLanguages, name.substr(0, slash)) != std::end(kLanguages)) {
+      unused.insert(name);
+    } else {
+      sources.Tell(sources.PathOf(name).string() + ":1: players cannot choose the language " + name.substr(0, slash));
+    }
   }
 
   CompilePreset<CData::WordFilter>(sources, output, "ChatFilter");
@@ -170,10 +176,10 @@ bool CompileAll(const fs::path& source, const fs::path& output) {
     bool inApplication =
         std::find(std::begin(kInApplication), std::end(kInApplication), name) != std::end(kInApplication);
     fs::path folder = output / (inApplication ? "AppBlueprints" : "Blueprints");
-    for (const std::string& language : languages) {
+    for (std::string_view language : kLanguages) {
       // What has not been translated shows in English.
       std::vector<std::string> names{"en/" + name};
-      if (language != "en") names.push_back(language + "/" + name);
+      if (language != "en") names.push_back(fmt::format("{}/{}", language, name));
       compile(*type, names, folder / language / (name + ".l10n.bytes"));
     }
   }

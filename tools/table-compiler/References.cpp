@@ -114,7 +114,7 @@ constexpr std::pair<std::string_view, std::string_view> kWords[] = {
     {"WildShellfish", "Shellfish"},
 };
 
-// Tables whose every row has a name that players read.
+// Tables whose every row has a name or other words that players read.
 constexpr std::pair<std::string_view, const char*> kNamed[] = {
     {"Achievement", "en/Achievement"},
     {"Aquarium", "en/Aquarium"},
@@ -122,6 +122,8 @@ constexpr std::pair<std::string_view, const char*> kNamed[] = {
     {"BeautyShop", "en/BeautyShop"},
     {"Crop", "en/Crop"},
     {"Equipment", "en/Equipment"},
+    {"EventQuest", "en/EventQuestString"},
+    {"EventQuest", "en/QuestGuide"},
     {"Facility", "en/Facility"},
     {"Factory", "en/Factory"},
     {"Farm", "en/Farm"},
@@ -131,9 +133,12 @@ constexpr std::pair<std::string_view, const char*> kNamed[] = {
     {"Landmark", "en/Landmark"},
     {"Livestock", "en/Livestock"},
     {"MainQuest", "en/MainQuestString"},
+    {"MainQuest", "en/QuestGuide"},
     {"Npc", "en/Npc"},
     {"Ranch", "en/Ranch"},
     {"Shop", "en/Shop"},
+    {"SideQuest", "en/QuestGuide"},
+    {"SideQuest", "en/SideQuestString"},
     {"Site", "en/Site"},
     {"Stuff", "en/Stuff"},
     {"Ticket", "en/Ticket"},

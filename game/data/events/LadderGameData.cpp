@@ -1,6 +1,8 @@
 #include "game/data/events/LadderGameData.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/social/AssoicationData.h"
+#include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
 #include "schema/design/Constant.h"
@@ -81,12 +83,18 @@ void LadderGameData::Uninstall() {
   renewTimer_.End();
 }
 
-bool LadderGameData::HasPermission(Kivra::AvatarRelation relation) const {
+bool LadderGameData::Invites(Kivra::LadderGamePlayerTarget whom) const {
+  return (static_cast<int>(PlayerTarget.Value()) & static_cast<int>(whom)) != 0;
+}
+
+bool LadderGameData::HasPermission() const {
   using Target = Kivra::LadderGamePlayerTarget;
-  auto invites = [this](Target whom) { return (static_cast<int>(PlayerTarget.Value()) & static_cast<int>(whom)) != 0; };
-  if (invites(Target::Friend))
-    return (static_cast<int>(relation) & static_cast<int>(Kivra::AvatarRelation::Follower)) != 0;
-  return !invites(Target::Guild);
+  if (!Invites(Target::Friend) && !Invites(Target::Guild)) return true;
+  const DataManager& data = DataManager::Instance();
+  int relation = static_cast<int>(data.Town->AvatarRelation.Value());
+  bool isFriend = (relation & static_cast<int>(Kivra::AvatarRelation::Follower)) != 0;
+  return (Invites(Target::Friend) && isFriend) ||
+         (Invites(Target::Guild) && data.AssoicationData->HasMember(data.Town->ID));
 }
 
 bool LadderGameData::HasSlot(std::int64_t playerID) const {

@@ -34,9 +34,10 @@ class LadderGameData final : public LockableBase {
   // From now on CanJoin, CanReward and CanRenew follow what changes, for the player with that number.
   void Install(std::int64_t myAvatarID, std::function<bool()> hasJoinPermission);
   void Uninstall();
-  // Whether the owner lets somebody join who stands so to them. Whom the owner has for a friend has them for a
-  // follower.
-  bool HasPermission(Kivra::AvatarRelation relation) const;
+  // Whether the owner of the town that is shown lets the player join, who visits it. Whom the owner has for a friend
+  // has them for a follower.
+  bool HasPermission() const;
+  bool Invites(Kivra::LadderGamePlayerTarget whom) const;
   // Ends with the next Install or Uninstall.
   void AddTo(engine::Subscription subscription) { disposables.Add(std::move(subscription)); }
 

@@ -96,6 +96,14 @@ void AssoicationData::SyncApplyData() {
   NetworkHelper::SendAssociationApplyRecordReq(AssociationId());
 }
 
+bool AssoicationData::HasMember(std::int64_t avatarId) const {
+  return MyAssociationMemberInfo && Holds(MyAssociationMemberInfo->AssociationMembers(), avatarId);
+}
+
+void AssoicationData::SyncMembers() {
+  if (IsJoinAssoiac() && !MyAssociationMemberInfo) NetworkHelper::SendAssociationDetailReq(AssociationId());
+}
+
 void AssoicationData::AddNewPeopleToGuild(const std::shared_ptr<Kivra::CommonAvatar>& member) {
   RemoveNewPeopleToGuild(member);
   if (AssociationApplyRecordNoti) {

@@ -43,6 +43,10 @@ class AssoicationData {
   bool HasApply() const;
   // Asks the server who wants to join, when that is the player's business and nobody is known yet.
   void SyncApplyData();
+  // Whether somebody is in the player's guild; nobody is before the servers have told.
+  bool HasMember(std::int64_t avatarId) const;
+  // Asks the server who is in, when the player is in a guild and nobody is known yet.
+  void SyncMembers();
   // Who is in does not apply any more.
   void AddNewPeopleToGuild(const std::shared_ptr<Kivra::CommonAvatar>& member);
   void RemoveNewPeopleToGuild(const std::shared_ptr<Kivra::CommonAvatar>& member);
@@ -85,7 +89,7 @@ class AssoicationData {
 
   // -- What has changed, and who listens while it is shown.
   engine::Stamp MembershipChangedAt;   // the player has joined or left: ChatWidget (UpdateLevelLock)
-  engine::Stamp DetailChangedAt;       // the guild and its members: GuildInfoWidget (ShowDetail)
+  engine::Stamp DetailChangedAt;       // the guild and its members: GuildInfoWidget (ShowDetail), LadderGameJobs
   engine::Stamp AssociationsFoundAt;   // GuildInfoWidget (ShowSearch), GuildOtherWidget (RefreshOtherGuild)
   engine::Stamp ApplicantsChangedAt;   // ApplyAssociationWidget (RefreshList)
   engine::Stamp PermissionsChangedAt;  // GuildAnthMangeWidget (SetInitState)

@@ -7,6 +7,7 @@
 #include "game/data/avatar/AvatarData.h"
 #include "game/data/chat/ChatMessage.h"
 #include "game/data/events/LadderGameData.h"
+#include "game/data/social/AssoicationData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/LandmarkData.h"
 #include "game/design/BlueprintExtensions.h"
@@ -27,9 +28,15 @@
 
 #include <algorithm>
 
-static bool IsInvited() {
-  const TownData& town = *DataManager::Instance().Town;
-  return town.LadderGame->HasPermission(town.AvatarRelation.Value());
+static bool IsInvited() { return DataManager::Instance().Town->LadderGame->HasPermission(); }
+
+// A game for the owner's guild is for the player, too, when the owner is in theirs.
+static void FollowGuild(LadderGameData& game) {
+  const DataManager& data = DataManager::Instance();
+  game.AddTo(game.PlayerTarget.Subscribe([&](auto) {
+    if (game.Invites(Kivra::LadderGamePlayerTarget::Guild)) data.AssoicationData->SyncMembers();
+  }));
+  game.AddTo(data.AssoicationData->DetailChangedAt.Subscribe([&game] { game.CanJoinIsDirty = true; }));
 }
 
 // It is played at a landmark that is more than a ruin.
@@ -48,6 +55,7 @@ static void ShowTip(bool isUseful) {
 static void Prepare(LadderGameData& game) {
   DataManager& data = DataManager::Instance();
   game.Install(data.MyAvatarID, data.IsInMyTown() ? std::function<bool()>() : IsInvited);
+  if (!data.IsInMyTown()) FollowGuild(game);
   auto canDoAnything = game.CanJoin.CombineLatest(
       [](bool join, bool reward, bool renew) { return join || reward || renew; }, game.CanReward, game.CanRenew);
   game.AddTo(canDoAnything.Subscribe(ShowTip));

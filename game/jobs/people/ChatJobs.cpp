@@ -85,7 +85,10 @@ void FollowReply(Kivra::OneToOneChatReplyType reply) {
   bool isWaiting = WidgetManager::Instance().IsActive(kWaitScreen);
   if (reply == Kivra::OneToOneChatReplyType::Accept) {
     PrivateTalk::Instance().Begin();
-    auto talk = [] { UIManager::Instance().ChangeToGUIView(kTalkScreen, GUIViewOption::Default); };
+    // The other one may have left by the time that the player is free.
+    auto talk = [] {
+      if (!PrivateTalk::Instance().IsOver) UIManager::Instance().ChangeToGUIView(kTalkScreen, GUIViewOption::Default);
+    };
     isWaiting ? talk() : JobHelper::PushUI(false, talk);
   } else if (reply == Kivra::OneToOneChatReplyType::Deny) {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "Chat_OneToOne_Denied");

@@ -45,7 +45,7 @@ engine::Routine ApplyEquipmentChanged(Changes<Kivra::EquipChangeBase> changes) {
     if (auto updated = ItemOf(change->EquipUpdate())) equipment->UpdateEquipment(*updated);
   }
   equipment->EquipmentChangedAt.Touch();
-  ShareAppearanceWithResident();
+  ShareAppearance();
   co_return;
 }
 

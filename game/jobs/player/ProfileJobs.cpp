@@ -8,8 +8,10 @@
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/events/AnnouncementData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/social/SocialData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/design/EquipmentSocket.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Money.h"
 #include "schema/wire/Notice.h"
@@ -48,9 +50,14 @@ void ChangeOutfit(CharacterAppearenceData& look, const Changes<Kivra::OutfitChan
   }
 }
 
-void ShareAppearanceWithResident() {
+void ShareAppearance() {
   DataManager& data = DataManager::Instance();
-  if (data.Resident && data.Resident->ID == data.MyAvatar->ID) data.Resident->Appearence = data.MyAvatar->Appearence;
+  const MyAvatarData& me = *data.MyAvatar;
+  if (data.Resident && data.Resident->ID == me.ID) data.Resident->Appearence = me.Appearence;
+  auto profile = DictionaryExtensions::GetOrNull(data.SocialInfos, me.ID);
+  if (!profile || !profile->AvatarInfo) return;
+  profile->AvatarInfo->SetGender(me.Appearence->Gender);
+  profile->AvatarInfo->SetOutfit(me.Appearence->GetAvatarOutfit());
 }
 
 void DressPlayerAsStored() {
@@ -65,7 +72,7 @@ void DressPlayerAsStored() {
 
 engine::Routine ApplyAvatarOutfit(Changes<Kivra::OutfitChangeBase> changes) {
   ChangeOutfit(*DataManager::Instance().MyAvatar->Appearence, changes);
-  ShareAppearanceWithResident();
+  ShareAppearance();
   co_return;
 }
 

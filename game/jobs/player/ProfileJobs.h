@@ -9,8 +9,8 @@ namespace Jobs {
 
 // Of any avatar.
 void ChangeOutfit(CharacterAppearenceData& look, const Changes<Kivra::OutfitChangeBase>& changes);
-// At home the town's owner looks as the player does.
-void ShareAppearanceWithResident();
+// The town's owner at home looks as the player does, and so does the profile that is kept for visits elsewhere.
+void ShareAppearance();
 engine::Routine ApplyAvatarOutfit(Changes<Kivra::OutfitChangeBase> changes);
 engine::Routine ApplyAvatarNicknameChange(Changes<Kivra::AvatarNicknameChangeBase> changes);
 // The player's character takes off what it has tried on, and looks as the avatar's data says.

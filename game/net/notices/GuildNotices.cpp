@@ -84,6 +84,12 @@ void Enter(const std::shared_ptr<Kivra::AssociationBag>& bag) {
   JobHelper::Push(Jobs::SetMyPermission(bag->AssociationPermissions()));
 }
 
+// The HUD shows the contest of the player's guild.
+void TellOfMembership() {
+  Guild().MembershipChangedAt.Touch();
+  HudNews::View = true;
+}
+
 void OnCreate(Kivra::AssociationCreateNoti& n) {
   WidgetManager::Instance().Destroy("Pay Lock Widget");
   if (!SucceededOrTold(n.Result()) || !n.AssociationBag()) return;
@@ -94,7 +100,7 @@ void OnCreate(Kivra::AssociationCreateNoti& n) {
   Guild().AssociaDetail->SetAssociationInfo(n.AssociationInfo());
   Guild().AssociaDetail->SetAssociationMemberInfo(n.AssociationMemberInfo());
   ApplyAssets(AssetArgs().Set(n.MoneyChangeList()));
-  JobHelper::Push([] { Guild().MembershipChangedAt.Touch(); });
+  JobHelper::Push(TellOfMembership);
   RefreshBoard();
 }
 
@@ -113,7 +119,7 @@ void OnApply(Kivra::AssociationApplyNoti& n) {
     JobHelper::Push([] {
       // Who is still looking for a guild has found it. Whatever else the player does is not disturbed by the news.
       UIManager::Instance().CloseAllGuildViews();
-      Guild().MembershipChangedAt.Touch();
+      TellOfMembership();
     });
     JobHelper::PushUI(true, [] {
       if (!Guild().IsJoinAssoiac()) return;
@@ -135,7 +141,7 @@ void Leave(bool ofOwnAccord) {
     UIManager::Instance().ChangeToBasicState();
   }
   RefreshBoard();
-  Guild().MembershipChangedAt.Touch();
+  TellOfMembership();
 }
 
 void OnQuery(Kivra::AssociationQueryNoti& n) {
@@ -185,8 +191,10 @@ void RegisterMembership() {
 
 void OnApplyAudit(Kivra::AssociationApplyAuditNoti& n) {
   bool isJudged = n.Result() == Result::Success, isFull = n.AuditStatus() == Kivra::AuditStatus::Max;
-  // There may be no such applicant any more: another leader has been faster.
-  Guild().EndDecision(isJudged ? !isFull : n.Result() == Result::AssociationApplyAuditError);
+  // There may be no such applicant any more: they have thought better of it, or another leader has been faster.
+  bool isGone = n.Result() == Result::AssociationApplyAuditError;
+  Guild().EndDecision(isJudged ? !isFull : isGone);
+  if (isGone) Alert("Alliance_Applicant_Gone");
   if (!isJudged) return;
   if (isFull) return Alert("Alliance_Desc_53");
   if (n.PassAvatars().empty()) return;

@@ -99,7 +99,16 @@ Context SendAssociationWithdrawApplyReq(std::int32_t associationId, std::int64_t
   auto request = New<Kivra::AssociationWithdrawApplyReq>();
   request->SetAssociationId(associationId);
   request->SetAvatarId(avatarId);
-  return OrTakeBack(request, onRefused);
+  // Who was turned away meanwhile, or whose guild is no more, has nothing left to withdraw: that is what they wanted.
+  auto isGone = std::make_shared<bool>();
+  auto note = [isGone] { *isGone = true; };
+  auto tell = [=] {
+    if (!*isGone && onRefused) onRefused();
+  };
+  using Result = Kivra::AssociationResult;
+  return OrTakeBack(
+      request, tell,
+      Outcome().Catch(Result::AssociationWithdrawApplyError, note).Catch(Result::AssociationIdError, note));
 }
 
 Context SendAssociationQuitReq(std::int32_t associationId, std::int64_t avatarId) {
@@ -137,6 +146,7 @@ Context SendAssociationApplyAuditReq(std::int32_t associationId, std::int64_t av
   };
   return OrTakeBack(request, tell, Outcome().Catch(Kivra::AssociationResult::AssociationApplyAuditError, [isGone] {
     *isGone = true;
+    Alert("Alliance_Applicant_Gone");
   }));
 }
 

@@ -48,6 +48,13 @@ void DumpChildren(const XMLNode& node, std::size_t marks, std::string& dump) {
   }
 }
 
+void CollectIgnored(const XMLNode& node, std::vector<std::pair<const XMLNode*, std::string>>& ignored) {
+  for (auto& [name, value] : node.attributes) {
+    if (!node.asked.contains(name)) ignored.emplace_back(&node, name);
+  }
+  for (auto& child : node.children) CollectIgnored(*child, ignored);
+}
+
 }  // namespace
 
 void XMLReader::Parse(std::string_view text) {
@@ -85,7 +92,14 @@ std::string XMLReader::ToString() const {
   return dump;
 }
 
+std::vector<std::pair<const XMLNode*, std::string>> XMLReader::IgnoredAttributes() const {
+  std::vector<std::pair<const XMLNode*, std::string>> ignored;
+  CollectIgnored(*rootNode_, ignored);
+  return ignored;
+}
+
 bool XMLNode::TryGetAttribute(std::string_view name, std::string& value) const {
+  asked.emplace(name);
   auto found = attributes.find(name);
   value = found == attributes.end() ? "" : found->second;
   return found != attributes.end();

@@ -2,8 +2,10 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 // Reads dialogue scripts and waypoint files. They look like XML, but a tag ends at its first ">", an attribute is
@@ -27,6 +29,7 @@ class XMLReader {
     XMLNode* parentNode = nullptr;
     std::vector<std::unique_ptr<XMLNode>> children;
     std::map<std::string, std::string, std::less<>> attributes;
+    mutable std::set<std::string, std::less<>> asked;  // the attributes that somebody has looked at
   };
 
   // Throws std::invalid_argument for elements nested deeper than any file needs.
@@ -34,6 +37,8 @@ class XMLReader {
   // The last element of the top level; an empty one when there is none.
   const XMLNode& GetRootNode() const { return *rootNode_; }
   std::string ToString() const;
+  // The elements with an attribute that nobody has looked at. For whoever checks a file once it has been used.
+  std::vector<std::pair<const XMLNode*, std::string>> IgnoredAttributes() const;
 
  private:
   std::unique_ptr<XMLNode> rootNode_ = std::make_unique<XMLNode>();

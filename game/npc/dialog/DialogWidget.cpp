@@ -242,7 +242,7 @@ void DialogWidget::SetRefreshItemView(int spanHours) {
   shopUpdateCrystal = std::max(spanHours * anHour, 1);
   ShowButtons(DialogViewType::ItemRefrsh,
               {{kRefresh, ToNumberString(shopUpdateCrystal)}, {kNo, StringUtil::GetUIString("Cancel")}});
-  GOHelper::GetOrAddComponent<TDoubleClickButton>(Part(kRefresh))->SetEnabled(true);
+  TDoubleClickButton::BeforeCrystals(Part(kRefresh))->SetEnabled(true);
 }
 
 // The text.

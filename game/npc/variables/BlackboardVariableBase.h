@@ -2,6 +2,8 @@
 
 #include "game/npc/behaviortree/ScriptVariables.h"
 
+#include <algorithm>
+
 // The kinds of the game's variables; they follow those of the plain values.
 // clang-format off
 enum class BComplexType {
@@ -40,6 +42,9 @@ class BlackboardVariableBase : public BehaviorTree::ObjectVariable {
   ValuePtr GetProperty(std::string_view) override { return BehaviorTree::Const::Null(); }
   ValuePtr SetProperty(std::string_view, ValuePtr) override { return BehaviorTree::Const::Null(); }
   MethodResult CallMethod(BehaviorTree::Blackboard&, std::string_view method, ValuePtr& result, Parameters) final;
+  // Whether scripts can ask for a property or a method of that name, even when there is nothing to tell just now. For
+  // whoever checks scripts; a variable that does not say knows everything.
+  virtual bool Knows(std::string_view /*member*/) const { return true; }
 
   // A method's parameters as what it needs. When one is not, the call ends with InvalidParameter.
   static bool GetBool(const ValuePtr& parameter);
@@ -75,6 +80,11 @@ class BlackboardVariableBase : public BehaviorTree::ObjectVariable {
       return method.call(static_cast<Variable&>(*this), parameters);
     }
     return nullptr;
+  }
+
+  template <class... Tables>
+  static bool IsIn(std::string_view name, const Tables&... tables) {
+    return (std::ranges::any_of(tables, [&](const auto& row) { return row.name == name; }) || ...);
   }
 
   template <class Variable, std::size_t kCount>

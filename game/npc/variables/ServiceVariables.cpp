@@ -227,9 +227,13 @@ constexpr Base::Method<GameConfigVariable> kGameConfig[] = {
 }  // namespace
 }  // namespace services
 
+bool LogicVariable::Knows(std::string_view member) const { return IsIn(member, services::kLogic); }
+
 BehaviorTree::ValuePtr LogicVariable::Call(std::string_view method, Parameters parameters) {
   return CallFrom(services::kLogic, method, parameters);
 }
+
+bool MathVariable::Knows(std::string_view member) const { return IsIn(member, services::kMath); }
 
 BehaviorTree::ValuePtr MathVariable::Call(std::string_view method, Parameters parameters) {
   return CallFrom(services::kMath, method, parameters);
@@ -237,6 +241,11 @@ BehaviorTree::ValuePtr MathVariable::Call(std::string_view method, Parameters pa
 
 BehaviorTree::ValuePtr StringDictionaryVariable::GetProperty(std::string_view name) {
   return name == "Empty" ? BehaviorTree::Const::EmptyString() : BehaviorTree::MakeString(StringUtil::GetUIString(name));
+}
+
+// The texts are known to whoever has them.
+bool StringDictionaryVariable::Knows(std::string_view member) const {
+  return member == "Empty" || IsIn(member, services::kString);
 }
 
 BehaviorTree::ValuePtr StringDictionaryVariable::Call(std::string_view method, Parameters parameters) {
@@ -248,9 +257,15 @@ BehaviorTree::ValuePtr DateTimeVariable::GetProperty(std::string_view name) {
   return name == "IsNight" ? BehaviorTree::MakeBool(SkyManager::Instance().IsNight()) : BehaviorTree::Const::Null();
 }
 
+bool DateTimeVariable::Knows(std::string_view member) const {
+  return member == "Now" || member == "IsNight" || IsIn(member, services::kDateTime);
+}
+
 BehaviorTree::ValuePtr DateTimeVariable::Call(std::string_view method, Parameters parameters) {
   return CallFrom(services::kDateTime, method, parameters);
 }
+
+bool GameConfigVariable::Knows(std::string_view member) const { return IsIn(member, services::kGameConfig); }
 
 BehaviorTree::ValuePtr GameConfigVariable::Call(std::string_view method, Parameters parameters) {
   return CallFrom(services::kGameConfig, method, parameters);

@@ -7,11 +7,13 @@
 struct LogicVariable final : BlackboardVariableBase {
   LogicVariable() : BlackboardVariableBase(BComplexType::Logic) {}
   ValuePtr Call(std::string_view method, Parameters parameters) override;
+  bool Knows(std::string_view member) const override;
 };
 
 struct MathVariable final : BlackboardVariableBase {
   MathVariable() : BlackboardVariableBase(BComplexType::Math) {}
   ValuePtr Call(std::string_view method, Parameters parameters) override;
+  bool Knows(std::string_view member) const override;
 };
 
 // Its properties are the interface's texts.
@@ -19,15 +21,18 @@ struct StringDictionaryVariable final : BlackboardVariableBase {
   StringDictionaryVariable() : BlackboardVariableBase(BComplexType::StringDictionary) {}
   ValuePtr GetProperty(std::string_view name) override;
   ValuePtr Call(std::string_view method, Parameters parameters) override;
+  bool Knows(std::string_view member) const override;
 };
 
 struct DateTimeVariable final : BlackboardVariableBase {
   DateTimeVariable() : BlackboardVariableBase(BComplexType::DateTime) {}
   ValuePtr GetProperty(std::string_view name) override;
   ValuePtr Call(std::string_view method, Parameters parameters) override;
+  bool Knows(std::string_view member) const override;
 };
 
 struct GameConfigVariable final : BlackboardVariableBase {
   GameConfigVariable() : BlackboardVariableBase(BComplexType::WorldScene) {}
   ValuePtr Call(std::string_view method, Parameters parameters) override;
+  bool Knows(std::string_view member) const override;
 };

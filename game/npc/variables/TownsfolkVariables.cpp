@@ -98,6 +98,10 @@ BehaviorTree::ValuePtr NpcRefVariable::GetProperty(std::string_view name) {
   return BehaviorTree::Const::Null();
 }
 
+bool NpcRefVariable::Knows(std::string_view member) const {
+  return member == "New" || IsIn(member, townsfolk::kDesignProperties);
+}
+
 BehaviorTree::ValuePtr NpcRefVariable::Call(std::string_view method, Parameters parameters) {
   if (npcRef || method != "New") return nullptr;
   return std::make_shared<NpcRefVariable>(
@@ -107,6 +111,8 @@ BehaviorTree::ValuePtr NpcRefVariable::Call(std::string_view method, Parameters 
 BehaviorTree::ValuePtr BuildingRefVariable::GetProperty(std::string_view name) {
   return buildingRef && name == "ID" ? BehaviorTree::MakeInt(buildingRef->ID()) : BehaviorTree::Const::Null();
 }
+
+bool BuildingRefVariable::Knows(std::string_view member) const { return member == "New" || member == "ID"; }
 
 BehaviorTree::ValuePtr BuildingRefVariable::Call(std::string_view method, Parameters parameters) {
   if (buildingRef || method != "New") return nullptr;
@@ -121,6 +127,8 @@ BehaviorTree::ValuePtr NpcDataVariable::GetProperty(std::string_view name) {
 BehaviorTree::ValuePtr NpcDataVariable::Call(std::string_view method, Parameters) {
   return method == "HasOrder" || method == "HasDeliverableBoardOrder" ? BehaviorTree::MakeBool(false) : nullptr;
 }
+
+bool NpcManagerVariable::Knows(std::string_view member) const { return member == "Exists"; }
 
 BehaviorTree::ValuePtr NpcManagerVariable::Call(std::string_view method, Parameters parameters) {
   if (method != "Exists") return nullptr;

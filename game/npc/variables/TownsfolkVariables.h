@@ -15,6 +15,7 @@ struct NpcRefVariable final : BlackboardVariableBase {
       : BlackboardVariableBase(BComplexType::NpcRef), npcRef(std::move(npcRef)) {}
   ValuePtr GetProperty(std::string_view name) override;
   ValuePtr Call(std::string_view method, Parameters parameters) override;
+  bool Knows(std::string_view member) const override;
 
   const std::shared_ptr<Kivra::Blueprint::Npc> npcRef;
 };
@@ -25,6 +26,7 @@ struct BuildingRefVariable final : BlackboardVariableBase {
       : BlackboardVariableBase(BComplexType::BuildingRef), buildingRef(std::move(buildingRef)) {}
   ValuePtr GetProperty(std::string_view name) override;
   ValuePtr Call(std::string_view method, Parameters parameters) override;
+  bool Knows(std::string_view member) const override;
 
   const std::shared_ptr<Kivra::Blueprint::Shop> buildingRef;
 };
@@ -41,6 +43,7 @@ struct NpcDataVariable final : BlackboardVariableBase {
 struct NpcManagerVariable final : BlackboardVariableBase {
   NpcManagerVariable() : BlackboardVariableBase(BComplexType::NpcManager) {}
   ValuePtr Call(std::string_view method, Parameters parameters) override;
+  bool Knows(std::string_view member) const override;
 };
 
 // These two stand on the agent's own blackboard, and so do not keep it alive.

@@ -25,6 +25,8 @@ BehaviorTree::ValuePtr TriggerVariable::GetProperty(std::string_view name) {
                                   : BehaviorTree::Const::Null();
 }
 
+bool TriggerVariable::Knows(std::string_view member) const { return member == "TriggeredCount"; }
+
 BehaviorTree::ValuePtr SpeakMessageEventVariable::GetProperty(std::string_view name) {
   return name == "MessageID" ? BehaviorTree::MakeString(messageID) : BehaviorTree::Const::Null();
 }

@@ -39,6 +39,7 @@ struct TriggerVariable final : BlackboardVariableBase {
   explicit TriggerVariable(std::shared_ptr<const DialogTriggerStatus> status)
       : BlackboardVariableBase(BComplexType::Trigger), triggerStatus(std::move(status)) {}
   ValuePtr GetProperty(std::string_view name) override;
+  bool Knows(std::string_view member) const override;
   const std::shared_ptr<const DialogTriggerStatus> triggerStatus;
 };
 

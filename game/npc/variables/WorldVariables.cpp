@@ -62,7 +62,7 @@ ValuePtr PointValue(Vector2 point) { return MakeString(fmt::format("{},{}", poin
 
 // What a parameter of that kind stands for.
 template <class Variable, class Thing>
-Thing& Held(const ValuePtr& parameter, const engine::Ref<Thing> Variable::* thing) {
+Thing& Held(const ValuePtr& parameter, const engine::Ref<Thing> Variable::*thing) {
   auto variable = std::dynamic_pointer_cast<Variable>(parameter->GetReference());
   if (!variable || !((*variable).*thing)) Base::RefuseParameters();
   return *((*variable).*thing);
@@ -139,6 +139,14 @@ std::string UniqueItemOf(const TownData& town) {
   const std::string* item = land ? land->MetaData().Find("Uniqueitem") : nullptr;
   return item ? *item : "";
 }
+
+const TownData& Town() { return *DataManager::Instance().Town; }
+
+constexpr Base::Property<TownVariable> kTownProperties[] = {
+    {"TownRelation", [](auto&) { return MakeString(RelationOf(Town())); }},
+    {"Type", [](auto&) { return MakeString(std::to_string(Town().MapType)); }},
+    {"Uniqueitem", [](auto&) { return MakeString(UniqueItemOf(Town())); }},
+};
 
 ValuePtr GetFollower(AvatarDataVariable&, Parameters) {
   const PhysicalObject* player = AvatarManager::Instance().GetPlayerCharacter();
@@ -258,20 +266,26 @@ BehaviorTree::ValuePtr WorldSceneVariable::GetProperty(std::string_view name) {
   return GetFrom(places::kWorldProperties, name);
 }
 
+bool WorldSceneVariable::Knows(std::string_view member) const {
+  return IsIn(member, places::kWorldProperties, places::kWorldMethods);
+}
+
 BehaviorTree::ValuePtr WorldSceneVariable::Call(std::string_view method, Parameters parameters) {
   return CallFrom(places::kWorldMethods, method, parameters);
 }
 
 BehaviorTree::ValuePtr TownVariable::GetProperty(std::string_view name) {
-  const auto& town = DataManager::Instance().Town;
-  if (town && name == "TownRelation") return BehaviorTree::MakeString(places::RelationOf(*town));
-  if (town && name == "Type") return BehaviorTree::MakeString(std::to_string(town->MapType));
-  if (town && name == "Uniqueitem") return BehaviorTree::MakeString(places::UniqueItemOf(*town));
-  return BehaviorTree::Const::Null();
+  return DataManager::Instance().Town ? GetFrom(places::kTownProperties, name) : BehaviorTree::Const::Null();
 }
+
+bool TownVariable::Knows(std::string_view member) const { return IsIn(member, places::kTownProperties); }
 
 BehaviorTree::ValuePtr AvatarDataVariable::GetProperty(std::string_view name) {
   return avatarData ? GetFrom(places::kAvatarProperties, name) : BehaviorTree::Const::Null();
+}
+
+bool AvatarDataVariable::Knows(std::string_view member) const {
+  return IsIn(member, places::kAvatarProperties, places::kAvatarMethods);
 }
 
 BehaviorTree::ValuePtr AvatarDataVariable::Call(std::string_view method, Parameters parameters) {
@@ -283,6 +297,10 @@ CharacterVariable::CharacterVariable(CharacterBase& character) : CharacterVariab
 BehaviorTree::ValuePtr CharacterVariable::GetProperty(std::string_view name) {
   if (name == "Name") return BehaviorTree::MakeString(identity ? identity->GetUIName() : "");
   return Character ? GetFrom(places::kCharacterProperties, name) : BehaviorTree::Const::Null();
+}
+
+bool CharacterVariable::Knows(std::string_view member) const {
+  return member == "Name" || IsIn(member, places::kCharacterProperties, places::kCharacterMethods);
 }
 
 BehaviorTree::ValuePtr CharacterVariable::Call(std::string_view method, Parameters parameters) {

@@ -16,6 +16,7 @@ struct WorldSceneVariable final : BlackboardVariableBase {
       : BlackboardVariableBase(BComplexType::WorldScene), worldSceneData(std::move(scene)) {}
   ValuePtr GetProperty(std::string_view name) override;
   ValuePtr Call(std::string_view method, Parameters parameters) override;
+  bool Knows(std::string_view member) const override;
   const WorldSceneData& Scene() const;
 
   const std::shared_ptr<const WorldSceneData> worldSceneData;
@@ -24,6 +25,7 @@ struct WorldSceneVariable final : BlackboardVariableBase {
 struct TownVariable final : BlackboardVariableBase {
   TownVariable() : BlackboardVariableBase(BComplexType::Town) {}
   ValuePtr GetProperty(std::string_view name) override;
+  bool Knows(std::string_view member) const override;
 };
 
 // The signed-in player's data.
@@ -32,6 +34,7 @@ struct AvatarDataVariable final : BlackboardVariableBase {
       : BlackboardVariableBase(BComplexType::AvatarData), avatarData(std::move(avatarData)) {}
   ValuePtr GetProperty(std::string_view name) override;
   ValuePtr Call(std::string_view method, Parameters parameters) override;
+  bool Knows(std::string_view member) const override;
 
   const std::shared_ptr<MyAvatarData> avatarData;
 };
@@ -43,6 +46,7 @@ struct CharacterVariable final : BlackboardVariableBase {
   explicit CharacterVariable(CharacterBase& character);
   ValuePtr GetProperty(std::string_view name) override;
   ValuePtr Call(std::string_view method, Parameters parameters) override;
+  bool Knows(std::string_view member) const override;
 
   const engine::Ref<Identity> identity;
   const engine::Ref<CharacterBase> Character;

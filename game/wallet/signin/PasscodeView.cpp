@@ -22,6 +22,7 @@ static const engine::Declares<PasscodeView> declaredPasscodeView("PasscodeView",
   type.Field("waiting", &PasscodeView::waiting);
   type.Field("backButton", &PasscodeView::backButton);
   type.Field("nextButton", &PasscodeView::nextButton);
+  type.Operation("OnTap", &PasscodeView::OnTap);
 });
 
 void PasscodeView::Setup(std::function<void(std::string)> onComplete, std::function<bool(const std::string&)> check) {
@@ -36,6 +37,8 @@ void PasscodeView::Setup(std::function<void(std::string)> onComplete, std::funct
 void PasscodeView::Clear() {
   inputField->SetQuietly("");
   known_.clear();
+  inputField->isSelected = true;
+  isMarked_ = false;
   SetDigitsText();
 }
 
@@ -51,8 +54,9 @@ void PasscodeView::SetBusy(bool isBusy) {
 const std::string& PasscodeView::InputtedPasscode() const { return inputField->text; }
 
 void PasscodeView::Update() {
-  SetDigitsText();
   std::string typed = InputtedPasscode();
+  isMarked_ |= typed != known_;
+  SetDigitsText();
   if (nextButton) nextButton->SetEnabled(!isBusy_ && check_ && check_(typed));
   bool isNew = typed != std::exchange(known_, typed);
   if (!isNew || typed.size() != digits.size()) return;
@@ -66,7 +70,7 @@ void PasscodeView::SetDigitsText() {
   std::size_t next = std::min(typed.size(), digits.size() - 1);
   for (std::size_t i = 0; i < digits.size(); i++) {
     digits[i].text->text = i < typed.size() ? typed.substr(i, 1) : "";
-    digits[i].highlight->SetActive(inputField->isSelected && i == next);
+    digits[i].highlight->SetActive(isMarked_ && inputField->isSelected && i == next);
   }
   // Digits always come at the end.
   inputField->SelectText(typed.size(), typed.size());

@@ -26,10 +26,12 @@ struct PasscodeDigitText {
 // chooses a new one, or confirms that.
 class PasscodeView final : public engine::Component {
  public:
-  // Empties it. What is typed is told once it is complete. Where there is a next button, it works while the check
-  // accepts what stands there.
+  // Empties it, and takes keys at once. What is typed is told once it is complete. Where there is a next button, it
+  // works while the check accepts what stands there.
   void Setup(std::function<void(std::string passcode)> onComplete, std::function<bool(const std::string&)> check = {});
   void Clear();
+  // The boxes were touched.
+  void OnTap() { isMarked_ = true; }
   void SetActiveIncorrectPasswordText(bool isShown);
   // Neither back nor on, nor another digit, while the service is asked.
   void SetBusy(bool isBusy);
@@ -49,7 +51,8 @@ class PasscodeView final : public engine::Component {
   std::function<void(std::string)> onComplete_;
   std::function<bool(const std::string&)> check_;
   bool isBusy_ = false;
-  std::string known_;  // what was typed when it was last looked at
+  bool isMarked_ = false;  // the next box to fill is: from the first touch or digit on
+  std::string known_;      // what was typed when it was last looked at
 };
 
 }  // namespace GameWallet

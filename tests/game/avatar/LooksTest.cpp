@@ -1,8 +1,12 @@
 #include "engine/math/Random.h"
-#include "engine/platform/log/Census.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/InputField.h"
+#include "engine/widgets/touch/InterfaceInput.h"
+#include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
@@ -13,6 +17,7 @@
 #include "game/interaction/states/UIStateAvatarView.h"
 #include "game/interaction/states/UIStateEmotion.h"
 #include "game/jobs/EmotionJobs.h"
+#include "game/net/requests/OutfitRequests.h"
 #include "game/net/requests/TreasureBoxRequests.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -23,6 +28,7 @@
 #include "game/ui/screens/avatar/EquipmentSelectWidget.h"
 #include "game/ui/screens/avatar/EquipmentSlots.h"
 #include "game/ui/screens/storage/StorageWidget.h"
+#include "game/world/CachedSceneObjects.h"
 #include "game/world/buildings/HouseController.h"
 #include "game/world/helpers/GOHelper.h"
 #include "schema/design/Avatar.h"
@@ -31,6 +37,7 @@
 #include "schema/wire/Equipment.h"
 #include "schema/wire/Furniture.h"
 #include "tests/game/rooms/PlayedRooms.h"
+#include "tests/support/game/Openings.h"
 
 #include <gmock/gmock.h>
 
@@ -41,6 +48,14 @@ class Looks : public PlayedRooms {
   // On the character, and in the avatar's data.
   static bool Shows(int piece) { return Player().equippedResources.Find(piece); }
   static bool Wears(int piece) { return Me().Appearence->IsEquipped(piece); }
+
+  // Behind one of the buttons that stay on the screen.
+  static bool IsHatHidden() {
+    engine::Vector3 top = Player().object->Position();
+    for (auto* piece : Player().object->GetComponentsInChildren<engine::Renderer>())
+      top.y = std::max(top.y, piece->WorldBounds().Max().y);
+    return engine::InterfaceInput::ObjectAt(GameManager::Scene->MainCamera()->WorldToScreen(top).XY());
+  }
 
   void WaitUntilFree() {
     WaitUntil([] { return State() == UIState::Normal; });
@@ -89,10 +104,19 @@ class Looks : public PlayedRooms {
     return 0;
   }
   // In the profile, where the player sees what they wear.
-  void ChangeInto(int design) {
+  void LookAtOneself() {
     Touch("Profile/ForeFrame");
     WaitFor("MySocialInfoWidget/Name");
     Pass(1);
+  }
+  static int WornOn(EquipmentSocket socket) {
+    for (auto* worn : Find("MySocialInfoWidget")->GetComponentsInChildren<EquipmentSlot>()) {
+      if (worn->SlotSocket == socket && worn->equipmentData) return worn->equipmentData->Data->Ref();
+    }
+    return 0;
+  }
+  void ChangeInto(int design) {
+    LookAtOneself();
     EquipmentSocket socket = Me().Equipment->FindEquipment(NumberOf(design))->Socket;
     for (auto* worn : Find("MySocialInfoWidget")->GetComponentsInChildren<EquipmentSlot>()) {
       if (!Overlaps(worn->SlotSocket, socket)) continue;
@@ -148,6 +172,7 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   Drag(engine::Vector2(200, 300), engine::Vector2(290, 300));
   EXPECT_NEAR(Player().targetAngle, angle - 30, 5);
   Pass(1);
+  EXPECT_FALSE(IsHatHidden());
   Picture("hairdresser");
   Touch("Submit");
   Touch("Submit");  // crystals take a second touch
@@ -181,6 +206,26 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   EXPECT_TRUE(Shows(kBun));
   ExpectSameAfterSignIn();
   EXPECT_TRUE(Wears(kBun));
+}
+
+TEST_F(Looks, ANewHaircutIsSeenInTheProfileAtHomeAndElsewhere) {
+  Arrive();
+  LookAtOneself();
+  Touch("MySocialInfoWidget/Close");
+  WaitUntilFree();
+  NetworkHelper::SendOutfitBeautyReplace(4, 2, kBun, 3);
+  WaitForAnswer("OutfitBeautyReplaceReq");
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, 1);
+  WaitUntil([] { return !DataManager::Instance().IsInMyTown() && State() == UIState::Normal; });
+  for (bool isAtHome : {false, true}) {
+    if (isAtHome) SignInAgain();
+    UIManager::Instance().ShowAvatarInfo(Me().ID);
+    WaitFor("MySocialInfoWidget/Name");
+    Pass(1);
+    Picture(isAtHome ? "new-haircut-at-home" : "new-haircut-elsewhere");
+    EXPECT_EQ(WornOn(EquipmentSocket::Hair), kBun);
+    EXPECT_TRUE(Find("MySocialInfoWidget")->GetComponentInChildren<AvatarLookView>()->avatarAppearence->IsEquipped(kBun));
+  }
 }
 
 TEST_F(Looks, ANewGenderIsFreeOnlyOnce) {
@@ -222,13 +267,22 @@ TEST_F(Looks, ANewGenderIsFreeOnlyOnce) {
 
 TEST_F(Looks, ClothesAreTriedOnAndBought) {
   constexpr int kApron = 110003, kJacket = 110002;
-  Arrive(R"({"Player": {"AvatarMoney": {"Heart": 50}}})");
+  Arrive(R"({"Player": {"AvatarMoney": {"Heart": 50}},
+      "Town": {"ShopList": {"ShopNo=1": {"ItemList": {"SlotNo=2": {"ItemRef": 110002}}}}}})");
   GoInto(IdentifierType::Shop, 0);
+  Tap(InstanceID{IdentifierType::Display, kJacket});
+  WaitFor("TryOn Widget");
+  Pass(2);
+  Picture("try-on-worn");
+  EXPECT_EQ(TextOf("Have/Label"), "1 in store");
+  Touch("TryOn Widget/Close");
+  WaitUntilFree();
   for (bool buys : {false, true}) {
     Tap(InstanceID{IdentifierType::Display, kApron});
     WaitFor("TryOn Widget");
     Pass(2);
     EXPECT_TRUE(Shows(kApron));
+    EXPECT_FALSE(IsHatHidden());
     Picture("try-on");
     Touch(buys ? "Buy" : "TryOn Widget/Close");
     WaitUntilFree();
@@ -330,6 +384,10 @@ TEST_F(Looks, TheCataloguesCountWhatIsOwnedAndASetIsClaimedOnce) {
   int crystals = Me().Money->Crystal();
   engine::SceneObject* outfits = ShowSets("EquipmentCategoryView");
   Picture("sets");
+  auto placeOfText = [&] { return outfits->At("Desc/Mask/Label")->LocalPosition().x; };
+  float before = placeOfText();
+  Pass(0.2);
+  EXPECT_NE(placeOfText(), before) << "it is longer than the view, and runs by";
   Touch("Reward/On");
   WaitFor("Reward/Complete");
   EXPECT_FALSE(Find("Reward/On"));
@@ -437,9 +495,6 @@ TEST_F(Looks, LeaveNothingBehind) {
     Touch("All Category Widget/Close");
     Pass(1);
   };
-  round();
-  auto before = engine::Census::Take();
-  for (int i = 0; i < 3; i++) round();
-  EXPECT_EQ(engine::Census::GrowthSince(before), "");
+  EXPECT_EQ(GrowthOverOpenings(round), "");
   EXPECT_TRUE(Shows(kBraid));
 }

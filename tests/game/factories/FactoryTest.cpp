@@ -152,6 +152,9 @@ TEST_F(Factories, FewerTicketsAreNeededAsTimePassesAlsoForABeginner) {
   Skip(120);
   Pass(0.5);
   EXPECT_EQ(TextOf("QuickButton/Count"), "1");
+  // Nobody is asked whether to pay nothing.
+  Touch("Bottom/Crystal");
+  WaitForAnswer("FactoryProductFinishNowReq");
 }
 
 TEST_F(Factories, WhatIsSweptUpIsNeitherLostNorCountedTwice) {

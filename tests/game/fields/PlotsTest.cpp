@@ -41,6 +41,9 @@ TEST_F(Plots, AreSownInOneStrokeRipenByThemselvesAndAreHarvested) {
   Touch("ArrowL");
   Pass(1);
   EXPECT_NEAR(PointOf(seed).x, first.x, 1);
+  Drag(first, first + engine::Vector2(300, 0));
+  Pass(1);
+  EXPECT_NEAR(PointOf(seed).x, first.x, 1) << "a finger brings it back as far as the arrow does";
   Stroke(seed, {Soil(11), Soil(12), Soil(8)});
   Picture("sowing");
   Lift();

@@ -1,3 +1,4 @@
+#include "game/net/requests/AssociationRequests.h"
 #include "game/ui/screens/guild/contests/ActivityAwardWidget.h"
 #include "game/ui/screens/guild/contests/ActivityWidget.h"
 #include "schema/wire/Activity.h"
@@ -107,6 +108,15 @@ TEST_F(GuildContest, ARoundBeginsWhileItIsAwaited) {
   Pass(1);
   EXPECT_FALSE(row->At("Date")->IsActive());
   EXPECT_TRUE(row->At("Prizes")->IsActive() && IsShown("Countdown"));
+}
+
+TEST_F(GuildContest, ItsFlagGoesWithTheGuild) {
+  Arrive();
+  EXPECT_TRUE(Find("AllianceRank"));
+  NetworkHelper::SendAssociationDissolveReq(Guild().AssociationId());
+  WaitUntil([] { return !Guild().IsJoinAssoiac(); });
+  Pass(0.5);
+  EXPECT_FALSE(Find("AllianceRank"));
 }
 
 TEST_F(GuildContest, PrizesAreOrderedAndUnknownOnesLeftOut) {

@@ -174,6 +174,11 @@ TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
   PressAt(slot->At("Child/Button"));
   EXPECT_FALSE(slot->At("Child/BtnCancel")->IsActive()) << "after a refusal that comes as news";
   PressAt(slot->At("Child/Button"));
+  constexpr int kNoSuchApplication = 53;
+  servers->Misbehave("AssociationWithdrawApplyReq", {.Result = kNoSuchApplication});
+  PressAt(slot->At("Child/BtnCancel"));
+  EXPECT_FALSE(slot->At("Child/BtnCancel")->IsActive()) << "the guild has turned the player away meanwhile";
+  PressAt(slot->At("Child/Button"));
   EXPECT_TRUE(slot->At("Child/BtnCancel")->IsActive());
   Picture("guild-applied");
   Skip(30);
@@ -287,7 +292,7 @@ TEST_F(Guilds, DecideAboutEveryApplicantOnce) {
   EXPECT_TRUE(IsWritten("19/30"));
 }
 
-TEST_F(Guilds, ForgetApplicantsAboutWhomAnotherLeaderHasDecided) {
+TEST_F(Guilds, ForgetApplicantsWhoDoNotWaitAnyMore) {
   Arrive();
   OpenPanel();
   Manage("BtnApply");
@@ -300,7 +305,8 @@ TEST_F(Guilds, ForgetApplicantsAboutWhomAnotherLeaderHasDecided) {
   std::vector<std::string> waiting = names();
   constexpr int kNoSuchApplicant = 25;
   servers->Misbehave("AssociationApplyAuditReq", {.Result = kNoSuchApplicant});
-  Press("BtnNo");
+  Press("BtnYes");
+  EXPECT_TRUE(IsWritten("They are not waiting to join any more."));
   servers->Misbehave("AssociationApplyAuditReq",
                      Refusal<Kivra::AssociationApplyAuditNoti>("AssociationApplyAuditError"));
   Press("BtnNo");
@@ -386,6 +392,19 @@ TEST_F(Guilds, HaveALandFromWhichWhoLeavesComesHome) {
   Pass(1);
   EXPECT_TRUE(DataManager::Instance().IsInMyTown());
   EXPECT_FALSE(Guild().IsJoinAssoiac());
+}
+
+TEST_F(Guilds, AreReachedFromTheOwnProfile) {
+  situation = "Village";
+  Arrive(R"({"Operators": {"Visitors": 0}})");
+  Press("Profile/ForeFrame");
+  Await("MySocialInfoWidget");
+  Press("Guild/clanIcon");
+  Picture("guild-way");
+  EXPECT_FALSE(IsWritten("crystals"));
+  Press("CrystalUseConfirm Widget/Msg");
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_TRUE(DataManager::Instance().IsInAllianceTown());
 }
 
 TEST_F(Guilds, VisitTheirMembersAtHome) {

@@ -114,7 +114,8 @@ TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
   WaitUntil([] { return !Worker(kHollis)->IsWorking(); });
   Pass(1);
   Picture("waiting");
-  EXPECT_TRUE(Find("MasterWaitCollectWidget"));
+  Press("MasterWaitCollectWidget/Frame");
+  Press("MasterWorkBagWidget/Cancel");
   EXPECT_EQ(Bodies(), 2u);
   OpenView("Master/MasterListWidget");
   Press("Collect");

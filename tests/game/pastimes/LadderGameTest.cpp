@@ -159,6 +159,15 @@ TEST_F(LadderGame, AStrangerReadsWhyTheyMayNotJoin) {
   EXPECT_EQ(servers->CountOf("LadderGameJoinReq"), 0);
 }
 
+TEST_F(LadderGame, AGameForTheGuildIsOpenToItsMembers) {
+  ArriveAtTower(R"({"Association": {"AssociationId": 7}, "Society": {"Friends": {"Neighbour": []}},
+                    "NeighbourTown": {"LadderGame": {"PlayerTarget": 4}}})");
+  VisitMarlow();
+  TouchTower();
+  TouchFreePlace();
+  EXPECT_EQ(Joined(), 3);
+}
+
 TEST_F(LadderGame, ARefusedRewardIsAskedForOnceAtEachOpening) {
   // One of the rewards lies beside the board.
   ArriveAtTower(R"({"Town": {"LadderGame": {

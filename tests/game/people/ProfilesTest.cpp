@@ -254,6 +254,7 @@ TEST_F(Profiles, SomebodyWhoCannotBeLookedUpLeavesNobodyWaiting) {
   Picture("nobody");
   EXPECT_TRUE(IsWritten("Nobody here knows"));
   EXPECT_FALSE(Find("SocialInfo Widget/WaitPanel/Sprite"));
+  EXPECT_FALSE(Find("Icons/Frd_04We")) << "a stranger looks like a friend";
   Touch("SocialInfo Widget/Close");
 }
 

@@ -1,3 +1,4 @@
+#include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/Button.h"
 #include "game/data/player/StorageFurnitureData.h"
 #include "game/data/player/StorageTicketData.h"
@@ -124,6 +125,8 @@ TEST_F(Orders, AWillowOrderIsChosenAndBought) {
   Picture("willow-clothes");
   EXPECT_EQ(TextOf("Ticket/Number"), "2");
   EXPECT_EQ(TextOf("LView/Price"), "2") << "the newest that the level allows comes first";
+  auto picture = [](const char* of) { return Find(of)->At<engine::TextureWidget>("Icon")->texture.Value(); };
+  EXPECT_EQ(picture("Child/Ticket"), picture("LView/Button"));
   Touch("DropDown/Grid/0");
   Pass(0.2);
   Picture("willow-kinds");

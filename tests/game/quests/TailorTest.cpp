@@ -50,7 +50,7 @@ TEST_F(AtTheTailors, BreadIsHandedInForThanksAndAHat) {
   Touch("Take");
   WaitForAnswer("MainQuestCloseReq");
   Pass(3);
-  EXPECT_EQ(Me().GetEquipmentCountInClothBag(111001), 1);
+  EXPECT_EQ(Me().GetEquipmentCountInClothBag(111001), 2) << "one more than the player wears";
 }
 
 TEST_F(AtTheTailors, AnOutfitIsOrderedTooLateExtendedAndDelivered) {

@@ -193,9 +193,12 @@ TEST_F(AtTheStall, TheSignSaysWhatItsOwnerWrites) {
   Touch("RoadShop Widget/Tabs/1");
   Pass(0.3);
   Picture("stall-sign");
+  auto room = [](const std::string& count) { return count.substr(count.find('/')); };
+  std::string onSign = room(TextOf("Notice/Count"));
   Touch("Notice/Board");
   WaitFor("String Input Widget");
   Pass(0.5);
+  EXPECT_EQ(room(TextOf("String Input Widget/Input/Count")), onSign);
   Touch("String Input Widget/Input");
   Type(" [FF0000]Also on Sundays[-]");
   Picture("stall-sign-written");

@@ -119,17 +119,29 @@ TEST_F(Talk, WhoAsksIsAnsweredAndEachTalkBeginsEmpty) {
   EXPECT_FALSE(Find("OneToOneNoti Widget/Accept"));
 
   // Whoever has stopped waiting for an answer keeps what they have opened since.
-  Touch("Friend");
-  WaitFor("Friend Widget/Tabs");
-  Pass(1);
-  for (const char* reply : {"Deny", "Accept"}) {
+  auto openFriends = [this] {
+    Touch("Friend");
+    WaitFor("Friend Widget/Tabs");
+    Pass(1);
+  };
+  auto answer = [this](const char* reply) {
     Hear("OneToOneChatChangeNoti",
          fmt::format(R"({{"OneToOneChatChangeList": [{{"OneToOneChatChangeProposeReply":
              {{"ReplierId": {}, "Type": "{}"}}}}]}})",
                      kTansy, reply));
     Pass(1);
     EXPECT_TRUE(Find("Friend Widget/Tabs")) << reply;
-  }
+  };
+  openFriends();
+  answer("Accept");
+  Hear("OneToOneChatChangeNoti",
+       fmt::format(R"({{"OneToOneChatChangeList": [{{"OneToOneChatChangeClose": {{"AvatarId": {}}}}}]}})", kTansy));
+  Touch("Friend Widget/Close");
+  Pass(2);
+  EXPECT_FALSE(Find("OneToOneChat Widget")) << "that talk is over";
+  openFriends();
+  answer("Deny");
+  answer("Accept");
   Touch("Friend Widget/Close");
   WaitFor("OneToOneChat Widget/Input");
 }

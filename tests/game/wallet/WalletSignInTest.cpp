@@ -54,8 +54,9 @@ class WalletSignIn : public engine::EngineTest {
     browser.Follow(who);
     EXPECT_THAT(browser.Page(), testing::HasSubstr("Back to the game"));
   }
+  // The boxes take keys without having been touched.
   void Type(const std::string& view, const std::string& passcode) {
-    ASSERT_TRUE(game_->Touch(view + "/Passcode"));
+    ASSERT_TRUE(game_->RunUntil([&] { return engine::Scenes::Find(view); }));
     for (char digit : passcode) {
       engine::Input::Type(std::string(1, digit));
       StartedGame::Frame();

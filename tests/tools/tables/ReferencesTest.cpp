@@ -13,7 +13,7 @@ using testing::ElementsAre;
 std::vector<std::string> Faults(const std::string& name, const std::string& json) {
   static const std::map<std::string, Json> tables = {
       {"Stuff", {{"1", {}}, {"2", {}}}}, {"Furniture", {{"3", {}}}}, {"Crop", {{"1", {}}}},
-      {"en/Crop", {{"1", "Carrot"}}},    {"Npc", {{"4", {}}}},
+      {"en/Crop", {{"1", "Carrot"}}},    {"Npc", {{"4", {}}}},       {"en/QuestGuide", {{"1", {}}, {"2", {}}}},
   };
   auto rows = [](const std::string& table) {
     auto found = tables.find(table);
@@ -52,6 +52,11 @@ TEST(References, ACropNeedsItsGoodsAndItsName) {
               ElementsAre("Crop.json:3: Stuff.json has no 3, which Crop 3 needs",
                           "Crop.json:2: en/Crop.json has no 2, which Crop 2 needs",
                           "Crop.json:3: en/Crop.json has no 3, which Crop 3 needs"));
+}
+
+TEST(References, AQuestNeedsItsSheet) {
+  EXPECT_THAT(Faults("MainQuest", "{\"2\": {},\n\"3\": {}}"),
+              ElementsAre("MainQuest.json:2: en/QuestGuide.json has no 3, which MainQuest 3 needs"));
 }
 
 TEST(References, TheWorldAndItsPatchesNameRowsToo) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "tools/asset-packer/Packer.h"
 #include "tools/asset-packer/stand-ins/craft/Figure.h"
 
 #include <nlohmann/json_fwd.hpp>
@@ -19,7 +18,8 @@ struct Image;
 
 namespace standins {
 
-// A row of a design table that asks for something by name.
+// A row of a design table that asks for something by name. It has the columns that tell of looks (Motifs.cpp); to ask
+// for another one throws.
 class Row {
  public:
   Row(int id, std::string name, const nlohmann::json& fields) : Id(id), Name(std::move(name)), fields_(fields) {}
@@ -55,20 +55,20 @@ struct Models {
   const char* number = "BundleNumber";  // the column with the archive's number
 };
 
-// Puts stand-ins into the archives, each only where nothing of its name is yet: a real asset wins, and of two stand-ins
-// the first.
+// Makes the files that the archives lack, each only where nothing of its name is yet: a real asset wins, and of two
+// stand-ins the first.
 class Filler {
  public:
-  // The folder holds the design tables.
-  Filler(std::vector<packer::Source>& sources, std::string tables);
+  // Nothing else may be looked at: the build keeps what was made as long as the motifs (Motifs.h) stay the same.
+  explicit Filler(const std::string& motifs);
   ~Filler();
 
   // Its rows by their numbers; none when there is no such table.
-  const nlohmann::json& Table(const char* table);
+  const nlohmann::json& Table(const char* table) const;
   // Those that have something in the column.
-  std::vector<Row> Rows(const char* table, const char* column);
+  std::vector<Row> Rows(const char* table, const char* column) const;
 
-  // Of all lists in the folder "pictures" beside the tables: "GUITexItem/Emblem_01" and the word for what it shows.
+  // Of all lists in assets/pictures: "GUITexItem/Emblem_01" and the word for what it shows.
   std::vector<std::pair<std::string, std::string>> ListedPictures() const;
 
   // For each row a model with its icon.
@@ -82,19 +82,18 @@ class Filler {
   // Any file, by its name with the extension.
   void AddFile(const Shelf& shelf, const std::string& name, std::function<std::string()> make);
 
-  // Makes what was added. Throws when somebody has given a file of that name in a form that the game does not take.
-  void Finish();
+  // Makes what was added, in a folder for each archive. Throws when somebody has given a file of that name in a form
+  // that the game does not take.
+  void Finish(const std::string& output);
 
  private:
   struct Order {
-    std::string source, name;
+    std::string file;  // "prop_4/Icons/Bell.png"
     std::function<std::string()> make;
   };
   bool Has(const Shelf& shelf, const std::string& name) const;
 
-  std::vector<packer::Source>& sources_;
-  std::string tables_;
-  std::map<std::string, std::unique_ptr<nlohmann::json>> read_;
+  const std::unique_ptr<const nlohmann::json> motifs_;
   std::set<std::string> known_;  // whole names, in lower case and without their extensions, each with its kind
   std::map<std::string, std::string> given_;  // pictures, sounds and whatever has no kind, by their names alike
   std::string faults_;

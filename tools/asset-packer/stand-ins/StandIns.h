@@ -1,9 +1,6 @@
 #pragma once
 
-#include "tools/asset-packer/Packer.h"
-
 #include <string>
-#include <vector>
 
 // What nobody has drawn yet. For every model, clip, picture and sound that the design tables and the program ask for by
 // name, and that is not among the assets, a simple one of its kind and size is made: a house looks like a house, a
@@ -12,10 +9,9 @@ namespace standins {
 
 class Filler;
 
-// Adds to the sources what they lack for the tables in this folder (assets/data).
-void Fill(std::vector<packer::Source>& sources, const std::string& tables);
-// Adds to a copy of the application's own assets what it lacks.
-void FillResources(const std::string& folder);
+// Makes all of them after these motifs (Motifs.h): those of the archives below archives/ of the output, and those of
+// the application itself in resources/.
+void Draw(const std::string& motifs, const std::string& output);
 // Draws the banners that offers name in "offers/" and that the world's images lack, each with what its offer holds. The
 // offers stand in the world's files and in the tables, the icons of goods in the archives.
 void DrawOffers(const std::string& world, const std::string& tables, const std::string& archives,
@@ -39,6 +35,8 @@ void FillMotions(Filler& filler);
 void FillEffects(Filler& filler);
 // Icons and pictures that screens ask for.
 void FillPictures(Filler& filler);
+// What the application shows before anything has been downloaded, and the signs of its lists.
+void FillResources(Filler& filler);
 // The bytes of PNG files.
 std::string SkinFragmentsIcon();
 std::string SignIcon(const char* sign);

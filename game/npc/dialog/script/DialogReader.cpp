@@ -149,6 +149,10 @@ std::shared_ptr<NodeType> WithID(const Xml& element) {
 void DialogReader::Read(std::string_view xmlData, std::shared_ptr<RootNode>& root) {
   XMLReader reader;
   reader.Parse(xmlData);
+  Read(reader, root);
+}
+
+void DialogReader::Read(const XMLReader& reader, std::shared_ptr<RootNode>& root) {
   if (!root) root = std::make_shared<RootNode>();
   for (auto& entry : reader.GetRootNode().children) {
     const std::string& tag = entry->tagName;

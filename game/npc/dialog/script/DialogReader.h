@@ -14,6 +14,7 @@ class DialogReader {
   // Appends the entries to the root, which is made when there is none. Throws std::invalid_argument for a number or a
   // truth value that is none.
   void Read(std::string_view xmlData, std::shared_ptr<RootNode>& root);
+  void Read(const XMLReader& reader, std::shared_ptr<RootNode>& root);
 
  private:
   using Element = XMLReader::XMLNode;

@@ -5,6 +5,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/controls/EventTrigger.h"
+#include "game/ui/framework/components/content/TLocalizedString.h"
 
 #include <utility>
 
@@ -16,6 +17,12 @@ void CrystalUseConfirmWidget::SetOnClickHandler(std::function<void()> onClick) {
   engine::Event& clicks = object->At<engine::EventTrigger>(kMessage)->onClick;
   clicks.Clear();
   clicks.Add(std::move(onClick));
+}
+
+void CrystalUseConfirmWidget::SetText(const std::string& stringID) {
+  auto* text = object->At<TLocalizedString>("Child/Msg/Label");
+  text->stringID = stringID;
+  text->UpdateString();
 }
 
 // A list cuts off what reaches beyond it, and a row is often lower than the bubble. So that goes to the sheet on which the

@@ -4,16 +4,18 @@
 #include "engine/scene/Ref.h"
 
 #include <functional>
+#include <string>
 
 namespace engine {
 class Panel;
 }
 
-// Asks, in a bubble over a button, whether crystals are to be spent: touching it says yes.
+// Asks, in a bubble over a button, whether it is meant: touching it says yes.
 class CrystalUseConfirmWidget final : public engine::Component {
  public:
   // In place of any other.
   void SetOnClickHandler(std::function<void()> onClick);
+  void SetText(const std::string& stringID);
 
   void Start() override;
   void LateUpdate() override;

@@ -116,7 +116,7 @@ void TargetActionButton::UpdateMoney(ActionButtonID buttonID) {
   object->At<engine::TextureWidget>("Money/Icon")->texture =
       ResourceHelper::GetItemIconTextureByName(costsCrystals ? "Crystal" : "Coin");
   object->At<engine::Label>("Money/Label")->text = ToNumberString(costsCrystals ? design->Crystal() : design->Price());
-  GetOrAddComponent<TDoubleClickButton>(object)->SetEnabled(costsCrystals);
+  TDoubleClickButton::BeforeCrystals(object)->SetEnabled(costsCrystals);
   if (!costsCrystals) TDoubleClickButton::ForceDisable(object);
 }
 

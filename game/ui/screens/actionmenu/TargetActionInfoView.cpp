@@ -22,6 +22,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/screens/luck/LuckyPointWidget.h"
 #include "game/world/fields/TreeController.h"
 #include "game/world/fields/TreeManager.h"
@@ -183,6 +184,7 @@ void TargetActionInfoView::ShowTime(std::string text) {
 void TargetActionInfoView::ShowPrice(std::optional<std::int32_t> crystals) {
   crystalCount->object->SetActive(crystals.has_value());
   crystalCount->object->Parent()->At("Free")->SetActive(!crystals);
+  crystalCount->object->Parent()->GetComponent<TDoubleClickButton>()->SetEnabled(crystals.has_value());
   if (crystals) crystalCount->text = std::to_string(*crystals);
 }
 

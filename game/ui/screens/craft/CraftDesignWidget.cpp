@@ -6,7 +6,6 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
-#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/net/requests/CraftShopRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/GUIUtil.h"
@@ -86,7 +85,7 @@ void CraftDesignWidget::UpdateLView() {
   SceneObject* button = viewTransform->At("LView/BtnPanel/Button");
   // A first touch that was meant for another recipe does not count.
   TDoubleClickButton::ForceDisable(button);
-  GOHelper::GetOrAddComponent<TDoubleClickButton>(button)->SetEnabled(design.CraftDesignCrystal() != 0);
+  TDoubleClickButton::BeforeCrystals(button)->SetEnabled(design.CraftDesignCrystal() != 0);
   ShowRecipePrice(design, button->At<TextureWidget>("Icon"), button->At<Label>("Price"));
   Update3DLook();
 }

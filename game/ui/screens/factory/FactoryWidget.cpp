@@ -29,6 +29,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/screens/factory/FactoryProductSlot.h"
 #include "game/ui/screens/factory/FactoryTooltipWidget.h"
 #include "game/ui/screens/masters/ChooseWorkMasterButton.h"
@@ -284,6 +285,7 @@ void FactoryWidget::UpdateTimeView() {
   bool isFree = DataManager::Instance().MyAvatar->Level <= freeLevel;
   bottomView->At("Crystal/Count")->SetActive(!isFree);
   bottomView->At("Crystal/Free")->SetActive(isFree);
+  bottomView->At<TDoubleClickButton>("Crystal")->SetEnabled(!isFree);
 
   auto tick = [this, isFree, product = productList[0]](engine::TimeSpan left) {
     productView->At<Label>("Working/Child/Label")->text = StringUtil::GetShortTimeSpanString(left);

@@ -34,6 +34,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/screens/help/FAQWidget.h"
 #include "game/ui/screens/luck/LuckyLvWidget.h"
@@ -145,6 +146,7 @@ void CropInfoWidget::OnUpdateView() {
   NetworkHelper::GetStarProductProbability(static_cast<std::int32_t>(data.FarmID), data.CropRef->ID(),
                                            Kivra::FieldType::Farm);
   name->text = BlueprintExtensions::L10N(data.CropRef)->ExtName();
+  crystalCount->object->Parent()->GetComponent<TDoubleClickButton>()->SetEnabled(!data.IsZorvinStarCrop());
   if (data.IsZorvinStarCrop()) {
     crystalCount->text = StringUtil::GetUIString("Free");
     WidgetExtensions::SetFulfilled(crystalCount.Get(), true);

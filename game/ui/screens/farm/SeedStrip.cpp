@@ -65,6 +65,7 @@ void SeedStrip::OnUpdateView() {
   ElementLabel::Show(object->At<engine::Label>("Child/Element"), element);
   for (const ButtonInfo& info : _buttonInfo) AddButton(info, target, element);
   _buttons->GetComponent<engine::Grid>()->Reposition();
+  object->At<engine::Widget>("Child/Panel/Cells")->SetWidth(ScrollRange() + AUTO_DRAG_X - 2 * Strip().clipSoftness->x);
 
   for (auto part : {"Child/ArrowL", "Child/BGColliderL", "Child/ArrowR", "Child/BGColliderR"}) {
     object->At(part)->SetActive(std::ssize(_buttonInfo) > MIN_COUNT_FOR_ARROW);

@@ -321,9 +321,7 @@ void LadderWidget::ShowFeeTooltip(SceneObject* target, bool isPressed) const {
 
 // ---- What the players do
 
-bool LadderWidget::HasPermission() const {
-  return game->HasPermission(DataManager::Instance().Town->AvatarRelation.Value());
-}
+bool LadderWidget::HasPermission() const { return game->HasPermission(); }
 
 void LadderWidget::OnClickPlayerSlot(SceneObject* place, int rail) {
   int slotNo = data->GetLinkedBottomRailNo(rail);

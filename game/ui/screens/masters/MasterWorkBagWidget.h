@@ -70,6 +70,9 @@ class MasterWorkBagSlot final : public UIReuseScrollViewCell {
 
 // Over a master in the town who waits for the bag to be collected.
 class MasterWaitCollectWidget final : public WorldMarker {
+ public:
+  void OnClick();
+
  private:
   bool IsSeen() const override;
 };

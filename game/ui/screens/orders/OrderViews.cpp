@@ -28,7 +28,7 @@ void Price::ShowOn(engine::SceneObject* button) const {
   WidgetExtensions::SetFulfilled(label, IsAffordable());
   button->At("Coin")->SetActive(Coin > 0);
   button->At("Crystal")->SetActive(Crystal > 0);
-  if (Coin < 1 && !button->GetComponent<TDoubleClickButton>()) button->AddComponent<TDoubleClickButton>();
+  TDoubleClickButton::BeforeCrystals(button)->SetEnabled(Coin < 1);
 }
 
 void ShowRewardItem(TItemView& view, const TimedOrder::Design& design) {

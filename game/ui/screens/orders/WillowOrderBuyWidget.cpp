@@ -99,6 +99,10 @@ void WillowOrderBuyWidget::Start() { SetupViewTransform(object->Find("Child")); 
 
 void WillowOrderBuyWidget::OnSetupView() {
   recipeGrid->InitData();
+  for (const auto& [id, ticket] : BlueprintStorage::Instance().Tables.Ticket->Records()) {
+    if (ticket->Type() != Kivra::Blueprint::TicketType::WillowOrder) continue;
+    QuestViews::ShowIcon(viewTransform->At("Ticket/Icon"), ResourceHelper::GetTicketIconTextureByTicketRef(*ticket));
+  }
   auto showTickets = [this](engine::DateTime) {
     const auto& me = DataManager::Instance().MyAvatar;
     std::int32_t count = me ? me->Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::WillowOrder) : 0;

@@ -45,7 +45,7 @@ void PetGoodsSlot::UpdateSlot(std::shared_ptr<Kivra::Blueprint::TicketShopItem> 
   } else if (slot->CostCrystal() > 0) {
     currency->texture = ResourceHelper::GetItemIconTextureByName("Crystal");
     price->text = std::to_string(slot->CostCrystal());
-    GOHelper::GetOrAddComponent<TDoubleClickButton>(object->At("Btn"));
+    TDoubleClickButton::BeforeCrystals(object->At("Btn"));
     auto compare = [this, price](std::int32_t) {
       WidgetExtensions::SetFulfilled(price, DataManager::Instance().MyAvatar->Money->Crystal() >= slot->CostCrystal());
     };

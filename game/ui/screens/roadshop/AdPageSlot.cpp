@@ -9,7 +9,6 @@
 #include "game/core/InGameTools.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/jobs/Lists.h"
 #include "game/net/requests/AdvertRequests.h"
 #include "game/net/requests/ChanceShopRequests.h"
@@ -166,7 +165,7 @@ void AdPageSlot::ShowSpecialAd() {
   panel->At<Label>("Label")->text =
       most < 2 ? "" : StringUtil::GetUIString("Event_BuyCount", std::to_string(bought), std::to_string(most));
   SceneObject* buy = panel->At("Buy");
-  if (price.type == TItemType::Crystal) GOHelper::GetOrAddComponent<TDoubleClickButton>(buy);
+  TDoubleClickButton::BeforeCrystals(buy)->SetEnabled(price.type == TItemType::Crystal);
   buy->GetComponent<TButtonEnabler>()->enableButton = !isSoldOut && !isForRealMoney;
   bool hasPrice = price.type != TItemType::None && !isForRealMoney;
   buy->At<Label>("Label")->text = isSoldOut        ? StringUtil::GetUIString("BTN_Paid")

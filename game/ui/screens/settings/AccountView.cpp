@@ -5,7 +5,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/controls/EventTrigger.h"
-#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/screens/shared/WalletAddressText.h"
@@ -74,7 +73,7 @@ void AccountView::SetMailAddress(const std::string& address) {
 void AccountView::SetInfoAvaterButton(const std::string& text) { avaterResetLabel->text = text; }
 
 void AccountView::SetDoubleClickButtonComponent(bool isGuarded) {
-  GOHelper::GetOrAddComponent<TDoubleClickButton>(avaterResetButton->object)->SetEnabled(isGuarded);
+  TDoubleClickButton::BeforeCrystals(avaterResetButton->object)->SetEnabled(isGuarded);
   if (!isGuarded) TDoubleClickButton::ForceDisable(avaterResetButton->object);
 }
 

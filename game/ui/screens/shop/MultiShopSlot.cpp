@@ -9,7 +9,6 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
-#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/services/adverts/RewardAds.h"
 #include "game/text/NumberExtensions.h"
@@ -73,7 +72,7 @@ void MultiShopSlot::UpdateView() {
     bool isPayable = ShowPrice();
     object->At<TButtonEnabler>("Button")->enableButton = isPayable && CanBuy();
     if (auto* closed = object->Find("Button/Closed")) closed->SetActive(!slotData->OnClick);
-    auto* question = GOHelper::GetOrAddComponent<TDoubleClickButton>(object->At("Button"));
+    auto* question = TDoubleClickButton::BeforeCrystals(object->At("Button"));
     // Who has too few crystals is led to more of them at once.
     question->shouldConfirmOnClick = [this] { return HasCrystals(); };
     question->SetEnabled(AsksBeforeBuying());

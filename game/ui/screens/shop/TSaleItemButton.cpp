@@ -45,7 +45,7 @@ void TSaleItemButton::SetView(SaleItem item) {
   TItem price = isOnSale ? SalePrice::Of(*paymentEvent, {Crystal, Coin, Heart, Ticket}) : TItem();
   GOHelper::GetOrAddComponent<TButtonEnabler>(object)->enableButton = isOnSale;
   // Taken off and put on again, it also guards what the screen has listed meanwhile.
-  auto* question = GOHelper::GetOrAddComponent<TDoubleClickButton>(object);
+  auto* question = TDoubleClickButton::BeforeCrystals(object);
   question->SetEnabled(false);
   question->SetEnabled(price.type == Crystal);
 

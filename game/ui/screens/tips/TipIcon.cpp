@@ -29,6 +29,8 @@
 #include "schema/design/Guide.h"
 #include "schema/design/Town.h"
 
+#include <utility>
+
 static const engine::Declares<TipIcon> declaredTipIcon("TipIcon", [](auto& type) {
   type.Operation("OnClick", &TipIcon::OnClick);
 });
@@ -46,10 +48,10 @@ static void FollowWithCamera(engine::SceneObject* thing) {
 
 TipIconType TipIcon::Kind() const { return static_cast<TipIconType>(tipIcon->Type()); }
 
-void TipIcon::Start() {
+void TipIcon::SetTip(std::shared_ptr<Kivra::Blueprint::TipIconOrder> tip) {
+  tipIcon = std::move(tip);
   object->At<engine::Label>("BG/Label")->text = "";
   object->At<engine::Label>("BG/Number")->text = "";
-  ShowTownMark(Kind() == TipIconType::ArtifactMixer && !MixerOfThisPage());
   auto* icon = object->At<engine::Sprite>("BG/Icon");
   icon->spriteName = Kind() == TipIconType::GuildRace ? "" : tipIcon->Name();
   icon->FitToContent();

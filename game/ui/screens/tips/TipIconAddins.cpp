@@ -12,12 +12,12 @@
 
 #include <cmath>
 
-void TipIconAddinForGuildRace::Start() {
+void TipIconAddinForGuildRace::Awake() {
   object->At("BG/Check")->SetActive(true);
   object->At<engine::Label>("BG/Number")->text = "";
 }
 
-void TipIconAddinForLadderGame::Start() {
+void TipIconAddinForLadderGame::Awake() {
   object->At("BG/Label")->SetActive(false);
   object->At("BG/Check")->SetActive(true);
 }

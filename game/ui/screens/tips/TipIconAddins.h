@@ -9,12 +9,12 @@
 
 class TipIconAddinForGuildRace final : public engine::Component {
  public:
-  void Start() override;
+  void Awake() override;
 };
 
 class TipIconAddinForLadderGame final : public engine::Component {
  public:
-  void Start() override;
+  void Awake() override;
   void OnEnable() override;
 };
 

@@ -32,7 +32,7 @@ void TipIconGrid::Awake() {
     auto* cell = engine::SceneObject::Instantiate(cellPrefab->Root(), uiGrid->object);
     cell->SetActive(false);
     cell->SetName(GetSlotName(*tipIcon));
-    cell->GetComponent<TipIcon>()->tipIcon = tipIcon;
+    cell->GetComponent<TipIcon>()->SetTip(tipIcon);
   }
 }
 

@@ -19,6 +19,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/screens/placing/PropTexts.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "game/world/helpers/Identity.h"
@@ -71,6 +72,7 @@ void UnderconstructionWidget::OnUpdateView() {
   bool isFree = DataHelper::IsBuildTimeSkippedFree(id_.Type());
   crystalCount->object->SetActive(!isFree);
   crystalCount->object->Parent()->At("Free")->SetActive(isFree);
+  crystalCount->object->Parent()->GetComponent<TDoubleClickButton>()->SetEnabled(!isFree);
 
   if (buildAt < ServerNow()) return UIManager::Instance().DeselectObject();
   auto show = [this](engine::TimeSpan left) {

@@ -2,9 +2,12 @@
 #include "game/data/events/LadderData.h"
 #include "game/data/events/LadderGameData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/social/AssoicationData.h"
 #include "game/data/town/TownData.h"
 #include "game/net/NetworkManager.h"
 #include "schema/design/MiniGame.h"
+#include "schema/wire/Association.h"
+#include "schema/wire/Avatar.h"
 #include "schema/wire/LadderGame.h"
 #include "schema/wire/TownBag.h"
 #include "tests/support/EngineTest.h"
@@ -13,7 +16,10 @@
 
 #include "engine/scene/Scene.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -113,6 +119,36 @@ TEST_F(LadderGameDataTest, TellsAVisitorWhetherToJoinAndToCollect) {
   game.Slots[0]->Rewarded = true;
   engine::Scenes::Run(0.1);
   EXPECT_FALSE(game.CanReward.Value());
+}
+
+TEST_F(LadderGameDataTest, IsForThoseWhomTheOwnerInvites) {
+  constexpr std::int64_t kOwner = 99;
+  constexpr int kAll = 0, kFriends = 2, kGuild = 4;
+  struct {
+    int invited;
+    bool isFriend, isInGuild, mayJoin;
+  } cases[] = {
+      {kAll, false, false, true},
+      {kFriends, true, false, true},
+      {kFriends, false, true, false},
+      {kGuild, false, true, true},
+      {kGuild, true, false, false},
+      {kFriends | kGuild, true, false, true},
+      {kFriends | kGuild, false, true, true},
+      {kFriends | kGuild, false, false, false},
+  };
+  SetUpTown(kOwner);
+  auto& data = DataManager::Instance();
+  auto guild = std::exchange(data.AssoicationData, std::make_shared<AssoicationData>());
+  LadderGameData game(nullptr);
+  for (auto& c : cases) {
+    game.PlayerTarget = static_cast<Kivra::LadderGamePlayerTarget>(c.invited);
+    data.Town->AvatarRelation = c.isFriend ? Kivra::AvatarRelation::Follower : Kivra::AvatarRelation::Friend;
+    data.AssoicationData->MyAssociationMemberInfo = RecordOf<Kivra::AssociationMemberInfo>(
+        fmt::format(R"({{"AssociationMembers": [{{"AvatarId": {}}}]}})", c.isInGuild ? kOwner : kMe));
+    EXPECT_EQ(game.HasPermission(), c.mayJoin) << c.invited << c.isFriend << c.isInGuild;
+  }
+  data.AssoicationData = guild;
 }
 
 TEST_F(LadderGameDataTest, TellsTheOwnerWhenTheNextGameMayBegin) {

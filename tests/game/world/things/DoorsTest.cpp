@@ -70,7 +70,7 @@ TEST_F(Doors, ShopsShowTheirGoodsAndTheTownIsUnchangedAfterwards) {
   GoOut();
 
   GoInto(kTailor);
-  for (auto [slot, goods] : {std::pair{1, 110003}, {2, 111002}}) {
+  for (auto [slot, goods] : {std::pair{1, 110003}, {2, 111004}}) {
     const auto& worn = Slot(slot)->GetComponentInChildren<EquipParts>()->datas;
     std::string name = BlueprintStorage::Instance().Tables.Equipment->Item(goods)->Name();
     auto isGoods = [&](const EquipPartData& part) { return part.prefab && part.prefab->Root().Name() == name; };

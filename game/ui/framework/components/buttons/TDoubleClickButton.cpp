@@ -24,6 +24,7 @@ constexpr std::string_view kGuard = "OnClickHandler";
 template <class Declaration>
 void TDoubleClickButton::Declare(Declaration& type) {
   type.Field("ShowPrefabName", &TDoubleClickButton::ShowPrefabName);
+  type.Field("question", &TDoubleClickButton::question);
   type.Field("saleItemTarget", &TDoubleClickButton::saleItemTarget);
   type.Field("target", &TDoubleClickButton::target);
   type.Field("buttonTarget", &TDoubleClickButton::buttonTarget);
@@ -36,6 +37,12 @@ static const engine::Declares<TDoubleClickButton> declaredTDoubleClickButton("TD
 });
 
 engine::Ref<TDoubleClickButton> TDoubleClickButton::current;
+
+TDoubleClickButton* TDoubleClickButton::BeforeCrystals(SceneObject* button) {
+  auto* guard = GOHelper::GetOrAddComponent<TDoubleClickButton>(button);
+  guard->question = "Crystal_TouchAgain";
+  return guard;
+}
 
 void TDoubleClickButton::CheckUpdate(SceneObject* object) {
   auto* guard = object->GetComponent<TDoubleClickButton>();
@@ -129,13 +136,14 @@ void TDoubleClickButton::Show() {
   current = this;
   isEnabled = true;
   std::string name = fmt::format("Prefabs/Widgets/{}", ShowPrefabName.empty() ? kUsualQuestion : ShowPrefabName);
-  auto question = engine::Resources::Load<engine::Template>(name);
-  if (!question) return DCon::LogError("Cannot found: {}", name);
-  crystalConfirm = SceneObject::Instantiate(question->Root(), object);
+  auto looks = engine::Resources::Load<engine::Template>(name);
+  if (!looks) return DCon::LogError("Cannot found: {}", name);
+  crystalConfirm = SceneObject::Instantiate(looks->Root(), object);
   crystalConfirm->SetLocalPosition({});
   if (auto* bubble = crystalConfirm->GetComponent<CrystalUseConfirmWidget>()) {
     // It may lie on another sheet than the button, and outlive it until the frame ends.
     bubble->SetOnClickHandler(engine::Guarded(this, [this] { OnClickHandler(); }));
+    if (!question.empty()) bubble->SetText(question);
   }
   engine::Panel* below = externalPanel ? externalPanel.Get() : GetComponentInParent<engine::Panel>();
   auto* panel = GOHelper::GetOrAddComponent<engine::Panel>(crystalConfirm.Get());

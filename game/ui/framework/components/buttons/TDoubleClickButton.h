@@ -15,19 +15,23 @@ class Panel;
 }  // namespace engine
 class TSaleItemButton;
 
-// Guards a button that spends crystals. When the player wants it so (a setting), the first click asks above the button,
-// and only a second one does what the button is for. One button in the whole game asks at a time.
+// Guards a button that spends crystals, or takes the player away. When the player wants it so (a setting), the first
+// click asks above the button, and only a second one does what the button is for. One button in the whole game asks at
+// a time.
 class TDoubleClickButton final : public engine::Component {
  public:
   // The one that asks now, if any.
   static engine::Ref<TDoubleClickButton> current;
 
+  // The one of a button that can spend crystals, which says so. It is switched off while that costs none.
+  static TDoubleClickButton* BeforeCrystals(engine::SceneObject* button);
   // To be called when the clicks of a button were listed anew: from then on they are guarded, too.
   static void CheckUpdate(engine::SceneObject* object);
   // Takes back the object's question.
   static void ForceDisable(engine::SceneObject* object);
 
   std::string ShowPrefabName;  // of the question; empty for the usual one
+  std::string question;        // the key of its words, which tell what the button does; without them it tells nothing
   // Whose clicks are guarded: the first of these that has any. Those on the same object when none are given.
   engine::Ref<TSaleItemButton> saleItemTarget;
   engine::Ref<engine::EventTrigger> target;

@@ -22,16 +22,15 @@ void TLocalizedString::Awake() {
   if (target && !stringID.empty() && args.empty()) target->text = FindText();
 }
 
-void TLocalizedString::Start() {
-  if (!target) target = GetComponent<engine::Label>();
-  UpdateString();
-}
+void TLocalizedString::Start() { UpdateString(); }
 
 void TLocalizedString::SetDefault() {
   if (target) target->text = stringID;
 }
 
 void TLocalizedString::UpdateString() {
+  // What lies above awakes first, and may call this.
+  if (!target) target = GetComponent<engine::Label>();
   if (!target) return;
   if (stringID.empty()) {
     SetDefault();

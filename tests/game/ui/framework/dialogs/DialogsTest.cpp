@@ -280,8 +280,15 @@ TEST_F(DialogsTest, ABubbleAsksBeforeCrystalsAreSpent) {
   button->GetComponent<engine::Button>()->onClick.Add([&] { answers.push_back(Yes); });
   button->AddComponent<TDoubleClickButton>();
   engine::Scenes::Run(0.1);
-  Fingers::Click(button);
-  engine::Scenes::Run(0.4);
+  auto ask = [&] {
+    Fingers::Click(button);
+    engine::Scenes::Run(0.4);
+    return TextOf(button->Find("CrystalUseConfirm Widget/Child/Msg/Label"));
+  };
+  EXPECT_EQ(ask(), "Touch again") << "it may cost nothing";
+  TBackNavigation::OnPressBackKey();
+  TDoubleClickButton::BeforeCrystals(button);
+  EXPECT_EQ(ask(), "Touch here to spend the crystals");
   EXPECT_THAT(answers, IsEmpty());
   LookAt("crystal-use");
   Fingers::Click(button->Find("CrystalUseConfirm Widget/Child/Msg"));
@@ -289,7 +296,7 @@ TEST_F(DialogsTest, ABubbleAsksBeforeCrystalsAreSpent) {
 }
 
 TEST_F(DialogsTest, LookRight) {
-  for (std::string language : {"en", "de"}) {
+  for (std::string language : {"en", "ja"}) {
     Speak(language);
     std::string text(language == "en" ? kLongText.substr(0, 79) : kLongText);
     MessageWidget* message = Ask(text, answers);

@@ -1,6 +1,7 @@
 #include "engine/platform/device/Screen.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/camera/CameraController.h"
@@ -11,6 +12,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/net/signin/AuthCtxVisitTown.h"
+#include "game/services/TipIconManager.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/flyins/FlyIns.h"
 #include "game/ui/framework/GUIUtil.h"
@@ -198,6 +200,11 @@ TEST_F(HUDRewards, TipAndLocatorShowTheWayAndFurnitureFliesThere) {
   finger.Tap(PointOf(*tip));
   Pass(3);
   EXPECT_LT(distanceFromMiddle((*tip)->attachTo.Get()), 150);
+
+  TipIconManager::Instance().Show(TipIconType::LuckyWheel);
+  EXPECT_EQ(WaitFor("07_LuckyWheel")->At<engine::Sprite>("BG/Icon")->spriteName, "TipIcon_LuckyWheel")
+      << "in its first frame";
+  TipIconManager::Instance().Hide(TipIconType::LuckyWheel);
 
   // What is offered for a plot goes when the camera does.
   StandAt({11.5f, 12.5f});

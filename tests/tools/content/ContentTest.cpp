@@ -1,0 +1,131 @@
+#include "engine/platform/files/Files.h"
+#include "engine/platform/formats/Image.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/TextAsset.h"
+#include "engine/thrift/Protocol.h"
+#include "schema/map/Grid.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tools/content-checker/Assets.h"
+#include "tools/content-checker/Scripts.h"
+#include "tools/content-checker/Tables.h"
+
+#include <gmock/gmock.h>
+
+#include <set>
+#include <vector>
+
+namespace {
+
+// What is told of a script that a baker has beside one with the dialogue "Bread".
+std::vector<std::string> FaultsOf(const std::string& line) {
+  TemporaryFolder folder;
+  std::string scripts = folder.Path() + "/gamedata/Dialogs/";
+  engine::Files::Write(folder.Path() + "/data/Npc.json", R"({"1": {"DialogFiles": ["Baker", "Shop"]}})");
+  engine::Files::Write(scripts + "Shop.xml", "<Script><Dialog ID=\"Bread\"><S>Fresh!</S></Dialog></Script>");
+  engine::Files::Write(scripts + "Baker.xml", "<Script>\n<Dialog ID=\"Talk\"><Seq><Set N=\"$loaf\" V=\"1\"/>\n" + line +
+                                                  "\n</Seq><Seq ID=\"End\"/></Dialog></Script>");
+  std::vector<std::string> faults;
+  CheckScripts(folder.Path(), [&](const std::string& fault) { faults.push_back(fault.substr(scripts.size())); });
+  return faults;
+}
+
+TEST(ScriptCheck, TellsWhatAPlayerWouldStumbleOver) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"<Sya>Hello</Sya>", "Baker.xml:3: Unknown node (@CreateSeqNode): Sya of DialogNode (ID=Talk)"},
+      {"<S>Hello</T>", "Baker.xml:3: Start-end tags mismatch"},
+      {"<WaitForSeconds V=\"soon\"/>", "Baker.xml:3: V=\"soon\" of WaitForSeconds is not a number"},
+      {"<Continue RefID=\"#Bread\"/>", "Baker.xml:3: Cannot find RefID=#Bread"},
+      {"<Continue RefID=\"Cake\"/>", "Baker.xml:3: Cannot find RefID=Cake"},
+      {"<S>Up early, {$MyAvatr.Name}?</S>", "Baker.xml:3: There is no $MyAvatr"},
+      {"<S>Up early, {$MyAvatar.Nmae}?</S>", "Baker.xml:3: $MyAvatar has no Nmae"},
+      {"<If Out=\"None\"><IsTrue V=\"$Town.Tpye\"/></If>", "Baker.xml:3: $Town has no Tpye"},
+      {"<S>$String.Opiton</S>", "Baker.xml:3: $String has no Opiton"},
+      {"<S>[E:Jyo]Fresh!</S>", "Baker.xml:3: There is no emotion Jyo"},
+      {"<S>[F:Sda]Burnt.</S>", "Baker.xml:3: There is no face Sda"},
+      {"<Continue RfeID=\"Bread\"/>", "Baker.xml:3: Continue has no attribute RfeID"},
+  };
+  for (auto [line, fault] : cases) EXPECT_THAT(FaultsOf(line), testing::ElementsAre(fault)) << line;
+  EXPECT_THAT(FaultsOf(R"(<S>[E:Joy]$loaf for $$2, {$MyAvatar.Name}</S><Continue RefID="#End"/><Continue RefID="Bread"/>
+                          <Continue RefID="$next"/>)"),
+              testing::ElementsAre("Baker.xml:4: There is no $next"));
+}
+
+// What is told of a file below the folder of the assets, when it is the only one.
+std::vector<std::string> FaultsIn(const std::string& file, const std::string& text, const auto& check) {
+  TemporaryFolder folder;
+  engine::Files::Write(folder.Path() + "/data/Npc.json", "{}");
+  engine::Files::Write(folder.Path() + "/" + file, text);
+  std::vector<std::string> faults;
+  check(folder.Path(), [&](const std::string& fault) { faults.push_back(fault.substr(folder.Path().size() + 1)); });
+  return faults;
+}
+
+TEST(ScriptCheck, TellsWhereNobodyCanStand) {
+  CData::GridByteData map;
+  map.SetWidth(40);
+  map.SetHeight(20);
+  engine::thrift::Writer writer;
+  map.Write(writer);
+  std::string bytes(reinterpret_cast<const char*>(writer.Bytes().data()), writer.Bytes().size());
+  auto archive = engine::AssetSource::OpenFolder("");
+  archive->Put("Maps/Map01.Mat.bytes", std::make_shared<engine::TextAsset>(bytes));
+
+  const std::pair<const char*, const char*> cases[] = {
+      {"<Route ID=\"4\"><Point X=\"9o\" Y=\"2\" Z=\"0\"/></Route>", "X=\"9o\" of Point is not a number"},
+      {"<Route ID=\"4\"><Point X=\"9\" YY=\"2\" Z=\"0\"/></Route>", "the point has no Y"},
+      {"<Route DI=\"4\"><Point X=\"9\" Y=\"2\" Z=\"0\"/></Route>", "Route has no attribute DI"},
+      {"<Route ID=\"4\"><Point X=\"9\" Y=\"-22\" Z=\"0\"/></Route>", "The point lies beyond the map"},
+  };
+  for (auto [route, fault] : cases) {
+    std::string file = "gamedata/Maps/Map01.Npc.xml";
+    EXPECT_THAT(FaultsIn(file, std::string("<Routes>\n") + route + "</Routes>", CheckScripts),
+                testing::ElementsAre(file + ":2: " + fault));
+  }
+}
+
+TEST(TableCheck, TellsWhatTheProgramLacks) {
+  EXPECT_THAT(
+      FaultsIn("data/Tutorial.json", "{\"1\": {\"Name\": \"Fishing\"},\n\"2\": {\"Name\": \"Fihsing\"}}", CheckTables),
+      testing::ElementsAre("data/Tutorial.json:2: There is no lesson Fihsing"));
+  EXPECT_THAT(FaultsIn("data/Npc.json", R"({"1": {"DefaultAgentState": "Inactive"}, "2": {"DefaultAgentState": ""},
+                                            "3": {"DefaultAgentState": "Gardener"}})",
+                       CheckTables),
+              testing::ElementsAre("data/Npc.json:2: There is no role Gardener"));
+}
+
+// A screen with this line, which is a part of another one. The atlas has a sprite "Frame", and the only text is "Okay".
+std::set<std::string> FaultsOfScreen(const std::string& line) {
+  TemporaryFolder folder;
+  auto write = [&](const char* file, const std::string& text) { engine::Files::Write(folder.Path() + file, text); };
+  write("/data/en/UIString.json", R"({"Okay": "Fine"})");
+  write("/resources/Style.png", engine::Image{1, 1, {9, 9, 9, 255}}.EncodePng());
+  write("/resources/Style.xml", R"(<atlas texture="Style"><sprite name="Frame" place="0 0 1 1"/></atlas>)");
+  write("/resources/Board.prefab", R"(<object name="Board"><Sprite atlas="Style" spriteName="Frame"/></object>)");
+  write("/resources/Screen.prefab", "<object name=\"Screen\">\n" + line + "\n</object>");
+  write("/resources/Town.prefab", R"(<object name="Town"><object name="Part" template="Screen"/></object>)");
+  std::set<std::string> faults;
+  CheckAssets(folder.Path(), [&](const std::string& fault) { faults.insert(fault.substr(folder.Path().size() + 11)); });
+  return faults;
+}
+
+TEST(AssetCheck, TellsWhatAScreenWouldNotShow) {
+  using testing::ElementsAre;
+  EXPECT_THAT(FaultsOfScreen(R"(<Sprite atlas="Style" spriteName="Frame"/><TLocalizedString stringID="Okay"/>)"),
+              ElementsAre());
+  const std::pair<const char*, const char*> cases[] = {
+      {"<Sptire/>", "Screen.prefab:2: There is no component 'Sptire'"},
+      {R"(<Sprite atlas="Style" spriteName="Fraem"/>)", "Screen.prefab:2: Style has no sprite Fraem"},
+      {R"(<Sprite atlas="Style"/><Button pressedSprite="Fraem"/>)", "Screen.prefab:2: Style has no sprite Fraem"},
+      {R"(<object name="A" template="Board"><Sprite spriteName="Fraem"/></object>)",
+       "Screen.prefab:2: Style has no sprite Fraem"},
+      {R"(<TLocalizedString stringID="Oaky"/>)", "Screen.prefab:2: There is no text Oaky in UIString.json"},
+  };
+  for (auto [line, fault] : cases) EXPECT_THAT(FaultsOfScreen(line), ElementsAre(fault)) << line;
+}
+
+TEST(AssetCheck, TellsWhatIsNotWhatItsNameSays) {
+  EXPECT_THAT(FaultsIn("guitexitem/Bell.png", "a bell", CheckAssets),
+              testing::ElementsAre("guitexitem/Bell.png: The picture is neither a PNG nor a JPEG."));
+}
+
+}  // namespace
