@@ -396,7 +396,7 @@ TEST_F(Day, IsPlayedFromTheFerryToTheNextStart) {
 TEST_F(Day, OfANewcomerLeadsThroughTheMirrorToTheFirstQuest) {
   situation = "Newcomer";
   // Who has had the lessons elsewhere.
-  SignInAsGuest(R"({"Player": {"Tutorials": [{"TutorialRef": 4102, "State": "Closed"}]}})");
+  SignInAsGuest(R"({"Player": {"Tutorials": null}})");
   WaitFor("Random");
   Pass(1.5);
   Look("newcomer");
