@@ -15,8 +15,9 @@
 
 namespace {
 
-GridRect CellsAround(int x, int y, GridSystem::Direction direction, const Kivra::GrSize& size) {
-  return MathFunctions::GetGridRectBySize({x, y}, direction, size, engine::Vector2{});
+GridRect CellsAround(int x, int y, GridSystem::Direction direction, const Kivra::GrSize& size,
+                     engine::Vector2 pivotOffset = {}) {
+  return MathFunctions::GetGridRectBySize({x, y}, direction, size, pivotOffset);
 }
 
 // Holds every path node of the cells, also the four that a room's cell has.
@@ -126,8 +127,9 @@ bool GridSystem::IsMovable(bool outdoor, int x, int y) {
   return At(outdoor, x, y).TestGridAttribute(GridAttributes::Movable);
 }
 
-bool GridSystem::IsPlaceable(bool outdoor, int x, int y, Direction direction, const Kivra::GrSize& buildArea) {
-  return IsFreeEstate(outdoor, CellsAround(x, y, direction, buildArea),
+bool GridSystem::IsPlaceable(bool outdoor, int x, int y, Direction direction, const Kivra::GrSize& buildArea,
+                             engine::Vector2 pivotOffset) {
+  return IsFreeEstate(outdoor, CellsAround(x, y, direction, buildArea, pivotOffset),
                       GridAttributes::Estate | GridAttributes::Estate2);
 }
 

@@ -51,17 +51,17 @@ bool GridSystem::FindEmptyOutdoorGrid(int width, int height) {
   return !AllCells(area, [&](int x, int y) { return !IsPlaceable(true, x, y, Direction::South, size); });
 }
 
-GridPos GridSystem::GetRecommendPos(GridPos startPos, int width, int height) {
+GridPos GridSystem::GetRecommendPos(GridPos startPos, int width, int height, engine::Vector2 pivotOffset) {
   Kivra::GrSize size = SizeInCells(width, height);
   engine::Vector2 end = outdoor_.rect.Max();
   for (int x = startPos.gridX; x < static_cast<int>(end.x); ++x) {
     for (int y = startPos.gridY; y < static_cast<int>(end.y); ++y) {
-      if (IsPlaceable(true, x, y, Direction::South, size)) return {x, y};
+      if (IsPlaceable(true, x, y, Direction::South, size, pivotOffset)) return {x, y};
     }
   }
   for (int x = startPos.gridX; x > outdoor_.Left(); --x) {
     for (int y = startPos.gridY; y > outdoor_.Bottom(); --y) {
-      if (IsPlaceable(true, x, y, Direction::South, size)) return {x, y};
+      if (IsPlaceable(true, x, y, Direction::South, size, pivotOffset)) return {x, y};
     }
   }
   return startPos;

@@ -108,7 +108,9 @@ class GridSystem final : public ManagerBase<GridSystem> {
   bool IsWalkable(bool outdoor, int x, int y, float offsetX, float offsetY);
   bool IsMovable(bool outdoor, int x, int y);
   // Free land of the estate. The game suggests places on its first two levels only; the player may use the third.
-  bool IsPlaceable(bool outdoor, int x, int y, Direction direction, const Kivra::GrSize& buildArea);
+  // A thing lies around its cell as its design's pivot says: without that, an even side may begin one cell beside it.
+  bool IsPlaceable(bool outdoor, int x, int y, Direction direction, const Kivra::GrSize& buildArea,
+                   engine::Vector2 pivotOffset = {});
   bool IsPlaceable(bool outdoor, const GridRect& placeRect);
   bool IsPlaceableBlock(bool outdoor, int x, int y);
   bool IsInArea(bool outdoor, int x, int y, Direction direction, const Kivra::GrSize& area) const;
@@ -161,8 +163,9 @@ class GridSystem final : public ManagerBase<GridSystem> {
   Grid* SearchWalkableGrid(bool outdoor, int x, int y);
   static int GetSqrGridDistance(const Grid& g1, const Grid& g2);
   bool FindEmptyOutdoorGrid(int width, int height);
-  // Looks where both coordinates are higher, then where both are lower; the start when nothing fits there.
-  GridPos GetRecommendPos(GridPos startPos, int width, int height);
+  // The cell for a thing with that pivot. Looks where both coordinates are higher, then where both are lower; the start
+  // when nothing fits there.
+  GridPos GetRecommendPos(GridPos startPos, int width, int height, engine::Vector2 pivotOffset = {});
   // Fills the map with the cells around a place on which a character can stand, each with a score: the lower, the
   // better.
   void GenerateEmptinessHeatMapForCharacter(bool isOutdoor, engine::OrderedMap<GridPos, float>& heatMap,

@@ -2,13 +2,16 @@
 
 #include "engine/pathfinding/PathFinder.h"
 #include "engine/render/materials/Texture.h"
+#include "game/world/grid/CellWalk.h"
 #include "game/world/grid/IndoorEdges.h"
 #include "game/world/grid/PropSubGrids.h"
 #include "game/world/grid/TraitPropFixture.h"
+#include "game/world/objects/PlacementData.h"
 #include "schema/design/Building.h"
 #include "schema/wire/Common.h"
 #include "tests/support/game/CellsTest.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 namespace {
@@ -64,6 +67,38 @@ TEST_F(Cells, OnlyFreeEstateTakesABuilding) {
   EXPECT_FALSE(grids.IsPlaceable(true, 1, -1, Direction::South, one)) << "the third level is never suggested";
   EXPECT_EQ(grids.GetRecommendPos({0, 1}, 1, 1), GridPos(0, 0));
   EXPECT_FALSE(grids.FindEmptyOutdoorGrid(4, 4));
+}
+
+TEST_F(Cells, WhatIsCalledFreeCanBeBuiltOnWhateverItsSizeAndDirection) {
+  constexpr int kSides[] = {1, 2, 3, 4, 6, 8, 10};
+  constexpr GridRect kLand{-12, 11, -12, 11};
+  LoadTown(std::vector<std::string>(24, std::string(24, 'e')));
+  for (int width : kSides) {
+    for (int height : kSides) {
+      for (Direction direction : {Direction::South, Direction::West, Direction::North, Direction::East}) {
+        SCOPED_TRACE(fmt::format("{} x {}, direction {}", width, height, static_cast<int>(direction)));
+        // As in the tables: an even side has its pivot between two cells.
+        PlacementData thing(true, {1, -1}, direction, 0);
+        thing.SetSizeOffset(width, height, width % 2 == 0 ? 0.5f : 0, height % 2 == 0 ? 0.5f : 0);
+        engine::Vector2 pivot(thing.PivotOffset->X(), thing.PivotOffset->Y());
+        GridRect gap = thing.GetGridRect();
+        grids.SetOccupied(true, kLand, GridOccupants::Tree);
+        grids.UnsetOccupied(true, gap, GridOccupants::Tree);
+
+        ForEachCell(kLand, [&](int x, int y) {
+          EXPECT_EQ(grids.IsPlaceable(true, x, y, direction, *thing.AreaSize, pivot), GridPos(x, y) == thing.GridPos)
+              << x << ", " << y;
+        });
+        if (direction == Direction::South) {
+          EXPECT_EQ(grids.GetRecommendPos({-12, -12}, width, height, pivot), thing.GridPos);
+          EXPECT_TRUE(grids.FindEmptyOutdoorGrid(width, height));
+        }
+        grids.SetOccupied(true, thing.GridPos, direction, *thing.AreaSize, pivot, GridOccupants::Ranch);
+        EXPECT_FALSE(grids.IsPlaceable(true, 1, -1, direction, *thing.AreaSize, pivot));
+        grids.UnsetOccupied(true, kLand, GridOccupants::Ranch | GridOccupants::Tree);
+      }
+    }
+  }
 }
 
 TEST_F(Cells, AFootprintTurnsWithItsModelAndIsClearedWithoutIt) {
