@@ -101,7 +101,9 @@ engine::Routine LivestockObject::Wander() {
 bool LivestockObject::SetOut() {
   auto ranch = RanchManager::Instance().Ctrls.Find(ranchNo);
   if (!ranch || !identity()) return false;
-  UpdateTargetPosition(ranch->GetEmptyGridPos(identity()->ID(), true, currentPosition));
+  engine::Vector2 goal = ranch->GetEmptyGridPos(identity()->ID(), true, currentPosition);
+  if (goal == currentPosition) return false;
+  UpdateTargetPosition(goal);
   ChangeState(std::make_shared<LivestockStateWalk>(), false);
   return true;
 }

@@ -47,7 +47,7 @@ class LivestockObject : public AnimalHolder {
 
  private:
   engine::Routine Wander();
-  // False when its ranch is not there.
+  // False when it stays where it is.
   bool SetOut();
   void HidePowder();
 

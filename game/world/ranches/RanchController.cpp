@@ -12,6 +12,7 @@
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/ranches/LivestockController.h"
+#include "game/world/ranches/LivestockKinds.h"
 #include "game/world/ranches/LivestockManager.h"
 #include "game/world/ranches/RanchConstruction.h"
 #include "schema/design/Livestock.h"
@@ -19,6 +20,33 @@
 #include "schema/wire/Ranch.h"
 
 #include <algorithm>
+#include <limits>
+
+namespace {
+
+struct Way {
+  engine::Vector2 from, to;
+};
+
+float DistanceTo(const Way& way, engine::Vector2 point) {
+  bool isPlace = way.from == way.to;
+  float part = isPlace ? 0 : engine::Clamp01(MathFunctions::GetNearestPointFactor(way.from, way.to, point));
+  return engine::Distance(point, engine::Lerp(way.from, way.to, part));
+}
+
+// How near somebody on that way comes to where the others are or will be.
+float RoomBeside(const Way& way, const std::vector<Way>& others) {
+  constexpr float kStep = 0.25f;
+  int steps = static_cast<int>(engine::Distance(way.from, way.to) / kStep) + 1;
+  float room = std::numeric_limits<float>::max();
+  for (int step = 0; step <= steps; step++) {
+    engine::Vector2 point = engine::Lerp(way.from, way.to, static_cast<float>(step) / static_cast<float>(steps));
+    for (const Way& other : others) room = std::min(room, DistanceTo(other, point));
+  }
+  return room;
+}
+
+}  // namespace
 
 RanchController::RanchController(std::shared_ptr<RanchData> data) : HolderController({}, GridOccupants::Ranch) {
   Placement = PlacementData(true, data->GridPos, data->Direction, data->Element);
@@ -149,25 +177,36 @@ GridRect RanchController::Footprint() const {
 
 engine::Vector2 RanchController::GetEmptyGridPos(const InstanceID& target, bool checkLineOfWalk,
                                                  engine::Vector2 currentPos) const {
-  std::vector<GridPos> taken;
-  taken.reserve(2 * Data->Livestocks.size());
+  std::vector<Way> others;  // of no length for those that stand
+  others.reserve(Data->Livestocks.size());
+  float width = 0;  // of an animal, which is that of its shadow
   for (const auto& other : Animals()) {
     if (!other->Object || static_cast<std::int16_t>(other->ID().No()) == static_cast<std::int16_t>(target.No()))
       continue;
-    taken.push_back(other->Object->CurrentGridPos());
-    taken.emplace_back(other->Object->targetPosition);
+    others.push_back({other->Object->currentPosition, other->Object->targetPosition});
+    width = std::max(width, other->Object->Kind().shadowSize.x);
   }
+  // Two that are too near each other already may go, but no nearer.
+  float room = checkLineOfWalk ? std::min(width, RoomBeside({currentPos, currentPos}, others)) : width;
 
   GridSystem& grid = GridSystem::Instance();
   GridRect fence = Footprint();
-  GridPos from(currentPos), cell;
+  GridPos start(currentPos);
+  engine::Vector2 place, secondBest;
+  float most = -1;
   int tries = std::max(std::abs(fence.xMax - fence.xMin) * std::abs(fence.yMax - fence.yMin), 1);
   while (tries-- > 0) {
     int x = engine::RandomRange(fence.xMin + 1, static_cast<int>(fence.xMax));
     int y = engine::RandomRange(fence.yMin + 1, static_cast<int>(fence.yMax));
-    cell = GridPos(x, y);
-    bool isReached = !checkLineOfWalk || grid.IsLineOfWalk(true, from.gridX, from.gridY, x, y);
-    if (grid.IsWalkable(true, x, y) && isReached && std::ranges::count(taken, cell) == 0) break;
+    place = MathFunctions::GetLogicPosByGridPos({x, y});
+    bool isReached = !checkLineOfWalk || grid.IsLineOfWalk(true, start.gridX, start.gridY, x, y);
+    if (!grid.IsWalkable(true, x, y) || !isReached) continue;
+    engine::Vector2 from = checkLineOfWalk ? currentPos : place;
+    float found = RoomBeside({from, place}, others);
+    if (found >= room) return place;
+    if (found <= most) continue;
+    most = found;
+    secondBest = from;
   }
-  return MathFunctions::GetLogicPosByGridPos(cell);
+  return most < 0 ? place : secondBest;
 }

@@ -37,7 +37,9 @@ class RanchController final : public HolderController {
   void SetLiveStockView(bool active);
   // Where the server has it, wherever the player is dragging it.
   GridRect Footprint() const;
-  // A cell inside the fence that no other animal stands on or heads for; any cell there when none is found.
+  // A cell inside the fence where the animal is beside all others, and on the way there, too: any may stop at any
+  // moment, and one that stands in another hides it from the finger. When all is crowded, one that walks gets the place
+  // where it is, and one that is put there the roomiest that was found.
   engine::Vector2 GetEmptyGridPos(const InstanceID& target, bool checkLineOfWalk = false,
                                   engine::Vector2 currentPos = {}) const;
 

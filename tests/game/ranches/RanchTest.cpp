@@ -87,6 +87,64 @@ TEST_F(Ranches, AHenIsFedWandersInsideTheFenceAndGivesItsEgg) {
   EXPECT_TRUE(LivestockManager::Instance().Find(kCowBarn, 1)->Data->HasProduct());
 }
 
+// Where they wander while their milk comes, and after a sign-in, which puts each somewhere else.
+TEST_F(Ranches, NoCowStandsInAnotherAndAFingerGetsTheMilkOfAll) {
+  constexpr int kCows = 6, kMilk = 52002;
+  std::vector<std::string> cows;
+  for (int number = 1; number <= kCows; number++) {
+    cows.push_back(
+        fmt::format(R"({{"LivestockNo": {}, "LivestockRef": 5955, "ProduceAt": "now+00:03:{:02}", "RanchNo": 2}})",
+                    number, number));
+  }
+  auto expectRoom = [] {
+    auto herd = Ranch(kCowBarn)->Animals();
+    ASSERT_EQ(herd.size(), 6u);
+    for (const auto& cow : herd) {
+      for (const auto& other : herd) {
+        float apart = engine::Distance(cow->Object->currentPosition, other->Object->currentPosition);
+        ASSERT_TRUE(cow == other || apart > 0.9f) << cow->Data->AnimalNo << " in " << other->Data->AnimalNo;
+      }
+    }
+  };
+  Land(fmt::format(R"({{"Town": {{"RanchList": {{"RanchNo=2": {{"LivestockList": [{}]}}}}}}}})", fmt::join(cows, ",")));
+  for (bool isBack : {false, true}) {
+    if (isBack) SignInAgain();
+    StandAt({-13, 16});
+    for (const auto& cow : Ranch(kCowBarn)->Animals()) cow->EnsureModelLoaded();
+    std::vector<engine::Vector2> places;
+    float walked = 0;
+    for (const auto& cow : Ranch(kCowBarn)->Animals()) places.push_back(cow->Object->currentPosition);
+    for (int second = 0; second < 60; second++) {
+      Pass(1);
+      expectRoom();
+      for (int i = 0; i < kCows; i++) {
+        engine::Vector2 now = Ranch(kCowBarn)->Animals()[i]->Object->currentPosition;
+        walked += engine::Distance(std::exchange(places[i], now), now);
+      }
+    }
+    EXPECT_GT(walked, 10) << "They have room to wander";
+  }
+
+  auto herd = Ranch(kCowBarn)->Animals();
+  WaitUntil([&] { return std::ranges::all_of(herd, [](auto& cow) { return cow->Data->HasProduct(); }); }, 120);
+  Pass(1);
+  Picture("ranch-cows");
+  std::int64_t before = InBarn(kMilk);
+  Tap(herd[0]->Object);
+  engine::SceneObject* pail = WaitFor("RanchGather");
+  Pass(0.7);
+  finger.Press(PointOf(pail));
+  for (const auto& cow : herd) {
+    for (float height : {0.45f, 1.1f}) {  // from its legs up to its head, which looks over the cow before it
+      engine::Vector3 body = cow->Object->object->Position() + engine::Vector3::Up() * height;
+      finger.Move(GameManager::Scene->MainCamera()->WorldToScreen(body).XY(), 0.2);
+    }
+  }
+  finger.Release();
+  WaitForAnswer("LivestockProductCollectReq");
+  EXPECT_EQ(InBarn(kMilk), before + kCows);
+}
+
 TEST_F(Ranches, ARefusalLeavesNothingLockedAndNothingCounted) {
   GoToTheCoop();
   struct {
