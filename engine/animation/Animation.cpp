@@ -4,6 +4,7 @@
 #include "engine/platform/log/Log.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Display.h"
+#include "engine/render/painter/Painter.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
@@ -30,13 +31,20 @@ std::vector<Animation*>& Active() {
   return active;
 }
 
+// Those that have kept their pose in this frame, for nobody saw them in the latest picture.
+std::vector<Ref<Animation>>& Resting() {
+  static auto& resting = *new std::vector<Ref<Animation>>;
+  return resting;
+}
+
 }  // namespace
 
 Animation::Animation() = default;
 Animation::~Animation() = default;
 
 void Animation::OnEnable() {
-  static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::Animation, RunFrame), true);
+  static const bool isInFrame =
+      (Scenes::AddToFrame(Scenes::Phase::Animation, RunFrame), Painter::The().CatchUp = CatchUp, true);
   (void)isInFrame;
   Active().push_back(this);
   if (playAutomatically) Play();
@@ -48,6 +56,7 @@ void Animation::OnDisable() {
 }
 
 void Animation::RunFrame() {
+  Resting().clear();
   for (std::size_t i = 0; i < Active().size(); ++i) {
     if (Active()[i]) Active()[i]->Advance();
   }
@@ -67,7 +76,11 @@ void Animation::Advance() {
     plays = true;
     if (state->Advance(Clock::DeltaTime(), events)) ended.emplace_back(state);
   }
-  if (!ended.empty() || (plays && !IsCulled())) Sample();
+  if (!ended.empty() || (plays && !IsCulled())) {
+    Sample();
+  } else if (plays) {
+    Resting().emplace_back(this);
+  }
   for (auto& state : ended) {
     if (state) state->End();
   }
@@ -77,6 +90,14 @@ void Animation::Advance() {
   for (const AnimationClip::Event& event : events) {
     if (self) object->SendMessage(event.operation, event.argument);
   }
+}
+
+bool Animation::CatchUp() {
+  return std::erase_if(Resting(), [](const Ref<Animation>& one) {
+           if (!one || one->IsCulled()) return false;
+           one->Sample();
+           return true;
+         }) > 0;
 }
 
 void Animation::SetCulling(Culling culling, const SceneObject* shownBy) {

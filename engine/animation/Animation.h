@@ -18,8 +18,8 @@ class Renderer;
 // inactive, all clips stop.
 class Animation final : public Component {
  public:
-  // Based on renderers, the object keeps its pose while no camera sees it. The clips' time and events go on, and a clip
-  // that ends leaves its last pose.
+  // Based on renderers, the object keeps its pose while no camera sees it, and has the right one in the first picture
+  // that shows it. The clips' time and events go on, and a clip that ends leaves its last pose.
   enum class Culling { AlwaysAnimate, BasedOnRenderers };
 
   std::shared_ptr<AnimationClip> clip;  // plays when no name is given
@@ -63,6 +63,8 @@ class Animation final : public Component {
  private:
   // Once a frame, all that are active.
   static void RunFrame();
+  // Those that come into the picture take the pose of this moment. False when there are none.
+  static bool CatchUp();
   void Advance();
   bool IsCulled() const;
   void Prepare();

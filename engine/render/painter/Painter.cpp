@@ -125,13 +125,24 @@ gl::Target& Painter::TargetOf(const Camera* camera) {
   return camera && camera->target ? views_[camera].target : screen_;
 }
 
-// What a camera sees, in the order of drawing.
-void Painter::Collect(const Camera& camera, const Matrix& toClip, View& view) {
+bool Painter::FindInView(const Camera& camera, const Frustum& frustum) {
   stock_.Survey(camera, onLayers_);
-  Frustum frustum(toClip);
-  seen_.clear();
+  inView_.clear();
+  bool hasNewcomers = false;
   for (std::uint32_t number : onLayers_) {
     if (!frustum.Sees(stock_[number].bounds)) continue;
+    inView_.push_back(number);
+    if (!std::exchange(stock_[number].renderer->isVisible_, true)) hasNewcomers = true;
+  }
+  return hasNewcomers;
+}
+
+// What a camera sees, in the order of drawing.
+void Painter::Collect(const Camera& camera, const Matrix& toClip, View& view) {
+  Frustum frustum(toClip);
+  if (FindInView(camera, frustum) && CatchUp && CatchUp()) FindInView(camera, frustum);
+  seen_.clear();
+  for (std::uint32_t number : inView_) {
     Stock::Item& item = stock_.Prepare(number, camera);
     item.wasSeen |= !item.pieces.empty() || item.isRestless;  // particles may be yet to come
     if (!item.pieces.empty()) seen_.push_back(number);
@@ -262,9 +273,9 @@ void Painter::TellVisibility() {
   std::vector<std::pair<Ref<SceneObject>, bool>> changed;
   for (Stock::Item& item : stock_.Items()) {
     bool wasSeen = std::exchange(item.wasSeen, false);
-    if (!item.renderer || item.renderer->isVisible_ == wasSeen) continue;
+    if (!item.renderer) continue;
     item.renderer->isVisible_ = wasSeen;
-    changed.emplace_back(item.renderer->object, wasSeen);
+    if (std::exchange(item.isKnownAsSeen, wasSeen) != wasSeen) changed.emplace_back(item.renderer->object, wasSeen);
   }
   for (auto& [object, isVisible] : changed) {
     if (object) object->SendMessage(isVisible ? "OnBecameVisible" : "OnBecameInvisible");

@@ -15,6 +15,7 @@
 namespace engine {
 
 class Camera;
+class Frustum;
 class Renderer;
 class RenderTexture;
 
@@ -34,6 +35,9 @@ class Painter {
   // One camera, to its own picture or to the screen as it is.
   void Draw(Camera& camera);
   bool IsSeen = true;  // otherwise no frame is drawn
+  // Asked when something comes into a picture that was not in the latest, before it is drawn: whoever has let it be
+  // meanwhile brings it up to date, and says whether anything has moved.
+  bool (*CatchUp)() = nullptr;
   const std::shared_ptr<RenderTexture>& ScreenPicture() const { return screen_.Picture(); }
   void SetQuality(Display::Quality quality) { quality_ = quality; }
   const Display::Costs& Costs() const { return costs_; }
@@ -54,6 +58,8 @@ class Painter {
 
   void NoticeNewCard();
   void BeginScreen(bool isSmooth);
+  // Whether some of them were not in the latest picture.
+  bool FindInView(const Camera& camera, const Frustum& frustum);
   void Collect(const Camera& camera, const Matrix& toClip, View& view);
   void CastShadows(const Camera& camera, View& view, gl::Scenery& scenery);
   void Clear(const Camera& camera, gl::Target& target);
@@ -72,7 +78,7 @@ class Painter {
   Display::Costs costs_, counting_;
 
   // For the camera that is at work.
-  std::vector<std::uint32_t> onLayers_, seen_;
+  std::vector<std::uint32_t> onLayers_, inView_, seen_;
   std::vector<DrawCall> calls_;
   const Camera* withEffect_ = nullptr;  // while one of its effects runs
 };

@@ -29,7 +29,8 @@ class Stock {
   struct Item {
     Renderer* renderer = nullptr;  // nothing while the number is free
     Bounds bounds;
-    bool wasSeen = false;
+    bool wasSeen = false;        // in the picture that is being drawn
+    bool isKnownAsSeen = false;  // what its object was told last
 
     // The rest holds after Prepare.
     bool isRestless = false;

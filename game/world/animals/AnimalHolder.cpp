@@ -61,6 +61,7 @@ void AnimalHolder::SetupAnimation(engine::SceneObject* animated, int setBundleNu
   modelAnim = animated ? animated->GetComponent<engine::Animation>() : nullptr;
   if (!modelAnim) return;
   modelAnim->SetEnabled(true);
+  modelAnim->SetCulling(engine::Animation::Culling::BasedOnRenderers, Model());
   AnimalClips::AddSet(*modelAnim, setBundleNumber, boneName);
 }
 

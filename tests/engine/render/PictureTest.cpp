@@ -1,5 +1,6 @@
 #include "tests/engine/render/PictureTest.h"
 
+#include "engine/animation/Animation.h"
 #include "engine/render/camera/Graphics.h"
 #include "engine/render/interface/InterfaceBatch.h"
 #include "engine/render/light/Surroundings.h"
@@ -285,6 +286,30 @@ TEST_F(PictureTest, TellsWhoIsSeen) {
   box->object->SetPosition({100, 0, 0});
   Display::Picture();
   EXPECT_FALSE(box->IsVisible());
+}
+
+TEST_F(PictureTest, WhatRestsOutOfSightIsRightInTheFirstPictureThatShowsIt) {
+  auto* bird = SceneObject::New("Bird");
+  auto* box = PutBox({}, kRed);
+  box->object->SetParent(bird);
+  auto* animation = bird->AddComponent<Animation>();
+  animation->AddClip(AnimationClip::Read("<animation length='8' wrap='Loop'><curve path='Thing' field='position.y' "
+                                         "keys='linear 0:-4 8:4'/></animation>",
+                                         "Rise.anim"),
+                     "rise");
+  animation->SetCulling(Animation::Culling::BasedOnRenderers);
+  animation->Play("rise");
+  bird->SetPosition({100, 0, 0});
+  Display::Picture();
+  Scenes::Run(1);
+  float resting = box->object->Position().y;
+  Scenes::Run(5);
+  EXPECT_EQ(box->object->Position().y, resting);
+
+  bird->SetPosition({});
+  Image picture = Display::Picture();
+  ExpectColor(picture, {0, 2}, kRed, "where it is by now");
+  ExpectColor(picture, {0, resting}, Color::Black(), "where it rested");
 }
 
 }  // namespace
