@@ -68,12 +68,8 @@ void TFollowObject::Show() { selfTarget->SetActive(true); }
 void TFollowObject::Hide() { selfTarget->SetActive(false); }
 
 Vector2 TFollowObject::KeepSignClear(Vector2 place) const {
-  const WidgetManager& widgets = WidgetManager::Instance();
-  if (!targetT || !widgets.GetSafeRect({}).Contains(GUIUtil::TownWorldToUIScreenPoint(targetT->Position()))) {
-    return place;
-  }
   Vector2 size = sign->Size(), offset = sign->object->LocalPosition().XY();
-  Vector2 middle = Clamp(place + offset, widgets.GetSafeRect({0, 0, size.x, size.y}));
+  Vector2 middle = Clamp(place + offset, WidgetManager::Instance().GetSafeRect({0, 0, size.x, size.y}));
   return ClearOfHud(middle, size) - offset;
 }
 
@@ -97,9 +93,22 @@ bool TFollowObject::TryPlace(Vector2 place) {
 }
 
 Vector2 TFollowObject::PlaceSign(Vector2 place) {
-  constexpr Vector2 kOutOfSight(0, 5000);
   constexpr float kGap = 4;
-  Vector2 clear = KeepSignClear(place), size = sign->Size();
+  if (!targetT) return place;
+  auto leave = [&] {
+    constexpr Vector2 kOutOfSight(0, 5000);
+    TryPlace(kOutOfSight);
+    return kOutOfSight;
+  };
+  // What stands below the upper edge has its sign below that, too. On the other sides the sign leaves with the thing:
+  // it would stay behind at the edge, among the buttons.
+  Vector2 size = sign->Size();
+  engine::Rect safe = WidgetManager::Instance().GetSafeRect({});
+  bool isBeside = place.x < safe.x + size.y / 2 || place.x > safe.Max().x - size.y / 2;
+  if (isBeside || place.y < safe.y || GUIUtil::TownWorldToUIScreenPoint(targetT->Position()).y > safe.Max().y) {
+    return leave();
+  }
+  Vector2 clear = KeepSignClear(place);
   isAside_ = (clear - place).Length() > size.x / 4;
   if (auto* tail = sign->object->Find("Tail")) tail->SetActive(!isAside_);
   if (TryPlace(clear) || !isAside_) return clear;
@@ -108,11 +117,15 @@ Vector2 TFollowObject::PlaceSign(Vector2 place) {
     Vector2 beside = KeepSignClear(clear + Vector2(way.x * (size.x + kGap), way.y * (size.y + kGap)));
     if (TryPlace(beside)) return beside;
   }
-  area_ = {};
-  return kOutOfSight;
+  return leave();
 }
 
 void TFollowObject::DeselectLostTarget() {
+  UIManager& ui = UIManager::Instance();
+  if (targetT != ui.GetSelectedTarget()) {  // of fifty signs one is for it at most
+    wasSeen_ = false;
+    return;
+  }
   // Who touches a thing is brought nearer to it, and one at the edge may slip out a little.
   constexpr float kSlip = 0.25f;
   const WidgetManager& widgets = WidgetManager::Instance();
@@ -122,8 +135,7 @@ void TFollowObject::DeselectLostTarget() {
   if (std::max(aside, upright) <= 0.5f) wasSeen_ = true;
   if (!wasSeen_ || std::max(aside, upright) <= 0.5f + kSlip) return;
   wasSeen_ = false;
-  UIManager& ui = UIManager::Instance();
-  if (targetT == ui.GetSelectedTarget() && ui.IsBasicState() && !ui.IsTutorialMode()) ui.DeselectObject();
+  if (ui.IsBasicState() && !ui.IsTutorialMode()) ui.DeselectObject();
 }
 
 SceneObject* TFollowObject::FindTargetOfSign(Vector2 screen) {

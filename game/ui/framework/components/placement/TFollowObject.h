@@ -20,8 +20,8 @@ class TFollowObject final : public engine::Component {
   engine::Vector3 pos;           // a place in the town; when it is not zero, it counts instead of the target
   float height = 2, side = 0;    // so far above the target, and along the x axis
   bool isPositionFixed = false;  // may leave the screen
-  // A part of this object that is to be read: while its target is on the screen, no part of the HUD covers it. When it
-  // has to give way it loses its "Tail", which would point at the neighbour, and it never covers another sign.
+  // A part of this object that is to be read: it comes and goes with its target, and no part of the HUD covers it. When
+  // it has to give way it loses its "Tail", which would point at the neighbour, and it never covers another sign.
   engine::Ref<engine::Widget> sign;
   // What the sign under that point of the screen, in pixels, belongs to.
   static engine::SceneObject* FindTargetOfSign(engine::Vector2 screen);

@@ -159,7 +159,10 @@ TEST_F(LocatorsTest, ASignOverAThingIsReadBesideAColumnOfTheHudUntilTheThingHasL
   EXPECT_TRUE(std::abs(distance.x) >= 100 || std::abs(distance.y) >= 60) << distance.x << ", " << distance.y;
   EXPECT_LT(std::abs(follow->object->LocalPosition().y), 360 - 30);
   neighbour->object->SetActive(false);
-  EXPECT_NEAR(placeOver(8).x, 800, 0.1);
+  for (float x : {6.6f, 8.0f}) {
+    Vector3 place = placeOver(x);
+    EXPECT_TRUE(place.x > 640 + 50 || place.y > 360 + 30) << "it lies over the buttons: " << place.x << ", " << place.y;
+  }
 }
 
 TEST_F(LocatorsTest, AFaceWaitsAtTheEdgeForWhoeverHasLeftTheScreen) {
