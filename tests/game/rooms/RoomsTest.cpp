@@ -52,8 +52,9 @@ TEST_F(Rooms, EveryBuildingWithARoomIsEnteredAndLeft) {
   for (auto [type, index] : buildings) {
     GoInto(type, index);
     Picture(ToString(type) + std::to_string(index));
-    // Only its mat is touched: the floor behind it is free.
     const Warp* exit = SceneHelper::FindExitWarp();
+    EXPECT_LT(PointOf(exit).y, 720 / 4) << "the room lies in the upper half, behind the HUD: " << ToString(type);
+    // Only its mat is touched: the floor behind it is free.
     auto behind = GameManager::Scene->MainCamera()->ScreenRay(PointOf(exit) + engine::Vector2(20, 170));
     EXPECT_NE(InputManager::Instance().GetRaycastHitObject(behind), exit->object) << ToString(type);
     GoOut();

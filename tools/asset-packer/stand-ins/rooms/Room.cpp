@@ -111,12 +111,20 @@ void AddWayOut(Figure& room, Plan plan) {
       .Add(Ornament("DRT", arrow));
 }
 
-// A big room is seen from farther away, and a small one from fewer sides, for its walls would be in the way.
-std::string CameraFor(Plan plan) {
+// A big room is seen from farther away, and a small one from fewer sides, for its walls would be in the way. Around who
+// comes in at its edge it would lie in the upper half of the picture: behind the HUD, but above what a home is
+// furnished from.
+std::string CameraFor(Plan plan, bool isHome) {
   float side = static_cast<float>(std::max(plan.Width, plan.Depth)), swing = std::min(25 + 4 * side, 60.0f);
-  return fmt::format(R"(<TraitIndoorCamera><yawRange enable="true" min="{}" max="{}"/>)"
-                     R"(<zoomRate enable="true" value="{}"/></TraitIndoorCamera>)",
-                     180 - swing, 180 + swing, side > 7 ? 1.7f : 1.5f);
+  std::string options =
+      fmt::format(R"(<yawRange enable="true" min="{}" max="{}"/><zoomRate enable="true" value="{}"/>)", 180 - swing,
+                  180 + swing, side > 7 ? 1.7f : 1.5f);
+  if (!isHome) {
+    constexpr float kDoorstep = 1.5f;
+    Vector3 middle = plan.Middle() + Vector3(0, 0, kDoorstep / 2);
+    options += fmt::format(R"(<lookAtPos enable="true" value="{} {}"/>)", middle.x, middle.z);
+  }
+  return "<TraitIndoorCamera>" + options + "</TraitIndoorCamera>";
 }
 
 // Round patches make its edge, with tufts and flowers on them.
@@ -152,8 +160,8 @@ void AddYard(Figure& home, Plan plan) {
 
 // Walls and floor are groups without a place or a turn of their own: the game takes their pieces' places for the
 // room's.
-Figure Shell(std::string name, Plan plan) {
-  Figure room{.Name = std::move(name), .Components = CameraFor(plan)};
+Figure Shell(std::string name, Plan plan, bool isHome) {
+  Figure room{.Name = std::move(name), .Components = CameraFor(plan, isHome)};
   Figure& indoor = room.Add({.Name = "Indoor"});
   indoor.Add({.Name = "floor"});
   for (const Wall& wall : WallsOf(plan)) {
@@ -174,7 +182,7 @@ Figure Shell(std::string name, Plan plan) {
 }
 
 Figure ShellWithPlaces(std::string name, Plan plan, const Decor& decor) {
-  Figure room = Shell(std::move(name), plan);
+  Figure room = Shell(std::move(name), plan, true);
   Figure& indoor = room.Part("Indoor");
   for (const Wall& wall : WallsOf(plan)) {
     Figure piece = Covered("", Clay().Add(WallPiece(), {}, 1, wall.yaw), decor.Wall);
@@ -217,7 +225,7 @@ Clay WallPiece() {
 Clay FloorPiece() { return Clay().Plane({1, 1}, {0, kFloorLevel, 0}); }
 
 Figure MakeRoom(std::string name, Plan plan, const Decor& decor) {
-  Figure room = Shell(std::move(name), plan);
+  Figure room = Shell(std::move(name), plan, false);
   auto cover = [&](const std::string& path, Clay shape, const std::string& covering) {
     Figure& part = room.Part("Indoor/" + path);
     part.Shape = std::move(shape);
