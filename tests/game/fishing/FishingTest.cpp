@@ -283,7 +283,7 @@ TEST_F(Fishing, TheRodFishesByItselfUntilItIsStoppedOrTheTicketsAreGone) {
 
   // Whoever walks elsewhere has changed their mind.
   Touch("ButtonAuto");
-  WaitForState(RUN);
+  WaitUntil([] { return !Player().IsArrived(false); });  // the spot may be so near that nobody runs there
   EXPECT_TRUE(goesOn());
   Tap(GridPos(-82, -43));
   WaitUntil([&] { return !goesOn(); });
