@@ -402,7 +402,7 @@ engine::Routine Lesson::GuideToBuy(Purchase purchase, Condition isOver) {
   // Nobody could put it down in a town that is full.
   auto fits = [&purchase](GridPos cell) {
     return GridSystem::Instance().IsPlaceable(true, cell.gridX, cell.gridY, GridSystem::Direction::South,
-                                              SizeOf(purchase.Width, purchase.Height));
+                                              SizeOf(purchase.Width, purchase.Height), purchase.Pivot);
   };
   if (!purchase.Goal && !fits(purchase.Cell)) co_return;
   // Until something is held, which brings a mark of its own.

@@ -58,12 +58,13 @@ int PlotLesson::CountPlots() {
 
 PlotLesson::Purchase PlotLesson::NextPlot(const Kivra::Blueprint::Farm& design) {
   int width = design.Area()->Width(), height = design.Area()->Height();
+  Vector2 pivot = VectorExtensions::ToEngineVector2(*design.PivotOffset());
   return {.Tab = PropSelectWidget::TabFarmTree,
           .PropRef = PropRefID_Farm,
-          .Cell = GridSystem::Instance().GetRecommendPos(LessonPlaces::kNewField, width, height),
+          .Cell = GridSystem::Instance().GetRecommendPos(LessonPlaces::kNewField, width, height, pivot),
           .Width = width,
           .Height = height,
-          .Pivot = VectorExtensions::ToEngineVector2(*design.PivotOffset())};
+          .Pivot = pivot};
 }
 
 void PlotLesson::GuideAt(const Plot& plot, const Work& work) {

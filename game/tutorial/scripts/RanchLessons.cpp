@@ -58,7 +58,8 @@ class T_BuyRanch final : public RanchLesson {
 
   engine::Routine Buy(std::shared_ptr<Kivra::Blueprint::Ranch> design) {
     int width = design->Area()->Width(), height = design->Area()->Height();
-    GridPos cell = GridSystem::Instance().GetRecommendPos(Places::kNewRanch, width, height);
+    Vector2 pivot = VectorExtensions::ToEngineVector2(*design->PivotOffset());
+    GridPos cell = GridSystem::Instance().GetRecommendPos(Places::kNewRanch, width, height, pivot);
     Camera().SetLookAtGround({static_cast<float>(cell.gridX), 0, static_cast<float>(cell.gridY)});
     Condition isPlaced = [] {
       Ranch ranch = FindRanch();
@@ -69,7 +70,7 @@ class T_BuyRanch final : public RanchLesson {
                       .Cell = cell,
                       .Width = width,
                       .Height = height,
-                      .Pivot = VectorExtensions::ToEngineVector2(*design->PivotOffset())};
+                      .Pivot = pivot};
     co_yield GuideToBuy(purchase, [=] { return isPlaced() || !CanPay(*design); });
     co_yield WaitForSeconds(1);
     LookAtPlayer();

@@ -74,10 +74,10 @@ class T_BuyBakery final : public ConstructionLesson {
   }
   static engine::SceneObject* ObjectOf(const Bakery& bakery) { return bakery->GetSceneObject(); }
 
-  static GridPos FindSpot(int width, int height) {
+  static GridPos FindSpot(int width, int height, Vector2 pivot) {
     auto preset = BlueprintStorage::Instance().Tables.Preset->Item(bakeryTutorialID);
     GridPos wanted = preset && preset->Pos() ? ToGridPos(*preset->Pos()) : Places::kBakery;
-    return GridSystem::Instance().GetRecommendPos(wanted, width, height);
+    return GridSystem::Instance().GetRecommendPos(wanted, width, height, pivot);
   }
 
   engine::Routine Buy(std::shared_ptr<Kivra::Blueprint::Factory> design) {
@@ -88,14 +88,15 @@ class T_BuyBakery final : public ConstructionLesson {
     looks.Set(0, FactoryRefID_Bakery, 1);
     looks.FindActiveSkin();
     int width = looks.ActiveSkinRef->Area()->Width(), height = looks.ActiveSkinRef->Area()->Height();
-    GridPos cell = FindSpot(width, height);
+    Vector2 pivot = VectorExtensions::ToEngineVector2(*looks.ActiveSkinRef->PivotOffset());
+    GridPos cell = FindSpot(width, height, pivot);
     Camera().SetLookAtGround({static_cast<float>(cell.gridX), 0, static_cast<float>(cell.gridY)});
     Purchase purchase{.Tab = PropSelectWidget::TabFactory,
                       .PropRef = FactoryRefID_Bakery,
                       .Cell = cell,
                       .Width = width,
                       .Height = height,
-                      .Pivot = VectorExtensions::ToEngineVector2(*looks.ActiveSkinRef->PivotOffset())};
+                      .Pivot = pivot};
     co_yield GuideToBuy(purchase, [=] { return Find() || Craftsman().Money->Coin() < design->Price1(); });
   }
 
@@ -233,7 +234,8 @@ class T_FieldDeco final : public ConstructionLesson {
     Camera().SetZoomRate(2);
     co_yield WaitForSeconds(1);
     int width = design->Area()->Width(), height = design->Area()->Height();
-    GridPos cell = GridSystem::Instance().GetRecommendPos(Places::kCart, width, height);
+    Vector2 pivot = VectorExtensions::ToEngineVector2(*design->PivotOffset());
+    GridPos cell = GridSystem::Instance().GetRecommendPos(Places::kCart, width, height, pivot);
     Camera().SetLookAtGround({static_cast<float>(cell.gridX), 0, static_cast<float>(cell.gridY)});
     UIManager::Instance().SetTabIndex(UITabs::FieldProps, 0);
     Purchase purchase{.Tab = PropSelectWidget::TabFacility,
@@ -241,7 +243,7 @@ class T_FieldDeco final : public ConstructionLesson {
                       .Cell = cell,
                       .Width = width,
                       .Height = height,
-                      .Pivot = VectorExtensions::ToEngineVector2(*design->PivotOffset()),
+                      .Pivot = pivot,
                       .FitsNowhereElse = true};
     co_yield GuideToBuy(purchase, [=] { return HasCart() || !CanPay(*design); });
     if (!HasCart()) co_return;

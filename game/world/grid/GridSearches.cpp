@@ -48,7 +48,8 @@ bool GridSystem::FindEmptyOutdoorGrid(int width, int height) {
   Kivra::GrSize size = SizeInCells(width, height);
   engine::Vector2 end = outdoor_.rect.Max();
   GridRect area{outdoor_.Left(), static_cast<int>(end.x) - 1, outdoor_.Bottom(), static_cast<int>(end.y) - 1};
-  return !AllCells(area, [&](int x, int y) { return !IsPlaceable(true, x, y, Direction::South, size); });
+  // All cells are gone through, so it does not matter which of its own the thing would stand on.
+  return !AllCells(area, [&](int x, int y) { return !IsPlaceable(true, x, y, Direction::South, size, {}); });
 }
 
 GridPos GridSystem::GetRecommendPos(GridPos startPos, int width, int height, engine::Vector2 pivotOffset) {

@@ -110,7 +110,7 @@ class GridSystem final : public ManagerBase<GridSystem> {
   // Free land of the estate. The game suggests places on its first two levels only; the player may use the third.
   // A thing lies around its cell as its design's pivot says: without that, an even side may begin one cell beside it.
   bool IsPlaceable(bool outdoor, int x, int y, Direction direction, const Kivra::GrSize& buildArea,
-                   engine::Vector2 pivotOffset = {});
+                   engine::Vector2 pivotOffset);
   bool IsPlaceable(bool outdoor, const GridRect& placeRect);
   bool IsPlaceableBlock(bool outdoor, int x, int y);
   bool IsInArea(bool outdoor, int x, int y, Direction direction, const Kivra::GrSize& area) const;
@@ -165,7 +165,7 @@ class GridSystem final : public ManagerBase<GridSystem> {
   bool FindEmptyOutdoorGrid(int width, int height);
   // The cell for a thing with that pivot. Looks where both coordinates are higher, then where both are lower; the start
   // when nothing fits there.
-  GridPos GetRecommendPos(GridPos startPos, int width, int height, engine::Vector2 pivotOffset = {});
+  GridPos GetRecommendPos(GridPos startPos, int width, int height, engine::Vector2 pivotOffset);
   // Fills the map with the cells around a place on which a character can stand, each with a score: the lower, the
   // better.
   void GenerateEmptinessHeatMapForCharacter(bool isOutdoor, engine::OrderedMap<GridPos, float>& heatMap,

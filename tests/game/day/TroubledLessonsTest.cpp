@@ -100,7 +100,8 @@ TEST_F(TroubledLessons, OfTheWorkshops) {
        });
 }
 
-// Nine other kinds of furniture come before the wardrobe, and fifteen wares before the stall's free place.
+// Nine other kinds of furniture come before the wardrobe, and fifteen wares before the stall's free place. A tree
+// stands at the edge of where the ranch is to be.
 TEST_F(TroubledLessons, OfTheHouse) {
   std::string furniture, wares;
   for (int kind = 1; kind <= 9; kind++)
@@ -116,7 +117,10 @@ TEST_F(TroubledLessons, OfTheHouse) {
             "Barn": {{"BarnItemList": [{{"BarnItemRef": 55001, "BarnItemCount": 4}},
                                        {{"BarnItemRef": 55002, "BarnItemCount": 4}}]}})",
                               furniture),
-        .Town = fmt::format(R"("RoadShop": {{"Capacity": 16, "RoadShopItemList": [{}]}})", wares)},
+        .Town = fmt::format(R"("RoadShop": {{"Capacity": 16, "RoadShopItemList": [{}]}},
+            "TreeList": [{{"TreeNo": 1, "TreeRef": 20001, "TownRef": 1, "Pos": {{"X": -2, "Y": 12}},
+                          "State": "Growing", "FruitAt": "now+05:00:00", "RemainCount": 6}}])",
+                            wares)},
        {
            FieldDeco,
            House,

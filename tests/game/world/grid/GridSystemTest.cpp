@@ -64,8 +64,8 @@ TEST_F(Cells, OnlyFreeEstateTakesABuilding) {
                {{0, 2, -1, -1}, true},
                {{0, 1, 0, 0}, false}};
   for (auto& c : cases) EXPECT_EQ(grids.IsPlaceable(true, c.rect), c.fits) << c.rect.xMin << " " << c.rect.xMax;
-  EXPECT_FALSE(grids.IsPlaceable(true, 1, -1, Direction::South, one)) << "the third level is never suggested";
-  EXPECT_EQ(grids.GetRecommendPos({0, 1}, 1, 1), GridPos(0, 0));
+  EXPECT_FALSE(grids.IsPlaceable(true, 1, -1, Direction::South, one, {})) << "the third level is never suggested";
+  EXPECT_EQ(grids.GetRecommendPos({0, 1}, 1, 1, {}), GridPos(0, 0));
   EXPECT_FALSE(grids.FindEmptyOutdoorGrid(4, 4));
 }
 
