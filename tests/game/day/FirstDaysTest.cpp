@@ -85,6 +85,43 @@ TEST_F(FirstDays, LeadFromTheFerryToTheFirstQuest) {
   ExpectSameAfterSignIn();
 }
 
+// Two delays take turns: who touches one thing at once and looks for the next one meets people on their way home.
+// KIVRA_PACES=24 plays all of them, from 0 to 10 seconds.
+std::vector<std::vector<double>> AllPaces() {
+  constexpr double kDelays[] = {0, 3, 1, 6, 10};
+  std::vector<std::vector<double>> paces{{0, 3}, {3, 0}};
+  for (double first : kDelays) {
+    for (double second : kDelays) {
+      if (std::ranges::find(paces, std::vector{first, second}) == paces.end()) paces.push_back({first, second});
+    }
+  }
+  const char* count = std::getenv("KIVRA_PACES");
+  paces.resize(count ? std::min<std::size_t>(std::stoul(count), paces.size()) : 2);
+  return paces;
+}
+
+class Paces : public Pupil, public testing::WithParamInterface<std::vector<double>> {
+ protected:
+  Paces() {
+    situation = "Newcomer";
+    pace = GetParam();
+  }
+};
+
+TEST_P(Paces, DoNotMatterOnTheFirstDay) {
+  SignInAsGuest();
+  WaitFor("Random");
+  Pass(1.5);
+  Press("Start");
+  Touch("B2/Yes");
+  WaitForTown();
+  for (Lesson lesson : {GreetJames, MeetWiz, HarvestCrop, SeedCrop, BuyFarm, ChangeName, Quest}) Follow(lesson);
+  EXPECT_EQ(servers->CountOf("MainQuestAcceptReq"), 1);
+  ExpectFree();
+}
+
+INSTANTIATE_TEST_SUITE_P(FirstDays, Paces, testing::ValuesIn(AllPaces()));
+
 TEST_F(FirstDays, LetADeliveryThrough) {
   EnterAfter(ChangeName, R"("AvatarLevel": {"Level": 1, "RewardLevel": 1})");
   WaitFor("Touch Arrow Surface Widget");

@@ -119,6 +119,12 @@ void Pupil::ExpectFree(Line line) {
   WalkTo(Player().currentPosition + Vector2(3, 3), line);
 }
 
+void Pupil::Think(double usual) {
+  if (pace.empty()) return Pass(usual);
+  std::ranges::rotate(pace, pace.begin() + 1);
+  Pass(pace.back());
+}
+
 bool Pupil::Obey() {
   return TellName() || Decline() || ReadOn() || DragAlong() || ReelIn() || TouchWhatTheArrowMeans() || LeaveScreen();
 }
@@ -126,7 +132,7 @@ bool Pupil::Obey() {
 // One that no lesson says anything about.
 bool Pupil::LeaveScreen() {
   if (UIManager::Instance().GetCurrentState() != UIState::GUIView) return false;
-  Pass(1);
+  Think(1);
   if (UIManager::Instance().GetCurrentState() != UIState::GUIView || Find("Dialog Widget")) return true;
   if (!engine::Finger::FindReachable("Close")) return false;
   Note("screen");
@@ -136,7 +142,7 @@ bool Pupil::LeaveScreen() {
 
 bool Pupil::TellName() {
   if (!Find("InputName/Name")) return false;
-  Pass(1);
+  Think(1);
   Note("name");
   Touch("InputName/Name");
   Type("Robin");
@@ -150,7 +156,7 @@ bool Pupil::Decline() {
   for (const char* answer : {"RouletteChallengeWidget/Deny", "Message Widget/B1/Yes"}) {
     // Whoever says yes to a wallet is led out of the game.
     if (!engine::Finger::FindReachable(answer) || IsWritten("Tokens lie in a wallet")) continue;
-    Pass(1);
+    Think(1);
     Note("invitation");
     Press(answer);
     return true;
@@ -160,7 +166,7 @@ bool Pupil::Decline() {
 
 bool Pupil::ReadOn() {
   if (engine::Finger::FindReachable("Level Up Widget/Okay")) {
-    Pass(2);
+    Think(2);
     Note("level");
     Press("Level Up Widget/Okay");
     levelsCelebrated++;
@@ -168,7 +174,7 @@ bool Pupil::ReadOn() {
   }
   for (std::string button : {"QuestButtons/0_Quest", "PageButtons/2_End", "PageButtons/1_Next"}) {
     if (!engine::Finger::FindReachable("Dialog Widget/" + button)) continue;
-    Pass(1);
+    Think(1);
     Look("talk");
     lastStep_ = "talk";
     Touch("Dialog Widget/" + button);
@@ -188,14 +194,14 @@ bool Pupil::DragAlong() {
       {"WildShellfishGather", AllShellfish}};
   for (auto [tool, findGoals] : kTools) {
     if (!engine::Finger::FindReachable(tool)) continue;
-    Pass(1.5);
+    Think(1.5);
     Note(tool);
     if (Find(tool)) Stroke(Find(tool), findGoals());
     return true;
   }
   engine::Ref<SceneObject> button = hands[0]->target;
   if (button->GetComponentInParent<FactoryRecipeSlot>(true)) {
-    Pass(1.5);
+    Think(1.5);
     Note("recipe");
     if (button) Drag(button.Get(), Find("Products/Working"), 0.6);
     Pass(1);
@@ -203,7 +209,7 @@ bool Pupil::DragAlong() {
   }
   if (SceneObject* water = Find("Fishing Rod Widget") ? Find("FX_TargetFishingA01") : nullptr) {
     if (!button->GetComponentInParent<engine::InterfaceRoot>(true)) return false;  // it is on its way
-    Pass(1);
+    Think(1);
     Note("float");
     if (button) Drag(button.Get(), OnScreen(water->Position()), 0.6);
     return true;
@@ -211,7 +217,7 @@ bool Pupil::DragAlong() {
   bool isCard = Find("PropSelect Widget") || Find("Place Indoor Widget"), isSeed = !isCard && Find("Crop Seed Widget") != nullptr;
   if (!isSeed && !isCard) return false;
   if (!button->GetComponentInParent<engine::InterfaceRoot>(true)) return false;  // it is on its way
-  Pass(1);
+  Think(1);
   Note(isSeed ? "sow" : "catalogue");
   if (!button) return true;
   if (isSeed) {
@@ -261,7 +267,7 @@ bool Pupil::TouchWhatTheArrowMeans() {
     engine::Ref<SceneObject> target = arrow->GetComponent<TFollowTransform>()->target;
     auto* collider = target ? target->GetComponentInChildren<engine::Collider2D>() : nullptr;
     if (!collider || !engine::Finger::PointOf(*collider->object)) return false;
-    Pass(0.7);
+    Think(0.7);
     if (!target) return true;
     Note("arrow-" + target->Name());
     if (auto point = target ? engine::Finger::PointOf(*collider->object) : std::nullopt) PressAt(*point);
@@ -269,7 +275,7 @@ bool Pupil::TouchWhatTheArrowMeans() {
   }
   if (SceneObject* arrow = Find("Touch Arrow Back Widget")) {
     engine::Ref<SceneObject> target = arrow->GetComponent<TFollowObject>()->Target();
-    Pass(1);
+    Think(1);
     if (!target) return true;
     Note("town-" + target->Name());
     bool isCovered = UIManager::Instance().GetCurrentState() == UIState::GUIView;  // it has come up meanwhile

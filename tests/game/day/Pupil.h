@@ -62,7 +62,11 @@ class Pupil : public NewPlayer {
   // Nothing holds the player: a tap on the ground moves them.
   void ExpectFree(Line line = Line::current());
 
+  // The seconds between a hint and the touch, by turns. Without any, as long as it takes to see what is meant.
+  std::vector<double> pace;
+
  private:
+  void Think(double usual);
   // Whether there was something to do.
   bool Obey();
   bool Decline();  // an invitation to something else, or a word that wants no answer

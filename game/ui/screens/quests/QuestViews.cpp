@@ -152,8 +152,9 @@ void LookForNpc(std::int32_t npcID) {
   UIManager& ui = UIManager::Instance();
   CharacterBase* npc = NPCManager::Instance().GetNPC(npcID);
   if (npc && npc->object->IsActive()) {
-    if (auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(npc->object);
     ui.TryToUpdateSingleTargetSelection(npc->object);
+    // Which turns the camera to where they stand. Whoever is on the way takes their menu along.
+    if (auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(npc->object);
     return ui.ChangeToBasicState();
   }
   if (!DataManager::Instance().IsOutdoor()) {
