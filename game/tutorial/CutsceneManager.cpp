@@ -1,6 +1,7 @@
 #include "game/tutorial/CutsceneManager.h"
 
 #include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"
@@ -32,6 +33,7 @@ using Kivra::TutorialState;
 enum TutorialType : std::int16_t { kMainLine, kTriggered };
 
 constexpr std::int32_t kPackingLesson = 4011;
+constexpr double kPatienceOfTheLine = 300;  // seconds
 // Stands in the table, and is never due.
 constexpr std::string_view kAdvertisement = "Advertisement";
 
@@ -108,17 +110,49 @@ CutsceneManager::Script CutsceneManager::GetNextTutorialCutscene(std::int32_t tu
   return nullptr;
 }
 
+CutsceneManager::Script CutsceneManager::GetNextInLine() const {
+  const auto& current = Me()->Tutorial;
+  bool hasWaited = waitsSince_ > 0 && engine::Clock::Time() > waitsSince_ + kPatienceOfTheLine;
+  if (IsOpen(current) && GetTutorialCutscene(current->TutorialRef()) && !hasWaited) return nullptr;
+  auto next = GetNextTutorialCutscene(current ? current->TutorialRef() : 0);
+  return next && CheckLevel(*next) ? next : nullptr;
+}
+
+bool CutsceneManager::IsLeftBehind(std::int32_t tutorialRef) const {
+  const auto& known = Me()->TutorialList;
+  const auto& current = Me()->Tutorial;
+  if (!current || tutorialRef >= current->TutorialRef() || !IsOfType(tutorialRef, kMainLine)) return false;
+  auto record = std::ranges::find(known, tutorialRef, &Kivra::Tutorial::TutorialRef);
+  return record != known.end() && IsOpen(*record);
+}
+
+std::vector<CutsceneManager::Script> CutsceneManager::GetOpenTutorials() const {
+  std::vector<Script> open;
+  for (const auto& begun : Me()->TutorialList) {
+    if (begun->State() == TutorialState::Closed || !IsOfType(begun->TutorialRef(), kTriggered)) continue;
+    if (auto script = GetTutorialCutscene(begun->TutorialRef())) open.push_back(script);
+  }
+  for (const auto& [id, script] : _tutorialCutscenes) {
+    if (IsLeftBehind(id)) open.push_back(script);
+  }
+  if (IsOpen(Me()->Tutorial)) {
+    if (auto script = GetTutorialCutscene(Me()->Tutorial->TutorialRef())) open.push_back(script);
+  }
+  return open;
+}
+
 CutsceneManager::Script CutsceneManager::GetHasTutorialScene() const {
   if (isPutOff_ || !AreTutorialsOn() || !Me()) return nullptr;
   const auto& current = Me()->Tutorial;
-  std::int32_t currentRef = current ? current->TutorialRef() : 0;
-  if (IsOpen(current)) {
-    auto unfinished = GetTutorialCutscene(currentRef);
-    if (unfinished && CheckLevel(*unfinished)) return unfinished;
+  Script unfinished = IsOpen(current) ? GetTutorialCutscene(current->TutorialRef()) : nullptr;
+  if (unfinished && !CheckLevel(*unfinished)) unfinished = nullptr;
+  if (unfinished && unfinished->IsCanPlay()) return unfinished;
+  for (const auto& [id, script] : _tutorialCutscenes) {
+    if (IsLeftBehind(id) && script->IsCanPlay()) return script;
   }
   if (auto triggered = GetNextExecuteTriggerTutorial()) return triggered;
-  auto next = GetNextTutorialCutscene(currentRef);
-  return next && CheckLevel(*next) ? next : nullptr;
+  auto next = GetNextInLine();
+  return next ? next : unfinished;
 }
 
 bool CutsceneManager::HoldsPlayer() const {
@@ -126,25 +160,26 @@ bool CutsceneManager::HoldsPlayer() const {
   return due && (due->IsCanPlay() || !GameManager::IsTownActive());
 }
 
-CutsceneManager::Script CutsceneManager::GetOpenTutorial() const {
-  for (const auto& begun : Me()->TutorialList) {
-    if (begun->State() == TutorialState::Closed || !IsOfType(begun->TutorialRef(), kTriggered)) continue;
-    if (auto script = GetTutorialCutscene(begun->TutorialRef())) return script;
-  }
-  return IsOpen(Me()->Tutorial) ? GetTutorialCutscene(Me()->Tutorial->TutorialRef()) : nullptr;
+bool CutsceneManager::AllowsNews() const {
+  if (!GameManager::IsTownScene() || !Me() || !Me()->Tutorial) return false;
+  return Me()->Tutorial->State() == TutorialState::Closed || (IsOpen(Me()->Tutorial) && !HoldsPlayer());
 }
 
 bool CutsceneManager::StartNextTutorial() {
   auto town = DataManager::Instance().Town;
   if (!AreTutorialsOn() || !Me() || (town && town->IsNftLand())) return false;
-  if (auto open = GetOpenTutorial()) {
-    AddToPlayList(open);
+  std::vector<Script> open = GetOpenTutorials();
+  auto due = std::ranges::find_if(open, &TutorialBase::IsCanPlay);
+  if (due != open.end()) {
+    AddToPlayList(*due);
     return false;
   }
   auto next = GetNextExecuteTriggerTutorial();
+  if (!next) next = GetNextInLine();
   if (!next) {
-    next = GetNextTutorialCutscene(Me()->Tutorial ? Me()->Tutorial->TutorialRef() : 0);
-    if (!next || !CheckLevel(*next)) return false;
+    bool isWaitedFor = _current && !_isPlaying;
+    if (!open.empty() && !isWaitedFor && _sceneQueue.empty()) AddToPlayList(open.front());
+    return false;
   }
   if (!std::exchange(isAsked_, true)) {
     NetworkHelper::SendTutorialSave(GetTutorialIndex(*next), TutorialState::Add, {})
@@ -156,13 +191,24 @@ bool CutsceneManager::StartNextTutorial() {
 void CutsceneManager::OnTutorialChanged(std::int32_t tutorialRef, TutorialState state) {
   auto row = RowOf(tutorialRef);
   if (!row || !Me()) return;
-  if (row->TutorialType() == kMainLine) {
-    auto current = std::make_shared<Kivra::Tutorial>();
-    current->SetTutorialRef(tutorialRef);
-    current->SetState(state);
-    Me()->Tutorial = current;
-  }
+  if (row->TutorialType() == kMainLine) NoteMainLine(tutorialRef, state);
   if (!StartNextTutorial() && state == TutorialState::Closed) Stop();
+}
+
+// What it leaves behind is listed, as it will be at the next sign-in.
+void CutsceneManager::NoteMainLine(std::int32_t tutorialRef, TutorialState state) {
+  auto& known = Me()->TutorialList;
+  auto& current = Me()->Tutorial;
+  bool wasLeftBehind = IsLeftBehind(tutorialRef);
+  auto find = [&known](std::int32_t ref) { return std::ranges::find(known, ref, &Kivra::Tutorial::TutorialRef); };
+  if (auto record = find(tutorialRef); record != known.end()) (*record)->SetState(state);
+  if (wasLeftBehind) return;
+  if (IsOpen(current) && current->TutorialRef() != tutorialRef && find(current->TutorialRef()) == known.end()) {
+    known.push_back(current);
+  }
+  current = std::make_shared<Kivra::Tutorial>();
+  current->SetTutorialRef(tutorialRef);
+  current->SetState(state);
 }
 
 // Playing.
@@ -181,9 +227,12 @@ void CutsceneManager::StartRunning() {
   if (!watching_.IsRunning()) watching_ = _runner->StartRoutine(Watch());
 }
 
-void CutsceneManager::UnloadTown(bool) { UnloadGame(); }
-
 void CutsceneManager::UnloadGame() {
+  UnloadTown(false);
+  waitsSince_ = 0;
+}
+
+void CutsceneManager::UnloadTown(bool) {
   if (_runner) _runner->StopAllRoutines();
   if (auto cutOff = std::exchange(_current, nullptr)) cutOff->StopAnim();
   _isPlaying = isPutOff_ = false;
@@ -225,16 +274,16 @@ engine::Routine CutsceneManager::Run() {
   for (bool prepares = true;; prepares = !HasTutorial()) {
     while (_sceneQueue.empty()) co_yield nullptr;
     _isPlaying = true;
-    // The tables may be loaded again meanwhile.
-    Script scene = _current = _sceneQueue.front();
+    _current = _sceneQueue.front();
     _sceneQueue.pop_front();
 
     // What a lesson throws ends that lesson, and the player is free.
     bool isGiven = true;
     try {
-      co_yield Give(scene, prepares);
+      co_yield Give(prepares);
     } catch (...) {
-      engine::LogException(engine::ReadableName(typeid(*scene)));
+      const TutorialBase& broken = *_current;
+      engine::LogException(engine::ReadableName(typeid(broken)));
       isGiven = false;
     }
     if (!End() || !isGiven) PutOff();
@@ -256,15 +305,30 @@ bool CutsceneManager::End() {
   return isClean;
 }
 
-engine::Routine CutsceneManager::Give(Script scene, bool prepares) {
-  if (!IsPlayerFree() || !scene->IsCanPlay()) ChangeToTutorialState(false);
-  while (!IsPlayerFree() || !scene->IsCanPlay()) co_yield engine::WaitForSeconds(IsPlayerFree() ? 1 : 0);
+engine::Routine CutsceneManager::Give(bool prepares) {
+  auto canBegin = [this] { return IsPlayerFree() && _current->IsCanPlay(); };
+  if (!canBegin()) ChangeToTutorialState(false);
+  while (!canBegin()) {
+    prepares = prepares || !_current->IsCanPlay();  // the player has gone elsewhere meanwhile
+    co_yield engine::WaitForSeconds(IsPlayerFree() ? 1 : 0);
+    if (IsPlayerFree() && !_current->IsCanPlay()) LetOthersPass();
+  }
+  Script scene = _current;  // the tables may be loaded again meanwhile
+  if (IsOfType(GetTutorialIndex(*scene), kMainLine)) waitsSince_ = 0;
   isPutOff_ = false;
   watch_.Begin();
   ChangeToTutorialState(true);
   if (prepares) co_yield scene->Prepare();
   CutsceneUITrigger::SetDummyExclusiveTouchTarget();
   co_yield scene->Play();
+}
+
+void CutsceneManager::LetOthersPass() {
+  if (waitsSince_ == 0 && TutorialBase::IsGivenHere() && IsOpen(Me()->Tutorial)) waitsSince_ = engine::Clock::Time();
+  if (!isPutOff_) StartNextTutorial();
+  if (_sceneQueue.empty()) return;
+  _current = _sceneQueue.front();  // the other has begun, and so comes again
+  _sceneQueue.pop_front();
 }
 
 // Somebody who does nothing else.

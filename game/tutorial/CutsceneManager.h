@@ -11,6 +11,7 @@
 #include <deque>
 #include <memory>
 #include <typeinfo>
+#include <vector>
 
 class JobRunner;
 class TutorialBase;
@@ -20,7 +21,8 @@ class TutorialBase;
 // its answer starts it; and told again that it is over, which brings the next one.
 //
 // Nobody is ever held. A lesson begins when the player is free, and is let go when there is nothing left in it that the
-// player can do: then it comes again at the next occasion.
+// player can do: then it comes again at the next occasion. One that waits for something, for corn or for money, lets all
+// others pass. After a while the main line goes on without it, and it comes when it can.
 class CutsceneManager final : public ManagerBase<CutsceneManager> {
  public:
   using Script = std::shared_ptr<TutorialBase>;
@@ -41,6 +43,8 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   bool HasTutorial() const { return GetHasTutorialScene() != nullptr; }
   // The same, unless that lesson has to wait for something: until then the player is free.
   bool HoldsPlayer() const;
+  // Announcements and offers wait for newcomers. A lesson that has to wait itself is in nobody's way.
+  bool AllowsNews() const;
   // Goes on with what has begun, or asks the server to begin the next one. True when it was asked.
   bool StartNextTutorial();
   // The server has accepted that.
@@ -50,7 +54,7 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   // The next lesson cannot be given now. The player is free until it is asked for again and begins.
   void PutOff();
 
-  // Plays it when those before it are over.
+  // Plays it when those before it are over. One that has to wait makes room for it.
   void Next(Script cutscene) { _sceneQueue.push_back(std::move(cutscene)); }
   // The one that is playing or waits until it can.
   Script GetCurrentTutorial() const { return _current; }
@@ -60,8 +64,12 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
  private:
   Script GetNextExecuteTriggerTutorial() const;
   Script GetNextTutorialCutscene(std::int32_t tutorialRef) const;
-  // Begun and not finished, be it beside the main line or on it.
-  Script GetOpenTutorial() const;
+  // Begun and not finished: beside the main line, on it, and what it has left behind.
+  std::vector<Script> GetOpenTutorials() const;
+  bool IsLeftBehind(std::int32_t tutorialRef) const;
+  // The next of the main line, unless the player is too low for it, or the one before has not waited long enough.
+  Script GetNextInLine() const;
+  void NoteMainLine(std::int32_t tutorialRef, Kivra::TutorialState state);
   // 0 for one that is not of the table.
   std::int32_t GetTutorialIndex(const TutorialBase& scene) const;
   bool CheckLevel(const TutorialBase& scene) const;
@@ -71,7 +79,9 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   void ChangeToTutorialState(bool isPlaying);
   void StartRunning();
   engine::Routine Run();
-  engine::Routine Give(Script scene, bool prepares);
+  engine::Routine Give(bool prepares);
+  // The current one has to wait.
+  void LetOthersPass();
   // The current one, however it was. False when it throws even then.
   bool End();
   engine::Routine Watch();
@@ -85,6 +95,7 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   bool _isPlaying = false;
   bool isPutOff_ = false;
   bool isAsked_ = false;  // the server, to begin one
+  double waitsSince_ = 0;  // the main line, for what its lesson needs; 0 when it does not
   std::deque<Script> _sceneQueue;
   engine::OrderedMap<std::int32_t, Script> _tutorialCutscenes;
 };

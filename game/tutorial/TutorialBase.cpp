@@ -16,6 +16,7 @@
 #include "game/net/requests/TutorialRequests.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/npc/agents/PlayerHelper.h"
+#include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/effects/EffectWidget.h"
@@ -27,6 +28,7 @@
 #include "game/world/helpers/SceneHelper.h"
 #include "game/world/markers/Warp.h"
 #include "game/world/movies/MovieController.h"
+#include "schema/design/Level.h"
 #include "schema/wire/Tutorial.h"
 
 static const engine::Declares<TutorialBase::WarpFX> declaredWarpFX("WarpFX");
@@ -97,6 +99,10 @@ bool TutorialBase::IsSuspendTutor(int lv) {
 }
 
 engine::Routine TutorialBase::Close(std::int32_t tutorialRef) {
+  // The main line may have gone on without it.
+  const CutsceneManager& lessons = CutsceneManager::Instance();
+  auto lesson = tutorialRef == 0 ? lessons.GetCurrentTutorial() : nullptr;
+  if (auto row = lesson ? lessons.GetTutorialRef(*lesson) : nullptr) tutorialRef = row->ID();
   auto isKnown = std::make_shared<bool>(false);
   NetworkHelper::SendTutorialSave(tutorialRef, Kivra::TutorialState::Closed, [isKnown] { *isKnown = true; });
   while (!*isKnown) co_yield nullptr;

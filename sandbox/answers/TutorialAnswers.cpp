@@ -25,14 +25,17 @@ void AddTutorialAnswers(Answers& answers) {
     act.Require(lesson, "BadTutorialRef", "There is no such lesson");
 
     Json& lessons = act.Bag["Tutorials"];
-    const Json* known = Find(lessons, "TutorialRef", ref);
+    Json* known = Find(lessons, "TutorialRef", ref);
     bool isNew = !known, wasClosed = known && (*known)["State"] == "Closed";
     bool closes = act.Request["State"] == "Closed";
     if (IsHandedOverAtFirst(*lesson) ? isNew : closes && !wasClosed) Reward(act, RewardOf(*lesson));
 
-    Erase(lessons, "TutorialRef", ref);
-    // The latest comes first: of the main line, the client counts the first that it finds.
-    lessons.insert(lessons.begin(), act.Request);
+    // The latest to begin comes first: of the main line, the client counts the first that it finds.
+    if (known) {
+      *known = act.Request;
+    } else {
+      lessons.insert(lessons.begin(), act.Request);
+    }
   });
 }
 

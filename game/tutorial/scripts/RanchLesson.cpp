@@ -37,6 +37,11 @@ engine::SceneObject* RanchLesson::ObjectOf(const Ranch& ranch) { return ranch ? 
 
 int RanchLesson::CountAnimals(const Ranch& ranch) { return static_cast<int>(ranch->Data->Livestocks.size()); }
 
+bool RanchLesson::HasCow(const AnimalTest& is) {
+  Ranch ranch = FindRanch();
+  return ranch && (is ? ranch->Data->FindLivestock(is) != nullptr : CountAnimals(ranch) > 0);
+}
+
 engine::Routine RanchLesson::WorkOnAnimals(Ranch ranch, Work work) {
   Undo stopPointing(StopPointingInTown);
   auto findTool = [tool = work.Tool] {

@@ -29,6 +29,8 @@ class RanchLesson : public Lesson {
   static bool HasRanch();
   static SceneObject* ObjectOf(const Ranch& ranch);
   static int CountAnimals(const Ranch& ranch);
+  // Such a one; any, without a test.
+  static bool HasCow(const AnimalTest& is);
 
   // The ranch's menu, and a hand that draws the tool over the animals that it is for. Ends when there is none left, or
   // when the player cannot go on.

@@ -39,7 +39,7 @@ const MyAvatarData& Rancher() { return *DataManager::Instance().MyAvatar; }
 // The first ranch, from the catalogue.
 class T_BuyRanch final : public RanchLesson {
  public:
-  // Without one the next lessons would have nothing to show.
+  // It comes when there is money for it.
   bool IsCanPlay() const override {
     if (!RanchLesson::IsCanPlay() || FindRanch()) return RanchLesson::IsCanPlay();
     auto design = BlueprintStorage::Instance().Tables.Ranch->Item(RanchRefID);
@@ -80,12 +80,11 @@ class T_BuyRanch final : public RanchLesson {
 // Three cows for it.
 class T_BuyLivestock final : public RanchLesson {
  public:
-  // They do not move in while it is built, nor for nothing.
+  // They do not move in before it is built, nor for nothing.
   bool IsCanPlay() const override {
     if (!RanchLesson::IsCanPlay()) return false;
-    Ranch ranch = FindRanch();
     auto cow = BlueprintStorage::Instance().Tables.Livestock->Item(LivestockRefID_Cow);
-    return !ranch || !cow || (HasRanch() && (CountAnimals(ranch) > 0 || CanPay(*cow)));
+    return !cow || (HasRanch() && (CountAnimals(FindRanch()) > 0 || CanPay(*cow)));
   }
 
   engine::Routine Play() override {
@@ -124,9 +123,8 @@ class T_FeedLivestock final : public RanchLesson {
  public:
   // Whoever could not hurry the feed mill waits for it.
   bool IsCanPlay() const override {
-    if (!RanchLesson::IsCanPlay()) return false;
-    Ranch ranch = FindRanch();
-    return !ranch || !ranch->Data->FindLivestock(&LivestockData::IsHungry) || !HasNoFeed(ranch);
+    if (!RanchLesson::IsCanPlay() || !HasCow({})) return false;
+    return !HasCow(&LivestockData::IsHungry) || !HasNoFeed(FindRanch());
   }
 
   engine::Routine Play() override {
@@ -160,6 +158,10 @@ bool IsProducing(const LivestockData& animal) { return !animal.IsHungry() && !an
 // Crystals for whoever cannot wait.
 class T_ProduceMilk final : public RanchLesson {
  public:
+  bool IsCanPlay() const override {
+    return RanchLesson::IsCanPlay() && HasCow([](const LivestockData& animal) { return !animal.IsHungry(); });
+  }
+
   engine::Routine Prepare() override {
     co_yield MeetOutdoors(NpcRefID_Wiz, Places::kTeacher);
     co_yield WaitUntilFree();
@@ -204,11 +206,7 @@ class T_ProduceMilk final : public RanchLesson {
 class T_GatherMilk final : public RanchLesson {
  public:
   // Whoever could not hurry the cows waits for them.
-  bool IsCanPlay() const override {
-    if (!RanchLesson::IsCanPlay()) return false;
-    Ranch ranch = FindRanch();
-    return !ranch || ranch->Data->FindLivestock(&LivestockData::HasProduct) || !ranch->Data->FindLivestock(IsProducing);
-  }
+  bool IsCanPlay() const override { return RanchLesson::IsCanPlay() && HasCow(&LivestockData::HasProduct); }
 
   engine::Routine Prepare() override { return MeetOutdoors(NpcRefID_Wiz, Places::kTeacher); }
 

@@ -155,9 +155,9 @@ class T_ProduceBread final : public FactoryLesson {
 
 class T_ProduceFeed final : public FactoryLesson {
  public:
-  // The first corn may still stand in the field.
+  // The first corn may still stand in the field, or there is nobody to eat it.
   bool IsCanPlay() const override {
-    if (!FactoryLesson::IsCanPlay()) return false;
+    if (!FactoryLesson::IsCanPlay() || DataManager::Instance().Livestocks.empty()) return false;
     Factory mixer = FindFactory(FactoryRefID_ForageMixer);
     return !mixer || HasFeed() || HasSomethingToDo(mixer, ItemRefID_CowFeed);
   }

@@ -191,7 +191,10 @@ TEST_F(FirstDays, LeaveWhoHasNoWheatFree) {
 TEST_F(FirstDays, LeaveTheFeedInTheMixerWithoutRoom) {
   EnterAfter(BuyLivestock, R"("AvatarLevel": {"Level": 6, "RewardLevel": 6},
       "AvatarMoney": {"Coin": 0, "Crystal": 60, "FreeCrystal": 60}, "Barn": {"BarnCapacity": 2, "BarnItemList": []},
-      "Silo": {"SiloItemList": [{"SiloItemRef": 50003, "SiloItemCount": 4}, {"SiloItemRef": 20101, "SiloItemCount": 3}]})");
+      "Silo": {"SiloItemList": [{"SiloItemRef": 50003, "SiloItemCount": 4}, {"SiloItemRef": 20101, "SiloItemCount": 3}]})",
+             R"("RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1, "Pos": {"X": 1, "Y": 13},
+                               "Direction": "South", "State": "Normal", "LivestockList": [
+                                   {"LivestockNo": 1, "LivestockRef": 5955, "ProduceAt": "0001-01-01", "RanchNo": 1}]}])");
   FollowAll();
   EXPECT_EQ(servers->CountOf("FactoryProductAddReq"), 1);
   ExpectFree();

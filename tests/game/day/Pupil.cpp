@@ -73,7 +73,11 @@ bool Pupil::IsOver(std::int32_t lesson) {
   const auto& current = Me().Tutorial;
   auto design = BlueprintStorage::Instance().Tables.Tutorial->Item(lesson);
   bool isInLine = design && design->TutorialType() == 0;
-  bool isPast = isInLine && current && current->TutorialRef() > lesson;
+  // The main line may have gone on without it.
+  auto isOpen = [lesson](const auto& known) {
+    return known->TutorialRef() == lesson && known->State() != Kivra::TutorialState::Closed;
+  };
+  bool isPast = isInLine && current && current->TutorialRef() > lesson && std::ranges::none_of(Me().TutorialList, isOpen);
   return isPast || (current && isClosed(current)) || std::ranges::any_of(Me().TutorialList, isClosed);
 }
 

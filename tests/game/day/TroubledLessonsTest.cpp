@@ -215,6 +215,38 @@ TEST_F(OddMoments, WaitForWhatTheCowsNeed) {
   EXPECT_FALSE(IsOver(ProduceFeed));
 }
 
+// Whoever does not care for cows hears of other things after a while. The corn brings the cows' lessons back.
+TEST_F(OddMoments, GoOnWithoutTheCows) {
+  EnterAfter(BuyLivestock, R"("AvatarLevel": {"Level": 7, "RewardLevel": 7},
+                 "AvatarMoney": {"Coin": 0, "Crystal": 20, "FreeCrystal": 20},
+                 "Silo": {"SiloItemList": [{"SiloItemRef": 20101, "SiloItemCount": 3}]})",
+             R"("FarmList": {"FarmNo=1": {"CropRef": 50003, "GrowAt": "now+00:30:00"},
+                             "FarmNo=2": {"CropRef": 50003, "GrowAt": "now+00:30:00"}},
+                "RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1, "Pos": {"X": 1, "Y": 13},
+                               "Direction": "South", "State": "Normal", "LivestockList": [
+                                   {"LivestockNo": 1, "LivestockRef": 5955, "ProduceAt": "0001-01-01", "RanchNo": 1}]}])");
+  Pass(10);
+  ExpectFree();
+  Pass(300);
+  auto isLearning = [] { return CutsceneManager::Instance().IsPlaying(); };
+  WaitUntil(isLearning);
+  Follow(Fishing);
+  EXPECT_FALSE(IsOver(ProduceFeed));
+  ExpectFree();
+  SignInAgain();
+  Skip(1800);
+  std::vector<engine::Ref<engine::SceneObject>> corn;
+  for (int no : {1, 2}) corn.emplace_back(Find(InstanceID{IdentifierType::Farm, no}));
+  WalkUpTo(corn[0].Get());
+  Harvest(50003, corn);
+  WaitUntil(isLearning);
+  Follow(ProduceFeed);
+  Follow(FeedLivestock);
+  SignInAgain();
+  EXPECT_EQ(Me().Tutorial->TutorialRef(), Fishing);
+  EXPECT_TRUE(IsOver(FeedLivestock));
+}
+
 // The workers need two minutes for the cart, and the player leaves them to it.
 TEST_F(OddMoments, FindTheCartThatIsBuilt) {
   EnterAfter(OrderBoard, R"("AvatarLevel": {"Level": 4, "RewardLevel": 4}, "AvatarMoney": {"Coin": 60},

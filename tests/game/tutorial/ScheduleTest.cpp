@@ -48,6 +48,15 @@ class T_Rain final : public TutorialBase, public INeedTutorialId {
   }
 };
 
+// Goes on whatever the weather.
+class T_Stroll final : public TutorialBase, public INeedTutorialId {
+ public:
+  engine::Routine Play() override {
+    played.push_back(TutorialId);
+    co_yield Close();
+  }
+};
+
 class T_Broken final : public TutorialBase {
  public:
   engine::Routine Play() override {
@@ -58,6 +67,7 @@ class T_Broken final : public TutorialBase {
 };
 
 const TutorialScripts::Declares<T_Rain> kRain("T_Rain");
+const TutorialScripts::Declares<T_Stroll> kStroll("T_Stroll");
 const TutorialScripts::Declares<T_Broken> kBroken("T_Broken");
 const TutorialScripts::Declares<Numbered<1>> kFirst("T_First");
 const TutorialScripts::Declares<Numbered<2>> kSecond("T_Second");
@@ -91,6 +101,13 @@ class TutorialSchedule : public RequestTest {
     auto request = std::dynamic_pointer_cast<Kivra::TutorialSaveReq>(waiting.front().first);
     EXPECT_EQ(request->State(), TutorialState::Add);
     return request->TutorialRef();
+  }
+  // The servers agree to all that they are asked.
+  void RunAndAgree(double seconds) {
+    for (double passed = 0; passed < seconds; passed += 1) {
+      while (!waiting.empty()) Answer(RecordOf<Kivra::TutorialSaveAck>(R"({"Result": "Success"})"));
+      Run(1);
+    }
   }
 
   CutsceneManager& lessons = CutsceneManager::Instance();
@@ -212,6 +229,36 @@ TEST_F(TutorialSchedule, OneThatHasWaitedIsGivenOnce) {
   EXPECT_THAT(played, testing::ElementsAre(60));
   EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
   EXPECT_EQ(TakeComplaints().size(), 1u);
+}
+
+// Neither those beside it nor, after a while, the main line. It comes when it can.
+TEST_F(TutorialSchedule, OneThatWaitsHoldsBackNobody) {
+  tables.Set("Tutorial", R"({"10": {"Activation": true, "LevLimit": 1, "Name": "Rain"},
+                             "20": {"Activation": true, "LevLimit": 1, "Name": "Stroll"},
+                             "30": {"Activation": true, "LevLimit": 2, "Name": "Stroll", "TutorialType": 1}})");
+  me->Level = 1;
+  me->Tutorial = RecordOf<Kivra::Tutorial>(R"({"TutorialRef": 10, "State": "Add"})");
+  isRaining = false;
+  EXPECT_FALSE(lessons.StartNextTutorial());
+  RunAndAgree(5);
+  ui.ChangeToBasicState();
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
+  EXPECT_TRUE(lessons.AllowsNews());
+
+  me->Level = 2;
+  RunAndAgree(5);
+  EXPECT_THAT(played, testing::ElementsAre(30));
+  EXPECT_TRUE(lessons.AllowsNews());
+  RunAndAgree(310);
+  EXPECT_THAT(played, testing::ElementsAre(30, 20));
+  EXPECT_EQ(me->Tutorial->TutorialRef(), 20);
+
+  isRaining = true;
+  RunAndAgree(5);
+  EXPECT_THAT(played, testing::ElementsAre(30, 20, 10));
+  EXPECT_EQ(me->Tutorial->TutorialRef(), 20) << "the main line goes on from where it is";
+  EXPECT_FALSE(lessons.HasTutorial());
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
 }
 
 TEST_F(TutorialSchedule, ABrokenLessonEndsAlone) {

@@ -17,6 +17,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/interaction/states/UIStateGUIView.h"
+#include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/events/LoginEventWidget.h"
@@ -31,7 +32,6 @@
 #include "schema/wire/ChanceShop.h"
 #include "schema/wire/Fame.h"
 #include "schema/wire/Notice.h"
-#include "schema/wire/Tutorial.h"
 
 #include <fmt/format.h>
 
@@ -57,11 +57,6 @@ bool IsSameWord(std::string_view a, std::string_view b) {
 bool Deserves(const Kivra::Blueprint::UIEvent& rule, const EventData& event, bool isNewDay) {
   return IsSameWord(rule.Type(), NameOf(event.EventType)) && !event.isComplete() &&
          (rule.IsNew() ? event.isNew : isNewDay) && (rule.EventID() == 0 || rule.EventID() == event.EventId);
-}
-
-bool IsTutorialClosed() {
-  auto me = DataManager::Instance().MyAvatar;
-  return me && me->Tutorial && me->Tutorial->State() == Kivra::TutorialState::Closed;
 }
 
 std::string Today() {
@@ -160,7 +155,7 @@ void UIManager::ShowFameEffect() {
 }
 
 engine::Routine UIManager::ShowAnnouncement() {
-  if (!std::exchange(_showNoti, false) || !IsTutorialClosed()) co_return;
+  if (!std::exchange(_showNoti, false) || !CutsceneManager::Instance().AllowsNews()) co_return;
   auto me = DataManager::Instance().MyAvatar;
   if (me->AnnouncementList.empty()) co_return;
 
@@ -210,7 +205,7 @@ engine::Routine UIManager::ShowFiveChance(std::shared_ptr<Kivra::ChanceShopChang
   co_yield engine::WaitForSeconds(2);
   while (!IsBasicState()) co_yield engine::WaitForSeconds(1);
   co_yield engine::WaitForSeconds(10);
-  while (!IsTutorialClosed() || HasTutorial()) co_yield engine::WaitForSeconds(1);
+  while (!CutsceneManager::Instance().AllowsNews() || HasTutorial()) co_yield engine::WaitForSeconds(1);
   JobHelper::PushUI(
       false, [saleItem = change->SaleItemRef()] { OpenChanceShop<ChanceShopWidget>(ChanceShopWidget::kID, saleItem); });
 }

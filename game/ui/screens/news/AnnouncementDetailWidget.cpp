@@ -12,10 +12,10 @@
 #include "game/data/events/AnnouncementData.h"
 #include "game/data/local/AnnouncementPlayerPrefs.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/shared/TouchedLink.h"
-#include "schema/wire/Tutorial.h"
 
 static const engine::Declares<AnnouncementDetailWidget, PopupBaseType1> declaredAnnouncementDetailWidget(
     "AnnouncementDetailWidget", [](auto& type) {
@@ -53,7 +53,7 @@ void AnnouncementDetailWidget::OnUpdateView() {
 engine::Routine AnnouncementDetailWidget::Watch() {
   constexpr double kMinutes = 5;
   engine::DateTime start = engine::Clock::LocalNow();
-  while (UIManager::Instance().GetTutorialState() == Kivra::TutorialState::Closed) {
+  while (CutsceneManager::Instance().AllowsNews()) {
     if ((engine::Clock::LocalNow() - start).TotalMinutes() > kMinutes) {
       AnnouncementPlayerPrefs::SetPopupDisabled(true);
       break;
