@@ -200,9 +200,10 @@ TEST_F(FirstDays, LeaveTheFeedInTheMixerWithoutRoom) {
   ExpectFree();
 }
 
+// Two crystals are for the feed. Those for the milk are a gift.
 TEST_F(FirstDays, EndWithMilk) {
   EnterAfter(OpenInvitationCodeWidget, R"("AvatarLevel": {"Level": 6, "Exp": 365, "RewardLevel": 6},
-      "AvatarMoney": {"Coin": 2000, "Crystal": 60, "FreeCrystal": 60},
+      "AvatarMoney": {"Coin": 2000, "Crystal": 2, "FreeCrystal": 2},
       "Silo": {"SiloItemList": [{"SiloItemRef": 50003, "SiloItemCount": 4}, {"SiloItemRef": 20101, "SiloItemCount": 3}]})");
   Follow(BuyRanch);
   // While it is built the player has time for other things.
