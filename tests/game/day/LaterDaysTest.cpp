@@ -146,10 +146,11 @@ TEST_F(LaterDays, BringHiredHands) {
   ExpectFree();
 }
 
+// With stardust of another kind than the first.
 TEST_F(LaterDays, BringAStar) {
   EnterAfter(GardenPartyInfo, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12},
       "AvatarMoney": {"Coin": 100, "Crystal": 200, "FreeCrystal": 200},
-      "TicketList": [{"TicketRef": 7000, "Count": 3, "CreatedAt": "now"}],
+      "TicketList": [{"TicketRef": 7001, "Count": 3, "CreatedAt": "now"}],
       "Silo": {"SiloItemList": [{"SiloItemRef": 50100, "SiloItemCount": 1}]})");
   FollowAll();
   EXPECT_EQ(servers->CountOf("FarmCropAddReq"), 1);

@@ -115,6 +115,17 @@ void CropInfoWidget::Awake() {
                                    GOAction<>::New(object)->OnLive([this] { UpdateWholeLuckyPoint(); }));
 }
 
+// The one that was chosen last stays, as long as there is some of it.
+void CropInfoWidget::ChoosePowder() {
+  auto isHeld = [](std::int32_t ticketID) { return Farmer().Ticket->GetCount(ticketID) > 0; };
+  if (isHeld(_currTicketID)) return;
+  const auto& powders = LuckLvData::LuckyPowder;
+  auto held = std::ranges::find_if(powders, [&](const auto& powder) {
+    return isHeld(powder->TicketID()) && PowderRefusal(*Plot(), powder->TicketID()).empty();
+  });
+  if (held != powders.end()) _currTicketID = (*held)->TicketID();
+}
+
 FarmData* CropInfoWidget::Plot() const {
   auto plot = _farmCtrl.lock();
   return plot && plot->Data->HasCrop() ? plot->Data.get() : nullptr;
@@ -157,6 +168,7 @@ void CropInfoWidget::OnUpdateView() {
         .EndWith(_disposables);
   }
 
+  ChoosePowder();
   ShowOrHideLuackyView();
   UpdateLuckyPowderView(false);
   if (auto* worker = GetComponentInChildren<ChooseWorkMasterButton>(true)) worker->SetWorkContent(plot);

@@ -61,6 +61,7 @@ class CropInfoWidget final : public PopupBaseType0 {
  private:
   // Nothing when the plot has gone, or has no crop any more.
   FarmData* Plot() const;
+  void ChoosePowder();
   void ShowTimeLeft(engine::TimeSpan left);
   void CloseAsGrown();
   void ShowOrHideLuackyView();
