@@ -2,12 +2,14 @@
 
 #include "engine/physics/Collider2D.h"
 #include "engine/platform/device/Input.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Widget.h"
 #include "game/foundation/LayerDef.h"
 #include "game/tutorial/ListsAbove.h"
+#include "game/tutorial/TopScreen.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowTransform.h"
 #include "game/ui/framework/locators/ArrowWidget.h"
@@ -24,6 +26,16 @@ Core::Action<> onClickTouchTarget;
 bool touchHoldLock = false;
 bool isShut = false;
 ListsAbove lists;
+engine::Ref<SceneObject> topScreen;
+double isAskedUntil = 0;
+
+void WatchTopScreen() {
+  constexpr double kMoment = 1;  // in which the lesson says what it wants there
+  SceneObject* top = isShut ? TopScreen::Find() : nullptr;
+  bool isPointedInto = top && exclusiveTouchTarget && exclusiveTouchTarget->IsChildOf(top);
+  if (top != topScreen || isPointedInto) isAskedUntil = engine::Clock::Time() + kMoment;
+  topScreen = top;
+}
 
 bool IsInOverlay(const SceneObject& obj) {
   auto overlay = WidgetManager::Instance().GetUIRoot(LayerDef::guiOverlay);
@@ -32,7 +44,8 @@ bool IsInOverlay(const SceneObject& obj) {
 
 // Whether the widget hears of the press or the release.
 bool OnPress(SceneObject& obj, bool press) {
-  if (IsInOverlay(obj)) return true;
+  SceneObject* unasked = FindUnasked();
+  if (IsInOverlay(obj) || (unasked && obj.IsChildOf(unasked))) return true;
   if (exclusiveTouchTarget != &obj) return false;
   if (auto action = onClickTouchTarget) {
     action();
@@ -115,7 +128,10 @@ void ClearTrigger(bool hideArrow) {
 bool IsShut() { return isShut; }
 SceneObject* GetExclusiveTouchTarget() { return exclusiveTouchTarget.Get(); }
 
+SceneObject* FindUnasked() { return engine::Clock::Time() > isAskedUntil ? topScreen.Get() : nullptr; }
+
 void KeepTargetInView() {
+  WatchTopScreen();
   if (!exclusiveTouchTarget) return lists.Hold(nullptr);
   lists.KeepInView(*exclusiveTouchTarget);
 }

@@ -14,31 +14,19 @@
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/npc/agents/PlayerHelper.h"
 #include "game/tutorial/CutsceneUITrigger.h"
+#include "game/tutorial/TopScreen.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/effects/EffectWidget.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
-#include "game/ui/framework/dialogs/CheckMessageWidget.h"
-#include "game/ui/framework/dialogs/CropSeedConfirmWidget.h"
-#include "game/ui/framework/dialogs/CrystalPaymentWidget.h"
-#include "game/ui/framework/dialogs/MessageWidget.h"
-#include "game/ui/framework/dialogs/QuestionWidget.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/locators/ArrowWidget.h"
 #include "game/ui/framework/locators/FingerWidget.h"
-#include "game/ui/screens/boxes/StockBoxWidget.h"
-#include "game/ui/screens/fame/FameEffectWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
-#include "game/ui/screens/orders/OrderAdvertWidget.h"
 #include "game/ui/screens/people/MySocialInfoWidget.h"
 #include "game/ui/screens/placing/MoveOutdoorWidget.h"
 #include "game/ui/screens/placing/PropSelectSlot.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
-#include "game/ui/screens/quests/LevelUpWidget.h"
-#include "game/ui/screens/quests/QuestRewardWidget.h"
-#include "game/ui/screens/settings/RestartServerWidget.h"
-#include "game/ui/screens/storage/StorageFullWidget.h"
-#include "game/ui/screens/wheels/RouletteChallengeWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/paths/MoveTargets.h"
@@ -49,6 +37,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
+#include <set>
 #include <stdexcept>
 
 namespace Words = NTAgentHelper::Routines;
@@ -59,20 +49,8 @@ constexpr std::string_view kCatalogue = PropSelectWidget::kID;
 constexpr std::string_view kFinger = "Finger Widget", kRing = EffectWidget::kID,
                            kArrowInTown = "Touch Arrow Back Widget";
 
-// They come up by themselves, and the player has to answer them first.
-constexpr std::string_view kUnasked[] = {
-    LevelUpWidget::kID,         StorageFullWidget::kID,     QuestRewardWidget::kID,      OrderAdvertWidget::kID,
-    CrystalPaymentWidget::kID,  "CrystalUseConfirm Widget", QuestionWidget::kID,         MessageWidget::kID,
-    CropSeedConfirmWidget::kID, CheckMessageWidget::kID,    StockBoxWidget::kID,         "TouchAgain Widget",
-    FameEffectWidget::kID,      RestartServerWidget::kID,   RouletteChallengeWidget::kID};
-
-// Some screens stay when they have been put away.
-bool IsSeen(std::string_view screen) {
-  if (!WidgetManager::Instance().IsActive(screen)) return false;
-  auto* widget = WidgetManager::Instance().Get<WidgetBaseEx>(screen);
-  using enum WidgetBaseEx::WidgetState;
-  return !widget || widget->currentState != Shrinked || widget->reqState == Expanded;
-}
+// The screens that the lesson has asked for.
+std::set<std::string, std::less<>> asked;
 
 // The player has opened a screen that this is no part of: a shop for what is missing, say.
 bool IsBehindAnotherScreen(const engine::SceneObject& button) {
@@ -165,11 +143,24 @@ void Lesson::LookAtGround(const SceneObject* thing) {
 
 // What can be touched.
 
-bool Lesson::IsShown(std::string_view screen) { return IsSeen(screen); }
+bool Lesson::IsShown(std::string_view screen) {
+  asked.emplace(screen);
+  SceneObject* widget = WidgetManager::Instance().Find(screen);
+  return widget && TopScreen::IsOpen(*widget);
+}
 
-bool Lesson::IsInterrupted() { return std::ranges::any_of(kUnasked, IsSeen); }
+bool Lesson::IsInterrupted() {
+  SceneObject* top = TopScreen::Find();
+  return top && !asked.contains(top->GetComponent<WidgetBase>()->ID);
+}
+
+void Lesson::Finally() {
+  asked.clear();
+  TutorialBase::Finally();
+}
 
 bool Lesson::IsExpanded(std::string_view screen) {
+  asked.emplace(screen);
   auto* widget = WidgetManager::Instance().Get<WidgetBaseEx>(screen);
   return widget && widget->IsExpanded();
 }

@@ -30,6 +30,7 @@ class Lesson : public TutorialBase {
   Lesson(LessonPlaces::Fixture fixture, engine::Vector2 away)
       : start_([=] { return LessonPlaces::At(fixture, away); }) {}
   bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const override;
+  void Finally() override;
 
  protected:
   using SceneObject = engine::SceneObject;
@@ -79,7 +80,8 @@ class Lesson : public TutorialBase {
   static Condition GivingWay();
   // Once a frame, until it is over.
   static Routine Guide(std::function<void()> step, Condition isOver);
-  // By what has come up, and can be answered.
+  // By a screen that the lesson has not asked for: that it has never looked for with IsShown or the like. The player
+  // answers it first.
   static bool IsInterrupted();
   // Until nothing is open any more. What has come up can be closed.
   static Routine WaitUntilFree();

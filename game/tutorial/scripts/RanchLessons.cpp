@@ -20,7 +20,6 @@
 #include "game/ui/screens/actionmenu/TargetActionInfoView.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
-#include "game/ui/screens/quests/LevelUpWidget.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/ranches/RanchController.h"
 #include "schema/design/Livestock.h"
@@ -220,7 +219,7 @@ class T_GatherMilk final : public RanchLesson {
                                      .IsStuck = isBarnFull,
                                      .LastPass = 10000});
       // The milk may have brought the next level.
-      co_yield WaitAtMost(3, [] { return IsShown(LevelUpWidget::kID); });
+      co_yield WaitAtMost(3, IsInterrupted);
       co_yield WaitUntilFree();
     }
     co_yield Close();

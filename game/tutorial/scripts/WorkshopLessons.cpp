@@ -21,7 +21,6 @@
 #include "game/tutorial/scripts/LessonPlaces.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
-#include "game/ui/screens/quests/LevelUpWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/workshops/FacilityController.h"
@@ -148,7 +147,7 @@ class T_ProduceBread final : public FactoryLesson {
     if (!HasFinished(bakery)) co_return;
     co_yield Collect(bakery);
     // The first loaf may have brought the next level.
-    co_yield WaitAtMost(3, [] { return IsShown(LevelUpWidget::kID); });
+    co_yield WaitAtMost(3, IsInterrupted);
     co_yield WaitUntilFree();
   }
 };

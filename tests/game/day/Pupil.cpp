@@ -277,13 +277,13 @@ bool Pupil::TouchWhatTheArrowMeans() {
     if (auto point = target ? engine::Finger::PointOf(*collider->object) : std::nullopt) PressAt(*point);
     return true;
   }
-  if (SceneObject* arrow = Find("Touch Arrow Back Widget")) {
+  auto isCovered = [] { return UIManager::Instance().GetCurrentState() == UIState::GUIView; };
+  if (SceneObject* arrow = isCovered() ? nullptr : Find("Touch Arrow Back Widget")) {
     engine::Ref<SceneObject> target = arrow->GetComponent<TFollowObject>()->Target();
     Think(1);
     if (!target) return true;
     Note("town-" + target->Name());
-    bool isCovered = UIManager::Instance().GetCurrentState() == UIState::GUIView;  // it has come up meanwhile
-    if (isCovered || !Find("Touch Arrow Back Widget") || isLeaving()) return true;
+    if (isCovered() || !Find("Touch Arrow Back Widget") || isLeaving()) return true;
     // The way out of a room is a mark on the floor.
     if (SceneObject* mark = Find("FX_TargetFishingA01")) {
       Tap(mark);

@@ -20,8 +20,9 @@ using engine::Vector2;
 
 namespace {
 
-// In every lesson, whenever something new is shown, each list is pulled to its end and a new level is celebrated. And
-// whatever the player does is refused once. Nobody is held, nor let go: that would stand in the log.
+// In every lesson, whenever something new is shown, each list is pulled to its end, a new level is celebrated, and a
+// guild lets the player in. And whatever the player does is refused once. Nobody is held, nor let go: that would stand in
+// the log.
 //
 // A new lesson is one more row, and what it needs.
 class TroubledLessons : public Pupil {
@@ -58,6 +59,9 @@ class TroubledLessons : public Pupil {
     for (auto* list : AllActive<engine::ScrollView>()) list->SetDragAmount(1, 1);
     celebrations_++;
     JobHelper::PushUI(false, UIJobs::LevelUp(Me().Level, 0, 0, 0, {}, {}, {}));
+    JobHelper::PushUI(true, [] {
+      UIManager::Instance().ChangeToGUIView("Association/GuildCreateSucccess Widget", GUIViewOption::Default);
+    });
     Pass(0.5);
   }
 
