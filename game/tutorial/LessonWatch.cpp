@@ -1,15 +1,17 @@
 #include "game/tutorial/LessonWatch.h"
 
+#include "engine/physics/Collider2D.h"
 #include "engine/platform/device/Input.h"
+#include "engine/platform/device/Screen.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/controls/Button.h"
-#include "engine/widgets/touch/Finger.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/input/InputManager.h"
 #include "game/core/GameManager.h"
 #include "game/foundation/LayerDef.h"
+#include "game/net/requests/Awaited.h"
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/tutorial/TownTarget.h"
@@ -18,17 +20,29 @@
 #include "game/world/CachedSceneObjects.h"
 
 #include <algorithm>
+#include <utility>
 
 using engine::SceneObject;
 
 namespace {
 
 constexpr double kPatience = 30, kPatienceWithFullHands = 120, kRest = 10;  // seconds
-constexpr int kTouchesInVain = 25;
+constexpr int kTouchesInVain = 25, kRoundsInVain = 10;
 
-bool IsReachable(const SceneObject& object) {
-  auto point = object.IsActive() ? engine::Finger::PointOf(object) : std::nullopt;
-  return point && engine::InterfaceInput::ObjectAt(*point) == &object;
+// The parts are looked at row by row. One is the middle.
+bool IsReachable(const SceneObject& object, int partsInRow = 1) {
+  auto* collider = object.IsActive() ? object.GetComponent<engine::Collider2D>() : nullptr;
+  auto interface = WidgetManager::Instance().GetUIRoot(object.Layer());
+  if (!collider || !interface || !interface->camera) return false;
+  engine::Vector3 low = interface->camera->WorldToScreen(collider->WorldBounds().Min());
+  engine::Vector3 way = interface->camera->WorldToScreen(collider->WorldBounds().Max()) - low;
+  engine::Rect screen{0, 0, static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height())};
+  auto share = [partsInRow](int part) { return (static_cast<float>(part) + 0.5f) / static_cast<float>(partsInRow); };
+  for (int part = 0; part < partsInRow * partsInRow; part++) {
+    engine::Vector2 point(low.x + way.x * share(part % partsInRow), low.y + way.y * share(part / partsInRow));
+    if (screen.Contains(point) && engine::InterfaceInput::ObjectAt(point) == &object) return true;
+  }
+  return false;
 }
 
 bool HasButton(const SceneObject& screen) {
@@ -51,6 +65,12 @@ bool HasFullHands() {
   return state == UIState::PlaceOutdoor || state == UIState::PlaceIndoor;
 }
 
+std::string NameOf(const SceneObject& thing) {
+  std::string name;
+  for (auto* object = &thing; object; object = object->Parent()) name += object->Name() + "/";
+  return name;
+}
+
 // Others have the say: the way through a door, or a stroke of the player's own finger.
 bool IsUnderWay() {
   UIState state = UIManager::Instance().GetCurrentState();
@@ -68,7 +88,7 @@ void LessonWatch::Begin() {
 
 bool LessonWatch::HasLost() {
   CountTouches();
-  if (touches_ >= kTouchesInVain) return true;
+  if (touches_ >= kTouchesInVain || isCircling_) return true;
   constexpr double kBetweenLooks = 0.5;
   double now = engine::Clock::Time(), passed = now - askedAt_;
   if (passed < kBetweenLooks) return false;
@@ -89,8 +109,10 @@ bool LessonWatch::CanGoOn() {
   if (talk && talk->IsActive()) return HasButton(*talk) || HasOpenQuestion(true);
   if (TownTarget::IsReachable()) return true;
   if (!CutsceneUITrigger::IsShut()) return HasOpenQuestion(false);
+  constexpr int kPartsInRow = 5;
   SceneObject* target = CutsceneUITrigger::GetExclusiveTouchTarget();
-  return (target && IsReachable(*target)) || HasOpenQuestion(true);
+  SceneObject* unasked = CutsceneUITrigger::FindUnasked();
+  return (target && IsReachable(*target, kPartsInRow)) || (unasked && HasButton(*unasked)) || HasOpenQuestion(true);
 }
 
 void LessonWatch::CountTouches() {
@@ -98,16 +120,31 @@ void LessonWatch::CountTouches() {
   if (!engine::Input::Touches().empty()) touchedAt_ = engine::Clock::Time();
   // The reel is pressed until the fish is tired.
   if (UIManager::Instance().GetCurrentState() == UIState::PondFishing) return;
-  SceneObject* shown = CutsceneUITrigger::GetExclusiveTouchTarget();
-  if (!shown) shown = TownTarget::Find();
-  if (!shown || touched_ != shown) touches_ = 0;
-  touched_ = shown;
-  if (!shown) return;
   for (const engine::Input::Touch& touch : engine::Input::Touches()) {
-    if (touch.phase != Phase::Began) continue;
+    if (!shown_ || touch.phase != Phase::Began) continue;
     SceneObject* met = engine::InterfaceInput::ObjectAt(touch.position);
     if (!met)
       met = InputManager::Instance().GetRaycastHitObject(GameManager::Scene->MainCamera()->ScreenRay(touch.position));
-    touches_ += met == shown;
+    if (shown_ != met) continue;
+    isUsed_ = true;
+    // What the hand drags is not for tapping, and who waits for the servers is not held by the lesson.
+    touches_ += !WidgetManager::Instance().IsActive("Finger Widget") && !NetworkHelper::IsAnswerAwaited();
   }
+  // The touch may have changed it already.
+  SceneObject* shown = CutsceneUITrigger::GetExclusiveTouchTarget();
+  if (!shown) shown = TownTarget::Find();
+  if (!shown || shown_ != shown) touches_ = 0;
+  shown_ = shown;
+  if (shown) CountRounds(NameOf(*shown));
+}
+
+void LessonWatch::CountRounds(const std::string& shown) {
+  if (shown == lastShown_) return;
+  if (std::exchange(isUsed_, false)) {
+    if (!rounds_.contains(lastShown_)) {
+      for (auto& [name, count] : rounds_) count = 0;
+    }
+    isCircling_ = ++rounds_[lastShown_] >= kRoundsInVain;
+  }
+  lastShown_ = shown;
 }

@@ -7,6 +7,7 @@
 #include "game/jobs/AssetJobs.h"
 #include "game/jobs/MessageJobs.h"
 #include "game/net/NetworkManager.h"
+#include "game/net/requests/Awaited.h"
 #include "schema/wire/AvatarRegistration.h"
 #include "schema/wire/Login.h"
 #include "schema/wire/Town.h"
@@ -53,9 +54,14 @@ AnswerResult ResultOf(const Record& ack) {
 
 }  // namespace
 
+static int awaited = 0;
+bool IsAnswerAwaited() { return awaited > 0; }
+
 // Whoever asks can hang something on each result. Only Ask has the player told of a failure that nobody has caught.
 static Context Prepared(Context context) {
   if (!context) return DroppedRequest();
+  awaited++;
+  context->Releasing(Guard([] { awaited--; }));
   return context->WithResult([](const Record* ack) { return ResultOf(*ack).name; })->NoAutoWarning();
 }
 

@@ -1,8 +1,10 @@
+#include "engine/platform/time/Clock.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/interaction/placement/UIStatePlaceOutdoor.h"
+#include "game/net/requests/FriendshipRequests.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/tutorial/CutsceneManager.h"
@@ -88,8 +90,8 @@ class T_Door final : public TutorialBase, public INeedTutorialId {
   }
 };
 
-// Never ends by itself.
-std::function<void()> trap;
+// Never ends by itself. What comes again does so in each frame.
+std::function<void()> trap, again;
 class T_Trap final : public TutorialBase {
  public:
   engine::Routine Prepare() override { co_return; }
@@ -101,7 +103,9 @@ class T_Trap final : public TutorialBase {
     co_yield engine::WaitForSeconds(1);
     trap();
     story.push_back("set");
-    for (;;) co_yield nullptr;
+    for (;; co_yield nullptr) {
+      if (again) again();
+    }
   }
   void Finally() override {
     story.push_back(CutsceneUITrigger::IsShut() ? "ended" : "free too early");
@@ -204,6 +208,14 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
   auto show = [](engine::SceneObject* thing, const Core::Action<>& onClick = {}) {
     CutsceneUITrigger::SetExclusiveTouchTarget(thing, true, 0, true, onClick);
   };
+  double comesBackAt = 0;
+  std::function<void()> leadAway = [&] {
+    comesBackAt = engine::Clock::Time() + 0.3;
+    show(MainHUDWidget::Find()->GetFieldDecoTarget());
+  };
+  std::function<void()> leadBack = [&] {
+    if (engine::Clock::Time() > comesBackAt) show(menu(), leadAway);
+  };
   struct {
     const char* Name;
     std::function<void()> Trap;
@@ -221,7 +233,26 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
        },
        true},
       {"it does nothing", [&] { show(menu(), [] {}); }, true, true},
+      {"it leads in a circle", [&] { again = leadBack; }, true, true},
       {"the player waits", [&] { show(menu()); }, false},
+      {"the player cannot wait for the servers",
+       [&] {
+         servers->Misbehave("FriendRecommendationListReq", {.Delay = 3}, Sandbox::kAlways);
+         show(menu(), [] { NetworkHelper::SendFriendRecommendationList(); });
+       },
+       false, true},
+      {"the player taps what has to be dragged",
+       [&] {
+         show(menu(), [] {});
+         WidgetManager::Instance().Show("Finger Widget");
+       },
+       false, true},
+      {"its middle is out of sight",
+       [&] {
+         show(menu());
+         menu()->SetLocalPosition(menu()->LocalPosition() + engine::Vector3(70, 0, 0));
+       },
+       false},
       {"the player rests with something in hand",
        [] {
          UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceOutdoor>(
@@ -240,18 +271,19 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
     WaitUntil([] { return !story.empty(); });
     Pass(24);
     EXPECT_EQ(story, Story({"set"}));
-    for (int touches = 0; one.IsTouched && touches < 30 && story.size() == 1; touches++) Tap(menu());
+    for (int touches = 0; one.IsTouched && touches < 30 && story.size() == 1; touches++) {
+      Tap(menu());
+      Pass(0.35);
+    }
     Pass(one.IsHeld ? 8 : one.MoreSeconds);
+    again = {};
     EXPECT_EQ(story, one.IsHeld ? Story({"set", "undone", "ended"}) : Story({"set"}));
     EXPECT_EQ(State() == UIState::Normal, one.IsHeld);
     std::vector<std::string> complaints = TakeComplaints();
-    ASSERT_EQ(complaints.size(), one.IsHeld ? 1u : 0u);
-    if (one.IsHeld) {
-      EXPECT_THAT(complaints[0], testing::HasSubstr("T_Trap"));
-    } else {
-      CutsceneManager::Instance().UnloadTown(false);
-      UIManager::Instance().ChangeToBasicState();
-    }
+    EXPECT_EQ(complaints.size(), one.IsHeld ? 1u : 0u);
+    for (const std::string& complaint : complaints) EXPECT_THAT(complaint, testing::HasSubstr("T_Trap"));
+    CutsceneManager::Instance().UnloadTown(false);
+    UIManager::Instance().ChangeToBasicState();
   }
 }
 
