@@ -1,9 +1,11 @@
+#include "engine/platform/time/Clock.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
+#include "game/foundation/Debug.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/UIContext.h"
 #include "game/interaction/states/UIStateDialog.h"
@@ -12,6 +14,7 @@
 #include "game/npc/agents/AgentManager.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/npc/behaviortree/Blackboard.h"
+#include "game/npc/dialog/DialogManager.h"
 #include "game/npc/dialog/DialogText.h"
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/npc/dialog/Talk.h"
@@ -71,7 +74,8 @@ bool ShowLine(const std::string& tag, bool move, Talk* talk, Identity* talker, s
 }
 
 // The player gets up from whatever it is on, and comes up; then the talk opens, and this lasts until its box has gone.
-Routine HoldTalk(std::function<void(Core::Action<>)> comeUp, std::function<void()> open, Condition mayOpen) {
+Routine HoldTalk(std::string tag, std::function<void(Core::Action<>)> comeUp, std::function<void()> open,
+                 Condition mayOpen) {
   auto isFree = std::make_shared<bool>(false);
   Ref<CharacterBase> player = AvatarManager::Instance().GetPlayerCharacter();
   auto onFree = [=] {
@@ -86,6 +90,17 @@ Routine HoldTalk(std::function<void(Core::Action<>)> comeUp, std::function<void(
   PollResult closed(EndsDialog);
   while ((mayOpen && !mayOpen()) || !*isThere) co_yield nullptr;
   open();
+  // Words that stand in no table may be those of a script, which begins in the next frame.
+  auto isSaid = [&] {
+    return closed.eventCatched || DialogManager::Instance().DialogNow() ||
+           WidgetManager::Instance().IsActive(DialogWidget::kID);
+  };
+  for (double end = engine::Clock::Time() + 1; !isSaid(); co_yield nullptr) {
+    if (engine::Clock::Time() < end) continue;
+    DCon::LogError("Nobody has the words \"{}\".", tag);
+    GiveTouchesBackToCutscene();
+    co_return;
+  }
   while (!closed.eventCatched || WidgetManager::Instance().IsActive(DialogWidget::kID)) co_yield nullptr;
   GiveTouchesBackToCutscene();
 }
@@ -132,7 +147,7 @@ Routine Routines::TalkAndWait(Ref<AgentData> agentData, std::string tag, bool mo
     TalkCallback(*agentData, tag, move);
     CutsceneUITrigger::ClearTrigger(hideArrow);
   };
-  return HoldTalk(comeUp, talk, std::move(mayOpen));
+  return HoldTalk(tag, comeUp, talk, std::move(mayOpen));
 }
 
 Routine Routines::TalkAndWaitTalker(Ref<Talk> talker, std::string tag, bool move, bool hideArrow) {
@@ -140,7 +155,7 @@ Routine Routines::TalkAndWaitTalker(Ref<Talk> talker, std::string tag, bool move
     TalkCallbackTalker(*talker, tag, move);
     CutsceneUITrigger::ClearTrigger(hideArrow);
   };
-  return HoldTalk([](const Core::Action<>& arrive) { arrive(); }, talk, {});
+  return HoldTalk(tag, [](const Core::Action<>& arrive) { arrive(); }, talk, {});
 }
 
 Routine Routines::PhoneAndWait(Ref<AgentData> agentData, std::string tag) {

@@ -113,6 +113,16 @@ class T_Trap final : public TutorialBase {
   }
 };
 
+class T_Mute final : public TutorialBase {
+ public:
+  engine::Routine Play() override {
+    auto ferryman = NTAgentHelper::GetAgent(NpcRefID_TrainStation);
+    co_yield NTAgentHelper::TalkAndWait(*ferryman, "ThatNobodyHasWritten", false);
+    co_yield Close();
+  }
+};
+
+const TutorialScripts::Declares<T_Mute> declaredT_Mute("T_Mute");
 const TutorialScripts::Declares<T_Trap> declaredT_Trap("T_Trap");
 const TutorialScripts::Declares<T_Menu> declaredT_Menu("T_Menu");
 const TutorialScripts::Declares<T_Bell> declaredT_Bell("T_Bell");
@@ -285,6 +295,13 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
     CutsceneManager::Instance().UnloadTown(false);
     UIManager::Instance().ChangeToBasicState();
   }
+}
+
+TEST_F(Lessons, NameWordsThatAreMissing) {
+  table = R"({"Records": {"3010": {"ID": 3010, "Activation": true, "Name": "Mute"}}})";
+  Enter();
+  WaitUntil([] { return Me().Tutorial && Me().Tutorial->State() == Kivra::TutorialState::Closed; }, 5);
+  EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("ThatNobodyHasWritten")));
 }
 
 TEST_F(Lessons, LeadOutOfARoom) {
