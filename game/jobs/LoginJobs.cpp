@@ -5,6 +5,7 @@
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/events/BattleTicketData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/buildings/WorshipStatueJobs.h"
@@ -66,6 +67,7 @@ static void SetIndividualRanking(const std::shared_ptr<Kivra::IndividualRankingB
   auto ranking = ack->IndividualRanking();
   if (!ranking && !ack->PastIndividualRankingsAll().empty()) ranking = ack->PastIndividualRankingsAll().front();
   DataManager::Instance().CurrentIndividualRanking = ranking;
+  HudNews::View = true;  // the match has a sign there
 }
 
 engine::Routine Jobs::IndividualRankingJob() {

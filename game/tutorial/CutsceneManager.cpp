@@ -318,6 +318,7 @@ engine::Routine CutsceneManager::Give(bool prepares) {
   isPutOff_ = false;
   watch_.Begin();
   ChangeToTutorialState(true);
+  CutsceneUITrigger::SetDummyExclusiveTouchTarget();  // a finger may be on its way to the HUD
   if (prepares) co_yield scene->Prepare();
   CutsceneUITrigger::SetDummyExclusiveTouchTarget();
   co_yield scene->Play();

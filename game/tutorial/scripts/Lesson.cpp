@@ -1,5 +1,6 @@
 #include "game/tutorial/scripts/Lesson.h"
 
+#include "engine/platform/device/Input.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Panel.h"
@@ -298,6 +299,12 @@ engine::Routine Lesson::LeadTo(std::function<SceneObject*()> thing, Condition is
 void Lesson::Demonstrate(const Gesture& gesture) {
   SceneObject* button = IsExpanded(gesture.Screen) ? gesture.Button() : nullptr;
   if (button) Gate(*button, false);
+  // Whoever has watched it so often may do without. A touch asks for it again.
+  constexpr int kFirstPass = 2;
+  if (animIdx >= gesture.LastPass && !engine::Input::Touches().empty()) {
+    StopAnim();
+    animIdx = kFirstPass;
+  }
   if (!HasAnim()) StartAnim(MoveHand(gesture));
 }
 

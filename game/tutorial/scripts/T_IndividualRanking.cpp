@@ -71,16 +71,18 @@ engine::Routine T_IndividualRanking::Play() {
 
 engine::Routine T_IndividualRanking::ShowMatch() {
   co_yield BackToTown();
-  UIManager& ui = UIManager::Instance();
-  ui.ChangeState(std::make_shared<UIStateNormal>());  // in which the HUD has all its icons
-  co_yield WaitAtMost(3, [] { return FindMatchIcon() != nullptr; });
   {
     Undo freeTown([] { UIManager::Instance().ClearExclusiveTouchTarget(); });
-    ui.SetExclusiveTouchTarget(FindMatchIcon());
     auto point = [] {
-      if (SceneObject* icon = FindMatchIcon()) Gate(*icon);
+      UIManager& ui = UIManager::Instance();
+      // In which the HUD has all its icons. Whatever comes up by itself puts them away again.
+      if (ui.GetCurrentState() == UIState::Tutorial) ui.ChangeState(std::make_shared<UIStateNormal>());
+      SceneObject* icon = FindMatchIcon();
+      if (!icon) return;
+      ui.SetExclusiveTouchTarget(icon);
+      Gate(*icon);
     };
-    co_yield Guide(point, [] { return IsShown(kMatch) || !FindMatchIcon(); });
+    co_yield Guide(point, [] { return IsShown(kMatch) || !CheckRankingOnGoing(); });
   }
   for (std::size_t place = 1; place <= 3; place++) {
     auto findTab = [place] { return IsExpanded(kMatch) ? FindTab(place)->object : nullptr; };

@@ -41,6 +41,10 @@ class TroubledLessons : public Pupil {
                               "AvatarMoney": {{"Coin": 3000, "Crystal": 200, "FreeCrystal": 200}}, {1})",
                            begin.Level, begin.Player),
                begin.Town);
+    FollowThrough(lessons, line);
+  }
+  // By who is in the town already.
+  void FollowThrough(std::initializer_list<Lesson> lessons, Line line = Line::current()) {
     RefuseOnce();
     for (Lesson lesson : lessons) {
       met_.clear();
@@ -54,6 +58,7 @@ class TroubledLessons : public Pupil {
   }
 
   void Interfere() override {
+    hasSeenMatch |= Find("IndividualRankingMatchWidget") != nullptr;
     // Also when nothing is shown yet, and everybody is on their way.
     if (!met_.insert(WhatIsShown()).second) return;
     for (auto* list : AllActive<engine::ScrollView>()) list->SetDragAmount(1, 1);
@@ -64,6 +69,8 @@ class TroubledLessons : public Pupil {
     });
     Pass(0.5);
   }
+
+  bool hasSeenMatch = false;
 
  private:
   void RefuseOnce() {
@@ -175,6 +182,32 @@ class OddMoments : public Pupil {
  protected:
   OddMoments() { situation = "Newcomer"; }
 };
+
+// The next touch comes right after it, and meets the lesson.
+TEST_F(OddMoments, BeginUnderAQuickFinger) {
+  EnterAfter(BuyRanch, R"("AvatarLevel": {"Level": 6, "RewardLevel": 6}, "AvatarMoney": {"Coin": 2000})",
+             R"("RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1, "Pos": {"X": 1, "Y": 13},
+                               "Direction": "South", "State": "WaitForBuild", "BuildAt": "now"}])");
+  engine::Ref<engine::SceneObject> ranch = Find(InstanceID{IdentifierType::Ranch, 1});
+  WalkUpTo(ranch.Get());
+  Vector2 hammer = PointOf(Find("FieldDeco"));
+  Tap(Aim(ranch.Get()));
+  WaitUntil([] { return CutsceneManager::Instance().IsPlaying(); });
+  finger.Tap(hammer);
+  Follow(BuyLivestock);
+}
+
+// Whoever has looked at the hand for minutes and touches something sees it once more.
+TEST_F(OddMoments, ShowAgainWhatToDo) {
+  EnterAfter(Quest, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2}, "AvatarMoney": {"Coin": 120})");
+  auto showsHand = [] { return Find("Finger Widget") != nullptr; };
+  FollowUntil([&] { return Find("PropSelect Widget") && showsHand(); });
+  Pass(300);
+  EXPECT_FALSE(showsHand());
+  finger.Tap({640, 600});
+  WaitUntil(showsHand, 3);
+  Follow(BuyBakery);
+}
 
 // The ranch is finished with a touch, and the catalogue opened with the next one. A lesson under it could not be
 // learnt.
@@ -298,6 +331,17 @@ TEST_F(TroubledLessons, OfGoodCompany) {
        });
   EXPECT_EQ(servers->CountOf("FarmCropCollectReq"), 2) << "the star, which was refused once";
   EXPECT_TRUE(Me().MasterData->List[0]->IsWorking());
+}
+
+TEST_F(TroubledLessons, OfTheMatch) {
+  situation = "Village";
+  Enter(R"({"Operators": {"Visitors": 0}, "Player": {"Tutorials": [
+      {"TutorialRef": 4102, "State": "Closed"}, {"TutorialRef": 4104, "State": "Closed"},
+      {"TutorialRef": 3310, "State": "Closed"}, {"TutorialRef": 3440, "State": "Closed"}]}})");
+  // Where nothing is drawn, the player's mark takes them for out of sight, and lies over whoever they talk to.
+  Find("Avatar Locator Widget")->SetActive(false);
+  FollowThrough({IndividualRanking});
+  EXPECT_TRUE(hasSeenMatch);
 }
 
 }  // namespace
