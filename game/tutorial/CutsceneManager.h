@@ -21,8 +21,8 @@ class TutorialBase;
 // its answer starts it; and told again that it is over, which brings the next one.
 //
 // Nobody is ever held. A lesson begins when the player is free, and is let go when there is nothing left in it that the
-// player can do: then it comes again at the next occasion. One that waits for something, for corn or for money, lets all
-// others pass. After a while the main line goes on without it, and it comes when it can.
+// player can do: then it comes again at the next occasion. One that waits for something, for corn or for money, lets
+// all others pass. After a while the main line goes on without it, and it comes when it can.
 class CutsceneManager final : public ManagerBase<CutsceneManager> {
  public:
   using Script = std::shared_ptr<TutorialBase>;

@@ -7,8 +7,8 @@ class SceneObject;
 }
 
 // The gate before the interface while a lesson is given: one widget at most can be touched, whatever else is on the
-// screen. The overlay's alerts and questions always can, and so can a screen on top that has come up by itself: one into
-// which the lesson does not point. UIManager has such a gate for the town.
+// screen. The overlay's alerts and questions always can, and so can a screen on top that has come up by itself: one
+// into which the lesson does not point. UIManager has such a gate for the town.
 //
 // The lists in which that widget lies bring it into view and rest there.
 namespace CutsceneUITrigger {

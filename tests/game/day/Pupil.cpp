@@ -77,7 +77,8 @@ bool Pupil::IsOver(std::int32_t lesson) {
   auto isOpen = [lesson](const auto& known) {
     return known->TutorialRef() == lesson && known->State() != Kivra::TutorialState::Closed;
   };
-  bool isPast = isInLine && current && current->TutorialRef() > lesson && std::ranges::none_of(Me().TutorialList, isOpen);
+  bool isPast =
+      isInLine && current && current->TutorialRef() > lesson && std::ranges::none_of(Me().TutorialList, isOpen);
   return isPast || (current && isClosed(current)) || std::ranges::any_of(Me().TutorialList, isClosed);
 }
 

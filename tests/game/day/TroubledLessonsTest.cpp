@@ -21,8 +21,8 @@ using engine::Vector2;
 namespace {
 
 // In every lesson, whenever something new is shown, each list is pulled to its end, a new level is celebrated, and a
-// guild lets the player in. And whatever the player does is refused once. Nobody is held, nor let go: that would stand in
-// the log.
+// guild lets the player in. And whatever the player does is refused once. Nobody is held, nor let go: that would stand
+// in the log.
 //
 // A new lesson is one more row, and what it needs.
 class TroubledLessons : public Pupil {
