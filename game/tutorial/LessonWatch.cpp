@@ -19,6 +19,8 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <utility>
 
@@ -65,8 +67,10 @@ bool HasFullHands() {
   return state == UIState::PlaceOutdoor || state == UIState::PlaceIndoor;
 }
 
+// Screens are made anew each time. Things of the town stay, and each plot is one of its own.
 std::string NameOf(const SceneObject& thing) {
-  std::string name;
+  bool isInTown = !engine::InterfaceRoot::Of(thing);
+  std::string name = isInTown ? fmt::format("{} ", static_cast<const void*>(&thing)) : "";
   for (auto* object = &thing; object; object = object->Parent()) name += object->Name() + "/";
   return name;
 }

@@ -31,7 +31,7 @@ class LessonWatch {
   // What is shown, and how often it has been touched since it has come up.
   engine::Ref<engine::SceneObject> shown_;
   int touches_ = 0;
-  // How often each thing has been shown and touched since there was a new one. By name: screens are made anew.
+  // How often each thing has been shown and touched since there was a new one.
   std::map<std::string, int> rounds_;
   std::string lastShown_;
   bool isUsed_ = false;
