@@ -157,6 +157,18 @@ TEST_F(Factories, FewerTicketsAreNeededAsTimePassesAlsoForABeginner) {
   WaitForAnswer("FactoryProductFinishNowReq");
 }
 
+TEST_F(Factories, WhoOutgrowsFreeHasteWhileTheOvenIsOpenIsAskedBeforePaying) {
+  Begin(R"({"Player": {"AvatarLevel": {"Level": 3, "RewardLevel": 3}}})");
+  OpenOven();
+  EXPECT_TRUE(Find("Crystal/Free"));
+  // Brought by the late answer to earlier work, and celebrated once the screen is closed.
+  Me().Level = 4;
+  Pass(0.5);
+  EXPECT_FALSE(Find("Crystal/Free"));
+  Touch("Bottom/Crystal");
+  WaitFor("CrystalUseConfirm Widget");
+}
+
 TEST_F(Factories, WhatIsSweptUpIsNeitherLostNorCountedTwice) {
   Begin();
   OpenOven();

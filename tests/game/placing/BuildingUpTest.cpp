@@ -126,6 +126,18 @@ TEST_F(BuildingUp, ABeginnersWorkshopAndTheFirstFacilityAreFinishedForNothing) {
   }
 }
 
+TEST_F(BuildingUp, WhoOutgrowsAFreeWorkshopBesideItIsAskedBeforePaying) {
+  EnterAt({0, 7}, R"({"Player": {"AvatarLevel": {"Level": 3, "Exp": 0, "RewardLevel": 3}}, "Town": {
+      "FactoryList": {"FactoryNo=1": {"State": "WaitForBuild", "BuildAt": "now+00:30:00", "ProductList": []}}}})");
+  Tap(InstanceID{IdentifierType::Factory, 1});
+  WaitFor("FinishNow/Free");
+  Me().Level = 4;
+  Pass(1);
+  EXPECT_FALSE(Find("FinishNow/Free"));
+  Touch("FinishNow");
+  WaitFor("CrystalUseConfirm Widget");
+}
+
 TEST_F(BuildingUp, WildLandIsOpenedAndSinksAway) {
   constexpr InstanceID kReeds{IdentifierType::Site, 1};
   Enter(R"({"Town": {"SiteDic": {"1": {"FieldSlotRefs": []}}}, "Player": {"Barn": {"BarnItemList": []}}})");

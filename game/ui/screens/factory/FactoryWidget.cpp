@@ -280,17 +280,16 @@ void FactoryWidget::ShowWorkingInfo() {
 }
 
 void FactoryWidget::UpdateTimeView() {
-  int freeLevel =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FreePlayFactoryProductFinishNowLevel);
-  bool isFree = DataManager::Instance().MyAvatar->Level <= freeLevel;
-  bottomView->At("Crystal/Count")->SetActive(!isFree);
-  bottomView->At("Crystal/Free")->SetActive(isFree);
-  bottomView->At<TDoubleClickButton>("Crystal")->SetEnabled(!isFree);
-
-  auto tick = [this, isFree, product = productList[0]](engine::TimeSpan left) {
+  auto tick = [this, product = productList[0]](engine::TimeSpan left) {
     productView->At<Label>("Working/Child/Label")->text = StringUtil::GetShortTimeSpanString(left);
     UpdateTicketQuick();
-    if (isFree) return;
+    // The level from which on it costs something may come while the screen is open.
+    bool isFree = DataManager::Instance().MyAvatar->Level <=
+                  BlueprintStorage::Instance().GetConstantInt(
+                      Kivra::Blueprint::ConstantType::FreePlayFactoryProductFinishNowLevel);
+    bottomView->At("Crystal/Count")->SetActive(!isFree);
+    bottomView->At("Crystal/Free")->SetActive(isFree);
+    bottomView->At<TDoubleClickButton>("Crystal")->SetEnabled(!isFree);
     bottomView->At<Label>("Crystal/Count")->text =
         ToNumberString(DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt()));
   };

@@ -69,13 +69,13 @@ void UnderconstructionWidget::OnUpdateView() {
     data->Lock.Subscribe([this](bool isLocked) { tButtonEnabler->enableButton = !isLocked; }).EndWith(whileShown);
   }
 
-  bool isFree = DataHelper::IsBuildTimeSkippedFree(id_.Type());
-  crystalCount->object->SetActive(!isFree);
-  crystalCount->object->Parent()->At("Free")->SetActive(isFree);
-  crystalCount->object->Parent()->GetComponent<TDoubleClickButton>()->SetEnabled(!isFree);
-
   if (buildAt < ServerNow()) return UIManager::Instance().DeselectObject();
   auto show = [this](engine::TimeSpan left) {
+    // The level from which on it costs something may come while this is open.
+    bool isFree = DataHelper::IsBuildTimeSkippedFree(id_.Type());
+    crystalCount->object->SetActive(!isFree);
+    crystalCount->object->Parent()->At("Free")->SetActive(isFree);
+    crystalCount->object->Parent()->GetComponent<TDoubleClickButton>()->SetEnabled(!isFree);
     crystalCount->text = ToNumberString(DataHelper::CalcCrystalOnSkipBuildTime(buildAt));
     timeView->text = StringUtil::GetFullTimeSpanString(left);
   };
