@@ -103,10 +103,14 @@ void RequireKind(const std::string& name, const Json& json, const Json& usual, b
   }
 }
 
-void Replace(Json& json, const Json& value, const Json& by) {
-  if (json == value) json = by;
+// Some things are filed under the number.
+void Replace(Json& json, const Json& number, const Json& by) {
+  if (json == number) json = by;
   if (!json.is_structured()) return;
-  for (auto& part : json) Replace(part, value, by);
+  for (auto& part : json) Replace(part, number, by);
+  if (!json.is_object() || !json.contains(number.dump())) return;
+  json[by.dump()] = Json(json[number.dump()]);
+  json.erase(number.dump());
 }
 
 // A guest once gave the player whom they play a number of their own, by which half of the world did not know them.

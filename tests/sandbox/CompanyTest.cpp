@@ -185,6 +185,10 @@ TEST_F(SandboxMemory, GivesPlayersTheirNumbersBackThatGuestsOnceChanged) {
   Begin(options);
   Client wren = Enter(), marlow = Enter(kFriend, kWren);
   marlow.Ask("FarmCropWaterReq", R"({"FarmNo": 10})");
+  auto attend = [&](int day) {
+    return marlow.Ask("AttendanceEventAttendReq", Json{{"AttendanceEventRef", 1}, {"DayNo", day}}.dump())["Result"];
+  };
+  EXPECT_EQ(attend(3), "Success");
   sandbox_ = nullptr;
 
   std::string text = engine::Files::Read(options.Kept).value();
@@ -198,6 +202,7 @@ TEST_F(SandboxMemory, GivesPlayersTheirNumbersBackThatGuestsOnceChanged) {
   wren = Enter();
   marlow = Enter(kFriend);
   EXPECT_EQ(marlow.State["TownBag"]["Resident"]["AvatarId"], kMarlow);
+  EXPECT_EQ(attend(4), "BadAttend") << "that is tomorrow's";
   const Json& plots = wren.State["TownBag"]["FarmList"];
   EXPECT_TRUE(std::ranges::any_of(plots, [](auto& plot) { return plot.value("HelperId", Json()) == kMarlow; }));
 }
