@@ -137,6 +137,26 @@ TEST_F(Plots, RipenAtOnceForCrystals) {
   EXPECT_FALSE(Find("Card/Name") || Plot(10)->IsLocked());
 }
 
+TEST_F(Plots, AskForEachAnewBeforeCrystalsAreSpent) {
+  EnterAt({8.5f, 12.5f}, R"({"Town": {"FarmList": {"FarmNo=11": {"CropRef": 50100, "GrowAt": "now+00:30:00"},
+                                                   "FarmNo=12": {"CropRef": 50001, "GrowAt": "now+00:30:00"}}}})");
+  Tap(Soil(11));
+  Pass(1.5);
+  Touch("Card/Crystal");
+  WaitForAnswer("FarmCropFinishNowReq");
+  Pass(2);
+  for (int no : {10, 12}) {
+    Tap(Soil(no));
+    Pass(1.5);
+    EXPECT_TRUE(Find("Card/Crystal"));
+    EXPECT_FALSE(Find("CrystalUseConfirm Widget"));
+    Touch("Card/Crystal");
+    Pass(0.5);
+    EXPECT_TRUE(Find("CrystalUseConfirm Widget"));
+  }
+  EXPECT_EQ(servers->CountOf("FarmCropFinishNowReq"), 1);
+}
+
 TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
   EnterAt({8.5f, 12.5f}, R"({"Player": {"TicketList": {"+": [{"TicketRef": 7000, "Count": 3}]}},
       "Town": {"FarmList": {"FarmNo=11": {"CropRef": 50100, "GrowAt": "now+00:30:00"},
