@@ -33,8 +33,8 @@ void VembrikErrorView::ShowTakenAddress(const std::string& address, std::functio
   ShowText(textTakenAddress);
 }
 
-void VembrikErrorView::ShowIncompleteKey() {
-  onClose_ = {};
+void VembrikErrorView::ShowIncompleteKey(std::function<void()> onClose) {
+  onClose_ = std::move(onClose);
   ShowText(textIncompleteKey);
 }
 

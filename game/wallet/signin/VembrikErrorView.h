@@ -17,7 +17,7 @@ class VembrikErrorView final : public engine::Component {
   void ShowTakenAddress(const std::string& address, std::function<void()> onClose);
   // A part of the player's key is gone. The device on which its sign-up was cut off still has it; else only the support
   // can help.
-  void ShowIncompleteKey();
+  void ShowIncompleteKey(std::function<void()> onClose);
   void OnClickClose();
 
   engine::Ref<engine::SceneObject> text, textErrorUserBanned, textErrorNoEmail, textErrorUnknown, textIncompleteKey,

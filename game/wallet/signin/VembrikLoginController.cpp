@@ -67,10 +67,12 @@ engine::Task<> VembrikLoginController::DecryptAsync(std::string passcode) {
   enterPasscodeView->SetBusy(false);
   enterPasscodeView->Clear();
   enterPasscodeView->SetActiveIncorrectPasswordText(isWrong);
+  // The touch that closes the message takes the keys away from the boxes.
+  auto goOn = [this] { enterPasscodeView->Clear(); };
   if (isIncomplete) {
-    errorView->ShowIncompleteKey();
+    errorView->ShowIncompleteKey(goOn);
   } else if (!isWrong) {
-    errorView->Show({}, {});
+    errorView->Show({}, goOn);
   }
 }
 

@@ -154,6 +154,9 @@ TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   Type("Enter Passcode", "135790");
   EXPECT_TRUE(IsSeen("A part of your wallet's key is missing."));
   game_->Rest("wallet-incomplete");
+  ASSERT_TRUE(game_->Touch("Error/Ok"));
+  Type("Enter Passcode", "135790");
+  EXPECT_TRUE(IsSeen("A part of your wallet's key is missing."));
 }
 
 TEST_F(WalletSignIn, SpeaksJapaneseToo) {
