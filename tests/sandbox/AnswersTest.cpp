@@ -185,7 +185,8 @@ TEST_F(SandboxAnswers, PutUpAStatueThatIsKindOnceADayAndRememberLessons) {
          R"({"MoneyChangeList/0/AvatarMoneyChangeCoin/DeltaCoin": 50})"},
         {"TutorialSaveReq", R"({"TutorialRef": 3060, "State": "Closed"})", R"({"MoneyChangeList": null})"}},
        R"({"TownBag/ActBuildingList/0/Pos/X": 23,
-           "AvatarBag/Tutorials": {"0": {"TutorialRef": 3060, "State": "Closed"}, "1/TutorialRef": 3050}})");
+           "AvatarBag/Tutorials": {"0": {"TutorialRef": 3060, "State": "Closed"}, "1/TutorialRef": 3050}})",
+       {.Patch = R"({"Player": {"Tutorials": []}})"});
 }
 
 TEST_F(SandboxAnswers, SendTheBoatOffWithItsLastBox) {
