@@ -1,15 +1,14 @@
 #include "game/core/assets/CatchUpLoading.h"
 
-#include "engine/scene/Scene.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/AsyncLoaderManager.h"
 #include "game/core/assets/DelayLoaderManager.h"
 
-void CatchUpLoading() {
+void CatchUpLoading(void (*letFramePass)()) {
   constexpr int kMostFrames = 3000;  // the loader may have been paused
   if (!GameManager::IsTownActive()) return;
   DelayLoaderManager::Instance().Flush();
   for (int frame = 0; frame < kMostFrames && AsyncLoaderManager::Instance().IsBusy(); ++frame) {
-    engine::Scenes::RunFrame();
+    letFramePass();
   }
 }

@@ -10,7 +10,6 @@
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/input/InputManager.h"
 #include "game/core/GameManager.h"
-#include "game/core/assets/CatchUpLoading.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/UIManager.h"
@@ -21,6 +20,7 @@
 #include "game/world/helpers/SceneHelper.h"
 #include "game/world/markers/Warp.h"
 #include "tests/support/AllActive.h"
+#include "tests/support/game/StartedGame.h"
 
 #include <algorithm>
 #include <cmath>
@@ -79,7 +79,7 @@ NewPlayer::NewPlayer() {
 
 void NewPlayer::Look(const std::string& name, Line line) {
   static const std::regex kKeyOrGap(R"([A-Za-z]{2}_[A-Za-z0-9]|\{\$?\d?\})");
-  CatchUpLoading();
+  StartedGame::LoadAll();
   if (std::getenv("KIVRA_PICTURES")) engine::Display::OpenOffScreen();  // name tags go by what was drawn
   Pass(0.03);
   std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();

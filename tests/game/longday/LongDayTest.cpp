@@ -6,7 +6,6 @@
 #include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
-#include "game/core/assets/CatchUpLoading.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
@@ -173,7 +172,7 @@ class LongDay : public PlayedTown {
     for (int frames = 0; frames < 300 && !IsWalking(); frames++) Play(0.2);
     WaitUntil(IsWalking);
     Play(0.4);
-    CatchUpLoading();  // or what goes to the pools would depend on how far the loading has come
+    StartedGame::LoadAll();  // or what goes to the pools would depend on how far the loading has come
     Play(0.6);
   }
 

@@ -76,6 +76,13 @@ void StartedGame::Frame() {
   engine::Scenes::RunFrame();
 }
 
+void StartedGame::LoadAll() {
+  CatchUpLoading([] {
+    FinishWithOtherThreads();
+    engine::Scenes::RunFrame();
+  });
+}
+
 bool StartedGame::RunUntil(const std::function<bool()>& condition, double seconds) {
   for (double end = engine::Clock::RealTime() + seconds; !condition(); Frame()) {
     if (engine::Clock::RealTime() > end) return false;
@@ -98,7 +105,7 @@ void StartedGame::Rest(const std::string& picture) {
 
 void StartedGame::TakePicture(const std::string& name) {
   if (const char* folder = std::getenv("KIVRA_PICTURES")) {
-    CatchUpLoading();
+    LoadAll();
     if (GameManager::IsTownActive() && engine::Display::OpenOffScreen()) RetakePortraits();
     engine::Display::SavePicture(std::string(folder) + "/" + name + ".png");
     engine::Display::Close();  // or all frames would be drawn

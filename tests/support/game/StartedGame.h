@@ -18,6 +18,8 @@ class StartedGame {
 
   // A sixtieth of a second, once the sockets and the other threads have brought all they can.
   static void Frame();
+  // Loads all that still waits, in the same number of frames on every machine. No time passes.
+  static void LoadAll();
   // Until the condition holds. False when it does not within so many seconds of the clock in hand.
   static bool RunUntil(const std::function<bool()>& condition, double seconds = 60);
   // Until a button is there and a finger reaches it, and touches it.

@@ -13,7 +13,6 @@
 #include "game/characters/props/Fishingrod.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
-#include "game/core/assets/CatchUpLoading.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/decorations/FieldDecoController.h"
@@ -29,6 +28,7 @@
 #include "schema/design/Avatar.h"
 #include "schema/wire/Peer.h"
 #include "tests/game/rooms/PlayedRooms.h"
+#include "tests/support/game/StartedGame.h"
 
 namespace {
 
@@ -128,7 +128,7 @@ TEST_F(VillageLife, WalksArriveAtAWallAndPastTallFurniture) {
       {"ItemNo": 5, "ItemRef": 40004, "Pos": {"X": -1, "Y": 1, "Z": 0}, "Direction": "South", "TownRef": 1},
       {"ItemNo": 6, "ItemRef": 40004, "Pos": {"X": 1, "Y": 1, "Z": 0}, "Direction": "South", "TownRef": 1}]}}}}})");
   StandAt({0, 0});
-  CatchUpLoading();
+  StartedGame::LoadAll();
   for (engine::Vector3 goal : {engine::Vector3(2, 0, -8), {0, 0, -10}, {-2.9f, 0, -7}, {8, 0, -8}, {-19, 0, -19}}) {
     EXPECT_TRUE(WalkTo(goal)) << goal.x << ", " << goal.z;
     EXPECT_LT(engine::Distance(Player().object->Position(), goal), 4.5f);
