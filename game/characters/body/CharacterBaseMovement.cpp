@@ -87,9 +87,10 @@ bool CharacterBase::CheckCollision(engine::Vector2& nextTargetPos, float moveDel
   float reach = engine::Distance(from, to) + moveDelta;
   auto hit = engine::Physics::SphereCast(chest, sphereCastRadius, reach, static_cast<int>(layerMask));
   if (hit && moveType == MoveType::Path) {
-    // Ways pass nearer to things than a body is wide, so only what stands on the way itself holds one up.
+    // Ways pass nearer to things than a body is wide, so only what stands on the way itself holds one up, and not the
+    // wall at whose foot it ends.
     engine::Ray waist{chest.origin - engine::Vector3::Up() * sphereCastRadius, chest.direction};
-    float ahead = engine::Distance(currentPosition, targetPosition);
+    float ahead = engine::Distance(currentPosition, targetPosition) - collisionSpace;
     if (distanceToStop <= kAsNearAsOneGets) ahead = sphereCastRadius + reach;
     if (!engine::Physics::Raycast(waist, ahead, static_cast<int>(layerMask))) hit = {};
   }

@@ -136,6 +136,9 @@ TEST_F(VillageLife, WalksArriveAtAWallAndPastTallFurniture) {
 
   StandAt({0, -2});
   GoInto(IdentifierType::House);
+  // Beside a wall, to a place at its foot.
+  Player().WarpTo({1.9f, 0.737f});
+  EXPECT_TRUE(WalkTo({2.56339312f, 0, -1.57169175f}));
   for (int walk = 0; walk < 25; ++walk) {
     engine::Vector3 goal(engine::RandomRange(-3.5f, 3.5f), 0, engine::RandomRange(-3.5f, 2.f));
     EXPECT_TRUE(WalkTo(goal)) << goal.x << ", " << goal.z << " from " << Player().currentPosition.x << ", "
