@@ -206,7 +206,8 @@ engine::Vector2 RanchController::GetEmptyGridPos(const InstanceID& target, bool 
     if (found >= room) return place;
     if (found <= most) continue;
     most = found;
-    secondBest = from;
+    constexpr float kNextCell = 0.99f;
+    secondBest = found < kNextCell ? from : place;
   }
   return most < 0 ? place : secondBest;
 }

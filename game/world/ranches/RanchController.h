@@ -38,8 +38,8 @@ class RanchController final : public HolderController {
   // Where the server has it, wherever the player is dragging it.
   GridRect Footprint() const;
   // A cell inside the fence where the animal is beside all others, and on the way there, too: any may stop at any
-  // moment, and one that stands in another hides it from the finger. When all is crowded, one that walks gets the place
-  // where it is, and one that is put there the roomiest that was found.
+  // moment, and one that stands in another hides it from the finger. When all is crowded it gets the roomiest that was
+  // found, but stays where it is rather than walk through the cell of another.
   engine::Vector2 GetEmptyGridPos(const InstanceID& target, bool checkLineOfWalk = false,
                                   engine::Vector2 currentPos = {}) const;
 

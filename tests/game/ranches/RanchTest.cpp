@@ -145,6 +145,26 @@ TEST_F(Ranches, NoCowStandsInAnotherAndAFingerGetsTheMilkOfAll) {
   EXPECT_EQ(InBarn(kMilk), before + kCows);
 }
 
+TEST_F(Ranches, ACowHasItsWalkAmongFiveThatStandWithTheirMilk) {
+  constexpr GridPos kCells[] = {{2, 2}, {3, 1}, {1, 3}, {4, 2}, {2, 4}, {1, 1}};
+  std::vector<std::string> cows;
+  for (int number = 1; number <= 6; number++) {
+    cows.push_back(fmt::format(R"({{"LivestockNo": {}, "LivestockRef": 5955, "ProduceAt": "now{}", "RanchNo": 2}})",
+                               number, number < 6 ? "-00:10:00" : "+02:00:00"));
+  }
+  Land(fmt::format(R"({{"Town": {{"RanchList": {{"RanchNo=2": {{"LivestockList": [{}]}}}}}}}})", fmt::join(cows, ",")));
+  StandAt({-13, 16});
+  auto herd = Ranch(kCowBarn)->Animals();
+  GridRect fence = Ranch(kCowBarn)->Footprint();
+  for (std::size_t i = 0; i < herd.size(); i++) {
+    herd[i]->EnsureModelLoaded();
+    herd[i]->Object->SetPosition(
+        {static_cast<float>(fence.xMin + kCells[i].gridX), static_cast<float>(fence.yMin + kCells[i].gridY)});
+  }
+  engine::Vector2 corner = herd[5]->Object->currentPosition;
+  WaitUntil([&] { return engine::Distance(herd[5]->Object->currentPosition, corner) > 0.9f; }, 30);
+}
+
 TEST_F(Ranches, ARefusalLeavesNothingLockedAndNothingCounted) {
   GoToTheCoop();
   struct {
