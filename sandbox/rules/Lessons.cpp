@@ -19,10 +19,11 @@ bool AreOver(Design& design, const Json& lessons) {
   }
   return std::ranges::all_of(design.Rows("Tutorial"), [&](const auto& entry) {
     const auto& [number, row] = entry;
-    if (!row.value("Activation", false) || number < (IsInLine(&row) ? latest : first)) return true;
-    return std::ranges::any_of(lessons, [number](const Json& lesson) {
-      return Number(lesson, "TutorialRef") == number && lesson.value("State", Json()) == "Closed";
-    });
+    if (!row.value("Activation", false)) return true;
+    // The main line may have gone on without one that waits.
+    auto known = std::ranges::find(lessons, number, [](const Json& lesson) { return Number(lesson, "TutorialRef"); });
+    if (known != lessons.end()) return known->value("State", Json()) == "Closed";
+    return number < (IsInLine(&row) ? latest : first);
   });
 }
 

@@ -129,6 +129,8 @@ TEST_F(SandboxWorld, KnowsForWhomLessonsAreOver) {
   }
   Json lessons = Parse("assets/data/Tutorial.json"), all = Json::array();
   for (auto& [key, row] : lessons.items()) all.push_back({{"TutorialRef", std::stoi(key)}, {"State", "Closed"}});
+  Json behind = all;
+  behind[0]["State"] = "Add";
   lessons["5000"] = {{"Name", "Quest"}, {"Activation", true}, {"LevLimit", 1}, {"TutorialType", 1}};
   engine::Files::Write(later + "/Tutorial.json", lessons.dump());
 
@@ -142,6 +144,7 @@ TEST_F(SandboxWorld, KnowsForWhomLessonsAreOver) {
           {"TutorialRef": 4103, "State": "Closed"}, {"TutorialRef": 4104, "State": "Closed"}])"), true},
       {"is at the last", Json::parse(R"([{"TutorialRef": 4102, "State": "Add"}, {"TutorialRef": 4103, "State": "Closed"},
           {"TutorialRef": 4104, "State": "Closed"}])"), false},
+      {"has left the first behind", behind, false},
       {"has one left beside the main line", Json::parse(R"([{"TutorialRef": 4102, "State": "Closed"}])"), false},
       {"has just arrived", Json::array(), false},
   };
