@@ -3,6 +3,7 @@
 #include "engine/widgets/Panel.h"
 #include "game/ui/framework/TBackNavigation.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
 
 #include <fmt/format.h>
 
@@ -18,7 +19,7 @@ SceneObject* TopScreen::Find() {
   SceneObject* top = nullptr;
   int depth = 0;
   for (SceneObject* object : WidgetManager::Instance().ToEnumerable()) {
-    if (!object->GetComponent<WidgetBaseEx>() || !IsOpen(*object)) continue;
+    if (!object->GetComponent<WidgetBaseEx>() || object->GetComponent<TFollowObject>() || !IsOpen(*object)) continue;
     auto* panel = object->GetComponent<engine::Panel>();
     if (!panel || (top && panel->depth <= depth)) continue;
     auto* way = object->GetComponent<TBackNavigation>();

@@ -87,10 +87,12 @@ class T_Fishing final : public Lesson {
       UIManager::Instance().ClearFishingTarget();
     });
     while (DataManager::Instance().MyAvatar->Stuff->FindItemByRefID(cork) > 0) {
+      co_yield Guide([] {}, [] { return !IsInterrupted(); });
       engine::Ref<SceneObject> mark = ui.SetFishingTarget(Spot());
       if (!mark) co_return;
       Camera().SetLookAtGround(Spot());
       co_yield WaitForSeconds(1);
+      if (!mark) continue;  // a celebration has taken it away, say
       GOHelper::GetOrAddComponent<FishingFX>(mark.Get())->OnClick();
       ui.SetExclusiveTouchTarget(mark.Get());
       co_yield WaitAtMost(3, [] { return IsShown(FishingMessageWidget::kID) || IsExpanded(kFloats); });

@@ -31,6 +31,7 @@ class T_WildObject final : public Lesson {
 
   engine::Routine Play() override {
     co_yield WaitUntilFree();
+    co_yield WaitUntilIdle();  // the player may be gathering one
     Shellfish shellfish = Choose();
     bool canGather = DataManager::Instance().MyAvatar->Level >= ShellfishObject::LevelLimit() && HasRoom();
     if (shellfish && canGather) co_yield Show(shellfish);
@@ -55,7 +56,6 @@ class T_WildObject final : public Lesson {
   }
 
   engine::Routine Show(Shellfish shellfish) {
-    co_yield WaitUntilIdle();
     engine::Vector3 place = shellfish->GetSceneObject()->Position();
     Agent wizard = Take(NpcRefID_Wiz);
     Place(*wizard, {place.x + 3, place.z + 1});

@@ -1,4 +1,5 @@
 #include "engine/widgets/scroll/ScrollView.h"
+#include "game/core/config/GameSetting.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/people/MasterData.h"
@@ -195,6 +196,31 @@ TEST_F(OddMoments, BeginUnderAQuickFinger) {
   WaitUntil([] { return CutsceneManager::Instance().IsPlaying(); });
   finger.Tap(hammer);
   Follow(BuyLivestock);
+}
+
+// What is said of a growing crop has no button but the one to pay. It is no matter of the lesson.
+TEST_F(OddMoments, BeginWhileThePlayerLooksAtACrop) {
+  GameSetting::Instance().Tutorial = false;
+  EnterAfter(Quest, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2}, "AvatarMoney": {"Coin": 120})",
+             R"("FarmList": {"FarmNo=1": {"CropRef": 50003, "GrowAt": "now+05:00:00"}})");
+  Pass(10);
+  engine::Ref<engine::SceneObject> plot = Find(InstanceID{IdentifierType::Farm, 1});
+  WalkUpTo(plot.Get());
+  Tap(plot.Get());
+  WaitFor("Crop Info Widget");
+  GameSetting::Instance().Tutorial = true;
+  CutsceneManager::Instance().StartNextTutorial();
+  Follow(BuyBakery);
+  EXPECT_EQ(servers->CountOf("FarmCropFinishNowReq"), 0);
+}
+
+// Whoever closes a celebration in the first second takes the mark out of the water.
+TEST_F(OddMoments, MarkTheWaterAgain) {
+  EnterAfter(GatherMilk, R"("AvatarLevel": {"Level": 7, "RewardLevel": 7})");
+  FollowUntil([] { return Find("FX_TargetFishingA01") != nullptr; });
+  UIManager::Instance().DeselectObject();
+  Follow(Fishing);
+  EXPECT_EQ(servers->CountOf("FishingReq"), 1);
 }
 
 // Whoever has looked at the hand for minutes and touches something sees it once more.
