@@ -12,6 +12,7 @@
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/TutorialRequests.h"
+#include "game/net/requests/Unanswered.h"
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/tutorial/TownTarget.h"
@@ -104,15 +105,22 @@ CutsceneManager::Script CutsceneManager::GetNextExecuteTriggerTutorial() const {
 }
 
 CutsceneManager::Script CutsceneManager::GetNextTutorialCutscene(std::int32_t tutorialRef) const {
+  // Servers may name one as the current that was left behind and closed last.
+  auto isOver = [](std::int32_t ref) {
+    auto record = std::ranges::find(Me()->TutorialList, ref, &Kivra::Tutorial::TutorialRef);
+    return record != Me()->TutorialList.end() && (*record)->State() == TutorialState::Closed;
+  };
   for (const auto& [id, script] : _tutorialCutscenes) {
-    if (id > tutorialRef && IsOfType(id, kMainLine)) return script;
+    if (id > tutorialRef && IsOfType(id, kMainLine) && !isOver(id)) return script;
   }
   return nullptr;
 }
 
 CutsceneManager::Script CutsceneManager::GetNextInLine() const {
   const auto& current = Me()->Tutorial;
-  bool hasWaited = waitsSince_ > 0 && engine::Clock::Time() > waitsSince_ + kPatienceOfTheLine;
+  // Elsewhere all of them have to wait.
+  bool hasWaited = waitsSince_ > 0 && engine::Clock::Time() > waitsSince_ + kPatienceOfTheLine &&
+                   TutorialBase::IsGivenHere();
   if (IsOpen(current) && GetTutorialCutscene(current->TutorialRef()) && !hasWaited) return nullptr;
   auto next = GetNextTutorialCutscene(current ? current->TutorialRef() : 0);
   return next && CheckLevel(*next) ? next : nullptr;
@@ -161,7 +169,7 @@ bool CutsceneManager::HoldsPlayer() const {
 }
 
 bool CutsceneManager::AllowsNews() const {
-  if (!GameManager::IsTownScene() || !Me() || !Me()->Tutorial) return false;
+  if (!GameManager::IsTownScene() || !Me() || !Me()->Tutorial || IsPlaying()) return false;
   return Me()->Tutorial->State() == TutorialState::Closed || (IsOpen(Me()->Tutorial) && !HoldsPlayer());
 }
 
@@ -177,19 +185,27 @@ bool CutsceneManager::StartNextTutorial() {
   auto next = GetNextExecuteTriggerTutorial();
   if (!next) next = GetNextInLine();
   if (!next) {
-    bool isWaitedFor = _current && !_isPlaying;
-    if (!open.empty() && !isWaitedFor && _sceneQueue.empty()) AddToPlayList(open.front());
+    if (!open.empty() && !isWaiting_ && _sceneQueue.empty()) AddToPlayList(open.front());
     return false;
   }
-  if (!std::exchange(isAsked_, true)) {
-    NetworkHelper::SendTutorialSave(GetTutorialIndex(*next), TutorialState::Add, {})
-        ->Releasing(NetworkHelper::Guard([this] { isAsked_ = false; }));
+  if (asked_ == 0) {
+    std::int32_t ref = asked_ = GetTutorialIndex(*next);
+    auto request = NetworkHelper::SendTutorialSave(ref, TutorialState::Add, {});
+    request->Releasing(NetworkHelper::Guard([this, ref] { ForgetAsked(ref); }));
+    NetworkHelper::WhenUnanswered(request, [this] {
+      if (GameManager::IsTownActive()) PutOff();
+    });
   }
   return true;
 }
 
+void CutsceneManager::ForgetAsked(std::int32_t tutorialRef) {
+  if (asked_ == tutorialRef) asked_ = 0;
+}
+
 void CutsceneManager::OnTutorialChanged(std::int32_t tutorialRef, TutorialState state) {
   auto row = RowOf(tutorialRef);
+  ForgetAsked(tutorialRef);  // the next one may be asked for at once
   if (!row || !Me()) return;
   if (row->TutorialType() == kMainLine) NoteMainLine(tutorialRef, state);
   if (!StartNextTutorial() && state == TutorialState::Closed) Stop();
@@ -235,7 +251,7 @@ void CutsceneManager::UnloadGame() {
 void CutsceneManager::UnloadTown(bool) {
   if (_runner) _runner->StopAllRoutines();
   if (auto cutOff = std::exchange(_current, nullptr)) cutOff->StopAnim();
-  _isPlaying = isPutOff_ = false;
+  _isPlaying = isWaiting_ = isPutOff_ = false;
   _sceneQueue.clear();
   UIManager::Instance().ClearExclusiveTouchTarget();
   CutsceneUITrigger::ClearTrigger(true);
@@ -301,18 +317,20 @@ bool CutsceneManager::End() {
   }
   CutsceneUITrigger::ClearTrigger(true);
   _current = nullptr;
-  _isPlaying = false;
+  _isPlaying = isWaiting_ = false;
   return isClean;
 }
 
 engine::Routine CutsceneManager::Give(bool prepares) {
   auto canBegin = [this] { return IsPlayerFree() && _current->IsCanPlay(); };
-  if (!canBegin()) ChangeToTutorialState(false);
+  isWaiting_ = !canBegin();
+  if (isWaiting_) ChangeToTutorialState(false);
   while (!canBegin()) {
     prepares = prepares || !_current->IsCanPlay();  // the player has gone elsewhere meanwhile
     co_yield engine::WaitForSeconds(IsPlayerFree() ? 1 : 0);
     if (IsPlayerFree() && !_current->IsCanPlay()) LetOthersPass();
   }
+  isWaiting_ = false;
   Script scene = _current;  // the tables may be loaded again meanwhile
   if (IsOfType(GetTutorialIndex(*scene), kMainLine)) waitsSince_ = 0;
   isPutOff_ = false;

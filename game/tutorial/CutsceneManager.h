@@ -59,7 +59,7 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   // The one that is playing or waits until it can.
   Script GetCurrentTutorial() const { return _current; }
   // A lesson has the player in hand, or is about to.
-  bool IsPlaying() const { return _isPlaying || !_sceneQueue.empty(); }
+  bool IsPlaying() const { return _isPlaying || (!_sceneQueue.empty() && !isWaiting_); }
 
  private:
   Script GetNextExecuteTriggerTutorial() const;
@@ -70,6 +70,7 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   // The next of the main line, unless the player is too low for it, or the one before has not waited long enough.
   Script GetNextInLine() const;
   void NoteMainLine(std::int32_t tutorialRef, Kivra::TutorialState state);
+  void ForgetAsked(std::int32_t tutorialRef);
   // 0 for one that is not of the table.
   std::int32_t GetTutorialIndex(const TutorialBase& scene) const;
   bool CheckLevel(const TutorialBase& scene) const;
@@ -93,8 +94,9 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   LessonWatch watch_;
   Script _current;
   bool _isPlaying = false;
+  bool isWaiting_ = false;  // the current one, until it can begin
   bool isPutOff_ = false;
-  bool isAsked_ = false;  // the server, to begin one
+  std::int32_t asked_ = 0;  // which one the server was asked to begin
   double waitsSince_ = 0;  // the main line, for what its lesson needs; 0 when it does not
   std::deque<Script> _sceneQueue;
   engine::OrderedMap<std::int32_t, Script> _tutorialCutscenes;

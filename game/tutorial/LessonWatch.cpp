@@ -99,8 +99,8 @@ bool LessonWatch::HasLost() {
   askedAt_ = now;
   if (CanGoOn()) {
     heldFor_ = 0;
-  } else if (!HasFullHands() || now < touchedAt_ + kRest) {
-    // While the game stood still nobody could do anything.
+  } else if (!NetworkHelper::IsAnswerAwaited() && (!HasFullHands() || now < touchedAt_ + kRest)) {
+    // While the game stood still, or waited for the servers, nobody could do anything.
     heldFor_ += std::min(passed, 2 * kBetweenLooks);
   }
   return heldFor_ >= (HasFullHands() ? kPatienceWithFullHands : kPatience);

@@ -148,6 +148,8 @@ class Lessons : public PlayedRooms {
     Pass(1);
   }
 
+  // Whoever is known to be past a lesson does not get it.
+  static constexpr const char* kPupil = R"({"Player": {"Tutorials": []}})";
   std::string table = "{}";  // for the sign-ins from now on; with numbers that the servers know, too
 
  private:
@@ -157,7 +159,7 @@ class Lessons : public PlayedRooms {
 TEST_F(Lessons, FollowEachOtherFromTheSignInOn) {
   table = R"({"Records": {"3010": {"ID": 3010, "Activation": true, "Name": "Menu"},
                           "3020": {"ID": 3020, "Activation": true, "Name": "Bell"}}})";
-  Enter();
+  Enter(kPupil);
   EXPECT_LT(engine::Distance(Player().currentPosition, {-14, 12}), 1);
   WaitForArrow();
   Picture("lesson-menu");
@@ -194,7 +196,7 @@ TEST_F(Lessons, FollowEachOtherFromTheSignInOn) {
 }
 
 TEST_F(Lessons, WaitForAPlayerWhoIsAway) {
-  Arrive();
+  Arrive(kPupil);
   SceneHelper::LeaveTown(Sandbox::kNeighbour, 1);
   WaitUntil([] { return !DataManager::Instance().IsInMyTown() && State() == UIState::Normal; }, 60);
   table = R"({"Records": {"3010": {"ID": 3010, "Activation": true, "Name": "Menu"}}})";
@@ -251,6 +253,12 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
          show(menu(), [] { NetworkHelper::SendFriendRecommendationList(); });
        },
        false, true},
+      {"an answer takes its time",
+       [&] {
+         servers->Misbehave("FriendRecommendationListReq", {.Delay = 60}, Sandbox::kAlways);
+         NetworkHelper::SendFriendRecommendationList();
+       },
+       false},
       {"the player taps what has to be dragged",
        [&] {
          show(menu(), [] {});
@@ -272,7 +280,7 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
   };
   table = R"({"Records": {"3010": {"ID": 3010, "Activation": true, "Name": "Trap"}}})";
   trap = cases[0].Trap;
-  Enter();
+  Enter(kPupil);
   for (auto& one : cases) {
     SCOPED_TRACE(one.Name);
     trap = one.Trap;
@@ -299,13 +307,13 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
 
 TEST_F(Lessons, NameWordsThatAreMissing) {
   table = R"({"Records": {"3010": {"ID": 3010, "Activation": true, "Name": "Mute"}}})";
-  Enter();
+  Enter(kPupil);
   WaitUntil([] { return Me().Tutorial && Me().Tutorial->State() == Kivra::TutorialState::Closed; }, 5);
   EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("ThatNobodyHasWritten")));
 }
 
 TEST_F(Lessons, LeadOutOfARoom) {
-  Arrive();
+  Arrive(kPupil);
   GoInto(IdentifierType::House);
   table = R"({"Records": {"4011": {"ID": 4011, "Activation": true, "Name": "Door", "TutorialType": 1}}})";
   UseTable();

@@ -135,6 +135,10 @@ TEST_F(TutorialSchedule, FollowsTheMainLineAndTakesWhatComesBesideIt) {
        R"([{"TutorialRef": 50, "State": "Closed"}])", 40, 40, 0},
       {"all done", 5, R"({"TutorialRef": 40, "State": "Closed"})", R"([{"TutorialRef": 50, "State": "Closed"}])", 0, 0,
        0},
+      {"its servers name the one that was closed last, not the furthest", 5, R"({"TutorialRef": 10, "State": "Closed"})",
+       R"([{"TutorialRef": 10, "State": "Closed"}, {"TutorialRef": 40, "State": "Closed"},
+           {"TutorialRef": 50, "State": "Closed"}])",
+       0, 0, 0},
   };
   for (auto& c : cases) {
     SCOPED_TRACE(c.what);
@@ -149,7 +153,8 @@ TEST_F(TutorialSchedule, FollowsTheMainLineAndTakesWhatComesBesideIt) {
     if (c.asked == 0) lessons.StartNextTutorial();
     Run(0.2);
     EXPECT_EQ(played, c.played ? std::vector{c.played} : std::vector<int>());
-    waiting.clear();
+    while (!waiting.empty()) Answer(nullptr);
+    lessons.UnloadTown(false);
     played.clear();
   }
 }
@@ -199,6 +204,14 @@ TEST_F(TutorialSchedule, APlayerIsFreeWhileTheServerRefusesOne) {
     EXPECT_FALSE(lessons.HasTutorial());
     EXPECT_EQ(TakeComplaints().size(), 1u);
   }
+  // Nor does anybody wait for an answer that never comes.
+  lessons.UnloadTown(false);
+  lessons.StartNextTutorial();
+  ui.ChangeToBasicState();
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Tutorial);
+  Answer(nullptr);
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
+
   lessons.StartNextTutorial();
   Answer(RecordOf<Kivra::TutorialSaveAck>(R"({"Result": "Success"})"));
   Run(0.2);
@@ -259,6 +272,72 @@ TEST_F(TutorialSchedule, OneThatWaitsHoldsBackNobody) {
   EXPECT_EQ(me->Tutorial->TutorialRef(), 20) << "the main line goes on from where it is";
   EXPECT_FALSE(lessons.HasTutorial());
   EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
+}
+
+// A new level brings several at once, and the first of them has to wait as well.
+TEST_F(TutorialSchedule, TheMainLinePassesAllThatWait) {
+  tables.Set("Tutorial", R"({"10": {"Activation": true, "LevLimit": 1, "Name": "Rain"},
+                             "20": {"Activation": true, "LevLimit": 2, "Name": "Rain"},
+                             "30": {"Activation": true, "LevLimit": 2, "Name": "Stroll"},
+                             "40": {"Activation": true, "LevLimit": 2, "Name": "Stroll", "TutorialType": 1}})");
+  me->Level = 1;
+  me->Tutorial = RecordOf<Kivra::Tutorial>(R"({"TutorialRef": 10, "State": "Add"})");
+  isRaining = false;
+  lessons.StartNextTutorial();
+  RunAndAgree(310);
+  me->Level = 2;
+  RunAndAgree(5);
+  EXPECT_THAT(played, testing::ElementsAre(40, 30));
+  EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
+}
+
+TEST_F(TutorialSchedule, TheMainLineStaysWhereItIsWhileThePlayerIsAway) {
+  tables.Set("Tutorial", R"({"10": {"Activation": true, "LevLimit": 1, "Name": "Rain"},
+                             "20": {"Activation": true, "LevLimit": 1, "Name": "Stroll"},
+                             "30": {"Activation": true, "LevLimit": 1, "Name": "Stroll"}})");
+  me->Level = 1;
+  me->Tutorial = RecordOf<Kivra::Tutorial>(R"({"TutorialRef": 10, "State": "Add"})");
+  isRaining = false;
+  lessons.StartNextTutorial();
+  RunAndAgree(5);
+  VisitAnotherTown();
+  RunAndAgree(310);
+  EXPECT_EQ(me->Tutorial->TutorialRef(), 10);
+}
+
+// The other one is begun when the player has their hands free. Until then every button does what it always does.
+TEST_F(TutorialSchedule, OneThatComesWhileAnotherWaitsDisturbsNobody) {
+  tables.Set("Tutorial", R"({"10": {"Activation": true, "LevLimit": 1, "Name": "Rain"},
+                             "30": {"Activation": true, "LevLimit": 1, "Name": "Stroll", "TutorialType": 1}})");
+  me->Level = 1;
+  me->Tutorial = RecordOf<Kivra::Tutorial>(R"({"TutorialRef": 10, "State": "Add"})");
+  me->TutorialList = RecordsOf<Kivra::Tutorial>(R"([{"TutorialRef": 30, "State": "Closed"}])");
+  isRaining = false;
+  lessons.StartNextTutorial();
+  Run(2);
+  ui.ChangeState(std::make_shared<UIStateIdle>());
+  me->TutorialList[0]->SetState(TutorialState::Add);
+  lessons.StartNextTutorial();
+  Run(2);
+  EXPECT_FALSE(ui.IsTutorialMode());
+  ui.ChangeToBasicState();
+  RunAndAgree(3);
+  EXPECT_THAT(played, testing::ElementsAre(30));
+}
+
+// Also when it has nothing left to show, and could not begin again.
+TEST_F(TutorialSchedule, NewsWaitsForTheEndOfALesson) {
+  tables.Set("Tutorial", R"({"10": {"Activation": true, "LevLimit": 1, "Name": "Rain"}})");
+  me->Level = 1;
+  me->Tutorial = RecordOf<Kivra::Tutorial>(R"({"TutorialRef": 10, "State": "Add"})");
+  isRaining = true;
+  lessons.StartNextTutorial();
+  Run(0.2);
+  EXPECT_THAT(played, testing::ElementsAre(10));
+  isRaining = false;
+  EXPECT_FALSE(lessons.AllowsNews());
+  RunAndAgree(2);
+  EXPECT_TRUE(lessons.AllowsNews());
 }
 
 TEST_F(TutorialSchedule, ABrokenLessonEndsAlone) {
