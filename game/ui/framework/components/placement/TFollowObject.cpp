@@ -24,6 +24,7 @@ static const engine::Declares<TFollowObject> declaredTFollowObject("TFollowObjec
   type.Field("height", &TFollowObject::height);
   type.Field("side", &TFollowObject::side);
   type.Field("isPositionFixed", &TFollowObject::isPositionFixed);
+  type.Field("frame", &TFollowObject::frame);
   type.Field("sign", &TFollowObject::sign);
 });
 
@@ -43,6 +44,13 @@ static Vector2 KeepInSafeArea(Vector2 point) {
   if (safe.Contains(point)) return point;
   if (point.y < safe.y) point.x *= safe.y / point.y;
   return Clamp(point, safe);
+}
+
+// Where an object has to be so that this part of it is all on the screen, and beside the HUD.
+static Vector2 KeepClear(const engine::Widget& part, Vector2 place) {
+  Vector2 size = part.Size(), offset = part.object->LocalPosition().XY();
+  Vector2 middle = Clamp(place + offset, WidgetManager::Instance().GetSafeRect({0, 0, size.x, size.y}));
+  return ClearOfHud(middle, size) - offset;
 }
 
 void TFollowObject::SetTarget(engine::SceneObject* target) {
@@ -66,12 +74,6 @@ void TFollowObject::Update() { UpdatePosition(); }
 
 void TFollowObject::Show() { selfTarget->SetActive(true); }
 void TFollowObject::Hide() { selfTarget->SetActive(false); }
-
-Vector2 TFollowObject::KeepSignClear(Vector2 place) const {
-  Vector2 size = sign->Size(), offset = sign->object->LocalPosition().XY();
-  Vector2 middle = Clamp(place + offset, WidgetManager::Instance().GetSafeRect({0, 0, size.x, size.y}));
-  return ClearOfHud(middle, size) - offset;
-}
 
 bool TFollowObject::CoversAnother() const {
   bool isEarlier = true;
@@ -108,13 +110,13 @@ Vector2 TFollowObject::PlaceSign(Vector2 place) {
   if (isBeside || place.y < safe.y || GUIUtil::TownWorldToUIScreenPoint(targetT->Position()).y > safe.Max().y) {
     return leave();
   }
-  Vector2 clear = KeepSignClear(place);
+  Vector2 clear = KeepClear(*sign, place);
   isAside_ = (clear - place).Length() > size.x / 4;
   if (auto* tail = sign->object->Find("Tail")) tail->SetActive(!isAside_);
   if (TryPlace(clear) || !isAside_) return clear;
   // There is the sign of a neighbour, and perhaps room beside it.
   for (Vector2 way : {Vector2(0, -1), Vector2(0, 1), Vector2(-1, 0), Vector2(1, 0)}) {
-    Vector2 beside = KeepSignClear(clear + Vector2(way.x * (size.x + kGap), way.y * (size.y + kGap)));
+    Vector2 beside = KeepClear(*sign, clear + Vector2(way.x * (size.x + kGap), way.y * (size.y + kGap)));
     if (TryPlace(beside)) return beside;
   }
   return leave();
@@ -158,6 +160,7 @@ void TFollowObject::UpdatePosition() {
   Vector3 point = isPlace ? pos : targetPO ? targetPO->GetTargetLookAtPosition() : targetT->Position();
   Vector2 place = GUIUtil::TownWorldToUIScreenPoint(point + Vector3(side, height));
   if (!isPositionFixed) place = KeepInSafeArea(place);
+  if (frame) place = KeepClear(*frame, place);
   if (sign) place = PlaceSign(place);
   object->SetLocalPosition(Vector3(place));
 }

@@ -20,6 +20,8 @@ class TFollowObject final : public engine::Component {
   engine::Vector3 pos;           // a place in the town; when it is not zero, it counts instead of the target
   float height = 2, side = 0;    // so far above the target, and along the x axis
   bool isPositionFixed = false;  // may leave the screen
+  // A part of this object that stays on the screen as a whole, clear of the HUD, while its target is at the edge.
+  engine::Ref<engine::Widget> frame;
   // A part of this object that is to be read: it comes and goes with its target, and no part of the HUD covers it. When
   // it has to give way it loses its "Tail", which would point at the neighbour, and it never covers another sign.
   engine::Ref<engine::Widget> sign;
@@ -38,7 +40,6 @@ class TFollowObject final : public engine::Component {
  private:
   // What is offered for a thing goes when the camera has left that. It would lie over something else.
   void DeselectLostTarget();
-  engine::Vector2 KeepSignClear(engine::Vector2 place) const;
   engine::Vector2 PlaceSign(engine::Vector2 place);
   // Whether the sign can be there without covering another one.
   bool TryPlace(engine::Vector2 place);

@@ -132,6 +132,21 @@ TEST_F(PlacementTest, FollowsWhatIsInTheTown) {
   ExpectNear(arrow->object->LocalPosition(), {-100, 200});
 }
 
+TEST_F(PlacementTest, WhatIsReadOverAThingAtTheEdgeStaysOnTheScreenAsAWhole) {
+  auto* popup = MakeObject("Popup")->AddComponent<TFollowObject>();
+  popup->frame = Make<engine::Sprite>("Frame", {0, 20}, {300, 100}, popup->object);
+  SceneObject* target = SceneObject::New("Site");
+  popup->SetTarget(target);
+  const float right = WidgetManager::Instance().GetWidth() / 2.0f;
+  for (auto [place, expected] : {std::pair{Vector3(1, -1), Vector2(100, 100)},  // not at the edge
+                                 {Vector3(right / 100 - 0.2f, -1), Vector2(right - 150, 100)},
+                                 {Vector3(0, -5.5f), Vector2(0, -330)}}) {
+    target->SetPosition(place);
+    Scenes::Run(0.1);
+    ExpectNear(popup->object->LocalPosition(), expected);
+  }
+}
+
 TEST_F(PlacementTest, FollowsAnotherWidget) {
   SceneObject *button = MakeObject("Button", {50, 60}), *arrow = MakeObject("Arrow");
   SceneObject* view = MakeObject("Child", {}, arrow);
