@@ -1,6 +1,7 @@
 #include "engine/render/renderers/SpriteRenderer.h"
 #include "engine/render/text/TextMesh.h"
 #include "engine/widgets/InputField.h"
+#include "engine/widgets/touch/Finger.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/data/avatar/AvatarMoneyData.h"
@@ -399,7 +400,8 @@ TEST_F(Guilds, AreReachedFromTheOwnProfile) {
   Arrive(R"({"Operators": {"Visitors": 0}})");
   Press("Profile/ForeFrame");
   Await("MySocialInfoWidget");
-  Press("Guild/clanIcon");
+  Tap(engine::Finger::PointOf(*Find("Guild/clanName")).value());  // which belongs to the picture's button
+  Pass(0.8);
   Picture("guild-way");
   EXPECT_FALSE(IsWritten("crystals"));
   Press("CrystalUseConfirm Widget/Msg");
