@@ -89,6 +89,19 @@ TEST_F(Guide, PointsAtTheMostUsefulFirst) {
   }
 }
 
+TEST_F(Guide, DoesNotLeadBackFromWhereAQuestHasLed) {
+  Arrive(R"({"Player": {"AvatarLevel": {"Level": 4, "RewardLevel": 4},
+      "MainQuest": {"MainQuestRef": 20000, "State": "Opened", "Value1": 1}}})");
+  WaitFor(kAtButton);
+  Touch("Slots/Main/Icon");
+  WaitFor("Quest Info Widget/ShortCut");
+  Pass(10);  // reading it takes a while
+  Touch("Quest Info Widget/ShortCut");
+  Pass(7);
+  EXPECT_FALSE(Find(kAtButton));
+  WaitUntil([] { return Find(kAtButton) != nullptr; }, 5);
+}
+
 TEST_F(Guide, GoesAwayWhenThePlayerHasFoundIt) {
   Arrive(R"({"Player": {"BoardOrderItemList": [], "MainQuest": {"State": "Opened"}},
       "Town": {"FactoryProductList": null, "FactoryList": []}})");

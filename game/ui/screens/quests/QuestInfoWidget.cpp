@@ -15,6 +15,7 @@
 #include "game/services/quests/QuestShortCuts.h"
 #include "game/text/FillIn.h"
 #include "game/text/StringUtil.h"
+#include "game/tutorial/BeginnerGuide.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -249,5 +250,7 @@ void QuestInfoWidget::OnClickShortCut(engine::SceneObject* actionView) {
   int actionNo = QuestViews::NumberOf(actionView);
   engine::Vector3 place = object->Position();
   OnClickClose();
-  if (DataManager::Instance().IsInMyTown()) GuideToAction(*quest, actionNo, place);
+  if (!DataManager::Instance().IsInMyTown()) return;
+  BeginnerGuide::OnClickTarget();  // else it would lead from there back to the quest
+  GuideToAction(*quest, actionNo, place);
 }
