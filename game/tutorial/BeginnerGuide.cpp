@@ -14,6 +14,7 @@
 #include "game/data/town/production/RanchData.h"
 #include "game/npc/EventParameters.h"
 #include "game/services/quests/QuestManager.h"
+#include "game/tutorial/TopScreen.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/locators/ArrowWidget.h"
@@ -114,7 +115,7 @@ void BeginnerGuide::OnClickRanch(std::int64_t ranchNo) {
 void BeginnerGuide::Start() { WorldEventManager::Instance().AddEventListener(*this); }
 
 void BeginnerGuide::Update() {
-  if (UIManager::Instance().GetCurrentState() != UIState::Normal) return HideArrow();
+  if (UIManager::Instance().GetCurrentState() != UIState::Normal || TopScreen::Find()) return HideArrow();
   if (arrowWidget || engine::Clock::RealTime() < nextShowTime) return;
   for (std::int32_t type = 0; type <= static_cast<std::int32_t>(E_BEGINNER_GUIDE::ACHIEVEMENT_STATUE); type++) {
     if (CheckType(static_cast<E_BEGINNER_GUIDE>(type))) return;

@@ -8,6 +8,7 @@
 #include "game/data/town/production/LivestockData.h"
 #include "game/foundation/ServerTime.h"
 #include "game/services/quests/QuestManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/components/placement/TFollowTransform.h"
 #include "game/world/CachedSceneObjects.h"
@@ -42,6 +43,11 @@ TEST_F(Guide, PointsAtTheMostUsefulFirst) {
   Arrive(R"({"Player": {"AvatarLevel": {"Level": 4, "RewardLevel": 4}}})");
   engine::SceneObject* button = WaitFor(kAtButton)->GetComponent<TFollowTransform>()->target.Get();
   EXPECT_EQ(button, WaitFor("Slots/Main"));
+  WidgetManager::Instance().Show("WeatherHarvestMeterWidget");
+  Pass(1);
+  EXPECT_FALSE(Find(kAtButton)) << "the button is behind a pop-up";
+  WidgetManager::Instance().Hide("WeatherHarvestMeterWidget");
+  WaitFor(kAtButton);
 
   DataManager& data = DataManager::Instance();
   auto& board = *Me().BoardOrder;
