@@ -62,10 +62,13 @@ bool LeaveHud(Vector2& place, Vector2 size, Way way) {
 Vector2 ClearOfHud(Vector2 place, Vector2 size) {
   if (!WidgetManager::Instance().GetUIRoot()) return place;
   size += Vector2{kGap, kGap} * 2;
-  // The shortest way can lead up and down a column of buttons.
+  // From part to part, the shortest way can lead along a whole row of buttons, or up and down a column.
+  Vector2 best = place;
   for (Way way : {Way::Shortest, Way::Aside, Way::Upright}) {
     Vector2 found = place;
-    if (LeaveHud(found, size, way)) return found;
+    if (!LeaveHud(found, size, way)) continue;
+    if (found == place) return place;
+    if (best == place || (found - place).Length() < (best - place).Length()) best = found;
   }
-  return place;
+  return best;
 }

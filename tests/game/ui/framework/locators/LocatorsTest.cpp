@@ -17,6 +17,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/locators/AvatarLocatorWidget.h"
+#include "game/ui/framework/locators/ClearOfHud.h"
 #include "game/ui/framework/locators/FriendLocatorWidget.h"
 #include "game/world/traits/TraitVisibility.h"
 #include "schema/wire/LemurGame.h"
@@ -114,6 +115,17 @@ TEST_F(LocatorsTest, NoPartOfTheHudCoversAName) {
   engine::Scenes::Run(0);
   for (auto* button : buttons) EXPECT_FALSE(isCovered(*button)) << button->Name();
   EXPECT_LT(Distance(locator->object->LocalPosition(), Vector3(100, 25)), 30);
+}
+
+TEST_F(LocatorsTest, WhatIsUnderALongRowOfButtonsIsReadRightBelowIt) {
+  WidgetManager::Instance().Hide("Main HUD Widget");
+  for (float x = -500; x <= -150; x += 70) {
+    MakeTouchable("Button", {x, 200}, {68, 68})->SetLayer(LayerDef::guiHud);
+  }
+  engine::Scenes::Run(0);
+  engine::Vector2 place(-430, 230), found = ClearOfHud(place, {70, 70});
+  EXPECT_NEAR(found.x, place.x, 0.1);
+  EXPECT_LT(found.y, 200 - 34 - 35);
 }
 
 TEST_F(LocatorsTest, ASignOverAThingIsReadBesideAColumnOfTheHudUntilTheThingHasLeftTheScreen) {
