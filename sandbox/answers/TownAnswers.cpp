@@ -15,7 +15,8 @@ void AddTownAnswers(Answers& answers) {
   answers.On("AvatarGreetingChangeReq", [](Act& act) {
     act.Bag["Greeting"] = act.AskedText("NewGreeting", "GreetingLengthMax", "BadUnicodeLength");
   });
-  answers.On("AvatarCompleteTutorialReq", [](Act&) {});  // comes with level 3
+  // Comes with level 3, from which on an invitation can be answered.
+  answers.On("AvatarCompleteTutorialReq", [](Act& act) { act.Bag["TutorialFinishTime"] = Now(); });
 }
 
 }  // namespace sandbox

@@ -77,6 +77,16 @@ TEST_F(Invitation, EndsThreeDaysAfterTheThirdLevel) {
   EXPECT_FALSE(Button()->IsActiveSelf());
 }
 
+TEST_F(Invitation, IsStillThereAfterTheNextSignIn) {
+  Land();
+  EXPECT_FALSE(Button()->IsActiveSelf());
+  InvitationCodeLogic::CheckLevelAndRecordStartTime(InvitationCodeWidget::LevelLimit);
+  WaitForAnswer("AvatarCompleteTutorialReq");
+  SignInAgain();
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_TRUE(Button()->IsActiveSelf());
+}
+
 TEST_F(Invitation, TheWalletIsComparedEveryHour) {
   Land();
   Skip(3500);
