@@ -26,6 +26,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <optional>
+#include <random>
 #include <string>
 #include <vector>
 
@@ -189,6 +190,7 @@ int Run(Options options) {
   if (GameConfig::Build::EntryMetaUrl.empty()) {
     options.world.Kept =
         engine::Files::Join(engine::Files::DataFolder() + "/sandbox", options.world.Situation + ".json");
+    options.world.Seed = std::random_device()();
     if (options.isFresh) engine::Files::Remove(options.world.Kept);
     sandbox = Sandbox::Start(options.world);
     GameConfig::Build::EntryMetaUrl = sandbox->EntryMetaUrl();

@@ -60,6 +60,22 @@ int NextNumber(const Json& list, const std::string& field) {
   return highest + 1;
 }
 
+bool IsDate(const Json& json) {
+  if (!json.is_string()) return false;
+  int year = 0, month = 0, day = 0, hour = 0, length = 0;
+  const char* text = json.get_ref<const std::string&>().c_str();
+  bool isDate = std::sscanf(text, "%4d-%2d-%2dT%2d:%n", &year, &month, &day, &hour, &length) == 4 && length == 14;
+  return isDate && year > 1;
+}
+
+void MoveDates(Json& json, engine::TimeSpan distance) {
+  if (json.is_structured()) {
+    for (auto& part : json) MoveDates(part, distance);
+  } else if (IsDate(json)) {
+    json = json.get<engine::DateTime>() + distance;
+  }
+}
+
 Json ReadJson(const std::string& file) {
   auto text = engine::Files::Read(file);
   if (!text) throw std::runtime_error(file + " is missing");

@@ -39,6 +39,11 @@ void Erase(Json& list, const std::string& field, const Json& value);
 // One more than the highest in the list.
 int NextNumber(const Json& list, const std::string& field);
 
+// Whether it is the text of a date, and one that counts: the first day of all stands for none.
+bool IsDate(const Json& json);
+// All dates within, into the future or the past.
+void MoveDates(Json& json, engine::TimeSpan distance);
+
 // A file with comments. Throws, and names the file.
 Json ReadJson(const std::string& file);
 // Objects merge, null removes a field, everything else replaces. An object over a list changes single items by their

@@ -5,10 +5,11 @@
 #include <cstdio>
 #include <cstring>
 #include <exception>
+#include <random>
 
 // kivra-sandbox [PORT [SITUATION]]: runs until it is interrupted. The two ports behind this one are taken as well.
 int main(int count, char** arguments) {
-  Sandbox::Options options{.Situation = count > 2 ? arguments[2] : "Village"};
+  Sandbox::Options options{.Situation = count > 2 ? arguments[2] : "Village", .Seed = std::random_device()()};
   if (count > 1) {
     const char* end = arguments[1] + std::strlen(arguments[1]);
     auto [last, error] = std::from_chars(arguments[1], end, options.WebPort);

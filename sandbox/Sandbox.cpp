@@ -34,7 +34,7 @@ std::string FindFolder(const char* name) {
 struct Sandbox::Servers {
   explicit Servers(const Options& options)
       : Shared({options.World.empty() ? FindFolder("sandbox/world") : options.World, FindFolder("assets/data"),
-                options.Situation, options.Patch, options.Kept, FindFolder("sandbox/images")},
+                options.Situation, options.Patch, options.Kept, FindFolder("sandbox/images"), options.Seed},
                options.Archives.empty() ? ArchivesFolder() : options.Archives),
         Web(Shared),
         AnswerWeb([this](const WebRequest& request) { return Web.Answer(request); }),

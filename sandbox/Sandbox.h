@@ -37,6 +37,8 @@ class Sandbox {
     std::string Patch;
     // The file in which the world is kept between starts. Once it is there, it counts and not the world's files.
     std::string Kept;
+    // What chance begins with: a test meets the same luck each time, and whoever plays brings another number.
+    unsigned Seed = 0;
   };
   // The number under which the second player signs in, which is that of his town too.
   static constexpr std::int64_t kNeighbour = 1000000000056780000;

@@ -54,18 +54,6 @@ void SetDates(Json& json, engine::DateTime start) {
 // Beside the state, in the file in which it is kept.
 constexpr const char* kKeptAt = "KeptAt";
 
-void PutDatesBack(Json& json, engine::TimeSpan distance) {
-  if (json.is_structured()) {
-    for (auto& part : json) PutDatesBack(part, distance);
-  }
-  if (!json.is_string()) return;
-  const auto& text = json.get_ref<const std::string&>();
-  int year = 0, month = 0, day = 0, hour = 0, length = 0;
-  bool isDate =
-      std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%n", &year, &month, &day, &hour, &length) == 4 && length == 14;
-  if (isDate && year > 1) json = json.get<engine::DateTime>() - distance;
-}
-
 void RequireTime(const Json& thing) {
   if (Date(thing, "EndTime") <= Date(thing, "StartTime")) throw std::invalid_argument("It ends before it begins");
 }
@@ -127,6 +115,7 @@ World::World(Sources sources)
     : Players{Player{State["Account"], State["Player"], State["Town"]},
               Player{State["NeighbourAccount"], State["Neighbour"], State["NeighbourTown"]}},
       Design(sources.Tables),
+      Chance(sources.Seed),
       sources_(std::move(sources)) {
   if (!sources_.Situation.empty()) {
     patches_.push_back(ReadJson(engine::Files::Join(sources_.Folder + "/situations", sources_.Situation + ".json")));
@@ -163,7 +152,7 @@ void World::Begin() {
       player.Bag[store]["TypeCount"] = total;
     }
     // The calendar of attendance is always this month's.
-    if (player.Bag.contains("AttendanceBasic")) player.Bag["AttendanceBasic"]["Month"] = start_.Month();
+    if (player.Bag.contains("AttendanceBasic")) player.Bag["AttendanceBasic"]["Month"] = Now().Month();
   }
   State["Society"] = Read("Society");
   State["WalletService"] = Json::parse(R"({"Addresses": {}, "Files": {}})");
@@ -175,6 +164,7 @@ void World::Begin() {
   for (const char* season : kSeasons) {
     if (Operators.contains(season)) State["Seasons"][season] = Operators[season];
   }
+  State["Seasons"]["TownsCaredForAt"] = Now().Date();
   InFile("Society", [&] { SettleGuilds(*this); });
   InFile("Operators", [&] {
     for (const Json& crowd : List(Operators, "Crowds")) Scatter(Design, State["Town"], crowd);
@@ -188,7 +178,7 @@ void World::Resume() {
   try {
     Json kept = ReadJson(sources_.Kept);
     // The machine's clock was ahead when it was kept.
-    if (engine::TimeSpan ahead = Date(kept, kKeptAt) - start_; ahead.TotalMinutes() > 1) PutDatesBack(kept, ahead);
+    if (engine::TimeSpan ahead = Date(kept, kKeptAt) - Now(); ahead.TotalMinutes() > 1) MoveDates(kept, -ahead);
     kept.erase(kKeptAt);
     int lost = FitToWorld(kept);
     for (const char* account : {"Account", "NeighbourAccount"}) {
@@ -342,7 +332,7 @@ Json World::Read(const std::string& name) const {
   for (const Json& patch : patches_) {
     if (patch.contains(name)) Patch(json, patch[name]);
   }
-  SetDates(json, start_);
+  SetDates(json, Now());
   return json;
 }
 

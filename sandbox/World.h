@@ -8,6 +8,7 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <random>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -31,8 +32,8 @@ struct Player {
 // The world behind the servers: two players with their towns, guilds with theirs, and the town of the computer's
 // people. It begins as the files of a folder say.
 //
-// The files hold the records that travel, as JSON with comments. Dates may be written from the moment on when the
-// sandbox starts, or from that day's beginning: "now", "now+00:05:00", "now-2.00:00:00", "today+1.00:00:00".
+// The files hold the records that travel, as JSON with comments. Dates may be written from the moment on when a file is
+// read, or from that day's beginning: "now", "now+00:05:00", "now-2.00:00:00", "today+1.00:00:00".
 class World {
  public:
   static constexpr std::int64_t kNpcTown = -1;
@@ -48,6 +49,8 @@ class World {
     std::string Kept;
     // What the build has drawn for the world, beside its own images.
     std::string DrawnImages;
+    // What chance begins with.
+    unsigned Seed = 0;
   };
   explicit World(Sources sources);
   // What could not be kept until now is, if there is room by then.
@@ -60,6 +63,8 @@ class World {
   // The first is the one whom a guest plays, the second their neighbour.
   std::array<Player, 2> Players;
   sandbox::Design Design;
+  // All chance comes from here (rules/Luck.h), and none from the clock.
+  std::mt19937 Chance;
   // Operators.json: what the servers tell and ask everybody. It is never kept, but for what kSeasons names: that is in
   // State["Seasons"] since the world began, so that it ends one day.
   Json Operators;
@@ -98,7 +103,6 @@ class World {
 
   Sources sources_;
   std::vector<Json> patches_;
-  engine::DateTime start_ = Now();
   bool hasBegunAnew_ = false, hasComplained_ = false;
   // Since when there is something that the device did not take.
   std::optional<engine::DateTime> unkeptSince_;

@@ -19,6 +19,7 @@ void RequireNextDay(Act& act, int day, int last) {
 
 // The month's calendar. Who has come today can make up for the days before.
 void AttendMonth(Act& act, bool isMissed) {
+  TurnCalendars(act.World, act.Me);  // who stays in town over midnight need not come back for it
   const Json& month = act.Bag["AttendanceBasic"];
   Json* progress = ProgressIn(act.Bag, {"AttendanceBasic"});
   act.Require(progress && act.Asked("Month") == Number(month, "Month"), "BadMonth", "attends another month");
@@ -66,6 +67,7 @@ Json EventOf(Act& act, const Calendar& calendar) {
 }
 
 void AttendEvent(Act& act, const std::string& name, bool isFinish) {
+  TurnCalendars(act.World, act.Me);
   Calendar calendar{name, act.Asked(name + "Ref")};
   Json* progress = ProgressIn(act.Bag, calendar);
   const Json event = EventOf(act, calendar);

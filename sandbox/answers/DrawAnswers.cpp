@@ -1,6 +1,7 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
+#include "sandbox/rules/Turns.h"
 
 #include <algorithm>
 #include <string>
@@ -8,7 +9,7 @@
 namespace sandbox {
 namespace {
 
-constexpr int kTicketForDraws = 4000, kPaidWheelCoin = 20000, kFreeWheelCoin = 20001, kTenCards = 10;
+constexpr int kTicketForDraws = 4000, kPaidWheelCoin = 20000, kFreeWheelCoin = 20001, kTenCards = 10, kDaysOfSale = 2;
 
 engine::DateTime NextFreeCard(const std::string& pause) {
   engine::DateTime today = Now().Date();
@@ -33,8 +34,9 @@ Json& RefreshBags(Act& act) {
       bag.update({{"Amount", turns}, {"LaunchTime", Now().Date()}});
     }
     bag["Status"] = false;
-    for (const Json& sale : List(act.World.State["Seasons"], "GachaSales")) {
-      if (Number(sale, "ID") != Number(bag, "ID") || Date(sale, "EndAt") <= Now()) continue;
+    for (Json& sale : act.World.State["Seasons"]["GachaSales"]) {
+      BeginAnew(sale);
+      if (Number(sale, "ID") != Number(bag, "ID") || Date(sale, "EndAt").AddDays(-kDaysOfSale) > Now()) continue;
       bag.update({{"Status", true}, {"Discount", sale.at("Discount")}});
     }
   }
@@ -139,7 +141,7 @@ void OpenLuckyBag(Act& act) {
   if (Now() < Date(*event, "StartAt") || Now() >= Date(*event, "EndAt")) act.Refuse("BadEventPeriod");
   const Json& sets = List(*event, "SetList");
   if (sets.empty()) act.Refuse("BadSet");
-  const Json set = sets.at(NextLuck() % sets.size());
+  const Json set = sets.at(Draw(act, std::ssize(sets)));
   PayOffer(act, ref);
   Json rewards = Json::object();
   for (auto& [name, things] : set.items()) rewards[things.is_array() ? name + "Reward" : name] = things;

@@ -2,6 +2,7 @@
 #include "sandbox/rules/Achievements.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Luck.h"
 
 #include <algorithm>
 #include <cmath>
@@ -16,7 +17,7 @@ const Json& GradeOfFish(Act& act, int fish, int grade) {
   act.Refuse("BadFishGradeRef");
 }
 
-// What bites follows from all that was caught before, so a test always gets the same. Better floats get larger fish.
+// Better floats get larger fish.
 Json ChooseCatch(Act& act, const Json& floatRow) {
   std::vector<const Json*> grades;
   for (auto& [key, row] : act.Design.Rows("FishGrade")) {
@@ -24,9 +25,8 @@ Json ChooseCatch(Act& act, const Json& floatRow) {
     if (livesHere && Number(row, "Grade") <= Number(floatRow, "Grade") + 1) grades.push_back(&row);
   }
   if (grades.empty()) act.Refuse("BadFloatFishRatio");
-  std::size_t luck = Number(act.Bag["AvatarFishingGrade"], "Size") * std::size_t{7919} + 3;
-  const Json& row = *grades[luck / 7 % grades.size()];
-  int size = Number(row, "SizeMin") + static_cast<int>(luck % (Number(row, "SizeMax") - Number(row, "SizeMin") + 1));
+  const Json& row = *grades[Draw(act, std::ssize(grades))];
+  int size = DrawBetween(act, Number(row, "SizeMin"), Number(row, "SizeMax"));
   return {{"FishRef", row["FishID"]}, {"FishSize", size}, {"FishGrade", row["Grade"]}};
 }
 

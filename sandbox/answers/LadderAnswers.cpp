@@ -3,10 +3,14 @@
 #include "sandbox/rules/Guilds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
+#include "sandbox/rules/Mails.h"
 #include "sandbox/rules/People.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace sandbox {
 namespace {
@@ -42,9 +46,8 @@ bool MayJoinLadder(Act& act, const Json& game) {
 Json DrawLadderReward(Act& act) {
   Json rows = Json::array();
   for (const auto& [id, row] : act.Design.Rows("LadderGameReward")) rows.push_back(row);
-  const Json& row = DrawOne(rows, "Ratio", NextLuck());
-  int least = Number(row, "QtyMin"), most = Number(row, "QtyMax");
-  int count = least + static_cast<int>(NextLuck() % static_cast<unsigned>(most - least + 1));
+  const Json& row = DrawOne(act, rows, "Ratio");
+  int count = DrawBetween(act, Number(row, "QtyMin"), Number(row, "QtyMax"));
   return {{"ItemType", row["RewardType"]}, {"RewardItem", {{"ItemRef", Number(row, "RewardID")}, {"Count", count}}}};
 }
 
@@ -59,6 +62,21 @@ void LetNeighbourJoin(Act& act) {
   std::int64_t neighbour = NeighbourOf(act).Id();
   if (!IsLadderOpen(game) || IsNeighbourPlayed(act) || Find(game["SlotList"], "PlayerId", neighbour)) return;
   if (Json* free = Find(game["SlotList"], "PlayerId", 0)) TakeLadderSlot(act, *free, neighbour);
+}
+
+// Who was away when the game ended gets the prize by mail, for the next one takes its place.
+void SendUncollected(Act& act, const Json& game) {
+  for (const Json& slot : List(game, "SlotList")) {
+    Player* winner = act.World.FindPlayer(slot.value("PlayerId", std::int64_t{0}));
+    if (!winner || winner == &act.Me || slot.value("RewardCollected", false)) continue;
+    const std::string type = slot["ItemType"];
+    bool isThing = type == "Stuff" || type == "Ticket";
+    SendMail(act, *winner,
+             {{"MailRef", 0},
+              {"Title", fmt::format("The ladder of {}", act.Bag.value("Nickname", ""))},
+              {"Message", "You were away when the game ended. Here is what you have won!"},
+              {type, isThing ? Json::array({slot["RewardItem"]}) : slot["RewardItem"]["Count"]}});
+  }
 }
 
 void OpenLadder(Act& act) {
@@ -77,7 +95,8 @@ void OpenLadder(Act& act) {
     list.push_back(DrawLadderReward(act));
     list.back().update({{"SlotNo", slot}, {"PlayerId", 0}, {"RewardCollected", false}});
   }
-  game.update({{"GameSeed", NextLuck()},
+  SendUncollected(act, game);
+  game.update({{"GameSeed", Draw(act, std::numeric_limits<int>::max())},
                {"GameState", "Opened"},
                {"SlotCount", slots},
                {"PlayerTarget", act.Request.value("PlayerTarget", Json(0))},

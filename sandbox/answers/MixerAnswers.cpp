@@ -1,9 +1,9 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Luck.h"
 #include "sandbox/rules/People.h"
 
 #include <algorithm>
-#include <random>
 
 namespace sandbox {
 namespace {
@@ -42,9 +42,8 @@ int FinestArtifact(Act& act, int worth) {
 // With luck a decoration of up to twice the worth, and during an event the finest of all; else tickets.
 Json DrawMixed(Act& act, int worth, bool isEvent) {
   const Json& row = MixerDesign(act);
-  std::mt19937 luck(static_cast<unsigned>((Now() - engine::DateTime()).TotalMinutes()));
   int ratio = Number(row, "ArtifactRatio");
-  if (static_cast<int>(luck() % static_cast<unsigned>(ratio)) < worth) {
+  if (Draw(act, ratio) < worth) {
     return {{"RewardType", "Artifact"},
             {"RewardItem", {{"ItemRef", FinestArtifact(act, isEvent ? ratio : 2 * worth)}, {"Count", 1}}}};
   }

@@ -1,5 +1,6 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Luck.h"
 
 namespace sandbox {
 namespace {
@@ -61,9 +62,8 @@ void DrawPet(Act& act) {
     Pay(act, Money::Crystal, Number(shop, "CostCrystal"));
   }
   const auto& pets = act.Design.Rows("Pet");
-  auto drawn = static_cast<std::size_t>((Now() - engine::DateTime()).TotalSeconds()) % pets.size();
   Json& items = act.Bag["PetItemList"];
-  items.push_back({{"PetItemNo", NextNumber(items, "PetItemNo")}, {"PetRef", std::next(pets.begin(), drawn)->first}});
+  items.push_back({{"PetItemNo", NextNumber(items, "PetItemNo")}, {"PetRef", std::next(pets.begin(), Draw(act, std::ssize(pets)))->first}});
   act.Tell("PetItemChangeAdd", {{"PetItem", items.back()}});
 }
 

@@ -1,10 +1,12 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Luck.h"
 #include "sandbox/rules/Wishes.h"
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <limits>
 
 namespace sandbox {
@@ -17,13 +19,13 @@ constexpr int kSpecialOrderLevel = 5;
 // Boats carry what there is plenty of: nothing that costs more.
 constexpr int kDearestFreight = 100;
 
-// Something that such orders ask for. The choice follows from the player's progress, so the same play meets the same
-// orders.
-Json Wish(Act& act, const char* kindOfOrder, int salt, int dearest = std::numeric_limits<int>::max()) {
-  std::vector<int> choice = WishedGoods(act, kindOfOrder);
+// Something that such orders ask for: none of the avoided goods, if there are others.
+Json Wish(Act& act, const char* kindOfOrder, Json avoided, int dearest = std::numeric_limits<int>::max()) {
+  std::vector<int> choice = WishedGoods(act, kindOfOrder), others;
   std::erase_if(choice, [&](int stuff) { return Number(act.Design.Row("Stuff", stuff), "Price") > dearest; });
-  std::size_t draw = Number(act.Bag["AvatarLevel"], "Exp") * 7u + Now().Minute() * 3u + salt * 5u;
-  int stuff = choice.at(draw % choice.size());
+  std::ranges::copy_if(choice, std::back_inserter(others), [&](int stuff) { return !Find(avoided, "ItemRef", stuff); });
+  if (others.empty()) others = choice;
+  int stuff = others.at(Draw(act, std::ssize(others)));
   return {{"ItemRef", stuff}, {"Count", std::clamp(40 / Number(act.Design.Row("Stuff", stuff), "Price"), 1, 6)}};
 }
 
@@ -34,9 +36,13 @@ int Worth(Act& act, const Json& materials, const std::string& column) {
   return sum;
 }
 
-Json NewOrder(Act& act, int slot, int minutesToWait) {
-  Json materials = Json::array({Wish(act, "BoardOrder", slot)}), second = Wish(act, "BoardOrder", slot + kBoardSlots);
-  if (slot % 2 == 0 && second != materials[0]) materials.push_back(second);
+// Whoever turns an order down is asked for something else.
+Json NewOrder(Act& act, int slot, int minutesToWait, const Json& before = Json::array()) {
+  Json materials = Json::array({Wish(act, "BoardOrder", before)}), avoided = before;
+  avoided.push_back(materials[0]);
+  Json second = Wish(act, "BoardOrder", avoided);
+  if (slot % 2 == 0 && second["ItemRef"] != materials[0]["ItemRef"]) materials.push_back(second);
+  if (materials == before && materials.size() > 1) materials.erase(1);
   return {{"SlotNo", slot},
           {"State", minutesToWait > 0 ? "WaitForCoolTime" : "Normal"},
           {"CoolEndAt", Now().AddMinutes(minutesToWait)},
@@ -55,7 +61,7 @@ Json& OpenOrder(Act& act) {
 }
 
 void ReplaceOrder(Act& act, Json& order, int minutesToWait) {
-  order = NewOrder(act, order["SlotNo"], minutesToWait);
+  order = NewOrder(act, order["SlotNo"], minutesToWait, List(order, "MaterialList"));
   act.Tell("BoardOrderChangeItemUpdate", {{"BoardOrderItemList", Json::array({order})}});
 }
 
@@ -167,12 +173,14 @@ Json PayForFreight(Act& act, const Json& freight) {
   return pay;
 }
 
-// A boat with empty boxes comes in, in the place of the one that had its number.
+// A boat with empty boxes comes in, in the place of the one that had its number, and wants other goods.
 void Dock(Act& act) {
   Json boat = {{"BoatRef", act.Asked("BoatRef")}, {"BoatState", "Supplying"}, {"RewardCoolTime", kBoatMinutes}};
-  Json freight = Json::array();
+  const Json* before = Find(act.Home()["BoatList"], "BoatRef", boat["BoatRef"]);
+  Json freight = Json::array(), avoided = before ? List(*before, "BoxList") : Json::array();
   for (int no = 1; no <= kBoatBoxes; no++) {
-    const Json& wish = freight.emplace_back(Wish(act, "BoatOrder", no + act.Asked("BoatRef"), kDearestFreight));
+    const Json& wish = freight.emplace_back(Wish(act, "BoatOrder", avoided, kDearestFreight));
+    avoided.push_back(wish);
     boat["BoxList"].push_back({{"BoxNo", no},
                                {"ItemRef", wish["ItemRef"]},
                                {"ItemCount", wish["Count"]},

@@ -43,7 +43,7 @@ void PlayPassLottery(Act& act) {
   Take(act, Goods::Ticket, ref, tickets);
   Json won = Json::array();
   for (int i = 0; i < tickets; i++) {
-    const Json& row = DrawOne(List(act.Bag, "BattleTicketGachaCfg"), "Weight", NextLuck());
+    const Json& row = DrawOne(act, List(act.Bag, "BattleTicketGachaCfg"), "Weight");
     won.push_back({{"StuffID", Number(row, "StuffID")}, {"Type", row.at("Type")}, {"Count", Number(row, "Count")}});
   }
   for (const Json& prize : won) GivePassPrize(act, prize["Type"], prize["StuffID"], prize["Count"]);

@@ -1,6 +1,7 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Luck.h"
 #include "sandbox/rules/PondContest.h"
 
 #include <algorithm>
@@ -88,11 +89,12 @@ void AddPondContestAnswers(Answers& answers) {
     CountDeed(act, "PondFishingContestJoin", 0);
   });
 
-  // The first to bite is the largest; after that the clock decides.
+  // The first to bite is the largest; after that chance decides.
   answers.On("PondFishingPlayBeginReq", [](Act& act) {
     const Json* angler = Find(RunningContest(act)["PlayerList"], "PlayerId", act.Me.Id());
-    std::int64_t luck = angler && WeightOf(*angler) > 0 ? Now().Ticks / 100000 : 0;
-    act.Answer = {{"FishRef", kPondCarp}, {"FishSize", kLargestCarp - luck % (kLargestCarp - kSmallestCarp)}};
+    bool isFirst = !angler || WeightOf(*angler) == 0;
+    act.Answer = {{"FishRef", kPondCarp},
+                  {"FishSize", isFirst ? kLargestCarp : DrawBetween(act, kSmallestCarp, kLargestCarp)}};
   });
   answers.On("PondFishingPlayEndReq", EndPlayAtPond);
 

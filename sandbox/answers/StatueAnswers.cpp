@@ -47,7 +47,7 @@ void Pray(Act& act) {
   if (NextPrayerAt(act) > Now()) act.Refuse("WorshipStatueErr");
   act.Me.Account["Prayers"] = PrayersToday(act) + 1;
   act.Me.Account["PrayedAt"] = Now();
-  const Json& reward = DrawOne(PrayerRewards(), "Weight", NextLuck());
+  const Json& reward = DrawOne(act, PrayerRewards(), "Weight");
   std::string type = reward.at("RewardType");
   if (!reward.contains("ItemRef")) return Reward(act, {{type, reward.at("Count")}});
   Reward(act, {{type + "Reward", Json::array({reward})}});

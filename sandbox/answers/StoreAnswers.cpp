@@ -1,8 +1,8 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Luck.h"
 
 #include <algorithm>
-#include <random>
 
 namespace sandbox {
 namespace {
@@ -14,21 +14,14 @@ constexpr int kMostTicketsOfAKind = 99;
 
 // Each kind of goods once, and the common ones more often.
 void FillShelves(Act& act) {
-  Json shelves = Json::array();
-  std::vector<Json> rows;
+  Json shelves = Json::array(), rows = Json::array();
   for (auto& [id, row] : act.Design.Rows("CurrencyShop")) rows.push_back(row);
-  std::mt19937 luck(static_cast<unsigned>(static_cast<std::int64_t>((Now() - engine::DateTime()).TotalSeconds())));
   while (!rows.empty() && std::ssize(shelves) < kGoodsOfTheDay) {
-    int sum = 0;
-    for (const Json& row : rows) sum += Number(row, "Weight");
-    int drawn = static_cast<int>(luck() % static_cast<unsigned>(sum));
-    auto chosen = rows.begin();
-    while ((drawn -= Number(*chosen, "Weight")) >= 0) ++chosen;
-    Json goods = *chosen;
+    Json goods = DrawOne(act, rows, "Weight");
+    rows.erase(std::find(rows.begin(), rows.end(), goods));
     goods.erase("Weight");
     goods.update({{"Slot", std::ssize(shelves) + 1}, {"CanBuy", true}});
     shelves.push_back(goods);
-    rows.erase(chosen);
   }
   act.Bag["CurrencyShopInfo"]["CurrencyShopStuff"] = shelves;
 }

@@ -20,9 +20,8 @@ void GiveContentOf(Act& act, const std::string& kind) {
   for (const auto& [id, row] : act.Design.Rows("TreasureBoxReward")) {
     if (row.value("BoxType", "") == kind && Number(row, "LevLimit") <= act.Level()) contents.push_back(row);
   }
-  const Json& content = DrawOne(contents, "Ratio", NextLuck());
-  int least = Number(content, "MinNum"), most = Number(content, "MaxNum");
-  int amount = least + static_cast<int>(NextLuck() % static_cast<unsigned>(most - least + 1));
+  const Json& content = DrawOne(act, contents, "Ratio");
+  int amount = DrawBetween(act, Number(content, "MinNum"), Number(content, "MaxNum"));
   std::string type = content.at("RewardType");
   if (type != "Stuff" && type != "Ticket") return Reward(act, {{type, amount}});
   Reward(act, {{type + "Reward", Json::array({{{"ItemRef", content.at("RewardID")}, {"Count", amount}}})}});

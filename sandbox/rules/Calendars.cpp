@@ -27,6 +27,19 @@ Json* ProgressIn(Json& bag, const Calendar& calendar) {
   return bag.contains(name) && bag[name].is_object() ? &bag[name] : nullptr;
 }
 
+void TurnMonth(Player& player) {
+  if (!player.Bag.contains("AttendanceBasic")) return;
+  constexpr int kDaysToMakeUpFor = 3;
+  Json &calendar = player.Bag["AttendanceBasic"], &month = player.Account["MonthOfAttendance"];
+  const Json current = engine::DateTime(Now().Year(), Now().Month(), 1);
+  // A calendar that nobody has turned yet is the one with which the world began.
+  if (month.is_null() && calendar["Month"] == Now().Month()) month = current;
+  if (month == current) return;
+  month = current;
+  calendar["Month"] = Now().Month();
+  player.Bag["AvatarAttendanceBasic"] = {{"LastAttendDayNo", 0}, {"RemainExtraCount", kDaysToMakeUpFor}};
+}
+
 void TurnCalendars(World& world, Player& player) {
   auto days = [](const Json& calendar) { return static_cast<int>(List(calendar, "DayList").size()); };
   if (player.Bag.contains("AttendanceBasic")) {

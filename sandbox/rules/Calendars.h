@@ -14,7 +14,9 @@ struct Calendar {
   int Ref = 0;
 };
 
-// A new day may have begun since the player was last here.
+// With each month the calendar begins anew.
+void TurnMonth(Player& player);
+// A new day may have begun since the player last attended.
 void TurnCalendars(World& world, Player& player);
 void NoteAttendance(World& world, const Player& player, const Calendar& calendar);
 // How far the player is in it. Nothing when there is no such calendar.

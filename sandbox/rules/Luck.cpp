@@ -2,7 +2,6 @@
 
 #include "sandbox/rules/Ledger.h"
 
-#include <random>
 #include <stdexcept>
 
 namespace sandbox {
@@ -19,20 +18,17 @@ void GivePrize(Act& act, const Json& prize) {
 
 }  // namespace
 
-unsigned NextLuck() {
-  static engine::DateTime last;
-  static std::mt19937 luck;
-  // The clock is a test's own, so that it finds the same luck whatever was played before.
-  if (Now() != last) luck.seed(static_cast<unsigned>(Now().Ticks / 10000 % 1'000'000'007));
-  last = Now();
-  return static_cast<unsigned>(luck());
+int Draw(Act& act, std::int64_t count) {
+  if (count < 1) throw std::logic_error("There is nothing to draw");
+  return static_cast<int>(act.World.Chance() % count);
 }
 
-const Json& DrawOne(const Json& rows, const char* weight, unsigned luck) {
-  unsigned sum = 0;
-  for (const Json& row : rows) sum += static_cast<unsigned>(Number(row, weight));
-  if (sum == 0) throw std::logic_error("There is nothing to draw");
-  auto drawn = static_cast<int>(luck % sum);
+int DrawBetween(Act& act, int least, int most) { return least + Draw(act, std::int64_t{most} - least + 1); }
+
+const Json& DrawOne(Act& act, const Json& rows, const char* weight) {
+  std::int64_t sum = 0;
+  for (const Json& row : rows) sum += Number(row, weight);
+  int drawn = Draw(act, sum);
   for (const Json& row : rows) {
     if ((drawn -= Number(row, weight)) < 0) return row;
   }
@@ -47,7 +43,7 @@ Json DrawPrizes(Act& act, int card, int count) {
     prizes.back()["ID"] = id;
   }
   for (int i = 0; i < count; i++) {
-    const Json& prize = DrawOne(prizes, "Probability", NextLuck());
+    const Json& prize = DrawOne(act, prizes, "Probability");
     GivePrize(act, prize);
     won.push_back(prize.at("ID"));
   }

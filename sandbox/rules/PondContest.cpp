@@ -1,5 +1,6 @@
 #include "sandbox/rules/PondContest.h"
 
+#include "sandbox/rules/Luck.h"
 #include "sandbox/rules/People.h"
 
 #include <algorithm>
@@ -58,13 +59,12 @@ void LandCarp(Act& act, const Json& person, int size) {
   RankAnglers(act, anglers);
 }
 
-// As chance, the clock will do. The largest are left to the player.
+// The largest are left to the player.
 static void FishOn(Act& act, const std::string& rival, int seconds) {
   constexpr int kLargestOfRivals = 1600;
   act.After(seconds, [=](Act& later) {
     if (!IsPondContestOn(later)) return;
-    std::int64_t luck = Now().Ticks / 100000 * seconds;
-    LandCarp(later, Person(later.World, rival), kSmallestCarp + luck % (kLargestOfRivals - kSmallestCarp));
+    LandCarp(later, Person(later.World, rival), DrawBetween(later, kSmallestCarp, kLargestOfRivals - 1));
     FishOn(later, rival, seconds);
   });
 }

@@ -1,5 +1,7 @@
 #include "sandbox/rules/Wishes.h"
 
+#include "sandbox/rules/Luck.h"
+
 namespace sandbox {
 
 std::vector<int> WishedGoods(Act& act, const std::string& column) {
@@ -12,11 +14,12 @@ std::vector<int> WishedGoods(Act& act, const std::string& column) {
 }
 
 Json DrawGoods(Act& act, const std::string& column, int kinds) {
-  const std::vector<int> wished = WishedGoods(act, column);
+  std::vector<int> wished = WishedGoods(act, column);
   Json goods = Json::array();
-  auto first = static_cast<std::size_t>(Now().ToUnixSeconds() / 3600);
-  for (std::size_t i = 0; i < wished.size() && std::ssize(goods) < kinds; i++) {
-    goods.push_back({{"ItemRef", wished[(first + i) % wished.size()]}, {"Count", 2 + (first + i) % 3}});
+  while (!wished.empty() && std::ssize(goods) < kinds) {
+    auto drawn = wished.begin() + Draw(act, std::ssize(wished));
+    goods.push_back({{"ItemRef", *drawn}, {"Count", DrawBetween(act, 2, 4)}});
+    wished.erase(drawn);
   }
   return goods;
 }

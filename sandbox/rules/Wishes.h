@@ -10,7 +10,7 @@ namespace sandbox {
 // and a price.
 std::vector<int> WishedGoods(Act& act, const std::string& column);
 
-// So many kinds of them, as a list of {ItemRef, Count}. They change with the hour.
+// So many kinds of them, as a list of {ItemRef, Count}.
 Json DrawGoods(Act& act, const std::string& column, int kinds);
 
 }  // namespace sandbox

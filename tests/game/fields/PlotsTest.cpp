@@ -216,8 +216,8 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
 
 TEST_F(Plots, AreCollectedAtOnceAsFarAsThereIsRoom) {
   EnterAt({14.5f, 9},
-          R"({"Player": {"Silo": {"SiloCapacity": 58}, "TicketList": {"+": [{"TicketRef": 108, "Count": 2}]}},
-      "Events": {"MultiCollectList": []}})");
+          R"({"Player": {"Silo": {"SiloCapacity": 58}, "TicketList": {"+": [{"TicketRef": 108, "Count": 2}]},
+      "MultiCollectList": []}})");
   Touch("Collect/FarmCrop");
   // There is no answer at all, and the screen can be touched again.
   servers->Misbehave("MultiCollectBuyReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});

@@ -1,0 +1,106 @@
+#include "sandbox/rules/Turns.h"
+
+#include "engine/thrift/RecordType.h"
+#include "sandbox/Sessions.h"
+#include "sandbox/rules/People.h"
+
+#include <algorithm>
+#include <string>
+#include <utility>
+#include <vector>
+
+using engine::thrift::Field;
+using engine::thrift::Kind;
+
+namespace sandbox {
+namespace {
+
+// Most events keep the player's part in a list of its own. These have it within.
+constexpr std::pair<const char*, const char*> kPartsWithin[] = {
+    {"BattleTicketInfo", R"({"Level": 1, "Exp": 0, "DayAccumulateExp": 0, "NormalPirzeList": [], "AdvancePirzeList": [],
+                             "IsAdvance": false})"},
+    {"GachaNewChangeList", R"({"Amount": 0})"},
+    {"LimitedItemEventList", R"({"TotalBuyCount": 0})"},
+};
+
+// The earliest first: when it begins, when it ends, and until when its prizes can be fetched.
+std::vector<engine::DateTime> DatesOf(const Json& thing) {
+  std::vector<engine::DateTime> dates;
+  for (const Json& field : thing) {
+    if (IsDate(field)) dates.push_back(field);
+  }
+  std::ranges::sort(dates);
+  return dates;
+}
+
+// The field of an AvatarBag; null when there is none.
+const Field* FieldOfBag(const std::string& name) {
+  const auto& fields = TypeNamed("AvatarBag").fields;
+  auto field = std::ranges::find(fields, name, &Field::name);
+  return field == fields.end() ? nullptr : &*field;
+}
+
+// By which field the things of a list are told apart: always their first.
+std::string KeyIn(const Field& list) { return list.type.Record().fields[0].name; }
+
+// True when another turn has begun.
+bool Turn(const std::string& name, Json& event, bool isHeld) {
+  if (!BeginAnew(event, isHeld)) return false;
+  for (auto [holder, part] : kPartsWithin) {
+    if (name == holder) event.update(Json::parse(part));
+  }
+  return true;
+}
+
+// Events of one kind, and the list of what the player has reached in them, if they have one.
+void TurnAll(Json& bag, const Field& kind, const Json& file) {
+  const Field* parts = FieldOfBag(std::string("Avatar") + kind.name);
+  std::string key = KeyIn(kind), keyOfPart = parts ? KeyIn(*parts) : "";
+  Json &events = bag[kind.name], none, &mine = parts ? bag[parts->name] : none;
+  for (const Json& inFile : file) {
+    const Json id = inFile.at(key);
+    if (!Find(events, key, id)) events.push_back(inFile);
+    if (DatesOf(inFile).empty()) continue;
+    if (Turn(kind.name, *Find(events, key, id), Find(mine, keyOfPart, id))) Erase(mine, keyOfPart, id);
+    // Everybody takes part from the beginning, but for what has to be bought first.
+    if (parts && keyOfPart != "SaleItemRef" && !Find(mine, keyOfPart, id)) mine.push_back({{keyOfPart, id}});
+  }
+}
+
+}  // namespace
+
+bool BeginAnew(Json& thing, bool isHeld) {
+  std::vector<engine::DateTime> dates = DatesOf(thing);
+  if (dates.empty() || (isHeld ? dates.back() : dates[dates.size() > 1]) > Now()) return false;
+  engine::DateTime end = dates[dates.size() > 1];
+  engine::TimeSpan turn = dates.size() > 1 ? end - dates[0] : engine::TimeSpan::FromDays(7);
+  MoveDates(thing, {turn.Ticks * ((Now() - end).Ticks / turn.Ticks + 1)});
+  return true;
+}
+
+void TurnEvents(World& world, Player& player) {
+  for (const Json file = world.Read("Events"); auto& [name, events] : file.items()) {
+    const Field* kind = FieldOfBag(name);
+    if (!kind || name.starts_with("Avatar")) continue;
+    if (events.is_array()) {
+      TurnAll(player.Bag, *kind, events);
+    } else if (!DatesOf(events).empty() && Turn(name, player.Bag[name], false)) {
+      if (const Field* part = FieldOfBag("Avatar" + name)) player.Bag[part->name] = Json::object();
+    }
+  }
+}
+
+void CareForTowns(World& world, Sessions& sessions, const Player& visitor) {
+  Json& caredFor = world.State["Seasons"]["TownsCaredForAt"];
+  const Json today = Now().Date();
+  if (std::exchange(caredFor, today) == today) return;
+  auto isLeft = [&](std::int64_t townId) { return !sessions.IsWatched(townId, &visitor); };
+  Player& neighbour = world.Players[1];
+  if (!HasPerson(neighbour) && isLeft(neighbour.Id())) neighbour.Town = world.Read("NeighbourTown");
+  if (isLeft(World::kNpcTown)) world.State["NpcTown"] = world.Read("NpcTown");
+  for (auto& [key, town] : world.State["Society"]["Towns"].items()) {
+    if (isLeft(Person(world, key)["AvatarId"])) town = nullptr;  // and is as new for the next who comes
+  }
+}
+
+}  // namespace sandbox

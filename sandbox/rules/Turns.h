@@ -1,0 +1,21 @@
+#pragma once
+
+#include "sandbox/World.h"
+
+// What comes again. It turns when somebody comes in: servers may run for weeks, and so may a client.
+namespace sandbox {
+
+class Sessions;
+
+// Something that ends begins anew at once, as often as it has ended since. What has no beginning comes for another week.
+// While somebody holds a part in it, it stays until its last date, for there may be prizes to fetch. False while it runs.
+bool BeginAnew(Json& thing, bool isHeld = false);
+
+// Whatever Events.json dates. What the player had reached in the last turn goes with it, and events that are new in the
+// file begin now.
+void TurnEvents(World& world, Player& player);
+
+// The towns that nobody plays are harvested, emptied and filled once a day, unless somebody else is there.
+void CareForTowns(World& world, Sessions& sessions, const Player& visitor);
+
+}  // namespace sandbox

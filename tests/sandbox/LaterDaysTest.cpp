@@ -1,0 +1,105 @@
+#include "tests/sandbox/PlayTest.h"
+#include "tests/support/TemporaryFolder.h"
+
+#include <fmt/format.h>
+
+#include <map>
+
+namespace {
+
+constexpr double kDay = 86'400;
+
+// The world weeks after it began, with servers that were started anew since or that have gone on all the time.
+class SandboxLaterDays : public PlayTest, public testing::WithParamInterface<bool> {
+ protected:
+  void BeginKept(Sandbox::Options options) {
+    options.Kept = folder_.Path() + "/World.json";
+    options_ = options;
+    Begin(options);
+  }
+  void Await(double seconds) {
+    if (GetParam()) sandbox_ = nullptr;
+    engine::Clock::Turn(seconds);
+    if (GetParam()) sandbox_ = Sandbox::Start(options_);
+    sandbox_->CatchUp();
+  }
+  static void ExpectThatEventsAreOn(const Json& bag) {
+    int count = 0;
+    for (auto& [name, events] : bag.items()) {
+      if (!name.ends_with("EventList") || name.starts_with("Avatar")) continue;
+      for (const Json& event : events) {
+        if (!event.contains("EndAt") && !event.contains("EndTime")) continue;
+        EXPECT_GT(std::max(sandbox::Date(event, "EndAt"), sandbox::Date(event, "EndTime")), sandbox::Now()) << event;
+        count++;
+      }
+    }
+    EXPECT_GT(count, 15);
+  }
+
+  TemporaryFolder folder_;
+  Sandbox::Options options_;
+};
+
+constexpr std::int64_t kSorrel = 1000000000024680000, kTownsfolk = -1;
+
+struct Deed {
+  std::int64_t town;
+  const char *request, *fields;
+};
+constexpr std::int64_t kHome = 0, kNeighbour = Sandbox::kNeighbour;
+constexpr Deed kDeeds[] = {
+    {kHome, "SpecialItemEventBuyReq", R"({"SaleItemRef": 503})"},
+    {kHome, "LuckyBagEventBuyReq", R"({"SaleItemRef": 551})"},
+    {kHome, "RoseItemEventBuyReq", R"({"RoseItemEventRef": 2})"},
+    {kHome, "GachaNewPickReq", R"({"CardID": 4, "PickCount": 1})"},
+    {kHome, "GetBattleTicketGachaReq", R"({"TicketCost": 1})"},
+    {kHome, "CurrencyShopRefreshReq", "{}"},
+    {kNeighbour, "FarmCropWaterReq", R"({"FarmNo": 1})"},
+    {kNeighbour, "FarmCropWaterReq", R"({"FarmNo": 3})"},
+    {kNeighbour, "TreeFruitWaterReq", R"({"TreeNo": 1})"},
+    {kNeighbour, "BoatBoxSupplyHelpReq", R"({"BoatRef": 1, "BoxNo": 1})"},
+    {kNeighbour, "ArtifactMixerHelpReq", R"({"ArtifactMixerNo": 1})"},
+    {kNeighbour, "SpecialtyMakerHandReq", R"({"SpecialtyMakerNo": 1})"},
+    {kNeighbour, "FieldPetCareReq", R"({"FieldPetNo": 1})"},
+    {kNeighbour, "RoadShopItemBuyReq", R"({"SlotNo": 1})"},
+    {kSorrel, "FarmCropWaterReq", R"({"FarmNo": 1})"},
+    {kSorrel, "RoadShopItemBuyReq", R"({"SlotNo": 3})"},
+    {kTownsfolk, "NpcTownRoadShopItemBuyReq", R"({"SlotNo": 1})"},
+};
+
+}  // namespace
+
+INSTANTIATE_TEST_SUITE_P(Servers, SandboxLaterDays, testing::Bool(),
+                         [](const auto& info) { return info.param ? "StartedAnew" : "GoingOn"; });
+
+TEST_P(SandboxLaterDays, OfferWhatTheFirstDayDid) {
+  BeginKept({.Situation = "Village", .Patch = R"({"Player": {
+      "AvatarMoney": {"Coin": 90000, "Crystal": 9000, "Heart": 9000}, "Barn": {"BarnCapacity": 999},
+      "Silo": {"SiloCapacity": 999, "SiloItemList": {"SiloItemRef=50001": {"SiloItemCount": 99}}}}})"});
+  for (int lastDay = 0; int day : {0, 1, 9, 40, 400}) {
+    SCOPED_TRACE(fmt::format("after {} days", day));
+    Await((day - lastDay) * kDay);
+    lastDay = day;
+    Client wren = Enter();
+    const Json bag = wren.State["AvatarBag"];
+    int month = sandbox::Now().Month();
+    EXPECT_EQ(bag["AttendanceBasic"]["Month"], month);
+    int present = bag["AvatarAttendanceBasic"].value("LastAttendDayNo", 0) + 1;
+    EXPECT_EQ(wren.Ask("AttendanceBasicAttendReq", fmt::format(R"({{"Month": {}, "DayNo": {}}})", month, present))["Result"], "Success");
+    present = bag["AvatarAttendanceEventList"][0].value("LastAttendDayNo", 0) + 1;
+    EXPECT_EQ(wren.Ask("AttendanceEventAttendReq", fmt::format(R"({{"AttendanceEventRef": 1, "DayNo": {}}})", present))["Result"], "Success");
+    ExpectThatEventsAreOn(bag);
+    EXPECT_GT(sandbox::Date(bag["BattleTicketInfo"], "EndAt"), sandbox::Now());
+
+    std::int64_t town = kHome;
+    for (const Deed& deed : kDeeds) {
+      if (std::exchange(town, deed.town) != deed.town) {
+        wren.Ask("TSAccountByeReq");
+        wren = Enter(kGuest, deed.town);
+      }
+      EXPECT_EQ(wren.Ask(deed.request, deed.fields)["Result"], "Success") << deed.town << " " << deed.request << deed.fields;
+    }
+    wren.Ask("TSAccountByeReq");
+    EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
+  }
+}
