@@ -1,6 +1,6 @@
 # The design tables and texts of assets/data/, in the form that the client loads, below data/ in the build folder.
-add_library(tables STATIC tools/table-compiler/LinedJson.cpp tools/table-compiler/References.cpp
-                          tools/table-compiler/TableText.cpp)
+add_library(tables STATIC tools/table-compiler/Events.cpp tools/table-compiler/LinedJson.cpp
+                          tools/table-compiler/References.cpp tools/table-compiler/TableText.cpp)
 precompile_like(tables packer)
 target_link_libraries(tables PUBLIC records)
 add_executable(table-compiler tools/table-compiler/Main.cpp)

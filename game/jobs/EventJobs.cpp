@@ -9,6 +9,7 @@
 #include "game/data/events/EventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
+#include "game/jobs/events/AttendanceJobs.h"
 #include "game/net/NetworkManager.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/GoalEvent.h"
@@ -62,7 +63,14 @@ static void WaitForNextEnd(AvatarEventData& events) {
   events.EventResetTimer = TimerManager::Instance().LazyRunAt(next, NoticeEndOfEvent).AsSubscription();
 }
 
+static void WaitForMidnight(AvatarEventData& events) {
+  engine::DateTime midnight = NetworkManager::Instance().Now().Date().AddDays(1);
+  events.MidnightTimer = TimerManager::Instance().LazyRunAt(midnight, Jobs::OpenNextDays).AsSubscription();
+}
+
 engine::Routine Jobs::InstallEventNotifications() {
-  WaitForNextEnd(*DataManager::Instance().MyAvatar->EventData);
+  AvatarEventData& events = *DataManager::Instance().MyAvatar->EventData;
+  WaitForNextEnd(events);
+  WaitForMidnight(events);
   co_return;
 }

@@ -69,9 +69,8 @@ void DrawPet(Act& act) {
 
 // What a good rank brings lasts for a while.
 void TellEquity(Act& act) {
-  Json& equity = act.Bag["EquityChangeBase"];
-  if (Date(equity, "ExpireAt") <= Now()) equity = {{"Ranking", 0}, {"EquityID", -1}};
-  act.Answer["EquityChange"] = equity;
+  const Json equity = act.Bag.value("EquityChangeBase", Json::object());
+  act.Answer["EquityChange"] = Date(equity, "ExpireAt") > Now() ? equity : Json{{"Ranking", 0}, {"EquityID", -1}};
 }
 
 }  // namespace

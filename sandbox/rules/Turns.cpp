@@ -10,7 +10,6 @@
 #include <vector>
 
 using engine::thrift::Field;
-using engine::thrift::Kind;
 
 namespace sandbox {
 namespace {
@@ -40,8 +39,12 @@ const Field* FieldOfBag(const std::string& name) {
   return field == fields.end() ? nullptr : &*field;
 }
 
-// By which field the things of a list are told apart: always their first.
-std::string KeyIn(const Field& list) { return list.type.Record().fields[0].name; }
+// By which field the things of a list are told apart: always the first that is no date.
+std::string KeyIn(const Field& list) {
+  return std::ranges::find_if(list.type.Record().fields, [](const Field& field) {
+           return field.type.kind != engine::thrift::Kind::DateTime;
+         })->name;
+}
 
 // True when another turn has begun.
 bool Turn(const std::string& name, Json& event, bool isHeld) {
@@ -81,7 +84,9 @@ bool BeginAnew(Json& thing, bool isHeld) {
 void TurnEvents(World& world, Player& player) {
   for (const Json file = world.Read("Events"); auto& [name, events] : file.items()) {
     const Field* kind = FieldOfBag(name);
-    if (!kind || name.starts_with("Avatar")) continue;
+    // What the player has reached is looked at with the events in which they have.
+    if (!kind || (name.starts_with("Avatar") && FieldOfBag(name.substr(6)))) continue;
+    if (!player.Bag.contains(name)) player.Bag[name] = events;
     if (events.is_array()) {
       TurnAll(player.Bag, *kind, events);
     } else if (!DatesOf(events).empty() && Turn(name, player.Bag[name], false)) {

@@ -103,3 +103,32 @@ TEST_P(SandboxLaterDays, OfferWhatTheFirstDayDid) {
     EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
   }
 }
+
+TEST_P(SandboxLaterDays, LeaveTheTownOfWhoIsPlayedAlone) {
+  BeginKept({});
+  const char* harvest = R"({"FarmNoList": [3]})";
+  Client wren = Enter(), marlow = Enter(kFriend);
+  wren.Ask("TSAccountByeReq");
+  EXPECT_EQ(marlow.Ask("FarmCropCollectReq", harvest)["Result"], "Success");
+  marlow.Ask("TSAccountByeReq");
+  Await(40 * kDay);
+  wren = Enter(kGuest, kMarlow);
+  ExpectHolds(wren.State, R"({"TownBag/FarmList/2": {"FarmNo": 3, "CropRef": 0}})");
+}
+
+TEST_P(SandboxLaterDays, TakeAPresentEachDayAndMakeUpForMissedOnes) {
+  BeginKept({});
+  Client wren = Enter();
+  auto attend = [&](int month, int day) {
+    return wren.Ask("AttendanceBasicAttendReq", fmt::format(R"({{"Month": {}, "DayNo": {}}})", month, day))["Result"];
+  };
+  EXPECT_EQ(attend(1, 4), "Success");
+  EXPECT_EQ(attend(1, 5), "BadAttend");
+  engine::Clock::Turn(kDay);
+  EXPECT_EQ(attend(1, 5), "Success") << "in town over midnight";
+  // A year later it is January again, but another one.
+  wren.Ask("TSAccountByeReq");
+  Await(365 * kDay);
+  wren = Enter();
+  ExpectHolds(wren.State["AvatarBag"]["AvatarAttendanceBasic"], R"({"LastAttendDayNo": 0, "CanAttendDayNo": 1, "RemainExtraCount": 3})");
+}

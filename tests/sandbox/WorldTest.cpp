@@ -95,6 +95,18 @@ TEST_F(SandboxWorld, CountsItsDatesFromTheStart) {
   EXPECT_LE(minutes, 1);
 }
 
+// By whoever plays on two days of three.
+TEST_F(SandboxWorld, HasAPassWhoseLastLevelCanBeReached) {
+  sandbox::World world({"sandbox/world", "assets/data"});
+  const Json& bag = world.State["Player"];
+  double days = (sandbox::Date(bag["BattleTicketInfo"], "EndAt") - sandbox::Date(bag["BattleTicketInfo"], "StarAt")).TotalDays();
+  double needed = 0;
+  for (const Json& level : bag["BattleTicketCfg"]) {
+    if (level != bag["BattleTicketCfg"].back()) needed += level["Exp"].get<double>() / level["DayMaxExp"].get<double>();
+  }
+  EXPECT_LE(needed, days * 2 / 3);
+}
+
 TEST_F(SandboxWorld, IsReadBackWhole) {
   TemporaryFolder folder;
   sandbox::World::Sources sources{"sandbox/world", "assets/data", "Village", "", folder.Path() + "/kept"};

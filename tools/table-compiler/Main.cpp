@@ -3,6 +3,7 @@
 #include "engine/thrift/RecordType.h"
 #include "schema/Registry.h"
 #include "schema/map/Preset.h"
+#include "tools/table-compiler/Events.h"
 #include "tools/table-compiler/References.h"
 #include "tools/table-compiler/TableText.h"
 
@@ -195,6 +196,7 @@ bool CheckWorld(const fs::path& folder, const fs::path& tables) {
   for (const auto& [name, file] : world.All()) {
     if (file) world.Tell(references::FaultsOf(fs::path(name).stem(), *file, RowsIn(design)));
   }
+  if (const LinedJson* events = world.Find("Events")) world.Tell(events::FaultsOf(*events));
   return world.AreSound();
 }
 

@@ -24,4 +24,5 @@ class AvatarEventData {
   engine::Stamp ChangedAt;
   engine::DateTime EventResetTime;       // when the first of them is over
   engine::Subscription EventResetTimer;  // looks at them again then
+  engine::Subscription MidnightTimer;    // opens the next day of the calendars
 };

@@ -2,7 +2,11 @@
 
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/jobs/EventJobs.h"
+#include "game/jobs/Lists.h"
+#include "schema/design/Attendance.h"
 #include "schema/wire/Attendance.h"
 
 namespace Jobs {
@@ -57,6 +61,34 @@ engine::Routine ApplyAttendanceStarterChanges(Changes<Kivra::AttendanceStarterCh
   }
   UpdateEventDataAndUI();
   co_return;
+}
+
+template <class Progress>
+static void OpenNextDay(Progress& progress, std::size_t days) {
+  int next = progress.LastAttendDayNo() + 1;
+  progress.SetCanAttendDayNo(static_cast<std::int16_t>(std::min(next, static_cast<int>(days))));
+}
+
+void OpenNextDays() {
+  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  if (me.Attendance && me.AvatarAttendance && me.Attendance->Month() == ServerNow().Month()) {
+    OpenNextDay(*me.AvatarAttendance, me.Attendance->DayList().size());
+    me.AvatarAttendance->SetCanExtraAttendDayNo(0);  // until today's present was taken
+  }
+  for (const auto& event : me.AttendanceEvents) {
+    auto mine = FindBy(me.AvatarAttendanceEvents, &Kivra::AvatarAttendanceEvent::AttendanceRef, event->AttendanceEventRef());
+    if (mine) OpenNextDay(*mine, event->DayList().size());
+  }
+  if (me.AttendanceComebackEvent && me.AvatarAttendanceComebackEvent) {
+    OpenNextDay(*me.AvatarAttendanceComebackEvent, me.AttendanceComebackEvent->DayList().size());
+  }
+  if (const auto& starter = me.AvatarAttendanceStarter) {
+    const auto& days = BlueprintStorage::Instance().Tables.AttendanceStarterDay->Records();
+    OpenNextDay(*starter, std::ranges::count_if(days, [&](const auto& day) {
+      return day.second->AttendanceStarter() == starter->AttendanceStarterRef();
+    }));
+  }
+  UpdateEventDataAndUI();
 }
 
 }  // namespace Jobs

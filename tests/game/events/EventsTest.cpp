@@ -1,4 +1,5 @@
 #include "game/ui/screens/events/LimitedItemEventWidget.h"
+#include "schema/wire/Attendance.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/Billing.h"
 #include "schema/wire/Common.h"
@@ -46,6 +47,19 @@ TEST_F(Events, ADayIsAttendedAndAMissedOneIsMadeUpFor) {
   Pass(2);
   EXPECT_TRUE(Find("AttendanceEvent/Panel/Slots/02/Check"));
   ExpectSameAfterSignIn();
+}
+
+TEST_F(Events, WhoStaysOverMidnightFindsTheNextPresent) {
+  Enter();
+  for (const char* slot : {"Slots/03/Icon", "Slots/04/Icon"}) {
+    Open();
+    Touch(slot);
+    WaitForAnswer("AttendanceBasicAttendReq", slot[7] - '2');
+    Touch("NewAllShop Widget/Close");
+    Pass(1);
+    Skip(kDay);
+  }
+  EXPECT_EQ(Me().AvatarAttendance->LastAttendDayNo(), 5);
 }
 
 TEST_F(Events, NewcomersAndThoseWhoComeBackHaveCalendarsOfTheirOwn) {

@@ -106,7 +106,7 @@ TEST_F(News, WhoIsAwayGetsNoMoreOfThem) {
 }
 
 TEST_F(News, ArriveWhileThePlayerIsThere) {
-  Enter(R"({"Player": {"AvatarAnnInfoList": [], "IsDisplayAnnouncementList": false}})");
+  Enter(R"({"Events": {"AvatarAnnInfoList": []}})");
   WaitForAnswer("TownLoadFinishedReq");
   Pass(1);
   EXPECT_FALSE(Me().IsNewAnnouncement());

@@ -1,0 +1,134 @@
+#include "tests/sandbox/PlayTest.h"
+
+#include <cmath>
+#include <map>
+
+namespace {
+
+class SandboxLuck : public PlayTest {
+ protected:
+  // How often each came, and how likely each is by the tables.
+  struct Tally {
+    int Count = 0;
+    double Weight = 0;
+  };
+  std::map<std::string, Tally> tallies_;
+
+  void ExpectFairness() {
+    double draws = 0, weights = 0;
+    for (auto& [name, tally] : tallies_) draws += tally.Count, weights += tally.Weight;
+    for (auto& [name, tally] : tallies_) {
+      double expected = draws * tally.Weight / weights;
+      EXPECT_NEAR(tally.Count, expected, 4 * std::sqrt(expected) + 1) << name;
+    }
+  }
+};
+
+constexpr const char* kRich = R"({"Player": {
+    "AvatarMoney": {"Coin": 9000000, "Crystal": 900000, "FreeCrystal": 900000, "Heart": 90000},
+    "TicketList": {"+": [{"TicketRef": 111, "Count": 9000}]},
+    "Barn": {"BarnCapacity": 99999}, "Silo": {"SiloCapacity": 99999}},
+    "Neighbour": {"TicketList": [{"TicketRef": 111, "Count": 10}]}})";
+
+}  // namespace
+
+TEST_F(SandboxLuck, DrawsCardsAsLikelyAsTheTablesSay) {
+  Begin({.Situation = "Village", .Patch = R"({"Player": {"TicketList": {"TicketRef=4000": {"Count": 9000},
+      "TicketRef=20000": {"Count": 90000}, "TicketRef=4100": {"Count": 900}}, "Barn": {"BarnCapacity": 99999}}})"});
+  Client wren = Enter();
+  const Json contents = sandbox::ReadJson("assets/data/CardBagContent.json");
+  for (int card : {1, 1001}) {
+    SCOPED_TRACE(card);
+    tallies_.clear();
+    for (auto& [id, row] : contents.items()) {
+      if (row["CardID"] == card) tallies_[id].Weight = row["Probability"];
+    }
+    for (int time = 0; time < 60; time++) {
+      Pass(0.1);
+      Json drawn = wren.Ask("GachaNewPickReq", Json{{"CardID", card}, {"PickCount", 10}}.dump())["WinList"];
+      ASSERT_EQ(drawn.size(), 10u);
+      for (const Json& prize : drawn) tallies_[prize.dump()].Count++;
+    }
+    ExpectFairness();
+  }
+
+  tallies_.clear();
+  auto nameOf = [](const Json& prize) {
+    return prize["Type"].dump() + " " + std::to_string(prize.value("StuffID", 0)) + " x " + prize["Count"].dump();
+  };
+  Json prizes = wren.Ask("GetBattleTicketCfgReq")["BattleTicketGachaCfg"];
+  for (const Json& prize : prizes) tallies_[nameOf(prize)].Weight = prize["Weight"];
+  for (int time = 0; time < 60; time++) {
+    Pass(0.1);
+    Json drawn = wren.Ask("GetBattleTicketGachaReq", R"({"TicketCost": 10})")["BattleTicketGachaRewardList"];
+    for (const Json& prize : drawn) tallies_[nameOf(prize)].Count++;
+  }
+  ExpectFairness();
+}
+
+TEST_F(SandboxLuck, HidesOtherPrizesBehindEachPlaceOfALadder) {
+  Begin({.Situation = "Ladder", .Patch = kRich});
+  Client wren = Enter();
+  int alike = 0;
+  constexpr int kGames = 100;
+  for (int game = 0; game < kGames; game++) {
+    Pass(0.1);
+    Json opened = wren.Ask("LadderGameOpenReq", R"({"SlotCount": 2, "FeeRef": 1, "FeeItemCount": 1})");
+    Json places = opened["LadderGameChangeList"][0]["LadderGameChangeOpen"]["SlotList"];
+    ASSERT_EQ(places.size(), 2u) << opened;
+    alike += places[0]["ItemType"] == places[1]["ItemType"];
+    for (const Json& place : places) tallies_[place["ItemType"]].Count++;
+    wren.Ask("LadderGameCloseReq");
+    EXPECT_EQ(wren.Ask("LadderGameCoolTimeSkipReq", R"({"CostCrystal": 999})")["Result"], "Success");
+  }
+  const Json rewards = sandbox::ReadJson("assets/data/LadderGameReward.json");
+  for (const Json& row : rewards) tallies_[row["RewardType"]].Weight = row["Ratio"];
+  ExpectFairness();
+  EXPECT_NEAR(alike, kGames / 4, 15);
+}
+
+TEST_F(SandboxLuck, SendsThePrizeAfterWhoWasAwayWhenALadderGameEnded) {
+  Begin({.Situation = "Ladder", .Patch = kRich});
+  Client wren = Enter(), marlow = Enter(kFriend, kWren);
+  const char* open = R"({"SlotCount": 2, "FeeRef": 1, "FeeItemCount": 1})";
+  Json slot = wren.Ask("LadderGameOpenReq", open)["LadderGameChangeList"][0]["LadderGameChangeOpen"]["SlotList"][0];
+  EXPECT_EQ(marlow.Ask("LadderGameJoinReq", R"({"SlotNo": 1})")["Result"], "Success");
+  marlow.Ask("TSAccountByeReq");
+  wren.Ask("LadderGameCloseReq");
+  wren.Ask("LadderGameCoolTimeSkipReq", R"({"CostCrystal": 999})");
+  for (int time = 0; time < 2; time++) {
+    wren.Ask("LadderGameOpenReq", open);
+    wren.Ask("LadderGameCloseReq");
+    wren.Ask("LadderGameCoolTimeSkipReq", R"({"CostCrystal": 999})");
+  }
+  const Json mails = Enter(kFriend).State["AvatarBag"]["AvatarMail"]["MailList"];
+  ASSERT_EQ(mails.size(), 1u) << "it comes once";
+  EXPECT_EQ(mails[0]["Title"], "The ladder of Wren");
+  EXPECT_TRUE(mails[0].contains(slot["ItemType"])) << mails[0] << slot;
+}
+
+// At a beginner's level there is little to ask for.
+TEST_F(SandboxLuck, BringsAnotherOrderInPlaceOfOneThatWasRefused) {
+  for (int level : {2, 3, 10}) {
+    SCOPED_TRACE(level);
+    Json player = Json::parse(R"({"BoardOrderItemList": [], "AvatarMoney": {"Crystal": 9000, "FreeCrystal": 9000}})");
+    player["AvatarLevel"]["Level"] = level;
+    Begin({.Patch = Json{{"Player", player}}.dump()});
+    Client wren = Enter();
+    Json orders = wren.Ask("BoardOrderOpenReq")["BoardOrderChangeList"][0]["BoardOrderChangeItemAdd"]["BoardOrderItemList"];
+    for (int slot = 2; slot <= 7; slot++) {
+      Json before = sandbox::Find(orders, "SlotNo", slot)->at("MaterialList");
+      for (int time = 0; time < 4; time++) {
+        std::string asked = Json{{"SlotNo", slot}}.dump();
+        Json refused = wren.Ask("BoardOrderItemRefuseReq", asked);
+        Json order = refused["BoardOrderChangeList"][0]["BoardOrderChangeItemUpdate"]["BoardOrderItemList"][0];
+        ASSERT_TRUE(order.contains("MaterialList")) << refused;
+        EXPECT_NE(order["MaterialList"], before);
+        before = order["MaterialList"];
+        if (order["State"] == "WaitForCoolTime") {
+          EXPECT_EQ(wren.Ask("BoardOrderItemSkipCoolTimeReq", asked)["Result"], "Success");
+        }
+      }
+    }
+  }
+}
