@@ -55,7 +55,7 @@ TEST_F(Events, WhoStaysOverMidnightFindsTheNextPresent) {
     Open();
     Touch(slot);
     WaitForAnswer("AttendanceBasicAttendReq", slot[7] - '2');
-    Touch("NewAllShop Widget/Close");
+    PressBack();
     Pass(1);
     Skip(kDay);
   }
