@@ -20,6 +20,10 @@
 namespace BehaviorTree {
 class Blackboard;
 }
+namespace Kivra {
+class GachaNewNoti;
+class GetContractInfoAck;
+}  // namespace Kivra
 class AccountData;
 class ActivityData;
 class AnimalData;

@@ -6,6 +6,10 @@
 
 #include <memory>
 
+namespace Kivra {
+class AssociationChatNoti;
+}
+
 // The player's guild.
 namespace Jobs {
 

@@ -174,8 +174,7 @@ std::string Header(const SchemaFile& file, const std::set<const Declaration*>& b
   for (const auto& declaration : file.declarations) {
     if (declaration->IsEnum()) continue;
     if (declaration->IsTable()) standard.insert("<string_view>");
-    bool hasRole = !declaration->IsTable() && declaration->keyword != "record";
-    own.insert(hasRole ? "\"schema/wire/Roles.h\"" : "\"engine/thrift/Record.h\"");
+    own.insert(declaration->IsMessage() ? "\"schema/wire/Roles.h\"" : "\"engine/thrift/Record.h\"");
     if (declaration->base && declaration->base->file != &file)
       own.insert('"' + HeaderOf(*declaration->base->file) + '"');
     body += RecordHeader(*declaration, bases.contains(declaration.get()));
@@ -305,12 +304,24 @@ std::string Source(const SchemaFile& file) {
 
 // -- what stands beside the files ----------------------------------------------------------------
 
+// Nearly everything reads it, and is built again when a name is added. So messages are not in it, nor what their field
+// Result can say: the few headers that name one declare it themselves.
 std::string ForwardHeader(const Schema& schema, const Space& space) {
   Declarations all;
+  std::set<std::string> results;
   for (const auto& file : schema.Files) {
     if (file->space != &space) continue;
-    for (const auto& declaration : file->declarations) all[declaration->name] = declaration.get();
+    for (const auto& declaration : file->declarations) {
+      if (!declaration->IsMessage()) {
+        all[declaration->name] = declaration.get();
+        continue;
+      }
+      for (const Member& field : declaration->members) {
+        if (field.name == "Result") results.insert(field.type.name);
+      }
+    }
   }
+  for (const std::string& name : results) all.erase(name);
   std::string text = "#pragma once\n\n#include <cstdint>\n\n" + Opening(space) + "\n";
   for (auto& [name, declaration] : all) text += Forward(*declaration);
   return text + "\n" + Closing(space);

@@ -51,6 +51,8 @@ struct Declaration {
 
   bool IsEnum() const { return keyword == "enum"; }
   bool IsTable() const { return keyword == "table"; }
+  // It is sent by itself: a request, an answer, a notification or a route.
+  bool IsMessage() const { return !IsEnum() && !IsTable() && keyword != "record"; }
 };
 
 // One of the folders of schema/, which are namespaces.

@@ -9,8 +9,12 @@
 #include <memory>
 
 namespace Kivra {
+class LemurGameHitRoute;
+class PondFishingRoute;
+class PositionMoveRoute;
 class RouteBase;
-}
+class UpdateStateRoute;
+}  // namespace Kivra
 class CharacterBase;
 class CharacterState;
 class TraitPropActionPoint;

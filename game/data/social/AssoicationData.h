@@ -12,6 +12,15 @@
 #include <string_view>
 #include <vector>
 
+namespace Kivra {
+class AssociationApplyRecordNoti;
+class AssociationAutoApproveQueryNoti;
+class AssociationDetailNoti;
+class AssociationLrLandQueryNoti;
+class AssociationQueryNoti;
+class AssociationStorageBarnItemDetailNoti;
+class AssociationStorageItemQueryNoti;
+}  // namespace Kivra
 class FarmController;
 class StorageStuffData;
 

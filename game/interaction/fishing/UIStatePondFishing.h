@@ -6,6 +6,9 @@
 #include "game/interaction/UIStateBase.h"
 #include "schema/wire/Forward.h"
 
+namespace Kivra {
+class PondFishingRoute;
+}
 namespace engine {
 class SceneObject;
 }

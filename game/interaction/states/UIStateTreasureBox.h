@@ -3,6 +3,9 @@
 #include "game/interaction/states/UIStateScreenView.h"
 #include "schema/wire/Forward.h"
 
+namespace Kivra {
+class TreasureBoxNewCollectAck;
+}
 class TreasureBox;
 
 // A treasure box opens over the town and gives the player what is in it.

@@ -8,6 +8,10 @@
 #include <memory>
 #include <vector>
 
+namespace Kivra {
+class ShellfishCollectAck;
+}
+
 // The shellfish on the beach. The server does not say where they lie: each takes a free slot.
 namespace Jobs {
 

@@ -2,6 +2,10 @@
 
 #include "game/jobs/Changes.h"
 
+namespace Kivra {
+class PositionMoveRoute;
+class PositionSpawnRoute;
+}  // namespace Kivra
 class PeerLocation;
 
 // The other players in the town: who is there, where, and in what. All that they send is checked before it is used.

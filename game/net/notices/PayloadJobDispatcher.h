@@ -1,10 +1,17 @@
 #pragma once
 
 #include "game/net/transport/INetClient.h"
-#include "schema/wire/Forward.h"
 
 #include <memory>
 
+namespace Kivra {
+class AvatarRegisterAck;
+class AvatarTownLoginPrepareAck;
+class AvatarTownLoginVisitAck;
+class DSAccountAuthAck;
+class DSTownBookingAck;
+class TSAccountAuthAck;
+}  // namespace Kivra
 namespace engine::thrift {
 class Record;
 }

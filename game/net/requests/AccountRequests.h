@@ -5,6 +5,10 @@
 #include "game/net/requests/Context.h"
 #include "schema/wire/Forward.h"
 
+namespace Kivra {
+enum class NicknameResult : std::int32_t;
+}
+
 // The player's account, profile and settings, and what the operators announce.
 namespace NetworkHelper {
 

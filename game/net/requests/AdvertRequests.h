@@ -2,11 +2,13 @@
 
 #include "game/foundation/Action.h"
 #include "game/net/requests/Context.h"
-#include "schema/wire/Forward.h"
 
 #include <cstdint>
 #include <memory>
 
+namespace Kivra {
+class AdvertRewardCollectAck;
+}
 class AssetArgs;
 
 // What adverts bring.

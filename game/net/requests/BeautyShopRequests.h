@@ -5,6 +5,10 @@
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
+namespace Kivra {
+enum class BeautyShopResult : std::int32_t;
+}
+
 // The beauty shop of a town.
 namespace NetworkHelper {
 

@@ -5,6 +5,12 @@
 #include "game/net/requests/Context.h"
 #include "schema/wire/Forward.h"
 
+namespace Kivra {
+enum class ChanceShopResult : std::int32_t;
+enum class GoalItemEventResult : std::int32_t;
+enum class LevelChanceShopResult : std::int32_t;
+}  // namespace Kivra
+
 // Offers that open at certain occasions, and the box in which what was paid for waits.
 namespace NetworkHelper {
 

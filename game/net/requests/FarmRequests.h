@@ -8,6 +8,10 @@
 #include <utility>
 #include <vector>
 
+namespace Kivra {
+enum class AssociationResult : std::int32_t;
+enum class FarmResult : std::int32_t;
+}  // namespace Kivra
 class AssetBasketData;
 
 // Plots, and the work on them. A callback runs after every answer, behind the answer's own jobs.

@@ -8,6 +8,9 @@
 
 #include <vector>
 
+namespace Kivra {
+class ShellfishCollectAck;
+}
 class AnimalController;
 
 // What is found in the wild.

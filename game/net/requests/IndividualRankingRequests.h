@@ -6,6 +6,12 @@
 #include <cstdint>
 #include <memory>
 
+namespace Kivra {
+class IndividualRankingBagAck;
+class IndividualRankingDeliverAck;
+class IndividualRankingGetDeliverableAck;
+}  // namespace Kivra
+
 // The match in which players deliver goods for points.
 namespace IndividualRankingMatch::NetworkHelper {
 

@@ -6,6 +6,9 @@
 
 #include <vector>
 
+namespace Kivra {
+enum class LivestockResult : std::int32_t;
+}
 class AssetBasketData;
 class LivestockData;
 

@@ -6,6 +6,11 @@
 #include <functional>
 #include <vector>
 
+namespace Kivra {
+class MasterReadyWorkFlagAck;
+class MasterRecoveryChangeNotice;
+}  // namespace Kivra
+
 // The player's hired workers.
 namespace NetworkHelper {
 

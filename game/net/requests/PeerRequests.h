@@ -9,6 +9,10 @@
 #include <string_view>
 #include <vector>
 
+namespace Kivra {
+class PondFishingRoute;
+}
+
 // What players tell each other in a town, by way of its server. Nothing answers, and without a connection it is lost.
 // The numbers that put them in order come from the player's CharacterNetSync.
 namespace NetworkHelper::P2P {

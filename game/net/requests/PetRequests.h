@@ -6,6 +6,10 @@
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
+namespace Kivra {
+enum class FieldPetResult : std::int32_t;
+class FieldPetCareAck;
+}  // namespace Kivra
 class AssetArgs;
 enum class ElfPetFollowTarget;
 

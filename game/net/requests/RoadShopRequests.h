@@ -7,6 +7,10 @@
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
+namespace Kivra {
+enum class RoadShopResult : std::int32_t;
+}
+
 // The stall by the road: selling and trading at home, buying at a neighbour's.
 namespace NetworkHelper {
 

@@ -3,6 +3,9 @@
 #include "game/foundation/Action.h"
 #include "game/net/requests/Context.h"
 
+namespace Kivra {
+class GachaNewPickAck;
+}
 class AssetArgs;
 using GachaPickCallback =
     std::function<void(std::shared_ptr<Kivra::GachaNewPickAck>, bool succeeded, const AssetArgs&)>;

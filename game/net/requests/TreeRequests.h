@@ -6,6 +6,11 @@
 
 #include <vector>
 
+namespace Kivra {
+class TreeFruitCollectAck;
+class TreeRemoveAck;
+}  // namespace Kivra
+
 // Fruit trees, and the work on them. A callback runs after every answer, behind the answer's own jobs.
 namespace NetworkHelper {
 

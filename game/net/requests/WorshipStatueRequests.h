@@ -5,6 +5,10 @@
 #include "game/net/requests/Context.h"
 #include "schema/design/Forward.h"
 
+namespace Kivra {
+class WorshipReward;
+}
+
 // The statues that can be worshipped.
 namespace NetworkHelper {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/net/signin/AuthContext.h"
+#include "schema/wire/Forward.h"
 
 // The sign-in after the start, into the player's own town. Who has no town yet makes an avatar first.
 class AuthCtxStart final : public AuthContext {

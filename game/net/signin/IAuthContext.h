@@ -1,10 +1,19 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
-#include "schema/wire/Forward.h"
 
 #include <cstdint>
 #include <memory>
+
+namespace Kivra {
+class AvatarRegisterAck;
+class AvatarTownLoginPrepareAck;
+class AvatarTownLoginVisitAck;
+class AvatarUnregisterAck;
+class DSAccountAuthAck;
+class DSTownBookingAck;
+class TSAccountAuthAck;
+}  // namespace Kivra
 
 // Drives one chain of requests that gets the player into a town: the account signs in at the dispatch server, a place
 // in the town is booked, the avatar signs in at the town server and enters. Every answer of the chain comes here, and

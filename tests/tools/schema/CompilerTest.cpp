@@ -69,14 +69,20 @@ TEST_F(SchemaCompiler, TouchesOnlyWhatChanges) {
   Generate(Schema(schema_), output_);
   auto old = std::filesystem::file_time_type::clock::now() - std::chrono::hours(1);
   auto header = [&](const char* name) { return output_ / "schema/wire" / name; };
-  for (const char* name : {"FarmCrop.h", "Tree.h", "Tree.cpp"}) std::filesystem::last_write_time(header(name), old);
+  for (const char* name : {"FarmCrop.h", "Tree.h", "Tree.cpp", "Forward.h"})
+    std::filesystem::last_write_time(header(name), old);
 
-  Declare("wire/farm_crop.schema", "record Crop { 1: i64 ID }");
+  Declare("wire/farm_crop.schema",
+          "record Crop { 1: i64 ID }\n"
+          "request CropSowReq { 1: Crop Seed }\n"
+          "enum CropResult { Success = 0 }\n"
+          "answer CropSowAck { 1: CropResult Result }");
   Generate(Schema(schema_), output_);
   auto later = old + std::chrono::minutes(1);  // Files keep time less finely.
   EXPECT_GT(std::filesystem::last_write_time(header("FarmCrop.h")), later);
   EXPECT_LT(std::filesystem::last_write_time(header("Tree.h")), later);
   EXPECT_LT(std::filesystem::last_write_time(header("Tree.cpp")), later);
+  EXPECT_LT(std::filesystem::last_write_time(header("Forward.h")), later) << "nearly everything reads it";
 
   std::filesystem::remove(schema_ / "wire/tree.schema");
   Generate(Schema(schema_), output_);

@@ -10,6 +10,9 @@
 #include <string>
 #include <vector>
 
+namespace Kivra {
+class AvatarWorshipStatueQueryAck;
+}
 class WorshipStatueData;
 
 // The statues that the player owns, which ones stand in the town, and how many may still be worshipped today.

@@ -5,12 +5,15 @@
 #include "game/ui/framework/lists/UIReuseScrollViewCell.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "schema/design/Forward.h"
-#include "schema/wire/Forward.h"
 
 #include <cstdint>
 #include <memory>
 #include <string_view>
 #include <vector>
+
+namespace Kivra {
+class WorshipReward;
+}
 
 // Something that may come out, and how likely that is.
 struct ProbabilityCellData final : IReuseCellData {

@@ -8,6 +8,10 @@
 #include <memory>
 #include <utility>
 
+namespace Kivra {
+class TreasureBoxNewCollectAck;
+}
+
 // The opening of a treasure box: it fades in, rattles, lets its rewards fly and frees the player.
 class TreasureBox final : public engine::Component {
  public:

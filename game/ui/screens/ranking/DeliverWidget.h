@@ -10,6 +10,9 @@
 namespace IndividualRankingMatch {
 class HeaderView;
 }
+namespace Kivra {
+class IndividualRankingGetDeliverableAck;
+}
 class CommonItemIcon;
 class LongKeyTarget;
 class LongKeyTrigger;

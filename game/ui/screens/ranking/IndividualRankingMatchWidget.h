@@ -7,6 +7,9 @@
 #include <memory>
 #include <vector>
 
+namespace Kivra {
+class IndividualRankingBagAck;
+}
 namespace engine {
 class Label;
 }

@@ -10,6 +10,9 @@
 #include <string_view>
 #include <vector>
 
+namespace Kivra {
+class AssociationLrLandQueryNoti;
+}
 namespace engine {
 class Label;
 }
