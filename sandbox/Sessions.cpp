@@ -47,7 +47,21 @@ void Sessions::Leave(const Player& player) {
   Of(player).Connection.reset();
 }
 
+void Sessions::BeginTalk(const Player& player, const Player& partner) {
+  Of(player).Partner = &partner;
+  Of(partner).Partner = &player;
+}
+
+void Sessions::EndTalk(const Player& player) {
+  const Player* partner = std::exchange(Of(player).Partner, nullptr);
+  if (!partner) return;
+  Of(*partner).Partner = nullptr;
+  Json end = {{"OneToOneChatChangeClose", {{"AvatarId", player.Id()}}}};
+  Send(*partner, *MakeRecord(TypeNamed("OneToOneChatChangeNoti"), {{"OneToOneChatChangeList", Json::array({end})}}));
+}
+
 void Sessions::LeaveTown(const Player& player) {
+  EndTalk(player);
   Of(player).Visit = ++visits_;
   Of(player).IsWatching = false;
   if (auto town = std::exchange(Of(player).Town, std::nullopt)) {

@@ -28,6 +28,8 @@ class Sessions {
     int Visit = 0;
     // Whether the town is on their screen.
     bool IsWatching = false;
+    // With whom they talk in private.
+    const Player* Partner = nullptr;
     // Changes whenever the masters are set to work, which ends what was planned for them.
     int MastersShift = 0;
     std::weak_ptr<GameConnection> Connection;
@@ -41,6 +43,10 @@ class Sessions {
   // Those who are there and the one who comes learn of each other.
   void Enter(const Player& player, std::int64_t townId);
   void Leave(const Player& player);
+
+  // The two talk in private until one of them ends it, enters another town or is gone. The other one is told.
+  void BeginTalk(const Player& player, const Player& partner);
+  void EndTalk(const Player& player);
 
   void Send(const Player& player, const engine::thrift::Record& record);
   // To all who have that town on their screens.

@@ -33,15 +33,14 @@ void Shout(Act& act, const std::string& change, int tickets) {
 
 // ---- Between the two players
 
-// Their talk or the proposal of one, while it lasts: both are still where they were.
-Json& CurrentTalk(Act& act) {
-  Json& talk = act.World.State["Society"]["Talk"];
+// What one has proposed to the other, while it lasts: both are still where they were.
+Json& CurrentProposal(Act& act) {
+  Json& proposal = act.World.State["Society"]["Talk"];
   Sessions& sessions = act.Servers.Sessions;
   Json visits = {sessions.Of(act.World.Players[0]).Visit, sessions.Of(act.World.Players[1]).Visit};
-  bool lasts = talk.is_object() && talk["Visits"] == visits && sessions.IsOnline(NeighbourOf(act)) &&
-               (talk["State"] == "Open" || Date(talk, "ProposeExpireAt") > Now());
-  if (!lasts) talk = {{"State", "None"}, {"Visits", visits}};
-  return talk;
+  bool lasts = proposal.is_object() && proposal["Visits"] == visits && Date(proposal, "ProposeExpireAt") > Now();
+  if (!lasts) proposal = {{"ProposerId", 0}, {"Visits", visits}};
+  return proposal;
 }
 
 void TellOfTalk(Act& act, const Player& player, const std::string& change, const Json& values) {
@@ -58,38 +57,37 @@ void AddOneToOneAnswers(Answers& answers) {
     }
     Json* wish = Find(other.Bag["AvatarPreferenceList"], "Type", "OneToOneChatPropose");
     if (wish && !wish->value("Active", false)) act.Refuse("TargetPreferenceNotActive");
-    Json& talk = CurrentTalk(act);
-    if (talk["State"] != "None") {
-      act.Refuse(talk["State"] == "Open" ? "SourceAlreadyOnChat" : "SourceAlreadyProposeOrProposed");
-    }
+    if (act.Servers.Sessions.Of(act.Me).Partner) act.Refuse("SourceAlreadyOnChat");
+    Json& current = CurrentProposal(act);
+    if (current["ProposerId"] != 0) act.Refuse("SourceAlreadyProposeOrProposed");
     act.Answer["ProposeExpireAt"] = Now().AddSeconds(act.Design.Constant("OneToOneChatProposeExpireSec"));
     Json proposal = {{"ProposerId", act.Me.Id()},
                      {"Nickname", act.Bag["Nickname"]},
                      {"ProposeExpireAt", act.Answer["ProposeExpireAt"]}};
-    talk.update(proposal);
-    talk["State"] = "Proposed";
+    current.update(proposal);
     TellOfTalk(act, other, "OneToOneChatChangePropose", proposal);
   });
   answers.On("OneToOneChatProposeReplyReq", [](Act& act) {
     if (ReplyToVisitor(act)) return;
-    Json& talk = CurrentTalk(act);
-    if (talk["State"] != "Proposed" || talk["ProposerId"] == act.Me.Id()) act.Refuse("NotProposeState");
-    if (talk["ProposerId"] != act.Request["ProposerId"]) act.Refuse("BadProposerId");
+    Player& other = NeighbourOf(act);
+    Json& proposer = CurrentProposal(act)["ProposerId"];
+    if (proposer != other.Id()) act.Refuse("NotProposeState");
+    if (proposer != act.Request["ProposerId"]) act.Refuse("BadProposerId");
+    proposer = 0;
     std::string reply = act.Request.value("Type", "Accept");
-    talk["State"] = reply == "Accept" ? "Open" : "None";
-    TellOfTalk(act, NeighbourOf(act), "OneToOneChatChangeProposeReply", {{"ReplierId", act.Me.Id()}, {"Type", reply}});
+    TellOfTalk(act, other, "OneToOneChatChangeProposeReply", {{"ReplierId", act.Me.Id()}, {"Type", reply}});
+    if (reply == "Accept") act.Servers.Sessions.BeginTalk(act.Me, other);
   });
   answers.On("OneToOneChatSendReq", [](Act& act) {
     std::string text = AskedLine(act, "SendMessage");
     if (TellVisitor(act)) return;
-    if (CurrentTalk(act)["State"] != "Open") act.Refuse("CannotSendMessage");
+    const Player* partner = act.Servers.Sessions.Of(act.Me).Partner;
+    if (!partner) act.Refuse("CannotSendMessage");
     Json line = {{"SenderId", act.Me.Id()}, {"SendMessage", text}};
-    TellOfTalk(act, NeighbourOf(act), "OneToOneChatChangeMessage", {{"NewOneToOneChatMessage", line}});
+    TellOfTalk(act, *partner, "OneToOneChatChangeMessage", {{"NewOneToOneChatMessage", line}});
   });
   answers.On("OneToOneChatCloseReq", [](Act& act) {
-    if (LeaveVisitor(act)) return;
-    if (std::exchange(CurrentTalk(act)["State"], "None") != "Open") return;
-    TellOfTalk(act, NeighbourOf(act), "OneToOneChatChangeClose", {{"AvatarId", act.Me.Id()}});
+    if (!LeaveVisitor(act)) act.Servers.Sessions.EndTalk(act.Me);
   });
 }
 
