@@ -7,19 +7,21 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <iterator>
 #include <string>
+#include <vector>
 
 namespace sandbox {
 namespace {
 
 constexpr int kCompetitors = 100, kDaysToNextMatch = 7, kMatchesRemembered = 10;
 
-// Those who compete with the player, in each round anew.
-Json Competitors(int round) {
+// Those who compete with the players, in each round anew.
+std::vector<Json> Competitors(int round) {
   constexpr const char* kFirst[] = {"Ada", "Bram", "Cleo", "Dov", "Edda", "Finn", "Greta", "Hugo", "Ivy", "Jory"};
   constexpr const char* kLast[] = {"Alder", "Birch", "Clover", "Dale",  "Elm",
                                    "Fern",  "Grove", "Hazel",  "Ivory", "Juniper"};
-  Json ranks = Json::array();
+  std::vector<Json> ranks;
   for (int i = 0; i < kCompetitors; i++) {
     int behind = kCompetitors - i;
     ranks.push_back({{"AvatarId", 900'000 + i},
@@ -33,14 +35,15 @@ Json Competitors(int round) {
 Json& ScoreIn(const Player& player, int round) { return player.Account["MatchScores"][std::to_string(round)]; }
 
 // The match as the player sees it, with all ranks.
-Json RoundFor(const Player& player, Json match, int round) {
-  Json ranks = Competitors(round);
-  const Json score = ScoreIn(player, round);
-  if (score.is_number()) {
-    const Json me = {{"AvatarId", player.Id()}, {"AvatarName", player.Bag["Nickname"]}, {"TotalScore", score}};
-    ranks.insert(
-        std::find_if(ranks.begin(), ranks.end(), [&](const Json& other) { return other["TotalScore"] < score; }), me);
+Json RoundFor(World& world, const Player& player, Json match, int round) {
+  std::vector<Json> ranks;
+  for (const Player& each : world.Players) {
+    const Json score = ScoreIn(each, round);
+    if (!score.is_number()) continue;
+    ranks.push_back({{"AvatarId", each.Id()}, {"AvatarName", each.Bag["Nickname"]}, {"TotalScore", score}});
   }
+  std::ranges::move(Competitors(round), std::back_inserter(ranks));
+  std::ranges::stable_sort(ranks, [](const Json& a, const Json& b) { return a["TotalScore"] > b["TotalScore"]; });
   for (int rank = 1; Json & each : ranks) {
     each["Rank"] = rank++;
     if (each["AvatarId"] != player.Id()) continue;
@@ -65,7 +68,7 @@ Json& Match(Act& act) {
 
 Json CurrentMatchFor(Act& act, const Player& player) {
   const Json& match = Match(act);
-  return RoundFor(player, match, Number(match, "Times"));
+  return RoundFor(act.World, player, match, Number(match, "Times"));
 }
 Json CurrentMatch(Act& act) { return CurrentMatchFor(act, act.Me); }
 
@@ -75,7 +78,7 @@ Json PastMatches(Act& act) {
   const Json& match = Match(act);
   int last = Number(match, "Times") - 1;
   for (int round = last; round >= 1 && round > last - kMatchesRemembered; round--) {
-    Json earlier = RoundFor(act.Me, match, round);
+    Json earlier = RoundFor(act.World, act.Me, match, round);
     int days = -kDaysToNextMatch * (Number(match, "Times") - round);
     for (std::string time : {"StartTime", "EndTime", "HideTime"}) earlier[time] = Date(match, time).AddDays(days);
     earlier.update({{"Id", round}, {"Status", "Ended"}, {"MidReportAggregatedTime", earlier["EndTime"]}});

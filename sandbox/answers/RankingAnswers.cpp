@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <iterator>
 #include <string>
 #include <vector>
 
@@ -14,13 +15,13 @@ namespace {
 constexpr int kPlaces = 100;
 constexpr std::int64_t kFirstStranger = 800'000;  // of those whom nobody knows and who have no towns here
 
-// The rankings that end, with the days that a turn takes. The player has never fished for a place.
+// The rankings that end, with the days that a turn takes. No player has ever fished for a place.
 struct Ladder {
   const char* category;
   const char* period;
   int days;
   int pointsAPlace;
-  bool hasPlayer;
+  bool hasPlayers;
 };
 constexpr Ladder kFame{"Fame", "Daily", 7, 1, true};
 constexpr Ladder kLadders[] = {{"TownVisitor", "Daily", 1, 3, true},  {"RaftPoint", "Daily", 1, 1, true},
@@ -47,15 +48,23 @@ Turn TurnOf(Act& act, const Ladder& ladder) {
   return {closeAt, ended, closeAt.Ticks / engine::TimeSpan::kTicksPerSecond};
 }
 
-// Ahead are those who have towns that can be visited: in every ranking another one.
-std::vector<Json> Competitors(Act& act, const Ladder& ladder) {
+int PlayersScore(const Player& player, const Ladder& ladder) {
+  constexpr int kPlace = 41;
+  if (&ladder == &kFame) return Number(player.Bag["AvatarFame"], "FamePoint");
+  return (kPlaces - kPlace) * (kPlaces - kPlace) * ladder.pointsAPlace;
+}
+
+// Those who never sign in. Ahead are the folk, whose towns can be visited: in every ranking another one. How famous
+// they are is known, and shows wherever they are seen.
+std::vector<Json> OthersIn(Act& act, const Ladder& ladder) {
   constexpr const char* kFirst[] = {"Ada", "Bram", "Cleo", "Dov", "Edda", "Finn", "Greta", "Hugo", "Ivy", "Jory"};
   constexpr const char* kLast[] = {"Alder", "Birch", "Clover", "Dale",  "Elm",
                                    "Fern",  "Grove", "Hazel",  "Ivory", "Juniper"};
+  const Json known = &ladder == &kFame ? act.World.State["Society"]["FamePoints"] : Json();
   std::vector<Json> people;
-  for (const char* key : {"Neighbour", "Sorrel", "Pike", "Tansy", "Burr"}) {
-    Json person = Person(act.World, key);
-    if (person["AvatarId"] != act.Me.Id()) people.push_back(person);
+  for (const char* key : {"Sorrel", "Pike", "Tansy", "Burr"}) {
+    people.push_back(Person(act.World, key));
+    if (known.contains(key)) people.back()["Score"] = known[key];
   }
   std::rotate(people.begin(), people.begin() + ladder.category[0] % 2, people.end());
   for (int i = static_cast<int>(people.size()); i < kPlaces; i++) {
@@ -63,30 +72,28 @@ std::vector<Json> Competitors(Act& act, const Ladder& ladder) {
                       {"Nickname", fmt::format("{} {}", kFirst[i % 10], kLast[(i / 10 + i) % 10])},
                       {"LevelPoint", 8 + i * 7 % 25}});
   }
+  for (int behind = kPlaces; Json & person : people) {
+    if (!person.contains("Score")) person["Score"] = behind * behind * ladder.pointsAPlace;
+    behind--;
+  }
   return people;
 }
 
-int PlayersScore(Act& act, const Ladder& ladder) {
-  constexpr int kPlace = 41;
-  if (&ladder == &kFame) return Number(act.Bag["AvatarFame"], "FamePoint");
-  return (kPlaces - kPlace) * (kPlaces - kPlace) * ladder.pointsAPlace;
-}
-
+// The best first, and the same for everybody who asks.
 Json RecordsOf(Act& act, const Ladder& ladder) {
+  std::vector<Json> people;
+  for (const Player& player : act.World.Players) {
+    if (!ladder.hasPlayers || !player.HasAvatar()) continue;
+    people.push_back(Person(act.World, KeyOf(act.World, player)));
+    people.back()["Score"] = PlayersScore(player, ladder);
+  }
+  std::ranges::move(OthersIn(act, ladder), std::back_inserter(people));
+  std::ranges::stable_sort(people, [](const Json& a, const Json& b) { return a["Score"] > b["Score"]; });
   Json records = Json::array();
-  int behind = kPlaces;
-  for (Json& person : Competitors(act, ladder)) {
-    person["Score"] = behind * behind * ladder.pointsAPlace;
-    behind--;
+  for (int rank = 1; Json & person : people) {
+    person["Rank"] = rank++;
     records.push_back(As("RankingRecord", person));
   }
-  if (ladder.hasPlayer) {
-    Json me = Person(act.World, KeyOf(act.World, act.Me));
-    me["Score"] = PlayersScore(act, ladder);
-    auto isBehind = [&me](const Json& other) { return other["Score"] <= me["Score"]; };
-    records.insert(std::find_if(records.begin(), records.end(), isBehind), As("RankingRecord", me));
-  }
-  for (int rank = 1; Json & record : records) record["Rank"] = rank++;
   return records;
 }
 
@@ -142,7 +149,7 @@ Json RankingOf(Act& act, const Ladder& ladder) {
                {"ExpireAt", std::min(turn.closeAt, Now().AddMinutes(kGoodForMinutes))},
                {"TopRanker", LookOfRanker(act, records[0]["AvatarId"])}};
   if (const Json* mine = Find(records, "AvatarId", act.Me.Id())) ranking["MyRecord"] = *mine;
-  if (records.size() > kPlaces) records.erase(records.end() - 1);
+  while (records.size() > kPlaces) records.erase(records.size() - 1);
   ranking["RecordList"] = std::move(records);
   return ranking;
 }
@@ -190,10 +197,9 @@ void CollectReward(Act& act) {
                                                {"RewardCollectState", "Collected"}});
 }
 
-// The halls of fame: one for each grade from the highest down, with some of those who lead the ranking. What was
-// written there is the world's.
+// The halls of fame: one for each grade from the highest down. What was written there is the world's.
 struct Hall {
-  int number;
+  int number, grade;
   Turn turn;
   Json& comments;
 };
@@ -203,7 +209,7 @@ Hall AskedHall(Act& act) {
               fmt::format("There is no hall {}", number));
   Json& comments = act.World.State["Society"]["FameHalls"][std::to_string(number)];
   if (comments.is_null()) comments = Json::array();
-  return {number, TurnOf(act, kFame), comments};
+  return {number, act.Design.Constant("FameHallNoMax") + 1 - number, TurnOf(act, kFame), comments};
 }
 
 // It has to be that of this turn.
@@ -218,19 +224,29 @@ Json CommentsIn(Act& act, const Hall& hall) {
           {"CommentList", hall.comments}};
 }
 
-// The lower halls are not full yet. Somebody has left the game.
+int GradeOf(Act& act, const Json& record) {
+  const Player* player = act.World.FindPlayer(record["AvatarId"]);
+  if (player) return Number(player->Bag["AvatarFame"], "FameRef");
+  int grade = 1;
+  while (act.Design.Find("Fame", grade + 1) && record["Score"] >= Number(act.Design.Row("Fame", grade), "UpScore")) {
+    grade++;
+  }
+  return grade;
+}
+
+// The first of that grade in the ranking. In the lower halls there is room for players yet. Somebody has left the game.
 Json MembersOf(Act& act, const Hall& hall) {
-  constexpr std::size_t kMembers[] = {3, 3, 3, 1, 0}, kEach = 3;
-  constexpr int kHallWithLost = 3;
-  auto place = static_cast<std::size_t>(hall.number - 1);
-  std::vector<Json> people = Competitors(act, kFame);
+  constexpr std::size_t kMembers = 3;
+  constexpr int kOthers[] = {3, 3, 3, 1, 0}, kHallWithLost = 3;
+  int others = kOthers[std::min<std::size_t>(static_cast<std::size_t>(hall.number), std::size(kOthers)) - 1];
   Json members = Json::array();
-  for (std::size_t i = 0; i < kMembers[std::min(place, std::size(kMembers) - 1)]; i++) {
-    Json person = people[place * kEach + i];
+  for (Json& person : RecordsOf(act, kFame)) {
+    if (members.size() == kMembers) break;
+    bool isPlayer = act.World.FindPlayer(person["AvatarId"]) != nullptr;
+    if (person["Score"] == 0 || GradeOf(act, person) != hall.grade || (!isPlayer && others-- <= 0)) continue;
     person.update(LookOfRanker(act, person["AvatarId"]));
-    person["Rank"] = i + 1;
-    person["Score"] = 90'000 / hall.number - 1'700 * static_cast<int>(i);
-    if (hall.number == kHallWithLost && i == kEach - 1) person.update({{"AvatarId", 0}, {"Nickname", ""}});
+    person["Rank"] = members.size() + 1;
+    if (hall.number == kHallWithLost && !isPlayer && others == 0) person.update({{"AvatarId", 0}, {"Nickname", ""}});
     members.push_back(As("FameHallRecord", person));
   }
   return members;
@@ -240,7 +256,7 @@ void TellHall(Act& act) {
   constexpr int kGoodForMinutes = 10;
   Hall hall = AskedHall(act);
   act.Answer["Hall"] = {{"TurnId", hall.turn.id},
-                        {"FameRef", act.Design.Constant("FameHallNoMax") + 1 - hall.number},
+                        {"FameRef", hall.grade},
                         {"RecordList", MembersOf(act, hall)},
                         {"ExpireAt", std::min(hall.turn.closeAt, Now().AddMinutes(kGoodForMinutes))},
                         {"Comment", CommentsIn(act, hall)}};

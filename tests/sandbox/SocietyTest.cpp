@@ -32,6 +32,86 @@ TEST_F(SandboxSociety, LetsTwoPlayersTalkOnceBothAgree) {
       "2/Fields/OneToOneChatChangeList/0/OneToOneChatChangeClose/AvatarId": 1000000000056780000, "3": null})");
 }
 
+TEST_F(SandboxSociety, TellsWhoTalksWithSomebodyThatLeaves) {
+  Begin();
+  Client wren = Enter();
+  const std::pair<const char*, std::function<void(Client&)>> ways[] = {
+      {"goes home", [](Client& marlow) { marlow.Ask("TSAccountByeReq"); }},
+      {"hangs up", [](Client& marlow) { marlow.Line = nullptr; }},
+      {"comes from another device", [this](Client&) {
+         EnterAt(kFriend);
+         Book();
+         ScriptedClient(sandbox_->TownPort()).Ask<Kivra::TSAccountAuthAck>(SignIn<Kivra::TSAccountAuthReq>());
+       }}};
+  for (auto& [way, leave] : ways) {
+    SCOPED_TRACE(way);
+    Client marlow = Enter(kFriend);
+    wren.Ask("OneToOneChatProposeReq", R"({"TargetAvatarId": 1000000000056780000})");
+    marlow.Ask("OneToOneChatProposeReplyReq", R"({"ProposerId": 1000000000012340000, "Type": "Accept"})");
+    EXPECT_EQ(wren.Ask("OneToOneChatSendReq", R"({"SendMessage": "Hello"})")["Result"], "Success");
+    wren.TakeNews();
+    leave(marlow);
+    Json news = wren.TakeNews();
+    for (int i = 0; news.empty() && i < 1000; i++) news = wren.TakeNews();
+    ExpectHolds(news, R"({"0/Fields/OneToOneChatChangeList/0/OneToOneChatChangeClose/AvatarId": 1000000000056780000})");
+    EXPECT_EQ(wren.Ask("OneToOneChatSendReq", R"({"SendMessage": "Still there?"})")["Result"], "CannotSendMessage");
+  }
+}
+
+TEST_F(SandboxSociety, ShowsTheSameRankingsAndHallsToEverybody) {
+  Begin({.Patch = R"({"Operators": {"Visitors": 0}})"});
+  Client wren = Enter(), marlow = Enter(kFriend);
+  struct {
+    const char *request, *fields, *list;
+    std::set<std::int64_t> players;  // who is in it
+  } cases[] = {{"FameRankingRecordReq", "{}", "/FameRanking/RecordList", {kWren, kMarlow}},
+               {"RankingRecordReq", R"({"Category": "TownVisitor"})", "/Ranking/RecordList", {kWren, kMarlow}},
+               {"RankingRecordReq", R"({"Category": "PondFishing"})", "/Ranking/RecordList", {}},
+               {"RankingRecordReq", R"({"Category": "Boom"})", "/Ranking/RecordList", {kWren, kMarlow}},
+               {"FameHallRecordReq", R"({"HallNo": 1})", "/Hall/RecordList", {}},
+               {"FameHallRecordReq", R"({"HallNo": 4})", "/Hall/RecordList", {kWren}},
+               {"FameHallRecordReq", R"({"HallNo": 5})", "/Hall/RecordList", {kMarlow}}};
+  for (int weeks : {0, 6}) {
+    Pass(weeks * 7 * 86'400);
+    for (auto& c : cases) {
+      SCOPED_TRACE(std::string(c.request) + c.fields);
+      const Json::json_pointer path(c.list);
+      const Json seen = wren.Ask(c.request, c.fields)[path];
+      EXPECT_EQ(seen, marlow.Ask(c.request, c.fields)[path]);
+      std::set<std::int64_t> players;
+      for (const Json& record : seen) {
+        std::int64_t id = record["AvatarId"];
+        if (id == kWren || id == kMarlow) players.insert(id);
+      }
+      EXPECT_EQ(players, c.players);
+    }
+  }
+}
+
+TEST_F(SandboxSociety, LetsBothCompeteInOneMatch) {
+  Begin({.Situation = "Village", .Patch = R"({"Operators": {"Visitors": 0},
+      "Neighbour": {"Barn": {"BarnItemList": [{"BarnItemRef": 20120, "BarnItemCount": 3}]}}})"});
+  Client wren = Enter(), marlow = Enter(kFriend);
+  const char* bread = R"({"rankingId": 2, "stuffRef": 20120, "deliverAmount": 3})";
+  for (Client* player : {&wren, &marlow}) {
+    EXPECT_EQ(player->Ask("IndividualRankingDeliverReq", bread)["Result"], "Success");
+  }
+  Json seen = wren.Ask("IndividualRankingBagReq")["IndividualRanking"];
+  Json seenByMarlow = marlow.Ask("IndividualRankingBagReq")["IndividualRanking"];
+  EXPECT_EQ(seen["IndividualRankingRanks"].size(), 102u);
+  EXPECT_EQ(seen["IndividualRankingRanks"], seenByMarlow["IndividualRankingRanks"]);
+  EXPECT_EQ(seenByMarlow["IndividualRankingAvatarStatus"]["AvatarId"], kMarlow);
+}
+
+TEST_F(SandboxSociety, KnowsWhenAFriendWasLastHere) {
+  Begin();
+  Client wren = Enter();
+  Enter(kFriend).Ask("TSAccountByeReq");
+  Pass(3600);
+  ExpectHolds(wren.Ask("FriendSearchReq", R"({"AvatarId": 1000000000056780000})"),
+              R"({"FindFriend/LastLoginAt": "2026-01-01T12:00:00"})");
+}
+
 TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
   Begin({.Situation = "Village", .Patch = R"({"Association": {"AssociationGrade": "CoChairman",
       "AssociationPermissions": ["Apply", "Kick", "Store", "Take", "QueryStore"]},

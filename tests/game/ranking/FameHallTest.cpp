@@ -42,7 +42,7 @@ class FameHall : public PlayedTown {
 };
 
 TEST_F(FameHall, ShowsTheMostFamousAndWhatIsWrittenForThem) {
-  Enter();
+  Enter(R"({"Neighbour": {"AvatarFame": {"FamePoint": 0}}})");
   OpenHalls();
   Pass(0.5);
   EXPECT_GT(Comments(), 0);
@@ -50,13 +50,13 @@ TEST_F(FameHall, ShowsTheMostFamousAndWhatIsWrittenForThem) {
   Pass(3);
   EXPECT_EQ(Comments(), 6);
   Picture("hall-first");
-  EXPECT_EQ(TextOf("Place1/UserName"), "Marlow");
+  EXPECT_EQ(TextOf("Place1/UserName"), "Sorrel");
 
-  engine::SceneObject* marlow = WaitFor("Ranker Camera/Equip");
-  float before = marlow->LocalAngles().y;
+  engine::SceneObject* sorrel = WaitFor("Ranker Camera/Equip");
+  float before = sorrel->LocalAngles().y;
   engine::Vector2 figure = PointOf(Find("Place1/Look"));
   Drag(figure, figure + engine::Vector2{50, 0});
-  EXPECT_GT(std::abs(marlow->LocalAngles().y - before), 20);
+  EXPECT_GT(std::abs(sorrel->LocalAngles().y - before), 20);
 
   // Somebody has gone away, and nobody is in the last.
   Touch("Halls/3");
@@ -165,7 +165,7 @@ TEST_F(FameHall, ALateAnswerDisturbsNobody) {
   Pass(4);
   EXPECT_EQ(engine::Finger::FindAll("Ranker Camera").size(), 3);
   EXPECT_EQ(servers->CountOf("FameHallRecordReq"), 1);
-  EXPECT_EQ(TextOf("Place1/UserName"), "Marlow");
+  EXPECT_EQ(TextOf("Place1/UserName"), "Sorrel");
 }
 
 }  // namespace

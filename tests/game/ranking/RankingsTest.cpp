@@ -53,25 +53,26 @@ TEST_F(Rankings, LeadFromTheHubToTheTownOfTheBest) {
   EXPECT_EQ(Find("List/Rows")->GetComponent<UIReuseGrid>()->Items().size(), 100);
   EXPECT_EQ(Asked("RankingRankerReq"), 0) << "the best is told with the ranking";
 
-  engine::SceneObject* marlow = WaitFor("Ranker Camera/Equip");
-  float before = marlow->LocalAngles().y;
+  engine::SceneObject* sorrel = WaitFor("Ranker Camera/Equip");
+  float before = sorrel->LocalAngles().y;
   engine::Vector2 figure = PointOf(Find("UserInfo/InnerBG"));
   Drag(figure, figure + engine::Vector2{60, 0});
-  EXPECT_GT(std::abs(marlow->LocalAngles().y - before), 20);
+  EXPECT_GT(std::abs(sorrel->LocalAngles().y - before), 20);
 
-  Tap(RowOf("Sorrel"));
+  Tap(RowOf("Pike"));
   WaitForAnswer("RankingRankerReq");
   Pass(0.5);
   Picture("ranking-second");
-  Tap(RowOf("Marlow"));
   Tap(RowOf("Sorrel"));
+  Tap(RowOf("Pike"));
   Pass(0.5);
   EXPECT_EQ(Asked("RankingRankerReq"), 1);
 
-  Tap(RowOf("Marlow"));
+  Tap(RowOf("Sorrel"));
   Touch("UserInfo/Button");
   WaitForAnswer("TownLoadFinishedReq", 2);
-  EXPECT_EQ(Town().ID, Sandbox::kNeighbour);
+  constexpr std::int64_t kSorrel = 1000000000024680000;
+  EXPECT_EQ(Town().ID, kSorrel);
 }
 
 TEST_F(Rankings, TheOwnPlaceStaysInView) {
@@ -200,11 +201,11 @@ TEST_F(Rankings, ALateAnswerDisturbsNobody) {
 
   // The one who is chosen last is shown, whoever's look comes first.
   servers->Misbehave("RankingRankerReq", {.Delay = 2});
+  Tap(RowOf("Pike"));
   Tap(RowOf("Sorrel"));
-  Tap(RowOf("Marlow"));
-  engine::Ref<engine::SceneObject> marlow = Find("Ranker Camera");
+  engine::Ref<engine::SceneObject> sorrel = Find("Ranker Camera");
   Pass(3);
-  EXPECT_TRUE(marlow);
+  EXPECT_TRUE(sorrel);
 }
 
 TEST_F(Rankings, AHundredFiguresLeaveNoMoreThanOne) {
