@@ -145,6 +145,8 @@ TEST_F(Boxes, ADeliveryOpensTheStockBox) {
   Picture("deliveries");
   EXPECT_TRUE(IsWritten("While the ferry waits"));
   EXPECT_TRUE(IsWritten("A heart a day")) << "it was paid for, too";
+  Skip(180);
+  EXPECT_TRUE(IsWritten("3 minutes ago"));
 
   for (int taken = 1; taken <= 3; taken++) {
     Touch("Rows/collect");

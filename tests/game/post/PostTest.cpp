@@ -152,6 +152,9 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   PickUp({IdentifierType::Letter, 1}, "Letter Widget/Text");
   Picture("letter-found");
   EXPECT_TRUE(IsWritten("Sorry about the hens.They like your beans.") && IsWritten("From Wren"));
+  std::string writtenAt = TextOf("Time/WroteAt");
+  Skip(120);
+  EXPECT_NE(TextOf("Time/WroteAt"), writtenAt);
   Touch("Letter Widget/Delete");
   WaitForAnswer("LetterRemoveReq");
   WaitUntil([] { return !Find(InstanceID{IdentifierType::Letter, 1}) && IsFree(); });

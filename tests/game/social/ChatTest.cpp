@@ -10,6 +10,7 @@
 #include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/chat/HudChatWidget.h"
 #include "game/ui/screens/chat/VisitorSlot.h"
+#include "game/ui/screens/people/FriendRecommendWidget.h"
 #include "schema/wire/Chat.h"
 #include "tests/game/social/AmongPeople.h"
 #include "tests/support/game/Openings.h"
@@ -97,6 +98,22 @@ TEST_F(Chat, TheWorldHearsALineAndTheWriterWaits) {
   PressBack();
   Pass(0.5);
   EXPECT_FALSE(Screen().IsExpanded());
+}
+
+TEST_F(Chat, ALineGrowsOldUnderThePlayersEyes) {
+  Land();
+  Open();
+  Marlow("ChatChannelSendReq", R"({"Message": "Good morning"})");
+  auto age = [] { return Row(0)->At<engine::Label>("Child/Time")->text.Value(); };
+  EXPECT_EQ(age(), "just now");
+  Skip(30 * 60);
+  EXPECT_EQ(age(), "30 minutes ago");
+
+  FriendRecommendWidget::Open(true, FriendRecommendWidget::RECOMMEND_TAB);
+  WaitFor("FriendView/ConnectAt");
+  std::string before = TextOf("FriendView/ConnectAt");
+  Skip(3 * 3600);
+  EXPECT_NE(TextOf("FriendView/ConnectAt"), before);
 }
 
 TEST_F(Chat, TheTownsLinesWaitWhileThePlayerReadsBack) {

@@ -9,6 +9,7 @@
 #include "game/foundation/Trim.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/shared/Countdown.h"
 
 static const engine::Declares<AccountSelectWidget, PopupBaseType1> declaredAccountSelectWidget(
     "AccountSelectWidget", [](auto& type) {
@@ -58,7 +59,8 @@ void AccountSelectWidget::ShowSelectView() {
   SwitchTo(ViewTypes::Select);
   if (GameManager::Account) ShowAccount(*selectGrid->At("Device"), *GameManager::Account);
   ShowAccount(*selectGrid->At("External"), externalAccountInfo);
-  selectGrid->At<engine::Label>("External/Info/LoginTime")->text = LastLoginOf(externalAccountInfo);
+  age_ = ShowAge(selectGrid->At<engine::Label>("External/Info/LoginTime"),
+                 [account = externalAccountInfo] { return LastLoginOf(account); });
 }
 
 void AccountSelectWidget::ShowConfirmView() {

@@ -42,4 +42,5 @@ class AccountSelectWidget final : public PopupBaseType1 {
   bool isBaseExternal = false;
   Core::Action<> onSelectCurrent, onSelectExternal;
   ViewTypes currentViewType = ViewTypes::Select;
+  engine::Subscription age_;
 };

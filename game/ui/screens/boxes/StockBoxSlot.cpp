@@ -12,6 +12,7 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/views/TTimer.h"
 #include "game/ui/screens/boxes/StockBoxWidget.h"
+#include "game/ui/screens/shared/Countdown.h"
 #include "schema/wire/Advert.h"
 #include "schema/wire/Billing.h"
 
@@ -56,7 +57,9 @@ void StockBoxSlot::UpdateBillingView() {
   billing->At<engine::Label>("desc")->text = !isCollectable      ? StringUtil::GetUIString("StockBox_Expired_Desc")
                                              : data.desc.empty() ? StringUtil::GetUIString("StockBox_Desc")
                                                                  : data.desc;
-  billing->At<engine::Label>("billing_time")->text = StringUtil::GetPastTimeSpanString(now, data.Billing->BillingAt());
+  age_ = ShowAge(billing->At<engine::Label>("billing_time"), [boughtAt = data.Billing->BillingAt()] {
+    return StringUtil::GetPastTimeSpanString(ServerNow(), boughtAt);
+  });
   object->At<engine::TextureWidget>("item/icon")->texture = data.iconTex;
 }
 

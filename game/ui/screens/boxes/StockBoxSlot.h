@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/time/DateTime.h"
+#include "engine/reactive/Subscription.h"
 #include "game/ui/framework/lists/IReuseCellData.h"
 #include "game/ui/framework/lists/UIReuseScrollViewCell.h"
 #include "schema/wire/Forward.h"
@@ -53,4 +54,6 @@ class StockBoxSlot final : public UIReuseScrollViewCell {
 
  private:
   void ShowFrame(const char* sprite, bool isCollectable) const;
+
+  engine::Subscription age_;
 };

@@ -15,6 +15,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/chat/TooltipChat.h"
+#include "game/ui/screens/shared/Countdown.h"
 
 using engine::Label;
 
@@ -51,7 +52,8 @@ void ChatSlot::UpdateView(const ChatMessage& line, engine::ScrollView* scrollVie
   view.At<Label>("User/Name")->text = view.At<Label>("User/Name_S")->text = line.nickname;
   view.At<Label>("User/Level/Label")->text =
       line.level < 1 ? StringUtil::GetUIString("Setting_Notification") : "LV:" + std::to_string(line.level);
-  view.At<Label>("Time")->text = StringUtil::GetPastTimeSpanString(ServerNow(), chatTime);
+  age_ = ShowAge(view.At<Label>("Time"),
+                 [sentAt = chatTime] { return StringUtil::GetPastTimeSpanString(ServerNow(), sentAt); });
   Label& text = *view.At<Label>("Text");
   text.text = isTranslate && !line.translateMsg.empty() ? line.translateMsg : chatMessage;
   SetStyle(text, line);

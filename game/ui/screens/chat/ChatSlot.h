@@ -2,6 +2,7 @@
 
 #include "engine/math/Color.h"
 #include "engine/platform/time/DateTime.h"
+#include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "game/data/chat/ChatMessage.h"
@@ -38,4 +39,5 @@ class ChatSlot final : public engine::Component {
   engine::DateTime chatTime;
   bool isTranslate = false;
   std::string translateLocale;
+  engine::Subscription age_;
 };

@@ -10,6 +10,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/views/TWaitSprite.h"
+#include "game/ui/screens/shared/Countdown.h"
 #include "game/ui/screens/shared/ProfilePicture.h"
 #include "schema/wire/Friend.h"
 
@@ -28,8 +29,9 @@ void FriendRecommendSlot::UpdateView(const Kivra::FriendRecommendation& found, A
   view->At<engine::Label>("UserName")->text = friendName;
   view->At<engine::Label>("Star/Label")->text = ToNumberString(std::int64_t{found.LevelPoint()});
   view->At<engine::Label>("ID/Label")->text = "User ID : " + DataHelper::ChangeLongToBase32(avatarId);
-  view->At<engine::Label>("ConnectAt")->text =
-      StringUtil::GetUIString("Time_Ago", StringUtil::GetShortTimeSpanString(ServerNow() - found.LastLoginAt()));
+  age_ = ShowAge(view->At<engine::Label>("ConnectAt"), [loginAt = found.LastLoginAt()] {
+    return StringUtil::GetUIString("Time_Ago", StringUtil::GetShortTimeSpanString(ServerNow() - loginAt));
+  });
   view->At("Add")->SetActive(!isFriend);
   view->At("exist")->SetActive(isFriend);
   view->At<TWaitSprite>("Add")->Stop();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "schema/wire/Forward.h"
 
@@ -21,4 +22,5 @@ class FriendRecommendSlot final : public engine::Component {
 
  private:
   AddHandler onAdd_;
+  engine::Subscription age_;
 };

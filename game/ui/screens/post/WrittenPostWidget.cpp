@@ -55,7 +55,9 @@ void WrittenPostWidget::ShowForWriting() {
 void WrittenPostWidget::ShowForReading(const std::string& text, engine::DateTime sentAt, engine::DateTime removeAt) {
   LayOut();
   viewTransform->At<TranslatedText>("Message")->Set(text);
-  viewTransform->At<engine::Label>("Time/WroteAt")->text = StringUtil::GetPastTimeSpanString(ServerNow(), sentAt);
+  ShowAge(viewTransform->At<engine::Label>("Time/WroteAt"), [sentAt] {
+    return StringUtil::GetPastTimeSpanString(ServerNow(), sentAt);
+  }).EndWith(whileShown);
   auto showLeft = [label = viewTransform->At<engine::Label>("Time/DeleteAt")](engine::TimeSpan left) {
     label->text = left.TotalSeconds() < 1
                       ? ""

@@ -1,6 +1,7 @@
 #include "game/ui/screens/shared/Countdown.h"
 
 #include "engine/reactive/Observable.h"
+#include "engine/widgets/Label.h"
 #include "game/foundation/ServerTime.h"
 
 #include <utility>
@@ -20,4 +21,12 @@ engine::Subscription Countdown(std::function<DateTime()> endAt, double everySeco
       .Select([endAt = std::move(endAt)] { return endAt() - ServerNow(); })
       .TakeWhile([](TimeSpan left) { return left >= TimeSpan(); })
       .Subscribe(std::move(onTick), {}, std::move(onOver));
+}
+
+engine::Subscription ShowAge(engine::Label* label, std::function<std::string()> age) {
+  auto write = [shown = engine::Ref(label), age = std::move(age)] {
+    if (shown) shown->text = age();
+  };
+  write();
+  return engine::Timer(1, 1).Subscribe(write);
 }
