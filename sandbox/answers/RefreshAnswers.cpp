@@ -1,5 +1,6 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Displays.h"
+#include "sandbox/rules/Mails.h"
 
 namespace sandbox {
 namespace {
@@ -13,6 +14,7 @@ constexpr int kTreasureBoxMinutes = 60;
 void AddRefreshAnswers(Answers& answers) {
   for (std::string mail : {"Mail", "SocialMail"}) {
     answers.On(mail + "Req", [mail](Act& act) {
+      ThrowAwayOldMail(act.Me);
       act.Bag["Avatar" + mail]["WillUpdateAt"] = Now().AddMinutes(kMinutesBetweenMails);
       act.Answer[mail] = act.Bag["Avatar" + mail];
     });

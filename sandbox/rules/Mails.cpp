@@ -40,4 +40,13 @@ void SendPrize(Act& act, Player& player, const Json& prizes, int rank, const std
   }
 }
 
+void ThrowAwayOldMail(Player& player) {
+  for (std::string kind : {"Mail", "SocialMail"}) {
+    Json& box = player.Bag["Avatar" + kind];
+    if (List(box, kind + "List").empty()) continue;
+    std::erase_if(box[kind + "List"].get_ref<Json::array_t&>(),
+                  [](const Json& mail) { return Date(mail, "ExpireAt") <= Now(); });
+  }
+}
+
 }  // namespace sandbox

@@ -10,5 +10,7 @@ namespace sandbox {
 void SendMail(Act& act, Player& player, Json mail);
 // The same with what this place in a contest is worth, by rows with a RankMin and a RankMax. Most places win nothing.
 void SendPrize(Act& act, Player& player, const Json& prizes, int rank, const std::string& contest);
+// What has run out leaves the player's two mailboxes.
+void ThrowAwayOldMail(Player& player);
 
 }  // namespace sandbox

@@ -2,6 +2,7 @@
 #include "sandbox/Operators.h"
 #include "sandbox/rules/Calendars.h"
 #include "sandbox/rules/FameTiers.h"
+#include "sandbox/rules/Mails.h"
 #include "sandbox/rules/Turns.h"
 #include "sandbox/signin/ClientCheck.h"
 #include "schema/wire/Association.h"
@@ -157,6 +158,7 @@ void AddArrivalAnswers(Answers& answers) {
         CareForTowns(world, caller.Servers.Sessions, *caller.Player);
         TurnEvents(world, *caller.Player);
         TurnMonth(*caller.Player);
+        ThrowAwayOldMail(*caller.Player);
         TurnCalendars(world, *caller.Player);
         RaiseFame(world, *caller.Player);
         ack.SetAvatarBag(MakeRecord<Kivra::AvatarBag>(caller.Player->Bag));

@@ -140,6 +140,23 @@ TEST_F(Mailbox, WhatHasRunOutGoesByItselfAndTheListStaysWhereItIs) {
   EXPECT_NEAR(PointOf(Cell(5)).y, kLastRow, 10) << "at its new end";
 }
 
+TEST_F(Mailbox, ATabCountsWhatItLists) {
+  ArriveInVillage(R"({"Operators": {"Visitors": 0}, "Player": {
+      "AvatarMail": {"MailList": [{"MailNo": 1, "MailRef": 0, "ExpireAt": "now+00:10:00", "Title": "Old news"}]},
+      "AvatarSocialMail": {"SocialMailList": {"0": {"ExpireAt": "now+00:10:00"}, "1": {"ExpireAt": "now+00:30:00"}}}}})");
+  std::size_t mails = Me().SocialMailBox->Items.size();
+  auto counted = [this](int tab) { return TextOf("Tab/" + std::to_string(tab) + "/Off/NewIcon/Count"); };
+  Skip(10 * 60);
+  Open();
+  EXPECT_EQ(Titles().size(), mails - 1) << "the other tab is empty, and so this one is open";
+  Touch("Tab/0");
+  Pass(0.5);
+  EXPECT_TRUE(IsWritten("There is no mail for you."));
+  EXPECT_EQ(counted(1), std::to_string(mails - 1));
+  Skip(20 * 60);
+  EXPECT_EQ(counted(1), std::to_string(mails - 2)) << "it goes while nobody looks at it";
+}
+
 TEST_F(Mailbox, ALongTextWithManyThingsIsScrolled) {
   std::string text, goods;
   for (int line = 1; line <= 40; line++) text += "Line " + std::to_string(line) + " of what the council has to say.\\n";

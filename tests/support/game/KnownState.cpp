@@ -185,8 +185,14 @@ void AddPossessions(StateLines& state, const MyAvatarData& me) {
 void AddProgress(StateLines& state, const MyAvatarData& me, engine::DateTime now) {
   state.AddRecords("achievement", me.Achievements);
   state.AddRecords("skill", me.AvatarSkills);
-  state.AddRecords("mail", me.MailBox->Items);
-  state.AddRecords("friend's mail", me.SocialMailBox->Items);
+  // What runs out until the player is back is not there any more.
+  auto addMail = [&state, until = now.AddMinutes(1)](std::string_view what, const auto& mails) {
+    for (const auto& mail : mails) {
+      if (mail->ExpireAt() > until) state.Add(what, *mail);
+    }
+  };
+  addMail("mail", me.MailBox->Items);
+  addMail("friend's mail", me.SocialMailBox->Items);
   state.AddRecords("clothes", me.ClothBagList);
   for (const auto& advert : me.LastAdverts) {
     // One whose reward was refused is only put off for a minute, of which no server knows.

@@ -109,6 +109,7 @@ void MailBoxWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewO
 void MailBoxWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void MailBoxWidget::OnUpdateView() {
+  ThrowAwayWhatIsOver();
   const MyAvatarData& me = Addressee();
   tabIndex = me.MailBox->Items.empty() && !me.SocialMailBox->Items.empty() ? TabFriend : TabSystem;
   Watch(*me.MailBox, TabSystem);
@@ -118,11 +119,7 @@ void MailBoxWidget::OnUpdateView() {
 
 template <class Box>
 void MailBoxWidget::Watch(const Box& box, int tab) {
-  auto update = [=, this](bool isRemain) {
-    return [=, this] {
-      if (tabIndex == tab) UpdateView(isRemain);
-    };
-  };
+  auto update = [=, this](bool isRemain) { return [=, this] { tabIndex == tab ? UpdateView(isRemain) : ShowTabs(); }; };
   box.WillExpireAt.Subscribe(update(false)).EndWith(whileShown);
   box.UpdatedAt.Skip(1).Subscribe(update(true)).EndWith(whileShown);
 }
@@ -179,20 +176,19 @@ void MailBoxWidget::ShowTabs() {
   viewTransform->At("Panel/View/Empty")->SetActive(CountOnTab(std::to_string(tabIndex)) == 0);
 }
 
-// The rows tell how long there is, and then go what is over.
 void MailBoxWidget::PassSecond() {
   slotGrid->ForEachViewCell<MailBoxSlot>([](MailBoxSlot* slot) { slot->ShowTime(); });
-  auto removeFrom = [this](auto& box) {
-    auto isOver = [&](const auto& row) { return (row->ExpireAt - ServerNow()).TotalSeconds() < 1; };
-    Rows over;
-    std::ranges::copy_if(rows_, std::back_inserter(over), isOver);
-    if (over.empty()) return;
-    std::erase_if(box.Items, [&](const auto& mail) {
-      return std::ranges::any_of(over, [&](const auto& row) { return row->IsOf(mail); });
-    });
-    box.UpdatedAt.Touch();
+  ThrowAwayWhatIsOver();
+}
+
+// On both tabs, for each counts what is in its box.
+void MailBoxWidget::ThrowAwayWhatIsOver() {
+  auto removeFrom = [now = ServerNow()](auto& box) {
+    auto isOver = [now](const auto& mail) { return (mail->ExpireAt() - now).TotalSeconds() < 1; };
+    if (std::erase_if(box.Items, isOver) > 0) box.UpdatedAt.Touch();
   };
-  tabIndex == TabSystem ? removeFrom(*Addressee().MailBox) : removeFrom(*Addressee().SocialMailBox);
+  removeFrom(*Addressee().MailBox);
+  removeFrom(*Addressee().SocialMailBox);
 }
 
 // ---- All gifts at once

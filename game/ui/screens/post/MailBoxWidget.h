@@ -42,6 +42,7 @@ class MailBoxWidget final : public PopupBaseType1 {
   void ShowCollectAll();
   bool CanCollectAny() const;
   void PassSecond();
+  static void ThrowAwayWhatIsOver();
 
   Rows rows_;
   int tabIndex = TabSystem;
