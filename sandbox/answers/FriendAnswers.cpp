@@ -17,7 +17,8 @@ Json SeenBy(Act& act, const std::string& viewer, const std::string& key) {
   Json person = Person(act.World, key);
   Player* player = PlayerOf(act.World, key);
   bool isOnline = player && act.Servers.Sessions.IsOnline(*player);
-  engine::DateTime loginAt = isOnline ? Now() : Now().AddDays(-1);
+  bool isKnown = player && player->Account.contains("LoginAt");
+  engine::DateTime loginAt = isOnline ? Now() : isKnown ? Date(player->Account, "LoginAt") : Now().AddDays(-1);
   if (player) person.update(WishesOf(act, *player));
   person.update({{"Relation", RelationOf(act.World, viewer, key)},
                  {"IsOnline", isOnline},

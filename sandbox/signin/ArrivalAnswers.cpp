@@ -158,6 +158,7 @@ void AddArrivalAnswers(Answers& answers) {
         CareForTowns(world, caller.Servers.Sessions, *caller.Player);
         TurnEvents(world, *caller.Player);
         TurnMonth(*caller.Player);
+        caller.Player->Account["LoginAt"] = Now();
         ThrowAwayOldMail(*caller.Player);
         TurnCalendars(world, *caller.Player);
         RaiseFame(world, *caller.Player);
