@@ -75,7 +75,8 @@ TEST_F(DeliveryMatch, ADeliveryPaysAtOnceAndBringsThePlayerIntoTheRanking) {
   EXPECT_EQ(Me().Stuff->FindItemByRefID(kBread), 2);
   EXPECT_EQ(Me().Money->Coin(), coins + 5 * 24);
   Picture("delivered");
-  Touch("Message Widget/Yes");
+  // What is gone is not offered again.
+  PressBack();
   WaitUntil([] { return !Find("DeliverWidget") && !Find("DeliverRewardWidget"); });
   Pass(3);
 

@@ -29,4 +29,11 @@ void Okay(std::string message, Core::Action<> onOkay, std::string title) {
   Ask(title, message, MessageWidget::ButtonType::Okay, onOkay, {});
 }
 
+void Tell(const std::string& message, const Core::Action<>& next) {
+  constexpr int kButtonTextSize = 30;
+  WidgetManager& widgets = WidgetManager::Instance();
+  widgets.ShowOneButtonMessagePopup(message, {}, "OK", kButtonTextSize, false, {});
+  if (auto* shown = widgets.Get<MessageWidget>()) shown->resultCallback = [next](auto) { next(); };
+}
+
 }  // namespace AskPlayer

@@ -7,6 +7,7 @@
 #include "game/net/requests/IndividualRankingRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/screens/ranking/DeliverWidget.h"
 #include "game/ui/screens/shared/CommonItemIcon.h"
 #include "schema/design/Shop.h"
@@ -83,9 +84,7 @@ void DeliverRewardWidget::OnClickDeliverExec() {
       WidgetManager::Instance().TryWith<DeliverWidget>(DeliverWidget::kID,
                                                        [](auto* choice) { choice->OnClickClose(); });
     };
-    constexpr int kTextSize = 30;
-    WidgetManager::Instance().ShowOneButtonMessagePopup(StringUtil::GetUIString("Individual_Ranking_Deliver_Complete"),
-                                                        {}, "OK", kTextSize, false, close);
+    AskPlayer::Tell(StringUtil::GetUIString("Individual_Ranking_Deliver_Complete"), close);
   };
   NetworkHelper::Pay([this, done] {
     return IndividualRankingMatch::NetworkHelper::SendIndividualRankingDeliver(data.RankingId, data.ItemRefId,

@@ -15,16 +15,12 @@
 #include "game/scenes/GameMain.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 
 namespace WalletLink {
 namespace {
 
-constexpr int kButtonTextSize = 30;
-
-void TellAndRestart(const std::string& message) {
-  WidgetManager::Instance().ShowOneButtonMessagePopup(message, {}, "OK", kButtonTextSize, false,
-                                                      [] { SceneHelper::BackToFrontendMenu(); });
-}
+void TellAndRestart(const std::string& message) { AskPlayer::Tell(message, SceneHelper::BackToFrontendMenu); }
 
 using End = Core::Action<bool>;
 

@@ -91,6 +91,19 @@ TEST_F(DialogsTest, AQuestionHasATitleAndTwoAnswers) {
   EXPECT_THAT(heard, ElementsAre("yes", "no", "no"));
 }
 
+TEST_F(DialogsTest, AMessageWithoutAChoiceGoesOnHoweverItIsClosed) {
+  std::vector<std::string> heard;
+  for (bool goesBack : {false, true}) {
+    AskPlayer::Tell("All is linked.", [&] { heard.push_back("on"); });
+    engine::Scenes::Run(0.6);
+    auto* dialog = widgets.Get<MessageWidget>("Message Widget");
+    EXPECT_FALSE(dialog->object->Find("DRT/Frame/Close")->IsActive());
+    goesBack ? TBackNavigation::OnPressBackKey() : Press(dialog, "DRT/B1/Yes");
+    engine::Scenes::Run(0.6);
+  }
+  EXPECT_THAT(heard, ElementsAre("on", "on"));
+}
+
 TEST_F(DialogsTest, AMessageThatIsShownAgainAsksAnew) {
   Ask("The first", answers);
   MessageWidget* dialog = Ask("The second", others);
