@@ -6,6 +6,7 @@
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/data/player/StorgeEquipmentData.h"
 #include "game/data/town/AgentLocation.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/RanchData.h"
@@ -128,6 +129,11 @@ void MasterInfo::SetLevel(std::int32_t level) {
 void MasterInfo::UpdateAppearence() {
   Appearence->ClearEquipments();
   for (std::int32_t equipment : Data->MountingsList()) Appearence->SetEquipment(equipment);
+  const auto& employer = DataManager::Instance().MyAvatar;
+  if (IsNFT() || !employer || !employer->Equipment) return;
+  for (const auto& given : employer->Equipment->GetMasterEquipments(MasterID())) {
+    Appearence->SetEquipment(given->EquipmentRef);
+  }
 }
 
 MasterData::MasterData(const std::vector<std::shared_ptr<Kivra::MasterInfo>>& masters) {

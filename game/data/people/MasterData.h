@@ -50,7 +50,7 @@ class MasterInfo {
   bool IsStorgeFullIfGetWorkBag() const;
 
   void SetLevel(std::int32_t level);
-  // It puts on what it wears by now.
+  // It puts on what it has come with, and over that what the player has given it. A token keeps its looks.
   void UpdateAppearence();
 
   std::shared_ptr<Kivra::MasterInfo> Data;

@@ -1,7 +1,11 @@
 #include "game/jobs/player/EquipmentJobs.h"
 
+#include "game/characters/masters/Master.h"
+#include "game/characters/masters/MasterManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/local/HostSaveData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorgeEquipmentData.h"
 #include "game/jobs/Lists.h"
@@ -33,6 +37,18 @@ static void RemovePiece(MyAvatarData& me, std::int64_t id) {
   }
 }
 
+// What a worker is given to wear shows on them, too.
+static void DressMasters(const MyAvatarData& me) {
+  if (!me.MasterData) return;
+  for (const auto& master : me.MasterData->List) {
+    const auto before = master->Appearence->Outfit;
+    master->UpdateAppearence();
+    if (master->Appearence->Outfit == before) continue;
+    if (Master* body = MasterManager::Instance().FindMaster(master->MasterID())) body->ApplyOutfit();
+    master->ChangedAt.Touch();
+  }
+}
+
 engine::Routine ApplyEquipmentChanged(Changes<Kivra::EquipChangeBase> changes) {
   MyAvatarData& me = *DataManager::Instance().MyAvatar;
   auto equipment = me.Equipment;
@@ -44,6 +60,7 @@ engine::Routine ApplyEquipmentChanged(Changes<Kivra::EquipChangeBase> changes) {
     if (auto removed = ItemOf(change->EquipDel())) RemovePiece(me, removed->Id());
     if (auto updated = ItemOf(change->EquipUpdate())) equipment->UpdateEquipment(*updated);
   }
+  DressMasters(me);
   equipment->EquipmentChangedAt.Touch();
   ShareAppearance();
   co_return;

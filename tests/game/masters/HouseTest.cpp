@@ -1,5 +1,6 @@
 #include "engine/render/camera/Camera.h"
 #include "engine/widgets/controls/PopupList.h"
+#include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyEnergyData.h"
@@ -16,6 +17,7 @@
 #include "game/ui/screens/pets/PetDetailWidget.h"
 #include "game/world/helpers/SceneHelper.h"
 #include "schema/wire/Energy.h"
+#include "schema/wire/Equipment.h"
 #include "tests/game/masters/TownWithMasters.h"
 #include "tests/support/game/Openings.h"
 
@@ -135,6 +137,8 @@ TEST_F(MastersAtHome, OneIsEquippedAndWhatHeWearsComesBackWhenHeLeaves) {
   putOn("Foot");
   Picture("equipped");
   EXPECT_EQ(worn(), 2u);
+  auto isShown = [](std::int32_t piece) { return Worker(kQuill)->Appearence->IsEquipped(piece); };
+  for (const auto& piece : Me().Equipment->GetMasterEquipments(kQuill)) EXPECT_TRUE(isShown(piece->Data->Ref()));
   EXPECT_TRUE(shows("HeadAcc") && shows("UpperBody") && shows("Foot")) << "the suit takes three sockets";
   EXPECT_EQ(TextOf("Prosperity/Count"), "8");
   EXPECT_EQ(Me().Equipment->GetMyEquipments().size(), ofThePlayer);
