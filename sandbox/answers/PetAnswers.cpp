@@ -21,15 +21,16 @@ Json& AskedElf(Act& act) {
   act.Refuse("BadElf");
 }
 
-void FeedPet(Act& act, Json& pet) {
-  // The feeding menu offers only what elves eat, which is no ticket as this answer needs: a biscuit goes for it.
-  int foodRef = act.Design.Find("ElfFood", act.Asked("FoodRef")) ? kPetBiscuit : act.Asked("FoodRef");
-  const Json& food = act.Row("PetFood", foodRef);
-  if (Date(pet, "WillFeedPutAt") > Now()) act.Refuse("BadFeedPutState");
-  Take(act, Goods::Ticket, foodRef, 1);
+// Elves eat from the barn, and all others tickets.
+void Feed(Act& act, Json& pet, const std::string& hungryAt, const std::string& table, Goods goods) {
+  const Json& food = act.Row(table, act.Asked("FoodRef"));
+  if (Date(pet, hungryAt) > Now()) act.Refuse("BadFeedPutState");
+  Take(act, goods, act.Asked("FoodRef"), 1);
   pet["Exp"] = Number(pet, "Exp") + Number(food, "Exp");
-  pet["WillFeedPutAt"] = Now().AddMinutes(Number(food, "CoolTime"));
+  pet[hungryAt] = Now().AddMinutes(Number(food, "CoolTime"));
 }
+
+void FeedPet(Act& act, Json& pet) { Feed(act, pet, "WillFeedPutAt", "PetFood", Goods::Ticket); }
 
 // What an animal brings fits even into a full store: no answer can refuse it.
 void FetchItem(Act& act, Json& pet, const std::string& readyAt, int minutes) {
@@ -96,13 +97,9 @@ void AddElfAnswers(Answers& answers) {
     elf.update({{"FollowLead", followsPlayer}, {"MasterId", master}});
     act.Tell("ElfChangeFollow", elf);
   });
-  answers.On("ElfFeedPutReq", [](Act& act) {
+  answers.On("ElfFeedPutReq", "UnderflowItem", [](Act& act) {
     Json& elf = AskedElf(act);
-    const Json& food = act.Row("ElfFood", act.Asked("FoodRef"));
-    if (Date(elf, "NextFeedPutAt") > Now()) act.Refuse("BadFeedPutState");
-    Take(act, Goods::Stuff, act.Asked("FoodRef"), 1);
-    elf["Exp"] = Number(elf, "Exp") + Number(food, "Exp");
-    elf["NextFeedPutAt"] = Now().AddMinutes(Number(food, "CoolTime"));
+    Feed(act, elf, "NextFeedPutAt", "ElfFood", Goods::Stuff);
     for (const auto& [level, exp] : act.Design.Rows("ElfLevel")) {
       if (Number(elf, "Exp") >= exp.get<int>()) elf["Level"] = std::max(Number(elf, "Level"), level);
     }

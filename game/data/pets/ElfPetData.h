@@ -49,7 +49,7 @@ class ElfPetData {
 
   bool IsCollectPossible() const;
   bool CanFeed() const;
-  bool CanGrow() const { return false; }
+  bool CanGrow() const { return !FromOtherPlayer; }  // they are fed at home
   // Whether it follows the player, or that worker; or anybody.
   bool IsFollowTarget(ElfPetFollowTarget target, std::int64_t masterId) const;
   bool IsFollowTarget() const { return followTarget() != ElfPetFollowTarget::None; }

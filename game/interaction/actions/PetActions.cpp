@@ -20,6 +20,7 @@
 #include "game/ui/screens/pets/PetFeedWidget.h"
 #include "game/ui/screens/pets/PetInfoWidget.h"
 #include "game/ui/screens/storage/StorageItemChooseButton.h"
+#include "game/ui/screens/storage/StorageTicketChooseButton.h"
 #include "game/world/helpers/Identity.h"
 #include "schema/design/Stuff.h"
 #include "schema/design/Ticket.h"
@@ -107,6 +108,8 @@ void PetActionFeedDrag::DragMove(engine::SceneObject* handle) {
   WorkStroke::DragMove(handle);
   if (auto* button = handle->GetComponent<StorageItemChooseButton>()) {
     button->UpdateQty1InProgress(food_->itemRefID, food_->stuffType);
+  } else if (auto* ticket = handle->GetComponent<StorageTicketChooseButton>()) {
+    ticket->UpdateQty1InProgress(food_->itemRefID);
   }
 }
 

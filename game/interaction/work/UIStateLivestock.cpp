@@ -14,7 +14,6 @@
 #include "game/world/ranches/LivestockManager.h"
 #include "schema/design/Livestock.h"
 #include "schema/design/Stuff.h"
-#include "schema/wire/Common.h"
 #include "schema/wire/Livestock.h"
 
 std::shared_ptr<LivestockController> LivestockWorkState::FindFree(const engine::SceneObject* target) const {
@@ -53,25 +52,8 @@ bool UIStateLivestockFeed::OnCheckTarget(engine::SceneObject* target) {
 bool UIStateLivestockFeed::OnCheckStuff(engine::SceneObject* target) {
   std::int64_t held = DataManager::Instance().MyAvatar->Stuff->FindItemByRefID(stuffRefID);
   if (held + GetAssetBasket()->GetItemCount(stuffRefID) > 0) return true;
-  if (multiTargets.empty()) OfferFeedForCrystals(target, held);
+  if (multiTargets.empty()) OfferForCrystals(stuffRefID, target);
   return false;
-}
-
-void UIStateLivestockFeed::OfferFeedForCrystals(engine::SceneObject* animal, std::int64_t held) {
-  isSelectLock = true;
-  UIManager::Instance().DeselectObject();
-  auto missing = std::make_shared<Kivra::MaterialItem>();
-  missing->SetItemRef(stuffRefID);
-  missing->SetCount(static_cast<std::int32_t>(1 - held));
-  auto goOn = [this](engine::Ref<engine::SceneObject> paidFor) {
-    return WhileCurrent([this, paidFor] {
-      auto self = UIManager::Instance().GetUIStateBase();
-      isSelectLock = false;
-      AddToMultiTargetSelection(paidFor.Get(), false);
-      TryAllTargets();
-    });
-  };
-  WidgetManager::Instance().CrystalPayment(missing, goOn(animal), goOn(nullptr), 0);
 }
 
 void UIStateLivestockFeed::OnAddTarget(const Selection& selection) {

@@ -41,8 +41,6 @@ class UIStateLivestockFeed final : public LivestockWorkState {
   void Send(NetworkHelper::LivestockList targets) override;
 
  private:
-  void OfferFeedForCrystals(engine::SceneObject* animal, std::int64_t held);
-
   std::int32_t stuffRefID;
 };
 

@@ -2,7 +2,9 @@
 
 #include "game/characters/pets/ElfPetController.h"
 #include "game/characters/pets/PetManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/pets/ElfPetData.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/interaction/work/PlayerAtWork.h"
 #include "game/net/requests/PetRequests.h"
@@ -22,6 +24,13 @@ PetManager::Pet PetShownBy(const engine::SceneObject* object) {
   return identity ? PetManager::Instance().Find(identity->ID()) : PetManager::Pet();
 }
 
+bool HasLearnedAll(const ElfPetController& elf) {
+  std::int32_t most = 0;
+  for (const auto& [level, design] : BlueprintStorage::Instance().Tables.ElfLevel->Records())
+    most = std::max(most, design->Exp());
+  return elf.Data->Exp() >= most;
+}
+
 }  // namespace
 
 UIStatePetFeed::UIStatePetFeed(engine::SceneObject* pet, std::int32_t ticketRefID)
@@ -34,6 +43,14 @@ bool UIStatePetFeed::OnCheckTarget(engine::SceneObject* target) {
   return !isSelectLock && pet.Object && pet.Object->object == pet_.Get() && !pet.Ctrl->IsLocked() && pet.CanFeed;
 }
 
+bool UIStatePetFeed::OnCheckStuff(engine::SceneObject* target) {
+  auto elf = std::dynamic_pointer_cast<ElfPetController>(PetShownBy(target).Ctrl);
+  // Nobody pays for what the elf does not take.
+  if (!elf || HasLearnedAll(*elf) || DataManager::Instance().MyAvatar->GetStuffCount(ticketRefID) > 0) return true;
+  OfferForCrystals(ticketRefID, target);
+  return false;
+}
+
 void UIStatePetFeed::OnAddTarget(const Selection& selection) {
   PetManager::Pet pet = PetShownBy(selection->gameObject.Get());
   if (!pet.Object || !pet.Ctrl->TryLock()) return;
@@ -43,11 +60,7 @@ void UIStatePetFeed::OnAddTarget(const Selection& selection) {
 
 bool UIStatePetFeed::IsPetExpMax(const Selection& selection) {
   auto elf = std::dynamic_pointer_cast<ElfPetController>(PetShownBy(selection->gameObject.Get()).Ctrl);
-  if (!elf) return false;
-  std::int32_t most = 0;
-  for (const auto& [level, design] : BlueprintStorage::Instance().Tables.ElfLevel->Records())
-    most = std::max(most, design->Exp());
-  if (elf->Data->Exp() < most) return false;
+  if (!elf || !HasLearnedAll(*elf)) return false;
   WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Pet_Feed_No");
   return true;
 }

@@ -19,6 +19,7 @@ class UIStatePetFeed final : public WorkStateBase {
 
  private:
   bool OnCheckTarget(engine::SceneObject* target) override;
+  bool OnCheckStuff(engine::SceneObject* target) override;
   void OnAddTarget(const Selection& selection) override;
 
   std::int32_t ticketRefID;

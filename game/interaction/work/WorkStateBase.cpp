@@ -12,6 +12,7 @@
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/helpers/Identity.h"
+#include "schema/wire/Common.h"
 
 #include <algorithm>
 
@@ -83,6 +84,23 @@ void WorkStateBase::ClearMultiTargetSelection() {
   for (const Selection& selection : std::exchange(multiTargets, {})) {
     if (selection->gameObject) SceneHelper::SelectVFX::Stop(selection->gameObject.Get());
   }
+}
+
+void WorkStateBase::OfferForCrystals(std::int32_t stuffRefID, engine::SceneObject* target) {
+  isSelectLock = true;
+  UIManager::Instance().DeselectObject();
+  auto missing = std::make_shared<Kivra::MaterialItem>();
+  missing->SetItemRef(stuffRefID);
+  missing->SetCount(1);
+  auto goOn = [this](engine::Ref<engine::SceneObject> paidFor) {
+    return WhileCurrent([this, paidFor] {
+      auto self = UIManager::Instance().GetUIStateBase();
+      isSelectLock = false;
+      AddToMultiTargetSelection(paidFor.Get(), false);
+      TryAllTargets();
+    });
+  };
+  WidgetManager::Instance().CrystalPayment(missing, goOn(target), goOn(nullptr), 0);
 }
 
 void WorkStateBase::WorkOnNextTarget() {

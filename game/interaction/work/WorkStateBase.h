@@ -49,6 +49,8 @@ class WorkStateBase : public UIStateBase {
   virtual void OnAddTarget(const Selection& /*selection*/) {}
   virtual void TryToNextTarget(const Selection& /*selection*/) {}
 
+  // For OnCheckStuff: the one thing from the barn that work on this target takes, and that the player has not.
+  void OfferForCrystals(std::int32_t stuffRefID, engine::SceneObject* target);
   // For the Update of a state whose character is idle: on to the next target, or back to walking when there is none.
   void WorkOnNextTarget();
 

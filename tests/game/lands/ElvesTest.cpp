@@ -45,7 +45,7 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   Touch("Feed");
   Pass(1.5);
   Picture("elf-menu");
-  EXPECT_TRUE(Find("Pet Info Widget"));
+  EXPECT_TRUE(Find("Pet Info Widget") && Find("Pet Feed Widget/0"));
   EXPECT_FALSE(Find("PetDetailWidget"));
 
   // The player has room for one, so she is asked.

@@ -20,6 +20,7 @@
 #include "game/data/pets/MyPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/data/player/StorageTicketData.h"
 #include "game/interaction/states/UIStateDialog.h"
 #include "game/interaction/states/UIStateNormal.h"
 #include "game/interaction/work/UIStatePetFeed.h"
@@ -148,10 +149,13 @@ TEST_F(Pets, AnElfEatsAndFetchesAndThenFollowsAgain) {
   StandAt({2, 0});
   Pass(8);
   auto elf = All().ElfPets.Find(5);
-  Feed(*elf->Object, kHoney);
+  TapPet(*elf->Object);
+  Picture("elf-food");
+  Drag(WaitFor("Pet Feed Widget/0"), PointOn(*elf->Object), 0.6);
+  WaitForAnswer("ElfFeedPutReq");
+  Pass(0.3);
   EXPECT_EQ(elf->Data->Exp(), 55);
   EXPECT_FALSE(elf->IsLocked());
-  Pass(0.3);
   EXPECT_TRUE(IsWritten("+10"));
   Feed(*elf->Object, kHoney);  // too soon
   Pass(1);
@@ -160,6 +164,7 @@ TEST_F(Pets, AnElfEatsAndFetchesAndThenFollowsAgain) {
   std::int64_t eggs = InBarn(kEgg);
   TapPet(*elf->Object);
   EXPECT_EQ(TextOf("ExpText"), "55/200");
+  EXPECT_TRUE(Find("Pet Feed CoolTime Widget/Card"));
   Picture("elf-info");
   Touch("Pet Info Widget/Fetch");
   WaitFor("Send");
@@ -179,6 +184,33 @@ TEST_F(Pets, AnElfEatsAndFetchesAndThenFollowsAgain) {
   WalkTo(-8, 0);
   Pass(5);
   EXPECT_LT(FromPlayer(*elf->Object), 3.1f);
+}
+
+TEST_F(Pets, WhatAnElfEatsCanBeBoughtUntilItHasLearnedAll) {
+  Arrive(R"({"Player": {"ElfList": [{"Id": 5, "Name": "Ember", "Level": 1, "Exp": 45, "ActionModel": "Elf_Ember",
+      "FollowLead": true, "NextSeekAt": "now", "NextFeedPutAt": "now"}]}})");
+  Pass(6);
+  auto elf = All().ElfPets.Find(5);
+  auto dragFood = [&] {
+    StandAt({2, 0});
+    Pass(8);
+    TapPet(*elf->Object);
+    Drag(WaitFor("Pet Feed Widget/0"), PointOn(*elf->Object), 0.6);
+    Pass(1);
+  };
+  dragFood();
+  Picture("elf-food-to-buy");
+  Touch("CrystalPayment Widget/Crystal");
+  Touch("CrystalPayment Widget/Crystal");
+  WaitForAnswer("ElfFeedPutReq");
+  WaitUntil([] { return State() == UIState::Normal; });
+  EXPECT_EQ(elf->Data->Exp(), 55);
+
+  constexpr int kAll = 5000;
+  elf->Data->SetFeedPut(kAll, {});
+  dragFood();
+  EXPECT_TRUE(IsWritten("It has had enough."));
+  EXPECT_EQ(State(), UIState::Normal);
 }
 
 TEST_F(Pets, AKittenLivesAtItsHouse) {
@@ -283,9 +315,11 @@ TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
 
   TapPet(*puppy);
   Picture("puppy-waits");
+  EXPECT_EQ(TextOf("Pet Feed Widget/0/Qty1/Mine"), "5");
   Drag(WaitFor("Pet Feed Widget/0"), PointOn(*puppy), 0.6);
   WaitForAnswer("MyPetFeedPutReq");
   Pass(1);
+  EXPECT_EQ(Me().Ticket->GetCount(kBiscuit), 4) << "it eats what was shown";
   TapPet(*puppy);
   EXPECT_TRUE(Find("Pet Feed CoolTime Widget/Card"));
   EXPECT_EQ(TextOf("ExpText"), "80/100");
@@ -414,6 +448,7 @@ TEST_F(Pets, AVisitorBringsAndTakesNoElfButTheirOwn) {
         "Nickname": "Pip", "Gender": "Female", "PetRef": 999, "ElfObj": {"ActionModel": "Elf_Ember", "FollowLead": true, "Id": )" +
                                     std::to_string(c.elfID) + "}}}");
     EXPECT_EQ(All().ElfPets.Count(), c.shown) << c.elfID;
+    if (c.shown == 2) EXPECT_FALSE(All().ElfPets.Find(c.elfID)->IsPossibleFeed()) << "it is fed at home";
     Tell<Kivra::TownRoomLeaveNoti>(R"({"AvatarId": 77})");
     ASSERT_EQ(All().ElfPets.Count(), 1) << c.elfID;
     EXPECT_FALSE(All().ElfPets[0].second->Data->FromOtherPlayer);

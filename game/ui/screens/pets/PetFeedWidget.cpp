@@ -23,10 +23,12 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "game/ui/screens/storage/StorageItemChooseButton.h"
+#include "game/ui/screens/storage/StorageTicketChooseButton.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
 #include "schema/design/Elf.h"
 #include "schema/design/Stuff.h"
+#include "schema/design/Ticket.h"
 
 static const engine::Declares<PetFeedWidget, PopupBaseType0> declaredPetFeedWidget("PetFeedWidget", [](auto& type) {
   type.Operation("OnNavigateBack", &PetFeedWidget::OnNavigateBack);
@@ -39,7 +41,7 @@ static const engine::Declares<PetFeedCoolTimeWidget, PopupBaseType0> declaredPet
       type.Operation("OnNavigateBack", &PetFeedCoolTimeWidget::OnNavigateBack);
     });
 
-static std::shared_ptr<Kivra::Blueprint::Stuff> OfferedPetFood() {
+static std::shared_ptr<Kivra::Blueprint::Stuff> FoodOfElves() {
   auto& tables = BlueprintStorage::Instance().Tables;
   auto food = tables.ElfFood->Item(60001);
   return food ? tables.Stuff->Item(food->ID()) : nullptr;
@@ -53,17 +55,32 @@ void PetFeedWidget::OnBeginExpand() {
 void PetFeedWidget::OnUpdateView() {
   engine::SceneObject* buttons = object->At("Child/Panel/Buttons");
   for (engine::SceneObject* button : buttons->Children()) button->DestroyNow();
-  auto food = OfferedPetFood();
-  if (!food || !attachTarget) return;
-  auto original = WidgetManager::Instance().GetPrefab("Storage Item Choose Button");
-  engine::SceneObject* made = engine::SceneObject::Instantiate(original->Root(), buttons);
-  made->SetName("0");
-  auto* button = made->GetComponent<StorageItemChooseButton>();
-  InputTarget touched{.target = attachTarget, .identity = attachTarget->GetComponent<Identity>()};
-  button->action = std::make_shared<PetActionFeedDrag>(touched, food->ID());
-  button->target = attachTarget;
-  button->SetupStuffItem(*food, nullptr, 0);
+  auto* identity = attachTarget ? attachTarget->GetComponent<Identity>() : nullptr;
+  if (!identity) return;
+  if (identity->ID().Type() == IdentifierType::ElfPet) {
+    if (auto food = FoodOfElves()) {
+      AddButton<StorageItemChooseButton>("Storage Item Choose Button", food->ID())->SetupStuffItem(*food, nullptr, 0);
+    }
+  } else {
+    for (const auto& [id, ticket] : BlueprintStorage::Instance().Tables.Ticket->Records()) {
+      if (ticket->Type() != Kivra::Blueprint::TicketType::PetFood) continue;
+      AddButton<StorageTicketChooseButton>("Storage Ticket Choose Button", id)->SetupStuffItem(*ticket);
+    }
+  }
   buttons->GetComponent<engine::Grid>()->Reposition();
+}
+
+template <class Button>
+Button* PetFeedWidget::AddButton(std::string_view templateName, std::int32_t foodID) {
+  engine::SceneObject* buttons = object->At("Child/Panel/Buttons");
+  auto original = WidgetManager::Instance().GetPrefab(templateName);
+  engine::SceneObject* made = engine::SceneObject::Instantiate(original->Root(), buttons);
+  made->SetName(std::to_string(buttons->ChildCount() - 1));
+  auto* button = made->GetComponent<Button>();
+  InputTarget touched{.target = attachTarget, .identity = attachTarget->GetComponent<Identity>()};
+  button->action = std::make_shared<PetActionFeedDrag>(touched, foodID);
+  button->target = attachTarget;
+  return button;
 }
 
 void PetFeedWidget::OnNavigateBack() { UIManager::Instance().DeselectObject(); }
@@ -77,7 +94,7 @@ void PetFeedCoolTimeWidget::OnUpdateView() {
   if (auto companion = std::dynamic_pointer_cast<MyPetController>(pet)) hungryAt = companion->Data->WillFeedPutAt;
   if (auto elf = std::dynamic_pointer_cast<ElfPetController>(pet)) {
     hungryAt = elf->Data->NextFeedPutAt();
-    if (auto food = OfferedPetFood()) icon->texture = ResourceHelper::GetItemIconTextureByName(food->Name());
+    if (auto food = FoodOfElves()) icon->texture = ResourceHelper::GetItemIconTextureByName(food->Name());
   }
   if (hungryAt <= ServerNow()) return Shrink();
   auto show = [this](engine::TimeSpan left) { remainedTime->text = StringUtil::GetShortTimeSpanString(left); };
