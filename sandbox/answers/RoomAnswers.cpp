@@ -3,18 +3,47 @@
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 
+#include <algorithm>
+#include <set>
+
 namespace sandbox {
 namespace {
 
 Json& AskedHouse(Act& act) { return act.Item(act.Home()["House"], "TownRef", act.Asked("TownRef")); }
 
+int PointsOf(Act& act, int furniture) { return Number(act.Row("Furniture", furniture), "InteriorPoint"); }
+
+void AddPoints(Act& act, Json& house, int points) {
+  if (points == 0) return;
+  house["InteriorPoint"] = std::max(Number(house, "InteriorPoint") + points, 0);
+  act.Show("HouseChangeInteriorPoint", {{"NewInteriorPoint", house["InteriorPoint"]}, {"TownRef", house["TownRef"]}});
+  AddProsperity(act, points);
+}
+
 // A piece comes out of the store into the room, or goes back.
 void Furnish(Act& act, Json& house, int furniture, bool isIn) {
   (isIn ? Take : Give)(act, Goods::Furniture, furniture, 1);
-  int points = Number(act.Row("Furniture", furniture), "InteriorPoint");
-  house["InteriorPoint"] = Number(house, "InteriorPoint") + (isIn ? points : -points);
-  act.Show("HouseChangeInteriorPoint", {{"NewInteriorPoint", house["InteriorPoint"]}, {"TownRef", house["TownRef"]}});
-  AddProsperity(act, isIn ? points : -points);
+  AddPoints(act, house, PointsOf(act, furniture) * (isIn ? 1 : -1));
+}
+
+// Who has a covering has enough of it for the whole house. So it counts once, however much of it there is.
+int PointsOfCoverings(Act& act, const Json& house) {
+  std::set<int> coverings;
+  for (const char* list : {"WallPaperList", "LinoleumList", "PartitionList"}) {
+    for (const Json& slot : List(house, list)) coverings.insert(Number(slot, "FurnitureRef"));
+  }
+  int points = 0;
+  for (int covering : coverings) points += PointsOf(act, covering);
+  return points;
+}
+
+// A change of walls and floors, with what it does to the points.
+template <class Change>
+void Cover(Act& act, Change change) {
+  Json& house = AskedHouse(act);
+  int before = PointsOfCoverings(act, house);
+  change(house);
+  AddPoints(act, house, PointsOfCoverings(act, house) - before);
 }
 
 const Json& Fitting(Act& act, const Json& piece) {
@@ -52,37 +81,39 @@ void AddRoomAnswers(Answers& answers) {
   answers.On("HouseInteriorRemoveAllReq", [](Act& act) {
     Json& house = AskedHouse(act);
     for (const Json& piece : List(house, "DecoItemList")) Furnish(act, house, piece["ItemRef"], false);
-    for (const char* list : {"DecoItemList", "WallPaperList", "LinoleumList", "PartitionList"}) house.erase(list);
+    Cover(act, [](Json& house) {
+      for (const char* list : {"DecoItemList", "WallPaperList", "LinoleumList", "PartitionList"}) house.erase(list);
+    });
     act.Show("HouseChangeInteriorRemoveAll", Json::object());
   });
 
-  // Who has a covering has enough of it for the whole house.
   for (std::string covering : {"WallPaper", "Linoleum", "Partition"}) {
     std::string list = covering + "List";
     answers.On(covering + "ReplaceReq", [covering, list](Act& act) {
-      Json& slots = AskedHouse(act)[list];
-      for (const Json& slot : act.AskedList(list)) {
-        Erase(slots, "SlotNo", Number(slot, "SlotNo"));
-        if (Number(slot, "FurnitureRef") == 0) continue;
-        act.Row("Furniture", slot["FurnitureRef"]);
-        slots.emplace_back(slot)["TownRef"] = act.Asked("TownRef");
-      }
+      Cover(act, [&](Json& house) {
+        for (const Json& slot : act.AskedList(list)) {
+          Erase(house[list], "SlotNo", Number(slot, "SlotNo"));
+          if (Number(slot, "FurnitureRef") == 0) continue;
+          house[list].emplace_back(slot)["TownRef"] = act.Asked("TownRef");
+        }
+      });
       act.Show(covering + "ChangeReplace", {{list, act.AskedList(list)}});
     });
     auto coverAll = [covering, list](Act& act) {
-      Json& house = AskedHouse(act);
-      act.Row("Furniture", act.Asked("FurnitureRef"));
-      house[list] = Json::array();
-      for (int slotNo = 1; slotNo <= Number(act.Row("House", house["HouseRef"]), covering + "SlotCount"); ++slotNo) {
-        house[list].emplace_back(act.Request)["SlotNo"] = slotNo;
-      }
+      Cover(act, [&](Json& house) {
+        house[list] = Json::array();
+        for (int slotNo = 1; slotNo <= Number(act.Row("House", house["HouseRef"]), covering + "SlotCount"); ++slotNo) {
+          house[list].emplace_back(act.Request)["SlotNo"] = slotNo;
+        }
+      });
       act.Show(covering + "ChangeAddAll", act.Request);
     };
     if (covering != "Partition") answers.On(covering + "AddAllReq", coverAll);
     answers.On(covering + "RemoveByRefReq", [covering, list](Act& act) {
-      Json& slots = AskedHouse(act)[list];
-      while (Find(slots, "FurnitureRef", act.Asked("FurnitureRef")))
-        Erase(slots, "FurnitureRef", act.Asked("FurnitureRef"));
+      Cover(act, [&](Json& house) {
+        while (Find(house[list], "FurnitureRef", act.Asked("FurnitureRef")))
+          Erase(house[list], "FurnitureRef", act.Asked("FurnitureRef"));
+      });
       act.Show(covering + "ChangeRemoveByRef", act.Request);
     });
   }

@@ -238,14 +238,20 @@ TEST_F(SandboxAnswers, FurnishTheHouseAndDressAFactory) {
         {"DecoItemAddReq", R"({"FurnitureRef": 40003, "TownRef": 1})", R"({"Result": "UnderflowFurnitureItem"})"},
         {"DecoItemMoveReq", R"({"DecoItemNo": 5, "TownRef": 1, "Pos": {"X": 1, "Y": 1, "Z": 0}, "Direction": "East"})"},
         {"DecoItemRemoveReq", R"({"DecoItemNo": 1, "TownRef": 1})"},
+        // Each covering brings its points once, and takes them along.
+        {"PartitionReplaceReq",
+         R"({"TownRef": 1, "PartitionList": [{"SlotNo": 1, "FurnitureRef": 40106},
+                                             {"SlotNo": 2, "FurnitureRef": 40106}]})"},
         {"WallPaperReplaceReq", R"({"TownRef": 1, "WallPaperList": [{"SlotNo": 1, "FurnitureRef": 40104}]})"},
-        {"LinoleumRemoveByRefReq", R"({"TownRef": 1, "FurnitureRef": 40102})"},
+        {"WallPaperReplaceReq", R"({"TownRef": 1, "WallPaperList": [{"SlotNo": 2, "FurnitureRef": 40103}]})"},
+        {"LinoleumAddAllReq", R"({"TownRef": 1, "FurnitureRef": 40105})"},
+        {"LinoleumRemoveByRefReq", R"({"TownRef": 1, "FurnitureRef": 40105})"},
         {"FactorySkinBuyReq", R"({"SkinRef": 10122})", R"({"Result": "AlreadyOwn"})"},
         {"FactorySkinApplyReq", R"({"SkinRef": 10121})"}},
        R"({"TownBag": {"House/0": {"DecoItemList/3/Direction": "East", "WallPaperList/0/FurnitureRef": 40104,
-                                   "LinoleumList/0": null},
+                                   "LinoleumList/0": null, "InteriorPoint": 24},
                        "FactorySkinList": {"0/Apply": true, "1/Apply": true, "2/Apply": false}},
-           "AvatarBag/Furniture/FurnitureItemList/2/FurnitureRef": 40001})",
+           "AvatarBag": {"Furniture/FurnitureItemList/2/FurnitureRef": 40001, "FieldPoint": 62}})",
        // Who has been asked for 60 points, and has fewer outside the house.
        {.Patch = R"({"Player": {"MainQuest": {"MainQuestRef": 20005, "State": "Opened"}, "FieldPoint": 59},
                      "Town": {"FieldPoint": 40}})"});

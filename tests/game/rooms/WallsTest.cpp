@@ -82,10 +82,12 @@ TEST_F(Walls, KeepEachOfTheirPapersWhenTheyAreMerged) {
       {"FurnitureRef": 40103, "ItemCount": 1}, {"FurnitureRef": 40104, "ItemCount": 1},
       {"FurnitureRef": 40106, "ItemCount": 1}]}, "AvatarLevel": {"Level": 12, "RewardLevel": 12}}})");
   GoInto(IdentifierType::House);
+  std::int32_t before = Me().Prosperity;
   PutUp(1, 40103, GridPos(-2, -3));
   PutUp(1, 40104, GridPos(1, -3));
   PutUp(3, 40106, GridPos(2, 1));
   CloseCatalogue();
+  EXPECT_EQ(Me().Prosperity, before + 3 * 3) << "as the catalogue says";
   Picture("two papers");
 
   std::set<std::shared_ptr<engine::Texture>> papers;
