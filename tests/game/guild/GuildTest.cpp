@@ -174,10 +174,17 @@ TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
   servers->Misbehave("AssociationApplyReq", Refusal<Kivra::AssociationApplyNoti>("AssociationApplyJoinError"));
   PressAt(slot->At("Child/Button"));
   EXPECT_FALSE(slot->At("Child/BtnCancel")->IsActive()) << "after a refusal that comes as news";
-  PressAt(slot->At("Child/Button"));
+  finger.Tap(PointOf(slot->At("Child/Button")));
+  Pass(0.2);
+  PressAt(slot->At("Child/BtnCancel"));  // a second touch at the same place
+  Picture("guild-withdraw");
+  EXPECT_TRUE(slot->At("Child/BtnCancel")->IsActive());
+  Press("Message Widget/No");
+  EXPECT_EQ(servers->CountOf("AssociationWithdrawApplyReq"), 0);
   constexpr int kNoSuchApplication = 53;
   servers->Misbehave("AssociationWithdrawApplyReq", {.Result = kNoSuchApplication});
   PressAt(slot->At("Child/BtnCancel"));
+  Press("Message Widget/Yes");
   EXPECT_FALSE(slot->At("Child/BtnCancel")->IsActive()) << "the guild has turned the player away meanwhile";
   PressAt(slot->At("Child/Button"));
   EXPECT_TRUE(slot->At("Child/BtnCancel")->IsActive());

@@ -4,7 +4,9 @@
 #include "engine/widgets/controls/Button.h"
 #include "game/data/DataManager.h"
 #include "game/net/requests/AssociationRequests.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/screens/guild/GuildInfoWidget.h"
 #include "schema/wire/Association.h"
 
@@ -26,15 +28,22 @@ void GuildItemSlot::SetButtonVisHid() {
   object->At("Child/BtnCancel")->SetActive(!canApply);
 }
 
-void GuildItemSlot::Apply(bool applies) {
-  if (!data || data->Applicable() != applies) return;
-  data->SetApplicable(!applies);
-  SetButtonVisHid();
-  auto giveBack = [guild = data, applies] {
-    guild->SetApplicable(applies);
+// The buttons change at once, and back again when the guild has not heard of it.
+static void Apply(std::shared_ptr<Kivra::AssociationInfo> guild, bool applies) {
+  if (!guild || guild->Applicable() != applies) return;
+  auto show = [guild](bool canApply) {
+    guild->SetApplicable(canApply);
     if (auto* screen = WidgetManager::Instance().Get<GuildInfoWidget>()) screen->ShowAgain(*guild);
   };
-  if (auto* screen = WidgetManager::Instance().Get<GuildInfoWidget>(); screen && applies) screen->appliedLast = data;
+  show(!applies);
+  if (auto* screen = WidgetManager::Instance().Get<GuildInfoWidget>(); screen && applies) screen->appliedLast = guild;
   auto send = applies ? NetworkHelper::AssociationApplyReq : NetworkHelper::SendAssociationWithdrawApplyReq;
-  send(data->AssociationId(), DataManager::Instance().MyAvatarID, giveBack);
+  send(guild->AssociationId(), DataManager::Instance().MyAvatarID, [=] { show(applies); });
+}
+
+void GuildItemSlot::OnClickGetItem() { Apply(data, true); }
+
+// It stands where "Apply" was a moment ago, so a second touch there is asked about.
+void GuildItemSlot::OnClickCancelApply() {
+  AskPlayer::YesOrNo(StringUtil::GetUIString("Guild_WithdrawQuestion"), [guild = data] { Apply(guild, false); });
 }

@@ -9,10 +9,6 @@ class GuildItemSlot final : public GuildSlotBase {
 
   void UpdateSlot() override;
   void SetButtonVisHid();
-  void OnClickGetItem() { Apply(true); }
-  void OnClickCancelApply() { Apply(false); }
-
- private:
-  // The buttons change at once, and back again when the guild has not heard of it.
-  void Apply(bool applies);
+  void OnClickGetItem();
+  void OnClickCancelApply();
 };
