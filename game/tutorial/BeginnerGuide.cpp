@@ -12,6 +12,7 @@
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/LivestockData.h"
 #include "game/data/town/production/RanchData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/npc/EventParameters.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/tutorial/TopScreen.h"
@@ -31,6 +32,9 @@
 #include "game/world/ranches/RanchManager.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
+#include "schema/design/Factory.h"
+#include "schema/design/Livestock.h"
+#include "schema/design/Quest.h"
 #include "schema/wire/Quest.h"
 
 #include <algorithm>
@@ -64,6 +68,16 @@ SceneObject* FindLastFactoryToEmpty() {
     if (SceneObject* shown = ObjectOf(FactoryManager::Instance().Ctrls.Find(id))) last = shown;
   }
   return last;
+}
+
+// The level from which the quest goes on. Until then its giver, or what has to be built, only names that level.
+std::int32_t LevelOf(const MainQuestData& quest) {
+  if (quest.IsOpenable()) return quest.QuestRef->LevLimit();
+  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  QuestData::Action task = quest.GetActionData(quest.currentActionId);
+  auto factory = task.action == "FactoryCompletePossess" ? tables.Factory->Item(task.refId) : nullptr;
+  auto ranch = task.action == "RanchCompletePossess" ? tables.Ranch->Item(task.refId) : nullptr;
+  return factory ? factory->LevLimit1() : ranch ? ranch->LevLimit1() : 0;
 }
 
 bool IsRipe(const FarmController& plot) { return plot.Data->HasCrop() && plot.Data->CanHarvest(); }
@@ -151,8 +165,8 @@ SceneObject* BeginnerGuide::FindTarget(E_BEGINNER_GUIDE type) {
     case QUEST: {
       const auto& quest = QuestManager::Instance().MainQuestData;
       bool isOpen = quest && quest->state != Kivra::MainQuestState::Closed && Player().Level <= kLastLevelForQuests;
-      auto* list = isOpen ? WidgetManager::Instance().Get<QuestWidget>() : nullptr;
-      return list ? ObjectOf(list->mainQuestSlot) : nullptr;
+      auto* list = isOpen && Player().Level >= LevelOf(*quest) ? WidgetManager::Instance().Get<QuestWidget>() : nullptr;
+      return list && !list->IsPutAway() ? ObjectOf(list->mainQuestSlot) : nullptr;
     }
     case BOARD_ORDER_COLLECT:
       return hasBoard && board->GetDeliveredOrder() ? ObjectOf(ground->hotAirBalloon) : nullptr;

@@ -61,6 +61,27 @@ TEST_F(Quests, AMainQuestIsAcceptedTalkedOverAndRewardedWithALevel) {
   EXPECT_FALSE(quests.SideQuestData->IsOpenable());
 }
 
+TEST_F(Quests, AListThatIsPutAwayCanBeBroughtBack) {
+  Arrive(R"({"Player": {"AvatarLevel": {"Level": 4, "RewardLevel": 4}}})");
+  const char* guide = "Touch Arrow Surface Widget";
+  WaitFor(guide);
+  Touch("Quest Widget/PutAway");
+  Pass(12);
+  Picture("quests-put-away");
+  EXPECT_FALSE(Find("Slots/Main") || Find(guide)) << "nothing points at a face that is not there";
+  UIManager::Instance().ChangeToGUIView("Storage Widget", GUIViewOption::Default);
+  Pass(1);
+  EXPECT_FALSE(Find("Quest Widget/BringBack")) << "it belongs to the town";
+  UIManager::Instance().ChangeToBasicState();
+  Pass(1);
+  Touch("Quest Widget/PutAway");
+  Pass(1);
+  Touch("Quest Widget/BringBack");
+  Pass(1);
+  EXPECT_TRUE(Find("Slots/Main/Icon"));
+  EXPECT_FALSE(Find("Quest Widget/BringBack"));
+}
+
 TEST_F(Quests, SomebodyComesForGoodsAndLeavesWithThem) {
   Arrive(R"({"Player": {"EventQuestList": [
       {"EventQuestRef": 40001, "State": "Add", "AddAt": "now", "NpcOrder": {"ItemRef": 20120, "Count": 3}}]}})");

@@ -39,6 +39,9 @@ TEST(QuestTexts, EachTaskOnTheListIsTheOneThatCounts) {
           std::string name = Table("en/" + thing).at(std::to_string(ref)).at("ExtName");
           EXPECT_TRUE(std::regex_search(text, AnyNumberOf(name))) << "wants: " << name;
         }
+        if (action == "FieldPointPossess") {
+          EXPECT_TRUE(text.ends_with("prosperity to " + std::to_string(count))) << "the counter with the tree";
+        }
         for (int number = 2; number < std::ssize(numbers); number++) {
           if (std::regex_search(text, std::regex("\\b" + numbers[number] + "\\b"))) EXPECT_EQ(number, count);
         }

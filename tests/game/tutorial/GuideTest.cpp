@@ -16,6 +16,7 @@
 #include "game/world/helpers/Identity.h"
 #include "game/world/props/AchievementProps.h"
 #include "game/world/props/CueBirdNest.h"
+#include "schema/wire/Quest.h"
 #include "tests/game/rooms/PlayedRooms.h"
 
 namespace {
@@ -92,6 +93,30 @@ TEST_F(Guide, PointsAtTheMostUsefulFirst) {
     LookAway();
     EXPECT_EQ(PointedAt().Type(), step.next);
     if (step.number) EXPECT_EQ(PointedAt().No(), step.number);
+  }
+}
+
+TEST_F(Guide, LeadsToWhatBringsExperienceWhileTheQuestsAreForLater) {
+  using enum Kivra::MainQuestState;
+  struct {
+    int quest;
+    Kivra::MainQuestState state;
+    int task, level;
+    bool isForLater;
+  } cases[] = {{20004, Add, 1, 3, true},
+               {20004, Add, 1, 4, false},
+               {20001, Opened, 1, 1, false},  // to talk to somebody
+               {20001, Opened, 2, 1, true},   // to build what opens at level 2
+               {20001, Opened, 2, 2, false}};
+  Arrive(R"({"Player": {"AvatarLevel": {"Level": 4, "RewardLevel": 4}}})");
+  WaitFor(kAtButton);
+  for (auto& c : cases) {
+    SCOPED_TRACE(testing::Message() << "task " << c.task << " of " << c.quest << " at level " << c.level);
+    QuestManager::Instance().FillMainQuestData(c.quest, c.state, c.task, 0, 0, 0);
+    Me().Level = static_cast<std::int16_t>(c.level);
+    LookAway();
+    EXPECT_EQ(Find(kInTown) != nullptr, c.isForLater);
+    EXPECT_EQ(Find(kAtButton) != nullptr, !c.isForLater);
   }
 }
 

@@ -11,6 +11,7 @@
 #include "game/data/quests/SideQuestData.h"
 #include "game/foundation/ServerTime.h"
 #include "game/services/quests/QuestManager.h"
+#include "game/tutorial/BeginnerGuide.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/orders/OrderSlot.h"
@@ -29,6 +30,7 @@ static const engine::Declares<QuestWidget, PopupBaseSlideH> declaredQuestWidget(
   type.Field("eventQuestSlots", &QuestWidget::eventQuestSlots);
   type.Field("individualRankingSlot", &QuestWidget::individualRankingSlot);
   type.Operation("OnClickCloseButton", &QuestWidget::OnClickCloseButton);
+  type.Operation("Show", &QuestWidget::Show);
 });
 
 namespace {
@@ -55,7 +57,14 @@ void QuestWidget::Start() {
 }
 
 void QuestWidget::Hide() {
-  if (!tutorialLock || !UIManager::Instance().IsTutorialMode()) Shrink();
+  if (tutorialLock && UIManager::Instance().IsTutorialMode()) return;
+  object->At("BringBack")->SetActive(false);
+  Shrink();
+}
+
+void QuestWidget::OnBeginExpand() {
+  object->At("BringBack")->SetActive(false);
+  Reposition();
 }
 
 void QuestWidget::RefreshView() {
@@ -115,4 +124,8 @@ void QuestWidget::Reposition() {
 void QuestWidget::OnClickCloseButton() {
   if (WidgetManager::Instance().IsActive(QuestInfoWidget::kID)) UIManager::Instance().ChangeToBasicState();
   Shrink();
+  object->At("BringBack")->SetActive(true);
+  BeginnerGuide::OnClicQuest();
 }
+
+bool QuestWidget::IsPutAway() const { return object->At("BringBack")->IsActiveSelf(); }

@@ -26,7 +26,7 @@ class QuestWidget final : public PopupBaseSlideH {
 
   void Start() override;
   void Hide() override;
-  void OnBeginExpand() override { Reposition(); }
+  void OnBeginExpand() override;
   void OnEndExpand() override { ResetLayout(); }
 
   // A list that is put away catches up when it comes out again.
@@ -34,6 +34,8 @@ class QuestWidget final : public PopupBaseSlideH {
   void RefreshTimeOrderIcon();
   void RefreshWillowOrderIcon();
   void OnClickCloseButton();
+  // By the player, who can bring it back. It also comes with the town after any other screen.
+  bool IsPutAway() const;
 
   std::shared_ptr<engine::Template> questSlotPrefab;
   engine::Ref<engine::SceneObject> view;
