@@ -38,6 +38,11 @@ UIStatePetFeed::UIStatePetFeed(engine::SceneObject* pet, std::int32_t ticketRefI
   firstTarget = pet;
 }
 
+void UIStatePetFeed::Enter() {
+  WorkStateBase::Enter();
+  ApplyTouchParams();
+}
+
 bool UIStatePetFeed::OnCheckTarget(engine::SceneObject* target) {
   PetManager::Pet pet = PetShownBy(target);
   return !isSelectLock && pet.Object && pet.Object->object == pet_.Get() && !pet.Ctrl->IsLocked() && pet.CanFeed;

@@ -14,6 +14,9 @@ class UIStatePetFeed final : public WorkStateBase {
   static bool IsPetExpMax(const Selection& selection);
 
   float zoomRate() const override { return 0; }
+  // Others may stand before it: they follow the same player.
+  engine::SceneObject* GetTouchTarget() const override { return pet_.Get(); }
+  void Enter() override;
   void TryAllTargets() override;
   void Leave() override;
 

@@ -186,6 +186,19 @@ TEST_F(Pets, AnElfEatsAndFetchesAndThenFollowsAgain) {
   EXPECT_LT(FromPlayer(*elf->Object), 3.1f);
 }
 
+TEST_F(Pets, APuppyInTheWayGetsNothingOfAnElfsFood) {
+  Arrive(R"({"Player": {"MyPet": {"PetRef": 101}, "ElfList": [{"Id": 5, "Name": "Ember", "Level": 1, "Exp": 45,
+      "ActionModel": "Elf_Ember", "FollowLead": true, "NextFeedPutAt": "now"}],
+      "Barn": {"BarnItemList": {"+": [{"BarnItemRef": 60001, "BarnItemCount": 2}]}}}})");
+  Pass(6);
+  auto elf = All().ElfPets.Find(5);
+  ASSERT_LT(engine::Distance(elf->Object->currentPosition, OwnPet()->currentPosition), 0.5f) << "both came behind her";
+  UIManager::Instance().SelectTarget(elf->Object->object);
+  Pass(2);
+  Drag(WaitFor("Pet Feed Widget/0"), PointOn(*elf->Object), 0.6);
+  WaitForAnswer("ElfFeedPutReq");
+}
+
 TEST_F(Pets, WhatAnElfEatsCanBeBoughtUntilItHasLearnedAll) {
   Arrive(R"({"Player": {"ElfList": [{"Id": 5, "Name": "Ember", "Level": 1, "Exp": 45, "ActionModel": "Elf_Ember",
       "FollowLead": true, "NextSeekAt": "now", "NextFeedPutAt": "now"}]}})");
