@@ -8,7 +8,15 @@
 
 #include <fmt/format.h>
 
+#include <set>
+#include <utility>
+
 namespace {
+
+LinedJson ReadTable(const std::string& assets, const char* table) {
+  std::string file = fmt::format("{}/data/{}.json", assets, table);
+  return LinedJson(file, engine::Files::Read(file).value_or("{}"));
+}
 
 bool IsRole(const std::string& name) {
   static AgentManager& manager = AgentManager::Instance();
@@ -24,16 +32,33 @@ constexpr struct {
   bool (*isThere)(const std::string& name);
 } kNames[] = {{"Npc", "DefaultAgentState", "role", IsRole}, {"Tutorial", "Name", "lesson", IsLesson}};
 
+// Without a row of its own a face shows the one that all share. It is its own while it rests and while it talks;
+// emotions are the same for all. Manikins have no features.
+void CheckFaces(const std::string& assets, const std::function<void(const std::string&)>& tell) {
+  const LinedJson pieces = ReadTable(assets, "Equipment"), expressions = ReadTable(assets, "FacialExpr");
+  std::set<std::pair<std::string, std::string>> drawn;
+  for (const auto& row : expressions.Root()) drawn.emplace(row.value("Name", ""), row.value("ExprID", ""));
+  for (const auto& piece : pieces.Root()) {
+    std::string name = piece.value("Name", "");
+    if (piece.value("Sockets", nlohmann::ordered_json()) != nlohmann::ordered_json{"Face"}) continue;
+    if (name.find("Manikin") != name.npos) continue;
+    for (const char* expression : {"Idle", "Murmur"}) {
+      if (drawn.contains({name, expression})) continue;
+      tell(fmt::format("{}: {} has no {} in FacialExpr.json", pieces.PlaceOf(piece), name, expression));
+    }
+  }
+}
+
 }  // namespace
 
 void CheckTables(const std::string& assets, const std::function<void(const std::string&)>& tell) {
   for (const auto& [table, column, what, isThere] : kNames) {
-    std::string file = fmt::format("{}/data/{}.json", assets, table);
-    LinedJson rows(file, engine::Files::Read(file).value_or("{}"));
+    const LinedJson rows = ReadTable(assets, table);
     for (const auto& row : rows.Root()) {
       auto name = row.find(column);
       if (name == row.end() || *name == "" || isThere(*name)) continue;
       tell(fmt::format("{}: There is no {} {}", rows.PlaceOf(*name), what, name->get<std::string>()));
     }
   }
+  CheckFaces(assets, tell);
 }

@@ -91,6 +91,12 @@ TEST(TableCheck, TellsWhatTheProgramLacks) {
                                             "3": {"DefaultAgentState": "Gardener"}})",
                        CheckTables),
               testing::ElementsAre("data/Npc.json:2: There is no role Gardener"));
+  EXPECT_THAT(FaultsIn("data/Equipment.json", R"({"1": {"Name": "Wear_Cap", "Sockets": ["HeadAcc"]},
+                                                  "2": {"Name": "Wear_ManikinFace", "Sockets": ["Face"]},
+                                                  "3": {"Name": "Wear_FaceStern", "Sockets": ["Face"]}})",
+                       CheckTables),
+              testing::ElementsAre("data/Equipment.json:3: Wear_FaceStern has no Idle in FacialExpr.json",
+                                   "data/Equipment.json:3: Wear_FaceStern has no Murmur in FacialExpr.json"));
 }
 
 // A screen with this line, which is a part of another one. The atlas has a sprite "Frame", and the only text is "Okay".
