@@ -75,6 +75,7 @@ void AccountView::SetInfoAvaterButton(const std::string& text) { avaterResetLabe
 void AccountView::SetDoubleClickButtonComponent(bool isGuarded) {
   TDoubleClickButton::BeforeCrystals(avaterResetButton->object)->SetEnabled(isGuarded);
   if (!isGuarded) TDoubleClickButton::ForceDisable(avaterResetButton->object);
+  avaterResetButton->object->At("Icon")->SetActive(isGuarded);  // the crystal beside the price
 }
 
 }  // namespace land
