@@ -25,8 +25,8 @@ void CrystalUseConfirmWidget::SetText(const std::string& stringID) {
   text->UpdateString();
 }
 
-// A list cuts off what reaches beyond it, and a row is often lower than the bubble. So that goes to the sheet on which the
-// list lies.
+// A list cuts off what reaches beyond it, and a row is often lower than the bubble. So that goes to the sheet on which
+// the list lies.
 engine::Panel& CrystalUseConfirmWidget::LeaveLists(engine::Panel& panel) {
   engine::Panel* sheet = &panel;
   for (engine::Panel* each = &panel; each; each = each->PanelAbove()) {
@@ -45,13 +45,16 @@ void CrystalUseConfirmWidget::LateUpdate() {
   object->At("Child")->SetActive(list_->Shows(button_->Position()));
 }
 
-// The tail stays over the button.
+// The tail stays at the button. Over one at the upper edge there is no room, so the bubble hangs below it.
 void CrystalUseConfirmWidget::MoveIntoView(const engine::Panel& panel) {
-  engine::SceneObject* message = object->At(kMessage);
+  engine::SceneObject *message = object->At(kMessage), *tail = message->At("Arrow");
   engine::Bounds place = message->GetComponent<engine::Widget>()->BoundsIn(*panel.object);
-  const engine::Vector3 aside{panel.ConstrainOffset(place.Min().XY(), place.Max().XY()).x, 0, 0};
+  const engine::Vector3 missing = panel.ConstrainOffset(place.Min().XY(), place.Max().XY()), aside{missing.x, 0, 0};
+  if (missing.y < 0) {
+    for (engine::SceneObject* part : {message, tail}) part->SetLocalPosition(part->LocalPosition() * -1);
+    tail->SetLocalAngles({0, 0, 180});
+  }
   message->SetLocalPosition(message->LocalPosition() + aside);
-  engine::SceneObject* tail = message->At("Arrow");
   tail->SetLocalPosition(tail->LocalPosition() - aside);
 }
 
