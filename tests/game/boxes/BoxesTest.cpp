@@ -61,7 +61,8 @@ TEST_F(Boxes, OpenFreelyForAnAdvertOrForCrystals) {
     Pass(1);
     for (int times = 1; times <= 2; times++) {
       if (times == 2) OpenBox(kind.id);
-      Touch(std::string("Buttons/") + kind.button);
+      std::string button = std::string("Buttons/") + kind.button;
+      kind.crystals > 0 ? Spend(button) : Touch(button);
       WaitForAnswer("TreasureBoxNewCollectReq", times);
       WaitUntil(IsFree);
       Pass(1);
@@ -98,7 +99,7 @@ TEST_F(Boxes, StayShutWhenTheServersSaySo) {
     int crystals = Me().Money->Crystal();
     servers->Misbehave("TreasureBoxNewOpenReq", {.Result = 3});
     OpenBox(id);
-    Touch(id == 2 ? "Buttons/Watch" : "Buttons/Crystal");
+    id == 2 ? Touch("Buttons/Watch") : Spend("Buttons/Crystal");
     WaitForAnswer("TreasureBoxNewOpenReq");
     Pass(5);
     EXPECT_THAT(TakeComplaints(), testing::SizeIs(1));

@@ -166,12 +166,15 @@ TEST_F(Draws, ATouchThatDrawsNothingLeavesTheButtons) {
   auto* row = Row("Night market");
   EXPECT_EQ(TextIn(row->At("Child/One/Count")), "8");
   Skip(2.1 * 86400);
-  Tap(Row("Night market")->At("Child/One"));
+  auto draw = [this] {
+    for (int touch = 0; touch < 2; touch++) Tap(Row("Night market")->At("Child/One"));
+  };
+  draw();
   WaitForAnswer("GachaNewPickReq");
   Pass(1);
   EXPECT_EQ(TextIn(Row("Night market")->At("Child/One/Count")), "10");
   int crystals = Me().Money->Crystal();
-  Tap(Row("Night market")->At("Child/One"));
+  draw();
   WaitForAnswer("GachaNewPickReq", 2);
   EXPECT_EQ(Me().Money->Crystal(), crystals - 10);
 }

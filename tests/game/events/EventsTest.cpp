@@ -31,7 +31,7 @@ TEST_F(Events, ADayIsAttendedAndAMissedOneIsMadeUpFor) {
 
   int crystals = Me().Money->Crystal();
   EXPECT_EQ(TextOf("UnCheckDay/Count"), "1");
-  Touch("Fill/Button");
+  Spend("Fill/Button");
   WaitForAnswer("AttendanceBasicExtraAttendReq");
   Pass(2);
   EXPECT_EQ(Me().Money->Crystal(), crystals - 5);
@@ -149,7 +149,7 @@ TEST_F(Events, AHarvestReachesTheGoalWhichPays) {
   Show("The baker's pass");
   Pass(1);
   Picture("pass");
-  Touch("MoneyAchieveEvent/ScrollView/Desc/Button");
+  Spend("MoneyAchieveEvent/ScrollView/Desc/Button");
   WaitForAnswer("GoalItemEventBuyReq");
   Pass(1);
   EXPECT_EQ(TextOf("ScrollView/Desc/Button/Label"), "Yours");

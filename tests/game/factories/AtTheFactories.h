@@ -33,12 +33,6 @@ class AtTheFactories : public PlayedTown {
     Pass(1);
   }
 
-  // Crystals are spent with the second touch.
-  void Spend(const std::string& button) {
-    Touch(button);
-    Touch(button);
-  }
-
   static std::int64_t InBarn(std::int32_t stuff) { return Me().Stuff->FindItemByRefID(stuff); }
   static std::int64_t InSilo(std::int32_t stuff) { return Me().Seed->FindItemByRefID(stuff); }
 };

@@ -1,10 +1,14 @@
 #include "tests/game/longday/ScreenFaults.h"
 
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/Button.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 
 #include <fmt/format.h>
 
@@ -71,6 +75,20 @@ bool IsCutOff(Label& label) {
   return !isWhole;
 }
 
+// The picture of a price.
+bool ShowsCrystals(const engine::SceneObject& button) {
+  auto isSeen = [](const engine::Widget* widget) { return IsSeen(*widget); };
+  auto isSprite = [](const engine::Sprite* sprite) { return *sprite->spriteName == "Crystal"; };
+  auto isTexture = [](const engine::TextureWidget* picture) {
+    auto texture = std::shared_ptr<engine::Texture>(picture->texture);
+    return texture && texture->Name().ends_with("Crystal");
+  };
+  auto sprites = button.GetComponentsInChildren<engine::Sprite>();
+  auto pictures = button.GetComponentsInChildren<engine::TextureWidget>();
+  return std::ranges::any_of(sprites, [&](auto* each) { return isSprite(each) && isSeen(each); }) ||
+         std::ranges::any_of(pictures, [&](auto* each) { return isTexture(each) && isSeen(each); });
+}
+
 }  // namespace
 
 std::vector<std::string> FaultsOf(const engine::SceneObject& screen) {
@@ -94,6 +112,9 @@ std::vector<std::string> FaultsOf(const engine::SceneObject& screen) {
     auto* face = button->GetComponent<engine::Widget>();
     if (face && IsSeen(*face) && !IsInList(*face) && !IsOnScreen(*face, AreaOnScreen(*face)))
       faults.push_back(fmt::format("The button \"{}\" is not on the screen", button->object->Name()));
+    auto* guard = button->GetComponent<TDoubleClickButton>();
+    if (ShowsCrystals(*button->object) && !(guard && guard->IsEnabled()))
+      faults.push_back(fmt::format("The button \"{}\" spends crystals and does not ask first", button->object->Name()));
   }
   return faults;
 }

@@ -29,12 +29,6 @@ class AtTheMakers : public EditedTown {
     Pass(0.6);
   }
 
-  // Crystals are spent with the second touch.
-  void Spend(const std::string& button) {
-    Touch(button);
-    Touch(button);
-  }
-
   // Of the list on that screen.
   static engine::SceneObject* Cell(const std::string& screen, int index) {
     for (const auto& cell : Find(screen)->GetComponentInChildren<UIReuseGrid>()->ViewCells()) {

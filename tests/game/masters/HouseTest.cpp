@@ -58,7 +58,8 @@ TEST_F(MastersAtHome, TheyMoveInAndOutAndOneMoreIsHired) {
   EXPECT_FALSE(Find("MasterChooseWidget") || Find("MasterDetailWidget"));
 
   // With nobody left outside, a new room leads to hiring.
-  Press("Unlock");
+  Spend("Unlock");
+  Pass(0.7);
   EXPECT_EQ(Me().Money->Crystal(), 208);
   Press("None/Add");
   finger.Press(PointOf(WaitFor("Animating/SR")));

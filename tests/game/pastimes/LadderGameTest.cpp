@@ -62,7 +62,7 @@ TEST_F(LadderGame, IsHostedFromTheFirstSlotToTheLastReward) {
   Pass(0.5);
   Picture("ladder-more-slots");
   EXPECT_EQ(TextOf("expand/after/value"), "3");
-  Touch("expand/button");
+  Spend("expand/button");
   WaitForAnswer("LadderGameSlotAddReq");
   EXPECT_EQ(Me().Money->Crystal(), 258 - 15);
   Touch("multiple/box");

@@ -35,7 +35,7 @@ TEST_F(PickedPet, ComesOutOfItsCarrierAndLeavesTheTownAsItWas) {
   EXPECT_TRUE(Find(kScreen)) << "nobody leaves before it is seen";
   Pass(3);
   Picture("card");
-  Touch("Buttons/Again");
+  Spend("Buttons/Again");
   WaitForAnswer("PetShopEventBuyReq", 2);
   WaitFor(kScreen);
   // The event may end meanwhile.

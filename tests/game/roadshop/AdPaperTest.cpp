@@ -63,7 +63,7 @@ TEST_F(AtThePostBox, ThePaperOpensIsTurnedRenewedAndLeadsToMarlow) {
   WaitForRest();
 
   auto paper = DataManager::Instance().RoadShopAdvert->PaperItems;
-  Touch("Refresh/Button");
+  Spend("Refresh/Button");
   WaitForAnswer("RoadShopAdvertPaperNowReq");
   Pass(0.5);
   EXPECT_LT(Me().Money->Crystal(), crystals);

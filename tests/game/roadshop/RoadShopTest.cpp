@@ -123,7 +123,7 @@ TEST_F(AtTheStall, ASlotIsBoughtAWareTakenBackAndAnAdvertPaidFor) {
   WaitFor("RoadShopItem Widget");
   Pass(1);
   Picture("stall-item-waits");
-  Touch("ADTime/Crystal");
+  Spend("ADTime/Crystal");
   WaitForAnswer("RoadShopItemAdvertReq");
   Pass(0.5);
   EXPECT_EQ(Ware(3)->AdvertState(), Kivra::RoadShopItemAdvertState::Advert);

@@ -53,7 +53,7 @@ TEST_F(Tips, AtANeighboursCountDownSkipAWaitAndLeaveAGift) {
   Picture("tip-letter");
   EXPECT_FALSE(IsUsable("WriteButton"));
   int crystals = Me().Money->Crystal(), price = std::stoi(TextOf("Inner1/Crystal/Value"));
-  Touch("Inner1/Crystal");
+  Spend("Inner1/Crystal");
   WaitForAnswer("LetterPaperAddNowReq");
   EXPECT_GT(price, 0);
   EXPECT_EQ(Me().Money->Crystal(), crystals - price);

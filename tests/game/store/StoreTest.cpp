@@ -33,12 +33,6 @@ class Store : public PlayedTown {
     Pass(0.6);
   }
 
-  // Crystals are spent with the second touch.
-  void Spend(const std::string& button) {
-    Touch(button);
-    Touch(button);
-  }
-
   bool IsOn(const std::string& button) { return WaitFor(button)->GetComponent<TButtonEnabler>()->enableButton; }
 
   // A view that belongs on a page of its own.

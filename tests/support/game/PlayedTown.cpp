@@ -1,5 +1,5 @@
-#include "tests/support/AllActive.h"
 #include "tests/support/game/PlayedTown.h"
+#include "tests/support/AllActive.h"
 
 #include "engine/math/Random.h"
 #include "engine/physics/Collider.h"
@@ -20,6 +20,7 @@
 #include "game/data/DataManager.h"
 #include "game/foundation/LayerDef.h"
 #include "game/foundation/ServerTime.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
@@ -176,6 +177,12 @@ void PlayedTown::Touch(const std::string& button, Line line) {
   double end = engine::Clock::RealTime() + kPatience;
   if (finger.Touch(button, [end] { return engine::Clock::RealTime() > end; })) return;
   Stop(line, fmt::format("No finger reaches \"{}\": {}", button, engine::Finger::WhyUnreachable(button)));
+}
+
+void PlayedTown::Spend(const std::string& button, Line line) {
+  Touch(button, line);
+  if (!TDoubleClickButton::current) Stop(line, fmt::format("\"{}\" does not ask before it spends crystals", button));
+  Touch(button, line);
 }
 
 void PlayedTown::Tap(const Place& place, Line line) { finger.Tap(PointOf(place, line)); }

@@ -81,6 +81,8 @@ class PlayedTown : public engine::EngineTest {
 
   // Waits until a finger reaches a button of that name, and taps it. "Shop/Ok" is an "Ok" anywhere below a "Shop".
   void Touch(const std::string& button, Line line = Line::current());
+  // The same for one that costs crystals: the first touch asks, the second pays.
+  void Spend(const std::string& button, Line line = Line::current());
   // The place has to be on the screen, and not under the interface.
   void Tap(const Place& place, Line line = Line::current());
   void Hold(const Place& place, double seconds = 1.5, Line line = Line::current());

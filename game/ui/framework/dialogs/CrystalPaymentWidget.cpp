@@ -21,11 +21,13 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/ObservableTriggerExtensions.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/framework/views/items/TItemTooltip.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Common.h"
 
+#include <algorithm>
 #include <utility>
 
 using engine::SceneObject;
@@ -115,6 +117,7 @@ void CrystalPaymentWidget::ShowPrice() {
   msgText->text = StringUtil::GetUIString(isEnough ? "CrystalPayment_EnoughGoods" : "CrystalPayment_LackGoods");
   viewTransform->At("Crystal")->SetActive(!isEnough);
   viewTransform->At("Okay")->SetActive(isEnough);
+  TDoubleClickButton::SetPrice(viewTransform->At("Crystal"), std::max(totalCrystalsToPay, 0));
   if (!isEnough) crystalCountText->text = ToNumberString(totalCrystalsToPay);
 }
 

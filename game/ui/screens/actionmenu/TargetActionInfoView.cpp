@@ -184,7 +184,7 @@ void TargetActionInfoView::ShowTime(std::string text) {
 void TargetActionInfoView::ShowPrice(std::optional<std::int32_t> crystals) {
   crystalCount->object->SetActive(crystals.has_value());
   crystalCount->object->Parent()->At("Free")->SetActive(!crystals);
-  crystalCount->object->Parent()->GetComponent<TDoubleClickButton>()->SetEnabled(crystals.has_value());
+  TDoubleClickButton::SetPrice(crystalCount->object->Parent(), crystals.value_or(0));
   if (crystals) crystalCount->text = std::to_string(*crystals);
 }
 

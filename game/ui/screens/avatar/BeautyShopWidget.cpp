@@ -225,10 +225,7 @@ void BeautyShopWidget::UpdatePrice() {
   show("Price/Heart", heart, Customer().Money->Heart());
 
   button->enableButton = true;
-  auto* secondPress = button->GetComponent<TDoubleClickButton>();
-  if (!secondPress) secondPress = button->object->AddComponent<TDoubleClickButton>();
-  secondPress->SetEnabled(crystal != 0);
-  if (crystal == 0) TDoubleClickButton::ForceDisable(button->object);
+  TDoubleClickButton::SetPrice(button->object, crystal);
 }
 
 void BeautyShopWidget::SendPacket() {

@@ -63,6 +63,11 @@ std::int32_t GachaController::GetSalePrice(const MyGacha& bag, double price) {
   return static_cast<std::int32_t>(std::clamp<double>(factor * price, 0, std::numeric_limits<std::int32_t>::max()));
 }
 
+std::int32_t GachaController::CrystalsFor(const MyGacha& bag, int count, std::int32_t price) {
+  bool isFree = bag.IsFree && count == 1;
+  return bag.Cfg->CurrencyType() == CurrencyType::Crystal && !isFree ? price : 0;
+}
+
 void GachaController::ShowBuyView(CurrencyType currency) {
   UIManager& ui = UIManager::Instance();
   if (currency == CurrencyType::Coin) ui.ShowCoinShopWidget();

@@ -48,6 +48,8 @@ std::optional<bool> CanPay(CurrencyType currency, std::int32_t price);
 std::shared_ptr<engine::Texture> GetPriceIcon(CurrencyType currency);
 // That price as long as the bag is on sale, without its fraction.
 std::int32_t GetSalePrice(const MyGacha& bag, double price);
+// The crystals that one card or ten at this price take: none where something else is paid, or the one card is free.
+std::int32_t CrystalsFor(const MyGacha& bag, int count, std::int32_t price);
 // The shop in which there is more of it, if there is one.
 void ShowBuyView(CurrencyType currency);
 

@@ -15,6 +15,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/screens/draws/AdvertDrawButton.h"
 #include "game/ui/screens/draws/GachaController.h"
 #include "game/ui/screens/draws/GachaItem.h"
@@ -202,6 +203,8 @@ void GachaNewPickWidget::ShowPrices(const MyGacha& bag) {
   SceneObject* panel = viewTransform->At("ButtonPanel");
   auto icon = GachaController::GetPriceIcon(currency);
   for (const char* path : {"One/Icon", "Batch/Icon"}) panel->At<engine::TextureWidget>(path)->texture = icon;
+  TDoubleClickButton::SetPrice(oneButton->object, GachaController::CrystalsFor(bag, 1, one));
+  TDoubleClickButton::SetPrice(batchButton->object, GachaController::CrystalsFor(bag, 10, batch));
   // Of tickets it says how many there are, too.
   std::string held = currency == Kivra::Blueprint::CurrencyType::Ticket
                          ? fmt::format("/{}", GachaController::GetTicketCount())

@@ -10,6 +10,7 @@
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/net/requests/Guard.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/screens/draws/AdvertDrawButton.h"
 #include "game/ui/screens/draws/GachaController.h"
 #include "game/ui/screens/draws/GachaPerviewWidget.h"
@@ -55,6 +56,8 @@ bool GachaSlot::IsAdvert() const { return item->gacha->Cfg->CurrencyType() == Ki
 void GachaSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   disposables.Clear();
   item = std::dynamic_pointer_cast<GachaSlotData>(cellData);
+  // A question that is still open was asked about the bag that was shown here before.
+  for (auto* draw : {oneButton.Get(), batchButton.Get()}) TDoubleClickButton::ForceDisable(draw->object);
   if (item) UpdateSlot();
 }
 
@@ -110,6 +113,7 @@ void GachaSlot::SetPrice() {
     auto* label = button->At<Label>("Count");
     label->text = std::to_string(price);
     WidgetExtensions::SetFulfilled(label, isAffordable);
+    TDoubleClickButton::SetPrice(button, GachaController::CrystalsFor(bag, num, price));
   };
   show("Child/One", 1, isQreaterThanOne);
   show("Child/Batch", 10, isQreaterThanBatch);

@@ -20,6 +20,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/screens/events/EventCentre.h"
 #include "game/ui/screens/events/LoginEventSlot.h"
 #include "game/ui/screens/quests/QuestViews.h"
@@ -103,6 +104,7 @@ void EventCentre::ShowFilling(int today) {
   label->text = std::to_string(price);
   WidgetExtensions::SetFulfilled(label, canPay);
   fillAttendView->At<TButtonEnabler>("Button")->enableButton = left >= 1 && canPay;
+  TDoubleClickButton::SetPrice(fillAttendView->At("Button"), price);
 }
 
 // The calendar ends with the month.

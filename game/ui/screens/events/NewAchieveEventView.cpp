@@ -22,6 +22,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetBaseEx.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/screens/events/EventCentre.h"
 #include "game/ui/screens/events/MoneyAccumulationSlot.h"
 #include "game/ui/screens/quests/QuestViews.h"
@@ -142,6 +143,7 @@ void NewAchieveEventView::ShowPrice(const Kivra::GoalItemEvent& event, bool isBo
                      : price.type != TItemType::None ? ToNumberString(price.count)
                                                      : "";
   button->At<engine::Label>("Label")->text = text;
+  TDoubleClickButton::SetPrice(button, SalePrice::CrystalsIn(price));
   bool lacksTickets = price.type == TItemType::Ticket && !SalePrice::CanPay(price);
   button->GetComponent<TButtonEnabler>()->enableButton = !isBought && !isForMoney && !lacksTickets;
 }

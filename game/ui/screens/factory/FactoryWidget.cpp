@@ -289,9 +289,9 @@ void FactoryWidget::UpdateTimeView() {
                       Kivra::Blueprint::ConstantType::FreePlayFactoryProductFinishNowLevel);
     bottomView->At("Crystal/Count")->SetActive(!isFree);
     bottomView->At("Crystal/Free")->SetActive(isFree);
-    bottomView->At<TDoubleClickButton>("Crystal")->SetEnabled(!isFree);
-    bottomView->At<Label>("Crystal/Count")->text =
-        ToNumberString(DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt()));
+    std::int32_t price = DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt());
+    TDoubleClickButton::SetPrice(bottomView->At("Crystal"), isFree ? 0 : price);
+    bottomView->At<Label>("Crystal/Count")->text = ToNumberString(price);
   };
   workingTimer_ = Countdown([product = productList[0]] { return product->FinishAt(); }, 0.25, tick,
                             [this] {

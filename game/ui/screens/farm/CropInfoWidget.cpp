@@ -157,8 +157,8 @@ void CropInfoWidget::OnUpdateView() {
   NetworkHelper::GetStarProductProbability(static_cast<std::int32_t>(data.FarmID), data.CropRef->ID(),
                                            Kivra::FieldType::Farm);
   name->text = BlueprintExtensions::L10N(data.CropRef)->ExtName();
-  crystalCount->object->Parent()->GetComponent<TDoubleClickButton>()->SetEnabled(!data.IsZorvinStarCrop());
   if (data.IsZorvinStarCrop()) {
+    TDoubleClickButton::SetPrice(crystalCount->object->Parent(), 0);
     crystalCount->text = StringUtil::GetUIString("Free");
     WidgetExtensions::SetFulfilled(crystalCount.Get(), true);
     remainedTime->text = "";
@@ -182,6 +182,7 @@ void CropInfoWidget::OnBeginShrink() { _disposables.Clear(); }
 void CropInfoWidget::ShowTimeLeft(engine::TimeSpan left) {
   std::int32_t price = DataHelper::CalcCrystalOnSkipFarmProduct(Plot()->GrowAt);
   crystalCount->text = ToNumberString(price);
+  TDoubleClickButton::SetPrice(crystalCount->object->Parent(), price);
   WidgetExtensions::SetFulfilled(crystalCount.Get(), Farmer().Money->FxCrystal.Value() >= price);
   remainedTime->text = StringUtil::GetFullTimeSpanString(left);
 }

@@ -31,7 +31,7 @@ void LadderSettingWidget::Start() { SetupViewTransform(object->At("DRT")); }
 void LadderSettingWidget::OnNavigateBack() { UIManager::Instance().ChangeToBasicState(); }
 
 void LadderSettingWidget::OnSetupView() {
-  using ObservableTriggerExtensions::OnClickAsObservable;
+  using ObservableTriggerExtensions::OnClickAsObservable, ObservableTriggerExtensions::OnClickWithConfirmAsObservable;
   game = DataManager::Instance().Town->LadderGame;
   WatchSlotCount();
   WatchFee();
@@ -41,7 +41,9 @@ void LadderSettingWidget::OnSetupView() {
   };
   onClick("close", &LadderSettingWidget::OnNavigateBack);
   onClick("open", &LadderSettingWidget::OnClickOpen);
-  onClick("expand/button", &LadderSettingWidget::OnClickBuySlot);
+  OnClickWithConfirmAsObservable(viewTransform->At("expand/button"))
+      .Subscribe([this] { OnClickBuySlot(); })
+      .EndWith(this);
   engine::SceneObject* expand = viewTransform->At("expand");
   expand->SetActive(false);
   OnClickAsObservable(expand->At("close")).Subscribe([expand] { expand->SetActive(false); }).EndWith(this);

@@ -28,6 +28,7 @@
 #include "game/ui/framework/ObservableTriggerExtensions.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/chat/HudChatWidget.h"
 #include "game/ui/screens/shared/PlayerNames.h"
@@ -291,6 +292,8 @@ void LadderWidget::ShowFee() {
   if (!isMyTown) fee->SetLocalPosition({0, fee->LocalPosition().y, fee->LocalPosition().z});
   fee->GetComponent<engine::Collider2D>()->SetEnabled(game->FeeRef && game->FeeRef->ItemType() == FeeType::Ticket);
   viewTransform->At<Label>("fee/info/value")->text = ToNumberString(game->FeeItemCount);
+  // A question that is still open was about the last game's fee.
+  for (SceneObject* place : viewTransform->At("ladder/players")->Children()) TDoubleClickButton::ForceDisable(place);
   viewTransform->At("commission")->SetActive(isMyTown);
   auto icon = game->FeeRef ? TItem::Of(game->FeeRef->ItemType(), game->FeeRef->ItemID(), 1).FindPicture() : nullptr;
   for (const char* place : {"fee/info/icon", "commission/info/icon", "commission/button/icon", "money/icon"})

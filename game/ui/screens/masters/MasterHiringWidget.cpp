@@ -180,6 +180,7 @@ void MasterHiringWidget::OnSelectHireDuration() {
   _durationText->text = _popupList->Value();
   if (auto price = CrystalPrice()) {
     _egCount->text = std::to_string(*price);
+    TDoubleClickButton::SetPrice(_egDoubleClickConfirmBtn->object, *price);
     _egCount->color = ColorOfHirePrice(CanPayForHire(*price));
   }
   bool hasTicket = HireTicketsHeld(ChosenTicket()) > 0;

@@ -7,6 +7,7 @@
 #include "game/net/requests/MasterRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/help/FAQWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
@@ -87,8 +88,10 @@ void MasterWorkHouseSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cell
 }
 
 void MasterWorkHouseSlot::UpdateUnlockCost() {
-  unlockCostCount->text = std::to_string(
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::WorkHutSlotIncrementCostCrystal));
+  int price =
+      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::WorkHutSlotIncrementCostCrystal);
+  unlockCostCount->text = std::to_string(price);
+  TDoubleClickButton::SetPrice(unlockCostCount->object->Parent(), price);
 }
 
 void MasterWorkHouseSlot::OnClickAdd() {

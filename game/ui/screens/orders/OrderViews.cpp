@@ -28,7 +28,7 @@ void Price::ShowOn(engine::SceneObject* button) const {
   WidgetExtensions::SetFulfilled(label, IsAffordable());
   button->At("Coin")->SetActive(Coin > 0);
   button->At("Crystal")->SetActive(Crystal > 0);
-  TDoubleClickButton::BeforeCrystals(button)->SetEnabled(Coin < 1);
+  TDoubleClickButton::SetPrice(button, Coin > 0 ? 0 : Crystal);
 }
 
 void ShowRewardItem(TItemView& view, const TimedOrder::Design& design) {

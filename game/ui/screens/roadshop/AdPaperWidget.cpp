@@ -22,6 +22,7 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/components/paging/TPageOrganizer.h"
 #include "game/ui/framework/components/paging/TPageView.h"
 #include "game/ui/framework/views/TWaitPanel.h"
@@ -225,8 +226,9 @@ void AdPaperWidget::UpdateRefreshTime() {
   auto show = [this, until](engine::TimeSpan left) {
     auto* time = object->At<engine::Label>("Refresh/Time/Label");
     time->text = StringUtil::GetShortTimeSpanString(std::max(left, engine::TimeSpan()));
-    object->At<engine::Label>("Refresh/Button/Label")->text =
-        ToNumberString(DataHelper::CalcCrystalOnSkipAdvertPaper(until));
+    std::int32_t price = DataHelper::CalcCrystalOnSkipAdvertPaper(until);
+    object->At<engine::Label>("Refresh/Button/Label")->text = ToNumberString(price);
+    TDoubleClickButton::SetPrice(object->At("Refresh/Button"), price);
   };
   renewal = Countdown(until, 1, show, [this, show] {
     show(engine::TimeSpan());

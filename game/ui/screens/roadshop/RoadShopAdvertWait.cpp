@@ -12,6 +12,7 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "schema/design/Constant.h"
 #include "schema/wire/RoadShop.h"
 
@@ -44,6 +45,7 @@ engine::Routine RoadShopAdvertWait::CalcTimeCrystal() {
   int price = BlueprintStorage::Instance().GetConstantInt(
       Kivra::Blueprint::ConstantType::RoadShopAdvertCoolTimeSkipCostCrystal);
   object->At<engine::Label>("Crystal/Label")->text = ToNumberString(price);
+  TDoubleClickButton::SetPrice(object->At("Crystal"), price);
   auto* time = object->At<engine::Label>("Time");
   for (engine::TimeSpan left = TimeLeft(); left > engine::TimeSpan(); left = TimeLeft()) {
     double seconds = left.TotalSeconds();

@@ -18,6 +18,7 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/views/items/ItemTexts.h"
 #include "game/ui/screens/roadshop/RoadShopAdvertWait.h"
 #include "game/ui/screens/roadshop/RoadShopWares.h"
@@ -120,6 +121,9 @@ void RoadShopItemWidget::ShowSale() {
   sellView->At("Trash/Cost")->SetActive(!isExpired);
   sellView->At("Trash/Icon")->SetActive(!isExpired);
   sellView->At("Trash/Free")->SetActive(isExpired);
+  int crystals =
+      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::RoadShopItemDeleteCostCrystal);
+  TDoubleClickButton::SetPrice(sellView->At("Trash"), isExpired ? 0 : crystals);
   SetAdState();
 }
 

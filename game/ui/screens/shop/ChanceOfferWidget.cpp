@@ -11,6 +11,7 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/screens/events/EventCentre.h"
 #include "game/ui/screens/quests/QuestViews.h"
@@ -46,6 +47,7 @@ void ChanceOfferWidget::OnUpdateView() {
   bool hasPrice = price.type != TItemType::None;
   viewTransform->At<engine::Label>("Button/Label")->text = hasPrice ? ToNumberString(price.count) : "";
   QuestViews::ShowIcon(viewTransform->At("Button/Icon"), hasPrice ? price.Picture() : nullptr);
+  TDoubleClickButton::SetPrice(viewTransform->At("Button"), SalePrice::CrystalsIn(price));
   StartRoutine(CheckEndTime());
 }
 

@@ -39,6 +39,8 @@ TItem InMoney(const std::shared_ptr<Kivra::SaleItem>& offer) {
   return offer ? Of(*offer, {TItemType::Coin, TItemType::Heart, TItemType::Crystal}) : TItem();
 }
 
+std::int32_t CrystalsIn(const TItem& price) { return price.type == TItemType::Crystal ? price.count : 0; }
+
 std::int32_t Held(const TItem& price) {
   const MyAvatarData& me = *DataManager::Instance().MyAvatar;
   switch (price.type) {

@@ -19,6 +19,9 @@ TItem Of(const Kivra::SaleItem& offer,
 // Where tickets don't count; of no offer, nothing.
 TItem InMoney(const std::shared_ptr<Kivra::SaleItem>& offer);
 
+// 0 for a price in anything else.
+std::int32_t CrystalsIn(const TItem& price);
+
 // How many of that money or ticket the player has.
 std::int32_t Held(const TItem& price);
 bool CanPay(const TItem& price);

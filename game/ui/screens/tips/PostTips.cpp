@@ -24,6 +24,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/post/LetterGuideWidget.h"
 #include "game/ui/screens/post/LetterWidget.h"
@@ -116,8 +117,11 @@ void HudtipLetter::Refresh() {
   time->SetLocalPosition({isUsedUp ? kBesidePrice : 0, time->LocalPosition().y, 0});
   SceneObject* price = viewTransform->At("Frame/Inner1/Crystal");
   price->SetActive(isUsedUp);
-  if (isUsedUp)
-    price->At<engine::Label>("Value")->text = NumberExtensions::ToNumberString(GetCrystalCost(NextSheetAt(*paper)));
+  if (isUsedUp) {
+    std::int32_t crystals = GetCrystalCost(NextSheetAt(*paper));
+    price->At<engine::Label>("Value")->text = NumberExtensions::ToNumberString(crystals);
+    TDoubleClickButton::SetPrice(price, crystals);
+  }
   SetUsable(viewTransform->At("Frame/WriteButton"), paper->LetterPaperCount() > 0);
 }
 

@@ -75,8 +75,9 @@ void UnderconstructionWidget::OnUpdateView() {
     bool isFree = DataHelper::IsBuildTimeSkippedFree(id_.Type());
     crystalCount->object->SetActive(!isFree);
     crystalCount->object->Parent()->At("Free")->SetActive(isFree);
-    crystalCount->object->Parent()->GetComponent<TDoubleClickButton>()->SetEnabled(!isFree);
-    crystalCount->text = ToNumberString(DataHelper::CalcCrystalOnSkipBuildTime(buildAt));
+    std::int32_t price = DataHelper::CalcCrystalOnSkipBuildTime(buildAt);
+    TDoubleClickButton::SetPrice(crystalCount->object->Parent(), isFree ? 0 : price);
+    crystalCount->text = ToNumberString(price);
     timeView->text = StringUtil::GetFullTimeSpanString(left);
   };
   Countdown(buildAt, 0.5, show, [] { UIManager::Instance().DeselectObject(); }).EndWith(whileShown);

@@ -7,6 +7,9 @@
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/controls/EventTrigger.h"
 #include "game/core/config/GameConfig.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/tutorial/CutsceneManager.h"
@@ -42,6 +45,15 @@ TDoubleClickButton* TDoubleClickButton::BeforeCrystals(SceneObject* button) {
   auto* guard = GOHelper::GetOrAddComponent<TDoubleClickButton>(button);
   guard->question = "Crystal_TouchAgain";
   return guard;
+}
+
+void TDoubleClickButton::SetPrice(SceneObject* button, std::int32_t crystals) {
+  auto* guard = BeforeCrystals(button);
+  if (crystals > guard->price_) guard->Hide();
+  guard->price_ = crystals;
+  guard->shouldConfirmOnClick = [guard] { return DataManager::Instance().MyAvatar->Money->Crystal() >= guard->price_; };
+  guard->SetEnabled(crystals > 0);
+  CheckUpdate(button);
 }
 
 void TDoubleClickButton::CheckUpdate(SceneObject* object) {

@@ -4,6 +4,7 @@
 #include "engine/scene/Event.h"
 #include "game/foundation/Action.h"
 
+#include <cstdint>
 #include <string>
 #include <utility>
 #include <vector>
@@ -25,6 +26,9 @@ class TDoubleClickButton final : public engine::Component {
 
   // The one of a button that can spend crystals, which says so. It is switched off while that costs none.
   static TDoubleClickButton* BeforeCrystals(engine::SceneObject* button);
+  // For a price that can change: what the button costs now, or 0 when that is no crystals. Who was asked about fewer is
+  // asked anew, and who has too few is not asked. It also guards what the screen has listed meanwhile.
+  static void SetPrice(engine::SceneObject* button, std::int32_t crystals);
   // To be called when the clicks of a button were listed anew: from then on they are guarded, too.
   static void CheckUpdate(engine::SceneObject* object);
   // Takes back the object's question.
@@ -59,6 +63,7 @@ class TDoubleClickButton final : public engine::Component {
   void Run();
 
   bool isEnabled = false;       // the next click counts
+  std::int32_t price_ = 0;      // about which it asks
   engine::Event targetOnClick;  // what was listed before this took its place
   engine::Ref<engine::SceneObject> crystalConfirm;
 };

@@ -19,6 +19,7 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/screens/guild/GuildScreens.h"
 #include "game/ui/screens/guild/joining/GuildCreateWidget.h"
 #include "schema/design/Constant.h"
@@ -80,6 +81,7 @@ void BuildAssociationWidget::Start() {
   for (const auto& mark : SignList) mark->SetActive(false);
   moneyType->texture = ResourceHelper::GetItemIconTextureByName(FoundingCurrency());
   moneyCost->text = std::to_string(FoundingPrice());
+  TDoubleClickButton::SetPrice(viewTransform->At("Create"), FoundingCurrency() == "Crystal" ? FoundingPrice() : 0);
 }
 
 void BuildAssociationWidget::OnSetupView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }

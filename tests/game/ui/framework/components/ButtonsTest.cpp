@@ -7,6 +7,9 @@
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/scroll/DragScrollView.h"
 #include "game/core/config/GameConfig.h"
+#include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/TBackNavigation.h"
 #include "game/ui/framework/components/buttons/MDropDown.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -137,6 +140,30 @@ TEST_F(CrystalButtonsTest, GuardsWhatAScreenListsLater) {
   buttons[0]->GetComponent<TDoubleClickButton>()->SetEnabled(false);
   Fingers::Click(buttons[0]);
   EXPECT_EQ(changed, 2);
+}
+
+TEST_F(CrystalButtonsTest, AYesHoldsForWhatWasAskedAndNoMore) {
+  DataManager::Instance().NewMyAvatar(1)->Money->SetFreeCrystal(10);
+  auto offer = [this](int crystals) { TDoubleClickButton::SetPrice(buttons[0], crystals); };
+  offer(5);
+  Fingers::Click(buttons[0]);
+  offer(4);
+  EXPECT_TRUE(Asks(0)) << "less than was asked";
+  offer(10);
+  EXPECT_FALSE(Asks(0));
+  Fingers::Click(buttons[0]);
+  EXPECT_TRUE(Asks(0));
+  EXPECT_EQ(bought[0], 0);
+  Fingers::Click(buttons[0]);
+  EXPECT_EQ(bought[0], 1);
+
+  // Nothing is asked of those who have too few, and are told where there are more; nor when it costs none.
+  for (int price : {11, 0}) {
+    offer(price);
+    Fingers::Click(buttons[0]);
+    EXPECT_FALSE(Asks(0)) << price;
+  }
+  EXPECT_EQ(bought[0], 3);
 }
 
 TEST_F(CrystalButtonsTest, PlayersCanDoWithoutTheQuestion) {
