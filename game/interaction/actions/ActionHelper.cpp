@@ -59,9 +59,12 @@ void WalkToDoor(SceneObject* building, bool deselectOnArrival, Core::Action<> vi
   SceneObject* doorstep = SceneHelper::GetBuildingSpawnPoint(building);
   if (!player || !doorstep) return;
 
-  Core::Action<> enter = [player, building = engine::Ref<SceneObject>(building), deselectOnArrival, visit] {
+  // A lesson that begins on the way is given out of doors, unless it leads there itself.
+  bool isLedThere = UIManager::Instance().IsTutorialMode();
+  Core::Action<> enter = [=, building = engine::Ref<SceneObject>(building)] {
     if (!player || !building) return;
     if (deselectOnArrival) UIManager::Instance().DeselectObject();
+    if (!isLedThere && UIManager::Instance().IsTutorialMode()) return;
     if (auto* door = building->GetComponentInChildren<Door>()) door->OpenTheDoor();
     SoundManager::Instance().PlayGameObject(-1, "3D-Door-Open", 0.8f, false, building.Get());
     player->ChangeState(std::make_shared<CharacterStateOpenDoor>());

@@ -93,9 +93,14 @@ class T_House final : public Lesson {
     return false;
   }
   static bool HasCloset() { return DataManager::Instance().MyAvatar->Furniture->FindItemByRefID(ClosetRefID) > 0; }
-  static bool IsSettled(bool isOutdoor) {
+  // From the first moment of the way through the door, which the picture follows.
+  static bool HasChangedSides(bool isOutdoor) {
     UIState state = UIManager::Instance().GetCurrentState();
-    return DataManager::Instance().IsOutdoor() == isOutdoor && (state == UIState::Tutorial || state == UIState::Normal);
+    return DataManager::Instance().IsOutdoor() == isOutdoor || state == UIState::TransitionPre ||
+           state == UIState::Transition;
+  }
+  static Routine Settle() {
+    co_yield Guide([] {}, [] { return UIManager::Instance().IsBasicState(); });
   }
 
   engine::Routine Enter(Agent friendly) {
@@ -106,7 +111,7 @@ class T_House final : public Lesson {
       return house ? house->GetSceneObject() : nullptr;
     };
     while (DataManager::Instance().IsOutdoor()) {
-      co_yield LeadTo(findHouse, [] { return IsShown(TargetActionWidget::kID); });
+      co_yield LeadTo(findHouse, [] { return IsShown(TargetActionWidget::kID) || HasChangedSides(false); });
       auto point = [] {
         auto* menu = WidgetManager::Instance().Get<TargetActionWidget>(TargetActionWidget::kID);
         SceneObject* enter = menu && menu->IsExpanded() ? menu->GetButton(ActionButtonID::BuildingEnter) : nullptr;
@@ -115,10 +120,8 @@ class T_House final : public Lesson {
       co_yield Guide(point, [] { return !IsShown(TargetActionWidget::kID); });
       CutsceneUITrigger::ClearExclusiveTouchTarget(true);
       // The player walks up to the door first, or has closed the menu.
-      co_yield WaitUntilIdle();
-      co_yield WaitAtMost(2, [] { return UIManager::Instance().GetCurrentState() == UIState::Transition; });
-      if (UIManager::Instance().GetCurrentState() == UIState::Transition)
-        co_yield Guide([] {}, [] { return IsSettled(false); });
+      co_yield Guide([] {}, [hasStood = HasStood()] { return HasChangedSides(false) || hasStood(); });
+      co_yield Settle();
     }
   }
 
@@ -189,9 +192,9 @@ class T_House final : public Lesson {
       auto point = [this] {
         if (!FindPointedAt()) ShowIndoorWarp(exit_ ? exit_.Get() : SceneHelper::FindExitWarp());
       };
-      co_yield Guide(point, [] { return UIManager::Instance().GetCurrentState() == UIState::Transition; });
+      co_yield Guide(point, [] { return HasChangedSides(true); });
     }
-    co_yield Guide([] {}, [] { return IsSettled(true); });
+    co_yield Settle();
   }
 
   engine::Ref<Warp> exit_;  // is hidden while the room is furnished

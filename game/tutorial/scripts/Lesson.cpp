@@ -121,7 +121,26 @@ engine::Routine Lesson::GoTo(Vector2 place) {
   co_yield PlayerHelper::Routines::WaitUntilArrive();
 }
 
-engine::Routine Lesson::WaitUntilIdle() { co_yield Words::WaitUntilCharacterIdle(PlayerHelper::GetPlayer()); }
+// Whoever sits on a bench or a swing gets up. They may only be on the way there.
+engine::Routine Lesson::WaitUntilIdle() {
+  using enum E_CHARACTER_STATE;
+  engine::Ref<PlayerCharacter> player = PlayerHelper::GetPlayer();
+  auto isIdle = [player] {
+    E_CHARACTER_STATE state = player ? player->GetCurrentCharacterState() : IDLE;
+    return state == IDLE || state == IDLE_LOOK_AT;
+  };
+  for (; !isIdle(); co_yield nullptr)
+    player->ReleasePropAndDoAction(player->object->Position(), {}, ReleasePropOptions::SendSync);
+}
+
+Lesson::Condition Lesson::HasStood() {
+  constexpr double kMoment = 1;
+  return [end = engine::Clock::Time() + kMoment]() mutable {
+    const PlayerCharacter* player = PlayerHelper::GetPlayer();
+    if (player && player->IsMoving()) end = engine::Clock::Time() + kMoment;
+    return engine::Clock::Time() > end;
+  };
+}
 
 engine::Routine Lesson::MeetOutdoors(std::int32_t npcRefID, std::optional<Vector2> place) {
   co_yield LeaveBuilding();

@@ -67,6 +67,8 @@ class Lesson : public TutorialBase {
   // or stays where they are.
   static Routine MeetOutdoors(std::int32_t npcRefID, std::optional<Vector2> place = {});
   static Routine WaitUntilIdle();
+  // To be asked once a frame. The player has been standing for a moment: a walk begins a little after the touch.
+  static Condition HasStood();
 
   // -- The camera.
   static CameraController& Camera();

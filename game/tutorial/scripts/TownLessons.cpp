@@ -1,6 +1,4 @@
-#include "engine/platform/time/Clock.h"
 #include "engine/widgets/Grid.h"
-#include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -12,7 +10,6 @@
 #include "game/net/requests/BoardOrderRequests.h"
 #include "game/npc/agents/AgentData.h"
 #include "game/npc/agents/NTAgentHelper.h"
-#include "game/npc/agents/PlayerHelper.h"
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/tutorial/CutsceneUITrigger.h"
@@ -101,12 +98,7 @@ class T_Quest final : public Lesson {
     Condition talks = [] { return IsShown(DialogWidget::kID); };
     co_yield Touch(std::string(kQuestGiver), findTalk, talks);
     // The player walks up first, from wherever they are.
-    Condition hasStood = [end = engine::Clock::Time() + 1]() mutable {
-      const PlayerCharacter* player = PlayerHelper::GetPlayer();
-      if (player && player->IsMoving()) end = engine::Clock::Time() + 1;
-      return engine::Clock::Time() > end;
-    };
-    co_yield Guide([] {}, [=] { return talks() || hasStood(); });
+    co_yield Guide([] {}, [talks, hasStood = HasStood()] { return talks() || hasStood(); });
     if (!talks()) co_return;
     co_yield WaitForSeconds(0.5f);
     auto readOn = [] {

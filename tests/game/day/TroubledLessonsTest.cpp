@@ -1,4 +1,6 @@
 #include "engine/widgets/scroll/ScrollView.h"
+#include "game/characters/CharacterHelper.h"
+#include "game/characters/PlayerCharacter.h"
 #include "game/core/config/GameSetting.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
@@ -8,6 +10,8 @@
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/buildings/HouseController.h"
 #include "schema/wire/Facility.h"
 #include "tests/game/day/Pupil.h"
 #include "tests/game/interaction/RefuseEverything.h"
@@ -182,7 +186,71 @@ TEST_F(TroubledLessons, OfTheWilds) {
 class OddMoments : public Pupil {
  protected:
   OddMoments() { situation = "Newcomer"; }
+
+  // As EnterAfter, and lessons begin only when they are let.
+  void EnterInPeace(Lesson lesson, const std::string& player, const std::string& town = "") {
+    GameSetting::Instance().Tutorial = false;
+    EnterAfter(lesson, player, town);
+    Pass(10);
+  }
+  static void LetLessonsBegin() {
+    GameSetting::Instance().Tutorial = true;
+    CutsceneManager::Instance().StartNextTutorial();
+  }
 };
+
+constexpr const char* kBaker = R"("AvatarLevel": {"Level": 2, "RewardLevel": 2}, "AvatarMoney": {"Coin": 120})";
+constexpr const char* kCartwright = R"("AvatarLevel": {"Level": 4, "RewardLevel": 4}, "AvatarMoney": {"Coin": 60},
+    "Barn": {"BarnItemList": [{"BarnItemRef": 55002, "BarnItemCount": 1}]})";
+
+// A swing, a bench and a drum.
+class Seats : public OddMoments, public testing::WithParamInterface<InstanceID> {};
+
+TEST_P(Seats, AreLeftForALesson) {
+  EnterInPeace(Quest, kBaker, R"("FacilityList": [
+      {"FacilityNo": 1, "FacilityRef": 33001, "TownRef": 1, "Pos": {"X": -10, "Y": -16}, "Direction": "South", "State": "Normal"},
+      {"FacilityNo": 2, "FacilityRef": 33002, "TownRef": 1, "Pos": {"X": -14, "Y": -16}, "Direction": "South", "State": "Normal"}],
+      "FieldDecoList": [{"FieldDecoNo": 1, "ArtifactRef": 41106, "TownRef": 1, "Pos": {"X": -6, "Y": -16}, "Direction": "South"}])");
+  engine::Ref<engine::SceneObject> seat = Find(GetParam());
+  WalkUpTo(seat.Get());
+  Tap(Aim(seat.Get()));
+  WaitUntil([] { return CharacterHelper::IsPropDetachableState(Player().GetCurrentCharacterState()); });
+  Look("seated");
+  LetLessonsBegin();
+  Follow(BuyBakery);
+  EXPECT_FALSE(Player().occupyingProp);
+}
+
+INSTANTIATE_TEST_SUITE_P(OddMoments, Seats,
+                         testing::Values(InstanceID{IdentifierType::Facility, 1}, InstanceID{IdentifierType::Facility, 2},
+                                         InstanceID{IdentifierType::FieldDeco, 1}));
+
+// The lesson is given outside.
+TEST_F(OddMoments, BeginOnTheWayToADoor) {
+  EnterInPeace(Quest, kBaker);
+  engine::SceneObject* house = BuildingManager::Instance().FindHouse()->GetSceneObject();
+  WalkTo({house->Position().x, house->Position().z - 12});
+  TurnTo(house->Position());
+  PressAt(Aim(house));
+  Touch("BuildingEnter");
+  LetLessonsBegin();
+  Follow(BuyBakery);
+  EXPECT_TRUE(DataManager::Instance().IsOutdoor());
+}
+
+// Whoever touches twice, to be sure, stops for a moment when the menu has just gone. It is a long way there.
+TEST_F(OddMoments, LeadThroughADoorThatIsTouchedTwice) {
+  EnterAfter(OrderBoard, kCartwright);
+  Follow(FieldDeco);
+  FollowUntil([] { return engine::Finger::FindReachable("BuildingEnter") != nullptr; });
+  Pass(1);
+  Vector2 enter = PointOf(Find("BuildingEnter"));
+  finger.Tap(enter);
+  Pass(0.26);
+  finger.Tap(enter);
+  Follow(House);
+  EXPECT_EQ(servers->CountOf("DecoItemAddReq"), 1);
+}
 
 // The next touch comes right after it, and meets the lesson.
 TEST_F(OddMoments, BeginUnderAQuickFinger) {
@@ -200,16 +268,12 @@ TEST_F(OddMoments, BeginUnderAQuickFinger) {
 
 // What is said of a growing crop has no button but the one to pay. It is no matter of the lesson.
 TEST_F(OddMoments, BeginWhileThePlayerLooksAtACrop) {
-  GameSetting::Instance().Tutorial = false;
-  EnterAfter(Quest, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2}, "AvatarMoney": {"Coin": 120})",
-             R"("FarmList": {"FarmNo=1": {"CropRef": 50003, "GrowAt": "now+05:00:00"}})");
-  Pass(10);
+  EnterInPeace(Quest, kBaker, R"("FarmList": {"FarmNo=1": {"CropRef": 50003, "GrowAt": "now+05:00:00"}})");
   engine::Ref<engine::SceneObject> plot = Find(InstanceID{IdentifierType::Farm, 1});
   WalkUpTo(plot.Get());
   Tap(plot.Get());
   WaitFor("Crop Info Widget");
-  GameSetting::Instance().Tutorial = true;
-  CutsceneManager::Instance().StartNextTutorial();
+  LetLessonsBegin();
   Follow(BuyBakery);
   EXPECT_EQ(servers->CountOf("FarmCropFinishNowReq"), 0);
 }
@@ -225,7 +289,7 @@ TEST_F(OddMoments, MarkTheWaterAgain) {
 
 // Whoever has looked at the hand for minutes and touches something sees it once more.
 TEST_F(OddMoments, ShowAgainWhatToDo) {
-  EnterAfter(Quest, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2}, "AvatarMoney": {"Coin": 120})");
+  EnterAfter(Quest, kBaker);
   auto showsHand = [] { return Find("Finger Widget") != nullptr; };
   FollowUntil([&] { return Find("PropSelect Widget") && showsHand(); });
   Pass(300);
@@ -312,8 +376,7 @@ TEST_F(OddMoments, GoOnWithoutTheCows) {
 
 // The workers need two minutes for the cart, and the player leaves them to it.
 TEST_F(OddMoments, FindTheCartThatIsBuilt) {
-  EnterAfter(OrderBoard, R"("AvatarLevel": {"Level": 4, "RewardLevel": 4}, "AvatarMoney": {"Coin": 60},
-                            "Barn": {"BarnItemList": [{"BarnItemRef": 55002, "BarnItemCount": 1}]})");
+  EnterAfter(OrderBoard, kCartwright);
   FollowUntil([] { return Find("UnderConstruction Widget") != nullptr; });
   Pass(130);
   Look("built");
