@@ -25,7 +25,7 @@
 #include "schema/wire/FactoryProduct.h"
 
 #include <algorithm>
-#include <array>
+#include <vector>
 
 namespace {
 
@@ -70,7 +70,8 @@ bool FactoryLesson::HasMaterials(std::int32_t recipeRef) {
   auto isHeld = [](const auto& material) {
     return !material || DataManager::Instance().MyAvatar->GetStuffCount(material->ItemRef()) >= material->Count();
   };
-  return std::ranges::all_of(std::array{recipe->Material1(), recipe->Material2(), recipe->Material3()}, isHeld);
+  std::vector materials{recipe->Material1(), recipe->Material2(), recipe->Material3()};
+  return std::ranges::all_of(materials, isHeld) && LeavesSeeds(materials);
 }
 
 bool FactoryLesson::HasSomethingToDo(const Factory& factory, std::int32_t recipeRef) {

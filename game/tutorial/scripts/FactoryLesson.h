@@ -20,6 +20,7 @@ class FactoryLesson : public Lesson {
   static bool HasFinished(const Factory& factory);
   // Something is finished or in work, or will be in a moment.
   static bool CanPassPhase1(const Factory& factory);
+  // And can spare them.
   static bool HasMaterials(std::int32_t recipeRef);
   // That has come so far, or could begin. Who can do neither would hear nothing of it.
   static bool HasSomethingToDo(const Factory& factory, std::int32_t recipeRef);

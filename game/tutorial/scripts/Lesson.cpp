@@ -8,6 +8,7 @@
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/player/ItemCounts.h"
 #include "game/data/town/PropManageData.h"
 #include "game/interaction/placement/RecommendedArea.h"
 #include "game/interaction/placement/UIStatePlaceOutdoor.h"
@@ -147,6 +148,12 @@ engine::Routine Lesson::MeetOutdoors(std::int32_t npcRefID, std::optional<Vector
   co_yield WaitUntilIdle();
   if (place) Place(*Take(npcRefID), *place);
   PlayerHelper::LookAt(true, Reactive::TargetNpc(npcRefID));
+}
+
+bool Lesson::LeavesSeeds(const std::vector<std::shared_ptr<Kivra::MaterialItem>>& goods) {
+  return std::ranges::none_of(goods, [](const auto& item) {
+    return item && DataHelper::IsEmptyCropAfterSupply(item->ItemRef(), item->Count(), 0);
+  });
 }
 
 // The camera.

@@ -4,6 +4,7 @@
 #include "game/foundation/grid/GridPos.h"
 #include "game/tutorial/TutorialBase.h"
 #include "game/tutorial/scripts/LessonPlaces.h"
+#include "schema/wire/Forward.h"
 
 #include <functional>
 #include <memory>
@@ -62,6 +63,10 @@ class Lesson : public TutorialBase {
   // Back to where it lives.
   static void SendHome(AgentData& agent);
   static Routine GoTo(Vector2 place);  // the player
+
+  // -- Of what is to be given away or worked up: the player keeps something to sow of each crop. Who would not is asked
+  // whether they mean it, and a lesson does not talk them into it.
+  static bool LeavesSeeds(const std::vector<std::shared_ptr<Kivra::MaterialItem>>& goods);
 
   // -- Before a lesson: out of doors and idle, face to face with the teacher, who stands at that place
   // or stays where they are.

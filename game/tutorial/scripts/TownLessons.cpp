@@ -1,6 +1,7 @@
 #include "engine/widgets/Grid.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/data/DataManager.h"
+#include "game/data/player/ItemCounts.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorgeEquipmentData.h"
 #include "game/data/quests/MainQuestData.h"
@@ -31,6 +32,7 @@
 #include "game/ui/screens/quests/QuestWidget.h"
 #include "game/world/props/OrderBoard.h"
 #include "schema/wire/Equipment.h"
+#include "schema/wire/OrderBoard.h"
 
 #include <algorithm>
 
@@ -118,6 +120,11 @@ class T_Quest final : public Lesson {
 class T_OrderBoard final : public Lesson {
  public:
   T_OrderBoard() : Lesson(Places::kPupil) {}
+  // Who would have to give their last seeds hears of it when there are more.
+  bool IsCanPlay() const override {
+    if (!Lesson::IsCanPlay()) return false;
+    return FindOrder() || HasReward() || !Board().GetDeliverableOrder(*DataManager::Instance().MyAvatar);
+  }
   engine::Routine Prepare() override {
     co_yield LeaveBuilding();
     Place(*Take(NpcRefID_Wiz), kMeeting);
@@ -142,7 +149,13 @@ class T_OrderBoard final : public Lesson {
   // Nothing is left to supply, or a reward is there already.
   static bool CanPassPhase1(const std::shared_ptr<BoardOrderItemData>& order) { return !order || HasReward(); }
   static std::shared_ptr<BoardOrderItemData> FindOrder() {
-    return Board().GetDeliverableOrder(*DataManager::Instance().MyAvatar);
+    const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+    auto canSpare = [&me](const auto& order) {
+      return order->State == Kivra::BoardOrderItemState::Normal &&
+             DataHelper::IsEnoughOrder(*me.Seed, *me.Stuff, order->MaterialList) && LeavesSeeds(order->MaterialList);
+    };
+    auto found = std::ranges::find_if(Board().Orders, canSpare);
+    return found == Board().Orders.end() ? nullptr : *found;
   }
 
   engine::Routine Show(Agent wizard, engine::Ref<OrderBoard> prop) {

@@ -13,6 +13,7 @@
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/HouseController.h"
 #include "schema/wire/Facility.h"
+#include "schema/wire/Tutorial.h"
 #include "tests/game/day/Pupil.h"
 #include "tests/game/interaction/RefuseEverything.h"
 #include "tests/support/AllActive.h"
@@ -341,6 +342,39 @@ TEST_F(OddMoments, WaitForWhatTheCowsNeed) {
   ExpectFree();
   EXPECT_FALSE(IsOver(ProduceFeed));
 }
+
+// There is just enough for the recipe or the order, and none on the fields.
+struct Scarcity {
+  int Before, Level;  // the lesson
+  const char *Silo, *Player;
+};
+class LastSeeds : public OddMoments, public testing::WithParamInterface<Scarcity> {};
+
+TEST_P(LastSeeds, AreLeftToSow) {
+  const Scarcity& scarcity = GetParam();
+  EnterAfter(static_cast<Lesson>(scarcity.Before),
+             fmt::format(R"("AvatarLevel": {{"Level": {0}, "RewardLevel": {0}}}, "Silo": {{"SiloItemList": [{1}]}}, {2})",
+                         scarcity.Level, scarcity.Silo, scarcity.Player),
+             R"("FarmList": {"FarmNo=1": {"CropRef": 0}, "FarmNo=2": {"CropRef": 0}},
+                "FactoryList": {"+": [{"FactoryNo": 2, "FactoryRef": 1012, "TownRef": 1, "Pos": {"X": -9, "Y": 6},
+                                       "Direction": "South", "State": "Normal", "Capacity": 2}]},
+                "RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1, "Pos": {"X": 1, "Y": 13}, "Direction": "South",
+                               "State": "Normal", "LivestockList": [
+                                   {"LivestockNo": 1, "LivestockRef": 5955, "ProduceAt": "0001-01-01", "RanchNo": 1}]}])");
+  Pass(20);
+  ExpectFree();
+  EXPECT_EQ(Me().Tutorial->State(), Kivra::TutorialState::Add) << "it waits";
+}
+
+constexpr const char* kCrystals = R"("AvatarMoney": {"Crystal": 20, "FreeCrystal": 20})";
+INSTANTIATE_TEST_SUITE_P(
+    OddMoments, LastSeeds,
+    testing::Values(Scarcity{3080, 2, R"({"SiloItemRef": 20101, "SiloItemCount": 3})", kCrystals},
+                    Scarcity{3090, 2, R"({"SiloItemRef": 20101, "SiloItemCount": 2})", R"("BoardOrderItemList": [
+                        {"SlotNo": 1, "State": "Normal", "SpecialOrder": false,
+                         "MaterialList": [{"ItemRef": 20101, "Count": 2}]}])"},
+                    Scarcity{3210, 6, R"({"SiloItemRef": 50003, "SiloItemCount": 2},
+                                         {"SiloItemRef": 20101, "SiloItemCount": 3})", kCrystals}));
 
 // Whoever does not care for cows hears of other things after a while. The corn brings the cows' lessons back.
 TEST_F(OddMoments, GoOnWithoutTheCows) {
