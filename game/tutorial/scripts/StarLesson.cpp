@@ -1,6 +1,7 @@
 #include "game/characters/CharacterBase.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/data/DataManager.h"
+#include "game/data/avatar/LuckLvData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/player/StorageTicketData.h"
@@ -23,7 +24,7 @@
 #include "game/world/fields/FarmManager.h"
 #include "game/world/helpers/SceneHelper.h"
 #include "schema/design/Level.h"
-#include "schema/design/Ticket.h"
+#include "schema/design/Lucky.h"
 
 namespace {
 
@@ -65,7 +66,12 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
   static bool IsStrewn(const FarmData& plot) {
     return plot.LuckyPowderCount + plot.SpecialLuckyPowderCount + plot.BlueStarPowderCount > 0;
   }
-  static int CountPowder() { return Stargazer().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::LuckyPowder); }
+  // Of what can be strewn.
+  static int CountPowder() {
+    int count = 0;
+    for (const auto& powder : LuckLvData::LuckyPowder) count += Stargazer().Ticket->GetCount(powder->TicketID());
+    return count;
+  }
   // Only that one plot: nobody has many stars.
   static PlotTest Only(const Plot& plot, bool (*isDue)(const FarmController&)) {
     return [plot = plot.get(), isDue](const FarmController& other) { return &other == plot && isDue(other); };

@@ -158,6 +158,16 @@ TEST_F(LaterDays, BringAStar) {
   ExpectFree();
 }
 
+// The lake's own dust is as good as any other.
+TEST_F(LaterDays, BringAStarWithBlueDust) {
+  EnterAfter(GardenPartyInfo, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12},
+      "TicketList": [{"TicketRef": 7002, "Count": 1, "CreatedAt": "now"}],
+      "Silo": {"SiloItemList": [{"SiloItemRef": 50100, "SiloItemCount": 1}]})");
+  FollowAll();
+  EXPECT_EQ(servers->CountOf("UseLuckyPowderReq"), 1);
+  EXPECT_EQ(servers->CountOf("FarmCropCollectReq"), 1);
+}
+
 // It has got another powder already, and costs nothing to hurry.
 TEST_F(LaterDays, RipenAStarThatWasSownBefore) {
   EnterAfter(GardenPartyInfo, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12},
