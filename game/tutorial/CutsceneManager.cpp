@@ -8,6 +8,7 @@
 #include "game/core/config/GameSetting.h"
 #include "game/core/jobs/JobRunner.h"
 #include "game/data/DataManager.h"
+#include "game/data/local/PlayerLocalData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
@@ -34,7 +35,8 @@ using Kivra::TutorialState;
 enum TutorialType : std::int16_t { kMainLine, kTriggered };
 
 constexpr std::int32_t kPackingLesson = 4011;
-constexpr double kPatienceOfTheLine = 300;  // seconds
+constexpr float kPatienceOfTheLine = 300;  // seconds
+constexpr auto kWaited = PlayerLocalData::Key::Lesson_SecondsWaited;
 // Stands in the table, and is never due.
 constexpr std::string_view kAdvertisement = "Advertisement";
 
@@ -118,9 +120,9 @@ CutsceneManager::Script CutsceneManager::GetNextTutorialCutscene(std::int32_t tu
 
 CutsceneManager::Script CutsceneManager::GetNextInLine() const {
   const auto& current = Me()->Tutorial;
-  // Elsewhere all of them have to wait.
-  bool hasWaited = waitsSince_ > 0 && engine::Clock::Time() > waitsSince_ + kPatienceOfTheLine &&
-                   TutorialBase::IsGivenHere();
+  // Elsewhere all of them have to wait, and so they do until the town is there.
+  bool hasWaited =
+      SecondsWaited() > kPatienceOfTheLine && GameManager::IsTownActive() && TutorialBase::IsGivenHere();
   if (IsOpen(current) && GetTutorialCutscene(current->TutorialRef()) && !hasWaited) return nullptr;
   auto next = GetNextTutorialCutscene(current ? current->TutorialRef() : 0);
   return next && CheckLevel(*next) ? next : nullptr;
@@ -165,7 +167,9 @@ CutsceneManager::Script CutsceneManager::GetHasTutorialScene() const {
 
 bool CutsceneManager::HoldsPlayer() const {
   auto due = GetHasTutorialScene();
-  return due && (due->IsCanPlay() || !GameManager::IsTownActive());
+  if (!due || due->IsCanPlay()) return due != nullptr;
+  // Nobody knows before the town is there, but one that has waited so far may have to wait on.
+  return !GameManager::IsTownActive() && SecondsWaited() == 0;
 }
 
 bool CutsceneManager::AllowsNews() const {
@@ -241,6 +245,25 @@ void CutsceneManager::Awake() {
 void CutsceneManager::StartRunning() {
   if (!run_.IsRunning()) run_ = _runner->StartRoutine(Run());
   if (!watching_.IsRunning()) watching_ = _runner->StartRoutine(Watch());
+}
+
+float CutsceneManager::SecondsWaited() const {
+  double now = waitsSince_ > 0 ? engine::Clock::Time() - waitsSince_ : 0;
+  return DataManager::Instance().Local->Get(kWaited, 0.f) + static_cast<float>(now);
+}
+
+void CutsceneManager::CountWaiting() {
+  constexpr double kBetweenNotes = 10;
+  double now = engine::Clock::Time();
+  if (waitsSince_ == 0) waitsSince_ = now;
+  if (now < waitsSince_ + kBetweenNotes || DataManager::Instance().Local->Get(kWaited, 0.f) > kPatienceOfTheLine) return;
+  DataManager::Instance().Local->Set(kWaited, SecondsWaited());
+  waitsSince_ = now;
+}
+
+void CutsceneManager::ForgetWaiting() {
+  waitsSince_ = 0;
+  DataManager::Instance().Local->Delete(kWaited);
 }
 
 void CutsceneManager::UnloadGame() {
@@ -332,7 +355,7 @@ engine::Routine CutsceneManager::Give(bool prepares) {
   }
   isWaiting_ = false;
   Script scene = _current;  // the tables may be loaded again meanwhile
-  if (IsOfType(GetTutorialIndex(*scene), kMainLine)) waitsSince_ = 0;
+  if (IsOfType(GetTutorialIndex(*scene), kMainLine)) ForgetWaiting();
   isPutOff_ = false;
   watch_.Begin();
   ChangeToTutorialState(true);
@@ -343,7 +366,7 @@ engine::Routine CutsceneManager::Give(bool prepares) {
 }
 
 void CutsceneManager::LetOthersPass() {
-  if (waitsSince_ == 0 && TutorialBase::IsGivenHere() && IsOpen(Me()->Tutorial)) waitsSince_ = engine::Clock::Time();
+  if (TutorialBase::IsGivenHere() && IsOpen(Me()->Tutorial)) CountWaiting();
   if (!isPutOff_) StartNextTutorial();
   if (_sceneQueue.empty()) return;
   _current = _sceneQueue.front();  // the other has begun, and so comes again

@@ -83,6 +83,10 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   engine::Routine Give(bool prepares);
   // The current one has to wait.
   void LetOthersPass();
+  // How long the main line has done so, in all visits since its last lesson: some players never stay long.
+  float SecondsWaited() const;
+  void CountWaiting();
+  void ForgetWaiting();
   // The current one, however it was. False when it throws even then.
   bool End();
   engine::Routine Watch();
@@ -97,7 +101,7 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   bool isWaiting_ = false;  // the current one, until it can begin
   bool isPutOff_ = false;
   std::int32_t asked_ = 0;  // which one the server was asked to begin
-  double waitsSince_ = 0;  // the main line, for what its lesson needs; 0 when it does not
+  double waitsSince_ = 0;  // what is not noted yet of that; 0 when nothing waits
   std::deque<Script> _sceneQueue;
   engine::OrderedMap<std::int32_t, Script> _tutorialCutscenes;
 };

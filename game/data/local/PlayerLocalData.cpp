@@ -28,7 +28,7 @@ constexpr std::string_view kOfTheDevice[] = {"user_wallet", "SamePrivacyPoicy_ke
                                              "Cumstom_Server_Address"};
 constexpr std::string_view kUserID = "FrontendSceneMain_SAVE_USERID_KEY";
 
-constexpr std::array<std::string_view, 52> kNames = {"ABHash",
+constexpr std::array<std::string_view, 53> kNames = {"ABHash",
                                                      "AssetUpdateSeqNo",
                                                      "Dev_EntryMetaUrl",
                                                      "Dev_ExternalID",
@@ -79,8 +79,9 @@ constexpr std::array<std::string_view, 52> kNames = {"ABHash",
                                                      "External_Login_UserCancel",
                                                      "Last_Guild_Level",
                                                      "Skip_LemurGameGuide",
-                                                     "Temp_UserID"};
-static_assert(kNames[static_cast<int>(PlayerLocalData::Key::Temp_UserID)] == "Temp_UserID");
+                                                     "Temp_UserID",
+                                                     "Lesson_SecondsWaited"};
+static_assert(kNames[static_cast<int>(PlayerLocalData::Key::Lesson_SecondsWaited)] == "Lesson_SecondsWaited");
 
 Preferences& Store() { return Preferences::Instance(); }
 

@@ -67,7 +67,8 @@ class PlayerLocalData {
     External_Login_UserCancel,
     Last_Guild_Level,
     Skip_LemurGameGuide,
-    Temp_UserID
+    Temp_UserID,
+    Lesson_SecondsWaited
   };
   static std::string_view NameOf(Key key);
 

@@ -112,7 +112,7 @@ bool IsLocked(const Kivra::TownBag& bag, std::int32_t townRef) {
 
 HomeArrival HomeArrival::Choose(const Kivra::TownBag& bag) {
   HomeArrival arrival;
-  if (CutsceneManager::Instance().HasTutorial()) return arrival;  // that decides
+  if (CutsceneManager::Instance().HoldsPlayer()) return arrival;  // that decides
   Saved saved;
   bool canEnterHouse = CanEnterHouse(bag);
   bool isRare = DataManager::Instance().MyAvatar->LoginFreq == Kivra::LoginFreq::Rarely;

@@ -408,6 +408,21 @@ TEST_F(OddMoments, GoOnWithoutTheCows) {
   EXPECT_TRUE(IsOver(FeedLivestock));
 }
 
+// A few minutes in the morning, and a few in the evening, which begins where the last visit has ended.
+TEST_F(OddMoments, GoOnForWhoNeverStaysLong) {
+  EnterAfter(BuyLivestock, R"("AvatarLevel": {"Level": 7, "RewardLevel": 7}, "AvatarMoney": {"Coin": 0})");
+  for (int visit = 0; visit < 2; visit++) {
+    Pass(130);
+    WalkTo({-2, -20});
+    Vector2 place = Player().currentPosition;
+    EXPECT_EQ(Me().Tutorial->TutorialRef(), ProduceFeed);
+    SignInAgain();
+    EXPECT_LT(engine::Distance(Player().currentPosition, place), 1);
+  }
+  WaitUntil([] { return Me().Tutorial->TutorialRef() == Fishing && CutsceneManager::Instance().IsPlaying(); }, 100);
+  Follow(Fishing);
+}
+
 // The workers need two minutes for the cart, and the player leaves them to it.
 TEST_F(OddMoments, FindTheCartThatIsBuilt) {
   EnterAfter(OrderBoard, kCartwright);
