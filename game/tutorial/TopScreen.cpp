@@ -7,6 +7,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 using engine::SceneObject;
 
 bool TopScreen::IsOpen(const SceneObject& widget) {
@@ -15,18 +17,20 @@ bool TopScreen::IsOpen(const SceneObject& widget) {
   return widget.IsActive() && (!screen || screen->currentState != Shrinked || screen->reqState == Expanded);
 }
 
+static bool TakesTouches(const engine::Panel& panel) {
+  const WidgetManager& widgets = WidgetManager::Instance();
+  auto* screen = panel.object->GetComponent<WidgetBaseEx>();
+  if (!screen || widgets.Find(screen->ID) != panel.object || screen->GetComponent<TFollowObject>()) return false;
+  auto* way = screen->GetComponent<TBackNavigation>();
+  bool isLeftByKey = way && way->IsEnabled();
+  return isLeftByKey || widgets.IsActive(fmt::format("Backscreen-{}", panel.depth - 1));
+}
+
 SceneObject* TopScreen::Find() {
-  SceneObject* top = nullptr;
-  int depth = 0;
-  for (SceneObject* object : WidgetManager::Instance().ToEnumerable()) {
-    if (!object->GetComponent<WidgetBaseEx>() || object->GetComponent<TFollowObject>() || !IsOpen(*object)) continue;
-    auto* panel = object->GetComponent<engine::Panel>();
-    if (!panel || (top && panel->depth <= depth)) continue;
-    auto* way = object->GetComponent<TBackNavigation>();
-    bool isLeftByKey = way && way->IsEnabled();
-    if (!isLeftByKey && !WidgetManager::Instance().IsActive(fmt::format("Backscreen-{}", panel->depth - 1))) continue;
-    top = object;
-    depth = panel->depth;
-  }
-  return top;
+  // As they are drawn: of the same depth, the one that has come last lies on top.
+  auto panels = engine::Panel::All();
+  auto top = std::ranges::find_if(panels.rbegin(), panels.rend(), [](const engine::Panel* panel) {
+    return TakesTouches(*panel) && IsOpen(*panel->object);
+  });
+  return top == panels.rend() ? nullptr : (*top)->object;
 }

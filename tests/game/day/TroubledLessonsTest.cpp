@@ -8,7 +8,9 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/UIJobs.h"
 #include "game/tutorial/CutsceneManager.h"
+#include "game/tutorial/TopScreen.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/HouseController.h"
@@ -187,6 +189,7 @@ TEST_F(TroubledLessons, OfTheWilds) {
 class OddMoments : public Pupil {
  protected:
   OddMoments() { situation = "Newcomer"; }
+  ~OddMoments() override { GameSetting::Instance().Tutorial = true; }
 
   // As EnterAfter, and lessons begin only when they are let.
   void EnterInPeace(Lesson lesson, const std::string& player, const std::string& town = "") {
@@ -421,6 +424,22 @@ TEST_F(OddMoments, GoOnForWhoNeverStaysLong) {
   }
   WaitUntil([] { return Me().Tutorial->TutorialRef() == Fishing && CutsceneManager::Instance().IsPlaying(); }, 100);
   Follow(Fishing);
+}
+
+// Whatever comes up over a screen of the same depth can be answered, whichever of the two has the first name.
+TEST_F(OddMoments, LeaveTheLatestScreenToThePlayer) {
+  EnterInPeace(Quest, kBaker);
+  std::string screens[] = {"Account Widget", "Language Widget"};
+  for (int turn = 0; turn < 2; turn++) {
+    for (const std::string& screen : screens) {
+      WidgetManager::Instance().Show(screen);
+      Pass(1);
+      EXPECT_EQ(TopScreen::Find(), WidgetManager::Instance().Find(screen)) << screen;
+    }
+    for (const std::string& screen : screens) WidgetManager::Instance().Hide(screen);
+    Pass(1);
+    std::swap(screens[0], screens[1]);
+  }
 }
 
 // The workers need two minutes for the cart, and the player leaves them to it.
