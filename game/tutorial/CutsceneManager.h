@@ -53,6 +53,8 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   void Stop();
   // The next lesson cannot be given now. The player is free until it is asked for again and begins.
   void PutOff();
+  // By the lesson: the player has done something that leads on, and may have to do the same again.
+  void NoteProgress() { watch_.NoteProgress(); }
 
   // Plays it when those before it are over. One that has to wait makes room for it.
   void Next(Script cutscene) { _sceneQueue.push_back(std::move(cutscene)); }

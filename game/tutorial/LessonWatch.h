@@ -19,6 +19,8 @@ class LessonWatch {
  public:
   // A lesson begins.
   void Begin();
+  // Something has come of what was shown and touched, which then is no circle.
+  void NoteProgress() { rounds_.clear(); }
   // Once a frame while it is given. True when it holds the player.
   bool HasLost();
 

@@ -15,6 +15,7 @@
 #include "game/npc/agents/AgentData.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/npc/agents/PlayerHelper.h"
+#include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/tutorial/TopScreen.h"
 #include "game/ui/framework/UIManager.h"
@@ -455,6 +456,7 @@ engine::Routine Lesson::GuideToBuy(Purchase purchase, Condition isOver) {
   };
   Condition isOverOrInVain = [&] { return !isOffered || isOver(); };
   co_yield Guide(step, isOverOrInVain);
+  if (isOver()) CutsceneManager::Instance().NoteProgress();
   StopAnim();
   HideWidgets();
   CutsceneUITrigger::ClearExclusiveTouchTarget(true);

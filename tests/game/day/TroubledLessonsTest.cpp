@@ -442,6 +442,13 @@ TEST_F(OddMoments, LeaveTheLatestScreenToThePlayer) {
   }
 }
 
+// The watch does not take them for a circle.
+TEST_F(OddMoments, BuyManyPlotsInARow) {
+  EnterAfter(SeedCrop, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12}, "AvatarMoney": {"Coin": 3000})");
+  Follow(BuyFarm);
+  EXPECT_EQ(DataManager::Instance().Farms.size(), 20u);
+}
+
 // The workers need two minutes for the cart, and the player leaves them to it.
 TEST_F(OddMoments, FindTheCartThatIsBuilt) {
   EnterAfter(OrderBoard, kCartwright);
