@@ -1,7 +1,6 @@
-#include "engine/platform/formats/Unicode.h"
 #include "engine/widgets/InputField.h"
+#include "engine/platform/formats/Unicode.h"
 
-#include "engine/platform/device/Input.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/render/text/Font.h"
 #include "engine/scene/Declare.h"
@@ -123,7 +122,8 @@ void InputField::Focus(bool isFocused) {
 
 void InputField::OnPress(bool isPressed) {
   // The first touch selects the field; only then there is a caret to be placed.
-  if (isPressed && isFocused_ && label) MoveCaret(label->CaretAt(InterfaceInput::LastHitPoint()));
+  if (!isPressed || !isFocused_ || !label) return;
+  MoveCaret(label->CaretAt(InterfaceInput::LastHitPoint()), Input::IsHeld(Key::Shift));
 }
 
 void InputField::OnDrag(Vector2 /*step*/) {
@@ -138,11 +138,18 @@ void InputField::SelectText(std::size_t from, std::size_t to) {
   if (label) label->Redraw();
 }
 
-void InputField::MoveCaret(std::size_t place) {
+void InputField::MoveCaret(std::size_t place, bool selects) {
   caret_ = place;
-  if (!Input::IsHeld(Key::Shift)) anchor_ = place;
+  if (!selects) anchor_ = place;
   caretSince_ = Clock::RealTime();
   if (label) label->Redraw();
+}
+
+void InputField::MoveCaretByLine(int lines, bool selects) {
+  if (!label || label->LineCount() <= 1) return;
+  Vector2 place = label->CaretPlace(caret_);
+  place.y += label->LineHeight() * (0.5f - static_cast<float>(lines));
+  MoveCaret(label->CaretAt(label->object->PointToWorld(Vector3(place))), selects);
 }
 
 std::string InputField::SelectedText() const {
@@ -152,48 +159,71 @@ std::string InputField::SelectedText() const {
 // Typing.
 
 void InputField::Update() {
-  TellOfText();
-  if (isSelected != isFocused_) Focus(isSelected);
+  TakeFields();
   if (!isFocused_ && text.empty() && label && label->text != placeholder) ShowText();
   if (!isFocused_) return;
-  TakeKeys();
+  TakeStrokes();
   bool isSeen = static_cast<int>((Clock::RealTime() - caretSince_) / kBlink) % 2 == 0;
   if (std::exchange(isCaretSeen_, isSeen) != isSeen && label) label->Redraw();
 }
 
-void InputField::TakeKeys() {
-  if (Input::IsHeld(Key::Control)) return TakeCommands();
-  if (!Input::TypedText().empty()) Insert(Unicode::Decode(Input::TypedText()));
-  bool hasSelection = caret_ != anchor_;
-  if (Input::IsTyped(Key::Backspace) && !characters_.empty()) {
-    Erase(hasSelection || caret_ == 0 ? SelectionStart() : caret_ - 1, SelectionEnd());
-  } else if (Input::IsTyped(Key::Delete)) {
-    Erase(SelectionStart(), hasSelection ? SelectionEnd() : std::min(caret_ + 1, characters_.size()));
-  }
-  if (Input::IsTyped(Key::Left) && caret_ > 0) MoveCaret(caret_ - 1);
-  if (Input::IsTyped(Key::Right) && caret_ < characters_.size()) MoveCaret(caret_ + 1);
-  if (Input::IsTyped(Key::Home)) MoveCaret(0);
-  if (Input::IsTyped(Key::End)) MoveCaret(characters_.size());
-  int lines = (Input::IsTyped(Key::Down) ? 1 : 0) - (Input::IsTyped(Key::Up) ? 1 : 0);
-  if (lines != 0 && label && label->LineCount() > 1) {
-    Vector2 place = label->CaretPlace(caret_);
-    place.y += label->LineHeight() * (0.5f - static_cast<float>(lines));
-    MoveCaret(label->CaretAt(label->object->PointToWorld(Vector3(place))));
-  }
-  if (Input::IsPressed(Key::Escape)) return Focus(false);
-  if (onReturnKey == ReturnKey::NewLine && Input::IsTyped(Key::Return)) return Insert(U"\n");
-  if (!Input::IsPressed(Key::Return)) return;
-  Focus(false);  // first: whoever hears of it may select the field again
-  Submit();
+void InputField::TakeFields() {
+  TellOfText();
+  if (isSelected != isFocused_) Focus(isSelected);
 }
 
-void InputField::TakeCommands() {
-  if (Input::IsTyped(Key::A)) SelectText(0, characters_.size());
-  if (Input::IsTyped(Key::V)) return Insert(Unicode::Decode(copied));
+void InputField::TakeStrokes() {
+  while (isFocused_) {
+    auto stroke = Input::TakeStroke();
+    if (!stroke) return;
+    Take(*stroke);
+    // Whoever has heard of it may have changed them: a chat goes on with an empty line.
+    if (IsActiveAndEnabled()) TakeFields();
+  }
+}
+
+void InputField::Take(const Input::Stroke& stroke) {
+  if (stroke.withControl) return TakeCommand(stroke.key);
+  if (!stroke.text.empty()) return Insert(Unicode::Decode(stroke.text));
+  bool hasSelection = caret_ != anchor_;
+  switch (stroke.key) {
+    case Key::Backspace:
+      return Erase(hasSelection || caret_ == 0 ? SelectionStart() : caret_ - 1, SelectionEnd());
+    case Key::Delete:
+      return Erase(SelectionStart(), hasSelection ? SelectionEnd() : std::min(caret_ + 1, characters_.size()));
+    case Key::Left:
+      if (caret_ > 0) MoveCaret(caret_ - 1, stroke.withShift);
+      return;
+    case Key::Right:
+      if (caret_ < characters_.size()) MoveCaret(caret_ + 1, stroke.withShift);
+      return;
+    case Key::Home:
+      return MoveCaret(0, stroke.withShift);
+    case Key::End:
+      return MoveCaret(characters_.size(), stroke.withShift);
+    case Key::Up:
+      return MoveCaretByLine(-1, stroke.withShift);
+    case Key::Down:
+      return MoveCaretByLine(1, stroke.withShift);
+    case Key::Escape:
+      if (!stroke.isRepeated) Focus(false);
+      return;
+    case Key::Return:
+      if (onReturnKey == ReturnKey::NewLine) return Insert(U"\n");
+      if (stroke.isRepeated) return;
+      Focus(false);  // first: whoever hears of it may select the field again
+      return Submit();
+    default:
+      return;
+  }
+}
+
+void InputField::TakeCommand(Key key) {
+  if (key == Key::A) SelectText(0, characters_.size());
+  if (key == Key::V) Insert(Unicode::Decode(copied));
   if (caret_ == anchor_ || kind == Kind::Password) return;
-  bool cuts = Input::IsTyped(Key::X);
-  if (cuts || Input::IsTyped(Key::C)) copied = SelectedText();
-  if (cuts) Erase(SelectionStart(), SelectionEnd());
+  if (key == Key::C || key == Key::X) copied = SelectedText();
+  if (key == Key::X) Erase(SelectionStart(), SelectionEnd());
 }
 
 void InputField::Insert(std::u32string_view typed) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Color.h"
+#include "engine/platform/device/Input.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "engine/widgets/Widget.h"
@@ -16,7 +17,7 @@ namespace engine {
 class Label;
 
 // A text that the player can type: touching it selects it, touching something else or submitting lets go of it. Its
-// fields are plain: a change of the text or of the selection counts from the next frame on.
+// fields are plain: a change of the text or of the selection counts before the next stroke, or from the next frame on.
 class InputField final : public Component {
  public:
   enum class ReturnKey { Submit, NewLine };
@@ -62,9 +63,13 @@ class InputField final : public Component {
 
  private:
   void Focus(bool isFocused);
-  void TakeKeys();
-  void TakeCommands();  // with the control key held
-  void MoveCaret(std::size_t place);
+  // Follows a change of text and isSelected.
+  void TakeFields();
+  void TakeStrokes();
+  void Take(const Input::Stroke& stroke);
+  void TakeCommand(Input::Key key);  // with the control key held
+  void MoveCaret(std::size_t place, bool selects);
+  void MoveCaretByLine(int lines, bool selects);
   std::size_t SelectionStart() const { return std::min(caret_, anchor_); }
   std::size_t SelectionEnd() const { return std::max(caret_, anchor_); }
   std::string SelectedText() const;

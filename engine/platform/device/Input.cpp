@@ -3,6 +3,7 @@
 #include "engine/scene/Scene.h"
 
 #include <algorithm>
+#include <deque>
 #include <set>
 #include <utility>
 
@@ -13,7 +14,7 @@ struct State {
   std::vector<Touch> touches;
   std::set<Key> pressed, repeated, held;
   std::set<int> buttonsPressed, buttonsHeld, buttonsReleased;
-  std::string typed;
+  std::deque<Stroke> strokes;
   Vector2 position;
   float wheel = 0;
   bool isTyping = false;
@@ -33,7 +34,7 @@ void EndFrame() {
   state.repeated.clear();
   state.buttonsPressed.clear();
   state.buttonsReleased.clear();
-  state.typed.clear();
+  state.strokes.clear();
   state.wheel = 0;
 }
 
@@ -41,6 +42,12 @@ void EndFrame() {
 State& Change() {
   [[maybe_unused]] static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::EndOfFrame, EndFrame), true);
   return state;
+}
+
+void Note(Stroke stroke) {
+  stroke.withShift = IsHeld(Key::Shift);
+  stroke.withControl = IsHeld(Key::Control);
+  Change().strokes.push_back(std::move(stroke));
 }
 
 Touch* FindTouch(int finger) {
@@ -61,7 +68,12 @@ float Wheel() { return state.wheel; }
 bool IsPressed(Key key) { return state.pressed.contains(key); }
 bool IsTyped(Key key) { return IsPressed(key) || state.repeated.contains(key); }
 bool IsHeld(Key key) { return state.held.contains(key); }
-const std::string& TypedText() { return state.typed; }
+std::optional<Stroke> TakeStroke() {
+  if (state.strokes.empty()) return std::nullopt;
+  Stroke next = std::move(state.strokes.front());
+  state.strokes.pop_front();
+  return next;
+}
 void SetTyping(bool isTyping) { state.isTyping = isTyping; }
 bool IsTyping() { return state.isTyping; }
 
@@ -75,10 +87,14 @@ bool MayDeliver(SceneObject& target, bool isPress) {
 void Press(Key key) {
   Change().pressed.insert(key);
   state.held.insert(key);
+  Note({.key = key});
 }
-void Repeat(Key key) { Change().repeated.insert(key); }
+void Repeat(Key key) {
+  Change().repeated.insert(key);
+  Note({.key = key, .isRepeated = true});
+}
 void Release(Key key) { Change().held.erase(key); }
-void Type(std::string_view utf8) { Change().typed += utf8; }
+void Type(std::string_view utf8) { Note({.text = std::string(utf8)}); }
 
 void TouchDown(int finger, Vector2 position) {
   if (FindTouch(finger)) return TouchMove(finger, position);

@@ -3,6 +3,7 @@
 #include "engine/math/Vector.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -60,9 +61,17 @@ enum class Key {
 bool IsPressed(Key key);  // went down in this frame
 bool IsTyped(Key key);    // the same, and again and again while it is held: for who writes
 bool IsHeld(Key key);
-// What was typed in this frame, as UTF-8.
-const std::string& TypedText();
-// Shows the keyboard of a phone, and lets TypedText come, while somebody types.
+
+// What somebody writes with: a key, each time that it counts, or characters.
+struct Stroke {
+  Key key{};
+  std::string text;         // as UTF-8; empty for a key
+  bool isRepeated = false;  // the key is held
+  bool withShift = false, withControl = false;
+};
+// The next one of this frame, in the order in which they came. Each is for one reader only.
+std::optional<Stroke> TakeStroke();
+// Shows the keyboard of a phone, and lets characters come, while somebody types.
 void SetTyping(bool isTyping);
 bool IsTyping();
 

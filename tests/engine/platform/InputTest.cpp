@@ -58,12 +58,13 @@ TEST_F(InputTest, KeysAndTextCountForOneFrame) {
   Input::Type("b");
   Input::Scroll(-1);
   EXPECT_TRUE(Input::IsPressed(Input::Key::Escape));
-  EXPECT_EQ(Input::TypedText(), "äb");
+  EXPECT_EQ(Input::TakeStroke()->key, Input::Key::Escape);
+  EXPECT_EQ(Input::TakeStroke()->text, "ä");
   EXPECT_EQ(Input::Wheel(), -1);
   Scenes::Run();
   EXPECT_FALSE(Input::IsPressed(Input::Key::Escape));
   EXPECT_TRUE(Input::IsHeld(Input::Key::Escape));
-  EXPECT_EQ(Input::TypedText(), "");
+  EXPECT_FALSE(Input::TakeStroke());
   EXPECT_EQ(Input::Wheel(), 0);
   Input::Release(Input::Key::Escape);
   EXPECT_FALSE(Input::IsHeld(Input::Key::Escape));

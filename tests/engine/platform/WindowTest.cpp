@@ -106,7 +106,11 @@ TEST_F(WindowTest, DrawsNothingWhileItIsMinimised) {
 
 TEST_F(WindowTest, BringsWhatIsTypedLetterByLetter) {
   static std::string typed;
-  static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::Update, [] { typed += Input::TypedText(); }), true);
+  static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::Update,
+                                                    [] {
+                                                      while (auto stroke = Input::TakeStroke()) typed += stroke->text;
+                                                    }),
+                                 true);
   (void)isInFrame;
   for (std::string letter : {"G", "r", "ü", "ß", "e", "€"}) {
     SDL_Event event{};

@@ -245,6 +245,29 @@ TEST_F(InputFieldTest, AHeldKeyGoesOnWritingButSubmitsOnce) {
   EXPECT_THAT(submitted, ElementsAre("a"));
 }
 
+TEST_F(InputFieldTest, TakesAllThatComesInOneFrameInItsOrder) {
+  field->selectsAllOnFocus = false;
+  field->text = "abcd";
+  field->onSubmit.Add([this] {
+    field->text = "";
+    field->isSelected = true;
+  });
+  Fingers::Click(field);
+  for (Key key : {Key::Backspace, Key::Backspace, Key::Left}) Input::Press(key);
+  Input::Type("xy");
+  Input::Press(Key::Backspace);
+  Input::Press(Key::Return);
+  Input::Type("z");
+  // Released before anybody looks.
+  Input::Press(Key::Shift);
+  Input::Press(Key::Left);
+  Input::Release(Key::Shift);
+  Input::Type("e");
+  Scenes::Run();
+  EXPECT_THAT(submitted, ElementsAre("axb"));
+  EXPECT_EQ(field->text, "e");
+}
+
 TEST_F(InputFieldTest, KeepsToItsLimitAndItsKind) {
   field->characterLimit = 3;
   field->kind = InputField::Kind::Number;
