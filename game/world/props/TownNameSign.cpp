@@ -13,7 +13,10 @@
 
 static const engine::Declares<TownNameSign> declaredTownNameSign("TownNameSign");
 
-void TownNameSign::OnTownLoaded() { Watch(DataManager::Instance().Town->Name); }
+void TownNameSign::OnTownLoaded() {
+  Watch(DataManager::Instance().Town->Name);
+  Watch(UIManager::Instance().State);  // a lesson begins or is over
+}
 
 float TownNameSign::CharacterSize(std::string_view text) {
   auto breaks = std::ranges::count(text, '\n');

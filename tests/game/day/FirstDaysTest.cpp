@@ -1,3 +1,4 @@
+#include "engine/render/text/TextMesh.h"
 #include "game/characters/looks/CharacterPartProxy.h"
 #include "game/characters/looks/EquipmentResource.h"
 #include "game/core/GameManager.h"
@@ -13,6 +14,9 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/transition/UISceneTransition.h"
+#include "game/world/CachedSceneObjects.h"
+#include "game/world/ground/Ground.h"
+#include "game/world/props/TownNameSign.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
 #include "schema/design/Factory.h"
@@ -82,6 +86,8 @@ TEST_F(FirstDays, LeadFromTheFerryToTheFirstQuest) {
   Follow(Quest);
   EXPECT_EQ(servers->CountOf("MainQuestAcceptReq"), 1);
   ExpectFree();
+  auto* sign = GameManager::Scene->GetGround()->GetComponentInChildren<TownNameSign>();
+  EXPECT_EQ(sign->object->At<engine::TextMesh>("TownName")->text, "Lantern Lake");
   ExpectSameAfterSignIn();
 }
 
