@@ -27,7 +27,7 @@ PondFishingrod* PlayersPondRod() {
 }
 
 FloatingPondMessage* ShownPondMessage() {
-  auto* message = WidgetManager::Instance().Get<FloatingPondMessage>("Floating Pond Message");
+  auto* message = WidgetManager::Instance().Get<FloatingPondMessage>(FloatingPondMessage::kID);
   return message && message->object->IsActive() ? message : nullptr;
 }
 

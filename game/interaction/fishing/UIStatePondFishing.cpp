@@ -287,7 +287,7 @@ void UIStatePondFishing::EndFishing() {
   } else {
     widgets.Alert(AlertMessageType::Info, IsContestRunning() ? "PondFishing_Missing" : "PondFishing_Finished");
   }
-  auto* message = widgets.Get<FloatingPondMessage>("Floating Pond Message");
+  auto* message = widgets.Get<FloatingPondMessage>(FloatingPondMessage::kID);
   if (!message) return;
   message->Play(PondAlertMessageType::Idle, "PondFishing_Alert_Ready");
   if (MainHUDWidget* hud = MainHUDWidget::Find(); hud && !hud->IsSubMenuActive()) message->ShowAutoButton(true);

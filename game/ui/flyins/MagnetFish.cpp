@@ -65,7 +65,7 @@ void MagnetFish::OnArrived() {
 }
 
 void MagnetFish::OnStayed() {
-  constexpr std::string_view kMessage = "Floating Pond Message";
+  constexpr std::string_view kMessage = FloatingPondMessage::kID;
   WidgetManager& widgets = WidgetManager::Instance();
   auto* message = widgets.IsActive(kMessage) ? widgets.Get<FloatingPondMessage>(kMessage) : nullptr;
   if (!message) return;

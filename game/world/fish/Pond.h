@@ -6,6 +6,8 @@
 class Pond final : public engine::Component {
  public:
   void Start() override;
+  // Whether the town's camera sees any of its water.
+  bool IsInView() const;
 
   engine::Ref<engine::SceneObject> pondFishSpawnPoint;  // where its fish appear
 };

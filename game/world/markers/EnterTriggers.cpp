@@ -26,7 +26,7 @@ static const engine::Declares<TunnelTrainEnter> declaredTunnelTrainEnter("Tunnel
   d.Operation("OnTriggerEnter", &TunnelTrainEnter::OnTriggerEnter);
 });
 
-static constexpr std::string_view kPondMessage = "Floating Pond Message";
+static constexpr std::string_view kPondMessage = FloatingPondMessage::kID;
 
 void BridgeCharacterEnter::OnTriggerEnter(engine::Collider* other) {
   if (auto* character = other ? other->GetComponentInParent<CharacterBase>() : nullptr) {

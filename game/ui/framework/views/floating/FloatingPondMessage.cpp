@@ -48,18 +48,19 @@ void FloatingPondMessage::Awake() {
 void FloatingPondMessage::Start() {
   const auto& tickets = DataManager::Instance().MyAvatar->Ticket;
   if (tickets) tickets->FxChangedAt.Subscribe([this] { UpdatePondFishingAuto(false); }).EndWith(this);
-  UIManager::Instance().State.Subscribe([this] { ShowUnlessScreenIsOpen(); }).EndWith(this);
-  ShowUnlessScreenIsOpen();
 }
+
+void FloatingPondMessage::Update() { translationT->SetActive(IsOfUse()); }
 
 void FloatingPondMessage::OnDisable() { object->Destroy(); }
 
-// Nobody can fish behind a screen.
-void FloatingPondMessage::ShowUnlessScreenIsOpen() {
+// Nobody can fish behind a screen, or touch water that the camera has left behind.
+bool FloatingPondMessage::IsOfUse() const {
   UIState state = UIManager::Instance().GetCurrentState();
-  bool isScreenOpen =
-      state == UIState::GUIView || state == UIState::FullScreenView || state == UIState::PlaceOutdoorReady;
-  translationT->SetActive(!isScreenOpen);
+  if (state == UIState::GUIView || state == UIState::FullScreenView || state == UIState::PlaceOutdoorReady)
+    return false;
+  Ground* ground = GameManager::Scene->GetGround();
+  return isAutoMode || !ground || !ground->pond || ground->pond->IsInView();
 }
 
 // The message.
@@ -166,13 +167,13 @@ engine::Routine FloatingPondMessage::CastAgain() {
 
 void FloatingPondMessage::OnAutoFishingArrived(const engine::Vector3& point, const Pond* pond) {
   const auto& town = DataManager::Instance().Town;
-  auto* message = WidgetManager::Instance().Get<FloatingPondMessage>("Floating Pond Message");
+  auto* message = WidgetManager::Instance().Get<FloatingPondMessage>(kID);
   bool isOpen = town && town->PondFishing && town->PondFishing->IsStarted();
   if (!isOpen || !pond || !message || !message->isAutoMode) return;
   if (UIManager::Instance().GetCurrentState() == UIState::Normal) CastByItself(point, *pond);
 }
 
 void FloatingPondMessage::OnAutoFishingCancelled() {
-  auto* message = WidgetManager::Instance().Get<FloatingPondMessage>("Floating Pond Message");
+  auto* message = WidgetManager::Instance().Get<FloatingPondMessage>(kID);
   if (message && message->isAutoMode) message->EndAutoFishing();
 }

@@ -17,6 +17,8 @@ enum class PondAlertMessageType : std::int32_t { None = 0, Idle = 1, Wait = 2, P
 // Tells the player what to do while fishing at a pond, with the button that lets the character fish by itself.
 class FloatingPondMessage final : public engine::Component {
  public:
+  static constexpr std::string_view kID = "Floating Pond Message";
+
   void Play(PondAlertMessageType type, std::string_view stringID);
   void Hide(PondAlertMessageType type);
   PondAlertMessageType GetPondAlertMsgType() const { return msgType; }
@@ -38,11 +40,12 @@ class FloatingPondMessage final : public engine::Component {
 
   void Awake() override;
   void Start() override;
+  void Update() override;
   void OnDisable() override;
 
  private:
   static std::int32_t CountTickets();
-  void ShowUnlessScreenIsOpen();
+  bool IsOfUse() const;
   void EndAutoFishing();
   engine::Routine CastAgain();
 

@@ -132,7 +132,7 @@ void MainHUDSubMenu::ShowMenu(bool active) {
   } else {
     LowerSlots(Order::FirstToLast);
   }
-  auto* pondMessage = widgets.Get<FloatingPondMessage>("Floating Pond Message");
+  auto* pondMessage = widgets.Get<FloatingPondMessage>(FloatingPondMessage::kID);
   if (pondMessage && pondMessage->object->IsActiveSelf()) pondMessage->ShowAutoButton(!active);
   ShowSetting(subMenuToggle);
   DefaultSubMenuFX(active);
