@@ -256,7 +256,7 @@ TEST_F(ItemsAndTooltipsTest, TellsTheStoreKeeperWhenBreadGoesBadAndWhoEatsIt) {
   ASSERT_TRUE(widgets.Find("Tooltip Storage Item"));
   auto* lines = tooltip->object->Find("Child/DetailedList/BG/List/View/Rows");
   EXPECT_EQ(TextOf(lines->Child(0), "Child/Desc"), "20 good for 3 days");
-  EXPECT_EQ(TextOf(lines->Child(1), "Child/Desc"), "4 spoil today");
+  EXPECT_EQ(TextOf(lines->Child(1), "Child/Desc"), "4 good only today");
   EXPECT_EQ(TextOf(lines->Child(2), "Child/Desc"), "1 spoiled 2 days ago");
   EXPECT_TRUE(tooltip->BtnAdd2MasterAutoSupply->IsActive());
   EXPECT_FALSE(tooltip->BtnRemove2MasterAutoSupply->IsActive());
