@@ -34,6 +34,7 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/objects/PhysicalObject.h"
+#include "game/world/ranches/LivestockKinds.h"
 #include "game/world/traits/TraitTouchable.h"
 #include "schema/design/Building.h"
 #include "schema/design/Livestock.h"
@@ -68,11 +69,6 @@ bool IsMovedIndoors(IdentifierType kind) {
   return kind == IdentifierType::Furniture || kind == IdentifierType::Mannequin;
 }
 
-InstanceID IdOfTarget(const SceneObject* target) {
-  auto* identity = target ? target->GetComponent<Identity>() : nullptr;
-  return identity ? identity->ID() : InstanceID();
-}
-
 // It only keeps the place for a building that is not open yet.
 bool IsPlaceholder(const InstanceID& id) {
   auto building = FindShared(DataManager::Instance().Buildings, id);
@@ -84,7 +80,7 @@ bool IsPlaceholder(const InstanceID& id) {
 }
 
 bool IsRankingLessonWith(const SceneObject& target) {
-  InstanceID id = IdOfTarget(&target);
+  InstanceID id = Identity::Of(&target);
   return id.idType == IdentifierType::Npc && id.id == kRankingNpc && UIManager::Instance().IsTutorialMode() &&
          std::dynamic_pointer_cast<T_IndividualRanking>(CutsceneManager::Instance().GetCurrentTutorial());
 }
@@ -100,11 +96,6 @@ struct SelectSound {
 };
 
 SelectSound SelectSoundOf(const InstanceID& id) {
-  using Kivra::Blueprint::RanchType;
-  static constexpr std::pair<RanchType, std::string_view> kRanchSounds[] = {
-      {RanchType::Pork, "3D-Ranch-Pig-Select"},
-      {RanchType::Milk, "3D-Ranch-Cow-Select"},
-      {RanchType::Egg, "3D-Ranch-Chicken-Select"}};
   DataManager& data = DataManager::Instance();
   if (id.idType == IdentifierType::Factory) return {"3D-Factory-Select", 1};
   if (id.idType == IdentifierType::Farm) {
@@ -112,9 +103,7 @@ SelectSound SelectSoundOf(const InstanceID& id) {
     if (farm && farm->HasCrop()) return {"3D-Crop-Select", 0.5f};
   }
   auto ranch = id.idType == IdentifierType::Ranch ? FindShared(data.Ranches, id.id) : nullptr;
-  for (auto [type, clip] : kRanchSounds) {
-    if (ranch && ranch->RanchRef && ranch->RanchRef->Type() == type) return {clip, 0.7f};
-  }
+  if (ranch && ranch->RanchRef) return {CallOfRanch(ranch->RanchRef->Type()), 0.7f};
   return {};
 }
 
@@ -146,7 +135,7 @@ ActionState TargetActionController::QueryAvailableActions(const engine::Ray& inp
 }
 
 void TargetActionController::OnSelect(SceneObject* target) {
-  InstanceID id = IdOfTarget(target);
+  InstanceID id = Identity::Of(target);
   if (SelectSound sound = SelectSoundOf(id); !sound.clip.empty()) {
     SoundManager::Instance().PlayGameObject(-1, sound.clip, sound.volume, false, target);
   }
@@ -192,13 +181,13 @@ void TargetActionController::HideActionMenu() {
 }
 
 bool TargetActionController::CanHandleLongPress(SceneObject* target) const {
-  InstanceID id = IdOfTarget(target);
+  InstanceID id = Identity::Of(target);
   if (!DataManager::Instance().IsInMyTown() || id.idType == IdentifierType::House) return false;
   return IsMovedIndoors(id.idType) || (IsMovedOutdoors(id.idType) && !IsPlaceholder(id));
 }
 
 void TargetActionController::HandleLongPress(SceneObject* target) {
-  IdentifierType kind = IdOfTarget(target).idType;
+  IdentifierType kind = Identity::Of(target).idType;
   UIManager& ui = UIManager::Instance();
   if (IsMovedIndoors(kind)) {
     ui.ChangeState(std::make_shared<UIStatePlaceIndoorSelect>(target->GetComponent<Identity>(), false, false));

@@ -12,6 +12,8 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "schema/design/Building.h"
 
 #include <algorithm>
 #include <cmath>
@@ -59,7 +61,7 @@ std::optional<engine::Vector3> PlaceHelper::FindGroundPoint(const engine::Ray& r
 }
 
 Kivra::Blueprint::Direction PlaceHelper::Turn(Kivra::Blueprint::Direction direction) {
-  constexpr std::int32_t kNext[] = {8, 8, 1, 0, 2, 0, 0, 0, 4};
-  auto index = static_cast<std::size_t>(direction);
-  return static_cast<Kivra::Blueprint::Direction>(index < std::size(kNext) ? kNext[index] : 0);
+  // What has not been turned yet looks south.
+  using enum Kivra::Blueprint::Direction;
+  return MathFunctions::GetNextDirection(direction == Undefined ? South : direction);
 }

@@ -7,7 +7,9 @@
 #include "game/data/town/buildings/BeautyShopData.h"
 #include "game/data/town/buildings/LandmarkData.h"
 #include "game/data/town/buildings/ShopData.h"
+#include "game/foundation/LayerDef.h"
 #include "game/foundation/containers/FindShared.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/placing/MoveIndoorWidget.h"
@@ -107,6 +109,13 @@ engine::Routine UIStatePlaceBase::PlaceFx(int width, engine::Vector3 orgPos) con
 
 void UIStatePlaceBase::PlayPlaceFx(int width) const {
   if (targetObj && GameManager::SceneMain) GameManager::SceneMain->StartRoutine(PlaceFx(width, {}));
+}
+
+GridPos UIStatePlaceBase::CalcStartPos() const {
+  int width = WidgetManager::Instance().GetWidth();
+  Ray ray = GUIUtil::UIScreenPointToRay(width, GUIUtil::ScreenPointToUIScreen(width, lastTargetDragPos.XY()));
+  auto point = PlaceHelper::FindGroundPoint(ray, LayerDef::maskForGround, {});
+  return point ? GridPos(static_cast<int>(point->x), static_cast<int>(point->z)) : GridPos();
 }
 
 void UIStatePlaceBase::BeginTouch(const Vector3& screenPos) {

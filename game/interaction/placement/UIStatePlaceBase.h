@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
+#include "game/foundation/grid/GridPos.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "game/interaction/UIStateBase.h"
 #include "game/interaction/placement/PlaceHelper.h"
@@ -60,6 +61,9 @@ class UIStatePlaceBase : public UIStateBase {
   static void HideMoveSupport();
   // PlaceFx where the held object is; it outlives the state.
   void PlayPlaceFx(int width) const;
+
+  // The cell under the place where something has left the catalogue.
+  GridPos CalcStartPos() const;
 
   // Decides whether the finger drags what is held, or the view.
   void BeginTouch(const Vector3& screenPos);

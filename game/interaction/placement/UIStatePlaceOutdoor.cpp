@@ -11,7 +11,6 @@
 #include "game/foundation/LayerDef.h"
 #include "game/foundation/containers/FindShared.h"
 #include "game/services/SoundManager.h"
-#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
@@ -105,13 +104,6 @@ void UIStatePlaceOutdoor::Update() {
 
 void UIStatePlaceOutdoor::ClearObjects() {
   if (auto despawn = OutdoorKind::Of(targetType).Despawn) despawn({targetType});
-}
-
-GridPos UIStatePlaceOutdoor::CalcStartPos() const {
-  int width = WidgetManager::Instance().GetWidth();
-  Ray ray = GUIUtil::UIScreenPointToRay(width, GUIUtil::ScreenPointToUIScreen(width, lastTargetDragPos.XY()));
-  auto point = PlaceHelper::FindGroundPoint(ray, LayerDef::maskForGround, {});
-  return point ? GridPos(static_cast<int>(point->x), static_cast<int>(point->z)) : GridPos();
 }
 
 void UIStatePlaceOutdoor::CreatePlaceTarget(GridPos cell) {

@@ -23,8 +23,9 @@ class UIStatePlaceOutdoor final : public UIStatePlaceOutdoorBase {
 
   void UpdateDir() override;
   void OkPlace() override;
-  // Back to the catalogue; back to walking.
+  // Gives up, and leads back to the catalogue.
   void CancelPlace() override;
+  // The same, but the player walks on.
   void CancelPlace1();
   void SucceedPlace();
 
@@ -39,7 +40,6 @@ class UIStatePlaceOutdoor final : public UIStatePlaceOutdoorBase {
   using Sequel = void (UIStatePlaceOutdoor::*)();
 
   // The preview (UIStatePlaceOutdoor.cpp).
-  GridPos CalcStartPos() const;
   void CreatePlaceTarget(GridPos cell);
   void ReadDesign();
   void ShowRanches();
@@ -55,6 +55,9 @@ class UIStatePlaceOutdoor final : public UIStatePlaceOutdoorBase {
   Payment CoinPayment() const;
   void SetAutoPlace();
   void SetPlaceProp(Sequel sequel, Payment payment);
+  // What is held comes to rest where it is.
+  void SetDown();
+  // Asks the servers in the way of the thing's kind.
   void ChooseType(Sequel sequel, Payment payment);
   void SetAutoNextPlace();
   GridPos FindAutoDirGrid() const;

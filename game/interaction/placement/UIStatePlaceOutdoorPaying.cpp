@@ -16,6 +16,7 @@
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/objects/GridObjectController.h"
+#include "game/world/ranches/LivestockKinds.h"
 #include "schema/design/Building.h"
 #include "schema/design/Constant.h"
 #include "schema/wire/Common.h"
@@ -31,7 +32,8 @@ const AvatarMoneyData& PlacersMoney() { return *DataManager::Instance().MyAvatar
 
 // Where a row cannot go on.
 bool IsTakenForRow(GridPos cell) {
-  constexpr auto kInTheWay = static_cast<GridOccupants>(6269);  // sites, and all that players put up but waterways
+  using enum GridOccupants;
+  constexpr GridOccupants kInTheWay = Site | Farm | Ranch | Building | Prop | Tree | FloorTile | Fence;
   const Grid* grid = GridSystem::Instance().GetGrid(true, cell);
   return !grid || grid->TestOccupant(kInTheWay);
 }
@@ -99,9 +101,8 @@ void UIStatePlaceOutdoor::SetPlaceProp(Sequel sequel, Payment payment) {
   });
 }
 
-void UIStatePlaceOutdoor::ChooseType(Sequel sequel, Payment payment) {
+void UIStatePlaceOutdoor::SetDown() {
   using enum IdentifierType;
-  const OutdoorKind& kind = OutdoorKind::Of(targetType);
   for (const auto& held : Held()) {
     held->UpdatePhysics(false);
     held->SetGridOccupant();
@@ -111,7 +112,12 @@ void UIStatePlaceOutdoor::ChooseType(Sequel sequel, Payment payment) {
   bool keepsPreview =
       targetType == FieldDeco || targetType == NamePlate || (targetType == SpecialtyMaker && movingId > 0);
   if (!keepsPreview) ClearObjects();
+}
 
+void UIStatePlaceOutdoor::ChooseType(Sequel sequel, Payment payment) {
+  if (targetType == IdentifierType::Shop)
+    return CancelPlace();  // these are neither sold, nor brought from another page
+  SetDown();
   auto next = GOAction<bool>::New(GetUIStateHostage())->OnLive([this, sequel](bool isAccepted) {
     auto self = UIManager::Instance().GetUIStateBase();  // either may end the state
     isAccepted ? (this->*sequel)() : CancelPlace();
@@ -125,7 +131,7 @@ void UIStatePlaceOutdoor::ChooseType(Sequel sequel, Payment payment) {
                            .GiveUp = WhileCurrent([] { UIManager::Instance().ChangeToBasicState(); }),
                            .Pay = payment,
                            .RanchNo = selectedRanchId};
-  if (targetType == Shop) return CancelPlace();  // shops are neither sold, nor brought from another page
+  const OutdoorKind& kind = OutdoorKind::Of(targetType);
   movingId > 0 || !kind.Add ? kind.Move(order) : kind.Add(order);
 }
 
@@ -178,9 +184,6 @@ GridPos UIStatePlaceOutdoor::FindAutoDirGrid() const {
 }
 
 void UIStatePlaceOutdoor::PlayPlaceOkaySound() const {
-  // By the kind of ranch.
-  constexpr std::string_view kCalls[] = {"3D-Ranch-Chicken-Select", "3D-Ranch-Cow-Select", "3D-Ranch-Pig-Select"};
-  auto call = static_cast<std::size_t>(livestockType);
-  if (targetType != IdentifierType::Livestock || !targetObj || call >= std::size(kCalls)) return;
-  SoundManager::Instance().PlayPosition(-1, kCalls[call], 0.7f, false, targetObj->Position());
+  if (targetType != IdentifierType::Livestock || !targetObj) return;
+  SoundManager::Instance().PlayPosition(-1, CallOfRanch(livestockType), 0.7f, false, targetObj->Position());
 }

@@ -20,8 +20,7 @@
 namespace {
 
 PetManager::Pet PetShownBy(const engine::SceneObject* object) {
-  auto* identity = object ? object->GetComponent<Identity>() : nullptr;
-  return identity ? PetManager::Instance().Find(identity->ID()) : PetManager::Pet();
+  return PetManager::Instance().Find(Identity::Of(object));
 }
 
 bool HasLearnedAll(const ElfPetController& elf) {

@@ -42,8 +42,7 @@ FarmManager::Plot FarmManager::Find(const Condition& condition) const {
 }
 
 FarmManager::Plot FarmManager::FindShownBy(const engine::SceneObject* object) const {
-  auto* identity = object ? object->GetComponent<Identity>() : nullptr;
-  return identity ? Find(identity->ID()) : nullptr;
+  return Find(Identity::Of(object));
 }
 
 std::vector<FarmManager::Plot> FarmManager::FindAll(const Condition& condition) const {

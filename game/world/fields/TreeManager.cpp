@@ -38,6 +38,6 @@ std::shared_ptr<TreeController> TreeManager::FindByRefID(std::int32_t treeRefID)
 }
 
 std::shared_ptr<TreeController> TreeManager::FindShownBy(const engine::SceneObject* object) const {
-  auto* identity = object ? object->GetComponent<Identity>() : nullptr;
-  return identity && identity->ID().Type() == IdentifierType::Tree ? Ctrls.Find(identity->ID().No()) : nullptr;
+  InstanceID id = Identity::Of(object);
+  return id.Type() == IdentifierType::Tree ? Ctrls.Find(id.No()) : nullptr;
 }

@@ -14,6 +14,11 @@ static const engine::Declares<Identity> declaredIdentity("Identity", [](auto& ty
   type.Field("objectTag", &Identity::objectTag);
 });
 
+InstanceID Identity::Of(const engine::SceneObject* object) {
+  auto* identity = object ? object->GetComponent<Identity>() : nullptr;
+  return identity ? identity->ID() : InstanceID();
+}
+
 void Identity::Set(const InstanceID& id, std::int32_t designId) {
   following_.End();
   instanceID = id;

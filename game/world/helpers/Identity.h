@@ -9,6 +9,9 @@
 // Tells which tree, building or neighbour of the town a scene object shows.
 class Identity final : public engine::Component {
  public:
+  // An undefined one for an object that shows nothing of the town.
+  static InstanceID Of(const engine::SceneObject* object);
+
   void Set(const InstanceID& id, std::int32_t designId);
   // Follows an identifier that changes: a new building gets its number from the server when it already stands there.
   // Ends when the component is set anew (scene objects serve again) or destroyed.

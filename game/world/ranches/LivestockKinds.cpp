@@ -1,6 +1,7 @@
 #include "game/world/ranches/LivestockKinds.h"
 
 #include "engine/scene/Declare.h"
+#include "schema/design/Livestock.h"
 
 static const engine::Declares<ChickenObject, LivestockObject> declaredChickenObject("ChickenObject");
 static const engine::Declares<CowObject, LivestockObject> declaredCowObject("CowObject");
@@ -16,6 +17,18 @@ constexpr LivestockKind kPig{{1, 0}, {1, 0}, {0, 0}, {2, 3}, {}, {1.3f, 1.8f}, t
 constexpr LivestockKind kSheep{{1, 0}, {1, 0}, {0, 0}, {2, 3}, {}, {1.3f, 1.8f}, true, true};
 
 }  // namespace
+
+std::string_view CallOfRanch(Kivra::Blueprint::RanchType type) {
+  switch (type) {
+    case Kivra::Blueprint::RanchType::Egg:
+      return "3D-Ranch-Chicken-Select";
+    case Kivra::Blueprint::RanchType::Milk:
+      return "3D-Ranch-Cow-Select";
+    case Kivra::Blueprint::RanchType::Pork:
+      return "3D-Ranch-Pig-Select";
+  }
+  return {};
+}
 
 const LivestockKind& ChickenObject::Kind() const { return kChicken; }
 const LivestockKind& CowObject::Kind() const { return kCow; }

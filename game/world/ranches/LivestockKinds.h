@@ -1,6 +1,9 @@
 #pragma once
 
 #include "game/world/ranches/LivestockObject.h"
+#include "schema/design/Forward.h"
+
+#include <string_view>
 
 // How one kind of livestock looks and moves.
 struct LivestockKind {
@@ -16,6 +19,9 @@ struct LivestockKind {
   bool runs = false;
   bool blinksAtHarvest = false;
 };
+
+// The call of the animals that such a ranch keeps.
+std::string_view CallOfRanch(Kivra::Blueprint::RanchType type);
 
 class ChickenObject final : public LivestockObject {
  public:

@@ -5,8 +5,6 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/WorldSceneData.h"
-#include "game/foundation/LayerDef.h"
-#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/rooms/PlaceModeButtons.h"
 #include "game/world/grid/GridSystem.h"
@@ -42,13 +40,6 @@ InputResult UIStateEditRoom::OnTouchBegin(engine::SceneObject*, const Ray&, cons
 engine::SceneObject* UIStateEditRoom::TappedObject(const Ray& ray) const {
   engine::SceneObject* under = InputManager::Instance().GetRaycastHitObject(ray);
   return dragWorld && noHitObject && under == touchBeginObj.Get() ? under : nullptr;
-}
-
-GridPos UIStateEditRoom::CalcStartPos() const {
-  int width = WidgetManager::Instance().GetWidth();
-  Ray ray = GUIUtil::UIScreenPointToRay(width, GUIUtil::ScreenPointToUIScreen(width, lastTargetDragPos.XY()));
-  Vector3 point = PlaceHelper::FindGroundPoint(ray, LayerDef::maskForGround, {}).value_or(Vector3());
-  return {static_cast<int>(point.x), static_cast<int>(point.z)};
 }
 
 void UIStateEditRoom::SnapToWall() {

@@ -22,8 +22,6 @@ class UIStateEditRoom : public UIStatePlaceBase {
 
   // An effect of the edit mode, switched off.
   static engine::SceneObject* SpawnHidden(std::string_view name);
-  // The cell under the place where something has left the catalogue.
-  GridPos CalcStartPos() const;
   // What the finger was on when it came down, and still is; nothing after a drag of what is held.
   engine::SceneObject* TappedObject(const Ray& ray) const;
   // To the nearest wall, facing away from it.

@@ -2,8 +2,6 @@
 
 #include "game/interaction/placement/indoor/UIStateHoldCovering.h"
 
-class Identity;
-
 // The player moves coverings and partitions from slot to slot, or puts them away. The number of targetInstance is the
 // slot that the held piece has come from.
 class UIStatePlaceIndoorSelectEtc final : public UIStateHoldCovering {
