@@ -98,14 +98,14 @@ void PondActionSelect::Run() {
     return FishAt(MarkFishingSpot(hit.point), spawnPoint, true, false);
   }
 
-  constexpr std::int32_t kThisPond = 0, kOtherPonds = 2;
+  constexpr std::int32_t kContest = PondFishingWidget::kCurrentContest, kGrade = PondFishingWidget::kGrade;
   const PondFishingData& contest = *data.Town->PondFishing;
   PondFishingContestJoinState part = contest.JoinState.Value();
-  if (part == HasReward) return OpenContest(kThisPond);
+  if (part == HasReward) return OpenContest(kContest);
   if (part != Finished) {
-    if (!contest.IsStarted()) return OpenContest(data.IsInMyTown() ? kThisPond : kOtherPonds);
+    if (!contest.IsStarted()) return OpenContest(data.IsInMyTown() ? kContest : kGrade);
     if (!data.IsInMyTown() && !contest.IsJoined(data.MyAvatarID))
-      return OpenContest(part == Joined ? kOtherPonds : kThisPond);
+      return OpenContest(part == Joined ? kGrade : kContest);
   }
   ui.DeselectObject(false);
   SpawnTouchFX(hit.point);

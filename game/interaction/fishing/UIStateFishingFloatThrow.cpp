@@ -52,7 +52,7 @@ void UIStateFishingFloatThrow::Enter() {
   ClearScreenForFishing();
   auto grade =
       BlueprintStorage::Instance().Tables.FishingGrade->Item(DataManager::Instance().MyAvatar->GetFishingGrade());
-  totalProgressTime = (grade ? grade->FishNibbleTime() + grade->FishPullTime() : 0) + 3;
+  totalProgressTime = kSecondsToCast + (grade ? grade->FishNibbleTime() + grade->FishPullTime() : 0);
 }
 
 void UIStateFishingFloatThrow::Leave() {

@@ -13,6 +13,8 @@ class Slider;
 // server says what will bite, and a gauge runs while the character's own states do the rest.
 class UIStateFishingFloatThrow final : public UIStateBase {
  public:
+  static constexpr float kSecondsToCast = 3;  // before a fish nibbles
+
   explicit UIStateFishingFloatThrow(std::int32_t fishingFloatRefID)
       : UIStateBase(UIState::FishingFloatThrow), fishingFloatRefID(fishingFloatRefID) {}
 

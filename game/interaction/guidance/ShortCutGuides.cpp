@@ -274,7 +274,7 @@ bool UiPond() {
 }
 
 bool UiEvent() {
-  LoginEventWidget::Open(static_cast<PayEventType>(-1));
+  LoginEventWidget::Open(PayEventType::None);
   return true;
 }
 
@@ -286,7 +286,8 @@ bool ShowAD() {
 }
 
 bool UIFAQ(std::int32_t) {
-  FAQWidget::Open(3012);
+  constexpr std::int32_t kAboutQuests = 3012;
+  FAQWidget::Open(kAboutQuests);
   return true;
 }
 

@@ -79,8 +79,9 @@ bool Site() { return IsOutside() && Focus(SiteManager::Instance().GetNotOpenSite
 bool Pond() {
   if (!IsInFirstTown()) return ToFirstTown();
   if (!IsOutside() || !Focus(FixtureOf(&Ground::pond))) return false;
-  UIManager::Instance().ChangeToGUIView<PondFishingWidget>(PondFishingWidget::kID, GUIViewOption::Default,
-                                                           [](PondFishingWidget& contest) { contest.startTab = 1; });
+  UIManager::Instance().ChangeToGUIView<PondFishingWidget>(
+      PondFishingWidget::kID, GUIViewOption::Default,
+      [](PondFishingWidget& contest) { contest.startTab = PondFishingWidget::kOtherContests; });
   return true;
 }
 

@@ -26,6 +26,7 @@
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/TransformExtensions.h"
 #include "game/foundation/scene/WidgetExtensions.h"
+#include "game/interaction/fishing/UIStateFishingFloatThrow.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/net/requests/PondFishingRequests.h"
 #include "game/npc/agents/PlayerHelper.h"
@@ -359,10 +360,9 @@ void PondFishingWidget::ShowGrade() {
   Write("Grade/Ribbon/Title", fmt::format("{} {}", GetUIString("PondFishing_GradeTitle"),
                                           GetUIString("PondFishing_Grade", std::to_string(grade->Grade()))));
   auto describe = [this](const std::string& part, const Kivra::Blueprint::FishingGrade& one) {
-    constexpr float kSecondsToCast = 3;
+    float seconds = UIStateFishingFloatThrow::kSecondsToCast + one.FishNibbleTime() + one.FishPullTime();
     Write(part + "/Level", StringUtil::GetLevel(one.Grade()));
-    Write(part + "/Label",
-          ToNumberString(one.FishNibbleTime() + one.FishPullTime() + kSecondsToCast, "0.##") + GetUIString("Time_Sec"));
+    Write(part + "/Label", ToNumberString(seconds, "0.##") + GetUIString("Time_Sec"));
   };
   auto next = grades->Item(grade->Grade() + 1);
   ShowPart("Grade/Level", next != nullptr);

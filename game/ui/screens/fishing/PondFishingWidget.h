@@ -19,6 +19,8 @@ class TWaitPanel;
 class PondFishingWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Pond Fishing Widget";
+  // Its tabs.
+  static constexpr std::int32_t kCurrentContest = 0, kOtherContests = 1, kGrade = 2;
 
   // News from the servers: the list of other towns' contests, and a reward.
   void UpdatePondFishingInfo();
@@ -39,11 +41,9 @@ class PondFishingWidget final : public PopupBaseType1 {
 
   std::shared_ptr<engine::Template> rankSlotPrefab, contestSlotPrefab;
   engine::Ref<TButtonEnabler> rewardEnabler;
-  std::int32_t startTab = 0;
+  std::int32_t startTab = kCurrentContest;
 
  private:
-  static constexpr std::int32_t kCurrentContest = 0, kOtherContests = 1, kGrade = 2;
-
   void ChangeTab(std::int32_t tab);
   void ShowPart(std::string_view path, bool isShown) const;
   void ShowPage(std::string_view shown) const;
