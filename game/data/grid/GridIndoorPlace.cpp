@@ -5,10 +5,10 @@
 
 namespace {
 
-constexpr int kFlat = 0;  // carpets and the like add no height
-constexpr bool IsFurniture(int placementType) { return placementType == 1 || placementType == 2; }
-constexpr bool Hangs(int placementType) { return placementType == 3 || placementType == 6; }
-constexpr bool AddsHeight(int placementType) { return placementType != kFlat && !Hangs(placementType); }
+constexpr bool IsFurniture(FurniturePlacement type) {
+  return type == FurniturePlacement::Standing || type == FurniturePlacement::Table;
+}
+constexpr bool AddsHeight(FurniturePlacement type) { return type != FurniturePlacement::Carpet && !Hangs(type); }
 
 int SlotsOf(float height) { return static_cast<int>(std::ceil(height / GridIndoorPlace::UnitGridHeight)); }
 
@@ -16,15 +16,17 @@ int SlotsOf(float height) { return static_cast<int>(std::ceil(height / GridIndoo
 
 void GridIndoorPlace::SetOccupyAttribute(const InstanceID& propId, float objHeight, float targetHeight,
                                          std::int16_t placementType) {
-  int first = SlotsOf(Hangs(placementType) ? targetHeight : currentHeight);
-  for (int i = 0; i < SlotsOf(objHeight); ++i) gridObjAttibute.push_back({placementType, first + i, propId});
-  if (AddsHeight(placementType)) currentHeight += objHeight;
+  auto type = static_cast<FurniturePlacement>(placementType);
+  int first = SlotsOf(Hangs(type) ? targetHeight : currentHeight);
+  for (int i = 0; i < SlotsOf(objHeight); ++i) gridObjAttibute.push_back({type, first + i, propId});
+  if (AddsHeight(type)) currentHeight += objHeight;
 }
 
 void GridIndoorPlace::RemoveOccupyAttribute(const InstanceID& propId, float objHeight, float /*targetHeight*/,
                                             std::int16_t placementType) {
   auto removed = std::erase_if(gridObjAttibute, [&](auto& slot) { return slot.propId == propId; });
-  if (removed > 0 && AddsHeight(placementType)) currentHeight = std::max(currentHeight - objHeight, 0.f);
+  bool addedHeight = AddsHeight(static_cast<FurniturePlacement>(placementType));
+  if (removed > 0 && addedHeight) currentHeight = std::max(currentHeight - objHeight, 0.f);
 }
 
 bool GridIndoorPlace::IsIntersectIndex(float objHeight, float targetHeight) const {

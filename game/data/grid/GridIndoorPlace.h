@@ -5,9 +5,15 @@
 
 #include <vector>
 
+// How a design of furniture is placed; its record has the number.
+enum class FurniturePlacement : std::int16_t { Carpet = 0, Standing = 1, Table = 2, Hanging = 3, Ceiling = 6 };
+constexpr bool Hangs(FurniturePlacement type) {
+  return type == FurniturePlacement::Hanging || type == FurniturePlacement::Ceiling;
+}
+
 // A slot, half a unit high, that a piece of furniture takes of the space above a cell.
 struct GridObjectAttribute {
-  std::int16_t placementType;
+  FurniturePlacement placementType;
   std::int32_t occupyIndex;
   InstanceID propId;
 };
@@ -21,7 +27,7 @@ class GridIndoorPlace final : public Grid {
 
   GridIndoorPlace(int x, int y, GridAttributes attr = GridAttributes::None) : Grid(x, y, attr) {}
 
-  // The target height is that of a hanging piece; others go on top of what is there.
+  // The target height is that of a hanging piece; others go on top of what is there. The type is a FurniturePlacement.
   void SetOccupyAttribute(const InstanceID& propId, float objHeight, float targetHeight, std::int16_t placementType);
   void RemoveOccupyAttribute(const InstanceID& propId, float objHeight, float targetHeight, std::int16_t placementType);
   // Whether a piece of that height would run into another one if it were put at the target height.

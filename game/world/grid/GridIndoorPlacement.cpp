@@ -7,10 +7,6 @@
 
 namespace {
 
-constexpr int kCarpetPlacement = 0;
-constexpr int kShelfPlacement = 2;  // a small piece can stand on it
-constexpr bool IsHangingPlacement(int placementType) { return placementType == 3 || placementType == 6; }
-
 // What hangs on a wall faces away from it.
 constexpr struct {
   Grid::Direction wall, facing;
@@ -70,14 +66,14 @@ bool GridSystem::IsPlaceableIndoor(const GridRect& placeRect, float objHeight, f
     const GridIndoorPlace& cell = GetPlaceGridByGridPos(x, y);
     if (!IsRoomFloor(cell) || cell.currentHeight + objHeight > GridIndoorPlace::MaxGridHeight) return false;
     if (IsCutByPartition(cell, placeRect)) return false;
-    bool isOnShelf = false;
+    bool isOnTable = false;
     for (auto& slot : cell.gridObjAttibute) {
-      if (slot.placementType == kCarpetPlacement) continue;
-      if (IsHangingPlacement(slot.placementType) && !cell.IsIntersectIndex(objHeight, 0)) continue;
-      if (slot.placementType != kShelfPlacement || !isSmall) return false;
-      isOnShelf = true;
+      if (slot.placementType == FurniturePlacement::Carpet) continue;
+      if (Hangs(slot.placementType) && !cell.IsIntersectIndex(objHeight, 0)) continue;
+      if (slot.placementType != FurniturePlacement::Table || !isSmall) return false;
+      isOnTable = true;
     }
-    if (isOnShelf) checkHeight = cell.currentHeight;
+    if (isOnTable) checkHeight = cell.currentHeight;
     return true;
   });
 }
@@ -85,8 +81,8 @@ bool GridSystem::IsPlaceableIndoor(const GridRect& placeRect, float objHeight, f
 bool GridSystem::IsPlaceableIndoorCarpet(const GridRect& placeRect) {
   return AllCells(placeRect, [&](int x, int y) {
     const GridIndoorPlace& cell = GetPlaceGridByGridPos(x, y);
-    return IsRoomFloor(cell) && std::ranges::none_of(cell.gridObjAttibute,
-                                                     [](auto& slot) { return slot.placementType == kCarpetPlacement; });
+    auto isCarpet = [](auto& slot) { return slot.placementType == FurniturePlacement::Carpet; };
+    return IsRoomFloor(cell) && std::ranges::none_of(cell.gridObjAttibute, isCarpet);
   });
 }
 

@@ -120,9 +120,7 @@ std::vector<std::shared_ptr<FurnitureController>> FurnitureController::FindLoade
     for (const GridObjectAttribute& slot : cell.gridObjAttibute) {
       auto piece = FurnitureManager::Instance().Ctrls.Find(slot.propId);
       if (!piece || slot.propId == ID() || std::ranges::count(carried, piece)) continue;
-      FurniturePlacement type = piece->PlacementType();
-      bool hangs = type == FurniturePlacement::Hanging || type == FurniturePlacement::Ceiling;
-      if (!hangs && piece->Data->PlaceHeight > Data->PlaceHeight) carried.push_back(piece);
+      if (!Hangs(piece->PlacementType()) && piece->Data->PlaceHeight > Data->PlaceHeight) carried.push_back(piece);
     }
   }
   return carried;

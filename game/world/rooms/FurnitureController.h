@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/data/grid/GridIndoorPlace.h"
 #include "game/world/objects/GridObjectController.h"
 #include "game/world/rooms/FurnitureObject.h"
 
@@ -8,9 +9,6 @@
 #include <vector>
 
 class FurnitureData;
-
-// How a design of furniture is placed; its record has the number.
-enum class FurniturePlacement : std::int16_t { Carpet = 0, Standing = 1, Table = 2, Hanging = 3, Ceiling = 6 };
 
 // One piece of furniture in a room. The piece that is being placed has number 0, and takes no cells.
 class FurnitureController final : public GridObjectController {
