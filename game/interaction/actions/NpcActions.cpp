@@ -19,7 +19,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
-#include "game/interaction/states/UIStateAvatarView.h"
+#include "game/interaction/states/AvatarViewStates.h"
 #include "game/interaction/states/UIStateDialog.h"
 #include "game/interaction/states/UIStateFocusTargetAndMoveTo.h"
 #include "game/net/requests/AquariumRequests.h"

@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/production/RanchData.h"
 #include "game/interaction/actions/ActionHelper.h"
-#include "game/interaction/work/UIStateLivestock.h"
+#include "game/interaction/work/LivestockWorkStates.h"
 #include "game/net/requests/Guard.h"
 #include "game/net/requests/RanchRequests.h"
 #include "game/tutorial/BeginnerGuide.h"

@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/interaction/work/UIStateKickAnimal.h"
-#include "game/interaction/work/UIStateShellfishPick.h"
+#include "game/interaction/work/WildWorkStates.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/animals/AnimalController.h"
 #include "game/world/animals/AnimalManager.h"

@@ -14,7 +14,7 @@
 #include "game/data/player/StorgeEquipmentData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LayerDef.h"
-#include "game/interaction/states/UIStateAvatarView.h"
+#include "game/interaction/states/AvatarViewStates.h"
 #include "game/interaction/states/UIStateEmotion.h"
 #include "game/jobs/EmotionJobs.h"
 #include "game/net/requests/OutfitRequests.h"

@@ -15,7 +15,7 @@
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/interaction/actions/DecorationActions.h"
 #include "game/interaction/actions/ShopActions.h"
-#include "game/interaction/states/UIStateShopDisplay.h"
+#include "game/interaction/states/UIStateDisplayFurniture.h"
 #include "game/net/requests/PeerRequests.h"
 #include "game/net/requests/ShopBuildingRequests.h"
 #include "game/services/quests/QuestManager.h"
@@ -79,7 +79,8 @@ bool IsForProp(const InputTarget& target) {
     case IdentifierType::Furniture:
     case IdentifierType::Mannequin: {
       auto design = BlueprintStorage::Instance().Tables.Furniture->Item(target.identity->refID);
-      return design && design->Placement() != 0 && (isFree || target.idType() == IdentifierType::Mannequin);
+      bool isCarpet = design && static_cast<FurniturePlacement>(design->Placement()) == FurniturePlacement::Carpet;
+      return design && !isCarpet && (isFree || target.idType() == IdentifierType::Mannequin);
     }
     case IdentifierType::Facility: {
       auto facility = GetOrNull(DataManager::Instance().Facilities, target.identity->ID().No());

@@ -4,7 +4,7 @@
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
-#include "game/interaction/states/UIStateAvatarView.h"
+#include "game/interaction/states/AvatarViewStates.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"

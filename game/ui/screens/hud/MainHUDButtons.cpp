@@ -24,7 +24,7 @@
 #include "game/interaction/fishing/UIStateFishingResult.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorSelect.h"
-#include "game/interaction/states/UIStateAvatarView.h"
+#include "game/interaction/states/AvatarViewStates.h"
 #include "game/interaction/states/UIStateBirdsEyeView.h"
 #include "game/interaction/states/UIStateJoystick.h"
 #include "game/net/NetworkManager.h"
@@ -416,7 +416,8 @@ void MainHUDWidget::OnClickMissionCenter() {
 
 void MainHUDWidget::OnClickPondFishing() {
   if (!MayOpenOutsideTutorial()) return;
-  OpenView<PondFishingWidget>(PondFishingWidget::kID, [](PondFishingWidget& view) { view.startTab = 0; });
+  OpenView<PondFishingWidget>(PondFishingWidget::kID,
+                              [](PondFishingWidget& view) { view.startTab = PondFishingWidget::kCurrentContest; });
 }
 
 void MainHUDWidget::OnClickAchieve() {

@@ -14,7 +14,7 @@
 #include "game/data/town/buildings/InteriorData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/interaction/states/UIStateShopDisplay.h"
+#include "game/interaction/states/UIStateDisplayFurniture.h"
 #include "game/net/requests/ShopBuildingRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"

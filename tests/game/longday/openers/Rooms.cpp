@@ -1,5 +1,5 @@
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorReady.h"
-#include "game/interaction/states/UIStateShopDisplay.h"
+#include "game/interaction/states/UIStateDisplayFurniture.h"
 #include "game/ui/screens/rooms/BuildingOpenWidget.h"
 #include "game/ui/screens/rooms/BuildingRepairWidget.h"
 #include "game/ui/screens/rooms/BuildingTermsWidget.h"

@@ -1,4 +1,4 @@
-#include "game/interaction/states/UIStateShopDisplay.h"
+#include "game/interaction/states/UIStateDisplayFurniture.h"
 
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/DataManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/interaction/states/UIStateAvatarView.h"
+#include "game/interaction/states/AvatarViewStates.h"
 #include "game/interaction/states/UIStateScreenView.h"
 #include "game/world/rooms/ShopDisplay.h"
 

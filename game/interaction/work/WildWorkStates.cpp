@@ -1,4 +1,4 @@
-#include "game/interaction/work/UIStateShellfishPick.h"
+#include "game/interaction/work/WildWorkStates.h"
 
 #include "engine/widgets/controls/Slider.h"
 #include "game/characters/AvatarManager.h"
@@ -16,11 +16,6 @@
 #include "game/world/finds/ShellfishManager.h"
 #include "game/world/helpers/Identity.h"
 #include "schema/design/Stuff.h"
-
-static InstanceID WildIdOf(const engine::SceneObject* target) {
-  auto* identity = target ? target->GetComponent<Identity>() : nullptr;
-  return identity ? identity->ID() : InstanceID();
-}
 
 WildWorkState::WildWorkState(engine::SceneObject* first) : WorkStateBase(UIState::WildGather) { firstTarget = first; }
 
@@ -66,11 +61,11 @@ void WildWorkState::Leave() {
 }
 
 std::shared_ptr<ObjectController> UIStateShellfishPick::ControllerOf(const engine::SceneObject* target) const {
-  return ShellfishManager::Instance().Ctrls.Find(WildIdOf(target));
+  return ShellfishManager::Instance().Ctrls.Find(Identity::Of(target));
 }
 
 bool UIStateShellfishPick::OnCheckTarget(engine::SceneObject* target) {
-  auto shellfish = ShellfishManager::Instance().Ctrls.Find(WildIdOf(target));
+  auto shellfish = ShellfishManager::Instance().Ctrls.Find(Identity::Of(target));
   if (isSelectLock || !shellfish || (firstTarget && firstTarget != target) || shellfish->IsLocked()) return false;
   return shellfish->Data->State() == ShellfishData::ShellfishState::Normal;
 }
@@ -101,7 +96,7 @@ void UIStateShellfishPick::TryToNextTarget(const Selection& selection) {
     if (!isAtWork) PlayerAtWork::PutToolAway();
     goOn(isGathered);
   };
-  auto number = static_cast<std::int32_t>(WildIdOf(selection->gameObject.Get()).No());
+  auto number = static_cast<std::int32_t>(Identity::Of(selection->gameObject.Get()).No());
   auto dig = [=](std::shared_ptr<Kivra::ShellfishCollectAck> ack) {
     Jobs::FinishShellfishCollect(*ack, place, finish);
   };
@@ -109,5 +104,5 @@ void UIStateShellfishPick::TryToNextTarget(const Selection& selection) {
 }
 
 std::shared_ptr<ObjectController> UIStateWildGather::ControllerOf(const engine::SceneObject* target) const {
-  return SiteManager::Instance().Ctrls.Find(WildIdOf(target));
+  return SiteManager::Instance().Ctrls.Find(Identity::Of(target));
 }

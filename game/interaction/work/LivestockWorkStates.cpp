@@ -1,4 +1,4 @@
-#include "game/interaction/work/UIStateLivestock.h"
+#include "game/interaction/work/LivestockWorkStates.h"
 
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"

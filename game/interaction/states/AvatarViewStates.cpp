@@ -1,4 +1,4 @@
-#include "game/interaction/states/UIStateAvatarView.h"
+#include "game/interaction/states/AvatarViewStates.h"
 
 #include "engine/math/Numbers.h"
 #include "engine/platform/time/Clock.h"

@@ -13,8 +13,8 @@ class WildWorkState : public WorkStateBase {
  public:
   explicit WildWorkState(engine::SceneObject* first);
 
-  virtual std::int16_t GetReservedItemCount(std::int32_t /*stuffRefID*/) const { return -1; }
-  virtual std::int16_t GetReservedBarnStorage() const { return 1; }
+  std::int16_t GetReservedItemCount(std::int32_t /*stuffRefID*/) const { return -1; }
+  std::int16_t GetReservedBarnStorage() const { return 1; }
   void UpdateGauge();
 
   void Enter() override;
