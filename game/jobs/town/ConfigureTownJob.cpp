@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/core/events/EventBase.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/core/timers/TimerManager.h"
@@ -65,7 +66,6 @@
 #include "schema/wire/Town.h"
 #include "schema/wire/TownBag.h"
 
-static constexpr std::int64_t kNpcTown = -1;
 static constexpr std::int32_t kHomePage = 1;
 static constexpr double kSecondsBeforeRoadShop = 0.5;
 
@@ -125,7 +125,7 @@ void OnArrived() {
 ConfigureTownJob::ConfigureTownJob(std::int64_t townID, std::int32_t townRefID, std::shared_ptr<Kivra::TownBag> townBag,
                                    bool visitIndoor, std::shared_ptr<WarpContext> warpCtx)
     : townID(townID), townRefID(townRefID), townBag(townBag), visitIndoor(visitIndoor), warpCtx(warpCtx) {
-  if (townBag && townID == kNpcTown) DataHelper::GetNpcTown(*townBag);
+  if (townBag && townID == GameConfig::Contents::NpcTownID) DataHelper::GetNpcTown(*townBag);
 }
 
 engine::Routine ConfigureTownJob::Do() {

@@ -1,6 +1,7 @@
 #include "game/world/fields/FarmController.h"
 
 #include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/DataManager.h"
 #include "game/data/grid/Grid.h"
@@ -145,7 +146,7 @@ void FarmController::WateringCrop(float animTime) {
 
 void FarmController::SetNeedHelp() {
   DataManager& game = DataManager::Instance();
-  if (!Crop || !game.Town || game.IsInMyTown() || game.Town->ID == -1) return;
+  if (!Crop || !game.Town || game.IsInMyTown() || game.Town->ID == GameConfig::Contents::NpcTownID) return;
   bool isDry = Data->HasCrop() && Data->HelperId == 0 && !(game.IsInAllianceTown() && Data->CanHarvest());
   isDry ? Crop->ShowNeedHelp() : Crop->HideNeedHelp();
 }

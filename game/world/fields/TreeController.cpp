@@ -3,6 +3,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/scene/Guarded.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/DataManager.h"
@@ -103,7 +104,8 @@ void TreeController::ChangeTreeState() {
 void TreeController::SetNeedHelp() {
   if (!Object) return;
   DataManager& game = DataManager::Instance();
-  bool isUnwanted = Data->HelperID != 0 || game.IsInMyTown() || !game.Town || game.Town->ID == -1;
+  bool isUnwanted =
+      Data->HelperID != 0 || game.IsInMyTown() || !game.Town || game.Town->ID == GameConfig::Contents::NpcTownID;
   isUnwanted ? HideNeedHelp() : ShowNeedHelp();
 }
 

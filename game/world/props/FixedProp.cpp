@@ -2,6 +2,7 @@
 
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/core/config/GameConfig.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -127,7 +128,7 @@ int FixedProp::GetResidentLevel() {
 
 bool FixedProp::IsInNpcTown() {
   const auto& town = DataManager::Instance().Town;
-  return !town || town->ID == -1;
+  return !town || town->ID == GameConfig::Contents::NpcTownID;
 }
 
 bool FixedProp::BarnHolds(const std::vector<std::shared_ptr<Kivra::MaterialItem>>& materials) {

@@ -1,5 +1,6 @@
 // What a touch on the house, a shop, the beauty shop or the aquarium offers.
 #include "game/core/SceneTransitions.h"
+#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/Prices.h"
@@ -44,7 +45,6 @@ namespace {
 
 constexpr int kHouseUpgradeLevel = 6;
 constexpr int kTermsLevel = 6;  // from which the player is told all that a closed shop asks for
-constexpr std::int64_t kNpcTown = -1;
 
 int PlayersLevel() { return DataManager::Instance().MyAvatar->Level; }
 const auto& Designs() { return BlueprintStorage::Instance().Tables; }
@@ -81,7 +81,7 @@ std::shared_ptr<Kivra::Blueprint::Shop> NextShop(const std::shared_ptr<Kivra::Bl
 // The building, when it stands there with a room behind its door, and nothing is being asked about it.
 template <class T, class Table>
 std::shared_ptr<T> Enterable(const InputTarget& target, IdentifierType type, const Table& table) {
-  if (target.idType() != type || DataManager::Instance().Town->ID == kNpcTown) return nullptr;
+  if (target.idType() != type || DataManager::Instance().Town->ID == GameConfig::Contents::NpcTownID) return nullptr;
   auto design = table.Item(target.identity->refID);
   auto building = BuildingOf<T>(target.identity.Get());
   if (!design || design->Interior().empty() || !building || building->IsLocked()) return nullptr;
