@@ -70,9 +70,7 @@ void UIStateCropHarvest::TryAllTargets() {
     const FarmData& data = *plot->Data;
     if (!GrowsStarSeed(data) || data.StarDropStuffID == 0) continue;
     hasStar = true;
-    if (data.LuckyPowderCount > 0 || data.SpecialLuckyPowderCount > 0 || data.BlueStarPowderCount > 0) {
-      products.emplace_back(data.StarDropStuffID, data.StarDropCount);
-    }
+    if (data.IsPowdered()) products.emplace_back(data.StarDropStuffID, data.StarDropCount);
     if (data.IsGoldenSeed()) products.emplace_back(data.StarDropStuffID, data.StarDropCount);
   }
 

@@ -20,9 +20,7 @@ static void ShowPlotSelected(std::int64_t farmNo, bool harvestCrop) {
   if (!harvestCrop) return FarmManager::Instance().ShowSelectElements();
   auto plot = FarmManager::Instance().Ctrls.Find(farmNo);
   if (!plot) return;
-  const FarmData& data = *plot->Data;
-  bool isPowdered = data.LuckyPowderCount > 0 || data.SpecialLuckyPowderCount > 0 || data.BlueStarPowderCount > 0;
-  if (data.StarDropStuffID != 0 && isPowdered) plot->PlayHarvestEffect();
+  if (plot->Data->StarDropStuffID != 0 && plot->Data->IsPowdered()) plot->PlayHarvestEffect();
 }
 
 void WorkStateBase::Enter() {

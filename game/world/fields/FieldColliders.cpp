@@ -77,9 +77,7 @@ void HarvestInPassing(FarmController& plot, const Kivra::Blueprint::Stuff& yield
 
   bool hasStar = data.CropRef->SeedType() == Kivra::Blueprint::SeedType::Star && data.StarDropStuffID != 0;
   NetworkHelper::StarProducts products;
-  if (hasStar && (data.LuckyPowderCount > 0 || data.SpecialLuckyPowderCount > 0 || data.BlueStarPowderCount > 0)) {
-    products.emplace_back(data.StarDropStuffID, data.StarDropCount);
-  }
+  if (hasStar && data.IsPowdered()) products.emplace_back(data.StarDropStuffID, data.StarDropCount);
   if (!products.empty() && WidgetManager::Instance().IsActive("StarSeedCollectWidget")) {
     return SceneHelper::SelectVFX::Stop(soil.Get());
   }

@@ -75,7 +75,7 @@ bool FarmData::CheckDuplicateUsage(std::int32_t stardustTicketID) const {
 bool FarmData::CheckUsedOtherStardust(std::int32_t stardustTicketID) const {
   auto powder = FindPowder(stardustTicketID);
   if (powder && powder->CombineUsage()) return true;
-  if (LuckyPowderCount == 0 && SpecialLuckyPowderCount == 0 && BlueStarPowderCount == 0) return true;
+  if (!IsPowdered()) return true;
   switch (stardustTicketID) {
     case kLuckyPowderTicket:
       return CheckUsedOtherStardustByNormal();

@@ -34,6 +34,7 @@ class FarmData {
   bool CanHarvest() const;
   bool IsZorvinStarCrop() const;
   bool IsGoldenSeed() const;
+  bool IsPowdered() const { return LuckyPowderCount > 0 || SpecialLuckyPowderCount > 0 || BlueStarPowderCount > 0; }
 
   // Whether the stardust can be strewn here: not again, unless it is made for that; and not on another kind, unless it
   // mixes.
