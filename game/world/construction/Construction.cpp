@@ -8,6 +8,8 @@
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/effects/SelectVFX.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 using engine::SceneObject;
@@ -46,6 +48,10 @@ std::string_view Construction::PlaceEffectByWidth(int width) {
   constexpr std::string_view kByWidth[] = {"FX_Place",     "FX_Place_1b1", "FX_Place_2b2", "FX_Place_3b3", "FX_Place",
                                            "FX_Place_5b5", "FX_Place_6b6", "FX_Place_6b6", "FX_Place_8b8"};
   return kByWidth[std::clamp(width, 0, 8)];
+}
+
+std::string Construction::RisingEffectByWidth(int width) {
+  return fmt::format("FX_UnderConstruct_{0}b{0}_Doing", width == 6 || width == 8 ? width : 4);
 }
 
 void Construction::PlayCompleteSound(SceneObject* target) {

@@ -3,6 +3,7 @@
 #include "engine/math/Vector.h"
 #include "engine/routine/Routine.h"
 
+#include <string>
 #include <string_view>
 
 namespace engine {
@@ -18,8 +19,9 @@ using Object = engine::Ref<engine::SceneObject>;
 engine::SceneObject* SpawnEffect(std::string_view name, const engine::Vector3& position);
 void PlayDust(std::string_view name, const engine::Vector3& position);
 void PlayFireworks(std::string_view name, const engine::Vector3& position);
-// The dust for something so many cells wide.
+// The dust for something so many cells wide: when it is put down, and while its scaffold rises.
 std::string_view PlaceEffectByWidth(int width);
+std::string RisingEffectByWidth(int width);
 void PlayCompleteSound(engine::SceneObject* target);
 
 // A finished model grows from half its size, which it has from the first step on, while its scaffold sinks so deep or

@@ -2,11 +2,10 @@
 
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/town/production/RanchData.h"
+#include "game/world/construction/Construction.h"
 #include "game/world/ranches/RanchController.h"
 #include "game/world/ranches/RanchManager.h"
 #include "schema/wire/Common.h"
-
-#include <fmt/format.h>
 
 void RanchConstruction::SetCtrlInfo(std::int32_t ranchRefId, std::int64_t ranchID) {
   refId = ranchRefId;
@@ -14,8 +13,7 @@ void RanchConstruction::SetCtrlInfo(std::int32_t ranchRefId, std::int64_t ranchI
 }
 
 void RanchConstruction::StartDirecting(const Kivra::GrSize& areaSize) {
-  int dustWidth = areaSize.Width() == 6 || areaSize.Width() == 8 ? areaSize.Width() : 4;
-  StartRise(1.5f, fmt::format("FX_UnderConstruct_{0}b{0}_Doing", dustWidth));
+  StartRise(1.5f, Construction::RisingEffectByWidth(areaSize.Width()));
 }
 
 void RanchConstruction::HandBack() {

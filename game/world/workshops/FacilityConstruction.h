@@ -7,7 +7,7 @@
 class FacilityConstruction final : public ConstructionSite {
  public:
   void SetCtrlInfo(std::int32_t poolID, std::int64_t facilityID);
-  void StartDirecting(const Kivra::GrSize& areaSize);
+  void StartDirecting(const Kivra::GrSize& /*areaSize*/) { EndDirecting(); }
 
   std::int64_t ctrlId = 0;
 

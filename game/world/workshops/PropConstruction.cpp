@@ -3,11 +3,10 @@
 #include "game/data/town/production/FactoryData.h"
 #include "game/world/animals/CreatureController.h"
 #include "game/world/animals/CreatureObject.h"
+#include "game/world/construction/Construction.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
 #include "schema/wire/Common.h"
-
-#include <fmt/format.h>
 
 void PropConstruction::SetCtrlInfo(std::int32_t scaffoldID, std::int64_t factoryID) {
   refId = scaffoldID;
@@ -15,8 +14,7 @@ void PropConstruction::SetCtrlInfo(std::int32_t scaffoldID, std::int64_t factory
 }
 
 void PropConstruction::StartDirecting(const Kivra::GrSize& areaSize) {
-  int width = areaSize.Width() == 6 || areaSize.Width() == 8 ? areaSize.Width() : 4;
-  StartRise(1.5f, fmt::format("FX_UnderConstruct_{0}b{0}_Doing", width));
+  StartRise(1.5f, Construction::RisingEffectByWidth(areaSize.Width()));
 }
 
 engine::Routine PropConstruction::Prepare() {
