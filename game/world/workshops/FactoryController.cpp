@@ -11,7 +11,6 @@
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/screens/factory/FactoryCompleteWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/construction/Construction.h"
@@ -171,11 +170,9 @@ void FactoryController::ShowCompleteProducts(const FactoryData::Products& comple
   }
   if (!completeWidget) completeWidget = WidgetManager::Instance().Spawn(FactoryCompleteWidget::kID);
   if (!completeWidget) return;
-  completeWidget->GetComponent<FactoryCompleteWidget>()->ShowCompleteProducts(items);
-  auto* follow = completeWidget->GetComponent<TFollowObject>();
-  follow->SetTarget(Object->object);
-  follow->selfTarget = completeWidget;
-  follow->height = 2.5f;
+  auto* marker = completeWidget->GetComponent<FactoryCompleteWidget>();
+  marker->ShowCompleteProducts(items);
+  marker->FloatOver(Object->object);
 }
 
 void FactoryController::ShowCompleteWidget(bool active) {

@@ -14,7 +14,6 @@
 #include "game/interaction/states/UIStateBuildingUpgradeFx.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/screens/factory/FactoryCompleteWidget.h"
 #include "game/ui/screens/specialty/SpecialtyHandWidget.h"
 #include "game/world/CachedSceneObjects.h"
@@ -134,11 +133,9 @@ void SpecialtyMakerController::ShowCompleteProduct() {
 
   completeWidget = WidgetManager::Instance().Spawn(FactoryCompleteWidget::kID);
   if (!completeWidget) return;
-  completeWidget->GetComponent<FactoryCompleteWidget>()->ShowCompleteProducts({product->ItemRef()});
-  auto* follow = completeWidget->GetComponent<TFollowObject>();
-  follow->SetTarget(Object->object);
-  follow->selfTarget = completeWidget;
-  follow->height = 2.5f;
+  auto* marker = completeWidget->GetComponent<FactoryCompleteWidget>();
+  marker->ShowCompleteProducts({product->ItemRef()});
+  marker->FloatOver(Object->object);
 }
 
 void SpecialtyMakerController::HideCompleteProduct() { DiscardMakerSign(completeWidget); }

@@ -8,6 +8,7 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/screens/factory/FactoryWidget.h"
 
 static const engine::Declares<FactoryCompleteWidget, WorldMarker> declaredFactoryCompleteWidget(
@@ -31,4 +32,11 @@ void FactoryCompleteWidget::ShowCompleteProducts(const std::vector<std::int32_t>
   for (std::size_t i = 0; i < itemIDs.size(); i++)
     cells.at(i)->texture = ResourceHelper::GetStuffIconTextureById(itemIDs[i]);
   itemsGrid->Reposition();
+}
+
+void FactoryCompleteWidget::FloatOver(engine::SceneObject* workshop) {
+  auto* follow = GetComponent<TFollowObject>();
+  follow->SetTarget(workshop);
+  follow->selfTarget = object;
+  follow->height = 2.5f;
 }

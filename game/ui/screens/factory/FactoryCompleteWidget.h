@@ -16,6 +16,7 @@ class FactoryCompleteWidget final : public WorldMarker {
   static constexpr float bgWidthDefault = 100, bgWidthGap = 86;  // for the first item, and for each further one
 
   void ShowCompleteProducts(const std::vector<std::int32_t>& itemIDs);
+  void FloatOver(engine::SceneObject* workshop);
 
   engine::Ref<engine::Grid> itemsGrid;
 
