@@ -58,7 +58,7 @@ int RouletteBoardItemPlacer::SetRouletteItems(std::int32_t rouletteID) {
   bool isRoulette = bag && bag->GachaType() == Kivra::Blueprint::GachaType::Roulette;
   std::int32_t deck = isRoulette ? bag->DeckID() : -1;
   if (deck <= kLastDeckOfCards) {
-    DCon::LogError("[roulette] not roulette ID : {}", deck);
+    DCon::LogError("[roulette] not roulette ID : {}, the deck of {}", deck, rouletteID);
     return -1;
   }
   std::vector<Segment> segments;
