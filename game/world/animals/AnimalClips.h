@@ -6,7 +6,7 @@ namespace engine {
 class Animation;
 }
 
-// What wild animals, livestock and creatures do alike with their clips.
+// What wild animals, livestock, creatures and fish do alike with their clips.
 namespace AnimalClips {
 
 // Animals of one build share their clips. A player that has none gets those of the set; whether it did.

@@ -6,11 +6,11 @@
 #include "engine/render/materials/Material.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
-#include "engine/scene/Template.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/world/CachedSceneObjects.h"
+#include "game/world/animals/AnimalClips.h"
 #include "game/world/helpers/GOHelper.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
@@ -22,14 +22,6 @@
 static const engine::Declares<FishBody, FieldObject> declaredFishBody("FishBody", [](auto& type) {
   type.Operation("OnLoadResource", &FishBody::OnLoadResource);
 });
-
-static void AddFishClips(engine::Animation& player, const std::string& setName) {
-  if (!player.States().empty()) return;
-  auto set = ResourceHelper::LoadPrefab(E_BUNDLE_TYPE::Animal, 0, "Animations/AnimSet_" + setName);
-  auto* clips = set ? set->Root().GetComponent<engine::Animation>() : nullptr;
-  if (!clips) return;
-  for (const engine::AnimationState* state : clips->States()) player.AddClip(state->Clip(), state->Name());
-}
 
 static engine::SceneObject* AddWake(engine::SceneObject* fish, std::string_view name, float behind) {
   auto* effect = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, 0, name, fish);
@@ -76,7 +68,7 @@ void FishBody::OnLoadResource() {
     modelAnim->playAutomatically = false;
     modelAnim->SetCulling(engine::Animation::Culling::BasedOnRenderers);
     modelAnim->SetEnabled(true);
-    AddFishClips(*modelAnim, boneName);
+    AnimalClips::AddSet(*modelAnim, 0, "AnimSet_" + boneName);
   }
   animRootBone = GOHelper::FindChild(modelObject.Get(), "bone_fish0");
   if (animRootBone) rootBoneLocalEulerAngles = animRootBone->LocalAngles();
@@ -123,8 +115,7 @@ float FishBody::ChangeAnimation(const std::string& clipName, bool reset) {
   engine::AnimationState* clip = modelAnim ? modelAnim->State(clipName) : nullptr;
   if (!clip) return 0;
   clip->speed = animSpeed;
-  reset || !modelAnim->IsPlaying() ? modelAnim->Play(clipName) : modelAnim->CrossFade(clipName, kCrossFade);
-  return clip->Length() - (clip->wrapMode == engine::WrapMode::Loop ? 0 : kCrossFade);
+  return AnimalClips::Change(*modelAnim, clipName, reset, 0, kCrossFade);
 }
 
 void FishBody::PlayAnim() {
