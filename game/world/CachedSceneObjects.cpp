@@ -32,8 +32,9 @@ struct MapNames {
 };
 MapNames NamesOf(std::int32_t mapType) {
   if (mapType < 1) return {"ground_alliance", "ground_deco_nft", "FieldSlot_nft"};
+  constexpr std::int32_t kMapWithOwnSurroundings = 14;
   std::string ground = fmt::format("ground{:02}", mapType);
-  if (mapType == 14) return {ground, "ground_deco14", "FieldSlot14"};
+  if (mapType == kMapWithOwnSurroundings) return {ground, "ground_deco14", "FieldSlot14"};
   return {ground, "ground_deco_nft", fmt::format("FieldSlot_nft{:02}", mapType)};
 }
 

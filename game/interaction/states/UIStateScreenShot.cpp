@@ -7,8 +7,7 @@
 
 namespace {
 
-// It lies in the overlay: the usual interface is switched off, so that it is not in the picture.
-
+// The state's own screen lies in the overlay; the rest is switched off, so that it is not in the picture.
 void ShowUsualInterface(bool shown) {
   if (engine::Camera* camera = WidgetManager::Instance().GetCamera()) camera->object->SetActive(shown);
 }

@@ -36,7 +36,9 @@ void UIStateKickAnimal::Approach() {
     AnimalController::LetPlayerKick(animalCtrl, true);
   });
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
-  player&& GetViewTarget() ? player -> MoveTo(GetViewTarget()->Position(), 3, shoot, shoot) : shoot();
+  engine::SceneObject* animal = GetViewTarget();
+  if (!player || !animal) return shoot();
+  player->MoveTo(animal->Position(), 3, shoot, shoot);
 }
 
 void UIStateKickAnimal::Update() {

@@ -15,7 +15,7 @@ class AnimalObject final : public AnimalHolder {
   void UpdateState(bool forced) override;
   // It halts and stands guard, and wanders no more until its state is next updated.
   void EnqueueIdleState();
-  // Draws one of the nine cells to the north-east of the given one.
+  // Draws one of the nine cells to the south-west of the given one.
   static engine::Vector2 GetRadomLogicPos(GridPos cell);
 
   void EnableAlpha();

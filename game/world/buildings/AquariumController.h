@@ -3,8 +3,6 @@
 #include "game/data/town/buildings/AquariumData.h"
 #include "game/world/buildings/BuildingController.h"
 
-class UIPropProfile;
-
 // The aquarium. Over it floats a coin when its till is full, and otherwise the pictures of who has fed the fish.
 class AquariumController final : public BuildingKind<AquariumData> {
  public:

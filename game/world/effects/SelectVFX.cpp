@@ -128,7 +128,8 @@ SceneObject* FrameSite(const SiteController& site) {
   Vector2 offset{area.Width() % 2 ? 0 : -0.5f, area.Height() % 2 ? 0 : -0.5f};
   Vector2 pivot =
       MathFunctions::GetPivotPos(MathFunctions::GetLogicPosByGridPos(slot->GetGridPos()), data.Direction, offset);
-  return ShowFocusEffect({pivot.x, site.Object->currentHeight, pivot.y}, area.Width(), area.Height(), 3000);
+  return ShowFocusEffect({pivot.x, site.Object->currentHeight, pivot.y}, area.Width(), area.Height(),
+                         kFrameAmongTransparent);
 }
 
 Vector3 LookAtPoint(const SceneObject* target) {
@@ -183,14 +184,14 @@ void Play(SceneObject* target, bool multiSelect) {
     auto farm = FarmManager::Instance().Ctrls.Find(id.id);
     if (!farm) return;
     auto& area = *farm->Data->FarmRef->Area();
-    effect = ShowFocusEffect(LookAtPoint(target), area.Width(), area.Height(), 3000);
+    effect = ShowFocusEffect(LookAtPoint(target), area.Width(), area.Height(), kFrameAmongTransparent);
     moving = farm->Crop ? farm->Crop->object : nullptr;
   } else if (id.idType == IdentifierType::Ranch && !multiSelect) {
     auto ranch = RanchManager::Instance().Ctrls.Find(id.id);
     if (!ranch) return;
     auto& area = *ranch->Data->RanchRef->Area();
     auto selected = FindSelected(target);
-    effect = ShowFocusEffect(LookAtPoint(target), area.Width() + 0.5f, area.Height() + 0.5f, 2000,
+    effect = ShowFocusEffect(LookAtPoint(target), area.Width() + 0.5f, area.Height() + 0.5f, kFrameAmongOpaque,
                              selected == selectedTargets.end() ? nullptr : selected->effect.Get());
   } else if (id.idType == IdentifierType::Farm || id.idType == IdentifierType::Livestock) {
     PlayGlowFX(target, false);

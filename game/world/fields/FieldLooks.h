@@ -28,7 +28,7 @@ void PlayUsePowder(const SceneObject* model);
 
 // Makes the sign that asks visitors for water, and has it updated whenever the player turns to something else.
 void SpawnHelpCue(engine::Ref<SceneObject>& cue, std::string_view name, SceneObject* parent, Core::Action<> update);
-// Birds are not asked.
+// It is hidden while the player looks at the town from above.
 void ShowHelpCue(SceneObject* cue, bool isWanted);
 // The picture of the player who has helped: it comes once, and goes when there is nobody.
 void ShowHelper(engine::Ref<SceneObject>& icon, std::int64_t helperID, SceneObject* target, float height,

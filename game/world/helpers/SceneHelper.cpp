@@ -221,7 +221,8 @@ FieldSlot* FindFieldSlot(IdentifierType type, int slotID) {
 void ShowFarmTutorialTarget(const FarmController& farm) {
   if (!farm.Object) return;
   auto& area = *farm.Data->FarmRef->Area();
-  ReplaceTutorialEffect(ShowFocusEffect(farm.Object->GetCameraLookAtPosition(), area.Width(), area.Height(), 3000));
+  ReplaceTutorialEffect(
+      ShowFocusEffect(farm.Object->GetCameraLookAtPosition(), area.Width(), area.Height(), kFrameAmongTransparent));
   auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrow);
   if (arrow) arrow->SetTarget(farm.Object->object, 0);
 }
@@ -229,7 +230,8 @@ void ShowFarmTutorialTarget(const FarmController& farm) {
 void ShowFactoryTutorialTarget(const FactoryController& factory) {
   if (!factory.Object) return;
   auto& area = *factory.Data->ActiveSkinRef->Area();
-  ReplaceTutorialEffect(ShowFocusEffect(factory.Object->GetCameraLookAtPosition(), area.Width(), area.Height(), 2000));
+  ReplaceTutorialEffect(
+      ShowFocusEffect(factory.Object->GetCameraLookAtPosition(), area.Width(), area.Height(), kFrameAmongOpaque));
   auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrow);
   if (arrow) arrow->SetTarget(factory.Object->object);
 }

@@ -3,7 +3,6 @@
 #include "game/world/rooms/BuildingInteriorController.h"
 
 class IndoorAquarium;
-class UIPropProfile;
 
 // Inside the aquarium: the player's fish, the townsfolk who come to see them and leave coins, and over each tank the
 // picture of who has fed it.
