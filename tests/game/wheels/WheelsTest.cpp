@@ -240,6 +240,11 @@ TEST_F(Wheels, AskAlsoWhoTouchesTheirButtonTwice) {
 TEST_F(Wheels, AreToldApartByWhatPaysForThem) {
   OpenWheels();
   ShowWheel(1, "crops");
+  Touch("Crops/One");
+  Pass(0.8);
+  EXPECT_TRUE(IsWritten("This costs 1 copper star. Turns: 1"));
+  PressBack();
+  WaitForWheels();
   Touch("Crops/Ten");
   Pass(0.8);
   Picture("too-few-crops");
