@@ -14,6 +14,7 @@
 #include "game/world/ranches/LivestockManager.h"
 #include "schema/design/Livestock.h"
 #include "schema/design/Stuff.h"
+#include "schema/wire/Common.h"
 #include "schema/wire/Livestock.h"
 
 std::shared_ptr<LivestockController> LivestockWorkState::FindFree(const engine::SceneObject* target) const {
