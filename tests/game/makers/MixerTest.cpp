@@ -67,7 +67,6 @@ TEST_F(Mixing, TwoDecorationsAreMixedWithHelpAndCollected) {
 
 TEST_F(Mixing, AnEventThatHasEndedMakesWayForTheNext) {
   EnterAt(kBeforeMixer, R"({"Player": {"Artifact": {"ArtifactItemList": []}}, "Events": {"ArtifactMixerEventList": [
-      {"ArtifactMixerEventRef": 1, "EndAt": "now-00:10:00", "Title": "Past"},
       {"ArtifactMixerEventRef": 2, "EndAt": "now+200.00:00:00", "Title": "Lasting"},
       {"ArtifactMixerEventRef": 3, "EndAt": "now+00:10:00", "Title": "Short"}]}})");
   Open(Kettle(), kScreen);

@@ -27,6 +27,7 @@
 #include "game/net/requests/TreeRequests.h"
 #include "game/net/requests/WareHouseRequests.h"
 #include "game/services/quests/QuestManager.h"
+#include "sandbox/Json.h"
 #include "schema/design/Building.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Equipment.h"
@@ -46,18 +47,21 @@ using Kivra::Blueprint::Direction;
 class Errands : public PlayedTown {
  protected:
   void Begin() {
-    Enter(R"({"Player": {
+    sandbox::Json patch = sandbox::Json::parse(R"({"Player": {
         "AvatarLevel": {"Level": 18, "Exp": 0, "RewardLevel": 17},
         "AvatarMoney": {"Coin": 90000, "Crystal": 5000, "FreeCrystal": 5000},
-        "Silo": {"SiloCapacity": 200},
-        "Barn": {"BarnCapacity": 900, "BarnItemList": {
-          "BarnItemRef=52001": {"BarnItemCount": 50}, "BarnItemRef=20120": {"BarnItemCount": 50},
-          "BarnItemRef=55001": {"BarnItemCount": 80}, "BarnItemRef=55002": {"BarnItemCount": 90},
-          "BarnItemRef=55003": {"BarnItemCount": 60}, "+": [{"BarnItemRef": 55004, "BarnItemCount": 90},
-            {"BarnItemRef": 55005, "BarnItemCount": 90}, {"BarnItemRef": 55006, "BarnItemCount": 90},
-            {"BarnItemRef": 54022, "BarnItemCount": 9}, {"BarnItemRef": 54023, "BarnItemCount": 9}]}},
         "EquipFragmentInfo": {"ItemList": {"0": {"Count": 30}}},
         "TicketList": {"+": [{"TicketRef": 105, "Count": 9}, {"TicketRef": 108, "Count": 1}]}}})");
+    // Nobody knows what the orders will ask for.
+    const sandbox::Json goods = sandbox::ReadJson("assets/data/Stuff.json");
+    for (std::string store : {"Silo", "Barn"}) {
+      sandbox::Json& items = patch["Player"][store][store + "ItemList"] = sandbox::Json::array();
+      for (auto& [ref, row] : goods.items()) {
+        if (row["Type"] == store) items.push_back({{store + "ItemRef", std::stoi(ref)}, {store + "ItemCount", 90}});
+      }
+      patch["Player"][store][store + "Capacity"] = 90'000;
+    }
+    Enter(patch.dump());
     WaitForAnswer("TownLoadFinishedReq");
   }
 
