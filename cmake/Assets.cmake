@@ -23,7 +23,7 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E touch ${tables_stamp}
   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
   DEPENDS table-compiler ${table_files} ${CMAKE_BINARY_DIR}/data/tables.txt
-  COMMENT "Making the design tables")
+  COMMENT "Making the design tables" VERBATIM)
 add_custom_target(design-data ALL DEPENDS ${tables_stamp})
 add_dependencies(kivra design-data)
 
@@ -38,7 +38,7 @@ add_custom_command(
   OUTPUT ${motifs}
   COMMAND asset-packer --motifs ${CMAKE_SOURCE_DIR}/assets ${motifs}
   DEPENDS asset-packer ${tables_stamp} ${picture_lists} ${CMAKE_BINARY_DIR}/data/assets.txt
-  COMMENT "Looking for what nobody has drawn")
+  COMMENT "Looking for what nobody has drawn" VERBATIM)
 # The packer is not linked anew when the engine changes, though these parts of it draw along. tools/check-rooms sees to it
 # that no other does.
 set(drawing_parts "engine[_/](math|platform[_/](crypto|files|formats)|render[_/]shapes|scene|thrift)[_/]")
@@ -49,7 +49,7 @@ add_custom_command(
   COMMAND asset-packer --stand-ins ${motifs} ${stand_ins}
   COMMAND ${CMAKE_COMMAND} -E touch ${stand_ins}.stamp
   DEPENDS asset-packer $<FILTER:$<TARGET_OBJECTS:engine>,INCLUDE,${drawing_parts}> ${motifs}
-  COMMENT "Drawing stand-ins")
+  COMMENT "Drawing stand-ins" VERBATIM)
 # Both the application and the archives want them, and they are drawn once.
 add_custom_target(stand-ins DEPENDS ${stand_ins}.stamp)
 
@@ -73,7 +73,7 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E touch ${application}/stamp
   DEPENDS ${resource_files} ${CMAKE_BINARY_DIR}/data/resources.txt ${tables_stamp} ${stand_ins}.stamp
           ${CMAKE_BINARY_DIR}/data/Meta.json
-  COMMENT "Gathering the application's own assets")
+  COMMENT "Gathering the application's own assets" VERBATIM)
 add_custom_target(application ALL DEPENDS ${application}/stamp)
 add_dependencies(application design-data stand-ins)
 add_dependencies(kivra application)

@@ -8,7 +8,7 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E touch ${world_stamp}
   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
   DEPENDS table-compiler ${world_files} ${tables_stamp}
-  COMMENT "Checking the sandbox's world")
+  COMMENT "Checking the sandbox's world" VERBATIM)
 
 file(GLOB content_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/content-checker/*.cpp)
 list(REMOVE_ITEM content_sources ${CMAKE_SOURCE_DIR}/tools/content-checker/Main.cpp)
@@ -28,7 +28,7 @@ add_custom_command(
   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
   # A component that got another name breaks the templates that have it.
   DEPENDS content-checker game ${application}/stamp ${sandbox_folder}/archives.stamp
-  COMMENT "Checking templates and scripts")
+  COMMENT "Checking templates and scripts" VERBATIM)
 add_custom_target(checked-content ALL DEPENDS ${world_stamp} ${content_stamp})
 add_dependencies(checked-content application archives)
 add_dependencies(kivra checked-content)

@@ -25,4 +25,4 @@ file(GLOB style_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/style-sheet/
 add_executable(style-sheet EXCLUDE_FROM_ALL ${style_sources})
 precompile_like(style-sheet packer)
 target_link_libraries(style-sheet PRIVATE painting)
-add_custom_target(style COMMAND style-sheet ${CMAKE_SOURCE_DIR}/assets/resources)
+add_custom_target(style COMMAND style-sheet ${CMAKE_SOURCE_DIR}/assets/resources VERBATIM)

@@ -41,7 +41,7 @@ add_custom_command(
   COMMAND asset-packer ${sandbox_folder}/assets ${stand_ins}/archives ${sandbox_folder}/archives
   COMMAND ${CMAKE_COMMAND} -E touch ${sandbox_folder}/archives.stamp
   DEPENDS asset-packer ${tables_stamp} ${stand_ins}.stamp ${asset_files} ${CMAKE_BINARY_DIR}/data/archives.txt
-  COMMENT "Packing the archives")
+  COMMENT "Packing the archives" VERBATIM)
 
 # The banners of what is on offer, in sandbox/images/ of the build folder.
 file(GLOB_RECURSE world_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/sandbox/world/*.json)
@@ -54,7 +54,7 @@ add_custom_command(
           ${sandbox_folder}/archives ${sandbox_folder}/images
   COMMAND ${CMAKE_COMMAND} -E touch ${sandbox_folder}/images.stamp
   DEPENDS ${sandbox_folder}/archives.stamp ${world_files} ${CMAKE_BINARY_DIR}/data/world.txt
-  COMMENT "Drawing what is on offer")
+  COMMENT "Drawing what is on offer" VERBATIM)
 add_custom_target(archives ALL DEPENDS ${sandbox_folder}/archives.stamp ${sandbox_folder}/images.stamp)
 add_dependencies(archives design-data stand-ins)
 add_dependencies(sandbox archives)

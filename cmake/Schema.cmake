@@ -33,7 +33,7 @@ add_custom_command(
   OUTPUT ${record_files}
   COMMAND schema-compiler ${CMAKE_SOURCE_DIR}/schema ${generated}
   DEPENDS schema-compiler ${schema_files}
-  COMMENT "Making the record classes")
+  COMMENT "Making the record classes" VERBATIM)
 add_custom_target(record-classes DEPENDS ${record_files})
 list(FILTER record_files INCLUDE REGEX "\\.cpp$")
 add_library(records STATIC)
