@@ -1,8 +1,10 @@
 #include "engine/platform/files/DataFolderClaim.h"
 
 #include <cerrno>
+#include <chrono>
 #include <filesystem>
 #include <stdexcept>
+#include <thread>
 
 #include <fcntl.h>
 #include <sys/file.h>
@@ -22,12 +24,23 @@ static void RemoveDrafts(const std::string& folder) {
   }
 }
 
+// Who plays keeps the lock to themselves, and who is leaving shares it.
+static bool Take(int folder) {
+  using namespace std::chrono_literals;
+  auto isRefused = [&](int way) { return ::flock(folder, way | LOCK_NB) != 0 && errno == EWOULDBLOCK; };
+  for (auto end = std::chrono::steady_clock::now() + 15s; isRefused(LOCK_EX); std::this_thread::sleep_for(20ms)) {
+    if (isRefused(LOCK_SH) || std::chrono::steady_clock::now() > end) return false;
+    ::flock(folder, LOCK_UN);
+  }
+  return true;
+}
+
 DataFolderClaim::DataFolderClaim(const std::string& folder) {
   std::error_code toldWhenSaving;
   std::filesystem::create_directories(folder, toldWhenSaving);
   folder_ = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (folder_ < 0) return;
-  if (::flock(folder_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+  if (!Take(folder_)) {
     ::close(folder_);
     throw std::runtime_error("The game is running already, with its data in " + folder + ".");
   }
@@ -40,6 +53,10 @@ DataFolderClaim::DataFolderClaim(const std::string& folder) {
 
 DataFolderClaim::~DataFolderClaim() {
   if (folder_ >= 0) ::close(folder_);
+}
+
+void DataFolderClaim::BeginToLeave() const {
+  if (folder_ >= 0) ::flock(folder_, LOCK_SH | LOCK_NB);
 }
 
 }  // namespace engine

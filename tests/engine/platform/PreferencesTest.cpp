@@ -11,7 +11,9 @@
 
 #include <chrono>
 #include <climits>
+#include <future>
 #include <limits>
+#include <memory>
 #include <thread>
 
 #include <signal.h>
@@ -251,6 +253,18 @@ TEST_F(PreferencesTest, TheirFolderIsOneClientsAndOneUsers) {
     ASSERT_EQ(stat((data + name).c_str(), &about), 0);
     EXPECT_EQ(about.st_mode & 077, 0u) << name;
   }
+}
+
+// Many a player starts the game again while its old window is still closing.
+TEST_F(PreferencesTest, WhoComesBackAtOnceWaitsForTheOldClientToEnd) {
+  std::string data = folder_.Path() + "/data";
+  auto old = std::make_unique<DataFolderClaim>(data);
+  old->BeginToLeave();
+  auto next = std::async(std::launch::async, [&] { return std::make_unique<DataFolderClaim>(data); });
+  EXPECT_EQ(next.wait_for(std::chrono::milliseconds(100)), std::future_status::timeout);
+  old.reset();
+  auto claim = next.get();
+  EXPECT_THROW(DataFolderClaim third(data), std::runtime_error);
 }
 
 }  // namespace
