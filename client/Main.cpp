@@ -33,25 +33,8 @@
 namespace {
 
 constexpr const char* kHelp =
-    "kivra [--size WIDTHxHEIGHT] [--picture FILE] [--scene NAME] [STEP]...\n"
-    "      [--world SITUATION] [--visitors COUNT] [--fresh]\n"
-    "      [--photo FILE]\n"
-    "kivra quenbyostrel://...   for browsers: hands the link to the game that is running\n"
-    "  --size     the picture's size in pixels; 1280x720 unless said\n"
-    "  --picture  without a window: runs until nothing changes any more, writes what a player would see as a PNG and "
-    "ends\n"
-    "  --scene    the scene to begin with; FrontendMenu unless said\n"
-    "  --photo    what the player's album holds, for a computer has none\n"
-    "Steps are done one after the other. Points are pixels from the picture's upper left corner.\n"
-    "  --touch BUTTON   touches the button of that name as soon as it is seen; Shop/Ok is an Ok below a Shop\n"
-    "  --tap X,Y\n"
-    "  --hold X,Y\n"
-    "  --drag X,Y,X,Y\n"
-    "  --wait SECONDS\n"
-    "When it plays against the small world on this machine, which is kept from one start to the next:\n"
-    "  --world    Village unless said; Newcomer begins without an avatar, BigTown has 2,000 things\n"
-    "  --visitors how many come by\n"
-    "  --fresh    forgets what was kept of that world\n";
+#include "client/Help.txt"  // which ./run --help prints, too: there may be no client yet
+    ;
 
 struct Options {
   int width = 1280, height = 720;
@@ -200,6 +183,7 @@ int Run(Options options) {
   engine::Scenes::Load(options.scene);
   bool isTownLost = sandbox && sandbox->HasBegunAnew();
   int result = options.picture.empty() ? PlayInWindow(options, isTownLost) : PlayForPicture(options);
+  claim.BeginToLeave();  // whoever starts the game again meanwhile need not be sent away
   if (GameManager::SceneMain) GameManager::OnApplicationQuit();
   return result;
 }
