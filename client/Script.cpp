@@ -18,21 +18,18 @@ using engine::Window::IsEnding;
 
 namespace {
 
-constexpr double kPatience = 60, kHoldSeconds = 1.5, kDragSeconds = 0.5;
-
-void RunScriptFrame() {
-  engine::Scenes::RunFrame();
-  // A window keeps the pace by itself.
-  if (!engine::Window::IsOpen()) engine::MainThread::WaitAndRunPosted(1.0 / 60);
-}
+constexpr double kPatience = 60, kHoldSeconds = 1.5, kDragSeconds = 0.5, kRestSeconds = 0.3;
 
 engine::Vector2 OnScreen(engine::Vector2 inPicture) {
   return {inPicture.x, static_cast<float>(engine::Screen::Height()) - inPicture.y};
 }
 
 void TouchButton(engine::Finger& finger, const std::string& button) {
-  // Who has played here before comes in without these.
-  auto isNeedless = [&] { return (button == "Guest" || button == "Agree") && GameManager::IsTownScene(); };
+  // Who has played here before comes in without these, be it into the town or to the avatar that was not made yet.
+  auto isNeedless = [&] {
+    constexpr SceneType kInside = SceneType::Avatar | SceneType::Prologue | SceneType::Town;
+    return (button == "Guest" || button == "Agree") && (GameManager::CurrentScene & kInside) != SceneType::None;
+  };
   double end = RealTime() + kPatience;
   if (finger.Touch(button, [&] { return IsEnding() || isNeedless() || RealTime() > end; })) return;
   if (IsEnding() || isNeedless()) return;
@@ -42,13 +39,19 @@ void TouchButton(engine::Finger& finger, const std::string& button) {
 
 }  // namespace
 
-void PlayScript(const std::vector<ScriptStep>& steps) {
+void RunScriptFrame() {
+  engine::Scenes::RunFrame();
+  // A window keeps the pace by itself.
+  if (!engine::Window::IsOpen()) engine::MainThread::WaitAndRunPosted(1.0 / 60);
+}
+
+void PlayScript(const std::vector<ScriptStep>& steps, const std::function<void()>& frame) {
   using enum ScriptStep::Kind;
-  engine::Finger finger(RunScriptFrame);
+  engine::Finger finger(frame);
   bool hasRested = false;
   for (const ScriptStep& step : steps) {
     // A button may lead into another scene, in which the points are meant.
-    if (step.kind != Touch && !hasRested) RunToRest(3);
+    if (step.kind != Touch && !hasRested) RunToRest(3, frame);
     hasRested = step.kind != Touch;
     if (IsEnding()) return;
     switch (step.kind) {
@@ -62,19 +65,22 @@ void PlayScript(const std::vector<ScriptStep>& steps) {
         finger.Hold(OnScreen(step.from), kHoldSeconds);
         break;
       case Drag:
-        finger.Drag(OnScreen(step.from), OnScreen(step.to), kDragSeconds);
+        finger.Press(OnScreen(step.from));
+        finger.Move(OnScreen(step.to), kDragSeconds);
+        finger.Rest(kRestSeconds);  // what is let go while it moves glides on, and further on a quicker machine
+        finger.Release();
         break;
       case Wait:
-        for (double end = RealTime() + step.seconds; RealTime() < end && !IsEnding();) RunScriptFrame();
+        for (double end = RealTime() + step.seconds; RealTime() < end && !IsEnding();) frame();
         break;
     }
   }
 }
 
-void RunToRest(double quietSeconds) {
+void RunToRest(double quietSeconds, const std::function<void()>& frame) {
   double start = RealTime(), quietSince = start;
   while (RealTime() - quietSince < quietSeconds && !IsEnding()) {
-    RunScriptFrame();
+    frame();
     if (engine::Scenes::IsLoading() || SceneHelper::FindSceneTransition()) quietSince = RealTime();
     if (RealTime() - start > kPatience) throw std::runtime_error("The game does not come to rest.");
   }

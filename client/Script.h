@@ -2,6 +2,7 @@
 
 #include "engine/math/Vector.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -15,8 +16,11 @@ struct ScriptStep {
   float seconds = 0;
 };
 
+// A frame of the game, at the pace of a screen.
+void RunScriptFrame();
+
 // These let the game's frames pass, and return early when the game ends. They throw std::runtime_error when a button
 // does not come, or the game does not come to rest.
-void PlayScript(const std::vector<ScriptStep>& steps);
+void PlayScript(const std::vector<ScriptStep>& steps, const std::function<void()>& frame = RunScriptFrame);
 // Until nothing has been loaded for so many seconds.
-void RunToRest(double quietSeconds);
+void RunToRest(double quietSeconds, const std::function<void()>& frame = RunScriptFrame);

@@ -13,15 +13,43 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <set>
 #include <utility>
 
 namespace engine {
 namespace {
 
-void CollectNamed(SceneObject& object, std::string_view name, std::vector<SceneObject*>& found) {
+void Collect(SceneObject& object, const auto& condition, std::vector<SceneObject*>& found) {
   if (!object.IsActive()) return;
-  if (object.Name() == name) found.push_back(&object);
-  for (SceneObject* child = object.FirstChild(); child; child = child->NextSibling()) CollectNamed(*child, name, found);
+  if (condition(object)) found.push_back(&object);
+  for (SceneObject* child = object.FirstChild(); child; child = child->NextSibling()) Collect(*child, condition, found);
+}
+
+std::vector<SceneObject*> ActiveObjects(const auto& condition) {
+  std::vector<SceneObject*> found;
+  for (const Scene* scene : {&SceneWorld::The().Active, &SceneWorld::The().Kept}) {
+    for (SceneObject* root : scene->Roots()) Collect(*root, condition, found);
+  }
+  return found;
+}
+
+bool IsReachable(const SceneObject& object) {
+  std::optional<Vector2> point = Finger::PointOf(object);
+  return point && InterfaceInput::ObjectAt(*point) == &object;
+}
+
+// What can be touched now, by names under which it is found.
+std::set<std::string> NamesOfReachable() {
+  auto found =
+      ActiveObjects([](const SceneObject& one) { return one.GetComponent<ColliderBase>() && IsReachable(one); });
+  std::set<std::string> names;
+  for (const SceneObject* one : found) {
+    // Many a button is the "Close" or the "BG" of something.
+    bool isAlone = std::ranges::count(found, one->Name(), &SceneObject::Name) == 1;
+    names.insert(isAlone || !one->Parent() ? one->Name() : one->Parent()->Name() + "/" + one->Name());
+  }
+  return names;
 }
 
 // Whether all the names stand above the object, in their order.
@@ -105,25 +133,21 @@ std::optional<Vector2> Finger::PointOf(const SceneObject& object) {
 
 std::vector<SceneObject*> Finger::FindAll(std::string_view name) {
   std::size_t start = name.rfind('/') + 1;
-  std::vector<SceneObject*> found;
-  for (const Scene* scene : {&SceneWorld::The().Active, &SceneWorld::The().Kept}) {
-    for (SceneObject* root : scene->Roots()) CollectNamed(*root, name.substr(start), found);
-  }
+  auto found = ActiveObjects([&](const SceneObject& object) { return object.Name() == name.substr(start); });
   if (start > 0) std::erase_if(found, [&](SceneObject* one) { return !LiesBelow(*one, name.substr(0, start - 1)); });
   return found;
 }
 
 SceneObject* Finger::FindReachable(std::string_view name) {
   for (SceneObject* object : FindAll(name)) {
-    std::optional<Vector2> point = PointOf(*object);
-    if (point && InterfaceInput::ObjectAt(*point) == object) return object;
+    if (IsReachable(*object)) return object;
   }
   return nullptr;
 }
 
 std::string Finger::WhyUnreachable(std::string_view name) {
   std::vector<SceneObject*> found = FindAll(name);
-  if (found.empty()) return "it is not there";
+  if (found.empty()) return fmt::format("it is not there. What is: {}", fmt::join(NamesOfReachable(), ", "));
   if (FindReachable(name)) return "it does not stand still";
   std::optional<Vector2> point = PointOf(*found.front());
   if (!point) return "it is off the screen";
