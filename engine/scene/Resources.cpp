@@ -34,6 +34,11 @@ std::vector<AssetSource*>& OpenSources() {
 // What is being made at this moment: an asset, and those that it refers to. With the source of each.
 std::vector<std::pair<AssetSource*, std::string>> making;
 
+// Says which one cannot be made. Those that refer to it fail with it, and pass that on.
+struct AssetError : std::runtime_error {
+  using runtime_error::runtime_error;
+};
+
 std::string LowerCase(std::string_view text) {
   std::string lower(text);
   std::transform(lower.begin(), lower.end(), lower.begin(), [](char c) { return 'A' <= c && c <= 'Z' ? c + 32 : c; });
@@ -233,9 +238,14 @@ std::shared_ptr<Asset> AssetSource::Make(const Place& place, std::string bytes) 
   std::shared_ptr<Asset> asset;
   try {
     asset = place.Maker->make(std::move(bytes), place.Name);
-  } catch (...) {
+  } catch (const AssetError&) {
     making.pop_back();
     throw;
+  } catch (const std::exception& error) {
+    making.pop_back();
+    if (making.empty()) throw;          // who has asked for it knows which one it is
+    std::string reason = error.what();  // with file and line, where there are lines
+    throw AssetError(reason.starts_with(place.Name) ? reason : place.Name + ": " + reason);
   }
   making.pop_back();
   if (!asset) throw std::runtime_error(place.Name + " cannot be made");

@@ -82,6 +82,23 @@ bool IsProperty(std::string_view word) {
   return false;
 }
 
+// Whether it stands where somebody says a line.
+bool IsSaid(pugi::xml_node text) {
+  constexpr std::string_view kLines[] = {"S", "Say", "Speak", "SpeakAndWait"};
+  return text.type() == pugi::node_pcdata && std::ranges::find(kLines, text.parent().name()) != std::end(kLines);
+}
+
+// Nobody says such a word: Oda_Passing1, OdaPassing.
+bool LooksLikeKey(std::string_view line) {
+  bool looksSo = false;
+  for (std::size_t i = 0; i < line.size(); i++) {
+    unsigned char letter = line[i];
+    if (!std::isalnum(letter) && letter != '_') return false;
+    looksSo |= letter == '_' || (i > 0 && std::islower(line[i - 1]) && !std::islower(letter));
+  }
+  return looksSo;
+}
+
 // The variables that a text speaks of, and what it asks the variable for.
 struct Reference {
   std::string Name, Member;
@@ -274,6 +291,10 @@ class ScriptCheck {
       for (std::string& fault : FaultsOf(text)) faults.push_back(std::move(fault));
     };
     if (node.type() == pugi::node_pcdata) checkText(node.value());
+    std::string line(IsSaid(node) ? BehaviorTree::TrimBlanks(node.value()) : "");
+    if (LooksLikeKey(line) && !lines_.Root().contains(line)) {
+      faults.push_back(fmt::format("There is no text {} in Dialog.json", line));
+    }
     for (pugi::xml_attribute attribute : node.attributes()) checkText(attribute.value());
     return faults;
   }

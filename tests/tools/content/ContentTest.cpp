@@ -21,6 +21,7 @@ std::vector<std::string> FaultsOf(const std::string& line) {
   TemporaryFolder folder;
   std::string scripts = folder.Path() + "/gamedata/Dialogs/";
   engine::Files::Write(folder.Path() + "/data/Npc.json", R"({"1": {"DialogFiles": ["Baker", "Shop"]}})");
+  engine::Files::Write(folder.Path() + "/data/en/Dialog.json", R"({"Baker_Hello": {"Text01": "Good morning"}})");
   engine::Files::Write(scripts + "Shop.xml", "<Script><Dialog ID=\"Bread\"><S>Fresh!</S></Dialog></Script>");
   engine::Files::Write(scripts + "Baker.xml", "<Script>\n<Dialog ID=\"Talk\"><Seq><Set N=\"$loaf\" V=\"1\"/>\n" + line +
                                                   "\n</Seq><Seq ID=\"End\"/></Dialog></Script>");
@@ -40,13 +41,15 @@ TEST(ScriptCheck, TellsWhatAPlayerWouldStumbleOver) {
       {"<S>Up early, {$MyAvatar.Nmae}?</S>", "Baker.xml:3: $MyAvatar has no Nmae"},
       {"<If Out=\"None\"><IsTrue V=\"$Town.Tpye\"/></If>", "Baker.xml:3: $Town has no Tpye"},
       {"<S>$String.Opiton</S>", "Baker.xml:3: $String has no Opiton"},
+      {"<S>Baker_Hlelo</S>", "Baker.xml:3: There is no text Baker_Hlelo in Dialog.json"},
+      {"<Choose><S>BakerHello</S></Choose>", "Baker.xml:3: There is no text BakerHello in Dialog.json"},
       {"<S>[E:Jyo]Fresh!</S>", "Baker.xml:3: There is no emotion Jyo"},
       {"<S>[F:Sda]Burnt.</S>", "Baker.xml:3: There is no face Sda"},
       {"<Continue RfeID=\"Bread\"/>", "Baker.xml:3: Continue has no attribute RfeID"},
   };
   for (auto [line, fault] : cases) EXPECT_THAT(FaultsOf(line), testing::ElementsAre(fault)) << line;
   EXPECT_THAT(FaultsOf(R"(<S>[E:Joy]$loaf for $$2, {$MyAvatar.Name}</S><Continue RefID="#End"/><Continue RefID="Bread"/>
-                          <Continue RefID="$next"/>)"),
+                          <S>Hello</S><S> Baker_Hello </S><Continue RefID="$next"/>)"),
               testing::ElementsAre("Baker.xml:4: There is no $next"));
 }
 
@@ -132,6 +135,14 @@ TEST(AssetCheck, TellsWhatAScreenWouldNotShow) {
 TEST(AssetCheck, TellsWhatIsNotWhatItsNameSays) {
   EXPECT_THAT(FaultsIn("guitexitem/Bell.png", "a bell", CheckAssets),
               testing::ElementsAre("guitexitem/Bell.png: The picture is neither a PNG nor a JPEG."));
+  // And not whoever shows it.
+  TemporaryFolder folder;
+  engine::Files::Write(folder.Path() + "/resources/Bell.png", "");
+  engine::Files::Write(folder.Path() + "/resources/Door.prefab",
+                       R"(<object name="Door"><TextureWidget texture="Bell"/></object>)");
+  std::set<std::string> faults;
+  CheckAssets(folder.Path(), [&](const std::string& fault) { faults.insert(fault); });
+  EXPECT_THAT(faults, testing::ElementsAre(testing::EndsWith("/Bell.png: The picture is neither a PNG nor a JPEG.")));
 }
 
 }  // namespace
