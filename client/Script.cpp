@@ -18,7 +18,8 @@ using engine::Window::IsEnding;
 
 namespace {
 
-constexpr double kPatience = 60, kHoldSeconds = 1.5, kDragSeconds = 0.5, kRestSeconds = 0.3;
+constexpr double kPatience = 60, kHoldSeconds = 1.5, kRestSeconds = 0.5;
+constexpr int kDragFrames = 30;
 
 engine::Vector2 OnScreen(engine::Vector2 inPicture) {
   return {inPicture.x, static_cast<float>(engine::Screen::Height()) - inPicture.y};
@@ -35,6 +36,15 @@ void TouchButton(engine::Finger& finger, const std::string& button) {
   if (IsEnding() || isNeedless()) return;
   throw std::runtime_error(
       fmt::format("No finger reaches \"{}\": {}.", button, engine::Finger::WhyUnreachable(button)));
+}
+
+// It ends at the same place on every machine, however long a frame takes: where a finger begins to drag goes by its
+// steps, and what is let go while it moves glides on.
+void DragAlike(engine::Finger& finger, engine::Vector2 from, engine::Vector2 to) {
+  finger.Press(from);
+  for (int i = 1; i <= kDragFrames; i++) finger.Move(Lerp(from, to, static_cast<float>(i) / kDragFrames), 0);
+  finger.Rest(kRestSeconds);
+  finger.Release();
 }
 
 }  // namespace
@@ -65,10 +75,7 @@ void PlayScript(const std::vector<ScriptStep>& steps, const std::function<void()
         finger.Hold(OnScreen(step.from), kHoldSeconds);
         break;
       case Drag:
-        finger.Press(OnScreen(step.from));
-        finger.Move(OnScreen(step.to), kDragSeconds);
-        finger.Rest(kRestSeconds);  // what is let go while it moves glides on, and further on a quicker machine
-        finger.Release();
+        DragAlike(finger, OnScreen(step.from), OnScreen(step.to));
         break;
       case Wait:
         for (double end = RealTime() + step.seconds; RealTime() < end && !IsEnding();) frame();

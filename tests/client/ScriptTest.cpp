@@ -1,5 +1,6 @@
 #include "client/Script.h"
 
+#include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
@@ -38,18 +39,25 @@ TEST_F(ScriptTest, SaysWhatIsThereInsteadOfAWrongName) {
               testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("Guest")));
 }
 
-TEST_F(ScriptTest, TheCameraStaysWhereItWasDragged) {
-  auto servers = Sandbox::Start({});
-  StartedGame game(servers->EntryMetaUrl());
-  Play(comeIn_);
-  auto place = [] { return GameManager::Scene->MainCamera()->object->Position(); };
-  RunToRest(3, StartedGame::Frame);
-  engine::Vector3 before = place();
-  Play({{.kind = Drag, .from = {500, 400}, .to = {800, 300}}});
-  engine::Vector3 after = place();
-  EXPECT_GT(engine::Distance(before, after), 1);
-  Play({{.kind = Wait, .seconds = 2}});
-  EXPECT_LT(engine::Distance(after, place()), 0.1f);
+// Whoever takes pictures by a script wants to see the same part of the town each time.
+TEST_F(ScriptTest, ADragEndsAtTheSamePlaceOnASlowMachine) {
+  std::vector<engine::Vector3> ends;
+  for (int framesInASecond : {60, 13}) {
+    auto servers = Sandbox::Start({});
+    StartedGame game(servers->EntryMetaUrl());
+    Play(comeIn_);
+    Play({{.kind = Wait, .seconds = 1}});
+    auto place = [] { return GameManager::Scene->MainCamera()->object->Position(); };
+    engine::Vector3 before = place();
+    PlayScript({{.kind = Drag, .from = {500, 400}, .to = {800, 300}}}, [=] {
+      engine::Clock::Turn(1.0 / framesInASecond);
+      engine::Scenes::RunFrame();
+    });
+    EXPECT_GT(engine::Distance(before, place()), 1);
+    Play({{.kind = Wait, .seconds = 2}});
+    ends.push_back(place());
+  }
+  EXPECT_LT(engine::Distance(ends[0], ends[1]), 0.05f);
 }
 
 }  // namespace
