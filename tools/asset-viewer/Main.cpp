@@ -13,9 +13,8 @@
 namespace {
 
 constexpr const char* kHelp =
-    "asset-viewer PICTURE [--columns N] [--cell PIXELS] [--yaw DEGREES] [--pitch DEGREES] [--reach LENGTH] EXHIBIT...\n"
-    "Writes a PNG with the exhibits side by side; Showroom.h tells how they are written. 'prop:Tree*' stands for all\n"
-    "templates of the archive that begin so, or all pictures when there are no such templates.\n";
+#include "tools/asset-viewer/Help.txt"  // which tools/view prints before it builds
+    ;
 
 void AddExhibits(const Showroom& showroom, const std::string& word, std::vector<std::string>& exhibits) {
   std::size_t colon = word.rfind(':'), star = word.rfind('*');
