@@ -39,6 +39,18 @@ struct AssetError : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
+// What was caught. Where there are lines, it begins with file and line already.
+[[noreturn]] void ThrowNamed(const std::string& asset) {
+  try {
+    throw;
+  } catch (const AssetError&) {
+    throw;
+  } catch (const std::exception& error) {
+    std::string reason = error.what();
+    throw AssetError(reason.starts_with(asset) ? reason : asset + ": " + reason);
+  }
+}
+
 std::string LowerCase(std::string_view text) {
   std::string lower(text);
   std::transform(lower.begin(), lower.end(), lower.begin(), [](char c) { return 'A' <= c && c <= 'Z' ? c + 32 : c; });
@@ -238,14 +250,10 @@ std::shared_ptr<Asset> AssetSource::Make(const Place& place, std::string bytes) 
   std::shared_ptr<Asset> asset;
   try {
     asset = place.Maker->make(std::move(bytes), place.Name);
-  } catch (const AssetError&) {
+  } catch (...) {
     making.pop_back();
+    if (!making.empty()) ThrowNamed(place.Name);  // otherwise who has asked for it knows which one it is
     throw;
-  } catch (const std::exception& error) {
-    making.pop_back();
-    if (making.empty()) throw;          // who has asked for it knows which one it is
-    std::string reason = error.what();  // with file and line, where there are lines
-    throw AssetError(reason.starts_with(place.Name) ? reason : place.Name + ": " + reason);
   }
   making.pop_back();
   if (!asset) throw std::runtime_error(place.Name + " cannot be made");
