@@ -111,8 +111,7 @@ class Queue {
     try {
       return !one.wait || one.wait->IsOver();
     } catch (...) {
-      LogException("a wait");
-      one.work->End();
+      one.wait->Failure = std::current_exception();
       return true;
     }
   }

@@ -26,7 +26,7 @@ class Scheduler {
 
 namespace reactive {
 
-// Runs the work when the wait is over; without a wait in the next frame.
+// Runs the work when the wait is over, or has failed; without a wait in the next frame.
 Subscription When(std::shared_ptr<Wait> wait, std::function<void()> work);
 // Runs a routine that belongs to no component: its first step at once, the rest frame by frame. Afterwards the function
 // is told what it threw, or nothing; without a function that is logged.

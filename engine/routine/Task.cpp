@@ -88,7 +88,8 @@ const void* TaskPause::Result() {
 SourcePtr FromWait(std::shared_ptr<Wait> wait) {
   return Create([wait = std::move(wait)](const SinkPtr& sink) {
     static constexpr Unit unit;
-    sink->Owned().Add(When(wait, [sink] { sink->Next(&unit); }));
+    auto tell = [sink, wait] { wait && wait->Failure ? sink->Fail(wait->Failure) : sink->Next(&unit); };
+    sink->Owned().Add(When(wait, tell));
   });
 }
 

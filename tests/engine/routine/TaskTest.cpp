@@ -106,6 +106,26 @@ TEST_F(TaskTest, WaitsForWhateverCanBeWaitedFor) {
   EXPECT_EQ(result, "7 empty");
 }
 
+bool AskTheBrokenOne() { throw std::runtime_error("broken"); }
+
+Routine WaitForTheBrokenOne() { co_yield WaitUntil(AskTheBrokenOne); }
+
+template <class Awaited>
+Task<> HearWhatIsThrown(Awaited make, std::vector<std::string>* heard) {
+  try {
+    co_await make();
+  } catch (const std::runtime_error& error) {
+    heard->push_back(error.what());
+  }
+}
+
+TEST_F(TaskTest, WhatAConditionThrowsComesOutWhereItIsAwaited) {
+  HearWhatIsThrown([] { return WaitUntil(AskTheBrokenOne); }, &heard).Forget();
+  HearWhatIsThrown(WaitForTheBrokenOne, &heard).Forget();
+  for (int frame = 0; frame < 3; frame++) Scenes::Run();
+  EXPECT_THAT(heard, ElementsAre("broken", "broken"));
+}
+
 Task<> Wait(CancellationToken, std::vector<std::string>* heard) {
   Local local{*heard};
   try {
