@@ -22,10 +22,10 @@ struct State {
 State state;
 PressFilter pressFilter;
 
+bool IsOver(const Touch& touch) { return touch.phase == Touch::Phase::Ended || touch.phase == Touch::Phase::Cancelled; }
+
 void EndFrame() {
-  std::erase_if(state.touches, [](const Touch& touch) {
-    return touch.phase == Touch::Phase::Ended || touch.phase == Touch::Phase::Cancelled;
-  });
+  std::erase_if(state.touches, IsOver);
   for (Touch& touch : state.touches) {
     touch.phase = Touch::Phase::Resting;
     touch.step = {};
@@ -51,9 +51,8 @@ void Note(Stroke stroke) {
 }
 
 Touch* FindTouch(int finger) {
-  auto found = std::ranges::find_if(state.touches, [&](const Touch& touch) {
-    return touch.finger == finger && touch.phase != Touch::Phase::Ended && touch.phase != Touch::Phase::Cancelled;
-  });
+  auto found = std::ranges::find_if(state.touches,
+                                    [finger](const Touch& touch) { return touch.finger == finger && !IsOver(touch); });
   return found == state.touches.end() ? nullptr : &*found;
 }
 
@@ -98,7 +97,7 @@ void Type(std::string_view utf8) { Note({.text = std::string(utf8)}); }
 
 void TouchDown(int finger, Vector2 position) {
   if (FindTouch(finger)) return TouchMove(finger, position);
-  bool isFirst = std::ranges::none_of(Change().touches, [](auto& touch) { return touch.phase != Touch::Phase::Ended; });
+  bool isFirst = std::ranges::all_of(Change().touches, IsOver);
   state.touches.push_back({finger, position, {}, Touch::Phase::Began});
   if (!isFirst) return;
   state.position = position;
@@ -118,8 +117,7 @@ void TouchUp(int finger) {
   Touch* touch = FindTouch(finger);
   if (!touch) return;
   touch->phase = Touch::Phase::Ended;
-  bool isLast = std::ranges::all_of(Change().touches, [](auto& one) { return one.phase == Touch::Phase::Ended; });
-  if (isLast) ButtonUp(0);
+  if (std::ranges::all_of(Change().touches, IsOver)) ButtonUp(0);
 }
 
 void CancelTouches() {

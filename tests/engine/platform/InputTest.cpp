@@ -50,6 +50,11 @@ TEST_F(InputTest, FingersComeMoveAndGo) {
   Input::CancelTouches();
   EXPECT_EQ(Input::Touches()[0].phase, Phase::Cancelled);
   EXPECT_FALSE(Input::IsButtonHeld(0));
+  Input::TouchDown(0, {30, 40});
+  EXPECT_TRUE(Input::IsButtonHeld(0)) << "a new touch, in the same frame";
+  EXPECT_EQ(Input::TouchPosition(), Vector2(30, 40));
+  Input::TouchUp(0);
+  EXPECT_FALSE(Input::IsButtonHeld(0));
 }
 
 TEST_F(InputTest, KeysAndTextCountForOneFrame) {
