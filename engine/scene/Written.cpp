@@ -75,7 +75,8 @@ std::vector<float> Written::Numbers(std::size_t least, std::size_t most) const {
     numbers.push_back(value);
   }
   if (numbers.size() < least || numbers.size() > most) {
-    Fail(fmt::format("has {} numbers instead of {}", numbers.size(), least));
+    std::string wanted = least == most ? std::to_string(least) : fmt::format("{} to {}", least, most);
+    Fail(fmt::format("has {} numbers instead of {}", numbers.size(), wanted));
   }
   return numbers;
 }

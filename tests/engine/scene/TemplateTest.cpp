@@ -235,6 +235,7 @@ TEST_F(TemplateTest, SaysWhereAMistakeIs) {
       {"<Stall side='Up'/>", "'Up' is not one of its values"},
       {"<Stall size='3'/>", "'3' has 1 numbers instead of 2"},
       {"<Stall color='#12345'/>", "'#12345' is no colour"},
+      {"<Stall color='1 0'/>", "'1 0' has 2 numbers instead of 3 to 4"},
       {"<Stall demand='1'/>", "'1' is no curve"},
       {"<Stall lamp='Moon'/>", "There is no object 'Moon'"},
       {"<Stall shop='#other'/>", "No component is called 'other'"},
