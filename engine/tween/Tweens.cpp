@@ -236,9 +236,6 @@ Tween MoveLocalX(SceneObject* object, float to, float seconds) {
 Tween MoveLocalY(SceneObject* object, float to, float seconds) {
   return MoveCoordinate<&Vector3::y>(object, to, seconds);
 }
-Tween MoveLocalZ(SceneObject* object, float to, float seconds) {
-  return MoveCoordinate<&Vector3::z>(object, to, seconds);
-}
 
 Tween Scale(SceneObject* object, const Vector3& to, float seconds) {
   return FromPresent(
@@ -256,14 +253,6 @@ Tween RotateLocal(SceneObject* object, const Vector3& to, float seconds) {
         return Vector3(near(from.x, to.x), near(from.y, to.y), near(from.z, to.z));
       },
       [](SceneObject* o, const Vector3& value) { o->SetLocalAngles(value); });
-}
-
-Tween RotateBy(SceneObject* object, const Vector3& degrees, float seconds) {
-  if (!object) throw std::invalid_argument("A tween has no object.");
-  auto from = std::make_shared<Quaternion>();
-  return Start(
-      object, seconds, [=] { *from = object->LocalRotation(); },
-      [=](float done) { object->SetLocalRotation(*from * Quaternion::FromAngles(degrees * done)); });
 }
 
 Tween Alpha(SceneObject* object, float to, float seconds) {

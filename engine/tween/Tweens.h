@@ -57,12 +57,9 @@ Tween MoveLocal(SceneObject* object, const Vector3& to, float seconds);
 // One coordinate of the local position; the others are free to change.
 Tween MoveLocalX(SceneObject* object, float to, float seconds);
 Tween MoveLocalY(SceneObject* object, float to, float seconds);
-Tween MoveLocalZ(SceneObject* object, float to, float seconds);
 Tween Scale(SceneObject* object, const Vector3& to, float seconds);
 // To these angles, each by the shorter way.
 Tween RotateLocal(SceneObject* object, const Vector3& to, float seconds);
-// About the object's own axes, by these angles, also by more than a full turn.
-Tween RotateBy(SceneObject* object, const Vector3& degrees, float seconds);
 // Of the object's own component with a colour, or the first one below it.
 Tween Alpha(SceneObject* object, float to, float seconds);
 Tween Color(SceneObject* object, const engine::Color& to, float seconds);

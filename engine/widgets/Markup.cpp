@@ -1,8 +1,6 @@
-#include "engine/platform/formats/Unicode.h"
 #include "engine/widgets/Markup.h"
 
-#include "engine/render/shapes/Vertex.h"
-#include "engine/render/text/Font.h"
+#include "engine/platform/formats/Unicode.h"
 
 #include <fmt/format.h>
 

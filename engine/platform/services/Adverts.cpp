@@ -14,7 +14,7 @@ enum class AdvertKind { Rewarded, Interstitial };
 struct AdvertService {
   Listener* listener = nullptr;
   std::function<void(const Info&)> onImpression;
-  bool isStarted = false, isAvailable = true, hasInterstitial = false;
+  bool isStarted = false, hasInterstitial = false;
   Ending ending = Ending::RewardThenClose;
   std::optional<AdvertKind> open;
 };
@@ -67,7 +67,7 @@ void Init(const std::string&) { TheAdverts().isStarted = true; }
 void InitQuality(const std::string&) {}
 void OnApplicationPause(bool) {}
 
-bool IsRewardedVideoAvailable() { return TheAdverts().isStarted && TheAdverts().isAvailable; }
+bool IsRewardedVideoAvailable() { return TheAdverts().isStarted; }
 void ShowRewardedVideo(const std::string& placement) { ShowAdvert(AdvertKind::Rewarded, placement); }
 
 void LoadInterstitial() {
@@ -76,7 +76,7 @@ void LoadInterstitial() {
   if (!service.hasInterstitial && service.listener) service.listener->InterstitialAdLoadFailedEvent();
 }
 
-bool IsInterstitialReady() { return TheAdverts().hasInterstitial && TheAdverts().isAvailable; }
+bool IsInterstitialReady() { return TheAdverts().hasInterstitial; }
 
 void ShowInterstitial() {
   // One that could not be shown is still there for the next time.
@@ -91,12 +91,6 @@ void SendCustomMediationRevenue(int mediationNetwork, int adType, double revenue
 void SetEnding(Ending ending) {
   TheAdverts().ending = ending;
   if (TheAdverts().open) MainThread::Post(EndAdvert);
-}
-
-void SetAvailable(bool isAvailable) {
-  AdvertService& service = TheAdverts();
-  bool isNews = std::exchange(service.isAvailable, isAvailable) != isAvailable;
-  if (isNews && service.listener) service.listener->RewardedVideoAvailabilityChangedEvent(isAvailable);
 }
 
 }  // namespace engine::Adverts

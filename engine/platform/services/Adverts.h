@@ -51,6 +51,5 @@ void SendCustomMediationRevenue(int mediationNetwork, int adType, double revenue
 // How the computer's adverts go, for tests. One that stays is open until another ending is set.
 enum class Ending { RewardThenClose, CloseThenReward, CloseEarly, Fail, Stay };
 void SetEnding(Ending ending);
-void SetAvailable(bool isAvailable);
 
 }  // namespace engine::Adverts

@@ -6,22 +6,14 @@
 
 namespace engine::PushService {
 
-static std::function<void(const std::string&)> tokenListener;
-
 Task<int> CheckAndFixDependencies() { co_return 0; }
 
-void Listen(std::function<void(const std::string&)> onToken, std::function<void()>) {
-  tokenListener = std::move(onToken);
-}
+void Listen(std::function<void(const std::string&)>, std::function<void()>) {}
 
 Task<std::string> GetToken() {
   Preferences& preferences = Preferences::Instance();
   if (!preferences.Has("PushToken")) preferences.SetString("PushToken", Hash::ToHex(SecureRandom(16)));
   co_return preferences.GetString("PushToken");
-}
-
-void TellToken(const std::string& token) {
-  if (tokenListener) tokenListener(token);
 }
 
 }  // namespace engine::PushService

@@ -15,7 +15,4 @@ Task<int> CheckAndFixDependencies();
 void Listen(std::function<void(const std::string& token)> onToken, std::function<void()> onMessage);
 Task<std::string> GetToken();
 
-// As the service would, for tests.
-void TellToken(const std::string& token);
-
 }  // namespace engine::PushService

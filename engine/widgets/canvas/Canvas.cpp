@@ -51,7 +51,7 @@ const std::shared_ptr<engine::Material>& CanvasImage::DrawnMaterial() const {
 }
 
 void CanvasImage::LateUpdate() {
-  std::uint32_t version = material ? material->Version() : 0;
+  std::uint64_t version = material ? material->Version() : 0;
   if (std::exchange(drawnVersion_, version) != version) Redraw();
 }
 

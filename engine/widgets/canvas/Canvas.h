@@ -36,7 +36,7 @@ class CanvasImage final : public TextureWidget {
   const std::shared_ptr<engine::Material>& DrawnMaterial() const override;
 
  private:
-  std::uint32_t drawnVersion_ = 0;
+  std::uint64_t drawnVersion_ = 0;
 };
 
 // Keeps the widget on its object in the shape of a picture.
