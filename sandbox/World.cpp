@@ -27,7 +27,7 @@ bool IsRecord(const std::string& name) {
 }
 
 // What Operators.json dates, but what goes on with the world.
-constexpr const char* kSeasons[] = {"IndividualRanking", "RankingTurnEndAt", "GoodsOfTheDayAt", "GachaSales"};
+constexpr const char* kSeasons[] = {"IndividualRanking", "RankingTurnEndAt", "GachaSales"};
 
 // "now+00:05:00" becomes the date that it means at the start.
 void SetDates(Json& json, engine::DateTime start) {
@@ -66,7 +66,7 @@ void RequireContest(const Json& contest) {
   if (rounds.empty()) throw std::invalid_argument("No round is left");
 }
 void RequireSeasons(const Json& seasons) {
-  for (const char* date : {"RankingTurnEndAt", "GoodsOfTheDayAt"}) Date(seasons, date);
+  Date(seasons, "RankingTurnEndAt");
   if (!seasons.contains("IndividualRanking")) return;
   MakeRecord(TypeNamed("IndividualRanking"), seasons["IndividualRanking"]);
   RequireTime(seasons["IndividualRanking"]);

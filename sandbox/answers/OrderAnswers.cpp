@@ -2,6 +2,7 @@
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
+#include "sandbox/rules/Today.h"
 #include "sandbox/rules/Wishes.h"
 
 #include <algorithm>
@@ -42,7 +43,6 @@ Json NewOrder(Act& act, int slot, int minutesToWait, const Json& before = Json::
   avoided.push_back(materials[0]);
   Json second = Wish(act, "BoardOrder", avoided);
   if (slot % 2 == 0 && second["ItemRef"] != materials[0]["ItemRef"]) materials.push_back(second);
-  if (materials == before && materials.size() > 1) materials.erase(1);
   return {{"SlotNo", slot},
           {"State", minutesToWait > 0 ? "WaitForCoolTime" : "Normal"},
           {"CoolEndAt", Now().AddMinutes(minutesToWait)},
@@ -65,20 +65,9 @@ void ReplaceOrder(Act& act, Json& order, int minutesToWait) {
   act.Tell("BoardOrderChangeItemUpdate", {{"BoardOrderItemList", Json::array({order})}});
 }
 
-// How many special orders the player may still have today.
-Json& SpecialOrders(Act& act) {
-  Json& orders = act.Bag["AvatarSpecialBoardOrder"];
-  if (Date(orders, "WillResetAt") <= Now()) {
-    orders = {{"RemainOrderLimit", act.Design.Constant("SpecialBoardOrderCountMax")},
-              {"ExtraOrderCount", 0},
-              {"WillResetAt", Now().Date().AddDays(1)}};
-  }
-  return orders;
-}
-
 // Gives how many minutes the next one takes: until tomorrow after the last.
 int CountSpecialOrder(Act& act) {
-  Json& orders = SpecialOrders(act);
+  Json& orders = SpecialOrdersOfToday(act);
   int left = std::max(Number(orders, "RemainOrderLimit") - 1, 0);
   orders["RemainOrderLimit"] = left;
   act.Tell("BoardOrderChangeSpecialInfo", orders);
@@ -87,7 +76,7 @@ int CountSpecialOrder(Act& act) {
 
 // One more than the day's costs crystals, and each after it more.
 void BuySpecialOrder(Act& act) {
-  Json& orders = SpecialOrders(act);
+  Json& orders = SpecialOrdersOfToday(act);
   int extra = Number(orders, "ExtraOrderCount") + 1;
   auto& prices = act.Design.Rows("BoardOrderCost");
   auto price = prices.find(extra);
@@ -141,7 +130,7 @@ void AddBoard(Answers& answers) {
     // Who serves the board well is asked for more.
     if (act.Level() < kSpecialOrderLevel || Find(act.Bag["BoardOrderItemList"], "SlotNo", kSpecialSlot)) return;
     act.Tell("BoardOrderChangeItemAdd", {{"BoardOrderItemList", Json::array({AddOrder(act, kSpecialSlot)})}});
-    act.Tell("BoardOrderChangeSpecialInfo", SpecialOrders(act));
+    act.Tell("BoardOrderChangeSpecialInfo", SpecialOrdersOfToday(act));
   });
   answers.On("BoardOrderItemRefuseReq", [](Act& act) {
     ReplaceOrder(act, OpenOrder(act), Number(act.Design.Row("UserLevel", act.Level()), "BoardOrderWaiting"));

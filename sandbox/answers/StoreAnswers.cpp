@@ -1,44 +1,23 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
-#include "sandbox/rules/Luck.h"
+#include "sandbox/rules/Today.h"
 
 #include <algorithm>
 
 namespace sandbox {
 namespace {
 
-// So many other goods the shop of the day has, and so often it can be filled anew.
-constexpr int kGoodsOfTheDay = 6, kRefreshesPerDay = 3;
 // Of the powder of the blue star nobody keeps more than this.
 constexpr int kMostTicketsOfAKind = 99;
 
-// Each kind of goods once, and the common ones more often.
-void FillShelves(Act& act) {
-  Json shelves = Json::array(), rows = Json::array();
-  for (auto& [id, row] : act.Design.Rows("CurrencyShop")) rows.push_back(row);
-  while (!rows.empty() && std::ssize(shelves) < kGoodsOfTheDay) {
-    Json goods = DrawOne(act, rows, "Weight");
-    rows.erase(std::find(rows.begin(), rows.end(), goods));
-    goods.erase("Weight");
-    goods.update({{"Slot", std::ssize(shelves) + 1}, {"CanBuy", true}});
-    shelves.push_back(goods);
-  }
-  act.Bag["CurrencyShopInfo"]["CurrencyShopStuff"] = shelves;
-}
-
-// A new day fills the shelves by itself.
+// A new day brings other goods by itself.
 void RefreshCurrencyShop(Act& act) {
   Json& shop = act.Bag["CurrencyShopInfo"];
-  Json& seasons = act.World.State["Seasons"];
-  if (Date(seasons, "GoodsOfTheDayAt").Date() != Now().Date()) {
-    seasons["GoodsOfTheDayAt"] = Now();
-    shop["RefreshCount"] = kRefreshesPerDay;
-  } else if (Number(shop, "RefreshCount") < 1) {
-    act.Refuse("RefreshCountNotEnough");
-  } else {
+  if (!BringGoodsOfToday(act)) {
+    if (Number(shop, "RefreshCount") < 1) act.Refuse("RefreshCountNotEnough");
     shop["RefreshCount"] = Number(shop, "RefreshCount") - 1;
+    ChangeGoodsOfToday(act);
   }
-  FillShelves(act);
   act.Answer["CurrencyShopInfo"] = shop;
 }
 

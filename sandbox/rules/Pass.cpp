@@ -1,17 +1,16 @@
 #include "sandbox/rules/Pass.h"
 
+#include "sandbox/rules/Today.h"
+
 #include <algorithm>
 
 namespace sandbox {
 
 void GainPassExp(Act& act, int exp) {
   if (!act.Bag.contains("BattleTicketInfo")) return;
-  Json& pass = act.Bag["BattleTicketInfo"];
+  Json& pass = PassOfToday(act);
   const Json& levels = List(act.Bag, "BattleTicketCfg");
   if (Date(pass, "EndAt") <= Now()) return;
-  Json& day = act.Me.Account["PassDay"];
-  if (day != Json(Now().Date())) pass["DayAccumulateExp"] = 0;
-  day = Now().Date();
   auto rowOf = [&levels](int level) -> const Json* {
     return level >= 1 && level <= std::ssize(levels) ? &levels.at(static_cast<std::size_t>(level) - 1) : nullptr;
   };

@@ -3,6 +3,7 @@
 #include "sandbox/rules/Calendars.h"
 #include "sandbox/rules/FameTiers.h"
 #include "sandbox/rules/Mails.h"
+#include "sandbox/rules/Today.h"
 #include "sandbox/rules/Turns.h"
 #include "sandbox/signin/ClientCheck.h"
 #include "schema/wire/Association.h"
@@ -162,6 +163,8 @@ void AddArrivalAnswers(Answers& answers) {
         ThrowAwayOldMail(*caller.Player);
         TurnCalendars(world, *caller.Player);
         RaiseFame(world, *caller.Player);
+        Act arrival(caller.Servers, *caller.Player, townId);
+        BeginDay(arrival);
         ack.SetAvatarBag(MakeRecord<Kivra::AvatarBag>(caller.Player->Bag));
         ack.SetTownBag(MakeRecord<Kivra::TownBag>(world.ShowTown(townId, *caller.Player)));
         ack.SetAssociationBag(MakeRecord<Kivra::AssociationBag>(guild));

@@ -85,9 +85,13 @@ TEST_P(SandboxLaterDays, OfferWhatTheFirstDayDid) {
     int month = sandbox::Now().Month();
     EXPECT_EQ(bag["AttendanceBasic"]["Month"], month);
     int present = bag["AvatarAttendanceBasic"].value("LastAttendDayNo", 0) + 1;
-    EXPECT_EQ(wren.Ask("AttendanceBasicAttendReq", fmt::format(R"({{"Month": {}, "DayNo": {}}})", month, present))["Result"], "Success");
+    EXPECT_EQ(
+        wren.Ask("AttendanceBasicAttendReq", fmt::format(R"({{"Month": {}, "DayNo": {}}})", month, present))["Result"],
+        "Success");
     present = bag["AvatarAttendanceEventList"][0].value("LastAttendDayNo", 0) + 1;
-    EXPECT_EQ(wren.Ask("AttendanceEventAttendReq", fmt::format(R"({{"AttendanceEventRef": 1, "DayNo": {}}})", present))["Result"], "Success");
+    EXPECT_EQ(wren.Ask("AttendanceEventAttendReq",
+                       fmt::format(R"({{"AttendanceEventRef": 1, "DayNo": {}}})", present))["Result"],
+              "Success");
     ExpectThatEventsAreOn(bag);
     EXPECT_GT(sandbox::Date(bag["BattleTicketInfo"], "EndAt"), sandbox::Now());
 
@@ -97,7 +101,8 @@ TEST_P(SandboxLaterDays, OfferWhatTheFirstDayDid) {
         wren.Ask("TSAccountByeReq");
         wren = Enter(kGuest, deed.town);
       }
-      EXPECT_EQ(wren.Ask(deed.request, deed.fields)["Result"], "Success") << deed.town << " " << deed.request << deed.fields;
+      EXPECT_EQ(wren.Ask(deed.request, deed.fields)["Result"], "Success")
+          << deed.town << " " << deed.request << deed.fields;
     }
     wren.Ask("TSAccountByeReq");
     EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
@@ -130,5 +135,30 @@ TEST_P(SandboxLaterDays, TakeAPresentEachDayAndMakeUpForMissedOnes) {
   wren.Ask("TSAccountByeReq");
   Await(365 * kDay);
   wren = Enter();
-  ExpectHolds(wren.State["AvatarBag"]["AvatarAttendanceBasic"], R"({"LastAttendDayNo": 0, "CanAttendDayNo": 1, "RemainExtraCount": 3})");
+  ExpectHolds(wren.State["AvatarBag"]["AvatarAttendanceBasic"],
+              R"({"LastAttendDayNo": 0, "CanAttendDayNo": 1, "RemainExtraCount": 3})");
+}
+
+// Clients are told when they come in, and do not ask.
+TEST_P(SandboxLaterDays, BeginWithAllThatADayHas) {
+  BeginKept({.Patch = R"({"Player": {"AvatarSpecialBoardOrder": {"RemainOrderLimit": 0, "ExtraOrderCount": 2}},
+      "Events": {"BattleTicketInfo": {"DayAccumulateExp": 160}}})"});
+  for (std::int64_t device : {kGuest, kFriend}) {
+    Client player = Enter(device);
+    for (int left : {2, 1, 0}) {
+      EXPECT_EQ(sandbox::Number(player.Ask("CurrencyShopRefreshReq")["CurrencyShopInfo"], "RefreshCount"), left);
+    }
+    EXPECT_EQ(player.Ask("CurrencyShopRefreshReq")["Result"], "RefreshCountNotEnough");
+    player.Ask("TSAccountByeReq");
+  }
+  Await(kDay);
+  for (std::int64_t device : {kGuest, kFriend}) {
+    Client player = Enter(device);
+    Json bag = player.State["AvatarBag"];
+    EXPECT_EQ(sandbox::Number(bag["CurrencyShopInfo"], "RefreshCount"), 3);
+    EXPECT_EQ(sandbox::Number(bag["BattleTicketInfo"], "DayAccumulateExp"), 0);
+    if (device == kGuest)
+      ExpectHolds(bag, R"({"AvatarSpecialBoardOrder": {"RemainOrderLimit": 3, "ExtraOrderCount": 0}})");
+    player.Ask("TSAccountByeReq");
+  }
 }
