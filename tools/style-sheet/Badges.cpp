@@ -7,7 +7,6 @@
 namespace style {
 namespace {
 
-constexpr Color Hex(int rgb) { return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF); }
 constexpr Color kWhite = Hex(0xFFFFFF), kDark = Hex(0x4D2D00);
 
 // From the commonest to the rarest.

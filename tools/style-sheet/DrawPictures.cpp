@@ -3,27 +3,23 @@
 namespace style {
 namespace {
 
-constexpr Color Lacquer(int rgb, float alpha = 1) {
-  return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF).WithAlpha(alpha);
-}
-
 // A card's face: a scene under a sky, with a rim.
 class CardFace {
  public:
   CardFace(int skyTop, int skyBottom) : picture_(212, 150) {
-    picture_.Paint(Box({}, {212, 150}, 16), Lacquer(0x5E3A1B));
-    picture_.Paint(kInside, Lacquer(skyTop), Lacquer(skyBottom));
+    picture_.Paint(Box({}, {212, 150}, 16), Hex(0x5E3A1B));
+    picture_.Paint(kInside, Hex(skyTop), Hex(skyBottom));
   }
   CardFace& Lay(const Shape& shape, int edge, int top, int bottom) {
-    picture_.Paint(Grow(shape, 2) & kInside, Lacquer(edge)).Paint(shape & kInside, Lacquer(top), Lacquer(bottom));
+    picture_.Paint(Grow(shape, 2) & kInside, Hex(edge)).Paint(shape & kInside, Hex(top), Hex(bottom));
     return *this;
   }
   CardFace& Shine(const Shape& shape, int rgb, float alpha, float softness) {
-    picture_.PaintSoft(shape, Lacquer(rgb, alpha), softness);
+    picture_.PaintSoft(shape, Hex(rgb, alpha), softness);
     return *this;
   }
   CardFace& Dots(std::initializer_list<Vector2> places, float size, int rgb) {
-    for (Vector2 place : places) picture_.Paint(Star(place, size, 4, size * 0.35f), Lacquer(rgb));
+    for (Vector2 place : places) picture_.Paint(Star(place, size, 4, size * 0.35f), Hex(rgb));
     return *this;
   }
   operator Picture() const { return picture_; }
@@ -93,10 +89,10 @@ Picture HeartCard() {
 // Rays that turn behind what is rare.
 Picture Rays() {
   Picture picture(200, 200);
-  picture.PaintSoft(Circle({}, 30), Lacquer(0xFFF3B0, 0.9f), 50);
+  picture.PaintSoft(Circle({}, 30), Hex(0xFFF3B0, 0.9f), 50);
   for (int ray = 0; ray < 8; ray++) {
     Shape beam = Turn(Polygon({{-5, 30}, {5, 30}, {15, 92}, {-15, 92}}), static_cast<float>(ray) * 45);
-    picture.PaintSoft(beam, Lacquer(0xFFE27A, 0.55f), 6);
+    picture.PaintSoft(beam, Hex(0xFFE27A, 0.55f), 6);
   }
   return picture;
 }
@@ -104,28 +100,28 @@ Picture Rays() {
 Picture ChestBody() {
   Picture picture(300, 170);
   Shape wood = Box({0, -4}, {284, 150}, 18), inside = Box({0, 56}, {262, 34}, 12);
-  picture.Paint(Grow(wood, 4), Lacquer(0x4A2A12)).Paint(wood, Lacquer(0xE0A468), Lacquer(0x9C6534));
-  for (float y : {-42.0f, -6.0f, 30.0f}) picture.Paint(Box({0, y}, {280, 3}), Lacquer(0x7A4A22, 0.6f));
-  picture.Paint(inside, Lacquer(0x3A2010), Lacquer(0x6B4424));
+  picture.Paint(Grow(wood, 4), Hex(0x4A2A12)).Paint(wood, Hex(0xE0A468), Hex(0x9C6534));
+  for (float y : {-42.0f, -6.0f, 30.0f}) picture.Paint(Box({0, y}, {280, 3}), Hex(0x7A4A22, 0.6f));
+  picture.Paint(inside, Hex(0x3A2010), Hex(0x6B4424));
   for (float x : {-104.0f, 104.0f}) {
-    picture.Paint(Box({x, -4}, {30, 152}, 4), Lacquer(0x9A5B08))
-        .Paint(Box({x, -4}, {24, 148}, 3), Lacquer(0xFFE070), Lacquer(0xE89A1A));
+    picture.Paint(Box({x, -4}, {30, 152}, 4), Hex(0x9A5B08))
+        .Paint(Box({x, -4}, {24, 148}, 3), Hex(0xFFE070), Hex(0xE89A1A));
   }
-  return picture.Paint(Box({0, 10}, {56, 60}, 10), Lacquer(0x9A5B08))
-      .Paint(Box({0, 10}, {48, 52}, 8), Lacquer(0xFFE070), Lacquer(0xF7AE22))
-      .Paint(Circle({0, 16}, 8) | Box({0, 2}, {8, 20}, 2), Lacquer(0x5E3A1B));
+  return picture.Paint(Box({0, 10}, {56, 60}, 10), Hex(0x9A5B08))
+      .Paint(Box({0, 10}, {48, 52}, 8), Hex(0xFFE070), Hex(0xF7AE22))
+      .Paint(Circle({0, 16}, 8) | Box({0, 2}, {8, 20}, 2), Hex(0x5E3A1B));
 }
 
 Picture ChestLid() {
   Picture picture(320, 110);
   Shape wood = Box({0, -8}, {304, 84}, 36) | Box({0, -32}, {304, 36}, 8);
-  picture.Paint(Grow(wood, 4), Lacquer(0x4A2A12)).Paint(wood, Lacquer(0xF0BC84), Lacquer(0xB87A42));
+  picture.Paint(Grow(wood, 4), Hex(0x4A2A12)).Paint(wood, Hex(0xF0BC84), Hex(0xB87A42));
   for (float x : {-104.0f, 104.0f}) {
-    picture.Paint(Box({x, -10}, {30, 88}, 4) & wood, Lacquer(0x9A5B08))
-        .Paint(Box({x, -10}, {24, 86}, 3) & wood, Lacquer(0xFFE070), Lacquer(0xE89A1A));
+    picture.Paint(Box({x, -10}, {30, 88}, 4) & wood, Hex(0x9A5B08))
+        .Paint(Box({x, -10}, {24, 86}, 3) & wood, Hex(0xFFE070), Hex(0xE89A1A));
   }
-  return picture.Paint(Star({0, 2}, 24, 5, 11, 1), Lacquer(0x9A5B08))
-      .Paint(Star({0, 2}, 20, 5, 9, 1), Lacquer(0xFFF3B0), Lacquer(0xF7AE22));
+  return picture.Paint(Star({0, 2}, 24, 5, 11, 1), Hex(0x9A5B08))
+      .Paint(Star({0, 2}, 20, 5, 9, 1), Hex(0xFFF3B0), Hex(0xF7AE22));
 }
 
 // Tied with a ribbon.
@@ -133,13 +129,13 @@ Picture LuckyBag() {
   Picture picture(110, 136);
   Shape sack = Circle({0, -22}, 42) | Polygon({{-37, -2.4f}, {37, -2.4f}, {18, 34}, {-18, 34}}),
         frill = Polygon({{-26, 58}, {-12, 50}, {0, 58}, {12, 50}, {26, 58}, {14, 32}, {-14, 32}}, 2);
-  picture.Paint(Grow(sack | frill, 3), Lacquer(0x7A1F2E))
-      .Paint(frill, Lacquer(0xFF9AA8), Lacquer(0xE4506A))
-      .Paint(sack, Lacquer(0xFF7A8C), Lacquer(0xD23A55));
-  return picture.Paint(Box({0, 31}, {44, 11}, 5), Lacquer(0x9A5B08))
-      .Paint(Box({0, 31}, {40, 8}, 4), Lacquer(0xFFE070), Lacquer(0xF7AE22))
-      .Paint(Circle({0, -20}, 23), Lacquer(0xFFF3D0))
-      .Paint(Star({0, -20}, 17, 5, 8, 1), Lacquer(0xF7AE22));
+  picture.Paint(Grow(sack | frill, 3), Hex(0x7A1F2E))
+      .Paint(frill, Hex(0xFF9AA8), Hex(0xE4506A))
+      .Paint(sack, Hex(0xFF7A8C), Hex(0xD23A55));
+  return picture.Paint(Box({0, 31}, {44, 11}, 5), Hex(0x9A5B08))
+      .Paint(Box({0, 31}, {40, 8}, 4), Hex(0xFFE070), Hex(0xF7AE22))
+      .Paint(Circle({0, -20}, 23), Hex(0xFFF3D0))
+      .Paint(Star({0, -20}, 17, 5, 8, 1), Hex(0xF7AE22));
 }
 
 }  // namespace

@@ -5,11 +5,10 @@
 namespace style {
 
 static Picture PortraitFrame(int top, int bottom) {
-  auto tint = [](int rgb) { return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF); };
   return Picture(80, 80)
-      .Paint(Box({}, {78, 78}, 14), Lerp(tint(bottom), tint(0x3A2412), 0.4f))
-      .Paint(Box({}, {74, 74}, 12), tint(top), tint(bottom))
-      .Paint(Box({}, {64, 64}, 6), tint(0xFFFFFF));
+      .Paint(Box({}, {78, 78}, 14), Lerp(Hex(bottom), Hex(0x3A2412), 0.4f))
+      .Paint(Box({}, {74, 74}, 12), Hex(top), Hex(bottom))
+      .Paint(Box({}, {64, 64}, 6), Hex(0xFFFFFF));
 }
 
 // What the famous have their portraits in: by their grade, or plain.

@@ -5,21 +5,20 @@
 namespace style {
 namespace {
 
-constexpr Color Tone(int rgb) { return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF); }
-constexpr Color kPale = Tone(0xFFFFFF), kDeep = Tone(0x4D2D00);
+constexpr Color kPale = Hex(0xFFFFFF), kDeep = Hex(0x4D2D00);
 
 Picture Medal(int rgb, const Shape& sign) {
   return Picture(64, 64)
-      .Paint(Circle({}, 31), Lerp(Tone(rgb), kDeep, 0.5f))
-      .Paint(Circle({}, 28.5f), Lerp(Tone(rgb), kPale, 0.35f), Tone(rgb))
-      .Paint(Grow(sign, 1.8f), Lerp(Tone(rgb), kDeep, 0.45f))
+      .Paint(Circle({}, 31), Lerp(Hex(rgb), kDeep, 0.5f))
+      .Paint(Circle({}, 28.5f), Lerp(Hex(rgb), kPale, 0.35f), Hex(rgb))
+      .Paint(Grow(sign, 1.8f), Lerp(Hex(rgb), kDeep, 0.45f))
       .Paint(sign, kPale);
 }
 
 Picture StepStar(int edge, int top, int bottom) {
   return Picture(44, 44)
-      .Paint(Star({0, -1}, 21, 5, 11, 2), Tone(edge))
-      .Paint(Star({0, -1}, 17, 5, 9, 2), Tone(top), Tone(bottom));
+      .Paint(Star({0, -1}, 21, 5, 11, 2), Hex(edge))
+      .Paint(Star({0, -1}, 17, 5, 9, 2), Hex(top), Hex(bottom));
 }
 
 }  // namespace

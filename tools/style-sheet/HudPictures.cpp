@@ -5,10 +5,6 @@
 namespace style {
 namespace {
 
-constexpr Color Rgb(int rgb, float alpha = 1) {
-  return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF).WithAlpha(alpha);
-}
-
 // Light from above, inside an edge.
 struct Paint {
   int edge, top, bottom;
@@ -191,9 +187,9 @@ Picture Plate(int size, float roundness, int top, int bottom) {
   auto side = static_cast<float>(size - 8);
   Shape plate = Box({0, 1}, {side, side}, roundness);
   Picture picture(size, size);
-  picture.PaintSoft(Move(plate, {0, -2}), Rgb(0x3A2412, 0.4f), 3)
-      .Paint(plate, Rgb(0xC98F57), Rgb(0x8A5B35))
-      .Paint(Grow(plate, -3.5f), Rgb(top), Rgb(bottom));
+  picture.PaintSoft(Move(plate, {0, -2}), Hex(0x3A2412, 0.4f), 3)
+      .Paint(plate, Hex(0xC98F57), Hex(0x8A5B35))
+      .Paint(Grow(plate, -3.5f), Hex(top), Hex(bottom));
   return picture;
 }
 
@@ -210,14 +206,14 @@ static const Atlas hudAtlas("UI/Hud", 1024, [](Sheet& sheet) {
   sheet.Add("Portrait", Plate(108, 22, 0xCDEBFA, 0x9CD2F0));
   Shape pill = Box({}, {46, 32}, 16);
   sheet.Add("Pill",
-            Picture(48, 34).Paint(pill, Rgb(0x3A2412, 0.62f)).Paint(Ring(Grow(pill, -1), 1.5f), Rgb(0xFFF3DC, 0.75f)),
+            Picture(48, 34).Paint(pill, Hex(0x3A2412, 0.62f)).Paint(Ring(Grow(pill, -1), 1.5f), Hex(0xFFF3DC, 0.75f)),
             18, 16);
 
   for (auto& things : {Features(), Belongings(), Relations()}) {
     for (const Thing& thing : things) {
       Picture picture(52, 52);
       for (auto& [shape, paint] : thing.layers) {
-        picture.Paint(Grow(shape, 1.6f), Rgb(paint.edge)).Paint(shape, Rgb(paint.top), Rgb(paint.bottom));
+        picture.Paint(Grow(shape, 1.6f), Hex(paint.edge)).Paint(shape, Hex(paint.top), Hex(paint.bottom));
       }
       sheet.Add(thing.name, std::move(picture));
     }

@@ -10,10 +10,6 @@ namespace {
 
 constexpr int kSize = 48;
 
-constexpr Color Hex(int rgb, float alpha = 1) {
-  return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF).WithAlpha(alpha);
-}
-
 Shape Arc(Vector2 center, float radius, float from, float to, float thickness) {
   std::vector<Vector2> points;
   for (int i = 0; i <= 24; i++) {

@@ -5,8 +5,7 @@
 namespace style {
 namespace {
 
-constexpr Color Paint(int rgb) { return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF); }
-constexpr Color kShade = Paint(0x4D2D00), kLight = Paint(0xFFFFFF);
+constexpr Color kShade = Hex(0x4D2D00), kLight = Hex(0xFFFFFF);
 
 // One for each rail.
 constexpr int kWays[] = {0xE4503B, 0x3CA3E6, 0x5BB536, 0xF29A1F, 0xA35CCB, 0x1FB5A6};
@@ -18,12 +17,12 @@ Picture Way(float thickness, const Color& color) {
 
 void AddWays(Sheet& sheet) {
   for (int rail = 0; int rgb : kWays) {
-    Color color = Paint(rgb);
+    Color color = Hex(rgb);
     std::string others = "ZovOvu_Line0" + std::to_string(rail + 1), mine = "ZovOvu_MLine0" + std::to_string(rail);
     sheet.Add(others, Way(6, Lerp(color, kLight, 0.25f)), 5, 8);
     sheet.Add(others + "_Out", Way(10, Lerp(color, kShade, 0.6f)), 5, 8);
     sheet.Add(mine, Way(7, color), 5, 8);
-    sheet.Add(mine + "_Out", Way(11, Paint(0xFFF3A8)), 5, 8);
+    sheet.Add(mine + "_Out", Way(11, Hex(0xFFF3A8)), 5, 8);
     sheet.Add("ZovOvu_My0" + std::to_string(rail), Picture(104, 104)
                                                        .Paint(Ring(Box({}, {96, 96}, 20), 8), Lerp(color, kShade, 0.4f))
                                                        .Paint(Ring(Box({}, {96, 96}, 20), 5), color));
@@ -37,14 +36,12 @@ void AddWays(Sheet& sheet) {
 static const Atlas ladderAtlas("UI/Ladder", 1024, [](Sheet& sheet) {
   AddWays(sheet);
   sheet.Add("Rail",
-            Picture(18, 40).Paint(Box({}, {17, 39}, 6), Paint(0x8A5B35)).Paint(Box({}, {12, 34}, 4), Paint(0xDDA96B)),
-            7);
-  sheet.Add("Rod",
-            Picture(12, 30).Paint(Box({}, {11, 29}, 4), Paint(0x8A5B35)).Paint(Box({}, {7, 26}, 2), Paint(0xC98F57)),
+            Picture(18, 40).Paint(Box({}, {17, 39}, 6), Hex(0x8A5B35)).Paint(Box({}, {12, 34}, 4), Hex(0xDDA96B)), 7);
+  sheet.Add("Rod", Picture(12, 30).Paint(Box({}, {11, 29}, 4), Hex(0x8A5B35)).Paint(Box({}, {7, 26}, 2), Hex(0xC98F57)),
             5);
   sheet.Add("Free", Picture(60, 60)
-                        .Paint(Ring(Circle({}, 26), 3), Paint(0xC9A577))
-                        .Paint(Box({}, {26, 6}, 2) | Box({}, {6, 26}, 2), Paint(0xC9A577)));
+                        .Paint(Ring(Circle({}, 26), 3), Hex(0xC9A577))
+                        .Paint(Box({}, {26, 6}, 2) | Box({}, {6, 26}, 2), Hex(0xC9A577)));
 });
 
 }  // namespace style

@@ -2,8 +2,6 @@
 
 namespace style {
 
-static constexpr Color LookColor(int rgb) { return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF); }
-
 // The frames of hair and faces that can be chosen, the blots of their colours, and the avatar maker's start button.
 static const Atlas looksAtlas("UI/Looks", 256, [](Sheet& sheet) {
   constexpr struct {
@@ -15,13 +13,11 @@ static const Atlas looksAtlas("UI/Looks", 256, [](Sheet& sheet) {
                {"BtBgH87Gray", 0x5E5E5E, 0xCFCFCF, 0x9A9A9A}};
   Shape box = Box({}, {46, 46}, 12);
   for (auto& [name, edge, top, bottom] : boxes) {
-    sheet.Add(name, Picture(48, 48).Paint(box, LookColor(edge)).Paint(Grow(box, -3), LookColor(top), LookColor(bottom)),
-              15);
+    sheet.Add(name, Picture(48, 48).Paint(box, Hex(edge)).Paint(Grow(box, -3), Hex(top), Hex(bottom)), 15);
   }
-  sheet.Add("Chosen", Picture(48, 48).Paint(box - Grow(box, -5), LookColor(0xF39A20)), 15);
-  sheet.Add("Blot",
-            Picture(48, 48).Paint(Circle({}, 23), LookColor(0x808080)).Paint(Circle({}, 21), LookColor(0xFFFFFF)));
-  sheet.Add("ChosenBlot", Picture(60, 60).Paint(Ring(Circle({}, 26), 5), LookColor(0xF39A20)));
+  sheet.Add("Chosen", Picture(48, 48).Paint(box - Grow(box, -5), Hex(0xF39A20)), 15);
+  sheet.Add("Blot", Picture(48, 48).Paint(Circle({}, 23), Hex(0x808080)).Paint(Circle({}, 21), Hex(0xFFFFFF)));
+  sheet.Add("ChosenBlot", Picture(60, 60).Paint(Ring(Circle({}, 26), 5), Hex(0xF39A20)));
 });
 
 }  // namespace style

@@ -15,10 +15,6 @@
 namespace style {
 namespace {
 
-constexpr Color Hex(int rgb, float alpha = 1) {
-  return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF).WithAlpha(alpha);
-}
-
 constexpr Color kWood = Hex(0x8A5B35), kCream = Hex(0xFFFAEE), kCreamLow = Hex(0xFBF0D9), kInset = Hex(0xF0E1C2),
                 kInsetEdge = Hex(0xDCC69C), kLeaf = Hex(0x6DBB3E);
 

@@ -10,9 +10,6 @@
 namespace style {
 namespace {
 
-constexpr Color Hex(int rgb, float alpha = 1) {
-  return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF).WithAlpha(alpha);
-}
 constexpr Color kWhite = Hex(0xFFFFFF), kWood = Hex(0x8A5B35), kDark = Hex(0x4D2D00, 0.85f);
 
 Shape Arc(float radius, float from, float to, float thickness) {

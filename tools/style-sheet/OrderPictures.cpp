@@ -5,13 +5,12 @@
 namespace style {
 namespace {
 
-constexpr Color Ink(int rgb) { return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF); }
 constexpr int kPaleInk = 0xFFFFFF, kWoodInk = 0xC98F57, kScalesInk = 0x6DC24B, kGoldInk = 0xF7B733;
 
 // Lit from above, inside a darker edge.
 void Lay(Picture& picture, const Shape& shape, int rgb) {
-  picture.Paint(Grow(shape, 1.6f), Lerp(Ink(rgb), Ink(0x2A1808), 0.55f))
-      .Paint(shape, Lerp(Ink(rgb), Ink(kPaleInk), 0.3f), Ink(rgb));
+  picture.Paint(Grow(shape, 1.6f), Lerp(Hex(rgb), Hex(0x2A1808), 0.55f))
+      .Paint(shape, Lerp(Hex(rgb), Hex(kPaleInk), 0.3f), Hex(rgb));
 }
 
 Picture Laid(int width, int height, std::initializer_list<std::pair<Shape, int>> layers) {
@@ -21,7 +20,7 @@ Picture Laid(int width, int height, std::initializer_list<std::pair<Shape, int>>
 }
 
 Picture Card(int edge, int paper) {
-  return Picture(56, 56).Paint(Box({}, {54, 54}, 14), Ink(edge)).Paint(Box({}, {47, 47}, 11), Ink(paper));
+  return Picture(56, 56).Paint(Box({}, {54, 54}, 14), Hex(edge)).Paint(Box({}, {47, 47}, 11), Hex(paper));
 }
 
 // It swims to the right.
@@ -32,9 +31,9 @@ Picture SwimmingDragon() {
                {Polygon({{18, 40}, {12, 64}, {32, 46}}, 1), kGoldInk},
                {body | Circle({32, 28}, 23) | Box({52, 20}, {36, 24}, 12), kScalesInk},
                {Box({-12, -20}, {40, 12}, 5), 0xE4503B}})
-      .Paint(Line({33, -2}, {27, -42}, 12), Ink(0xF6F0C8))
-      .Paint(Circle({38, 34}, 6), Ink(kPaleInk))
-      .Paint(Circle({40, 34}, 3.2f) | Circle({63, 25}, 1.8f), Ink(0x2A1808));
+      .Paint(Line({33, -2}, {27, -42}, 12), Hex(0xF6F0C8))
+      .Paint(Circle({38, 34}, 6), Hex(kPaleInk))
+      .Paint(Circle({40, 34}, 3.2f) | Circle({63, 25}, 1.8f), Hex(0x2A1808));
 }
 
 void AddTips(Sheet& sheet) {
@@ -86,15 +85,15 @@ static const Atlas ordersAtlas("UI/Orders", 1024, [](Sheet& sheet) {
   sheet.Add("Popup_FrameSmallUp01TitleSpe", Laid(48, 44, {{Box({}, {43, 39}, 12), 0xA35CCB}}), 16);
   sheet.Add("Balloon", Laid(76, 88, {{Circle({0, 6}, 34) | Polygon({{-11, -22}, {11, -22}, {0, -41}}, 1), 0xFBF0D9}}));
   sheet.Add("Done",
-            Laid(38, 38, {{Circle({}, 16), kScalesInk}}).Paint(Path({{-8, 0}, {-2, -7}, {8, 7}}, 5), Ink(kPaleInk)));
+            Laid(38, 38, {{Circle({}, 16), kScalesInk}}).Paint(Path({{-8, 0}, {-2, -7}, {8, 7}}, 5), Hex(kPaleInk)));
   sheet.Add(
       "Wanted",
-      Laid(38, 38, {{Circle({}, 16), 0xE4503B}}).Paint(Line({0, 9}, {0, -1}, 5) | Circle({0, -9}, 3), Ink(kPaleInk)));
+      Laid(38, 38, {{Circle({}, 16), 0xE4503B}}).Paint(Line({0, 9}, {0, -1}, 5) | Circle({0, -9}, 3), Hex(kPaleInk)));
 
-  sheet.Add("Water", Picture(56, 166).Paint(Box({}, {55, 165}, 14), Ink(0xA5DDF7), Ink(0x4FA8DE)), 18);
+  sheet.Add("Water", Picture(56, 166).Paint(Box({}, {55, 165}, 14), Hex(0xA5DDF7), Hex(0x4FA8DE)), 18);
   sheet.Add("Dragon", SwimmingDragon());
   sheet.Add("Raft", Laid(92, 26, {{Box({}, {87, 19}, 8), 0x8A5B35}}));
-  sheet.Add("Crate", Laid(84, 84, {{Box({}, {79, 79}, 6), kWoodInk}}).Paint(Box({}, {67, 67}, 4), Ink(0xF3DFB2)));
+  sheet.Add("Crate", Laid(84, 84, {{Box({}, {79, 79}, 6), kWoodInk}}).Paint(Box({}, {67, 67}, 4), Hex(0xF3DFB2)));
   sheet.Add("Lid", Laid(90, 20, {{Box({}, {85, 15}, 4), 0xA86E38}}));
   AddTips(sheet);
 });

@@ -3,11 +3,9 @@
 namespace style {
 namespace {
 
-constexpr Color Tint(int rgb) { return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF); }
-
 Picture& Put(Picture& picture, const Shape& shape, int rgb) {
-  return picture.Paint(Grow(shape, 1.6f), Lerp(Tint(rgb), Tint(0x2A1808), 0.55f))
-      .Paint(shape, Lerp(Tint(rgb), Tint(0xFFFFFF), 0.3f), Tint(rgb));
+  return picture.Paint(Grow(shape, 1.6f), Lerp(Hex(rgb), Hex(0x2A1808), 0.55f))
+      .Paint(shape, Lerp(Hex(rgb), Hex(0xFFFFFF), 0.3f), Hex(rgb));
 }
 
 Picture DrawPlanks() {
@@ -23,7 +21,7 @@ Picture DrawWallet() {
   Put(picture, Box({2, 10}, {36, 18}, 3), 0x8ED56B);
   Put(picture, Box({0, -3}, {46, 32}, 7), 0xA86E38);
   Put(picture, Box({17, -3}, {18, 13}, 5), 0xC98F57);
-  picture.Paint(Circle({14, -3}, 3), Tint(0xFFE27A));
+  picture.Paint(Circle({14, -3}, 3), Hex(0xFFE27A));
   return picture;
 }
 

@@ -5,14 +5,11 @@
 namespace style {
 namespace {
 
-constexpr Color Tint(int rgb, float alpha = 1) {
-  return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF).WithAlpha(alpha);
-}
 constexpr int kGrass = 0x6DC24B, kSky = 0x4AAEE8, kPale = 0xC9BFAE, kWhite = 0xFFFFFF, kRose = 0xF2617A;
 
 void Cut(Picture& picture, const Shape& shape, int rgb) {
-  picture.Paint(Grow(shape, 1.8f), Lerp(Tint(rgb), Tint(0x2A1808), 0.55f))
-      .Paint(shape, Lerp(Tint(rgb), Tint(kWhite), 0.3f), Tint(rgb));
+  picture.Paint(Grow(shape, 1.8f), Lerp(Hex(rgb), Hex(0x2A1808), 0.55f))
+      .Paint(shape, Lerp(Hex(rgb), Hex(kWhite), 0.3f), Hex(rgb));
 }
 
 Shape Somebody(float x) { return Circle({x, 9}, 9) | Box({x, -13}, {24, 20}, 9); }
@@ -31,13 +28,13 @@ Picture Two(bool meToThem, bool themToMe) {
 Picture Key(int top, int bottom, int lip) {
   Shape whole = Box({}, {58, 54}, 15);
   return Picture(62, 58)
-      .Paint(Grow(whole, 1.5f), Lerp(Tint(lip), Tint(0x000000), 0.25f))
-      .Paint(whole, Tint(lip))
-      .Paint(Box({0, 3}, {55, 46}, 13), Tint(top), Tint(bottom));
+      .Paint(Grow(whole, 1.5f), Lerp(Hex(lip), Hex(0x000000), 0.25f))
+      .Paint(whole, Hex(lip))
+      .Paint(Box({0, 3}, {55, 46}, 13), Hex(top), Hex(bottom));
 }
 
 Picture Plate(int edge, int fill) {
-  return Picture(112, 112).Paint(Box({}, {110, 110}, 20), Tint(edge)).Paint(Box({}, {98, 98}, 15), Tint(fill));
+  return Picture(112, 112).Paint(Box({}, {110, 110}, 20), Hex(edge)).Paint(Box({}, {98, 98}, 15), Hex(fill));
 }
 
 Picture Thing(int rgb, const Shape& shape) {
@@ -65,8 +62,9 @@ void AddWishes(Sheet& sheet) {
   sheet.Add("Boat", Thing(kSky, Polygon({{-21, -5}, {21, -5}, {13, -18}, {-13, -18}}, 1) | Box({0, 5}, {4, 22}) |
                                     Polygon({{3, 18}, {3, -1}, {18, -1}}, 1)));
   sheet.Add("Raft", Thing(0xE57AC9, Box({0, -10}, {42, 12}, 5) | Circle({15, 4}, 9) | Line({-14, -6}, {-18, 14}, 6)));
-  sheet.Add("Hand", Thing(0xF0A24A, Box({0, -7}, {26, 22}, 9) | Line({-9, 0}, {-11, 15}, 7) | Line({-1, 0}, {-1, 20}, 7) |
-                                        Line({8, 0}, {9, 16}, 7) | Line({12, -8}, {19, 2}, 7)));
+  sheet.Add("Hand",
+            Thing(0xF0A24A, Box({0, -7}, {26, 22}, 9) | Line({-9, 0}, {-11, 15}, 7) | Line({-1, 0}, {-1, 20}, 7) |
+                                Line({8, 0}, {9, 16}, 7) | Line({12, -8}, {19, 2}, 7)));
   sheet.Add("Care", Thing(kRose, Circle({-8, 7}, 10) | Circle({8, 7}, 10) | Polygon({{-17, 3}, {17, 3}, {0, -19}}, 2)));
   sheet.Add("Zzz", Thing(kSky, Path({{-19, -3}, {-7, -3}, {-19, -18}, {-7, -18}}, 4) |
                                    Path({{0, 18}, {17, 18}, {0, 0}, {17, 0}}, 5)));

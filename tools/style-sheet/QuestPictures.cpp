@@ -3,8 +3,7 @@
 namespace style {
 namespace {
 
-constexpr Color QuestColor(int rgb) { return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF); }
-constexpr Color kQuestEdge = QuestColor(0x8A5B35), kQuestPaper = QuestColor(0xFFF8E8);
+constexpr Color kQuestEdge = Hex(0x8A5B35), kQuestPaper = Hex(0xFFF8E8);
 
 void AddFaceRings(Sheet& sheet) {
   constexpr struct {
@@ -17,7 +16,7 @@ void AddFaceRings(Sheet& sheet) {
   for (auto& ring : rings) {
     sheet.Add(ring.name, Picture(100, 100)
                              .Paint(Circle({}, 48), kQuestEdge)
-                             .Paint(Circle({}, 45.5f), QuestColor(ring.top), QuestColor(ring.bottom))
+                             .Paint(Circle({}, 45.5f), Hex(ring.top), Hex(ring.bottom))
                              .Paint(Circle({}, 38), kQuestPaper));
   }
 }
@@ -25,7 +24,7 @@ void AddFaceRings(Sheet& sheet) {
 void AddKindsOfWishes(Sheet& sheet) {
   for (auto [name, fill] : {std::pair{"Main_ContentBg_InBallo5", 0xFFE08A}, {"Main_ContentBg_InBallo52", 0xFFF8E8}}) {
     Shape pill = Box({}, {42, 42}, 12);
-    sheet.Add(name, Picture(44, 44).Paint(pill, kQuestEdge).Paint(Grow(pill, -2), QuestColor(fill)), 16);
+    sheet.Add(name, Picture(44, 44).Paint(pill, kQuestEdge).Paint(Grow(pill, -2), Hex(fill)), 16);
   }
   Shape square = Box({}, {26, 26}, 2), cross = Box({}, {2.5f, 30}) | Box({}, {30, 2.5f});
   const std::pair<const char*, Shape> signs[] = {

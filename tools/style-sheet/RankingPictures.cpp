@@ -5,9 +5,6 @@
 namespace style {
 namespace {
 
-constexpr Color Dye(int rgb, float alpha = 1) {
-  return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF).WithAlpha(alpha);
-}
 constexpr int kWhiteDye = 0xFFFFFF, kShade = 0x3A2412;
 
 struct Sign {
@@ -39,19 +36,19 @@ Sign ListSign() { return {Mirror(Box({-12, -7}, {11, 18}, 2), 0) | Box({0, -2}, 
 
 Picture Medal(const Sign& sign) {
   return Picture(72, 72)
-      .Paint(Circle({}, 35), Lerp(Dye(sign.bottom), Dye(kShade), 0.35f))
-      .Paint(Circle({}, 32.5f), Dye(sign.top), Dye(sign.bottom))
-      .Paint(Circle({}, 27), Dye(kWhiteDye, 0.25f))
-      .PaintSoft(Move(sign.shape, {0, -2}), Dye(kShade, 0.35f), 3)
-      .Paint(sign.shape, Dye(kWhiteDye), Dye(0xFFF3DC));
+      .Paint(Circle({}, 35), Lerp(Hex(sign.bottom), Hex(kShade), 0.35f))
+      .Paint(Circle({}, 32.5f), Hex(sign.top), Hex(sign.bottom))
+      .Paint(Circle({}, 27), Hex(kWhiteDye, 0.25f))
+      .PaintSoft(Move(sign.shape, {0, -2}), Hex(kShade, 0.35f), 3)
+      .Paint(sign.shape, Hex(kWhiteDye), Hex(0xFFF3DC));
 }
 
 Picture Tile(const Sign& sign) {
   return Picture(72, 72)
-      .Paint(Box({}, {70, 70}, 16), Dye(kWhiteDye))
-      .Paint(Box({}, {64, 64}, 13), Dye(sign.top), Dye(sign.bottom))
-      .PaintSoft(Move(sign.shape, {0, -2}), Dye(kShade, 0.35f), 3)
-      .Paint(sign.shape, Dye(kWhiteDye), Dye(0xFFF3DC));
+      .Paint(Box({}, {70, 70}, 16), Hex(kWhiteDye))
+      .Paint(Box({}, {64, 64}, 13), Hex(sign.top), Hex(sign.bottom))
+      .PaintSoft(Move(sign.shape, {0, -2}), Hex(kShade, 0.35f), 3)
+      .Paint(sign.shape, Hex(kWhiteDye), Hex(0xFFF3DC));
 }
 
 }  // namespace

@@ -9,6 +9,11 @@ namespace style {
 
 using namespace painting;
 
+// Of 0xRRGGBB.
+constexpr Color Hex(int rgb, float alpha = 1) {
+  return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF).WithAlpha(alpha);
+}
+
 // All pictures of the style in one image, and the list that an Atlas reads.
 class Sheet {
  public:

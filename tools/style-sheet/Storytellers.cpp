@@ -6,7 +6,6 @@
 namespace style::storytellers {
 namespace {
 
-constexpr Color Hex(int rgb) { return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF); }
 constexpr Color kInk = Hex(0x4A3320), kSkin = Hex(0xFFDDBB), kShirt = Hex(0xFFF6E3), kWhite = Hex(0xFFFFFF);
 
 void PaintEdged(Picture& picture, const Shape& shape, const Color& color) {

@@ -9,10 +9,6 @@
 namespace style {
 namespace {
 
-constexpr Color Hex(int rgb, float alpha = 1) {
-  return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF).WithAlpha(alpha);
-}
-
 Picture Sky(const Color& top, const Color& bottom) {
   Picture picture(640, 360);
   picture.Paint(Box({}, {700, 400}), top, bottom);
