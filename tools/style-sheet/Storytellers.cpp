@@ -29,10 +29,10 @@ Picture Body(bool isFerryman) {
     PaintEdged(picture, Mirror(Box({35, 55}, {10, 20}, 5), 0), hair);
     PaintEdged(picture, Box({0, 82}, {80, 28}, 13), clothes);
     PaintEdged(picture, Box({0, 70}, {88, 8}, 4), Hex(0x26325E));
-    picture.Paint(Star({0, 85}, 6, 5, 0.5f), Hex(0xFFD24F));
+    picture.Paint(Star({0, 84}, 8, 5, 3.8f, 0.5f), Hex(0xFFD24F));
   } else {
     PaintEdged(picture, Grow(head, 3) & (Circle({-20, 92}, 31) | Circle({26, 94}, 31)), hair);
-    PaintEdged(picture, Star({30, 78}, 10, 6, 0.65f, 1), kWhite);
+    PaintEdged(picture, Star({30, 78}, 11, 6, 5.5f, 1.5f), kWhite);
     picture.Paint(Circle({30, 78}, 3.5f), Hex(0xFFD24F));
   }
   return picture;

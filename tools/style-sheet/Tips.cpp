@@ -76,7 +76,7 @@ void AddBee(Picture& picture, Vector2 place, float size) {
 Picture Evening() {
   Picture picture = Sky(Hex(0x26325E), Hex(0xFFB07A));
   for (Vector2 star : {Vector2{-250, 150}, {-180, 120}, {-90, 158}, {-20, 128}, {60, 165}, {260, 110}, {300, 160}}) {
-    picture.Paint(Star(star, 3, 4, 0.35f), Hex(0xFFF6D8, 0.9f));
+    picture.Paint(Star(star, 4, 4, 1.2f), Hex(0xFFF6D8, 0.9f));
   }
   picture.PaintSoft(Circle({170, 120}, 24), Hex(0xFFF1C9, 0.5f), 40);
   picture.Paint(Circle({170, 120}, 24), Hex(0xFFF6DD));
@@ -157,7 +157,7 @@ Picture Pond() {
   picture.Paint(Box({0, -70}, {440, 150}, 75), Hex(0x86CFE0), Hex(0x3C93C4));
   for (Vector2 leaf : {Vector2{-90, -30}, {-50, -52}, {70, -24}, {110, -70}}) {
     picture.Paint(Box(leaf, {30, 12}, 6), Hex(0x4E9A3A));
-    picture.Paint(Star(leaf + Vector2(0, 5), 6, 6, 0.6f, 1), Hex(0xF8B9CC));
+    picture.Paint(Star(leaf + Vector2(0, 5), 8, 6, 4, 1), Hex(0xF8B9CC));
   }
   return picture;
 }
