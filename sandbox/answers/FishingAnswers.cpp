@@ -72,18 +72,36 @@ Json& AquariumOf(Act& act, Json& town) {
   return town["Aquarium"];
 }
 
-// What has come in so far stays in the till; from now on visitors pay for the fish that are there.
-void ReckonAquariumIncome(Act& act, Json& aquarium) {
+// What visitors have left in the till so far, reckoned as clients do.
+int CoinsInTill(Act& act, Json& aquarium) {
   Json& till = aquarium["FishRewardInfo"];
   if (!till.is_object()) till = Json::object();
   double minutes = std::trunc((Now() - Date(till, "FishRewardStartAt")).TotalMinutes());
-  double coins = Number(till, "RemainFishReward") + minutes * till.value("FishRewardPerTime", 0.0);
-  double limit = Number(act.Row("Aquarium", aquarium["AquariumRef"]), "CoinLimit"), perMinute = 0;
+  float earned = static_cast<float>(minutes) * till.value("FishRewardPerTime", 0.f);
+  int limit = Number(act.Row("Aquarium", aquarium["AquariumRef"]), "CoinLimit");
+  return static_cast<int>(std::min<double>(Number(till, "RemainFishReward") + earned, limit));
+}
+
+// That stays in the till; from now on visitors pay for the fish that are there.
+void ReckonAquariumIncome(Act& act, Json& aquarium) {
+  double perMinute = 0;
   for (const Json& fish : List(aquarium, "FishList"))
     perMinute += GradeOfFish(act, fish["FishRef"], fish["Grade"]).value("CoinPerTime", 0.0);
-  till = {{"RemainFishReward", static_cast<int>(std::min(coins, limit))},
-          {"FishRewardStartAt", Now()},
-          {"FishRewardPerTime", perMinute}};
+  Json till = {
+      {"RemainFishReward", CoinsInTill(act, aquarium)}, {"FishRewardStartAt", Now()}, {"FishRewardPerTime", perMinute}};
+  aquarium["FishRewardInfo"] = till;
+  act.Answer["FishRewardInfo"] = till;
+}
+
+// At its door, or from one of its visitors.
+void EmptyTill(Act& act) {
+  Json& aquarium = AquariumOf(act, act.Home());
+  int coins = CoinsInTill(act, aquarium), wanted = act.Asked("Reward");
+  act.Require(wanted > 0 && wanted <= coins, "BadReward BadTownPermit", "takes more coins than visitors have left");
+  Earn(act, Money::Coin, wanted);
+  Json& till = aquarium["FishRewardInfo"];
+  till["RemainFishReward"] = coins - wanted;
+  till["FishRewardStartAt"] = Now();
   act.Answer["FishRewardInfo"] = till;
 }
 
@@ -157,6 +175,7 @@ void AddFishingAnswers(Answers& answers) {
   });
   answers.On("AquariumFishAddReq", PutIntoTank);
   answers.On("AquariumFishRemoveReq", LetFishGo);
+  answers.On("AquariumFishRewardCollectReq", EmptyTill);
   answers.On("AquariumFishFeedReq", FeedTank);
   answers.On("AquariumFishFeedRewardCollectReq", [](Act& act) {
     Json& tank = AskedTank(act, act.Home());

@@ -3,7 +3,6 @@
 #include "sandbox/rules/Ledger.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace sandbox {
 
@@ -31,22 +30,6 @@ void AddTownsfolkAnswers(Answers& answers) {
                 "offers too little for new goods");
     Pay(act, Money::Crystal, price);
     RenewDisplay(act, shop);
-  });
-
-  // At its door, or from one of its visitors.
-  answers.On("AquariumFishRewardCollectReq", [](Act& act) {
-    Json& aquarium = act.Home()["Aquarium"];
-    int limit = Number(act.Row("Aquarium", Number(aquarium, "AquariumRef")), "CoinLimit");
-    Json& till = aquarium["FishRewardInfo"];
-    double minutes = std::trunc((Now() - Date(till, "FishRewardStartAt")).TotalMinutes());
-    float earned = static_cast<float>(minutes) * till.value("FishRewardPerTime", 0.f);
-    int coins = static_cast<int>(std::min<double>(Number(till, "RemainFishReward") + earned, limit));
-    int wanted = act.Asked("Reward");
-    act.Require(wanted > 0 && wanted <= coins, "BadReward BadTownPermit", "takes more coins than visitors have left");
-    Earn(act, Money::Coin, wanted);
-    till["RemainFishReward"] = coins - wanted;
-    till["FishRewardStartAt"] = Now();
-    act.Answer["FishRewardInfo"] = till;
   });
 }
 
