@@ -76,7 +76,8 @@ void StringInputWidget::OnSubmit() {
 
 Core::Action<DialogResult> StringInputWidget::Asker() {
   if (!resultCallback) return {};
-  return [this, callback = resultCallback, data = userData](Result answer) {
-    callback(answer, data, answer == Result::Yes ? WithoutColourTags(uiInput->text) : uiInput->text);
+  return [input = uiInput, callback = resultCallback, data = userData](Result answer) {
+    std::string text = input ? input->text : "";  // closing can be the dialog's end
+    callback(answer, data, answer == Result::Yes ? WithoutColourTags(text) : text);
   };
 }

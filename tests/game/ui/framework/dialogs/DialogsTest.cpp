@@ -271,6 +271,19 @@ TEST_F(DialogsTest, ALineIsHandedOverWithoutColours) {
   EXPECT_THAT(answers, ElementsAre(Yes, No));
 }
 
+TEST_F(DialogsTest, WhoAsksForALineHearsOfADialogThatIsGoneAtOnce) {
+  auto* dialog = widgets.Show<StringInputWidget>("String Input Widget", [&](StringInputWidget* shown) {
+    shown->resultCallback = [&](DialogResult answer, auto&, auto&) { answers.push_back(answer); };
+  });
+  engine::Scenes::Run(0.6);
+  Fingers::Click(dialog->object->Find("Child/Buttons/No"));
+  dialog->Show();
+  dialog->object->SetActive(false);
+  dialog->Hide();
+  EXPECT_FALSE(widgets.Get<WidgetBase>("String Input Widget"));
+  EXPECT_THAT(answers, ElementsAre(No, Cancel));
+}
+
 TEST_F(DialogsTest, ACheckMessageDoesWhatItsButtonIsFor) {
   CheckMessageWidget* dialog = widgets.CheckMessagePopUp("Wait", true);
   dialog->SetClickButtonExcuteFunction(WidgetButtonStatus::Cancel, [&] { answers.push_back(Cancel); });
