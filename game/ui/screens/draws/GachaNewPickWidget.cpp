@@ -241,7 +241,7 @@ void GachaNewPickWidget::SetNextAdvert() {
   auto next = GachaController::GetCacha(GetNextAdVertGachaId(adGachaList, cardID));
   if (!next || !next->Cfg) {
     advertButton->SetEnabled(false);
-    DCon::LogError("AdvertRef is null for gachaId: {}", 0);
+    DCon::LogError("AdvertRef is null for gachaId: {}", cardID);
     return;
   }
   nextAdvertLabel->text = StringUtil::GetUIString("Gacha_Pull", BlueprintExtensions::L10N(next->Cfg)->Name());
