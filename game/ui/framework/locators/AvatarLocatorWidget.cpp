@@ -136,7 +136,7 @@ void AvatarLocatorWidget::LateUpdate() {
   if (IsInScreen()) {
     edge.place = FindHead();
     bool isHigh = activeView == Part("work") || activeView == Part("fish");
-    if (isHigh) edge.place.y += 60;
+    if (isHigh) edge.place.y += kSignRise;
     edge.place = KeepNameClear(edge.place);
   } else {
     edge = FindEdge(FindNeck(), circleRadius);

@@ -48,6 +48,8 @@ class CharacterLocator : public Locator {
   bool UpdateVisibility(bool visible);
   bool IsInScreen() const { return isInScreen_; }
   void SetInScreen(bool isInScreen);
+  // So much higher stand the signs that are more than a name.
+  static constexpr float kSignRise = 60;
   // Of the interface: above the head, the higher the steeper the camera looks; and of the neck.
   engine::Vector2 FindHead() const;
   engine::Vector2 FindNeck() const;

@@ -76,7 +76,7 @@ void FriendLocatorWidget::LateUpdate() {
   }
   bool isSeen = character->traitVisible->isVisible;
   Vector2 point = isSeen ? FindHead() : FindNeck(), place = point;
-  if (isSeen && activeView == Part("gui")) place.y += 60;
+  if (isSeen && activeView == Part("gui")) place.y += kSignRise;
   engine::Rect room =
       WidgetManager::Instance().GetSafeRect({place.x - size_.x / 2, place.y - size_.y / 2, size_.x, size_.y});
   bool isInRoom = room.Contains(point);

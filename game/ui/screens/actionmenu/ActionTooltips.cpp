@@ -82,6 +82,7 @@ void TooltipActionButton::OnUpdateView() {
   }
 
   // Further away on a wider screen.
+  constexpr float kLongPhone = 2.1668875f, kDistanceThere = 0.8f;
   float aspect = static_cast<float>(engine::Screen::Width()) / static_cast<float>(engine::Screen::Height());
-  PlaceBesideTarget({aspect / 2.1668875f * 0.8f, 0});
+  PlaceBesideTarget({aspect / kLongPhone * kDistanceThere, 0});
 }
