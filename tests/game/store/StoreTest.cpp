@@ -157,6 +157,7 @@ TEST_F(Store, AFilmIsCountedByTheServersDay) {
     EXPECT_EQ(AdvertOffer(8).HasCooledDown(), c.hasCooledDown);
     EXPECT_EQ(AdvertOffer(8).IsAllowedToday(), c.isAllowedToday);
   }
+  EXPECT_TRUE(AdvertOffer(8).CountText().ends_with(" 0/3")) << AdvertOffer(8).CountText();
   EXPECT_TRUE(AdvertOffer(9).IsReady()) << "never seen";
 }
 

@@ -35,20 +35,22 @@ engine::DateTime AdvertOffer::ReadyAt() const {
 
 bool AdvertOffer::HasCooledDown() const { return ReadyAt() <= ServerNow(); }
 
-// The count begins anew with each day of the servers.
-bool AdvertOffer::IsAllowedToday() const {
+// The count begins anew with each day of the servers, but they tell the new one only after the next time.
+bool AdvertOffer::IsCountOfToday() const {
   auto last = LastShowing();
   auto design = Design();
-  if (!last || !design || last->Frequency() < design->Frequency()) return true;
-  return last->WillAdvertRewardAt().AddMinutes(-design->CoolTime()).Date() != ServerNow().Date();
+  return last && design && last->WillAdvertRewardAt().AddMinutes(-design->CoolTime()).Date() == ServerNow().Date();
+}
+
+bool AdvertOffer::IsAllowedToday() const {
+  return !IsCountOfToday() || LastShowing()->Frequency() < Design()->Frequency();
 }
 
 std::string AdvertOffer::CountText() const {
   auto design = Design();
   if (!design) return "";
-  auto last = LastShowing();
-  return fmt::format("{} {}/{}", StringUtil::GetUIString("OrderBoard_PlayAD"), last ? last->Frequency() : 0,
-                     design->Frequency());
+  return fmt::format("{} {}/{}", StringUtil::GetUIString("OrderBoard_PlayAD"),
+                     IsCountOfToday() ? LastShowing()->Frequency() : 0, design->Frequency());
 }
 
 engine::Subscription AdvertOffer::CountDown(std::function<void(engine::TimeSpan)> onTick,

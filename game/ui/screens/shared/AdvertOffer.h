@@ -27,7 +27,7 @@ class AdvertOffer {
   bool IsCoolingDown() const { return IsAllowedToday() && !HasCooledDown(); }
   engine::DateTime ReadyAt() const;
 
-  // "Watch 2/5": how often it has been watched, and how often it may be. Empty for an unknown advert.
+  // "Watch 2/5": how often it has been watched today, and how often it may be. Empty for an unknown advert.
   std::string CountText() const;
   // While it cools down, what is left of that, each second; at the end the second handler. Otherwise nothing.
   engine::Subscription CountDown(std::function<void(engine::TimeSpan left)> onTick,
@@ -36,6 +36,7 @@ class AdvertOffer {
  private:
   // What the servers know of the last time; nothing before the first.
   std::shared_ptr<Kivra::Advert> LastShowing() const;
+  bool IsCountOfToday() const;
 
   std::int32_t advertId_;
 };
