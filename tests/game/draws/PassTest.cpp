@@ -2,6 +2,7 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/events/BattleTicketData.h"
 #include "game/data/player/StorageTicketData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/pass/BattleTicketGachaResultWidget.h"
 #include "tests/game/fields/PlayedFields.h"
@@ -80,6 +81,20 @@ TEST_F(SeasonsPass, ALateAnswerLeavesThePlayerAtTheLottery) {
   Pass(5);
   EXPECT_TRUE(Find("Page/Lottery"));
   EXPECT_FALSE(Find("Page/Rewards"));
+}
+
+TEST_F(SeasonsPass, TheTimeOfTheNextSeasonRunsToo) {
+  Enter(R"({"Events": {"BattleTicketInfo": {"EndAt": "now+00:01:00"}}})");
+  OpenPass();
+  int asked = servers->CountOf("GetBattleTicketInfoReq");
+  Skip(75);
+  WaitForAnswer("GetBattleTicketInfoReq", asked + 1);
+
+  Mine().EndAt = ServerNow().AddMinutes(5);
+  Mine().ChangedAt.Touch();
+  std::string left = TextOf("Rewards/Time");
+  Skip(130);
+  EXPECT_NE(TextOf("Rewards/Time"), left);
 }
 
 TEST_F(SeasonsPass, DrawsTenLotsAndComesBackToTheLottery) {

@@ -70,17 +70,23 @@ void BattleTicketWidget::Start() {
   RewardList->onDragStarted.Add([this] { isRewardListDragMoving = true; });
   RewardList->onStoppedMoving.Add([this] { isRewardListDragMoving = false; });
   OnUpdateView();
-  SeasonPass().ChangedAt.Subscribe([this] { UpdateShownPanel(); }).EndWith(this);
-  PassHolder().Ticket->FxChangedAt.Subscribe([this] { ShowTimes(); }).EndWith(this);
   CountDownSeason();
+  SeasonPass()
+      .ChangedAt
+      .Subscribe([this] {
+        UpdateShownPanel();
+        if (SeasonPass().EndAt != countedEnd_) CountDownSeason();
+      })
+      .EndWith(this);
+  PassHolder().Ticket->FxChangedAt.Subscribe([this] { ShowTimes(); }).EndWith(this);
 }
 
 // The next season is asked for once, a little after the end of this one.
 void BattleTicketWidget::CountDownSeason() {
   constexpr double kGrace = 10;
-  Countdown(
-      SeasonPass().EndAt.AddSeconds(kGrace), 1, [this](engine::TimeSpan) { ShowTimes(); }, AskForSeason)
-      .EndWith(this);
+  countedEnd_ = SeasonPass().EndAt;
+  countdown_ = Countdown(
+      countedEnd_.AddSeconds(kGrace), 1, [this](engine::TimeSpan) { ShowTimes(); }, AskForSeason);
 }
 
 void BattleTicketWidget::AskForSeason() {

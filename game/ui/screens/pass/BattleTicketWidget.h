@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/platform/time/DateTime.h"
+#include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 
 #include <cstdint>
@@ -65,6 +67,8 @@ class BattleTicketWidget final : public engine::Component {
   void CountDownSeason();
   static void AskForSeason();
 
+  engine::DateTime countedEnd_;  // of the season whose time is counted down
+  engine::Subscription countdown_;
   bool isRewardListDragMoving = false;
   float listStart_ = 0;  // where the list lies before it is scrolled
 };
