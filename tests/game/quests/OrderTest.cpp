@@ -106,6 +106,14 @@ TEST_F(Orders, ATimeOrderRunsOutIsExtendedAndFilled) {
   EXPECT_EQ(Me().Furniture->FindItemByRefID(40002), 1);
 }
 
+TEST_F(Orders, AnOrderRunsOutBeforeThePlayersEyes) {
+  Arrive(Accepted("TimeOrder", 1, "now+00:05:00", 2));
+  WaitFor("Slots/TimeOrder/Action");
+  Skip(5 * 60);
+  WaitFor("Slots/TimeOrder/Expired");
+  EXPECT_FALSE(Find("Slots/TimeOrder/Action"));
+}
+
 TEST_F(Orders, AWillowOrderWithoutAnExtensionIsGivenBack) {
   Arrive(Accepted("WillowOrder", 4, "now-00:01:00", 0));
   EXPECT_TRUE(Find("Slots/WillowOrder/Expired"));

@@ -73,7 +73,8 @@ void OrderSlot::Update() {
   if (!order) return;
   bool isAlarmShown = alarmType == QuestSlotAlarmType::TimeAlarm;
   bool isAlarmDue = alarmType == QuestSlotAlarmType::None && CheckAlarmTime();
-  if (isAlarmShown || isAlarmDue || isShownLocked_ != order.IsLocked()) UpdateView();
+  bool hasRunOut = alarmType != QuestSlotAlarmType::Expire && order.IsExpired();
+  if (isAlarmShown || isAlarmDue || hasRunOut || isShownLocked_ != order.IsLocked()) UpdateView();
 }
 
 QuestSlotAlarmType OrderSlot::FindAlarm() const {
