@@ -74,6 +74,24 @@ TEST_F(Friends, EachTabListsItsPlayersAndATownIsVisitedFromItsRow) {
   EXPECT_THAT(Names(), testing::ElementsAre("Marlow"));
 }
 
+TEST_F(Friends, TheWishForThePetsGivesWayToTwoOthers) {
+  Arrive();
+  OpenFriends();
+  auto* row = Cell(0)->GetComponent<FriendSlot>();
+  auto marks = [row](int wishes) {
+    row->cellData->FreindData->SetState(static_cast<Kivra::FriendState>(wishes));
+    row->UpdateData(row->cellData);
+    std::string shown;
+    for (engine::SceneObject* mark : row->friendView->At("Help")->Children()) {
+      if (mark->IsActiveSelf()) shown += mark->Name();
+    }
+    return shown;
+  };
+  EXPECT_EQ(marks(16 + 32), "15");
+  EXPECT_EQ(marks(16 + 2 + 32), "12");
+  EXPECT_EQ(marks(16 + 32 + 1 + 8), "15") << "the servers' other bits are no wishes";
+}
+
 // They come in a single page.
 TEST_F(Friends, AsManyAsThereMayBeAreListed) {
   std::string fans;

@@ -2,7 +2,6 @@
 
 #include "engine/platform/formats/Unicode.h"
 #include "engine/scene/Declare.h"
-#include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
@@ -16,13 +15,13 @@
 #include "game/ui/framework/components/buttons/TButtonScale.h"
 #include "game/ui/screens/people/FriendWidget.h"
 #include "game/ui/screens/people/Friendship.h"
+#include "game/ui/screens/shared/HelpMarks.h"
 #include "game/ui/screens/shared/ProfilePicture.h"
 #include "schema/design/Npc.h"
 #include "schema/design/Ranking.h"
 #include "schema/text/World.h"
 #include "schema/wire/Friend.h"
 
-#include <bit>
 #include <cstdlib>
 
 using Kivra::FriendState;
@@ -85,26 +84,17 @@ void FriendSlot::ShowBlocked(const std::string& nickname) {
 
 void FriendSlot::ShowPlayer(const std::string& nickname, FriendState state, std::int32_t fameRef) {
   const auto& one = cellData->FreindData;
-  auto needs = [state](FriendState help) { return (static_cast<int>(state) & static_cast<int>(help)) != 0; };
   userNameLabel->text = Shortened(nickname);
   userLevelLabel->text = ToNumberString(std::int64_t{cellData->Level()});
   ShowFame(fameRef);
-
-  constexpr int kRoomForHelp = 3;
-  bool hasRoom = std::popcount(static_cast<unsigned>(state)) < kRoomForHelp;
-  auto* help = friendView->At("Help");
-  help->At("1")->SetActive(needs(FriendState::BoatHelp));
-  help->At("2")->SetActive(needs(FriendState::RaftHelp));
-  help->At("3")->SetActive(needs(FriendState::SpecialtyMakerHand));
-  help->At("4")->SetActive(false);
-  help->At("5")->SetActive(needs(FriendState::FieldPetCare) && hasRoom);
-  help->GetComponent<engine::Grid>()->Reposition();
+  ShowHelpMarks(*friendView->At("Help"), state);
 
   bool isAsleep = one && cellData->DormantSign && !one->IsOnline();
   friendView->At("Zzz")->SetActive(isAsleep);
   friendView->At("TrBox")->SetActive(one && one->IsTreasureBox());
   auto* grade = friendView->At("SpGrade");
-  grade->SetActive(cellData->helpData && needs(FriendState::SpecialtyMakerHand));
+  bool wantsHand = (static_cast<int>(state) & static_cast<int>(FriendState::SpecialtyMakerHand)) != 0;
+  grade->SetActive(cellData->helpData && wantsHand);
   for (engine::SceneObject* star : grade->Children()) {
     star->SetActive(cellData->helpData && std::atoi(star->Name().c_str()) <= cellData->helpData->SpecialtyGrade());
   }

@@ -1,7 +1,6 @@
 #include "game/ui/screens/roadshop/AdItemSlot.h"
 
 #include "engine/scene/Declare.h"
-#include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
@@ -20,9 +19,9 @@
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/roadshop/AdPaperWidget.h"
 #include "game/ui/screens/roadshop/RoadShopWares.h"
+#include "game/ui/screens/shared/HelpMarks.h"
 #include "game/ui/screens/shared/ProfilePicture.h"
 #include "game/world/helpers/SceneHelper.h"
-#include "schema/wire/Friend.h"
 #include "schema/wire/RoadShop.h"
 
 #include <algorithm>
@@ -55,28 +54,9 @@ void AdItemSlot::ResetLayout() {
   item->At<Label>("Coin/Value")->text = ToNumberString(RoadShopWares::PriceForVisitors(ware->Price()));
   item->At<engine::TextureWidget>("Texture")->texture = TItem{TItemType::Stuff, ware->StuffRef()}.Picture();
   seller->At<Label>("Name")->text = ware->Nickname();
-  ShowHelp();
+  ShowHelpMarks(*seller->At("Help"), ware->State());
   ShowProfilePicture(seller->At<engine::TextureWidget>("Texture"), ware->SellerId());
   ShowVisited(std::ranges::count(Visits().VisitedIDs, ware->SellerId()) > 0);
-}
-
-// The last one only where there is still room.
-void AdItemSlot::ShowHelp() const {
-  using Kivra::FriendState;
-  auto asks = [state = static_cast<int>(adProductInfo->adProduct->State())](FriendState help) {
-    return (state & static_cast<int>(help)) != 0;
-  };
-  constexpr std::pair<const char*, FriendState> kMarks[] = {
-      {"1", FriendState::BoatHelp}, {"2", FriendState::RaftHelp}, {"3", FriendState::SpecialtyMakerHand}};
-  auto* marks = object->At<engine::Grid>("On/Seller/Help");
-  int count = asks(FriendState::FieldPetCare);
-  for (auto [mark, help] : kMarks) {
-    marks->object->At(mark)->SetActive(asks(help));
-    count += asks(help);
-  }
-  marks->object->At("4")->SetActive(false);
-  marks->object->At("5")->SetActive(asks(FriendState::FieldPetCare) && count < 3);
-  marks->Reposition();
 }
 
 void AdItemSlot::ShowVisited(bool isVisited) const {

@@ -22,6 +22,5 @@ class AdItemSlot final : public engine::Component {
   std::shared_ptr<AdProductInfo> adProductInfo;
 
  private:
-  void ShowHelp() const;
   void ShowVisited(bool isVisited) const;
 };
