@@ -21,6 +21,7 @@
 #include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/screens/orders/DragonBoat.h"
 #include "game/ui/screens/orders/DragonBoatSlotItem.h"
+#include "game/ui/screens/shared/MaterialList.h"
 #include "schema/design/Stuff.h"
 #include "schema/text/Item.h"
 #include "schema/wire/Boat.h"
@@ -143,9 +144,8 @@ engine::SceneObject* DragonBoatWidget::OpenMenu(std::string_view name, const Dra
   contents->At<engine::Label>("Item/Name")->text = texts ? texts->ExtName() : "";
   contents->At<engine::Label>("Item/Desc")->text = texts ? texts->Desc() : "";
   auto* amounts = contents->At<engine::Label>("Item/Count");
-  amounts->text =
-      (held < count ? "[FC321D]" + ToNumberString(held) + "[-]" : ToNumberString(held)) + "/" + ToNumberString(count);
-  amounts->effectColor = engine::Color::FromBytes(77, 0, 5);
+  amounts->text = MaterialList::HeldOfNeeded(held, count);
+  amounts->effectColor = MaterialList::kDarkRedOutline;
   contents->At<engine::Label>("Reward/Reward2Label")->text = ToNumberString(std::int64_t{stuff->BoatExp()} * count);
   if (engine::SceneObject* coins = contents->Find("Reward/Reward1Label"))
     coins->GetComponent<engine::Label>()->text = ToNumberString(std::int64_t{stuff->BoatHelpCoin()} * count);

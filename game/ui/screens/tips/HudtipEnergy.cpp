@@ -9,6 +9,7 @@
 #include "game/data/player/MyEnergyData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/text/FillIn.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -44,10 +45,7 @@ std::int32_t HudtipEnergy::GetEnergy() {
 }
 
 void HudtipEnergy::OnUpdateView() {
-  maxEnergy = 0;
-  for (auto& [id, band] : BlueprintStorage::Instance().Tables.UserEnergy->Records()) {
-    maxEnergy = std::max<std::int32_t>(maxEnergy, band->Max());
-  }
+  maxEnergy = PlayerAddEnergyContentSelectWidget::GetMaxEnergy();
   ShowSkill();
   if (const auto& info = DataManager::Instance().MyAvatar->EnergyInfo) {
     energyChanges_ = info->EnergyChangedAt.Subscribe([this] { ShowEnergy(); });
@@ -81,12 +79,7 @@ void HudtipEnergy::ShowSkill() {
   SkillEffectType type = effect->EffectType();
   bool isTime = type == SkillEffectType::ShortenTimeRate || type == SkillEffectType::PlayerShortenTimeRate;
   float number = std::abs(static_cast<float>(isTime ? effect->EffectValue() : effect->Prob()) / 100);
-  constexpr std::string_view kPlace = "{0}";
-  std::string text = BlueprintExtensions::L10N(skill)->Desc();
-  if (auto place = text.find(kPlace); place != std::string::npos) {
-    text.replace(place, kPlace.size(), fmt::format("{}", number));
-  }
-  SkillDescription->text = text;
+  SkillDescription->text = FillIn(BlueprintExtensions::L10N(skill)->Desc(), {fmt::format("{}", number)});
 }
 
 void HudtipEnergy::OnClickAddEnergy() {

@@ -14,11 +14,10 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/views/TWidgetTitle.h"
 #include "game/ui/screens/placing/PropTexts.h"
+#include "game/ui/screens/shared/TypedLine.h"
 #include "game/world/decorations/NamePlateController.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Constant.h"
-
-#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -45,10 +44,7 @@ void NamePlateWidget::OnUpdateView() {
   ShowCount();
 }
 
-void NamePlateWidget::ShowCount() {
-  auto characters = std::ranges::count_if(uiInput->text, [](char byte) { return (byte & 0xC0) != 0x80; });
-  uiInput->object->At<engine::Label>("Count")->text = fmt::format("{}/{}", characters, uiInput->characterLimit);
-}
+void NamePlateWidget::ShowCount() { uiInput->object->At<engine::Label>("Count")->text = LengthOfText(*uiInput); }
 
 void NamePlateWidget::OnInputChange() {
   if (!IsExpanded()) return;
