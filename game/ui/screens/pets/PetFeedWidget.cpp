@@ -42,8 +42,9 @@ static const engine::Declares<PetFeedCoolTimeWidget, PopupBaseType0> declaredPet
     });
 
 static std::shared_ptr<Kivra::Blueprint::Stuff> FoodOfElves() {
+  constexpr std::int32_t kUsualFood = 60001;
   auto& tables = BlueprintStorage::Instance().Tables;
-  auto food = tables.ElfFood->Item(60001);
+  auto food = tables.ElfFood->Item(kUsualFood);
   return food ? tables.Stuff->Item(food->ID()) : nullptr;
 }
 
