@@ -119,7 +119,8 @@ std::int32_t CalcCurrentLivestockPrice(const Kivra::Blueprint::Livestock& target
   std::int32_t town = data.Town->TownRefID;
   std::shared_ptr<Kivra::Blueprint::Ranch> ranchRef;
   for (const auto& [id, ranch] : data.Ranches) {
-    if (ranch->TownRefID == town && ranch->RanchRef->Type() == targetRef.Type()) ranchRef = ranch->RanchRef;
+    bool isMeant = ranch->TownRefID == town && ranch->RanchRef && ranch->RanchRef->Type() == targetRef.Type();
+    if (isMeant) ranchRef = ranch->RanchRef;
   }
   std::int32_t count = data.GetLivestockCount(targetRef.ID(), town, false);
   if (count == 0 || !ranchRef || count < ranchRef->MaxLivestockQty()) return targetRef.Price1();

@@ -67,6 +67,11 @@ TEST_F(PricesTest, TheNextAnimalCostsMoreWithEachFullRanch) {
     ranch->RanchRef = blueprints.Ranch->Item(i == 3 ? 2 : 1);
     data.Ranches.Add(i, ranch);
   }
+  // The servers may know ranches that this client does not.
+  auto unknown = std::make_shared<RanchData>();
+  unknown->TownRefID = data.Town->TownRefID;
+  data.Ranches.Add(4, unknown);
+
   struct {
     int animal, held, price;
   } cases[] = {{1, 0, 10}, {1, 5, 10}, {1, 6, 20}, {1, 11, 20}, {1, 12, 30}, {2, 12, 11}};
