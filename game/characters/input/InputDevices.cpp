@@ -88,26 +88,17 @@ std::optional<float> InputTouch::TouchRotate() {
 }
 
 std::optional<InputBase::TwoFingers> InputTouch::TouchTwo() {
-  if (IsFilmRunning()) return {};
-  TwoFingers fingers;
-  fingers.begin0 = Input::IsButtonPressed(0);
-  fingers.begin1 = Input::IsButtonPressed(1);
-  fingers.end0 = Input::IsButtonReleased(0);
-  fingers.end1 = Input::IsButtonReleased(1);
-  const auto& touches = Input::Touches();
-  if (touches.empty() && !fingers.end0 && !fingers.end1) return {};
-  if (!touches.empty()) fingers.pos0 = Vector3(touches[0].position);
-  if (touches.size() > 1) fingers.pos1 = Vector3(touches[1].position);
-  // The buttons know only of the first finger that came and the last that went.
   using Phase = Input::Touch::Phase;
+  const auto& touches = Input::Touches();
+  if (IsFilmRunning() || touches.empty()) return {};
+  TwoFingers fingers;
+  fingers.pos0 = Vector3(touches[0].position);
+  if (touches.size() > 1) fingers.pos1 = Vector3(touches[1].position);
   for (const Input::Touch& touch : touches) {
-    if (touch.phase == Phase::Began) {
-      fingers.begin0 = touch.finger == 0;
-      fingers.begin1 = touch.finger == 1;
-    } else if (touch.phase == Phase::Ended || touch.phase == Phase::Cancelled) {
-      fingers.end0 = touch.finger == 0;
-      fingers.end1 = touch.finger == 1;
-    }
+    if (touch.finger > 1) continue;
+    bool isFirst = touch.finger == 0;
+    if (touch.phase == Phase::Began) (isFirst ? fingers.begin0 : fingers.begin1) = true;
+    if (touch.phase == Phase::Ended || touch.phase == Phase::Cancelled) (isFirst ? fingers.end0 : fingers.end1) = true;
   }
   return fingers;
 }

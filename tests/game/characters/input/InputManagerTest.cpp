@@ -7,6 +7,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/touch/EventCamera.h"
+#include "game/characters/input/InputDevices.h"
 #include "game/characters/input/InputListener.h"
 #include "game/core/GameManager.h"
 #include "game/foundation/LayerDef.h"
@@ -133,6 +134,16 @@ TEST_F(InputManagerTest, WhatBeginsOnTheInterfaceIsNotTheTownsUntilItIsHandedOve
   input.SetTouchBeginValid();
   Stroke({kAside});
   EXPECT_THAT(ear.heard, ElementsAre("move", "end"));
+}
+
+TEST_F(InputManagerTest, TwoFingersMayComeAndGoTogether) {
+  for (int finger : {0, 1}) Input::TouchDown(finger, finger == 0 ? kMiddle : kAside);
+  auto down = input.GetCurrentDevice().TouchTwo();
+  EXPECT_TRUE(down && down->begin0 && down->begin1);
+  Frame();
+  for (int finger : {0, 1}) Input::TouchUp(finger);
+  auto up = input.GetCurrentDevice().TouchTwo();
+  EXPECT_TRUE(up && up->end0 && up->end1);
 }
 
 TEST_F(InputManagerTest, AListenerInFrontCanKeepAnEventOrTheWholeTouch) {
