@@ -30,7 +30,6 @@ namespace {
 // The archives are opened in the order in which the manifest names them.
 using Json = nlohmann::ordered_json;
 
-constexpr std::size_t kExtensionLength = 5;
 // Room for twenty thousand archives, and a size for each with which no sum of them overflows.
 constexpr std::int64_t kLongestManifest = 4 << 20, kLargestArchive = std::int64_t{4} << 30;
 
@@ -111,7 +110,7 @@ bool AreNumberedLeftOut() {
 
 template <class Ref>
 std::shared_ptr<IAssetBundleRef> MakeRef(const std::shared_ptr<AssetBundleUrl>& url, const AssetBundleInfo& info) {
-  std::string name = info.assetBundleName.substr(0, info.assetBundleName.size() - kExtensionLength);
+  std::string name = info.assetBundleName.substr(0, info.assetBundleName.size() - kArchiveExtension.size());
   return std::make_shared<Ref>(url, std::move(name), ArchiveVersion{info.hash, info.crc, info.size});
 }
 
@@ -298,13 +297,11 @@ bool AssetBundleLoader::ProcessMetaData(std::shared_ptr<AssetBundleUrl> url, std
   currentUrl_ = url->GetUrl(false);
   currentABPath_.clear();
   metaAssetBundleRefs_.Clear();
-  totalDownloadSize_ = 0;
   for (const AssetBundleInfo& info : *infos) {
     auto [type, number] = RecognizeAssetBundleTypeAndNumber(info.assetBundleName);
     if (type == E_BUNDLE_TYPE::Max || (number >= 0 && (builtinMode || AreNumberedLeftOut()))) continue;
     metaAssetBundleRefs_.Set(GetAssetBundleIndex(type, number),
                              streamingAssets ? MakeBuiltInRef(url, info) : MakeRef<AssetBundleRef>(url, info));
-    totalDownloadSize_ += info.size;
   }
   return true;
 }
@@ -317,7 +314,6 @@ bool AssetBundleLoader::ProcessMetaDataForMixedOtaMode(std::shared_ptr<AssetBund
   auto infos = MetaRecordsToResult(otaMeta);
   if (!builtIns || !infos) return false;
   metaAssetBundleRefs_.Clear();
-  totalDownloadSize_ = 0;
   int serverVersion = ToInt(GameManager::EntryMeta->BundleVersion);
   bool isServerOlder = serverVersion < ToInt(GameConfig::Version::AssetBundle);
   for (const AssetBundleInfo& info : *infos) {
@@ -330,7 +326,6 @@ bool AssetBundleLoader::ProcessMetaDataForMixedOtaMode(std::shared_ptr<AssetBund
     metaAssetBundleRefs_.Set(GetAssetBundleIndex(type, number), isBuiltIn
                                                                     ? MakeRef<AssetBundleRefSA>(builtInUrl, *builtIn)
                                                                     : MakeRef<AssetBundleRef>(otaUrl, info));
-    totalDownloadSize_ += isBuiltIn ? builtIn->size : info.size;
   }
   return true;
 }

@@ -135,7 +135,6 @@ class AssetBundleLoader final : public engine::Component {
   bool ReadBuiltInManifest(const std::string& path, std::string& text);
 
   Refs metaAssetBundleRefs_, assetBundleRefs_;
-  std::int64_t totalDownloadSize_ = 0;
   std::int64_t curDownloadSize_ = 0;
   std::shared_ptr<AssetBundleUrl> assetUrl_ = std::make_shared<AssetBundleUrl>();
   LoaderStates state_ = LoaderStates::None;

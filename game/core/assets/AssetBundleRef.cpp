@@ -13,7 +13,6 @@ using engine::ArchiveCache;
 
 namespace {
 
-constexpr std::string_view kExtension = ".ttrs";
 constexpr int kAttempts = 3;
 constexpr double kRetryDelay = 1;
 
@@ -68,7 +67,7 @@ AssetBundleRef::AssetBundleRef(std::shared_ptr<AssetBundleUrl> url, std::string 
       isCaching_(ArchiveCache::Instance().IsCached(GetAssetBundleUrl(), version_.Hash)) {}
 
 std::string AssetBundleRef::GetAssetBundleUrl() const {
-  return url_->GetUrl(false) + bundleName_ + std::string(kExtension);
+  return url_->GetUrl(false) + bundleName_ + std::string(kArchiveExtension);
 }
 
 engine::Routine AssetBundleRef::Load(ProgressHandler progressHandler) {
@@ -128,7 +127,7 @@ engine::Routine LocalAssetBundleRef::Load(ProgressHandler progressHandler) {
   result_ = SystemResult::Success;
   progressHandler(bundleName_, 0);
   co_yield nullptr;
-  std::string path = Folder() + bundleName_ + std::string(kExtension);
+  std::string path = Folder() + bundleName_ + std::string(kArchiveExtension);
   try {
     Open(engine::AssetSource::OpenArchive(path));
   } catch (const std::exception& error) {

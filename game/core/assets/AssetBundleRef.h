@@ -7,6 +7,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 
 namespace engine {
 class AssetSource;
@@ -14,6 +15,9 @@ class AssetSource;
 
 class AssetBundleUrl;
 class SystemResult;
+
+// With what the name of each archive ends.
+inline constexpr std::string_view kArchiveExtension = ".ttrs";
 
 // One asset archive of the manifest: where it comes from, and the open archive once it is loaded.
 class IAssetBundleRef {

@@ -5,6 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
 #include "game/core/assets/AssetBundleLoader.h"
+#include "game/core/assets/AssetBundleRef.h"
 #include "game/core/assets/AsyncLoaderManager.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/log/EventLogNames.h"
@@ -44,7 +45,6 @@ constexpr std::pair<std::string_view, E_BUNDLE_TYPE> kNames[] = {
     {"GUITexItem", E_BUNDLE_TYPE::GUITexItem},
 };
 
-constexpr std::size_t kResourceHelperExtensionLength = 5;
 // From here on an archive's number would run into the next type's.
 constexpr int kMaxNumber = 999;
 
@@ -72,9 +72,9 @@ std::pair<E_BUNDLE_TYPE, int> RecognizeAssetBundleTypeAndNumber(std::string_view
   for (auto& [typeName, type] : kNames) {
     if (!StartsWithLowered(name, typeName)) continue;
     std::string_view rest = name.substr(typeName.size());
-    if (rest.size() == kResourceHelperExtensionLength) return {type, -1};
-    if (rest.size() < kResourceHelperExtensionLength + 2 || rest[0] != '_') continue;
-    std::string_view digits = rest.substr(1, rest.size() - 1 - kResourceHelperExtensionLength);
+    if (rest.size() == kArchiveExtension.size()) return {type, -1};
+    if (rest.size() < kArchiveExtension.size() + 2 || rest[0] != '_') continue;
+    std::string_view digits = rest.substr(1, rest.size() - 1 - kArchiveExtension.size());
     int number = 0;
     auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
     if (error == std::errc() && end == digits.data() + digits.size() && number <= kMaxNumber) return {type, number};
