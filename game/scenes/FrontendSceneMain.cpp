@@ -48,10 +48,6 @@ using Key = PlayerLocalData::Key;
 
 namespace {
 
-constexpr const char* kSavedUserID = "FrontendSceneMain_SAVE_USERID_KEY";
-constexpr const char* kWalletAddress = "Simulate_Wallet_Address";
-constexpr const char* kServerAddress = "Cumstom_Server_Address";
-
 const engine::Declares<FrontendSceneMain> declaredFrontendSceneMain("FrontendSceneMain", [](auto& type) {
   using Main = FrontendSceneMain;
   type.Field("background", &Main::background);
@@ -170,7 +166,7 @@ void FrontendSceneMain::ShowTexts() {
   guestLoginLabel->text = StringUtil::GetAppUIString("Title_New_Game");
   walletLoginLabel->text = StringUtil::GetAppUIString("Title_Login_Vembrik");
   ShowBundleVersion(GameConfig::Version::AssetBundle);
-  std::string userID = Preferences::Instance().GetString(kSavedUserID);
+  std::string userID = Preferences::Instance().GetString(PlayerLocalData::kSavedUserID);
   SetText(*FixCon, "name", userID.empty() ? "" : "User ID:" + userID);
   SetText(*FixCon, "FixBtn/lab", StringUtil::GetAppUIString("Resource_Repair_01"));
 }
@@ -217,7 +213,7 @@ void FrontendSceneMain::EnterByItself(bool withWallet) {
 
 void FrontendSceneMain::SetStartUserID(std::int64_t userID) {
   startUserID = userID;
-  Preferences::Instance().SetString(kSavedUserID, std::to_string(userID));
+  Preferences::Instance().SetString(PlayerLocalData::kSavedUserID, std::to_string(userID));
 }
 
 void FrontendSceneMain::BeginSignIn() {
@@ -244,7 +240,7 @@ void FrontendSceneMain::OnclickAddressLogin() {
   }
   addressLogin = true;
   walletLogin = false;
-  Preferences::Instance().SetString(kWalletAddress, addrInput->text);
+  Preferences::Instance().SetString(PlayerLocalData::kWalletAddress, addrInput->text);
   BeginSignIn();
 }
 
@@ -317,9 +313,10 @@ void FrontendSceneMain::ShowDeveloperControls(bool isShown) {
 void FrontendSceneMain::FillDeveloperControls() {
   auto& preferences = Preferences::Instance();
   inputUserID->text = DataManager::Instance().Local->Get(Key::Temp_UserID);
-  std::string address = preferences.GetString(kServerAddress);
+  std::string address = preferences.GetString(PlayerLocalData::kServerAddress);
   inputServer->text = address.empty() ? GameConfig::GetEntryMetaUrl() : address;
-  if (std::string wallet = preferences.GetString(kWalletAddress); !wallet.empty()) addrInput->text = wallet;
+  if (std::string wallet = preferences.GetString(PlayerLocalData::kWalletAddress); !wallet.empty())
+    addrInput->text = wallet;
 
   std::string chosen = GameSetting::Instance().GetServerNameByUrl(inputServer->text);
   for (engine::SceneObject* entry : serverList->Children()) {
@@ -337,7 +334,7 @@ void FrontendSceneMain::OnInputServerEnd() {
   if (!inputServer->text.starts_with("http://") && !inputServer->text.starts_with("https://")) return;
   csButton->SetActive(false);
   ShowDeveloperControls(false);
-  Preferences::Instance().SetString(kServerAddress, inputServer->text);
+  Preferences::Instance().SetString(PlayerLocalData::kServerAddress, inputServer->text);
   // What is known is another server's.
   isTitleShown_ = false;
   GameManager::EntryMetaUpdatedAt = engine::Clock::LocalNow() - engine::TimeSpan::FromHours(1);

@@ -12,6 +12,7 @@
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
 #include "game/data/SystemResult.h"
+#include "game/data/local/PlayerLocalData.h"
 #include "game/design/ParseNumber.h"
 #include "game/services/log/EventLogManager.h"
 
@@ -32,16 +33,16 @@ using enum SystemResultCode;
 
 constexpr engine::TimeSpan kLifetime = engine::TimeSpan::FromMinutes(30);
 constexpr std::int64_t kLongestAnswer = 256 << 10;
-// A developer's own server.
-constexpr std::string_view kCustomAddress = "Cumstom_Server_Address";
 
+// A developer's own server.
 std::string GetCustomAddress() {
-  return GameSetting::Instance().GuestLogin ? engine::Preferences::Instance().GetString(kCustomAddress) : "";
+  return GameSetting::Instance().GuestLogin ? engine::Preferences::Instance().GetString(PlayerLocalData::kServerAddress)
+                                            : "";
 }
 
 // An address at which nothing was found is not tried again.
 void ForgetCustomAddress() {
-  if (!GetCustomAddress().empty()) engine::Preferences::Instance().SetString(kCustomAddress, "");
+  if (!GetCustomAddress().empty()) engine::Preferences::Instance().SetString(PlayerLocalData::kServerAddress, "");
 }
 
 std::string GetAddress() {

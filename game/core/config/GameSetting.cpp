@@ -8,6 +8,7 @@
 #include "engine/scene/TextAsset.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/WebShop.h"
+#include "game/data/local/PlayerLocalData.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -214,7 +215,7 @@ bool GameSetting::Is(std::string_view server, std::string_view url) const {
 }
 
 std::string GameSetting::DevelopersUrl() const {
-  std::string chosen = engine::Preferences::Instance().GetString("Cumstom_Server_Address");
+  std::string chosen = engine::Preferences::Instance().GetString(PlayerLocalData::kServerAddress);
   return chosen.empty() ? GameConfig::Build::EntryMetaUrl : chosen;
 }
 

@@ -24,9 +24,8 @@ namespace {
 
 // These stay when everything else is forgotten: the consent to the privacy policy, developers' addresses, and a wallet
 // that an old version kept here, until it is moved to a safe place.
-constexpr std::string_view kOfTheDevice[] = {"user_wallet", "SamePrivacyPoicy_key", "Simulate_Wallet_Address",
-                                             "Cumstom_Server_Address"};
-constexpr std::string_view kUserID = "FrontendSceneMain_SAVE_USERID_KEY";
+constexpr std::string_view kOfTheDevice[] = {"user_wallet", "SamePrivacyPoicy_key", PlayerLocalData::kWalletAddress,
+                                             PlayerLocalData::kServerAddress};
 
 constexpr std::array<std::string_view, 53> kNames = {"ABHash",
                                                      "AssetUpdateSeqNo",
@@ -248,7 +247,7 @@ void PlayerLocalData::DeleteUserData(bool deleteAll) {
 
 void PlayerLocalData::SetLinkUserData(bool wasLinked) {
   wasLinked ? DeleteUserData(true) : Delete(Key::Temp_UserID);
-  Store().SetString(kUserID, std::to_string(GameManager::Account->UserID()));
+  Store().SetString(kSavedUserID, std::to_string(GameManager::Account->UserID()));
   Save();
 }
 

@@ -14,6 +14,11 @@
 // that the reader gives for that case. Nothing here is secret.
 class PlayerLocalData {
  public:
+  // What the title screen keeps under names of its own: who was here last, and the developers' wallet and server.
+  static constexpr std::string_view kSavedUserID = "FrontendSceneMain_SAVE_USERID_KEY";
+  static constexpr std::string_view kWalletAddress = "Simulate_Wallet_Address";
+  static constexpr std::string_view kServerAddress = "Cumstom_Server_Address";
+
   // A value is stored under its key's name.
   enum class Key {
     ABHash,

@@ -23,6 +23,7 @@
 #include "game/data/events/ActivityData.h"
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/events/PondFishingData.h"
+#include "game/data/local/PlayerLocalData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/data/town/PropManageData.h"
@@ -430,7 +431,7 @@ void MainHUDWidget::UpdateViewButton() {
   hack->SetActive(setting.IsGM);
   if (!setting.IsGM) return;
   hack->GetComponent<engine::Collider2D>()->SetEnabled(!GameConfig::IsPRD());
-  std::string address = engine::Preferences::Instance().GetString("Cumstom_Server_Address");
+  std::string address = engine::Preferences::Instance().GetString(PlayerLocalData::kServerAddress);
   if (address.empty()) address = GameConfig::GetEntryMetaUrl();
   hack->At<engine::Label>("Label")->text = "GM\n" + setting.GetServerNameByUrl(address);
 }
