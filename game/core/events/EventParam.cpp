@@ -1,28 +1,15 @@
 #include "game/core/events/EventParam.h"
 
+#include "game/design/ParseNumber.h"
 #include "game/foundation/Trim.h"
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/text/StringUtil.h"
 
 #include <fmt/format.h>
 
-#include <charconv>
-
-namespace {
-
-template <class T>
-T Parse(std::string_view text) {
-  text = Trim(text);
-  if (text.starts_with('+')) text.remove_prefix(1);
-  T value{};
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size()) {
-    throw std::invalid_argument(fmt::format("\"{}\" is not a number that fits here", text));
-  }
-  return value;
-}
-
-}  // namespace
+#include <algorithm>
+#include <cctype>
+#include <stdexcept>
 
 EventParam::EventParam(std::string_view expression, BehaviorTree::Blackboard& blackboard)
     : EventParam(StringUtil::ParseText(expression, ", ", '"'), blackboard) {}
@@ -46,9 +33,13 @@ bool EventParam::GetBool(int index) const {
   throw std::invalid_argument(fmt::format("\"{}\" is neither true nor false", word));
 }
 
-std::int32_t EventParam::GetInt(int index) const { return Has(index) ? Parse<std::int32_t>(GetString(index)) : 0; }
-std::int64_t EventParam::GetLong(int index) const { return Has(index) ? Parse<std::int64_t>(GetString(index)) : 0; }
-float EventParam::GetFloat(int index) const { return Has(index) ? Parse<float>(GetString(index)) : 0; }
+std::int32_t EventParam::GetInt(int index) const {
+  return Has(index) ? ParseNumber<std::int32_t>(GetString(index)) : 0;
+}
+std::int64_t EventParam::GetLong(int index) const {
+  return Has(index) ? ParseNumber<std::int64_t>(GetString(index)) : 0;
+}
+float EventParam::GetFloat(int index) const { return Has(index) ? ParseNumber<float>(GetString(index)) : 0; }
 
 std::shared_ptr<BehaviorTree::IBValue> EventParam::GetValue(int index) const {
   return Has(index) ? blackboard_.GetValueFromExpr(Trim(rawParameters_[index])) : nullptr;
