@@ -56,7 +56,7 @@ static void WaitForNextEnd(AvatarEventData& events) {
   if (events.EventResetTime != engine::DateTime::MinValue() && events.EventResetTime <= now)
     next = events.EventResetTime;
   for (const auto& event : events.EventList) {
-    if (event->ExpireAt > now.AddSeconds(-1.5) && event->ExpireAt < next) next = event->ExpireAt;
+    if (event->ExpireAt > now.AddSeconds(-TimerManager::kLaziness) && event->ExpireAt < next) next = event->ExpireAt;
   }
   if (next == engine::DateTime::MaxValue()) return;
   events.EventResetTime = next;

@@ -1,5 +1,6 @@
 #include "game/jobs/SocialJobs.h"
 
+#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/HudNews.h"
 #include "game/data/player/MyAvatarData.h"
@@ -22,12 +23,10 @@
 
 #include <algorithm>
 
-static constexpr std::int64_t kNobodysTown = -1;
-
 static DataManager& Data() { return DataManager::Instance(); }
 
 engine::Routine Jobs::AddVisitData() {
-  if (Data().IsInMyTown() || Data().Town->ID == kNobodysTown || !Data().Resident) co_return;
+  if (Data().IsInMyTown() || Data().Town->ID == GameConfig::Contents::NpcTownID || !Data().Resident) co_return;
   auto owner = std::make_shared<Kivra::FriendPaperItem>();
   owner->SetAvatarId(Data().Resident->ID);
   owner->SetLevelPoint(static_cast<std::int16_t>(Data().Resident->Level));

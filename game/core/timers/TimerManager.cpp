@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr double kLaziness = 1.5;
 constexpr double kSecondsAfterFocus = 1;
 
 Core::Action<> ToAction(GOAction<>::Pointer action) {

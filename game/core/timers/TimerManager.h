@@ -32,7 +32,8 @@ class TimerManager final : public ManagerBase<TimerManager>, public IUpdatable {
   TimerItem RunAfter(double sec, GOAction<>::Pointer action);
   TimerItem RunAt(engine::DateTime dueTime, Core::Action<> action);
   TimerItem RunAt(engine::DateTime dueTime, GOAction<>::Pointer action);
-  // A moment later, so that the servers have surely come so far.
+  // So many seconds later, when the servers have surely come so far.
+  static constexpr double kLaziness = 1.5;
   TimerItem LazyRunAt(engine::DateTime dueTime, Core::Action<> action);
   TimerItem LazyRunAt(engine::DateTime dueTime, GOAction<>::Pointer action);
   TimerItem Add(std::shared_ptr<ITimer> timer);

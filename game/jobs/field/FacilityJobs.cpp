@@ -5,7 +5,7 @@
 #include "game/data/player/StorageFacilityData.h"
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/production/FacilityData.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/workshops/FacilityController.h"
@@ -43,14 +43,14 @@ void UpdateFacilityData(const Jobs::Changes<Kivra::FacilityChangeBase>& changes)
       if (data.PropInfo) data.PropInfo->AddFacility(added->FacilityRef(), kFacilityCountingPage);
       countChanged = true;
     } else if (const auto& move = change->FacilityChangeMove()) {
-      auto facility = FindShared(data.Facilities, move->FacilityNo());
+      auto facility = GetOrNull(data.Facilities, move->FacilityNo());
       if (!facility) continue;
       facility->SetTownRefID(move->TownRef());
       facility->SetPos(TownObjects::PlaceOf(*move), move->Direction());
     } else if (const auto& remove = change->FacilityChangeRemove()) {
       countChanged |= data.Facilities.Remove(remove->FacilityNo());
     } else if (const auto& state = change->FacilityChangeState()) {
-      if (auto facility = FindShared(data.Facilities, state->FacilityNo())) {
+      if (auto facility = GetOrNull(data.Facilities, state->FacilityNo())) {
         facility->SetState(state->State(), state->BuildAt());
       }
     }
@@ -69,7 +69,7 @@ void ShowFacilityChanges(const Jobs::Changes<Kivra::FacilityChangeBase>& changes
       controller->Spawn();
       TownObjects::BeginConstruction(controller, controller->GetSceneObject(), facility->GridPos, facility->Direction);
     } else if (const auto& move = change->FacilityChangeMove()) {
-      auto facility = FindShared(all, move->FacilityNo());
+      auto facility = GetOrNull(all, move->FacilityNo());
       if (!facility) continue;
       auto controller = facilities.Ctrls.Find(facility->FacilityID);
       auto followed = TownObjects::FollowMove(

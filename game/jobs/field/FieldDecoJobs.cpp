@@ -3,7 +3,7 @@
 #include "game/characters/AvatarManager.h"
 #include "game/data/town/ArtifactData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/decorations/FieldDecoController.h"
 #include "game/world/decorations/FieldDecoManager.h"
@@ -73,12 +73,12 @@ RemovedDecos UpdateFieldDecoData(const DecoChanges& changes) {
       if (leaving.contains(add->NewFieldDeco()->FieldDecoNo())) letLeave();
       AddDecoData(*add->NewFieldDeco());
     } else if (const auto& move = change->FieldDecoChangeMove()) {
-      auto deco = FindShared(all, move->FieldDecoNo());
+      auto deco = GetOrNull(all, move->FieldDecoNo());
       if (!deco) continue;
       deco->SetTownRefID(move->TownRef());
       deco->SetPos(TownObjects::PlaceOf(*move), move->Direction());
     } else if (const auto& remove = change->FieldDecoChangeRemove()) {
-      auto deco = FindShared(all, remove->FieldDecoNo());
+      auto deco = GetOrNull(all, remove->FieldDecoNo());
       if (!deco) continue;
       removed[deco->ArtifactID] = deco;
       leaving.insert(deco->ArtifactID);
@@ -113,7 +113,7 @@ void ShowFieldDecoChanges(const DecoChanges& changes, const RemovedDecos& remove
       if (add->NewFieldDeco()) deco = TownObjects::Shown(all, add->NewFieldDeco()->FieldDecoNo());
       if (deco && !FindDeco(*deco)) SpawnDeco(deco);
     } else if (const auto& move = change->FieldDecoChangeMove()) {
-      deco = FindShared(all, move->FieldDecoNo());
+      deco = GetOrNull(all, move->FieldDecoNo());
       if (deco) FollowDecoMove(deco);
     } else if (const auto& remove = change->FieldDecoChangeRemove()) {
       if (auto found = removed.find(remove->FieldDecoNo()); found != removed.end()) deco = found->second;

@@ -1,7 +1,7 @@
 #include "game/jobs/field/NamePlateJobs.h"
 
 #include "game/data/town/NamePlateData.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/decorations/NamePlateController.h"
 #include "game/world/decorations/NamePlateManager.h"
@@ -27,14 +27,14 @@ void UpdateNamePlateData(const Jobs::Changes<Kivra::NamePlateChangeBase>& change
     if (const auto& add = change->NamePlateChangeAdd()) {
       if (add->NewNamePlate()) AddNamePlateData(*add->NewNamePlate());
     } else if (const auto& move = change->NamePlateChangeMove()) {
-      auto plate = FindShared(all, move->NamePlateNo());
+      auto plate = GetOrNull(all, move->NamePlateNo());
       if (!plate) continue;
       plate->SetTownRefID(move->TownRef());
       plate->SetPos(TownObjects::PlaceOf(*move), move->Direction());
     } else if (const auto& remove = change->NamePlateChangeRemove()) {
       all.Remove(remove->NamePlateNo());
     } else if (const auto& text = change->NamePlateChangeText()) {
-      if (auto plate = FindShared(all, text->NamePlateNo())) plate->SetNamePlateDesc(text->Text());
+      if (auto plate = GetOrNull(all, text->NamePlateNo())) plate->SetNamePlateDesc(text->Text());
     }
   }
 }
@@ -47,7 +47,7 @@ void ShowNamePlateChanges(const Jobs::Changes<Kivra::NamePlateChangeBase>& chang
       auto plate = add->NewNamePlate() ? TownObjects::Shown(all, add->NewNamePlate()->NamePlateNo()) : nullptr;
       if (plate && !plates.Ctrls.Find(plate->ArtifactID)) SpawnNamePlate(plate);
     } else if (const auto& move = change->NamePlateChangeMove()) {
-      auto plate = FindShared(all, move->NamePlateNo());
+      auto plate = GetOrNull(all, move->NamePlateNo());
       if (!plate) continue;
       TownObjects::FollowMove(
           plates.Ctrls.Find(plate->ArtifactID), {plate->TownRefID, plate->GridPos, plate->Direction},

@@ -2,6 +2,7 @@
 
 #include "game/characters/AvatarManager.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/data/chat/ChatMessage.h"
@@ -20,7 +21,7 @@
 
 #include <algorithm>
 
-static constexpr std::int32_t kLemursTown = 2;
+static constexpr std::int32_t kLemursTown = GameConfig::Contents::TownRefID_LemurGame;
 
 void Jobs::SetLemurGameData(const std::shared_ptr<Kivra::LemurSchedule>& lemurSchedule,
                             const std::shared_ptr<Kivra::LemurGame>& lemurGame) {

@@ -2,7 +2,7 @@
 
 #include "game/core/GameManager.h"
 #include "game/data/town/production/ArtifactMixerData.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/services/TipIconManager.h"
 #include "schema/wire/ArtifactMixer.h"
@@ -22,7 +22,7 @@ void FillMixer(ArtifactMixerData& data, const Kivra::ArtifactMixer& mixer) {
 // Changes a mixer that is known, and lets whoever watches it know.
 template <class Change, class Work>
 void ChangeMixer(const Change& change, Work work) {
-  auto mixer = FindShared(DataManager::Instance().ArtifactMixers, change->ArtifactMixerNo());
+  auto mixer = GetOrNull(DataManager::Instance().ArtifactMixers, change->ArtifactMixerNo());
   if (!mixer) return;
   work(*mixer);
   mixer->UpdatedAt.Touch();
@@ -61,7 +61,7 @@ void Jobs::UpdateArtifactMixerData(const Changes<Kivra::ArtifactMixerChangeBase>
       const auto& added = add->ArtifactMixer();
       if (!added) continue;
       TownObjects::AddNew(mixers, added->ArtifactMixerNo());
-      FillMixer(*FindShared(mixers, added->ArtifactMixerNo()), *added);
+      FillMixer(*GetOrNull(mixers, added->ArtifactMixerNo()), *added);
     } else if (const auto& finish = change->ArtifactMixerChangeFinishNow()) {
       ChangeMixer(finish, [&](ArtifactMixerData& mixer) { mixer.SetFinishAt(finish->FinishAt()); });
     } else if (const auto& help = change->ArtifactMixerChangeHelp()) {
@@ -86,7 +86,7 @@ void Jobs::ApplyArtifactMixer(const Changes<Kivra::ArtifactMixerChangeBase>& cha
   for (const auto& change : changes) {
     const auto& help = change->ArtifactMixerChangeHelp();
     if (!help || change->ArtifactMixerChangeAdd() || change->ArtifactMixerChangeFinishNow()) continue;
-    auto mixer = FindShared(DataManager::Instance().ArtifactMixers, help->ArtifactMixerNo());
+    auto mixer = GetOrNull(DataManager::Instance().ArtifactMixers, help->ArtifactMixerNo());
     if (mixer) mixer->HelpedAt.Touch();
   }
 }

@@ -6,7 +6,7 @@
 #include "game/data/town/production/FactorySkinData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/factory/FactoryWidget.h"
@@ -47,7 +47,7 @@ std::shared_ptr<FactoryData> AddFactoryData(const Kivra::Factory& factory, Facto
 }
 
 std::shared_ptr<FactoryData> KnownFactory(std::int64_t factoryNo) {
-  return FindShared(DataManager::Instance().Factories, factoryNo);
+  return GetOrNull(DataManager::Instance().Factories, factoryNo);
 }
 
 std::shared_ptr<FactoryController> ShownFactory(std::int64_t factoryNo) {

@@ -5,7 +5,7 @@
 #include "game/data/town/production/FactorySkillData.h"
 #include "game/data/town/production/FactorySkinData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
@@ -33,7 +33,7 @@ void UpdateFactorySkinData(const Jobs::Changes<Kivra::FactorySkinChangeBase>& ch
       TownObjects::AddNew(skins, add->SkinRef());
       skins[add->SkinRef()]->SetSkinData(add->SkinRef(), add->Apply());
     } else if (const auto& state = change->FactorySkinChangeState()) {
-      auto skin = FindShared(skins, state->SkinRef());
+      auto skin = GetOrNull(skins, state->SkinRef());
       if (!skin) continue;
       skin->SetSkinData(state->SkinRef(), state->Apply());
       for (const auto& factory : FactoriesFor(skin->FactorySkinRef)) factory->FindActiveSkin();

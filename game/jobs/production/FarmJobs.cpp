@@ -3,6 +3,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/production/FarmData.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -54,7 +55,7 @@ static void SetPlotCrop(FarmData& farm, const Kivra::FarmChangeCropState& state)
 
 void Jobs::UpdateFarmData(const std::vector<std::shared_ptr<Kivra::FarmChangeBase>>& changes) {
   DataManager& game = DataManager::Instance();
-  auto known = [&](std::int64_t farmNo) { return game.Farms.Find(farmNo) ? *game.Farms.Find(farmNo) : nullptr; };
+  auto known = [&](std::int64_t farmNo) { return GetOrNull(game.Farms, farmNo); };
   for (const auto& change : changes) {
     if (const auto& add = change->FarmChangeAdd()) {
       auto farm = TownObjects::AddNew(game.Farms, add->FarmNo());

@@ -2,7 +2,7 @@
 
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/production/SpecialtyMakerData.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/workshops/SpecialtyMakerController.h"
 #include "game/world/workshops/SpecialtyMakerManager.h"
@@ -26,7 +26,7 @@ std::shared_ptr<SpecialtyMakerData> AddMakerData(const Kivra::SpecialtyMaker& ma
 
 template <class Change>
 std::shared_ptr<SpecialtyMakerData> KnownMaker(const Change& change) {
-  return FindShared(DataManager::Instance().SpecialtyMakers, change->SpecialtyMakerNo());
+  return GetOrNull(DataManager::Instance().SpecialtyMakers, change->SpecialtyMakerNo());
 }
 
 template <class Change>

@@ -2,6 +2,7 @@
 
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/production/TreeData.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/fields/TreeController.h"
 #include "game/world/fields/TreeManager.h"
@@ -32,7 +33,7 @@ void Jobs::ApplyTree() {
 
 void Jobs::UpdateTreeData(const Changes<Kivra::TreeChangeBase>& changes) {
   DataManager& game = DataManager::Instance();
-  auto known = [&](std::int64_t treeNo) { return game.Trees.Find(treeNo) ? *game.Trees.Find(treeNo) : nullptr; };
+  auto known = [&](std::int64_t treeNo) { return GetOrNull(game.Trees, treeNo); };
   for (const auto& change : changes) {
     if (const auto& add = change->TreeChangeAdd()) {
       if (add->NewTree()) SetTreeData({add->NewTree()});

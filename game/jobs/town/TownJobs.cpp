@@ -1,5 +1,6 @@
 #include "game/jobs/town/TownJobs.h"
 
+#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/HudNews.h"
 #include "game/data/town/TownData.h"
@@ -53,7 +54,7 @@ engine::Routine Jobs::ApplyTownChange(std::vector<std::shared_ptr<Kivra::TownCha
 
 engine::Routine Jobs::AddNewHouse(std::shared_ptr<Kivra::House> house) {
   const DataManager& data = DataManager::Instance();
-  if (data.IsInMyTown() && data.Town->ID != -1) SetHouseData({house});
+  if (data.IsInMyTown() && data.Town->ID != GameConfig::Contents::NpcTownID) SetHouseData({house});
   co_return;
 }
 
