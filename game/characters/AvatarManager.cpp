@@ -28,6 +28,8 @@
 #include "game/npc/NPCManager.h"
 #include "game/npc/dialog/Talk.h"
 #include "game/services/PackingManager.h"
+#include "game/ui/framework/locators/AvatarLocatorWidget.h"
+#include "game/ui/framework/locators/FriendLocatorWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Train.h"
 #include "game/world/helpers/GOHelper.h"
@@ -44,7 +46,7 @@
 
 namespace {
 
-constexpr std::string_view kPlayerLocator = "Avatar Locator Widget", kVisitorLocator = "Friend Locator Widget";
+constexpr std::string_view kPlayerLocator = AvatarLocatorWidget::kID, kVisitorLocator = FriendLocatorWidget::kID;
 // Whoever is on a prop that is about to be moved cannot stay, even when still sitting down.
 constexpr auto kMakeWay = ReleasePropOptions::MandatoryRelease | ReleasePropOptions::FallOnGround;
 
@@ -291,7 +293,7 @@ void AvatarManager::SetPlayerWarpTo(const Reactive::TargetBase& target) {
   PlayerCharacter* player = GetPlayerCharacter();
   auto place = PlaceOfTarget(target, {Reactive::Targets::Grid, Reactive::Targets::Pos});
   if (!player || !place) return;
-  player->WarpTo(MathFunctions::GetLogicPosByPhysicPos(GroundUnder(*place)));
+  player->WarpTo(*place);
   if (auto camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(player->object);
 }
 

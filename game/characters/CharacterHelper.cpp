@@ -133,7 +133,7 @@ void ExpressPlayerEmotion(std::string_view emotionName, SceneObject* emotionTarg
 }
 
 void ExpressPlayerEmotion(const Kivra::Blueprint::Emotion& emotion, SceneObject* emotionTarget, bool lookAtCamera) {
-  auto* player = dynamic_cast<PlayerCharacter*>(AvatarManager::Instance().GetPlayerCharacter());
+  PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   if (!player) return;
   player->emotionTarget = emotionTarget;
   ExpressEmotion(player, emotion, lookAtCamera);

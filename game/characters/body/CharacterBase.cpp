@@ -14,6 +14,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/core/pools/PooledObjects.h"
+#include "game/foundation/scene/TransformExtensions.h"
 #include "game/net/NetworkManager.h"
 #include "game/world/effects/VFXGlow.h"
 #include "game/world/effects/VFXLight.h"
@@ -125,9 +126,7 @@ void CharacterBase::InitDefaultPart() {
   if (!partsDefault) return;
   partsDefaultGender_ = Gender;
   partsDefault->SetParent(RootBone->Parent(), false);
-  partsDefault->SetLocalPosition({});
-  partsDefault->SetLocalRotation({});
-  partsDefault->SetLocalScale(engine::Vector3::One());
+  TransformExtensions::ResetLocal(partsDefault.Get());
   traitVisible = partsDefault->GetComponentInChildren<TraitVisibility>();
   if (humanAnim) humanAnim->SetCulling(engine::Animation::Culling::AlwaysAnimate);
   ResetAnim();

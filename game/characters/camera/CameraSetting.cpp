@@ -2,14 +2,7 @@
 
 #include "engine/scene/Declare.h"
 
-#include <algorithm>
-
 namespace {
-
-constexpr std::string_view kCameraStateNames[] = {
-    "None",        "SceneChange", "OutdoorInit", "Outdoor",     "OutdoorEnter", "IndoorInit",       "Indoor",
-    "TownArrive",  "BirdsEye",    "Talk",        "TargetFocus", "MyCostume",    "MannequinCostume", "TryOn",
-    "AvatarMaker", "BeautyShop",  "Emotion",     "KickAnimal",  "PlayerWork",   "LemurGame",        "JoyStick"};
 
 const engine::DeclaresRecord<CameraOptionTransform> declaredCameraOptionTransform("CameraOptionTransform", [](auto& d) {
   d.Field("enable", &CameraOptionTransform::enable);
@@ -55,18 +48,6 @@ void Inherit(CameraSetting& heir, const CameraSetting& parent, Options CameraSet
 }
 
 }  // namespace
-
-std::string_view ToString(E_CAMERA_STATE state) {
-  auto index = static_cast<std::size_t>(state);
-  return index < std::size(kCameraStateNames) ? kCameraStateNames[index] : std::string_view();
-}
-
-bool Parse(std::string_view name, E_CAMERA_STATE& state) {
-  auto found = std::ranges::find(kCameraStateNames, name);
-  if (found == std::end(kCameraStateNames)) return false;
-  state = static_cast<E_CAMERA_STATE>(found - std::begin(kCameraStateNames));
-  return true;
-}
 
 void CameraSetting::CopyFrom(const CameraSetting& setting) {
   CameraSetting copy = setting;

@@ -1,11 +1,11 @@
 #pragma once
 
+#include "engine/scene/EnumTable.h"
 #include "engine/scene/Ref.h"
 #include "game/world/traits/CameraOptions.h"
 
 #include <cstdint>
 #include <string>
-#include <string_view>
 
 namespace engine {
 class SceneObject;
@@ -35,8 +35,9 @@ enum class E_CAMERA_STATE : std::int32_t {
   LemurGame,
   JoyStick
 };
-std::string_view ToString(E_CAMERA_STATE state);
-bool Parse(std::string_view name, E_CAMERA_STATE& state);
+ENUM_NAMES(E_CAMERA_STATE, None, SceneChange, OutdoorInit, Outdoor, OutdoorEnter, IndoorInit, Indoor, TownArrive,
+           BirdsEye, Talk, TargetFocus, MyCostume, MannequinCostume, TryOn, AvatarMaker, BeautyShop, Emotion,
+           KickAnimal, PlayerWork, LemurGame, JoyStick)
 
 struct CameraOptionTransform {
   bool enable = false;

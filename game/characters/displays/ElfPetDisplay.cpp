@@ -3,7 +3,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/displays/PreviewStage.h"
-#include "game/core/pools/PooledObjects.h"
+#include "game/characters/pets/PetModels.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/world/traits/marks/PetTraits.h"
 
@@ -11,8 +11,7 @@ static const engine::Declares<ElfPetDisplay> declaredElfPetDisplay("ElfPetDispla
 
 void ElfPetDisplay::SetData(const ElfPetData& elf, float size) {
   DestoryPet();
-  if (!elf.ResourceName().empty()) petObject = ResourceHelper::CreateCreature(elf.BundleNumber(), elf.ResourceName());
-  if (!petObject) petObject = ResourceHelper::CreateCreature(108, "CP_005_011_08");  // for those without a model
+  petObject = PetModels::Create(elf);
   if (!petObject) return;
   petObject->SetParent(object, false);
   PreviewStage::Put(*petObject);

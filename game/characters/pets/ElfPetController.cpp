@@ -32,8 +32,7 @@ ElfPetController::ElfPetController(std::shared_ptr<ElfPetData> data)
 
 void ElfPetController::Spawn() {
   Loaded = true;
-  engine::SceneObject* model = PetModels::Create(Data->BundleNumber(), Data->ResourceName());
-  if (!model) model = PetModels::Create(108, "CP_005_011_08");
+  engine::SceneObject* model = PetModels::Create(*Data);
   if (!model) return;
   Object = GOHelper::GetOrAddComponent<ElfPetObject>(model);
   PetModels::SetUp(*Object, *this, Data->BundleNumber(), Data->ResourceName(), true);

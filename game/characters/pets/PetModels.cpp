@@ -3,6 +3,7 @@
 #include "game/characters/CharacterBase.h"
 #include "game/core/GameManager.h"
 #include "game/core/pools/PooledObjects.h"
+#include "game/data/pets/ElfPetData.h"
 #include "game/foundation/LayerDef.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/Identity.h"
@@ -16,6 +17,11 @@ engine::SceneObject* PetModels::Create(int bundleNumber, const std::string& name
   engine::SceneObject* model = name.empty() ? nullptr : ResourceHelper::CreateCreature(bundleNumber, name);
   if (model) model->SetParent(GameManager::Scene->AnimalGroup.Get());
   return model;
+}
+
+engine::SceneObject* PetModels::Create(const ElfPetData& elf) {
+  engine::SceneObject* model = Create(elf.BundleNumber(), elf.ResourceName());
+  return model ? model : Create(108, "CP_005_011_08");
 }
 
 void PetModels::SetUp(PetObject& pet, const ObjectController& owner, int bundleNumber, const std::string& animSetName,

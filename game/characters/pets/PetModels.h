@@ -2,6 +2,7 @@
 
 #include "game/characters/pets/PetObject.h"
 
+class ElfPetData;
 class ObjectController;
 
 // What the controllers of all kinds of pets do alike.
@@ -9,6 +10,8 @@ namespace PetModels {
 
 // Among the town's animals. Nothing when there is no such model.
 engine::SceneObject* Create(int bundleNumber, const std::string& name);
+// One without a model of its own looks like another elf.
+engine::SceneObject* Create(const ElfPetData& elf);
 // It gets its clips, its pace and the controller's identity.
 void SetUp(PetObject& pet, const ObjectController& owner, int bundleNumber, const std::string& animSetName,
            bool autoIdle);

@@ -6,6 +6,7 @@
 #include "engine/render/renderers/LineRenderer.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
+#include "game/characters/displays/Tools.h"
 #include "game/characters/states/FishingStates.h"
 #include "game/characters/states/PondFishingStates.h"
 #include "game/core/GameManager.h"
@@ -127,21 +128,10 @@ bool Fishingrod::IsFishing(E_CHARACTER_STATE state) {
 }
 
 void Fishingrod::SetAnimationSpeed(engine::Animation& animation, float speed) {
-  for (engine::AnimationState* state : animation.States()) state->speed = speed;
+  CharacterBase::SetAnimSpeed(&animation, speed);
 }
 
-void Fishingrod::InitAnimation(engine::SceneObject& rod) {
-  auto* own = rod.GetComponent<engine::Animation>();
-  if (!own) return;
-  own->playAutomatically = false;
-  own->SetCulling(engine::Animation::Culling::BasedOnRenderers);
-  for (auto* part : rod.GetComponentsInChildren<engine::Animation>()) {
-    for (const char* name : kRodClips) {
-      if (part != own && own->State(name)) part->AddClip(own->State(name)->Clip(), name);
-    }
-    SetAnimationSpeed(*part, 1);
-  }
-}
+void Fishingrod::InitAnimation(engine::SceneObject& rod) { ToolAnimation::InitAnimation(rod, kRodClips); }
 
 void Fishingrod::DropCork(const Vector3& position, std::int32_t fishRefID, Kivra::Blueprint::FishHabitat habitat) {
   DetachFromFishingrod(position, fishRefID, habitat);

@@ -6,24 +6,7 @@
 #include <cctype>
 #include <limits>
 
-static constexpr std::string_view kEmotionNames[] = {
-    "DEFAULT",    "SMILE",       "JOY",     "ANGRY",    "SAD",     "CONFUSION", "QUESTION", "BORING",  "PAIN",
-    "LONELINESS", "YES",         "NO",      "LAUGHTER", "ROLLING", "KISS",      "HANDKISS", "PRETTY",  "GREETING",
-    "BOW",        "FRUSTRATION", "SHY",     "THINK",    "TEASE",   "SCARE",     "SURPRISE", "APPLAUD", "APOLOGY",
-    "LOVE",       "LIMPID",      "SERIOUS", "GO",       "BLESS",   "CLASH"};
 static constexpr float kEndlessGesture = std::numeric_limits<float>::infinity();
-
-std::string_view ToString(E_EMOTION_STATE emotion) {
-  auto index = static_cast<std::size_t>(emotion);
-  return index < std::size(kEmotionNames) ? kEmotionNames[index] : "";
-}
-
-bool Parse(std::string_view name, E_EMOTION_STATE& emotion) {
-  const auto* found = std::ranges::find(kEmotionNames, name);
-  if (found == std::end(kEmotionNames)) return false;
-  emotion = static_cast<E_EMOTION_STATE>(found - kEmotionNames);
-  return true;
-}
 
 static std::string ClipOfEmotion(E_EMOTION_STATE emotion) {
   std::string clip;

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "engine/scene/EnumTable.h"
 #include "game/foundation/states/StateBaseEx.h"
 #include "game/foundation/states/StateManager.h"
 
 #include <cstdint>
-#include <string_view>
 
 class CharacterBase;
 
@@ -45,9 +45,10 @@ enum class E_EMOTION_STATE : std::int32_t {
   CLASH = 32,
 };
 
-// As it is spelt above. Clips and sounds are named after it.
-std::string_view ToString(E_EMOTION_STATE emotion);
-bool Parse(std::string_view name, E_EMOTION_STATE& emotion);
+// Clips and sounds are named after them.
+ENUM_NAMES(E_EMOTION_STATE, DEFAULT, SMILE, JOY, ANGRY, SAD, CONFUSION, QUESTION, BORING, PAIN, LONELINESS, YES, NO,
+           LAUGHTER, ROLLING, KISS, HANDKISS, PRETTY, GREETING, BOW, FRUSTRATION, SHY, THINK, TEASE, SCARE, SURPRISE,
+           APPLAUD, APOLOGY, LOVE, LIMPID, SERIOUS, GO, BLESS, CLASH)
 
 // How long a gesture lasts: the given seconds, if there are any; as long as its clip; for ever.
 enum class E_EMOTION_LOOP_TYPE : std::int32_t { DEFAULT = 0, ONCE = 1, LOOP = 2 };
