@@ -7,15 +7,13 @@
 
 namespace BehaviorTree {
 
-std::string_view TrimBlanks(std::string_view text) { return ::Trim(text); }
-
 bool SameWord(std::string_view a, std::string_view b) {
   auto lower = [](unsigned char c) { return std::tolower(c); };
   return std::ranges::equal(a, b, {}, lower, lower);
 }
 
 std::optional<bool> ParseTruth(std::string_view text) {
-  text = TrimBlanks(text);
+  text = Trim(text);
   if (SameWord(text, "True")) return true;
   if (SameWord(text, "False")) return false;
   return std::nullopt;

@@ -6,7 +6,6 @@
 // Words as the authors of scripts write them.
 namespace BehaviorTree {
 
-std::string_view TrimBlanks(std::string_view text);
 bool SameWord(std::string_view a, std::string_view b);  // in any letter case
 // "True" or "False", in any letter case and with any blanks around it.
 std::optional<bool> ParseTruth(std::string_view text);

@@ -1,6 +1,7 @@
 #include "game/npc/behaviortree/XMLReader.h"
 
 #include "game/design/ParseNumber.h"
+#include "game/foundation/Trim.h"
 #include "game/npc/behaviortree/ScriptText.h"
 
 #include <fmt/format.h>
@@ -80,7 +81,7 @@ void XMLReader::Parse(std::string_view text) {
     if (closed) continue;
     if (++depth > kDeepestElement) throw std::invalid_argument(fmt::format("line {}: nested too deeply", line));
     if (std::size_t next = text.find('<', end); next != kNowhere) {
-      element.textValue = BehaviorTree::TrimBlanks(text.substr(end + 1, next - end - 1));
+      element.textValue = Trim(text.substr(end + 1, next - end - 1));
     }
     open = &element;
   }

@@ -7,6 +7,7 @@
 #include "game/characters/FriendCharacter.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/states/CharacterStateNames.h"
+#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/avatar/AvatarStatData.h"
@@ -130,7 +131,7 @@ constexpr Base::Method<WorldSceneVariable> kWorldMethods[] = {
 
 const char* RelationOf(const TownData& town) {
   if (DataManager::Instance().IsInMyTown()) return "MyTown";
-  if (town.ID == -1) return "NpcTown";
+  if (town.ID == GameConfig::Contents::NpcTownID) return "NpcTown";
   return town.AvatarRelation.Value() == Kivra::AvatarRelation::Friend ? "FriendTown" : "OtherTown";
 }
 

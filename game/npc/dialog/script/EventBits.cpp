@@ -1,7 +1,7 @@
 #include "game/npc/dialog/script/EventBits.h"
 
 #include "game/design/ParseNumber.h"
-#include "game/npc/behaviortree/ScriptText.h"
+#include "game/foundation/Trim.h"
 
 std::optional<EventBits> ParseEventMask(std::string_view text) {
   if (std::int32_t number = 0; TryParseNumber(text, number)) return static_cast<EventBits>(number);
@@ -9,7 +9,7 @@ std::optional<EventBits> ParseEventMask(std::string_view text) {
   for (std::size_t start = 0, end = 0; end < text.size(); start = end + 1) {
     end = std::min(text.find(',', start), text.size());
     EventBits bit{};
-    if (!Parse(BehaviorTree::TrimBlanks(text.substr(start, end - start)), bit)) return std::nullopt;
+    if (!Parse(Trim(text.substr(start, end - start)), bit)) return std::nullopt;
     mask = mask | bit;
   }
   return mask;
