@@ -57,7 +57,7 @@ void NetworkManager::Initialize() {
   RegisterTypes();
   auto onMessage = [this](auto& record, auto& userData) { OnReceivedMessage(record, userData); };
   auto onException = [this](std::shared_ptr<SystemResult> result) { OnException(std::move(result)); };
-  netClients_[0] = std::make_unique<NetweorkClient>(TSocketType::DS, messageIDToType_, onMessage, onException);
+  netClients_[0] = std::make_unique<NetweorkClient>(messageIDToType_, onMessage, onException);
   netClients_[1] = std::make_unique<TownNetClient>(messageIDToType_, onMessage, onException);
   tsByeTime_ = Clock::UtcNow();
   initialized_ = true;

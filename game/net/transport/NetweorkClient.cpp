@@ -56,10 +56,9 @@ void NetweorkClient::State::OnReceive() {
   latencyCheckUpdatedAt = engine::Clock::UtcNow();
 }
 
-NetweorkClient::NetweorkClient(TSocketType socketType, const MessageMap& messageMap, MessageHandler messageHandler,
+NetweorkClient::NetweorkClient(const MessageMap& messageMap, MessageHandler messageHandler,
                                ExceptionHandler exceptionHandler)
-    : socketType_(socketType),
-      messageMap_(messageMap),
+    : messageMap_(messageMap),
       messageHandler_(std::move(messageHandler)),
       exceptionHandler_(std::move(exceptionHandler)) {
   arrivals_->client = this;

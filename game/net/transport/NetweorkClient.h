@@ -34,8 +34,7 @@ class NetweorkClient : public INetClient {
   // Called on the network's thread as well.
   using ExceptionHandler = std::function<void(std::shared_ptr<SystemResult>)>;
 
-  NetweorkClient(TSocketType socketType, const MessageMap& messageMap, MessageHandler messageHandler,
-                 ExceptionHandler exceptionHandler);
+  NetweorkClient(const MessageMap& messageMap, MessageHandler messageHandler, ExceptionHandler exceptionHandler);
   ~NetweorkClient() override;
 
   ConnectionState GetConnectionState() const override;
@@ -115,7 +114,6 @@ class NetweorkClient : public INetClient {
   void FailToConnect();
   void Report(SystemResultCode code, std::string log = {}, std::exception_ptr exception = {});
 
-  [[maybe_unused]] const TSocketType socketType_;
   const MessageMap& messageMap_;
   const MessageHandler messageHandler_;
   const ExceptionHandler exceptionHandler_;

@@ -39,7 +39,7 @@ class NetworkClientTest : public GameTest {
     NetworkManager::Instance().IsOffline(TSocketType::TS);  // from then on the messages are counted
     for (auto* type : Kivra::ArrivingTypes()) messages[MessageHash::ToId(*type)] = type;
     client = std::make_unique<NetweorkClient>(
-        TSocketType::TS, messages,
+        messages,
         [this](auto& record, auto& userData) {
           auto note = std::dynamic_pointer_cast<Note>(userData);
           told.push_back(std::string(record->GetRecordType().ShortName()) + (note ? " to " + note->text : ""));
@@ -296,7 +296,7 @@ TEST_F(NetworkClientTest, TakesAFloodInItsOrder) {
   constexpr int kCount = 10000;
   std::vector<int> levels;
   client = std::make_unique<NetweorkClient>(
-      TSocketType::TS, messages,
+      messages,
       [&](auto& record, auto&) {
         levels.push_back(static_cast<int>(dynamic_cast<Kivra::TSAccountSyncNFTDataNoti&>(*record).Op()));
       },
