@@ -3,6 +3,7 @@
 #include "engine/thrift/RecordType.h"
 #include "game/core/config/GameConfig.h"
 #include "game/foundation/Debug.h"
+#include "game/text/NumberExtensions.h"
 
 #include <algorithm>
 #include <array>
@@ -34,13 +35,6 @@ void Count(const RecordType& type, std::int32_t payloadSize) {
   stats.count++;
   stats.payloadSize += payloadSize;
   FillPacketEstimation(stats, payloadSize);
-}
-
-// 1234567 as 1,234,567.
-std::string Group(std::int64_t number) {
-  std::string text = std::to_string(number);
-  for (int i = static_cast<int>(text.size()) - 3; i > 0; i -= 3) text.insert(static_cast<std::size_t>(i), ",");
-  return text;
 }
 
 void PrintRow(const std::array<std::string, 7>& row) {
@@ -101,12 +95,13 @@ void Print() {
   for (const PacketStats& stats : counted) {
     std::int64_t share = stats.packetSize ? stats.payloadSize * 10000 / stats.packetSize : 0;
     std::int64_t tenths = std::int64_t{stats.totalSegCount} * 10 / stats.count;
-    PrintRow({std::string(stats.packetType->name.substr(std::string_view("Kivra.").size())), Group(stats.count),
-              Group(stats.payloadSize), Group(stats.packetSize), fmt::format("{}%", static_cast<double>(share) / 100),
-              Group((tenths + 5) / 10), Group(stats.maxSegCount)});
+    PrintRow({std::string(stats.packetType->name.substr(std::string_view("Kivra.").size())),
+              ToNumberString(stats.count), ToNumberString(stats.payloadSize), ToNumberString(stats.packetSize),
+              fmt::format("{}%", static_cast<double>(share) / 100), ToNumberString((tenths + 5) / 10),
+              ToNumberString(stats.maxSegCount)});
   }
   PrintRule();
-  DevCon::Log("Estimated Snd/Rcv data via network : {} bytes", Group(total));
+  DevCon::Log("Estimated Snd/Rcv data via network : {} bytes", ToNumberString(total));
 }
 
 }  // namespace NetStats
