@@ -23,8 +23,10 @@ class LockableBase;
 
 // A request on its way, for whoever wants to do something about its answer:
 //
-//   NetworkHelper::SendSiteOpen(slotNo)->Unlock(site)->OnSuccess(object, [this] { Close();
-//   })->OnUnderflowMoney(OpenShop);
+//   NetworkHelper::SendSiteOpen(slotNo)
+//       ->Unlock(site)
+//       ->OnSuccess(object, [this] { Close(); })
+//       ->OnUnderflowMoney(OpenShop);
 //
 // The answer may come when the screen that asked is gone. So a handler that uses `this` names the object with which it
 // lives; any other captures only numbers, shared data and Refs.
@@ -77,8 +79,8 @@ class NetMessageContext final : public IDisposable, public std::enable_shared_fr
   Pointer OnSuccess(Target target, Core::Action<> action);
   // With the answer, for what it holds for the asker alone:
   //
-  //   SendFriendSearch(number)->OnSuccess<Kivra::FriendSearchAck>(object, [this](auto& ack) { Show(ack.FindFriend());
-  //   });
+  //   SendFriendSearch(number)
+  //       ->OnSuccess<Kivra::FriendSearchAck>(object, [this](auto& ack) { Show(ack.FindFriend()); });
   template <class T, class Handler>
   Pointer OnSuccess(Target target, Handler handler) {
     return OnSuccess(target, [self = shared_from_this(), handler = std::move(handler)] {

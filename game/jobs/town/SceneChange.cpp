@@ -70,10 +70,8 @@ bool SceneChange::IsPlayerRiding() {
   return player && player->onRiding;
 }
 
-void SceneChange::QueueSpawnNotice() {
-  JobHelper::Push([] {
-    CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
-    auto* sync = player ? player->GetComponent<CharacterNetSync>() : nullptr;
-    if (sync) sync->NotifySpawn();
-  });
+void SceneChange::NotifySpawn() {
+  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  auto* sync = player ? player->GetComponent<CharacterNetSync>() : nullptr;
+  if (sync) sync->NotifySpawn();
 }

@@ -32,7 +32,7 @@ void QueueFadeIn(Core::Action<> onFinished);
 
 // A character on a vehicle is not the player's to move.
 bool IsPlayerRiding();
-// As a job: lets the other players in the town see the player's character.
-void QueueSpawnNotice();
+// Lets the other players in the town see the player's character.
+void NotifySpawn();
 
 }  // namespace SceneChange

@@ -164,7 +164,7 @@ engine::Routine VisitHouseJob::Arrive() {
     RestAtHome();
     if (!SceneChange::IsPlayerRiding()) NetworkHelper::SendTownLoadFinished();
   } else {
-    SceneChange::QueueSpawnNotice();
+    JobHelper::Push(SceneChange::NotifySpawn);
   }
   Tell(E_WORLD_EVENT::SCENE_CHANGED);
   co_yield nullptr;
@@ -198,7 +198,7 @@ engine::Routine VisitBuildingJob::Arrive() {
   co_yield nullptr;
   if (SceneChange::IsHidden()) {
     bool isKnown = !visitTown || SceneChange::IsPlayerRiding();
-    isKnown ? SceneChange::QueueSpawnNotice() : NetworkHelper::SendTownLoadFinished();
+    isKnown ? JobHelper::Push(SceneChange::NotifySpawn) : NetworkHelper::SendTownLoadFinished();
     SceneChange::QueueFadeIn(FinishVisit);
   }
   GameManager::UnloadUnusedAssets(true, false);
@@ -235,7 +235,7 @@ engine::Routine LeaveBuildingJob::Arrive() {
   co_yield nullptr;
   if (SceneChange::IsHidden()) SceneChange::QueueFadeIn(FinishLeaving);
   GameManager::UnloadUnusedAssets(true, false);
-  SceneChange::QueueSpawnNotice();
+  JobHelper::Push(SceneChange::NotifySpawn);
   if (auto ride = std::dynamic_pointer_cast<WarpToTakeTrainContext>(warpCtx)) {
     JobHelper::Push(Jobs::TakeTrain(ride->townID));
   }

@@ -45,8 +45,7 @@ void OnSuccess(Handler handler) {
 }
 
 bool SucceededOrLogged(Result result, std::string_view notice) {
-  if (result != Result::Success)
-    Core::Debug::LogError(fmt::format("{} Result={}", notice, NetworkHelper::ResultName(result)));
+  if (result != Result::Success) Core::Debug::LogError(fmt::format("{} Result={}", notice, NameText(result)));
   return result == Result::Success;
 }
 

@@ -1,4 +1,3 @@
-#include "engine/platform/log/Log.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -15,6 +14,7 @@
 #include "game/jobs/player/SkillJobs.h"
 #include "game/net/notices/Notices.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/net/requests/SessionRequests.h"
 #include "game/services/PackingManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/design/Crop.h"
@@ -37,13 +37,7 @@
 namespace GoldenSeedChangeWeather {
 
 static void GoldenSeedChangeWeatherNoti(const Kivra::Blueprint::GoldenSeedChangeWeatherNoti& notice) {
-  const auto& seed = notice.GoldenSeed();
-  if (!seed) return;
-  engine::Log("The weather for golden seeds: {}", NameOf(seed->WeatherType()));
-  DataManager& data = DataManager::Instance();
-  data.WeatherType = seed->WeatherType();
-  data.GoldenSeedClearMasterDataID = seed->ClearCardId();
-  data.GoldenSeedRainyMasterDataID = seed->RainyCardId();
+  if (notice.GoldenSeed()) NetworkHelper::SetWeather(*notice.GoldenSeed());
 }
 
 }  // namespace GoldenSeedChangeWeather

@@ -66,7 +66,7 @@ Context SendAvatarNicknameChange(std::string nickname, GOAction<Kivra::NicknameR
           case Result::UnderflowCrystal:
             break;
           default:
-            Warn(ResultName(ack->Result()), ack);
+            Warn(NameText(ack->Result()), ack);
         }
         Follow(ackHandler, ack->Result());
       });

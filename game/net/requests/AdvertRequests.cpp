@@ -14,7 +14,7 @@ namespace {
 template <class Ack>
 bool WarnOfAdvert(const std::shared_ptr<Ack>& ack, std::int32_t advertRefID) {
   if (ack->Result() == Kivra::AdvertResult::Success) return false;
-  Warn(ResultName(ack->Result()) + "_" + ToNumberString(advertRefID), ack);
+  Warn(NameText(ack->Result()) + "_" + ToNumberString(advertRefID), ack);
   return true;
 }
 

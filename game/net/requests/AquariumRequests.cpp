@@ -1,9 +1,6 @@
 #include "game/net/requests/AquariumRequests.h"
 
 #include "engine/scene/SceneObject.h"
-#include "game/data/DataManager.h"
-#include "game/data/town/ResidentData.h"
-#include "game/data/town/TownData.h"
 #include "game/jobs/buildings/AquariumJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/world/buildings/AquariumController.h"
@@ -24,9 +21,7 @@ Context SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos
                         GOAction<bool>::Pointer ackHandler, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::AquariumAddReq>();
   request->SetAquariumRef(aquariumRefID);
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  SetPlace(*request, std::move(pos), dir);
   request->SetMoneyPay(std::move(cost));
   auto onSuccess = [](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
@@ -39,9 +34,7 @@ Context SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos
 Context SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                          GOAction<bool>::Pointer ackHandler) {
   auto request = New<Kivra::AquariumMoveReq>();
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  SetPlace(*request, std::move(pos), dir);
   return Tell<Kivra::AquariumMoveAck>(
       request, [](auto& ack) { Apply(ack.AquariumChangeList()); }, Outcome().Then(ackHandler));
 }
@@ -120,8 +113,7 @@ Context SendAquariumFishRewardCollect(std::int32_t reward, engine::Ref<engine::S
 }
 
 Context SendAquariumFishFeed(Kivra::Blueprint::FishHabitat habitat) {
-  const auto& resident = DataManager::Instance().Resident;
-  std::int64_t residentID = resident ? resident->ID : 0;
+  std::int64_t residentID = ResidentID();
   auto request = New<Kivra::AquariumFishFeedReq>();
   request->SetHabitat(habitat);
   return Tell<Kivra::AquariumFishFeedAck>(request, [=](auto& ack) {

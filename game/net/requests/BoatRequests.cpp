@@ -1,7 +1,5 @@
 #include "game/net/requests/BoatRequests.h"
 
-#include "game/data/DataManager.h"
-#include "game/data/town/ResidentData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Boat.h"
 
@@ -66,7 +64,7 @@ Context SendBoatHelpConfirm(std::int32_t boatRefID, std::int16_t boxNo) {
 }
 
 Context SendBoatBoxSupplyItem(std::int32_t boatRefID, std::int16_t boxNo) {
-  std::int64_t residentID = DataManager::Instance().Resident->ID;
+  std::int64_t residentID = ResidentID();
   auto request = NewForBoat<Kivra::BoatBoxSupplyHelpReq>(boatRefID);
   request->SetBoxNo(boxNo);
   return Ask<Kivra::BoatBoxSupplyHelpAck>(request, [=](auto& ack) {

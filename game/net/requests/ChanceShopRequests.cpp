@@ -23,7 +23,7 @@ namespace {
 Context OpenChanceShop(std::int32_t chanceShopRef, Outcome outcome) {
   using enum Kivra::ChanceShopResult;
   for (auto result : {AlreadyExpired, AlreadyBuyChanceShop, AlreadyOpenChanceShop, AlreadyOpenOtherChanceShop})
-    outcome.Catch(result, [result] { DCon::LogError("{0}", ResultName(result)); });
+    outcome.Catch(result, [result] { DCon::LogError("{0}", NameText(result)); });
   auto request = New<Kivra::ChanceShopOpenReq>();
   request->SetSaleItemRef(chanceShopRef);
   return Tell<Kivra::ChanceShopOpenAck>(
@@ -49,7 +49,7 @@ Context BuyOffer(std::shared_ptr<Kivra::ReqBase> request, Core::Action<Result> a
       onGoods(*ack, goods);
       if (retry) JobHelper::Push(Jobs::ErrorMessage(StringUtil::GetUIString("Alert_PaymentRetrySuccess"), {}));
     } else {
-      Warn(ResultName(ack->Result()), ack);
+      Warn(NameText(ack->Result()), ack);
     }
     Follow(ackHandler, ack->Result());
   });

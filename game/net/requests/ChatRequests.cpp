@@ -2,7 +2,6 @@
 
 #include "game/data/DataManager.h"
 #include "game/data/chat/PrivateTalk.h"
-#include "game/data/town/ResidentData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
 #include "schema/wire/Chat.h"
@@ -40,10 +39,7 @@ Context SendChatChannelSend(std::string message) {
 
 Context SendChatGroupSend(std::string message) {
   return Tell<Kivra::ChatGroupSendAck>(NewChatLine<Kivra::ChatGroupSendReq>(message), [=](auto&) {
-    JobHelper::Push([=] {
-      auto resident = DataManager::Instance().Resident;
-      EventLogManager::Instance().OnChatGroup(resident ? resident->ID : 0, message);
-    });
+    JobHelper::Push([=] { EventLogManager::Instance().OnChatGroup(ResidentID(), message); });
   });
 }
 

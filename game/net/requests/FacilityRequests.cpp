@@ -1,27 +1,14 @@
 #include "game/net/requests/FacilityRequests.h"
 
-#include "game/data/DataManager.h"
-#include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Facility.h"
 
 namespace NetworkHelper {
-namespace {
-
-template <class Request>
-std::shared_ptr<Request> NewFacilityPlacing(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir) {
-  auto request = New<Request>();
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  return request;
-}
-
-}  // namespace
 
 Context SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                         GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
-  auto request = NewFacilityPlacing<Kivra::FacilityAddReq>(pos, dir);
+  auto request = New<Kivra::FacilityAddReq>();
+  SetPlace(*request, pos, dir);
   request->SetFacilityRef(facilityRefId);
   if (cost) request->SetMoneyPay(cost);
   auto onSuccess = [=](auto& ack) {
@@ -33,7 +20,8 @@ Context SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos
 
 Context SendFacilityMove(std::int64_t facilityNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                          GOAction<bool>::Pointer nextFun) {
-  auto request = NewFacilityPlacing<Kivra::FacilityMoveReq>(pos, dir);
+  auto request = New<Kivra::FacilityMoveReq>();
+  SetPlace(*request, pos, dir);
   request->SetFacilityNo(static_cast<std::int32_t>(facilityNo));
   auto onSuccess = [](auto& ack) {
     Apply(ack.FacilityChangeList());
@@ -83,7 +71,8 @@ Context SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId
 
 Context SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos,
                                 Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun) {
-  auto request = NewFacilityPlacing<Kivra::FacilityInvenRemoveReq>(pos, dir);
+  auto request = New<Kivra::FacilityInvenRemoveReq>();
+  SetPlace(*request, pos, dir);
   request->SetFacilityRef(facilityRefId);
   auto onSuccess = [=](auto& ack) {
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));

@@ -1,7 +1,5 @@
 #include "game/net/requests/FactoryRequests.h"
 
-#include "game/data/DataManager.h"
-#include "game/data/town/TownData.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/jobs/production/MasterWorkJobs.h"
 #include "game/net/requests/RequestFrame.h"
@@ -14,9 +12,7 @@ Context SendFactoryAdd(std::int32_t factoryRefId, std::shared_ptr<Kivra::GrPos> 
                        GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::FactoryAddReq>();
   request->SetFactoryRef(factoryRefId);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
+  SetPlace(*request, std::move(pos), dir);
   request->SetMoneyPay(std::move(cost));
   auto onSuccess = [factoryRefId](auto& ack) {
     Apply(ack.FactoryChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
@@ -29,9 +25,7 @@ Context SendFactoryMove(std::int64_t factoryId, std::shared_ptr<Kivra::GrPos> po
                         GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::FactoryMoveReq>();
   request->SetFactoryNo(static_cast<std::int32_t>(factoryId));
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
+  SetPlace(*request, std::move(pos), dir);
   auto onSuccess = [](auto& ack) {
     JobHelper::Push(Jobs::TryApplyChangedLeadToMasterWorkStop(ack.FactoryChangeList()));
     Apply(ack.FactoryChangeList());

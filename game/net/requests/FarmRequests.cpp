@@ -3,8 +3,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/AssetBasketData.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/town/ResidentData.h"
-#include "game/data/town/TownData.h"
 #include "game/jobs/player/FishingJobs.h"
 #include "game/jobs/production/FarmJobs.h"
 #include "game/jobs/production/MasterWorkJobs.h"
@@ -36,7 +34,7 @@ Context SendFarmAdd(std::int32_t farmRefId, std::shared_ptr<Kivra::GrPos> pos, G
   auto request = New<Kivra::FarmAddReq>();
   request->SetFarmRef(farmRefId);
   request->SetPos(pos);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetTownRef(ShownTownRef());
   if (cost) request->SetMoneyPay(cost);
   auto apply = [](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
@@ -95,7 +93,7 @@ Context SendFarmCropAdd(std::shared_ptr<AssetBasketData> assetBasket, std::int32
   return WithResult<Kivra::FarmCropAddAck>(SendToTS(request), [=](const auto& ack) {
     Kivra::FarmResult result = ack->Result();
     if (result == Kivra::FarmResult::DifferentWeather || result == Kivra::FarmResult::SeedCropClose) {
-      Warn(ResultName(result), ack);
+      Warn(NameText(result), ack);
     }
     if (result == Kivra::FarmResult::DifferentWeather) {
       DataManager::Instance().WeatherType = weatherType == Weather::Clear ? Weather::Rainy : Weather::Clear;
@@ -161,7 +159,7 @@ Context SendFarmCropCollect(std::shared_ptr<AssetBasketData> assetBasket, FarmNu
         if (ack->Result() == Kivra::FarmResult::OverflowStorage) {
           JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Silo); });
         } else if (ack->Result() != Kivra::FarmResult::Success) {
-          Warn(ResultName(ack->Result()), ack);
+          Warn(NameText(ack->Result()), ack);
         } else {
           Apply(ack->FarmChangeList(), true);
           Apply(ack->AchievementChangeList(), ack->GoalItemEventChangeList(), ack->GoalAchieveEventChangeList());
@@ -195,8 +193,7 @@ Context SendFarmCropCollectMulti(FarmNumbers targetList) {
 }
 
 Context SendFarmCropWater(std::int32_t farmNo, engine::Vector3 position, Core::Action<Kivra::FarmResult> ackHandler) {
-  const auto& resident = DataManager::Instance().Resident;
-  std::int64_t residentID = resident ? resident->ID : 0;
+  std::int64_t residentID = ResidentID();
   if (auto plot = FarmManager::Instance().Ctrls.Find(farmNo)) plot->TryLock();
   auto request = New<Kivra::FarmCropWaterReq>();
   request->SetFarmNo(farmNo);
@@ -208,7 +205,7 @@ Context SendFarmCropWater(std::int32_t farmNo, engine::Vector3 position, Core::A
       auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
       Log(&EventLogManager::OnFarmCropWater, residentID, {assets, nonAssets});
     } else {
-      Warn(ResultName(ack->Result()), ack);
+      Warn(NameText(ack->Result()), ack);
     }
     Follow(ackHandler, ack->Result());
   });

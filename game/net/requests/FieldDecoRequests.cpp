@@ -1,28 +1,15 @@
 #include "game/net/requests/FieldDecoRequests.h"
 
-#include "game/data/DataManager.h"
-#include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/FieldDeco.h"
 #include "schema/wire/NamePlate.h"
 
 namespace NetworkHelper {
-namespace {
-
-template <class Request>
-std::shared_ptr<Request> NewDecoPlacing(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir) {
-  auto request = New<Request>();
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  return request;
-}
-
-}  // namespace
 
 Context SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                          GOAction<bool>::Pointer nextFun) {
-  auto request = NewDecoPlacing<Kivra::FieldDecoAddReq>(pos, dir);
+  auto request = New<Kivra::FieldDecoAddReq>();
+  SetPlace(*request, pos, dir);
   request->SetArtifactRef(artifactRefId);
   auto onSuccess = [=](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
@@ -36,7 +23,8 @@ Context SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPo
 
 Context SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                           GOAction<bool>::Pointer nextFun) {
-  auto request = NewDecoPlacing<Kivra::FieldDecoMoveReq>(pos, dir);
+  auto request = New<Kivra::FieldDecoMoveReq>();
+  SetPlace(*request, pos, dir);
   request->SetFieldDecoNo(static_cast<std::int32_t>(fieldDecoId));
   return Tell<Kivra::FieldDecoMoveAck>(
       request, [](auto& ack) { Apply(ack.FieldDecoChangeList()); }, Outcome().Then(nextFun));
@@ -56,7 +44,7 @@ Context SendFieldDecoRemove(std::int64_t fieldDecoId) {
 Context SendFieldDecoRemoveByRef(std::int32_t artifactRef) {
   auto request = New<Kivra::FieldDecoRemoveByRefReq>();
   request->SetArtifactRef(artifactRef);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetTownRef(ShownTownRef());
   return Tell<Kivra::FieldDecoRemoveByRefAck>(request, [](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
     Apply(ack.FieldPointChangeList(), 0, IdentifierType::FieldDeco);
@@ -67,7 +55,8 @@ Context SendFieldDecoRemoveByRef(std::int32_t artifactRef) {
 
 Context SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                          GOAction<bool>::Pointer nextFun) {
-  auto request = NewDecoPlacing<Kivra::NamePlateAddReq>(pos, dir);
+  auto request = New<Kivra::NamePlateAddReq>();
+  SetPlace(*request, pos, dir);
   request->SetArtifactRef(artifactRefId);
   auto onSuccess = [=](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
@@ -80,7 +69,8 @@ Context SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPo
 
 Context SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                           GOAction<bool>::Pointer nextFun) {
-  auto request = NewDecoPlacing<Kivra::NamePlateMoveReq>(pos, dir);
+  auto request = New<Kivra::NamePlateMoveReq>();
+  SetPlace(*request, pos, dir);
   request->SetNamePlateNo(static_cast<std::int32_t>(fieldDecoNo));
   return Tell<Kivra::NamePlateMoveAck>(
       request, [](auto& ack) { Apply(ack.NamePlateChangeList()); }, Outcome().Then(nextFun));

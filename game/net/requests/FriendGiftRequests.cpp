@@ -2,9 +2,6 @@
 
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
-#include "game/data/DataManager.h"
-#include "game/data/town/ResidentData.h"
-#include "game/data/town/TownData.h"
 #include "game/jobs/people/PostJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -15,8 +12,8 @@ namespace NetworkHelper {
 Context SendFriendGiftAdd(std::shared_ptr<Kivra::GrPos> pos) {
   auto request = New<Kivra::FriendGiftAddReq>();
   request->SetPos(std::move(pos));
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  auto onSuccess = [residentID = DataManager::Instance().Resident->ID](auto& ack) {
+  request->SetTownRef(ShownTownRef());
+  auto onSuccess = [residentID = ResidentID()](auto& ack) {
     auto assets = Acquire(AssetsOf(ack));
     Apply(ack.FriendGiftChangeList());
     Log(&EventLogManager::OnFriendGiftAdd, residentID, ack.FriendGiftChangeList(), assets);

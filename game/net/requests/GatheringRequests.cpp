@@ -2,7 +2,6 @@
 
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/town/ResidentData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/animals/AnimalController.h"
@@ -15,11 +14,6 @@ namespace NetworkHelper {
 
 static void TellBarnIsFullOfFinds() {
   JobHelper::Push([] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
-}
-
-static std::int64_t OwnerOfTheWaters() {
-  const auto& resident = DataManager::Instance().Resident;
-  return resident ? resident->ID : 0;
 }
 
 Context SendShellfishCollect(std::vector<std::int32_t> shellfishNoList,
@@ -37,7 +31,7 @@ Context SendShellfishCollect(std::vector<std::int32_t> shellfishNoList,
     } else if (ack->Result() == Kivra::ShellfishResult::BadAvatarLevel) {
       Alert("DragonBoat_Level_Limit");
     } else {
-      Warn(ResultName(ack->Result()), ack);
+      Warn(NameText(ack->Result()), ack);
     }
     Follow(ackHandler, ack);
   });
@@ -65,10 +59,10 @@ Context SendFishing(std::int32_t fishingFloatRefID, Kivra::Blueprint::FishHabita
   auto request = New<Kivra::FishingReq>();
   request->SetFishingFloatRef(fishingFloatRefID);
   request->SetHabitat(habitat);
-  return WithAnswer<Kivra::FishingAck>(SendToTS(request), [=, residentID = OwnerOfTheWaters()](const auto& ack) {
+  return WithAnswer<Kivra::FishingAck>(SendToTS(request), [=, residentID = ResidentID()](const auto& ack) {
     if (ack->Result() != Kivra::FishResult::Success) {
       Follow(errorHandler);
-      return Warn(ResultName(ack->Result()), ack);
+      return Warn(NameText(ack->Result()), ack);
     }
     auto assets = ApplyAssets(AssetsOf(*ack));
     auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
@@ -84,7 +78,7 @@ Context SendFishFillet(std::int32_t fishRefID, std::int32_t grade, std::int32_t 
   request->SetFishRef(fishRefID);
   request->SetFishSize(size);
   request->SetGrade(static_cast<std::int16_t>(grade));
-  auto onSuccess = [=, residentID = OwnerOfTheWaters()](auto& ack) {
+  auto onSuccess = [=, residentID = ResidentID()](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
     Apply(ack.FishKeepnetChangeList(), ack.AchievementChangeList());
     ApplyNonAssets(NonAssetsOf(ack));

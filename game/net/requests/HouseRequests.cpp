@@ -15,7 +15,7 @@ namespace {
 template <class Request>
 std::shared_ptr<Request> NewForShownHouse() {
   auto request = New<Request>();
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetTownRef(ShownTownRef());
   return request;
 }
 
@@ -31,7 +31,7 @@ Context ChangeRoom(std::shared_ptr<Kivra::ReqBase> request, Callback ackHandler)
   return WithAnswer<Ack>(SendToTS(std::move(request)), [ackHandler](const std::shared_ptr<Ack>& ack) {
     if (ack->Result() != decltype(ack->Result())::Success) {
       Follow(ackHandler);
-      return Warn(ResultName(ack->Result()), ack);
+      return Warn(NameText(ack->Result()), ack);
     }
     if constexpr (requires { ack->HouseChangeList(); }) {
       if (!ack->FurnitureChangeList().empty()) ApplyAssets(AssetsOf(*ack));
@@ -136,9 +136,8 @@ Context SendHouseInteriorRemoveAll(Core::Action<> ackHandler) {
 
 Context SendHouseMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                       GOAction<bool>::Pointer nextFun) {
-  auto request = NewForShownHouse<Kivra::HouseMoveReq>();
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
+  auto request = New<Kivra::HouseMoveReq>();
+  SetPlace(*request, std::move(pos), dir);
   return Tell<Kivra::HouseMoveAck>(
       request, [](auto& ack) { Apply(ack.HouseChangeList()); }, Outcome().Then(nextFun));
 }

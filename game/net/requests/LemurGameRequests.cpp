@@ -66,7 +66,7 @@ Context SendLemurGamePlayerJoin() {
   auto onAnswer = [](const std::shared_ptr<Kivra::LemurGamePlayerJoinAck>& ack) {
     if (ack->Result() == UnderflowToken) return Alert("lemurgame_alert_not_enough_token", AlertMessageType::Info);
     if (ack->Result() == OverflowPlayer) return Alert("lemurgame_alert_full_of_players", AlertMessageType::Info);
-    if (ack->Result() != Success) return Warn(ResultName(ack->Result()), ack);
+    if (ack->Result() != Success) return Warn(NameText(ack->Result()), ack);
     Apply(ack->LemurGameChangeList(), ack->AvatarTokenChangeList());
     Log(&EventLogManager::OnLemurGamePlayerJoin);
     Alert("lemurgame_alert_joined", AlertMessageType::Info);

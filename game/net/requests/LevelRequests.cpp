@@ -5,7 +5,6 @@
 #include "game/data/log/EventLogNames.h"
 #include "game/data/player/AssetChanges.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/town/TownData.h"
 #include "game/jobs/AssetJobs.h"
 #include "game/jobs/UIJobs.h"
 #include "game/net/requests/RequestFrame.h"
@@ -136,7 +135,7 @@ Context SendMarketReviewRewardCollect(Kivra::MarketType marketType) {
 
 Context SendSiteOpen(std::int32_t slotId, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::SiteOpenReq>();
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetTownRef(ShownTownRef());
   request->SetFieldSlotRef(slotId);
   auto onSuccess = [=](auto& ack) {
     auto assets = ApplyAssets(AssetArgs().Set(ack.LevelChangeList()).Set(ack.BarnChangeList()));

@@ -105,7 +105,7 @@ Context SendLivestockProductCollect(std::shared_ptr<AssetBasketData> assetBasket
     } else if (ack->Result() == Kivra::LivestockResult::OverflowStorage) {
       JobHelper::Push([] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
     } else {
-      Warn(ResultName(ack->Result()), ack);
+      Warn(NameText(ack->Result()), ack);
     }
     Follow(ackHandler, ack->Result());
   });

@@ -1,8 +1,6 @@
 #include "game/net/requests/LuckRequests.h"
 
-#include "game/data/DataManager.h"
 #include "game/data/avatar/LuckLvData.h"
-#include "game/data/town/TownData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/design/Crop.h"
@@ -31,7 +29,7 @@ Context SendUseLuckyPowderReq(std::vector<std::shared_ptr<Kivra::UsePowderFarmLi
                               bool isAd) {
   auto request = New<Kivra::UseLuckyPowderReq>();
   request->SetFarmList(std::move(usePowderFarms));
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetTownRef(ShownTownRef());
   request->SetProductId(productId);
   request->SetFieldType(fieldType);
   request->SetIsAd(isAd);
@@ -48,7 +46,7 @@ Context GetStarProductProbability(std::int32_t farmId, std::int32_t itemId, Kivr
   auto request = New<Kivra::GetStarProductProbabilityReq>();
   request->SetFarmId(farmId);
   request->SetItemId(itemId);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetTownRef(ShownTownRef());
   request->SetFieldType(fieldType);
   return Ask<Kivra::GetStarProductProbabilityAck>(
       request, [](auto&, auto kept) { JobHelper::Push([kept] { TellStarChances(*kept); }); });

@@ -3,8 +3,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/log/EventLogNames.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/town/ResidentData.h"
-#include "game/data/town/TownData.h"
 #include "game/jobs/MailJobs.h"
 #include "game/jobs/people/PostJobs.h"
 #include "game/net/requests/RequestFrame.h"
@@ -37,12 +35,11 @@ static void TakeLetterPaper(const std::shared_ptr<Kivra::LetterPaperInfo>& paper
 }
 
 NetworkHelper::Context NetworkHelper::SendLetterAdd(std::string text, std::shared_ptr<Kivra::GrPos> pos) {
-  DataManager& data = DataManager::Instance();
   auto request = New<Kivra::LetterAddReq>();
   request->SetText(text);
   request->SetPos(std::move(pos));
-  request->SetTownRef(data.Town->TownRefID);
-  return Ask<Kivra::LetterAddAck>(request, [text, reader = data.Resident ? data.Resident->ID : 0](auto& ack) {
+  request->SetTownRef(ShownTownRef());
+  return Ask<Kivra::LetterAddAck>(request, [text, reader = ResidentID()](auto& ack) {
     TakeLetterPaper(ack.LetterPaperInfo());
     Apply(ack.LetterChangeList());
     Log(&EventLogManager::OnLetterAdd, reader, text, ApplyNonAssets(NonAssetsOf(ack)));

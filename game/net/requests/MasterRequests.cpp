@@ -98,7 +98,7 @@ Context SendMasterSendToWorkReq(std::int64_t masterId, Kivra::WorkKind workKind,
       JobHelper::Push(Jobs::ApplyMasterWorkStart(masterId, ack->MasterWorkInfo()));
       JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
     } else if (ack->Result() == Result::BadWorkSlot) {
-      Warn(ResultName(ack->Result()), ack);
+      Warn(NameText(ack->Result()), ack);
     } else if (ack->Result() == Result::MaterialLack) {
       WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Title_BuyResource");
     }

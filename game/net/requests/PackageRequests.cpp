@@ -1,8 +1,5 @@
 #include "game/net/requests/PackageRequests.h"
 
-#include "game/data/DataManager.h"
-#include "game/data/town/ResidentData.h"
-#include "game/data/town/TownData.h"
 #include "game/jobs/people/PostJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Package.h"
@@ -11,14 +8,13 @@ namespace NetworkHelper {
 
 Context SendPackageAdd(std::string text, std::int32_t refID, std::int16_t itemCount,
                        std::shared_ptr<Kivra::GrPos> pos) {
-  DataManager& data = DataManager::Instance();
   auto request = New<Kivra::PackageAddReq>();
   request->SetText(text);
   request->SetItemRef(refID);
   request->SetItemCount(itemCount);
   request->SetPos(std::move(pos));
-  request->SetTownRef(data.Town->TownRefID);
-  return Ask<Kivra::PackageAddAck>(request, [text, receiver = data.Resident ? data.Resident->ID : 0](auto& ack) {
+  request->SetTownRef(ShownTownRef());
+  return Ask<Kivra::PackageAddAck>(request, [text, receiver = ResidentID()](auto& ack) {
     Apply(ack.PackageChangeList());
     auto assets = ApplyAssets(AssetsOf(ack));
     if (!ack.DailyMissionChangeList().empty()) ApplyNonAssets(NonAssetsOf(ack));

@@ -8,8 +8,6 @@
 #include "game/data/pets/MyPetData.h"
 #include "game/data/pets/PetItemData.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/town/ResidentData.h"
-#include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/design/Pet.h"
 #include "schema/wire/Elf.h"
@@ -63,9 +61,7 @@ Context SendPetItemTransferFieldPet(std::int32_t petItemNo, std::shared_ptr<Kivr
                                     Kivra::Blueprint::Direction dir) {
   auto request = New<Kivra::PetItemTransferFieldPetReq>();
   request->SetPetItemNo(petItemNo);
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  SetPlace(*request, std::move(pos), dir);
   return Ask<Kivra::PetItemTransferFieldPetAck>(request, [](auto& ack) {
     Apply(ack.PetItemChangeList());
     Apply(ack.FieldPetChangeList());
@@ -81,9 +77,7 @@ Context SendPetItemTransferMyPet(std::int32_t petItemNo) {
 
 Context SendFieldPetMove(std::int32_t fieldPetNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir) {
   auto request = AboutFieldPet<Kivra::FieldPetMoveReq>(fieldPetNo);
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  SetPlace(*request, std::move(pos), dir);
   return Ask<Kivra::FieldPetMoveAck>(request, [](auto& ack) { Apply(ack.FieldPetChangeList()); });
 }
 
@@ -151,7 +145,7 @@ Context SendFieldPetFeedPut(std::int32_t fieldPetNo, std::int32_t foodRef,
       Apply(ack->FieldPetChangeList(), foodRef);
       Log(&EventLogManager::OnFieldPetFeedPut, petRef, assets);
     } else if (ack->Result() != Kivra::FieldPetResult::UnderflowTicket) {
-      Warn(ResultName(ack->Result()), ack);
+      Warn(NameText(ack->Result()), ack);
     }
     Follow(ackHandler, ack->Result());
   });
@@ -165,12 +159,11 @@ Context SendFieldPetCare(engine::Vector3 pos, std::int32_t fieldPetNo,
     if (ack->Result() == Kivra::FieldPetResult::Success) {
       auto assets = AcquireInField(AssetsOf(*ack), pos, 0);
       Apply(ack->TokenChangeList(), ack->FieldPetChangeList());
-      const auto& resident = DataManager::Instance().Resident;
-      Log(&EventLogManager::OnFieldPetCare, petRef, resident ? resident->ID : 0, assets);
+      Log(&EventLogManager::OnFieldPetCare, petRef, ResidentID(), assets);
     } else if (ack->Result() == Kivra::FieldPetResult::UnderflowToken) {
       Alert("Pet_Cannot_Care2");
     } else {
-      Warn(ResultName(ack->Result()), ack);
+      Warn(NameText(ack->Result()), ack);
     }
     Follow(ackHandler, ack);
   });

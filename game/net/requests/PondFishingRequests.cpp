@@ -3,7 +3,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/GameSessionData.h"
 #include "game/data/events/PondFishingData.h"
-#include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/foundation/ServerTime.h"
 #include "game/jobs/games/PondFishingJobs.h"
@@ -16,11 +15,6 @@
 namespace NetworkHelper {
 
 namespace {
-
-std::int64_t PondOwnerID() {
-  const auto& resident = DataManager::Instance().Resident;
-  return resident ? resident->ID : 0;
-}
 
 void ApplyContestChanges(const Changes<Kivra::PondFishingContestChangeBase>& changes) {
   if (!changes.empty()) JobHelper::Push(Jobs::ApplyPondFishingContestChange(changes, false));
@@ -79,7 +73,7 @@ Context SendPondFishingContestOpen() {
 
 Context SendPondFishingContestJoin() {
   return Tell<Kivra::PondFishingContestJoinAck>(New<Kivra::PondFishingContestJoinReq>(),
-                                                [owner = PondOwnerID()](auto& ack) {
+                                                [owner = ResidentID()](auto& ack) {
                                                   auto nonAssets = ApplyDeedsAtPond(ack);
                                                   ApplyContestChanges(ack.PondFishingContestChangeList());
                                                   Apply(ack.PondFishingChangeList());
@@ -96,7 +90,7 @@ Context SendPondFishingContestRewardInfo() {
 
 Context SendPondFishingContestRewardCollect() {
   const auto& reward = DataManager::Instance().Town->PondFishing->Reward;
-  auto onSuccess = [owner = PondOwnerID(), rank = reward ? reward->Rank() : 0](auto& ack) {
+  auto onSuccess = [owner = ResidentID(), rank = reward ? reward->Rank() : 0](auto& ack) {
     EndPartInContest();
     auto assets = Acquire(AssetsOf(ack));
     Apply(ack.AvatarFishingChangeList());
@@ -135,7 +129,7 @@ Context SendPondFishingPlayBegin(Core::Action<std::int32_t, std::int32_t> fishin
                                                         return JobHelper::Push(Jobs::ApplyPondFishingActionCue());
                                                       }
                                                       if (ack->Result() != NotOpened)
-                                                        Warn(ResultName(ack->Result()), ack);
+                                                        Warn(NameText(ack->Result()), ack);
                                                       Follow(cancelHandler);
                                                     });
 }
@@ -149,13 +143,13 @@ static Context EndPondPlay(Kivra::PondFishingPlayResult outcome, std::int32_t fi
   request->SetPlayTimeSec(seconds);
   request->SetPlayResult(outcome);
   request->SetTicketRef(ticketRef);
-  std::int64_t residentID = PondOwnerID();
+  std::int64_t residentID = ResidentID();
   return WithAnswer<Kivra::PondFishingPlayEndAck>(SendToTS(request), [=](const auto& ack) {
     // The ticket is spent however it has ended.
     auto assets = ApplyAssets(AssetsOf(*ack));
     ApplyNonAssets(NonAssetsOf(*ack));
     if (ack->Result() == NotOpened || ack->Result() == BadPlayTime) return;
-    if (ack->Result() != Success) return Warn(ResultName(ack->Result()), ack);
+    if (ack->Result() != Success) return Warn(NameText(ack->Result()), ack);
     if (outcome == Kivra::PondFishingPlayResult::Catch) ApplyContestChanges(ack->PondFishingContestChangeList());
     Log(&EventLogManager::OnPondFishingPlay, residentID, fishRef, fishSize, static_cast<std::int32_t>(outcome), assets);
   });

@@ -1,7 +1,5 @@
 #include "game/net/requests/RanchRequests.h"
 
-#include "game/data/DataManager.h"
-#include "game/data/town/TownData.h"
 #include "game/jobs/production/MasterWorkJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Ranch.h"
@@ -18,9 +16,7 @@ Context SendRanchAdd(std::int32_t ranchRefId, std::shared_ptr<Kivra::GrPos> pos,
                      GOAction<bool>::Pointer nextFun, std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
   auto request = New<Kivra::RanchAddReq>();
   request->SetRanchRef(ranchRefId);
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  SetPlace(*request, std::move(pos), dir);
   if (cost) request->SetMoneyPay(std::move(cost));
   auto onSuccess = [=](auto& ack) {
     Apply(ack.RanchChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
@@ -33,9 +29,7 @@ Context SendRanchMove(std::int32_t ranchNo, std::shared_ptr<Kivra::GrPos> pos, K
                       GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::RanchMoveReq>();
   request->SetRanchNo(ranchNo);
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  SetPlace(*request, std::move(pos), dir);
   return Tell<Kivra::RanchMoveAck>(
       request, [](auto& ack) { ApplyRanchDeparture(ack.RanchChangeList()); }, Outcome().Then(nextFun));
 }

@@ -1,13 +1,16 @@
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/WidgetManager.h"
 
 #include "engine/thrift/Protocol.h"
 #include "engine/thrift/RecordType.h"
+#include "game/data/DataManager.h"
+#include "game/data/town/ResidentData.h"
+#include "game/data/town/TownData.h"
 #include "game/foundation/LockableBase.h"
 #include "game/jobs/AssetJobs.h"
 #include "game/jobs/MessageJobs.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/Awaited.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/AvatarRegistration.h"
 #include "schema/wire/Login.h"
 #include "schema/wire/Town.h"
@@ -24,6 +27,13 @@ int ReqGiftTimes = 0;
 bool ReqMonthTag = false;
 std::map<int, int> _dailySlotDic, _monthSlotDic;
 std::function<Context(std::shared_ptr<Kivra::ReqBase>)> SendInstead;
+
+std::int64_t ResidentID() {
+  const auto& resident = DataManager::Instance().Resident;
+  return resident ? resident->ID : 0;
+}
+
+std::int32_t ShownTownRef() { return DataManager::Instance().Town->TownRefID; }
 
 Context DroppedRequest() {
   auto context = std::make_shared<NetMessageContext>();
@@ -67,8 +77,8 @@ static Context Prepared(Context context) {
 
 namespace {
 
-// From the farewell to one town server until the next one is asked for a town, they take nothing else. Timers of the town
-// that is left may still want something.
+// From the farewell to one town server until the next one is asked for a town, they take nothing else. Timers of the
+// town that is left may still want something.
 bool IsOnlyForATown(const RecordType& type) {
   static bool isSigningIn = false;
   static constexpr const RecordType* kSignIn[] = {

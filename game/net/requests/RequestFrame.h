@@ -8,6 +8,8 @@
 #include "game/net/requests/Context.h"
 #include "game/net/requests/Outcome.h"
 #include "game/services/log/EventLogManager.h"
+#include "game/text/NameText.h"
+#include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
@@ -47,6 +49,16 @@ using Record = engine::thrift::Record;
 template <class Request>
 std::shared_ptr<Request> New() {
   return std::make_shared<Request>();
+}
+
+// Of the town that is shown: who owns it, or 0, which page it is, and a cell there.
+std::int64_t ResidentID();
+std::int32_t ShownTownRef();
+template <class Request>
+void SetPlace(Request& request, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction direction) {
+  request.SetTownRef(ShownTownRef());
+  request.SetPos(std::move(pos));
+  request.SetDirection(direction);
 }
 
 // Never nothing: before the first connection it is a context whose request has been dropped.
@@ -96,20 +108,13 @@ Context Tell(std::shared_ptr<Kivra::ReqBase> request, Work onSuccess, Outcome ou
 
 // ---- For the few answers that are read whatever their result is
 
-// What callers and warnings know a result by: its name, or its digits when it has none.
-template <class Enum>
-std::string ResultName(Enum result) {
-  std::string_view name = NameOf(result);
-  return name.empty() ? std::to_string(static_cast<std::int32_t>(result)) : std::string(name);
-}
-
 // An answer of another kind than the request's own is refused: it throws, and the context logs it.
 [[noreturn]] void ThrowWrongAnswer(const NetMessageContext& context);
 
 // Like Ask, but the handler gets every answer.
 template <class Ack, class Handler>
 Context WithResult(const Context& context, Handler handler) {
-  return context->Ack<Ack>([](const Ack* ack) { return ack ? ResultName(ack->Result()) : std::string(); },
+  return context->Ack<Ack>([](const Ack* ack) { return ack ? NameText(ack->Result()) : std::string(); },
                            [handler = std::move(handler)](const std::shared_ptr<Ack>& ack, const Context& answered) {
                              if (!ack) ThrowWrongAnswer(*answered);
                              handler(ack);

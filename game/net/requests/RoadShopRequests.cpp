@@ -1,7 +1,6 @@
 #include "game/net/requests/RoadShopRequests.h"
 
 #include "game/data/DataManager.h"
-#include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/foundation/LockStorage.h"
 #include "game/jobs/trade/RoadShopJobs.h"
@@ -40,7 +39,7 @@ Context TakeFromSlot(std::int16_t slotNo, engine::Vector2 position, Kivra::Bluep
                      decltype(&EventLogManager::OnRoadShopItemBuy) logged) {
   auto request = New<Request>();
   request->SetSlotNo(slotNo);
-  std::int64_t owner = DataManager::Instance().Resident->ID;
+  std::int64_t owner = ResidentID();
   return Ask<Answer>(
              request,
              [=](auto& ack) {
@@ -236,7 +235,7 @@ Context SendRoadShopNoticeModify(std::string message, Core::Action<Kivra::RoadSh
       Apply(ack->RoadShopChangeList());
       Log(&EventLogManager::OnRoadShopNoticeModify, message);
     } else {
-      Warn(ResultName(ack->Result()), ack);
+      Warn(NameText(ack->Result()), ack);
     }
     Follow(ackHandler, ack->Result());
   });

@@ -2,10 +2,6 @@
 
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/scene/SceneObject.h"
-#include "game/characters/AvatarManager.h"
-#include "game/characters/CharacterBase.h"
-#include "game/characters/sync/CharacterNetSync.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/jobs/SysJobManager.h"
@@ -24,6 +20,7 @@
 #include "game/jobs/production/FactoryJobs.h"
 #include "game/jobs/production/FarmJobs.h"
 #include "game/jobs/production/RanchJobs.h"
+#include "game/jobs/town/SceneChange.h"
 #include "game/jobs/town/TownJobs.h"
 #include "game/jobs/town/TownSceneJobs.h"
 #include "game/net/NetworkManager.h"
@@ -165,15 +162,15 @@ void SendAvatarUnregister(AuthContext authCtx) {
 
 // ---- The login visit
 
-namespace {
-
 void SetWeather(const Kivra::Blueprint::GoldenSeed& seed) {
   DataManager& data = DataManager::Instance();
   data.WeatherType = seed.WeatherType();
   data.GoldenSeedClearMasterDataID = seed.ClearCardId();
   data.GoldenSeedRainyMasterDataID = seed.RainyCardId();
-  DCon::Log("Weather: {}", ResultName(seed.WeatherType()));
+  DCon::Log("Weather: {}", NameText(seed.WeatherType()));
 }
+
+namespace {
 
 // The first warning that the operators have for this player; nothing when there is none. They are looked for once in a
 // run of the client.
@@ -247,16 +244,10 @@ void SendAvatarTownLoginVisit(std::int64_t avatarID, std::int64_t townID, AuthCo
       [=](const std::shared_ptr<Kivra::AvatarTownLoginVisitAck>& ack) { OnLoginVisit(ack, townID, authCtx); });
 }
 
-static void NotifySpawn() {
-  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
-  auto* sync = player ? player->GetComponent<CharacterNetSync>() : nullptr;
-  if (sync) sync->NotifySpawn();
-}
-
 void SendTownLoadFinished() {
   DataManager& data = DataManager::Instance();
   if (data.TownLoadFinished) {
-    NotifySpawn();
+    SceneChange::NotifySpawn();
   } else {
     auto request = std::make_shared<Kivra::TownLoadFinishedReq>();
     request->SetAssociationId(data.IsInAllianceTown() ? data.AssoicationData->AssociationId() : 0);
@@ -265,7 +256,7 @@ void SendTownLoadFinished() {
         DataManager::Instance().TownLoadFinished = true;
         GameManager::UnloadUnusedAssets(true, false);
         JobHelper::Push(Jobs::UnloadUnusedAssets());
-        NotifySpawn();
+        SceneChange::NotifySpawn();
       });
     });
   }

@@ -20,6 +20,8 @@ void SendTownBooking(std::int64_t townId, std::shared_ptr<IAuthContext> authCtx)
 void SendTSAccountAuth(std::shared_ptr<IAuthContext> authCtx);
 void SendAvatarTownLoginPrepare(std::int64_t townID, std::shared_ptr<IAuthContext> authCtx);
 void SendAvatarTownLoginVisit(std::int64_t avatarID, std::int64_t townID, std::shared_ptr<IAuthContext> authCtx);
+// The weather for golden seeds: it comes with the login visit, and whenever it changes.
+void SetWeather(const Kivra::Blueprint::GoldenSeed& seed);
 // The town is there to see. The first time after a login visit the server wants to know; the other players always do.
 void SendTownLoadFinished();
 void SendTSAccountBye();

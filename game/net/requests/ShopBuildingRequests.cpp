@@ -2,8 +2,6 @@
 
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
-#include "game/data/DataManager.h"
-#include "game/data/town/ResidentData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/Shop.h"
@@ -50,8 +48,7 @@ Context SendShopItemUpdateNow(std::int32_t buildingNo, std::int32_t costCrystal,
 }
 
 Context SendShopItemBuy(std::int32_t buildingNo, std::int32_t slotNo, std::int32_t itemRef) {
-  const auto& resident = DataManager::Instance().Resident;
-  std::int64_t residentID = resident ? resident->ID : 0;
+  std::int64_t residentID = ResidentID();
   auto request = New<Kivra::ShopItemBuyReq>();
   request->SetShopNo(buildingNo);
   request->SetSlotNo(slotNo);
@@ -60,7 +57,7 @@ Context SendShopItemBuy(std::int32_t buildingNo, std::int32_t slotNo, std::int32
     if (ack->Result() == Kivra::ShopResult::OverflowBagItem) {
       return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_OverflowClothBag");
     }
-    if (ack->Result() != Kivra::ShopResult::Success) return Warn(ResultName(ack->Result()), ack);
+    if (ack->Result() != Kivra::ShopResult::Success) return Warn(NameText(ack->Result()), ack);
     Apply(ack->ShopChangeList());
     const PlayerCharacter* buyer = AvatarManager::Instance().GetPlayerCharacter();
     auto assets = AcquireInField(AssetsOf(*ack), buyer ? buyer->object->Position() : engine::Vector3(), 0);

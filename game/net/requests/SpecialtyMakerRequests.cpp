@@ -1,10 +1,8 @@
 #include "game/net/requests/SpecialtyMakerRequests.h"
 
 #include "game/data/DataManager.h"
-#include "game/data/town/ResidentData.h"
-#include "game/data/town/TownData.h"
 #include "game/data/town/production/SpecialtyMakerData.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/production/SpecialtyMakerJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
@@ -22,17 +20,10 @@ std::shared_ptr<Request> NewForMaker(std::int64_t specialtyNo) {
   return request;
 }
 
-template <class Request>
-void SetMakerPlace(Request& request, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction direction) {
-  request.SetPos(std::move(pos));
-  request.SetDirection(direction);
-  request.SetTownRef(DataManager::Instance().Town->TownRefID);
-}
-
 // What removing, levelling and upgrading share. The log names the maker's design as the change has left it.
 auto RefitMaker(std::int64_t specialtyNo, void (EventLogManager::*entry)(std::int32_t, const AssetArgs&),
                 GOAction<>::Pointer successHandler = {}) {
-  return [=, maker = FindShared(DataManager::Instance().SpecialtyMakers, specialtyNo)](auto& ack) {
+  return [=, maker = GetOrNull(DataManager::Instance().SpecialtyMakers, specialtyNo)](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
     Apply(ack.SpecialtyMakerChangeList());
     Apply(ack.FieldPointChangeList(), 0, IdentifierType::SpecialtyMaker);
@@ -50,7 +41,7 @@ Context SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<
                               Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::SpecialtyMakerAddReq>();
   request->SetSpecialtyRef(specialtyMakerRefID);
-  SetMakerPlace(*request, std::move(pos), direction);
+  SetPlace(*request, std::move(pos), direction);
   auto onSuccess = [specialtyMakerRefID](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
     Apply(ack.SpecialtyMakerChangeList());
@@ -68,7 +59,7 @@ Context SendSpecialtyMakerRemove(std::int64_t specialtyNo) {
 Context SendSpecialtyMakerMove(std::int64_t specialtyNo, std::shared_ptr<Kivra::GrPos> pos,
                                Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun) {
   auto request = NewForMaker<Kivra::SpecialtyMakerMoveReq>(specialtyNo);
-  SetMakerPlace(*request, std::move(pos), direction);
+  SetPlace(*request, std::move(pos), direction);
   return Tell<Kivra::SpecialtyMakerMoveAck>(
       request, [](auto& ack) { Apply(ack.SpecialtyMakerChangeList()); }, Outcome().Then(nextFun));
 }
@@ -82,8 +73,7 @@ Context SendSpecialtyMakerHanderTarget(std::int64_t specialtyNo, Kivra::Specialt
 Context SendSpecialtyMakerHand(std::int64_t specialtyNo, std::int32_t specialtyRefID, std::int64_t guildId) {
   auto request = NewForMaker<Kivra::SpecialtyMakerHandReq>(specialtyNo);
   request->SetGuildId(guildId);
-  const auto& resident = DataManager::Instance().Resident;
-  return Ask<Kivra::SpecialtyMakerHandAck>(request, [specialtyRefID, ownerID = resident ? resident->ID : 0](auto& ack) {
+  return Ask<Kivra::SpecialtyMakerHandAck>(request, [specialtyRefID, ownerID = ResidentID()](auto& ack) {
     auto assets = Acquire(AssetsOf(ack));
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
     Apply(ack.SpecialtyMakerChangeList());

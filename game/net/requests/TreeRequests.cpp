@@ -2,9 +2,6 @@
 
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
-#include "game/data/DataManager.h"
-#include "game/data/town/ResidentData.h"
-#include "game/data/town/TownData.h"
 #include "game/foundation/LockableBase.h"
 #include "game/jobs/production/MasterWorkJobs.h"
 #include "game/net/requests/RequestFrame.h"
@@ -23,7 +20,7 @@ Context SendTreeAdd(std::int32_t treeRef, std::shared_ptr<Kivra::GrPos> pos, GOA
   auto request = New<Kivra::TreeAddReq>();
   request->SetTreeRef(treeRef);
   request->SetPos(pos);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
+  request->SetTownRef(ShownTownRef());
   if (cost) request->SetMoneyPay(cost);
   auto apply = [treeRef](auto& ack) {
     StopMastersAtTrees(ack.TreeChangeList());
@@ -55,7 +52,7 @@ Context SendTreeRemove(std::vector<std::int32_t> treeNoList, std::vector<std::in
       Apply(ack->MoneyAchieveEventChangeList());
       Log(&EventLogManager::OnTreeRemove, treeRefList, {});
     } else {
-      Warn(ResultName(ack->Result()), ack);
+      Warn(NameText(ack->Result()), ack);
     }
     Follow(ackHandler, ack);
   });
@@ -70,7 +67,7 @@ Context SendTreePickFruit(std::vector<std::int32_t> targetList,
       // Fruit is kept in the silo.
       JobHelper::PushUI(true, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Silo); });
     } else if (ack->Result() != Kivra::TreeResult::Success) {
-      Warn(ResultName(ack->Result()), ack);
+      Warn(NameText(ack->Result()), ack);
     } else {
       Apply(ack->AchievementChangeList(), ack->GoalItemEventChangeList(), ack->GoalAchieveEventChangeList());
       auto* player = AvatarManager::Instance().GetPlayerCharacter();
@@ -110,8 +107,7 @@ Context SendTreeRevive(std::int32_t treeNo, std::int32_t treeRef) {
 }
 
 Context SendTreeFruitWater(std::int32_t treeId, engine::Vector3 position) {
-  const auto& resident = DataManager::Instance().Resident;
-  std::int64_t residentID = resident ? resident->ID : 0;
+  std::int64_t residentID = ResidentID();
   auto request = New<Kivra::TreeFruitWaterReq>();
   request->SetTreeNo(treeId);
   return Ask<Kivra::TreeFruitWaterAck>(request, [=](auto& ack) {

@@ -1,7 +1,5 @@
 #include "game/net/requests/WareHouseRequests.h"
 
-#include "game/data/DataManager.h"
-#include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Barn.h"
 #include "schema/wire/Silo.h"
@@ -31,9 +29,7 @@ Context SendWareHouseMove(std::int64_t wareHouseNo, std::shared_ptr<Kivra::GrPos
                           GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::WareHouseMoveReq>();
   request->SetWareHouseNo(static_cast<std::int32_t>(wareHouseNo));
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
+  SetPlace(*request, std::move(pos), dir);
   return Tell<Kivra::WareHouseMoveAck>(
       request, [](auto& ack) { Apply(ack.WareHouseChangeList()); }, Outcome().Then(nextFun));
 }

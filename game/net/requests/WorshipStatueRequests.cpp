@@ -1,7 +1,6 @@
 #include "game/net/requests/WorshipStatueRequests.h"
 
 #include "game/data/DataManager.h"
-#include "game/data/town/TownData.h"
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "game/jobs/buildings/WorshipStatueJobs.h"
@@ -47,9 +46,7 @@ Context SendAvatarActivityBuildingAddReq(std::int32_t buildingRef, std::shared_p
                                          Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::AvatarActivityBuildingAddReq>();
   request->SetBuildingRef(buildingRef);
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
+  SetPlace(*request, std::move(pos), dir);
   auto onSuccess = [buildingRef](auto& ack) {
     Apply(ack.AvatarActBuildingChangeBase(), ack.ActBuildingChangeBase());
     Apply(ack.FieldPointChangeList(), buildingRef, IdentifierType::WorShipStatue);
@@ -61,9 +58,7 @@ Context SendActivityBuildingMoveReq(std::int64_t buildingNo, std::shared_ptr<Kiv
                                     Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::ActivityBuildingMoveReq>();
   request->SetBuildingNo(static_cast<std::int32_t>(buildingNo));
-  request->SetTownRef(DataManager::Instance().Town->TownRefID);
-  request->SetPos(std::move(pos));
-  request->SetDirection(dir);
+  SetPlace(*request, std::move(pos), dir);
   return Tell<Kivra::ActivityBuildingMoveAck>(
       request, [](auto& ack) { Apply(ack.ActBuildingChangeBase()); },
       Outcome().Otherwise(AlertStatueRefuses).Then(nextFun));

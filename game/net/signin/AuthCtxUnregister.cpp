@@ -6,8 +6,8 @@
 #include "game/jobs/MessageJobs.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/notices/PayloadJobDispatcher.h"
-#include "game/net/requests/RequestFrame.h"
 #include "game/net/requests/SessionRequests.h"
+#include "game/text/NameText.h"
 #include "schema/wire/AvatarRegistration.h"
 #include "schema/wire/Login.h"
 
@@ -26,7 +26,7 @@ void AuthCtxUnregister::OnDSTownBookingAck(std::shared_ptr<Kivra::DSTownBookingA
 
 void AuthCtxUnregister::OnAvatarUnregisterAck(std::shared_ptr<Kivra::AvatarUnregisterAck> ack) {
   if (ack->Result() != Kivra::AvatarUnregisterResult::Success) {
-    return JobHelper::Run(Jobs::ErrorMessage(NetworkHelper::ResultName(ack->Result()), nullptr));
+    return JobHelper::Run(Jobs::ErrorMessage(NameText(ack->Result()), nullptr));
   }
   DataManager::Instance().DeleteSavedUserData(true);
   NetworkManager::Instance().CloseTownServer();

@@ -16,6 +16,7 @@
 #include "game/net/transport/MessageHash.h"
 #include "game/net/transport/ThriftSerializer.h"
 #include "game/services/ImageUploader.h"
+#include "game/text/NameText.h"
 #include "schema/wire/Login.h"
 
 #include <algorithm>
@@ -186,13 +187,12 @@ void EntryPointClient::ResponseEntryServer(const HttpAnswer& answer) {
 
 void EntryPointClient::Accept(const Kivra::ESEntryPointAck& ack) {
   if (ack.Result() != EntryResult::Success) {
-    std::string_view name = NameOf(ack.Result());
-    std::string shown = name.empty() ? std::to_string(static_cast<int>(ack.Result())) : std::string(name);
-    engine::LogError("{}", shown);
+    std::string name = NameText(ack.Result());
+    engine::LogError("{}", name);
     auto row = std::ranges::find_if(kRefusals, [&](auto& one) { return one.result == ack.Result(); });
     result_ = row != std::end(kRefusals)
                   ? SystemResult::New(row->code)
-                  : SystemResult::New(url_, Code::EntryPoint_Exception)->SetLog("Undefined error: " + shown);
+                  : SystemResult::New(url_, Code::EntryPoint_Exception)->SetLog("Undefined error: " + name);
     return;
   }
   ConnectionInfo& connection = *GameManager::Connection;

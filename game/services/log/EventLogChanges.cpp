@@ -11,6 +11,7 @@
 #include "game/data/quests/WillowOrderData.h"
 #include "game/services/log/LoggedAction.h"
 #include "game/services/quests/QuestManager.h"
+#include "game/text/NameText.h"
 #include "schema/design/Skill.h"
 #include "schema/wire/Artifact.h"
 #include "schema/wire/Barn.h"

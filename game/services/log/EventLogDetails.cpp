@@ -9,6 +9,7 @@
 #include "game/data/town/buildings/ShopData.h"
 #include "game/design/EquipmentSocket.h"
 #include "game/services/log/LoggedAction.h"
+#include "game/text/NameText.h"
 #include "schema/design/Building.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/DailyMission.h"

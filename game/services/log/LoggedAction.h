@@ -32,12 +32,5 @@ class LoggedAction {
   EventSources source_;
 };
 
-// A value's name, or its digits when it has none.
-template <class Enum>
-std::string NameText(Enum value) {
-  std::string_view name = NameOf(value);
-  return name.empty() ? std::to_string(static_cast<std::int32_t>(value)) : std::string(name);
-}
-
 // "12/24/2031 18:00:00"
 std::string TimeText(engine::DateTime time);

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+// A value's name, or its digits when it has none.
+template <class Enum>
+std::string NameText(Enum value) {
+  std::string_view name = NameOf(value);
+  return name.empty() ? std::to_string(static_cast<std::int32_t>(value)) : std::string(name);
+}
