@@ -4,6 +4,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/TextAsset.h"
 #include "game/foundation/Debug.h"
+#include "game/foundation/Trim.h"
 #include "game/net/transport/ThriftSerializer.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/behaviortree/ScriptText.h"
@@ -291,7 +292,7 @@ class ScriptCheck {
       for (std::string& fault : FaultsOf(text)) faults.push_back(std::move(fault));
     };
     if (node.type() == pugi::node_pcdata) checkText(node.value());
-    std::string line(IsSaid(node) ? BehaviorTree::TrimBlanks(node.value()) : "");
+    std::string line(IsSaid(node) ? Trim(node.value()) : "");
     if (LooksLikeKey(line) && !lines_.Root().contains(line)) {
       faults.push_back(fmt::format("There is no text {} in Dialog.json", line));
     }
