@@ -31,13 +31,15 @@ namespace {
 constexpr double kPatience = 30, kPatienceWithFullHands = 120, kRest = 10;  // seconds
 constexpr int kTouchesInVain = 25, kRoundsInVain = 10;
 
-// The parts are looked at row by row. One is the middle.
+// The parts are looked at row by row. One is the middle. What sees it is told by where it hangs: a question lies over
+// everything, and its buttons have the layer of all others.
 bool IsReachable(const SceneObject& object, int partsInRow = 1) {
   auto* collider = object.IsActive() ? object.GetComponent<engine::Collider2D>() : nullptr;
-  auto interface = WidgetManager::Instance().GetUIRoot(object.Layer());
-  if (!collider || !interface || !interface->camera) return false;
-  engine::Vector3 low = interface->camera->WorldToScreen(collider->WorldBounds().Min());
-  engine::Vector3 way = interface->camera->WorldToScreen(collider->WorldBounds().Max()) - low;
+  auto* interface = collider ? engine::InterfaceRoot::Of(object) : nullptr;
+  const engine::Camera* camera = interface ? interface->Camera() : nullptr;
+  if (!camera) return false;
+  engine::Vector3 low = camera->WorldToScreen(collider->WorldBounds().Min());
+  engine::Vector3 way = camera->WorldToScreen(collider->WorldBounds().Max()) - low;
   engine::Rect screen{0, 0, static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height())};
   auto share = [partsInRow](int part) { return (static_cast<float>(part) + 0.5f) / static_cast<float>(partsInRow); };
   for (int part = 0; part < partsInRow * partsInRow; part++) {

@@ -128,6 +128,20 @@ TEST_P(Paces, DoNotMatterOnTheFirstDay) {
 
 INSTANTIATE_TEST_SUITE_P(FirstDays, Paces, testing::ValuesIn(AllPaces()));
 
+TEST_F(FirstDays, LeaveTimeToThinkOfAName) {
+  EnterAfter(BuyFarm, R"("NicknameChangeCount": 0, "AvatarLevel": {"Level": 1, "RewardLevel": 1})");
+  FollowUntil([] { return Find("InputName/Name") != nullptr; });
+  Touch("InputName/Name");
+  Type("Robin");
+  Press(Find("PageButtons/2_End") ? "PageButtons/2_End" : "PageButtons/1_Next");
+  WaitFor("Question Widget/Yes");
+  Pass(60);
+  Touch("Question Widget/Yes");
+  Pass(1);
+  Follow(ChangeName);
+  EXPECT_EQ(Me().Nickname.Value(), "Robin");
+}
+
 TEST_F(FirstDays, LetADeliveryThrough) {
   EnterAfter(ChangeName, R"("AvatarLevel": {"Level": 1, "RewardLevel": 1})");
   WaitFor("Touch Arrow Surface Widget");
