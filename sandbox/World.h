@@ -92,8 +92,8 @@ class World {
  private:
   void Begin();
   void Resume();
-  // All that was kept is checked here, before any of it counts. Leaves out what can begin anew, and tells how many things
-  // that were; throws when the town cannot go on.
+  // All that was kept is checked here, before any of it counts. Leaves out what can begin anew, and tells how many
+  // things that were; throws when the town cannot go on.
   int FitToWorld(Json& kept);
   void PutAside(const std::string& why);
   // What goes wrong with a file's content is told with its name.

@@ -63,7 +63,8 @@ void DrawPet(Act& act) {
   }
   const auto& pets = act.Design.Rows("Pet");
   Json& items = act.Bag["PetItemList"];
-  items.push_back({{"PetItemNo", NextNumber(items, "PetItemNo")}, {"PetRef", std::next(pets.begin(), Draw(act, std::ssize(pets)))->first}});
+  items.push_back({{"PetItemNo", NextNumber(items, "PetItemNo")},
+                   {"PetRef", std::next(pets.begin(), Draw(act, std::ssize(pets)))->first}});
   act.Tell("PetItemChangeAdd", {{"PetItem", items.back()}});
 }
 

@@ -41,9 +41,9 @@ const Field* FieldOfBag(const std::string& name) {
 
 // By which field the things of a list are told apart: always the first that is no date.
 std::string KeyIn(const Field& list) {
-  return std::ranges::find_if(list.type.Record().fields, [](const Field& field) {
-           return field.type.kind != engine::thrift::Kind::DateTime;
-         })->name;
+  return std::ranges::find_if(list.type.Record().fields,
+                              [](const Field& field) { return field.type.kind != engine::thrift::Kind::DateTime; })
+      ->name;
 }
 
 // True when another turn has begun.
@@ -76,7 +76,8 @@ bool BeginAnew(Json& thing, bool isHeld) {
   std::vector<engine::DateTime> dates = DatesOf(thing);
   if (dates.empty() || (isHeld ? dates.back() : dates[dates.size() > 1]) > Now()) return false;
   engine::DateTime end = dates[dates.size() > 1];
-  engine::TimeSpan turn = dates.size() > 1 ? end - dates[0] : engine::TimeSpan::FromDays(7);
+  engine::TimeSpan turn = dates.size() > 1 ? end - dates[0] : engine::TimeSpan();
+  if (turn == engine::TimeSpan()) turn = engine::TimeSpan::FromDays(7);
   MoveDates(thing, {turn.Ticks * ((Now() - end).Ticks / turn.Ticks + 1)});
   return true;
 }

@@ -7,8 +7,9 @@ namespace sandbox {
 
 class Sessions;
 
-// Something that ends begins anew at once, as often as it has ended since. What has no beginning comes for another week.
-// While somebody holds a part in it, it stays until its last date, for there may be prizes to fetch. False while it runs.
+// Something that ends begins anew at once, as often as it has ended since. What has no beginning comes for another
+// week. While somebody holds a part in it, it stays until its last date, for there may be prizes to fetch. False while
+// it runs.
 bool BeginAnew(Json& thing, bool isHeld = false);
 
 // Whatever Events.json dates. What the player had reached in the last turn goes with it, and events that are new in the

@@ -115,7 +115,8 @@ TEST_F(SandboxLuck, BringsAnotherOrderInPlaceOfOneThatWasRefused) {
     player["AvatarLevel"]["Level"] = level;
     Begin({.Patch = Json{{"Player", player}}.dump()});
     Client wren = Enter();
-    Json orders = wren.Ask("BoardOrderOpenReq")["BoardOrderChangeList"][0]["BoardOrderChangeItemAdd"]["BoardOrderItemList"];
+    Json orders =
+        wren.Ask("BoardOrderOpenReq")["BoardOrderChangeList"][0]["BoardOrderChangeItemAdd"]["BoardOrderItemList"];
     for (int slot = 2; slot <= 7; slot++) {
       Json before = sandbox::Find(orders, "SlotNo", slot)->at("MaterialList");
       for (int time = 0; time < 4; time++) {

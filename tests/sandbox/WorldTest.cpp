@@ -99,7 +99,8 @@ TEST_F(SandboxWorld, CountsItsDatesFromTheStart) {
 TEST_F(SandboxWorld, HasAPassWhoseLastLevelCanBeReached) {
   sandbox::World world({"sandbox/world", "assets/data"});
   const Json& bag = world.State["Player"];
-  double days = (sandbox::Date(bag["BattleTicketInfo"], "EndAt") - sandbox::Date(bag["BattleTicketInfo"], "StarAt")).TotalDays();
+  double days =
+      (sandbox::Date(bag["BattleTicketInfo"], "EndAt") - sandbox::Date(bag["BattleTicketInfo"], "StarAt")).TotalDays();
   double needed = 0;
   for (const Json& level : bag["BattleTicketCfg"]) {
     if (level != bag["BattleTicketCfg"].back()) needed += level["Exp"].get<double>() / level["DayMaxExp"].get<double>();
@@ -152,10 +153,14 @@ TEST_F(SandboxWorld, KnowsForWhomLessonsAreOver) {
     bool isOver;
   } cases[] = {
       {"has had them all", all, true},
-      {"came in after them, before some had left the main line", Json::parse(R"([{"TutorialRef": 4102, "State": "Closed"},
-          {"TutorialRef": 4103, "State": "Closed"}, {"TutorialRef": 4104, "State": "Closed"}])"), true},
-      {"is at the last", Json::parse(R"([{"TutorialRef": 4102, "State": "Add"}, {"TutorialRef": 4103, "State": "Closed"},
-          {"TutorialRef": 4104, "State": "Closed"}])"), false},
+      {"came in after them, before some had left the main line",
+       Json::parse(R"([{"TutorialRef": 4102, "State": "Closed"},
+          {"TutorialRef": 4103, "State": "Closed"}, {"TutorialRef": 4104, "State": "Closed"}])"),
+       true},
+      {"is at the last",
+       Json::parse(R"([{"TutorialRef": 4102, "State": "Add"}, {"TutorialRef": 4103, "State": "Closed"},
+          {"TutorialRef": 4104, "State": "Closed"}])"),
+       false},
       {"has left the first behind", behind, false},
       {"has one left beside the main line", Json::parse(R"([{"TutorialRef": 4102, "State": "Closed"}])"), false},
       {"has just arrived", Json::array(), false},

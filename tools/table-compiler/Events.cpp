@@ -60,7 +60,8 @@ class Checker {
   }
 
   void CheckOffer(const Json& number) {
-    bool isOffered = std::ranges::any_of(offers_, [&](const Json& offer) { return offer.value("ID", Json()) == number; });
+    bool isOffered =
+        std::ranges::any_of(offers_, [&](const Json& offer) { return offer.value("ID", Json()) == number; });
     if (!isOffered) Tell(number, fmt::format("SaleItemList has no {}, so nobody can buy it", number.dump()));
   }
 

@@ -76,7 +76,8 @@ void OpenNextDays() {
     me.AvatarAttendance->SetCanExtraAttendDayNo(0);  // until today's present was taken
   }
   for (const auto& event : me.AttendanceEvents) {
-    auto mine = FindBy(me.AvatarAttendanceEvents, &Kivra::AvatarAttendanceEvent::AttendanceRef, event->AttendanceEventRef());
+    auto mine =
+        FindBy(me.AvatarAttendanceEvents, &Kivra::AvatarAttendanceEvent::AttendanceRef, event->AttendanceEventRef());
     if (mine) OpenNextDay(*mine, event->DayList().size());
   }
   if (me.AttendanceComebackEvent && me.AvatarAttendanceComebackEvent) {
