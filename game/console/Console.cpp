@@ -3,11 +3,7 @@
 #include "engine/platform/time/Clock.h"
 #include "game/core/config/GameConfig.h"
 
-namespace {
-
-engine::DateTime LocalNow() { return engine::Clock::UtcNow() + engine::Clock::TimeZone(); }
-
-}  // namespace
+using engine::Clock::LocalNow;
 
 Console::Console(std::string name, bool showTime)
     : name(std::move(name)), showTime(showTime), buffer_(GameConfig::DevConsole::BufferLines) {}
