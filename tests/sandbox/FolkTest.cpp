@@ -1,6 +1,5 @@
 #include "engine/platform/files/Files.h"
 #include "tests/sandbox/PlayTest.h"
-#include "tests/support/TemporaryFolder.h"
 
 #include <algorithm>
 
@@ -9,25 +8,10 @@ namespace {
 // What goes on around the players, whether they are there or not.
 class SandboxFolk : public PlayTest {
  protected:
-  void BeginKept(Sandbox::Options options) {
-    options.Kept = folder_.Path() + "/World.json";
-    options_ = options;
-    Begin(options);
-  }
-  // The servers end, and others go on with the world after that time.
-  void StartAnew(double secondsLater) {
-    sandbox_ = nullptr;
-    engine::Clock::Turn(secondsLater);
-    sandbox_ = Sandbox::Start(options_);
-    sandbox_->CatchUp();
-  }
   static std::string FirstMail(const Json& state) {
     const Json& mails = state["AvatarBag"]["AvatarMail"]["MailList"];
     return mails.empty() ? "" : mails.back().value("Title", "");
   }
-
-  TemporaryFolder folder_;
-  Sandbox::Options options_;
 };
 
 }  // namespace

@@ -1,9 +1,7 @@
 #include "tests/sandbox/PlayTest.h"
-#include "tests/support/TemporaryFolder.h"
 
 #include <fmt/format.h>
 
-#include <map>
 
 namespace {
 
@@ -12,17 +10,7 @@ constexpr double kDay = 86'400;
 // The world weeks after it began, with servers that were started anew since or that have gone on all the time.
 class SandboxLaterDays : public PlayTest, public testing::WithParamInterface<bool> {
  protected:
-  void BeginKept(Sandbox::Options options) {
-    options.Kept = folder_.Path() + "/World.json";
-    options_ = options;
-    Begin(options);
-  }
-  void Await(double seconds) {
-    if (GetParam()) sandbox_ = nullptr;
-    engine::Clock::Turn(seconds);
-    if (GetParam()) sandbox_ = Sandbox::Start(options_);
-    sandbox_->CatchUp();
-  }
+  void Await(double seconds) { GetParam() ? StartAnew(seconds) : Pass(seconds); }
   static void ExpectThatEventsAreOn(const Json& bag) {
     int count = 0;
     for (auto& [name, events] : bag.items()) {
@@ -35,9 +23,6 @@ class SandboxLaterDays : public PlayTest, public testing::WithParamInterface<boo
     }
     EXPECT_GT(count, 15);
   }
-
-  TemporaryFolder folder_;
-  Sandbox::Options options_;
 };
 
 constexpr std::int64_t kSorrel = 1000000000024680000, kTownsfolk = -1;

@@ -3,6 +3,7 @@
 #include "engine/platform/time/Clock.h"
 #include "sandbox/Json.h"
 #include "tests/sandbox/SandboxTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 // Players who say word by word what they ask, in a sandbox whose clock stands until it is turned.
 class PlayTest : public SandboxTest {
@@ -41,6 +42,19 @@ class PlayTest : public SandboxTest {
     sandbox_ = nullptr;
     engine::Clock::TurnByHand();
     sandbox_ = Sandbox::Start(options);
+  }
+  // The same with a world that is kept between starts.
+  void BeginKept(const Sandbox::Options& options) {
+    kept_ = options;
+    kept_.Kept = folder_.Path() + "/World.json";
+    Begin(kept_);
+  }
+  // The servers end, and others go on with the world after that time.
+  void StartAnew(double secondsLater) {
+    sandbox_ = nullptr;
+    engine::Clock::Turn(secondsLater);
+    sandbox_ = Sandbox::Start(kept_);
+    sandbox_->CatchUp();
   }
   void Pass(double seconds) {
     engine::Clock::Turn(seconds);
@@ -84,4 +98,9 @@ class PlayTest : public SandboxTest {
       EXPECT_TRUE(Holds(found, part)) << key << " is " << found << "\nand not " << part;
     }
   }
+
+  TemporaryFolder folder_;
+
+ private:
+  Sandbox::Options kept_;
 };
