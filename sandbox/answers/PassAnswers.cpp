@@ -1,6 +1,7 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
+#include "sandbox/rules/Turns.h"
 
 #include <algorithm>
 
@@ -60,6 +61,7 @@ void AddPassAnswers(Answers& answers) {
     }
   });
   answers.On("GetBattleTicketInfoReq", [](Act& act) {
+    TurnEvents(act.World, act.Me);  // whoever is there when a season ends asks for the next
     if (act.Bag.contains("BattleTicketInfo")) act.Answer["BattleTicketInfo"] = act.Bag["BattleTicketInfo"];
   });
   answers.On("GetBattleTicketRewardReq", [](Act& act) {
