@@ -87,21 +87,25 @@ std::shared_ptr<Act::Record> Act::Run(const Work& work, const RecordType* answer
       std::string_view name = answer->ShortName();
       Servers.Journal.Complain(fmt::format("{}Req: {}", name.substr(0, name.rfind("Ack")), refusal.Complaint));
     }
-    return MakeRecord(*answer, {{"Result", ResultOf(refusal)}});
+    const std::string word = WordFor(refusal.Results);
+    if (word.empty()) {
+      throw std::logic_error(fmt::format("{} has none of the results {}", answer->ShortName(), refusal.Results));
+    }
+    return MakeRecord(*answer, {{"Result", word}});
   } catch (...) {
     undo();
     throw;
   }
 }
 
-std::string Act::ResultOf(const Refusal& refusal) const {
-  const Field* result = FindField(*answer_, "Result");
-  std::istringstream names(refusal.Results);
+std::string Act::WordFor(const std::string& results) const {
+  const Field* result = answer_ ? FindField(*answer_, "Result") : nullptr;
+  std::istringstream names(results);
   for (std::string name; result && names >> name;) {
     std::int32_t number = 0;
     if (result->type.Names().Parse(name, number)) return name;
   }
-  throw std::logic_error(fmt::format("{} has none of the results {}", answer_->ShortName(), refusal.Results));
+  return "";
 }
 
 void Act::Announce() {

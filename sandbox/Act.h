@@ -43,6 +43,8 @@ class Act {
 
   // What the player has run into: too few coins, a full barn.
   [[noreturn]] void Refuse(std::string results) const { throw Refusal{std::move(results), ""}; }
+  // Whether the answer knows one of these results. What happens unasked has no answer.
+  bool CanRefuse(const std::string& results) const { return !WordFor(results).empty(); }
   // What the client should have known better, which is a complaint too.
   void Require(bool isSo, const std::string& results, const std::string& complaint) const;
   // A row that the request names, and a thing of a list: refused as "BadCropRef" and "BadFarmNo" when there is none.
@@ -101,7 +103,8 @@ class Act {
   };
 
   void NotifyOfChange(To whom, const std::string& change, const Json& values);
-  std::string ResultOf(const Refusal& refusal) const;
+  // The first that the answer knows; empty when it knows none.
+  std::string WordFor(const std::string& results) const;
 
   const engine::thrift::RecordType* answer_ = nullptr;
   std::deque<News> news_;

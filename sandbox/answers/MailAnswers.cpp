@@ -109,7 +109,7 @@ void AddMailAnswers(Answers& answers) {
     Take(act, Goods::Stuff, act.Asked("ItemRef"), count);
     Take(act, Goods::Ticket, TicketOfType(act, "PackageStamp"), 1);
   });
-  answers.On("PackageItemCollectReq", "OverflowStuffCapacity", [](Act& act) {
+  answers.On("PackageItemCollectReq", [](Act& act) {
     Json& parcel = AskedPost(act, "Package");
     if (std::exchange(parcel["ItemState"], "Collected") == "Collected") act.Refuse("BadItemState");
     act.Show("PackageChangeItemState", parcel);

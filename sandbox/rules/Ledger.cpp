@@ -18,6 +18,9 @@ struct Store {
   const char *Place = nullptr, *Capacity = nullptr;
 };
 constexpr const char* kTooLittleStuff = "UnderflowStorage UnderflowStuff UnderflowMaterial";
+constexpr const char* kFull =
+    "OverflowStorage OverflowStuff OverflowSiloStorage OverflowStuffCapacity AssociationStorageLimitError "
+    "BadBarnItemCount";
 constexpr Store kSilo{"/Silo/SiloItemList", "SiloItemRef",   "SiloItemCount", "SiloItemChangeCount", "NewItemCount",
                       "DeltaItemCount",     kTooLittleStuff, "Silo",          "SiloCapacity"};
 constexpr Store kBarn{"/Barn/BarnItemList", "BarnItemRef",   "BarnItemCount", "BarnItemChangeCount", "NewItemCount",
@@ -85,9 +88,8 @@ void ChangeGoods(Act& act, Goods goods, int ref, int delta, bool mustFit) {
 
   if (!store.Place) return;
   act.Bag[store.Place]["TypeCount"] = total;
-  if (mustFit && total > Number(act.Bag[store.Place], store.Capacity)) {
-    act.Refuse("OverflowStorage OverflowStuff OverflowSiloStorage BadBarnItemCount");
-  }
+  // Where the client could not be told that a store is full, the goods fit in all the same.
+  if (mustFit && total > Number(act.Bag[store.Place], store.Capacity) && act.CanRefuse(kFull)) act.Refuse(kFull);
 }
 
 void ChangePurse(Act& act, const std::string& field, const std::string& unit, int delta) {
