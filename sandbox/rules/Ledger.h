@@ -5,7 +5,8 @@
 #include <string>
 
 // All that the player owns changes here. Each operation changes the player's state and tells them the new amount and
-// the difference, or refuses the act with the answer's own word for too little or too much.
+// the difference, or refuses the act with the answer's own word for too little or too much. Where an answer has no word for
+// too much, there is always room.
 namespace sandbox {
 
 enum class Money { Coin, Heart, Crystal };

@@ -359,6 +359,28 @@ TEST_F(SandboxAnswers, DrawCardsAtThePriceThatIsShown) {
                                                     {"TicketRef": 7000, "Count": 70}]}}})"});
 }
 
+// Where no word could say that the barn is full, a present would otherwise end the game.
+TEST_F(SandboxAnswers, BringEveryPresentIntoAFullBarn) {
+  Play({{"PackageItemCollectReq", R"({"PackageNo": 1})", R"({"Result": "OverflowStuffCapacity"})"},
+        {"AttendanceBasicAttendReq", R"({"Month": 1, "DayNo": 4})",
+         R"({"BarnChangeList/0/BarnItemChangeCount": {"BarnItemRef": 55001, "DeltaItemCount": 2, "NewTypeCount": 39}})"},
+        {"AttendanceEventAttendReq", R"({"AttendanceEventRef": 1, "DayNo": 5})"},
+        {"SpecialItemEventBuyReq", R"({"SaleItemRef": 501})"},
+        {"CurrencyShopBuyReq", R"({"Slot": 1})"},
+        {"AdvertRewardCollectReq", R"({"AdvertRef": 13})"},
+        {"LevelGuideRewardCollectReq", R"({"LevelGuideRef": 1})"},
+        {"LevelChanceShopBuyReq", R"({"SaleItemRef": 601})"},
+        // The eighth was missed.
+        {"AttendanceBasicAttendReq", R"({"Month": 1, "DayNo": 5})", "{}", 8 * 86'400},
+        {"AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 6})"},
+        {"AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 7})"},
+        {"AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 8})"}},
+       "{}",
+       {.Patch = R"({"Player": {"Barn": {"BarnCapacity": 37}, "AvatarMoney": {"Crystal": 900},
+            "AvatarLevelChanceShop": {"SaleItemRef": 601, "ExpireAt": "now+01:00:00"}},
+          "Events": {"AvatarAttendanceEventList": {"0": {"LastAttendDayNo": 4, "CanAttendDayNo": 5}}}})"});
+}
+
 TEST_F(SandboxAnswers, ChangeNothingWhenTheyRefuse) {
   // The silo has room for one more harvest.
   Begin({.Patch = R"({"Player": {"AvatarMoney": {"Coin": 19, "Crystal": 0}, "Silo": {"SiloCapacity": 53}}})"});

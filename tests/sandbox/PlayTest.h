@@ -36,7 +36,10 @@ class PlayTest : public SandboxTest {
     Json news_ = Json::array();
   };
 
-  ~PlayTest() override { engine::Clock::RunByItself(); }
+  ~PlayTest() override {
+    sandbox_ = nullptr;  // or the clock would run on while the servers still follow it
+    engine::Clock::RunByItself();
+  }
 
   void Begin(const Sandbox::Options& options = {}) {
     sandbox_ = nullptr;

@@ -32,7 +32,7 @@
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
-#include "sandbox/Json.h"
+#include "sandbox/World.h"
 #include "schema/design/Level.h"
 #include "schema/wire/Town.h"
 #include "tests/game/longday/openers/Openers.h"
@@ -62,6 +62,9 @@ constexpr std::size_t kTouchesRemembered = 5;
 constexpr const char* kLearns = "Newcomer";
 constexpr const char* kWorlds[] = {"Village", kLearns,   "Festival", "Lemurs", kLearns, "Village",
                                    "Ladder",  "Village", kLearns,    "Guild",  "News"};
+// Who plays: somebody whose stores are full, whose purse is empty ... or, without a name, anybody.
+constexpr const char *kFull = "Full", *kPoor = "Poor", *kLevel50 = "Level50", *kKept = "Kept", *kNew = "New";
+constexpr std::string_view kSorts[] = {kFull, kPoor, kLevel50, kKept, kNew};
 // What this needs, a newcomer does not have, and the village does.
 constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060;
 
@@ -182,23 +185,29 @@ void Monkey::Arrive() {
 
 void Monkey::ArriveInAHurry() {
   situation = "Village";
-  Settle("{}");
+  Settle({{"Operators", {{"WatchesClock", false}}}});
 }
 
 void Monkey::ArriveSomewhere() {
-  const char* asked = std::getenv("KIVRA_MONKEY_WORLD");
-  situation = asked ? asked : kWorlds[seed % std::size(kWorlds)];
-  // Every other monkey can afford all that it touches, and has room for a fish.
-  std::string player = seed % 2 ? R"("FishKeepnet": null, "AvatarMoney":
-      {"Coin": 3000000, "Heart": 9000, "Crystal": 40000, "FreeCrystal": 40000},
-      "TicketList": {"+": [{"TicketRef": 20000, "Count": 500, "CreatedAt": "now"}]})"
-                                : "";
-  std::string account;
+  const char *world = std::getenv("KIVRA_MONKEY_WORLD"), *asked = std::getenv("KIVRA_MONKEY_PLAYER");
+  const std::string sort = asked ? asked : "";
+  if (!sort.empty() && std::ranges::count(kSorts, sort) == 0) throw std::invalid_argument("There is no player " + sort);
+  situation = world ? world : sort == kNew ? kLearns : kWorlds[seed % std::size(kWorlds)];
+  sandbox::Json player = sandbox::Json::object(), operators = {{"WatchesClock", false}};
+  if (sort == kPoor) {
+    player = {{"AvatarMoney", {{"Coin", 0}, {"Heart", 0}, {"Crystal", 0}, {"FreeCrystal", 0}}},
+              {"TicketList", sandbox::Json::array()}};
+  } else if (seed % 2) {
+    // Every other monkey can afford all that it touches, and has room for a fish.
+    player = sandbox::Json::parse(R"({"FishKeepnet": null, "AvatarMoney":
+        {"Coin": 3000000, "Heart": 9000, "Crystal": 40000, "FreeCrystal": 40000},
+        "TicketList": {"+": [{"TicketRef": 20000, "Count": 500, "CreatedAt": "now"}]}})");
+  }
   if (situation == kLearns) {
     const std::vector<int> lessons = AllLessons();
     std::size_t next = static_cast<std::size_t>(FromEnvironment("KIVRA_MONKEY_LESSON", seed * 3 / 11)) % lessons.size();
     if (lessons[next] >= kFirstLateLesson) situation = "Village";
-    account = R"(, "Account": {"HasAvatar": true})";
+    operators["Account"] = {{"HasAvatar", true}};
     // The one before it is over, and those that would come by themselves.
     const std::vector<int> beside = AllLessons(true);
     std::set<int> closed(beside.begin(), beside.end());
@@ -206,20 +215,36 @@ void Monkey::ArriveSomewhere() {
       if (closed.insert(lessons[last]).second) break;
     }
     closed.erase(lessons[next]);
-    std::string tutorials;
-    for (int lesson : closed) {
-      tutorials += fmt::format(R"({}{{"TutorialRef": {}, "State": "Closed"}})", tutorials.empty() ? "" : ", ", lesson);
-    }
-    player += fmt::format(R"({}"NicknameChangeCount": {}, "AvatarLevel": {{"Level": 18, "RewardLevel": 18}},
-                             "Tutorials": [{}])",
-                          player.empty() ? "" : ", ", lessons[next] > kNamingLesson ? 1 : 0, tutorials);
+    player.update({{"NicknameChangeCount", lessons[next] > kNamingLesson ? 1 : 0},
+                   {"AvatarLevel", {{"Level", 18}, {"RewardLevel", 18}}},
+                   {"Tutorials", sandbox::Json::array()}});
+    for (int lesson : closed) player["Tutorials"].push_back({{"TutorialRef", lesson}, {"State", "Closed"}});
   }
-  engine::Log("monkey: plays in {}", situation);
-  Settle(fmt::format("{{{}}}", player), account);
+  if (sort == kLevel50) player["AvatarLevel"] = {{"Level", 50}, {"RewardLevel", 50}};
+  if (sort == kFull) player.update(FullStores({{"Player", player}}));
+  engine::Log("monkey: plays {} in {}", sort.empty() ? "anybody" : sort, situation);
+  if (sort == kKept) kept = folder_.Path() + "/World.json";
+  const sandbox::Json patch = {{"Operators", operators}, {"Player", player}};
+  Settle(patch);
+  if (sort != kKept) return;
+  engine::Clock::Turn(40 * 86'400.0);
+  Settle(patch);
 }
 
-void Monkey::Settle(const std::string& player, const std::string& operators) {
-  Enter(fmt::format(R"({{"Operators": {{"WatchesClock": false{}}}, "Player": {}}})", operators, player));
+sandbox::Json Monkey::FullStores(const sandbox::Json& patch) const {
+  sandbox::World world({.Folder = InBuildFolder("../../sandbox/world"),
+                        .Tables = InBuildFolder("../../assets/data"),
+                        .Situation = situation,
+                        .Patch = patch.dump()});
+  sandbox::Json full;
+  for (std::string store : {"Silo", "Barn"}) {
+    full[store][store + "Capacity"] = world.Players[0].Bag[store]["TypeCount"];
+  }
+  return full;
+}
+
+void Monkey::Settle(const sandbox::Json& patch) {
+  Enter(patch.dump());
   WaitForAnswer("TownLoadFinishedReq");
   finger = engine::Finger([this] { Frame(); });
 }

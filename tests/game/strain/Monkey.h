@@ -2,6 +2,8 @@
 
 #include "game/foundation/Random.h"
 #include "game/interaction/UIState.h"
+#include "sandbox/Json.h"
+#include "tests/support/TemporaryFolder.h"
 #include "tests/support/game/PlayedTown.h"
 
 #include <deque>
@@ -15,7 +17,8 @@ int FromEnvironment(const char* name, int otherwise);
 // Plays without a plan, but is curious: it prefers what it has seldom touched, what has just come up, and what has led
 // to a rare request, screen or state of the interface.
 // KIVRA_MONKEY_SEED and KIVRA_MONKEY_STEPS choose another run; the same seed plays the same way, if each
-// monkey has a process of its own.
+// monkey has a process of its own. KIVRA_MONKEY_PLAYER says as whom it plays: "Full" stores, "Poor", "Level50", "Kept"
+// for 40 days, or "New".
 class Monkey : public PlayedTown {
  protected:
   void Arrive();
@@ -43,7 +46,9 @@ class Monkey : public PlayedTown {
   Random chance{seed};
 
  private:
-  void Settle(const std::string& player, const std::string& operators = "");
+  void Settle(const sandbox::Json& patch);
+  // With what the player has in that world there is no room for more.
+  sandbox::Json FullStores(const sandbox::Json& patch) const;
   void Frame();
   static void LeaveLand();
   void ActInTown();
@@ -70,6 +75,7 @@ class Monkey : public PlayedTown {
   void Write();
   void GoBack();
 
+  TemporaryFolder folder_;
   double frameSeconds_ = 0.1, serversTurnAt_ = 0;
   struct Experience {
     int touches = 0;

@@ -126,7 +126,7 @@ void PlayedTown::Enter(const std::string& patch, Line line) {
 void PlayedTown::SignInAsGuest(const std::string& patch, Line line) {
   game_ = nullptr;
   StartedGame::ForgetPlayer();
-  servers = Sandbox::Start({.Situation = situation, .Patch = patch});
+  servers = Sandbox::Start({.Situation = situation, .Patch = patch, .Kept = kept});
   game_ = std::make_unique<StartedGame>(servers->EntryMetaUrl());
   WaitFor("Guest", line);
   // Or the guest would have another number each time, and stand elsewhere in every list of players.

@@ -118,6 +118,8 @@ class PlayedTown : public engine::EngineTest {
   // For mischief, notices and what was asked: servers->Misbehave("FarmHarvestReq", {.Result = 3}).
   // One of sandbox/world/situations/, for the next Enter().
   std::string situation;
+  // The file in which the next Enter() keeps the world, or finds it. Empty for a world that ends with the test.
+  std::string kept;
   std::unique_ptr<Sandbox> servers;
   engine::Finger finger;
 
