@@ -363,7 +363,7 @@ TEST_F(SandboxAnswers, DrawCardsAtThePriceThatIsShown) {
 TEST_F(SandboxAnswers, BringEveryPresentIntoAFullBarn) {
   Play({{"PackageItemCollectReq", R"({"PackageNo": 1})", R"({"Result": "OverflowStuffCapacity"})"},
         {"AttendanceBasicAttendReq", R"({"Month": 1, "DayNo": 4})",
-         R"({"BarnChangeList/0/BarnItemChangeCount": {"BarnItemRef": 55001, "DeltaItemCount": 2, "NewTypeCount": 39}})"},
+         R"({"BarnChangeList/0/BarnItemChangeCount": {"BarnItemRef": 55002, "DeltaItemCount": 1, "NewTypeCount": 38}})"},
         {"AttendanceEventAttendReq", R"({"AttendanceEventRef": 1, "DayNo": 5})"},
         {"SpecialItemEventBuyReq", R"({"SaleItemRef": 501})"},
         {"CurrencyShopBuyReq", R"({"Slot": 1})"},
