@@ -209,11 +209,13 @@ TEST_F(LandTest, WhatStandsThereFromTheStartCanBeTouchedAndHasItsParts) {
 
 TEST_F(LandTest, ATownsNameFitsOnItsSignInEachSizeThatTheGameWrites) {
   auto* name = FixtureOf(showroom.Show("world:ground01"), "TownNameSign/TownName")->GetComponent<engine::TextMesh>();
-  for (auto [text, size] : {std::pair("Meadows", 0.2f), {"Meadowsweet Bay", 0.1f}, {"Over\nthe\nMoon", 0.09f}}) {
+  for (auto [text, size] : {std::pair("Meadows", 0.2f), {"Meadowsweet Bay", 0.1f},
+                            {"Lanterns and wa\nter lilies upon\n the quiet lake", 0.09f}}) {
     name->text = text;
     name->size = size;
     EXPECT_LT(name->WorldBounds().Size().x, 3.3f) << text;
     EXPECT_LT(name->WorldBounds().Size().y, 1.2f) << text;
+    EXPECT_GT(name->WorldBounds().Size().x, 1) << text;
   }
 }
 

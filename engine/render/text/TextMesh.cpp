@@ -5,6 +5,7 @@
 #include "engine/render/text/Font.h"
 #include "engine/scene/SceneObject.h"
 
+#include <algorithm>
 #include <functional>
 
 namespace engine {
@@ -21,9 +22,20 @@ void TextMesh::OnEnable() {
 
 const Texture* TextMesh::OwnTexture() const { return Font::Default()->Atlas().get(); }
 
+std::vector<std::u32string> TextMesh::Lines() const {
+  std::vector<std::u32string> lines(1);
+  for (char32_t character : Unicode::Decode(text)) {
+    character == '\n' ? void(lines.emplace_back()) : lines.back().push_back(character);
+  }
+  return lines;
+}
+
 Bounds TextMesh::WorldBounds() const {
-  float scale = size / Font::Default()->LineHeight(kPixels);
-  Vector2 half{Font::Default()->Width(Unicode::Decode(text), kPixels) * scale / 2, size / 2};
+  const Font& font = *Font::Default();
+  float width = 0;
+  const std::vector<std::u32string> lines = Lines();
+  for (const std::u32string& line : lines) width = std::max(width, font.Width(line, kPixels));
+  Vector2 half{width * size / font.LineHeight(kPixels) / 2, size * static_cast<float>(lines.size()) / 2};
   Bounds bounds{object->Position(), {}};
   for (Vector2 corner : {Vector2{-1, -1}, Vector2{-1, 1}, Vector2{1, -1}, Vector2{1, 1}}) {
     bounds.Encapsulate(object->PointToWorld(Vector3(half * corner)));
@@ -37,12 +49,21 @@ std::uint64_t TextMesh::ShapeVersion() const {
 }
 
 void TextMesh::Draw(Surface& surface, const Camera&) const {
+  const std::vector<std::u32string> lines = Lines();
+  float height = Font::Default()->LineHeight(kPixels), top = height * static_cast<float>(lines.size()) / 2;
+  for (const std::u32string& line : lines) {
+    DrawLine(surface, line, top);
+    top -= height;
+  }
+  surface.pieces = {static_cast<std::uint32_t>(surface.indices.size())};
+}
+
+void TextMesh::DrawLine(Surface& surface, const std::u32string& line, float top) const {
   Font& font = *Font::Default();
   float scale = size / font.LineHeight(kPixels);
-  std::u32string characters = Unicode::Decode(text);
-  Vector2 start{font.Width(characters, kPixels) / -2, font.LineHeight(kPixels) / 2 - font.Ascent(kPixels)};
+  Vector2 start{font.Width(line, kPixels) / -2, top - font.Ascent(kPixels)};
   std::uint32_t normal = Vertex::PackNormal(object->Forward() * -1);
-  for (const Font::Letter& letter : font.Line(characters, {kPixels})) {
+  for (const Font::Letter& letter : font.Line(line, {kPixels})) {
     if (letter.box.width <= 0) continue;
     Rect picture = font.Picture(letter.glyph, {kPixels});
     auto first = static_cast<std::uint32_t>(surface.vertices.size());
@@ -53,7 +74,6 @@ void TextMesh::Draw(Surface& surface, const Camera&) const {
     }
     for (std::uint32_t index : {0, 1, 2, 0, 2, 3}) surface.indices.push_back(first + index);
   }
-  surface.pieces = {static_cast<std::uint32_t>(surface.indices.size())};
 }
 
 }  // namespace engine

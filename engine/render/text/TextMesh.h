@@ -4,6 +4,7 @@
 #include "engine/render/renderers/Renderer.h"
 
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -19,8 +20,10 @@ class TextMesh final : public Renderer {
   void OnEnable() override;
 
  private:
+  std::vector<std::u32string> Lines() const;
   const Texture* OwnTexture() const override;
   void Draw(Surface& surface, const Camera& camera) const override;
+  void DrawLine(Surface& surface, const std::u32string& line, float top) const;
   std::uint64_t ShapeVersion() const override;
 };
 
