@@ -4,6 +4,8 @@
 #include "sandbox/rules/Mails.h"
 #include "sandbox/rules/People.h"
 
+#include <algorithm>
+
 namespace sandbox {
 namespace {
 
@@ -45,11 +47,29 @@ Json& AskedPost(Act& act, const std::string& kind) {
   return act.Item(act.Home()[kind + "List"], kind + "No", act.Asked(kind + "No"));
 }
 
+// Once it is opened, it will not lie there for much longer. Goods wait for a week, for the barn may be full.
+engine::DateTime EndOfOpened(Act& act, const Json& post) {
+  bool holdsGoods = post.value("ItemState", "") == "Uncollected";
+  return holdsGoods ? Now().AddDays(act.Design.Constant("PackageExpireTimeDay")) : Now().AddMinutes(kMinutesOnceOpened);
+}
+
+// By then it has faded from the players' screens.
+void ClearAwayOpened(Act& act, const std::string& kind) {
+  for (const Json lying = List(act.Town, kind + "List"); const Json& post : lying) {
+    if (post["State"] != "Read" || Date(post, "WillRemoveAt") > Now()) continue;
+    Erase(act.Town[kind + "List"], kind + "No", post[kind + "No"]);
+    act.Show(kind + "ChangeRemove", post);
+  }
+}
+
 void LeavePost(Act& act, const std::string& kind, Json post, Json contents) {
   act.Require(!act.IsAtHome() && !KeyOf(act.World, act.TownId).empty(), "BadTownId",
               "That is for another player's town");
+  ClearAwayOpened(act, kind);
   Json& list = act.Town[kind + "List"];
-  if (static_cast<int>(list.size()) >= act.Design.Constant(kind + "CountMax_unused")) act.Refuse("OverflowTown" + kind);
+  auto onThisLand =
+      std::ranges::count(list, Json(act.Asked("TownRef")), [](const Json& post) { return post["TownRef"]; });
+  if (onThisLand >= act.Design.Constant(kind + "CountMax_unused")) act.Refuse("OverflowTown" + kind);
   int no = NextNumber(list, kind + "No");
   contents.update({{"From", KeyOf(act.World, act.Me)},
                    {"SendAt", Now()},
@@ -64,10 +84,9 @@ void LeavePost(Act& act, const std::string& kind, Json post, Json contents) {
   act.Show(kind + "ChangeAdd", {{"New" + kind, post}});
 }
 
-// Once it is opened, it will not lie there for much longer.
 void OpenPost(Act& act, const std::string& kind) {
   Json& post = AskedPost(act, kind);
-  if (post["State"] != "Read") post.update({{"State", "Read"}, {"WillRemoveAt", Now().AddMinutes(kMinutesOnceOpened)}});
+  if (post["State"] != "Read") post.update({{"State", "Read"}, {"WillRemoveAt", EndOfOpened(act, post)}});
   act.Show(kind + "ChangeState", post);
   Json detail = ContentsOf(act, kind, post[kind + "No"]);
   if (detail.is_null()) detail = {{"From", "Neighbour"}};
@@ -112,6 +131,8 @@ void AddMailAnswers(Answers& answers) {
   answers.On("PackageItemCollectReq", [](Act& act) {
     Json& parcel = AskedPost(act, "Package");
     if (std::exchange(parcel["ItemState"], "Collected") == "Collected") act.Refuse("BadItemState");
+    parcel["WillRemoveAt"] = EndOfOpened(act, parcel);
+    act.Show("PackageChangeState", parcel);
     act.Show("PackageChangeItemState", parcel);
     const Json& contents = ContentsOf(act, "Package", parcel["PackageNo"]);
     Give(act, Goods::Stuff, Number(contents, "ItemRef"), Number(contents, "ItemCount"));

@@ -112,6 +112,37 @@ TEST_F(SandboxSociety, KnowsWhenAFriendWasLastHere) {
               R"({"FindFriend/LastLoginAt": "2026-01-01T12:00:00"})");
 }
 
+TEST_F(SandboxSociety, LettersMakeRoomOnceTheyAreRead) {
+  Json letters = Json::array();
+  for (int no = 1; no <= 10; no++) {
+    letters.push_back({{"LetterNo", no}, {"TownRef", 1}, {"State", "Unread"}, {"WillRemoveAt", "now-1.00:00:00"}});
+  }
+  Begin({.Patch = Json{{"Town", {{"LetterList", letters}}}}.dump()});
+  Client wren = Enter(), marlow = Enter(kFriend, kWren);
+  auto write = [&](int land) {
+    return marlow.Ask("LetterAddReq", Json{{"Text", "Hello"}, {"TownRef", land}}.dump())["Result"];
+  };
+  EXPECT_EQ(write(1), "OverflowTownLetter");
+  EXPECT_EQ(write(2), "Success");
+  wren.Ask("LetterReadReq", R"({"LetterNo": 10})");
+  EXPECT_EQ(write(1), "OverflowTownLetter") << "it still lies there";
+  Pass(601);
+  wren.TakeNews();
+  EXPECT_EQ(write(1), "Success");
+  ExpectHolds(wren.TakeNews()[0]["Fields"]["LetterChangeList"],
+              R"({"0/LetterChangeRemove/LetterNo": 10, "1/LetterChangeAdd/NewLetter/LetterNo": 12})");
+  EXPECT_EQ(write(1), "OverflowTownLetter");
+}
+
+TEST_F(SandboxSociety, AnOpenedParcelWaitsUntilThereIsRoomForItsGoods) {
+  Begin();
+  Client wren = Enter();
+  ExpectHolds(wren.Ask("PackageReadReq", R"({"PackageNo": 1})"),
+              R"({"PackageChangeList/0/PackageChangeState/WillRemoveAt": "2026-01-08T12:00:00"})");
+  ExpectHolds(wren.Ask("PackageItemCollectReq", R"({"PackageNo": 1})"),
+              R"({"PackageChangeList/0/PackageChangeState/WillRemoveAt": "2026-01-01T12:10:00"})");
+}
+
 TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
   Begin({.Situation = "Village", .Patch = R"({"Association": {"AssociationGrade": "CoChairman",
       "AssociationPermissions": ["Apply", "Kick", "Store", "Take", "QueryStore"]},
