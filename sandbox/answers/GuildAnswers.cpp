@@ -368,7 +368,10 @@ void MoveGuildStuff(Act& act, bool isBrought) {
   act.Require(count > 0, "AssociationStorageCountError", "Nothing is moved");
   Json& news = act.Conclude(isBrought ? "AssociationStorageItemAddNoti" : "AssociationStorageItemRemoveNoti");
   Json changes;
-  if (isBrought) Take(act, Goods::Stuff, stuff, count);
+  if (isBrought) {
+    RequireRoomInGuild(act, guild, stuff, count);
+    Take(act, Goods::Stuff, stuff, count);
+  }
   ChangeGuildStore(act, guild, stuff, isBrought ? count : -count, changes);
   if (!isBrought) Give(act, Goods::Stuff, stuff, count);
   TellMembers(act, guild, "AssociationStorageItemChangeNoti", changes);

@@ -29,7 +29,8 @@ class GuildWork {
 
   void Store(int crop, int delta) { ChangeGuildStore(act_, Guild(), crop, delta, news_); }
 
-  void Harvest(int crop, int fruits) {
+  void Harvest(int crop) {
+    int fruits = YieldOfGuildPlot(act_.World, Guild(), crop);
     Store(crop, fruits);
     RecordInGuild(act_, Guild(), "Collect", crop, fruits);
   }
@@ -63,7 +64,7 @@ void AddGuildFarmAnswers(Answers& answers) {
     for (int no : act.AskedList("FarmNoList")) {
       Json& plot = work.Plot(no, true);
       if (Date(plot, "GrowAt") > Now()) act.Refuse("AssociationFarmCollectError");
-      work.Harvest(plot["CropRef"], Number(act.Design.Row("Crop", plot["CropRef"]), "AssociationFruitQty"));
+      work.Harvest(plot["CropRef"]);
       work.Grow(plot, 0, {});
     }
     work.Announce("AssociationFarmCropCollectNoti");

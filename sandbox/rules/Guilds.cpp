@@ -1,5 +1,6 @@
 #include "sandbox/rules/Guilds.h"
 
+#include "engine/math/Numbers.h"
 #include "sandbox/rules/People.h"
 
 #include <algorithm>
@@ -15,6 +16,10 @@ int HelpOfLands(World& world, const Json& guild, const std::string& constant) {
     next = std::max(next - world.Design.Constant(constant + "Decline"), world.Design.Constant(constant + "Min"));
   }
   return help;
+}
+
+int AdditionPercentOf(World& world, const Json& guild) {
+  return HelpOfLands(world, guild, "AssociationLrLandAdditionPercent");
 }
 
 void SettleFarGuilds(World& world, Json& guilds) {
@@ -104,21 +109,35 @@ Json GuildBagOf(World& world, const Player& player) {
   std::string grade = (*guild)["Members"][key]["Grade"];
   bag.update({{"AssociationGrade", grade},
               {"AssociationPermissions", RightsOf(*guild, grade)},
-              {"AdditionPercent", HelpOfLands(world, *guild, "AssociationLrLandAdditionPercent")},
+              {"AdditionPercent", AdditionPercentOf(world, *guild)},
               {"ShortenTimePercent", std::min(HelpOfLands(world, *guild, "AssociationLrLandShortenTimeRate"),
                                               world.Design.Constant("AssociationLrLandShortenTimeRateValueMax"))}});
   return bag;
 }
 
+int YieldOfGuildPlot(World& world, const Json& guild, int crop) {
+  const Json& row = world.Design.Row("Crop", crop);
+  int yield = Number(row, "QuantityConsumed") * Number(row, "AssociationFruitQty");
+  return engine::RoundToInt((AdditionPercentOf(world, guild) / 100.0 + 1) * yield);
+}
+
+static std::string StoreFor(Act& act, int stuff) {
+  return act.Row("Stuff", stuff).at("Type") == "Silo" ? "Silo" : "Barn";
+}
+
+void RequireRoomInGuild(Act& act, const Json& guild, int stuff, int count) {
+  const std::string kind = StoreFor(act, stuff);
+  const Json& store = guild[kind];
+  if (Number(store, "TypeCount") + count > Number(store, kind + "Capacity")) act.Refuse("AssociationStorageLimitError");
+}
+
 void ChangeGuildStore(Act& act, Json& guild, int stuff, int delta, Json& news) {
-  std::string kind = act.Row("Stuff", stuff).at("Type") == "Silo" ? "Silo" : "Barn";
-  std::string ref = kind + "ItemRef", held = kind + "ItemCount";
+  std::string kind = StoreFor(act, stuff), ref = kind + "ItemRef", held = kind + "ItemCount";
   Json &store = guild[kind], &list = store[kind + "ItemList"];
   if (!Find(list, ref, stuff)) list.push_back({{ref, stuff}});
   Json& item = *Find(list, ref, stuff);
   int count = Number(item, held) + delta, total = Number(store, "TypeCount") + delta;
   if (count < 0) act.Refuse("AssociationStorageCountError");
-  if (delta > 0 && total > Number(store, kind + "Capacity")) act.Refuse("AssociationStorageLimitError");
   item[held] = count;
   store["TypeCount"] = total;
   if (count == 0) Erase(list, ref, stuff);

@@ -22,9 +22,13 @@ Json RightsOf(const Json& guild, const std::string& grade);
 int HelpingLands(const Json& guild);
 // The AssociationBag that this player is given.
 Json GuildBagOf(World& world, const Player& player);
+// What each of the guild's plots bears of that crop. Clients reckon it alike, and show it before they are told.
+int YieldOfGuildPlot(World& world, const Json& guild, int crop);
 
+// For what members bring. What the guild's fields bear always fits in.
+void RequireRoomInGuild(Act& act, const Json& guild, int stuff, int count);
 // Puts stuff into the guild's store for it, or takes it out, and adds the change to the lists of a notification.
-// Refuses what is not there or does not fit.
+// Refuses what is not there.
 void ChangeGuildStore(Act& act, Json& guild, int stuff, int delta, Json& news);
 // Notes down what the player did with it: "Store", "Take" or "Collect". They score what it is worth, or lose that; gives
 // the score.

@@ -71,16 +71,18 @@ TEST_F(SandboxCompany, DecidesAboutATradeWhileItIsThere) {
 }
 
 TEST_F(SandboxCompany, HasAGuildWithItsTown) {
-  Begin({.Situation = "Village"});
+  Begin({.Situation = "Village", .Patch = R"({"Association": {"HelpingLands": 1, "Silo": {"SiloCapacity": 130}}})"});
   Client member = Enter(kGuest, 0, 7);
   ExpectHolds(member.State, R"({"TownBag": {"Relation": "AssociationTown", "FarmList/0/TownRef": -1}})");
   EXPECT_EQ(member.Ask("AssociationFarmCropCollectReq", R"({"FarmNoList": [1], "AssociationId": 7})")["Result"],
             "Success");
   EXPECT_EQ(member.news_, Json::array()) << "the notification follows the answer";
   member.Ask("AssociationFarmCropAddReq", R"({"FarmNoList": [1, 3], "CropRef": 50001, "AssociationId": 7})");
-  ExpectHolds(member.TakeNews(), R"({"0/Fields/AssociationSiloChangeList/0/SiloItemChangeCount/NewItemCount": 122,
+  ExpectHolds(member.TakeNews(), R"({"0/Fields/AssociationSiloChangeList/0/SiloItemChangeCount/NewItemCount": 142,
       "1/Fields": {"AssociationFarmChangeList/1/FarmChangeCropState/GrowAt": "2026-01-01T12:08:00",
-                   "AssociationSiloChangeList/0/SiloItemChangeCount/NewItemCount": 102}})");
+                   "AssociationSiloChangeList/0/SiloItemChangeCount/NewItemCount": 122}})");
+  EXPECT_EQ(member.Ask("AssociationStorageItemAddReq", R"({"ItemRef": 50001, "Count": 9})")["Result"],
+            "AssociationStorageLimitError");
 }
 
 TEST_F(SandboxCompany, ComesToVisitByTheClock) {

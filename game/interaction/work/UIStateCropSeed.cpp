@@ -11,6 +11,7 @@
 #include "game/net/requests/FarmRequests.h"
 #include "game/services/SoundManager.h"
 #include "game/services/rewards/AssetChangesetManager.h"
+#include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/fields/FarmController.h"
@@ -18,6 +19,8 @@
 #include "schema/design/Crop.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Common.h"
+
+#include <utility>
 
 void UIStateCropSeed::SetCropSeed(engine::Ref<engine::SceneObject> first, std::int32_t seedRefID) {
   firstTarget = first;
@@ -42,8 +45,16 @@ bool UIStateCropSeed::OnCheckStuff(engine::SceneObject* target) {
   auto silo = !isGuilds ? game.MyAvatar->Seed : game.AssoicationData ? game.AssoicationData->AssSilo : nullptr;
   std::int64_t left = (silo ? silo->FindItemByRefID(stuffRefID) : 0) + GetAssetBasket()->GetItemCount(stuffRefID);
   if (left + GetReservedItemCount(stuffRefID) >= 0) return true;
-  if (!isGuilds && multiTargets.empty()) OfferCrystals(target);
+  if (!multiTargets.empty()) return false;
+  isGuilds ? TellOfTooFewSeeds() : OfferCrystals(target);
   return false;
+}
+
+void UIStateCropSeed::TellOfTooFewSeeds() {
+  if (std::exchange(hasToldOfTooFewSeeds, true)) return;
+  std::string needed = std::to_string(-GetReservedItemCount(stuffRefID));
+  WidgetManager::Instance().AlertWithString(AlertMessageType::Prohibition,
+                                            StringUtil::GetUIString("Alliance_TooFewSeeds", needed));
 }
 
 void UIStateCropSeed::OfferCrystals(engine::Ref<engine::SceneObject> target) {

@@ -3,7 +3,7 @@
 #include "game/interaction/work/FieldWorkState.h"
 
 // The player sows: every empty plot that the seed is dragged over, for as long as the seeds last. Who has none at all
-// is offered to sow one plot for crystals.
+// is offered to sow one plot for crystals. On the guild's land its own seeds are sown, several on each plot.
 class UIStateCropSeed final : public FieldWorkState {
  public:
   UIStateCropSeed(engine::Ref<engine::SceneObject> first, std::int32_t stuffRefID)
@@ -25,6 +25,8 @@ class UIStateCropSeed final : public FieldWorkState {
   bool OnCheckStuff(engine::SceneObject* target) override;
   void OnAddTarget(const Selection& selection) override;
   void OfferCrystals(engine::Ref<engine::SceneObject> target);
+  void TellOfTooFewSeeds();  // once
 
   bool useDia = false;
+  bool hasToldOfTooFewSeeds = false;
 };

@@ -162,8 +162,16 @@ TEST_F(GuildLand, IsSownFromTheGuildsSiloAndWateredByItsMembers) {
   Pass(1.5);
   Picture("guild-seeds");
   std::int64_t own = InSilo(kCorn), guilds = InGuildsSilo(kCorn);
-  auto* seed = WaitFor("GuildCrop Seed Widget")->GetComponent<GuildCropSeedWidget>()->GetButton(kCorn);
-  Stroke(seed, {Soil(3)});
+  auto seed = [this](std::int32_t crop) {
+    return WaitFor("GuildCrop Seed Widget")->GetComponent<GuildCropSeedWidget>()->GetButton(crop);
+  };
+  Stroke(seed(kWheat), {Soil(3)});
+  EXPECT_TRUE(IsWritten("a plot takes 10"));
+  Picture("guild-too-few-seeds");
+  Lift();
+  Pass(1);
+  EXPECT_EQ(servers->CountOf("AssociationFarmCropAddReq"), 0);
+  Stroke(seed(kCorn), {Soil(3)});
   Lift();
   WaitForAnswer("AssociationFarmCropAddReq");
   Pass(2);
