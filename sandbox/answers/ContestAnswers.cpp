@@ -36,7 +36,9 @@ int GivenTo(const Json& guild) {
 // What they have given since the round began. Nobody knows how well strangers do.
 int ScoreOf(const Json& guild, int round) {
   int ofStrangers = 20 + (Number(guild, "AssociationId") * 7 + round * 11) % 29;
-  return GivenTo(guild) - Number(guild, "GivenBefore") + Number(guild, "Strangers") * ofStrangers;
+  // Whoever takes out more takes what earlier rounds have brought.
+  int given = std::max(GivenTo(guild) - Number(guild, "GivenBefore"), 0);
+  return given + Number(guild, "Strangers") * ofStrangers;
 }
 
 // The best first.
@@ -127,6 +129,10 @@ void EndRound(Act& act) {
 }  // namespace
 
 void PlanContest(Operators& servers) {
+  // Members who left once took with them what they had given in earlier rounds.
+  for (Json& guild : servers.World.State["Society"]["Guilds"]) {
+    guild["GivenBefore"] = std::min(Number(guild, "GivenBefore"), GivenTo(guild));
+  }
   const Json& round = servers.World.State["Contest"]["Seasons"].at(0).at("Rounds").at(0);
   servers.Plan(Date(round, "EndTime"), [](Act& act) {
     EndRound(act);

@@ -266,6 +266,30 @@ TEST_F(SandboxSociety, AGuildTellsWhomItDoesNotTake) {
             "AssociationWithdrawApplyError");
 }
 
+TEST_F(SandboxSociety, AGuildKeepsItsPointsWhoeverLeaves) {
+  // In a kept town it may have lost more than it has.
+  Begin({.Situation = "Guild", .Patch = R"({"Society": {"Guilds": {"9": {"GivenBefore": 9999}}}})"});
+  Client wren = Enter(), marlow = Enter(kFriend);
+  auto scoreIn = [&](int round) {
+    Json ranks = wren.Ask("ActivityRankReq", fmt::format(R"({{"ActivityId": 1, "SeasonId": 1, "RoundId": {}}})",
+                                                         round))["AllianceActivityRanks"];
+    return sandbox::Number(*sandbox::Find(ranks, "AssociationId", 9), "TotalScore");
+  };
+  auto give = [](Client& member, int carrots) {
+    return member.Ask("AssociationStorageItemAddReq", Json{{"ItemRef", 50001}, {"Count", carrots}}.dump())["Result"];
+  };
+  EXPECT_EQ(give(marlow, 5), "Success");
+  EXPECT_EQ(scoreIn(3), 5 * 4);
+  Pass(7 * 86'400);
+  EXPECT_EQ(scoreIn(4), 0);
+  EXPECT_EQ(give(marlow, 2), "Success");
+  marlow.Ask("AssociationQuitReq");
+  EXPECT_EQ(scoreIn(4), 2 * 4);
+  // What is taken out was given in the last round.
+  EXPECT_EQ(wren.Ask("AssociationStorageItemRemoveReq", R"({"ItemRef": 50001, "Count": 20})")["Result"], "Success");
+  EXPECT_EQ(scoreIn(4), 0);
+}
+
 TEST_F(SandboxSociety, AGuildOfPeopleFarAwayTakesApplicants) {
   Begin({.Patch = R"({"Society": {"Guilds": {"90": {"AssociationId": 90, "AssociationName": "Owls", "Members": {}}}}})"});
   Client wren = Enter();
