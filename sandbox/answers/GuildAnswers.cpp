@@ -223,7 +223,8 @@ void ApplyToGuild(Act& act) {
   }
   guild["Applicants"][Self(act)] = {{"CreateAt", Now()}};
   act.Conclude("AssociationApplyNoti")["AuditStatus"] = "None";
-  if (!act.World.FindPlayer(ShowGuild(act, guild).value("ChairmanId", std::int64_t{0}))) {
+  const Player* chairman = act.World.FindPlayer(ShowGuild(act, guild).value("ChairmanId", std::int64_t{0}));
+  if (!chairman || !HasPerson(*chairman)) {
     act.Owe(kSecondsForTheFolkToDecide, "FolkDecideOnApplicant", act.Request);
   }
 }
@@ -236,7 +237,7 @@ void TurnAway(Act& act, Json& guild, const std::string& key, const char* why) {
   }
 }
 
-// A chairman of the folk lets everybody in for whom there is room.
+// A chairman whom nobody plays lets everybody in for whom there is room.
 void LetFolkDecide(Act& act) {
   Json* guild = FindGuild(act.World, act.Asked("AssociationId"));
   if (!guild || !(*guild)["Applicants"].contains(Self(act))) return;

@@ -3,10 +3,8 @@
 #include "sandbox/rules/Guilds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
-#include "sandbox/rules/Mails.h"
 #include "sandbox/rules/People.h"
-
-#include <fmt/format.h>
+#include "sandbox/rules/Shares.h"
 
 #include <algorithm>
 #include <cmath>
@@ -15,7 +13,7 @@
 namespace sandbox {
 namespace {
 
-constexpr double kSecondsUntilSomebodyJoins = 6;
+constexpr double kSecondsUntilSomebodyJoins = 6, kSecondsUntilItBegins = 30;
 constexpr int kMultiple = 1, kFriend = 2, kGuild = 4;
 
 bool IsLadderOpen(const Json& game) { return game.value("GameState", "Closed") == "Opened"; }
@@ -64,21 +62,6 @@ void LetNeighbourJoin(Act& act) {
   if (Json* free = Find(game["SlotList"], "PlayerId", 0)) TakeLadderSlot(act, *free, neighbour);
 }
 
-// Who was away when the game ended gets the prize by mail, for the next one takes its place.
-void SendUncollected(Act& act, const Json& game) {
-  for (const Json& slot : List(game, "SlotList")) {
-    Player* winner = act.World.FindPlayer(slot.value("PlayerId", std::int64_t{0}));
-    if (!winner || winner == &act.Me || slot.value("RewardCollected", false)) continue;
-    const std::string type = slot["ItemType"];
-    bool isThing = type == "Stuff" || type == "Ticket";
-    SendMail(act, *winner,
-             {{"MailRef", 0},
-              {"Title", fmt::format("The ladder of {}", act.Bag.value("Nickname", ""))},
-              {"Message", "You were away when the game ended. Here is what you have won!"},
-              {type, isThing ? Json::array({slot["RewardItem"]}) : slot["RewardItem"]["Count"]}});
-  }
-}
-
 void OpenLadder(Act& act) {
   Json& game = act.Home()["LadderGame"];
   if (IsLadderOpen(game)) act.Refuse("AlreadyPlayGame");
@@ -95,7 +78,7 @@ void OpenLadder(Act& act) {
     list.push_back(DrawLadderReward(act));
     list.back().update({{"SlotNo", slot}, {"PlayerId", 0}, {"RewardCollected", false}});
   }
-  SendUncollected(act, game);
+  SendLadderPrizes(act, NeighbourOf(act), act.TownId, game);  // for the next game takes its place
   game.update({{"GameSeed", Draw(act, std::numeric_limits<int>::max())},
                {"GameState", "Opened"},
                {"SlotCount", slots},
@@ -119,14 +102,29 @@ void JoinLadder(Act& act) {
   int count = Number(game, "FeeItemCount");
   fee["ItemType"] == "Ticket" ? Take(act, Goods::Ticket, fee["ItemID"], count) : Pay(act, Money::Crystal, count);
   TakeLadderSlot(act, slot, act.Me.Id());
+  if (!act.IsAtHome()) act.Owe(kSecondsUntilItBegins, "LadderEnds");
 }
 
 void CloseLadder(Act& act) {
-  act.Home();
   Json& game = LadderThatIs(act, true);
   game["GameState"] = "Closed";
   game["CanOpenAt"] = Now().AddMinutes(act.Design.Constant("LadderGameCoolTimeMinute"));
   act.Show("LadderGameChangeClose", game);
+}
+
+// The player has a place in somebody's game. It begins without the host when nobody plays them, and whoever has left by
+// then gets the prize by mail.
+void LetLadderEnd(Act& act) {
+  if (!act.Town.contains("LadderGame")) return;
+  Json& game = act.Town["LadderGame"];
+  auto isWaiting = [&](const Json& slot) {
+    return slot["PlayerId"] == act.Me.Id() && !slot.value("RewardCollected", false);
+  };
+  if (std::ranges::none_of(List(game, "SlotList"), isWaiting)) return;
+  if (IsLadderOpen(game) && !IsOwnerPlayed(act)) CloseLadder(act);
+  bool isThere = act.Servers.Sessions.Of(act.Me).Town == act.TownId;
+  if (isThere || IsLadderOpen(game)) return act.Owe(kSecondsUntilItBegins, "LadderEnds");
+  SendLadderPrizes(act, act.Me, act.TownId, game);
 }
 
 void CollectLadderReward(Act& act) {
@@ -159,6 +157,7 @@ void CollectLadderCommission(Act& act) {
 
 void AddLadderAnswers(Answers& answers) {
   answers.Later("NeighbourJoinsLadder", LetNeighbourJoin);
+  answers.Later("LadderEnds", LetLadderEnd);
   answers.On("LadderGameSlotAddReq", [](Act& act) {
     Json& game = act.Home()["LadderGame"];
     int slots = Number(game, "MaxSlotCount") + 1;
@@ -170,7 +169,10 @@ void AddLadderAnswers(Answers& answers) {
   });
   answers.On("LadderGameOpenReq", OpenLadder);
   answers.On("LadderGameJoinReq", JoinLadder);
-  answers.On("LadderGameCloseReq", CloseLadder);
+  answers.On("LadderGameCloseReq", [](Act& act) {
+    act.Home();
+    CloseLadder(act);
+  });
   answers.On("LadderGameRewardCollectReq", CollectLadderReward);
   answers.On("LadderGameCommissionCollectReq", CollectLadderCommission);
   answers.On("LadderGameCoolTimeSkipReq", [](Act& act) {

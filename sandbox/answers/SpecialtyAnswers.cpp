@@ -2,6 +2,7 @@
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/People.h"
 #include "sandbox/rules/Placing.h"
+#include "sandbox/rules/Shares.h"
 
 namespace sandbox {
 namespace {
@@ -35,13 +36,22 @@ void LetNeighbourOfferHand(Act& act) {
   act.Show("SpecialtyMakerChangeHand", *maker);
 }
 
+// The player has helped, and the owner is not there to collect.
+void LetHanderBePaid(Act& act) {
+  Json* maker = Find(Makers().In(act.Town), "SpecialtyMakerNo", act.Asked("SpecialtyMakerNo"));
+  if (maker && HanderOf(*maker) == act.Me.Id() && Date(*maker, "FinishAt") <= Now() && !IsOwnerPlayed(act)) {
+    PayHander(act, *maker);
+  }
+}
+
 // The player has lent a hand, and the owner is not there to say yes.
 void LetNeighbourAcceptHand(Act& act) {
   Json* maker = Find(Makers().In(act.Town), "SpecialtyMakerNo", act.Asked("SpecialtyMakerNo"));
   if (!maker || HanderOf(*maker) != act.Me.Id() || maker->value("HanderAccept", false)) return;
-  if (IsNeighbourPlayed(act)) return act.Owe(kSecondsUntilHand, "NeighbourAcceptsHand", act.Request);
+  if (IsOwnerPlayed(act)) return act.Owe(kSecondsUntilHand, "NeighbourAcceptsHand", act.Request);
   (*maker)["HanderAccept"] = true;
   act.Show("SpecialtyMakerChangeHanderConfirm", *maker);
+  act.Owe((Date(*maker, "FinishAt") - Now()).TotalSeconds() + 1, "HanderIsPaid", act.Request);
 }
 
 void UseHand(Act& act) {
@@ -85,18 +95,6 @@ void SkipHandsRest(Act& act) {
   act.Answer["HandInfo"] = hands = {{"HandCount", Number(hands, "HandCount") + 1}, {"LastUpdateAt", Now()}};
 }
 
-// The helper finds their share in the post.
-void PayHander(Act& act, const Json& maker, const Json& row) {
-  constexpr int kHanderMail = 1;
-  Player* hander = act.World.FindPlayer(HanderOf(maker));
-  if (!hander) return;
-  Json& mails = hander->Bag["AvatarSocialMail"]["SocialMailList"];
-  mails.push_back({{"SocialMailNo", NextNumber(mails, "SocialMailNo")},
-                   {"SocialMailRef", kHanderMail},
-                   {"ExpireAt", Now().AddMinutes(Number(act.Design.Row("SocialMail", kHanderMail), "Time"))},
-                   {"Ticket", List(row, "HanderReward")}});
-}
-
 // It begins anew by itself.
 void CollectSpecialty(Act& act) {
   Json& maker = AskedThing(act, Makers());
@@ -105,7 +103,7 @@ void CollectSpecialty(Act& act) {
   if (Number(maker, "ProductCount") > 0) Harvest(act, maker["ProductRef"], maker["ProductCount"]);
   if (maker.value("HanderAccept", false)) {
     Reward(act, {{"TicketReward", List(row, "OwnerReward")}});
-    PayHander(act, maker, row);
+    PayHander(act, maker);
   }
   maker.update(NewProduction(row));
   act.Show("SpecialtyMakerChangeState", maker);
@@ -137,7 +135,7 @@ void UpgradeMaker(Act& act) {
   act.Require(FindSpecialty(act, row, grade, Number(row, "Level") + 1) == 0, "BadSpecialtyLevel", "A level is left");
   act.Require(material["GroupID"] == row["GroupID"] && Number(material, "Grade") <= grade, "BadMaterialSpecialtyRef",
               "That maker is no material for this one");
-  if (HanderOf(maker) != 0) act.Refuse("AlreadyHand");
+  if (HanderOf(maker) != 0 || maker.value("HanderAccept", false)) act.Refuse("AlreadyHand");
   Take(act, Goods::Specialty, act.Asked("MaterialSpecialtyRef"), 1);
   const Json& next = RefitMaker(act, maker, FindSpecialty(act, row, grade + 1, 1));
   if (next.contains("MaterialTicket"))
@@ -151,6 +149,7 @@ void UpgradeMaker(Act& act) {
 void AddSpecialtyAnswers(Answers& answers) {
   answers.Later("NeighbourOffersHand", LetNeighbourOfferHand);
   answers.Later("NeighbourAcceptsHand", LetNeighbourAcceptHand);
+  answers.Later("HanderIsPaid", LetHanderBePaid);
   answers.On("SpecialtyMakerAddReq", [](Act& act) {
     const Json& row = act.Row("Specialty", act.Asked("SpecialtyRef"));
     act.RequireLevel(Number(row, "LevLimit"));

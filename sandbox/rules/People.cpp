@@ -30,6 +30,11 @@ Player& NeighbourOf(Act& act) { return act.World.Players[&act.Me == &act.World.P
 
 bool IsNeighbourPlayed(Act& act) { return act.Servers.Sessions.IsOnline(NeighbourOf(act)); }
 
+bool IsOwnerPlayed(Act& act) {
+  const Player* owner = act.World.FindPlayer(act.TownId);
+  return owner && act.Servers.Sessions.IsOnline(*owner);
+}
+
 bool HasPerson(const Player& player) { return player.Account.value("HasPerson", false); }
 
 Json FrameOf(const Player& player) {

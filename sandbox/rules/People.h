@@ -15,6 +15,8 @@ Player* PlayerOf(World& world, const std::string& key);
 // The other of the two players. While a person plays them, nobody acts or speaks in their name.
 Player& NeighbourOf(Act& act);
 bool IsNeighbourPlayed(Act& act);
+// The same for whose town it is. Nobody plays the folk.
+bool IsOwnerPlayed(Act& act);
 // Whether a person has ever played them, who decides for themselves and may be back tomorrow.
 bool HasPerson(const Player& player);
 // Also the crowd of followers that Society.json may count, who have no towns.

@@ -1,8 +1,9 @@
 #include "sandbox/rules/Turns.h"
 
 #include "engine/thrift/RecordType.h"
-#include "sandbox/Sessions.h"
+#include "sandbox/Operators.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/Shares.h"
 
 #include <algorithm>
 #include <string>
@@ -96,16 +97,25 @@ void TurnEvents(World& world, Player& player) {
   }
 }
 
-void CareForTowns(World& world, Sessions& sessions, const Player& visitor) {
+void CareForTowns(Operators& servers, Player& visitor) {
+  World& world = servers.World;
   Json& caredFor = world.State["Seasons"]["TownsCaredForAt"];
   const Json today = Now().Date();
   if (std::exchange(caredFor, today) == today) return;
-  auto isLeft = [&](std::int64_t townId) { return !sessions.IsWatched(townId, &visitor); };
+  Act act(servers, visitor, visitor.Id());
+  for (Player& owner : world.Players) {
+    if (!servers.Sessions.IsOnline(owner)) PayShares(act, owner.Id(), owner.Town);
+  }
+  auto renew = [&](std::int64_t townId, Json& town, const Json& next) {
+    if (servers.Sessions.IsWatched(townId, &visitor)) return;
+    PayShares(act, townId, town, true);
+    town = next;
+  };
   Player& neighbour = world.Players[1];
-  if (!HasPerson(neighbour) && isLeft(neighbour.Id())) neighbour.Town = world.Read("NeighbourTown");
-  if (isLeft(World::kNpcTown)) world.State["NpcTown"] = world.Read("NpcTown");
+  if (!HasPerson(neighbour)) renew(neighbour.Id(), neighbour.Town, world.Read("NeighbourTown"));
+  renew(World::kNpcTown, world.State["NpcTown"], world.Read("NpcTown"));
   for (auto& [key, town] : world.State["Society"]["Towns"].items()) {
-    if (isLeft(Person(world, key)["AvatarId"])) town = nullptr;  // and is as new for the next who comes
+    renew(Person(world, key)["AvatarId"], town, nullptr);  // and is as new for the next who comes
   }
 }
 

@@ -5,7 +5,7 @@
 // What comes again. It turns when somebody comes in: servers may run for weeks, and so may a client.
 namespace sandbox {
 
-class Sessions;
+class Operators;
 
 // Something that ends begins anew at once, as often as it has ended since. What has no beginning comes for another
 // week. While somebody holds a part in it, it stays until its last date, for there may be prizes to fetch. False while
@@ -16,7 +16,8 @@ bool BeginAnew(Json& thing, bool isHeld = false);
 // file begin now.
 void TurnEvents(World& world, Player& player);
 
-// The towns that nobody plays are harvested, emptied and filled once a day, unless somebody else is there.
-void CareForTowns(World& world, Sessions& sessions, const Player& visitor);
+// The towns that nobody plays are harvested, emptied and filled once a day, unless somebody else is there. Players get
+// first what they have coming from there.
+void CareForTowns(Operators& servers, Player& visitor);
 
 }  // namespace sandbox

@@ -156,7 +156,7 @@ void AddArrivalAnswers(Answers& answers) {
         }
         caller.Progress = Stage::InTown;
         ack.SetResult(Result::Success);
-        CareForTowns(world, caller.Servers.Sessions, *caller.Player);
+        CareForTowns(caller.Servers, *caller.Player);
         TurnEvents(world, *caller.Player);
         TurnMonth(*caller.Player);
         caller.Player->Account["LoginAt"] = Now();

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <filesystem>
 
 namespace {
 
@@ -104,6 +106,45 @@ TEST_P(SandboxLaterDays, LeaveTheTownOfWhoIsPlayedAlone) {
   Await(40 * kDay);
   wren = Enter(kGuest, kMarlow);
   ExpectHolds(wren.State, R"({"TownBag/FarmList/2": {"FarmNo": 3, "CropRef": 0}})");
+}
+
+// Nobody plays Marlow, or somebody did once.
+TEST_P(SandboxLaterDays, BringWhatWasBegunInAnothersTown) {
+  const std::string maker = R"({"NeighbourTown": {"SpecialtyMakerList": {"0": {"FinishAt": "now+13:00:00")";
+  // As in a town that was kept when nothing was owed for it yet.
+  const std::string begun = maker + R"(, "HanderId": 1000000000012340000, "HanderAccept": true}},
+      "LadderGame": {"SlotList": {"1": {"PlayerId": 1000000000012340000}}}}})";
+  constexpr double kLongAgo = 0;
+  for (double beforeMidnight : {3 * 3600., 5., kLongAgo}) {
+    for (bool wasPlayed : {false, true}) {
+      SCOPED_TRACE(fmt::format("{} s before midnight, {}", beforeMidnight, wasPlayed ? "played once" : "never played"));
+      sandbox_ = nullptr;
+      std::filesystem::remove(folder_.Path() + "/World.json");
+      BeginKept({.Situation = "Ladder", .Patch = beforeMidnight == kLongAgo ? begun : maker + "}}}}"});
+      Client first = Enter();                            // is Wren
+      first.Ask("LetterReadReq", R"({"LetterNo": 1})");  // with a deed the world is kept
+      first.Ask("TSAccountByeReq");
+      if (wasPlayed) Enter(kFriend).Ask("TSAccountByeReq");
+      if (beforeMidnight != kLongAgo) {
+        Pass(kDay / 2 - beforeMidnight);
+        Client wren = Enter(kGuest, kMarlow);
+        EXPECT_EQ(wren.Ask("LadderGameJoinReq", R"({"SlotNo": 2})")["Result"], "Success");
+        EXPECT_EQ(wren.Ask("SpecialtyMakerHandReq", R"({"SpecialtyMakerNo": 1})")["Result"], "Success");
+        wren.Ask("TSAccountByeReq");
+      }
+      Json bag;
+      for (double seconds : {10., 3 * 3600., kDay}) {
+        Await(seconds);
+        Client wren = Enter();
+        bag = wren.State["AvatarBag"];
+        wren.Ask("TSAccountByeReq");
+      }
+      auto isPrize = [](const Json& mail) { return mail.value("Title", "") == "The ladder of Marlow"; };
+      EXPECT_EQ(std::ranges::count_if(bag["AvatarMail"]["MailList"], isPrize), 1);
+      auto isShare = [](const Json& mail) { return mail["SocialMailRef"] == 1 && !mail.contains("SenderId"); };
+      EXPECT_EQ(std::ranges::count_if(bag["AvatarSocialMail"]["SocialMailList"], isShare), 1);
+    }
+  }
 }
 
 TEST_P(SandboxLaterDays, TakeAPresentEachDayAndMakeUpForMissedOnes) {

@@ -290,6 +290,16 @@ TEST_F(SandboxSociety, AGuildKeepsItsPointsWhoeverLeaves) {
   EXPECT_EQ(scoreIn(4), 0);
 }
 
+TEST_F(SandboxSociety, AGuildWhoseChairmanNobodyPlaysTakesApplicants) {
+  Begin({.Patch = R"({"Society": {"Guilds": {"90": {"AssociationName": "Owls",
+      "Members": {"Neighbour": {"Grade": "Chairman", "CreateAt": "now"}}}}}})"});
+  Client wren = Enter();
+  wren.Ask("AssociationApplyReq", R"({"AssociationId": 90})");
+  ExpectHolds(wren.TakeNews(), R"({"0/Fields/AuditStatus": "None"})");
+  Pass(31);
+  ExpectHolds(wren.TakeNews(), R"({"0/Fields/AuditStatus": "Pass"})");
+}
+
 TEST_F(SandboxSociety, AGuildOfPeopleFarAwayTakesApplicants) {
   Begin({.Patch = R"({"Society": {"Guilds": {"90": {"AssociationId": 90, "AssociationName": "Owls", "Members": {}}}}})"});
   Client wren = Enter();
