@@ -68,11 +68,12 @@ bool IsDate(const Json& json) {
   return isDate && year > 1;
 }
 
-void MoveDates(Json& json, engine::TimeSpan distance) {
+void MoveDates(Json& json, engine::TimeSpan distance, engine::TimeSpan ofMidnights) {
   if (json.is_structured()) {
-    for (auto& part : json) MoveDates(part, distance);
+    for (auto& part : json) MoveDates(part, distance, ofMidnights);
   } else if (IsDate(json)) {
-    json = json.get<engine::DateTime>() + distance;
+    auto date = json.get<engine::DateTime>();
+    json = date + (date == date.Date() ? ofMidnights : distance);
   }
 }
 

@@ -41,8 +41,9 @@ int NextNumber(const Json& list, const std::string& field);
 
 // Whether it is the text of a date, and one that counts: the first day of all stands for none.
 bool IsDate(const Json& json);
-// All dates within, into the future or the past.
-void MoveDates(Json& json, engine::TimeSpan distance);
+// All dates within, into the future or the past. Those at midnight can go another way, by whole days.
+void MoveDates(Json& json, engine::TimeSpan distance, engine::TimeSpan ofMidnights);
+inline void MoveDates(Json& json, engine::TimeSpan distance) { MoveDates(json, distance, distance); }
 
 // A file with comments. Throws, and names the file.
 Json ReadJson(const std::string& file);

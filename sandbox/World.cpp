@@ -6,6 +6,7 @@
 #include "sandbox/rules/Guilds.h"
 #include "sandbox/rules/Lessons.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/Turns.h"
 
 #include <fmt/format.h>
 
@@ -53,6 +54,17 @@ void SetDates(Json& json, engine::DateTime start) {
 
 // Beside the state, in the file in which it is kept.
 constexpr const char* kKeptAt = "KeptAt";
+
+// The machine's clock was ahead when this was kept. What was still to come does so after the same time, and what was to
+// begin or end with a day still does that.
+void PutBack(Json& kept, engine::DateTime keptAt) {
+  for (const char* account : {"Account", "NeighbourAccount"}) {
+    // A month was once noted as its first moment, and would move.
+    const Json month = kept.at(account).value("MonthOfAttendance", Json());
+    if (IsDate(month)) kept[account]["MonthOfAttendance"] = month.get<std::string>().substr(0, 7);
+  }
+  MoveDates(kept, Now() - keptAt, Now().Date() - keptAt.Date());
+}
 
 void RequireTime(const Json& thing) {
   if (Date(thing, "EndTime") <= Date(thing, "StartTime")) throw std::invalid_argument("It ends before it begins");
@@ -164,7 +176,7 @@ void World::Begin() {
   for (const char* season : kSeasons) {
     if (Operators.contains(season)) State["Seasons"][season] = Operators[season];
   }
-  State["Seasons"]["TownsCaredForAt"] = Now().Date();
+  State["Seasons"]["TownsCaredForAt"] = Today();
   InFile("Society", [&] { SettleGuilds(*this); });
   InFile("Operators", [&] {
     for (const Json& crowd : List(Operators, "Crowds")) Scatter(Design, State["Town"], crowd);
@@ -177,8 +189,8 @@ void World::Resume() {
   if (sources_.Kept.empty() || !engine::Files::Exists(sources_.Kept)) return;
   try {
     Json kept = ReadJson(sources_.Kept);
-    // The machine's clock was ahead when it was kept.
-    if (engine::TimeSpan ahead = Date(kept, kKeptAt) - Now(); ahead.TotalMinutes() > 1) MoveDates(kept, -ahead);
+    engine::DateTime keptAt = Date(kept, kKeptAt);
+    if ((keptAt - Now()).TotalMinutes() > 1) PutBack(kept, keptAt);
     kept.erase(kKeptAt);
     int lost = FitToWorld(kept);
     for (const char* account : {"Account", "NeighbourAccount"}) {

@@ -157,19 +157,19 @@ Json RankingOf(Act& act, const Ladder& ladder) {
 // What the last turn of each ranking has brought the player.
 Json ResultsFor(Act& act) {
   Json results = Json::array();
-  const Json collected = act.Me.Account.value("RankingRewards", Json::object());
   for (const Ladder& ladder : kLadders) {
     Turn turn = TurnOf(act, ladder);
     Json records = RecordsOf(act, ladder);
     const Json* mine = Find(records, "AvatarId", act.Me.Id());
     if (turn.endedBefore == 0 || !mine) continue;
     std::int64_t lastId = turn.id - std::int64_t{ladder.days} * 86'400;
-    bool isCollected = collected.value(ladder.category, std::int64_t{0}) == lastId;
+    Json& collected = act.Me.Account["RankingRewards"][ladder.category];
+    collected = std::min(collected, Json(lastId));  // later only by a clock that was ahead
     Json result{{"Period", ladder.period},
                 {"Category", ladder.category},
                 {"TurnId", lastId},
                 {"Rank", (*mine)["Rank"]},
-                {"RewardCollectState", isCollected ? "Collected" : "Pending"}};
+                {"RewardCollectState", collected == lastId ? "Collected" : "Pending"}};
     for (const Json& reward : RewardsOf(ladder)) {
       bool isEarned = reward["RankMin"] <= (*mine)["Rank"] && (*mine)["Rank"] <= reward["RankMax"];
       // More luck is not collected.

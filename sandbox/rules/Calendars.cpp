@@ -1,11 +1,13 @@
 #include "sandbox/rules/Calendars.h"
 
+#include "sandbox/rules/Turns.h"
+
 #include <algorithm>
 
 namespace sandbox {
 namespace {
 
-// When the player last attended. No record has a place for that.
+// The day on which the player last attended. No record has a place for that.
 Json& AttendedAt(World& world, const Player& player, const Calendar& calendar) {
   return world.State["Society"]["AttendedAt"][std::to_string(player.Id())]
                     [calendar.Name + std::to_string(calendar.Ref)];
@@ -13,8 +15,9 @@ Json& AttendedAt(World& world, const Player& player, const Calendar& calendar) {
 
 void Open(World& world, Player& player, const Calendar& calendar, int days) {
   Json* progress = ProgressIn(player.Bag, calendar);
-  const Json& last = AttendedAt(world, player, calendar);
-  if (!progress || (!last.is_null() && last.get<engine::DateTime>().Date() == Now().Date())) return;
+  Json& last = AttendedAt(world, player, calendar);
+  last = std::min(last, Today());  // later only by a clock that was ahead
+  if (!progress || last == Today()) return;
   (*progress)["CanAttendDayNo"] = std::min(Number(*progress, "LastAttendDayNo") + 1, days);
   if (calendar.Name == "AttendanceBasic") (*progress)["CanExtraAttendDayNo"] = 0;
 }
@@ -31,12 +34,11 @@ void TurnMonth(Player& player) {
   if (!player.Bag.contains("AttendanceBasic")) return;
   constexpr int kDaysToMakeUpFor = 3;
   Json &calendar = player.Bag["AttendanceBasic"], &month = player.Account["MonthOfAttendance"];
-  const Json current = engine::DateTime(Now().Year(), Now().Month(), 1);
   // A calendar that nobody has turned yet is the one with which the world began.
-  if (month.is_null() && calendar["Month"] == Now().Month()) month = current;
-  if (month == current) return;
-  month = current;
+  bool isFirst = month.is_null() && calendar["Month"] == Now().Month();
+  bool isNew = NoteMonth(month) && !isFirst;
   calendar["Month"] = Now().Month();
+  if (!isNew) return;
   player.Bag["AvatarAttendanceBasic"] = {{"LastAttendDayNo", 0}, {"RemainExtraCount", kDaysToMakeUpFor}};
 }
 
@@ -60,7 +62,7 @@ void TurnCalendars(World& world, Player& player) {
 }
 
 void NoteAttendance(World& world, const Player& player, const Calendar& calendar) {
-  AttendedAt(world, player, calendar) = Now();
+  AttendedAt(world, player, calendar) = Today();
 }
 
 }  // namespace sandbox

@@ -1,21 +1,15 @@
 #include "sandbox/rules/Today.h"
 
 #include "sandbox/rules/Luck.h"
+#include "sandbox/rules/Turns.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace sandbox {
 namespace {
 
 // So many goods the store has for a day, and so often they can be changed.
 constexpr int kGoods = 6, kChanges = 3;
-
-// True once a day.
-bool IsNewDay(Act& act, const char* since) {
-  const Json today = Now().Date();
-  return std::exchange(act.Me.Account[since], today) != today;
-}
 
 }  // namespace
 
@@ -37,12 +31,12 @@ Json& SpecialOrdersOfToday(Act& act) {
 
 Json& PassOfToday(Act& act) {
   Json& pass = act.Bag["BattleTicketInfo"];
-  if (IsNewDay(act, "PassDay")) pass["DayAccumulateExp"] = 0;
+  if (NoteDay(act.Me.Account["PassDay"])) pass["DayAccumulateExp"] = 0;
   return pass;
 }
 
 bool BringGoodsOfToday(Act& act) {
-  if (!IsNewDay(act, "GoodsDay")) return false;
+  if (!NoteDay(act.Me.Account["GoodsDay"])) return false;
   act.Bag["CurrencyShopInfo"]["RefreshCount"] = kChanges;
   ChangeGoodsOfToday(act);
   return true;

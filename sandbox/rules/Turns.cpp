@@ -6,6 +6,7 @@
 #include "sandbox/rules/Shares.h"
 
 #include <algorithm>
+#include <cstring>
 #include <string>
 #include <utility>
 #include <vector>
@@ -73,6 +74,18 @@ void TurnAll(Json& bag, const Field& kind, const Json& file) {
 
 }  // namespace
 
+Json Today() { return Json(Now()).get<std::string>().substr(0, std::strlen("2027-01-31")); }
+
+bool NoteDay(Json& last) {
+  const Json today = Today();
+  return std::exchange(last, today) < today;
+}
+
+bool NoteMonth(Json& last) {
+  const Json month = Today().get<std::string>().substr(0, std::strlen("2027-01"));
+  return std::exchange(last, month) < month;
+}
+
 bool BeginAnew(Json& thing, bool isHeld) {
   std::vector<engine::DateTime> dates = DatesOf(thing);
   if (dates.empty() || (isHeld ? dates.back() : dates[dates.size() > 1]) > Now()) return false;
@@ -99,9 +112,7 @@ void TurnEvents(World& world, Player& player) {
 
 void CareForTowns(Operators& servers, Player& visitor) {
   World& world = servers.World;
-  Json& caredFor = world.State["Seasons"]["TownsCaredForAt"];
-  const Json today = Now().Date();
-  if (std::exchange(caredFor, today) == today) return;
+  if (!NoteDay(world.State["Seasons"]["TownsCaredForAt"])) return;
   Act act(servers, visitor, visitor.Id());
   for (Player& owner : world.Players) {
     if (!servers.Sessions.IsOnline(owner)) PayShares(act, owner.Id(), owner.Town);

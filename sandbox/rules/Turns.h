@@ -7,6 +7,12 @@ namespace sandbox {
 
 class Operators;
 
+// Today as it is noted ("2027-01-31"), which is no moment: it does not move when a clock that was ahead is put back.
+Json Today();
+// True once a day, or month, of the calendar. After such a clock there is nothing new until the next one.
+bool NoteDay(Json& last);
+bool NoteMonth(Json& last);
+
 // Something that ends begins anew at once, as often as it has ended since. What has no beginning comes for another
 // week. While somebody holds a part in it, it stays until its last date, for there may be prizes to fetch. False while
 // it runs.

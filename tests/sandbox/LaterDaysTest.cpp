@@ -1,3 +1,5 @@
+#include "engine/platform/files/Files.h"
+#include "sandbox/rules/People.h"
 #include "tests/sandbox/PlayTest.h"
 
 #include <fmt/format.h>
@@ -52,6 +54,41 @@ constexpr Deed kDeeds[] = {
     {kSorrel, "FarmCropWaterReq", R"({"FarmNo": 1})"},
     {kSorrel, "RoadShopItemBuyReq", R"({"SlotNo": 3})"},
     {kTownsfolk, "NpcTownRoadShopItemBuyReq", R"({"SlotNo": 1})"},
+};
+
+// Whoever has had what a day or a month brings does not get it again, and nobody waits until the wrong date has come.
+class SandboxClock : public PlayTest {
+ protected:
+  void TakeAll(std::int64_t device) {
+    Client player = Enter(device);
+    const Json bag = player.State["AvatarBag"], results = player.Ask("RankingResultRecordReq");
+    if (device == kGuest) {
+      int next = sandbox::Number(bag["AvatarAttendanceBasic"], "LastAttendDayNo") + 1;
+      auto day = fmt::format(R"({{"Month": {}, "DayNo": {}}})", sandbox::Now().Month(), next);
+      EXPECT_EQ(player.Ask("AttendanceBasicAttendReq", day)["Result"], "Success");
+    }
+    EXPECT_EQ(player.Ask("CurrencyShopRefreshReq")["Result"], "Success");
+    for (const Json& result : sandbox::List(results, "ResultRecordList")) {
+      if (result["RewardCollectState"] != "Pending" || !result.contains("RankingReward")) continue;
+      const Json reward = sandbox::As("RankingRewardCollectReq", result);
+      EXPECT_EQ(player.Ask("RankingRewardCollectReq", reward.dump())["Result"], "Success") << reward;
+    }
+    player.Ask("TSAccountByeReq");
+  }
+  // What is to stay as it is.
+  Json Look(std::int64_t device) {
+    Client player = Enter(device);
+    Json &bag = player.State["AvatarBag"], seen;
+    if (device == kGuest) EXPECT_EQ(bag["AttendanceBasic"]["Month"], sandbox::Now().Month());
+    EXPECT_EQ(sandbox::Date(bag["BattleTicketInfo"], "EndAt").TimeOfDay(), engine::TimeSpan()) << "not at midnight";
+    for (const char* part : {"AvatarAttendanceBasic", "CurrencyShopInfo"}) seen[part] = bag[part];
+    const Json results = player.Ask("RankingResultRecordReq");
+    for (const Json& result : sandbox::List(results, "ResultRecordList")) {
+      seen["Rankings"].push_back(result["RewardCollectState"]);
+    }
+    player.Ask("TSAccountByeReq");
+    return seen;
+  }
 };
 
 }  // namespace
@@ -196,4 +233,33 @@ TEST_P(SandboxLaterDays, BeginTheNextSeasonForWhoIsThere) {
   const Json pass = wren.Ask("GetBattleTicketInfoReq")["BattleTicketInfo"];
   EXPECT_GT(sandbox::Date(pass, "EndAt"), sandbox::Now());
   EXPECT_EQ(pass["Level"], 1);
+}
+
+TEST_F(SandboxClock, BringsNothingAnewWhenItIsPutBack) {
+  const struct {
+    const char* what;
+    double before, ahead;
+    std::int64_t player, absent;
+  } cases[] = {{"an hour", kDay, 3600, kGuest, kFriend},
+               {"an hour, over midnight", 1.48 * kDay, 3600, kFriend, kGuest},
+               {"an hour, over the end of the month", 58.48 * kDay, 3600, kGuest, kFriend},
+               {"40 days", kDay, 40 * kDay, kGuest, kFriend},
+               {"a year", kDay, 365 * kDay, kFriend, kGuest}};
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    engine::Files::Remove(folder_.Path() + "/World.json");
+    BeginKept({});
+    Pass(c.before);
+    for (std::int64_t device : {kGuest, kFriend}) TakeAll(device);
+    const Json absents = Look(c.absent);
+    engine::DateTime day = sandbox::Now().Date();
+    Pass(c.ahead);
+    if (sandbox::Now().Date() != day) TakeAll(c.player);
+    const Json players = Look(c.player);
+    StartAnew(-c.ahead);
+    EXPECT_EQ(Look(c.player), players);
+    EXPECT_EQ(Look(c.absent), absents);
+    Pass(kDay);
+    for (std::int64_t device : {kGuest, kFriend}) TakeAll(device);
+  }
 }

@@ -128,9 +128,11 @@ TEST_F(SandboxWorld, WhatWasKeptWhileTheClockWasAheadGoesOn) {
   Json kept = Parse(sources.Kept);
   kept["KeptAt"] = sandbox::Now().AddHours(5000);
   kept["Town"]["FarmList"][2]["GrowAt"] = sandbox::Now().AddHours(5001);
+  kept["Account"]["MonthOfAttendance"] = engine::DateTime(2031, 5, 1);  // as it was noted once
   engine::Files::Write(sources.Kept, kept.dump());
   sandbox::World world(sources);
   EXPECT_NEAR((sandbox::Date(world.State["Town"]["FarmList"][2], "GrowAt") - sandbox::Now()).TotalMinutes(), 60, 1);
+  EXPECT_EQ(world.State["Account"]["MonthOfAttendance"], "2031-05");
 }
 
 // Whoever has no lessons before them gets none of those either that are written later.
