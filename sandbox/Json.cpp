@@ -77,8 +77,9 @@ void MoveDates(Json& json, engine::TimeSpan distance, engine::TimeSpan ofMidnigh
   }
 }
 
-Json ReadJson(const std::string& file) {
-  auto text = engine::Files::Read(file);
+Json ReadJson(const std::string& file) { return ParseJson(file, engine::Files::Read(file)); }
+
+Json ParseJson(const std::string& file, const std::optional<std::string>& text) {
   if (!text) throw std::runtime_error(file + " is missing");
   try {
     return Json::parse(*text, nullptr, true, true);

@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <nlohmann/json.hpp>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -47,6 +48,8 @@ inline void MoveDates(Json& json, engine::TimeSpan distance) { MoveDates(json, d
 
 // A file with comments. Throws, and names the file.
 Json ReadJson(const std::string& file);
+// The same for one whose text was read already, if there was any.
+Json ParseJson(const std::string& file, const std::optional<std::string>& text);
 // Objects merge, null removes a field, everything else replaces. An object over a list changes single items by their
 // place, and "+" appends: {"2": {"Count": 0}, "+": [...]}.
 void Patch(Json& json, const Json& patch);

@@ -27,6 +27,23 @@ bool IsRecord(const std::string& name) {
   return std::ranges::any_of(kStateFiles, [&](auto& file) { return file.first == name; });
 }
 
+// The record that a file holds, if it is one.
+const char* RecordIn(const std::string& name) {
+  for (auto [file, record] : kStateFiles) {
+    if (name == file) return record;
+  }
+  return name == "Events" ? "AvatarBag" : name == "GuildTown" ? "TownBag" : nullptr;
+}
+
+// What guests do, step by step.
+void RequireScript(const Json& script) {
+  for (const Json& step : script) {
+    step.at("After").get<double>();
+    TypeNamed(step.at("Send"));
+    step.at("Fields");
+  }
+}
+
 // What Operators.json dates, but what goes on with the world.
 constexpr const char* kSeasons[] = {"IndividualRanking", "RankingTurnEndAt", "GachaSales"};
 
@@ -146,12 +163,8 @@ World::World(Sources sources)
 void World::Begin() {
   State["Account"] = Operators.at("Account");
   State["NeighbourAccount"] = Operators.at("NeighbourAccount");
-  for (auto [name, record] : kStateFiles) {
-    State[name] = Read(name);
-    Check(name, record, State[name]);  // before anything is reckoned with it
-  }
+  for (auto [name, record] : kStateFiles) State[name] = Read(name);
   Json events = Read("Events");
-  Check("Events", "AvatarBag", events);
   for (Player& player : Players) {
     Json own = std::exchange(player.Bag, events);
     player.Bag.update(own);
@@ -340,11 +353,35 @@ std::optional<std::string> World::FindImage(std::string_view name) const {
 }
 
 Json World::Read(const std::string& name) const {
-  Json json = ReadJson(sources_.Folder + "/" + name + ".json");
-  for (const Json& patch : patches_) {
-    if (patch.contains(name)) Patch(json, patch[name]);
+  auto text = engine::Files::Read(sources_.Folder + "/" + name + ".json");
+  auto known = files_.find(name);
+  if (known == files_.end()) {
+    known = files_.emplace(name, KnownFile{text, MakeSound(name, text)}).first;
+  } else if (text != known->second.Text) {
+    known->second.Text = text;
+    try {
+      known->second.Sound = MakeSound(name, text);
+    } catch (const std::exception& error) {
+      engine::LogWarning("[Sandbox] Until this is mended, the world goes on with {} as it was. {}", name, error.what());
+    }
   }
+  Json json = known->second.Sound;
   SetDates(json, Now());
+  return json;
+}
+
+Json World::MakeSound(const std::string& name, const std::optional<std::string>& text) const {
+  Json json = ParseJson(sources_.Folder + "/" + name + ".json", text);
+  InFile(name, [&] {
+    for (const Json& patch : patches_) {
+      if (patch.contains(name)) Patch(json, patch[name]);
+    }
+    Json dated = json;
+    SetDates(dated, Now());
+    if (const char* record = RecordIn(name)) MakeRecord(TypeNamed(record), dated);
+    if (name == "Events") RequireKeys(json);
+    if (name == "Visitor" || name.starts_with("guests/")) RequireScript(json);
+  });
   return json;
 }
 

@@ -76,7 +76,8 @@ class World {
   // The town as this player finds it, with its owner as they are now.
   Json ShowTown(std::int64_t townId, const Player& visitor);
 
-  // Another file of the world's folder, patched and with its dates set: "Visitor", "answers/ActivityBagReq".
+  // Another file of the world's folder, patched and with its dates set: "Visitor", "answers/ActivityBagReq". While
+  // somebody edits it and it is unsound, it counts as it was before, and the log tells what is wrong.
   bool Has(const std::string& name) const;
   Json Read(const std::string& name) const;
   // The bytes of a file of images/, or of what was drawn in its place.
@@ -96,13 +97,22 @@ class World {
   // things that were; throws when the town cannot go on.
   int FitToWorld(Json& kept);
   void PutAside(const std::string& why);
+  // Throws when nobody could play with that text of a file.
+  Json MakeSound(const std::string& name, const std::optional<std::string>& text) const;
   // What goes wrong with a file's content is told with its name.
   void InFile(const std::string& name, const std::function<void()>& action) const;
   // Throws, with the field, when the JSON does not fit the record.
   void Check(const std::string& name, const char* record, const Json& json) const;
 
+  // A file's text as it was last read, and what goes on of it, with its dates not set yet.
+  struct KnownFile {
+    std::optional<std::string> Text;
+    Json Sound;
+  };
+
   Sources sources_;
   std::vector<Json> patches_;
+  mutable std::map<std::string, KnownFile> files_;
   bool hasBegunAnew_ = false, hasComplained_ = false;
   // Since when there is something that the device did not take.
   std::optional<engine::DateTime> unkeptSince_;

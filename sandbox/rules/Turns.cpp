@@ -41,6 +41,11 @@ const Field* FieldOfBag(const std::string& name) {
   return field == fields.end() ? nullptr : &*field;
 }
 
+// The same for a kind of event: what the player has reached is looked at with the events in which they have.
+const Field* FindKind(const std::string& name) {
+  return name.starts_with("Avatar") && FieldOfBag(name.substr(6)) ? nullptr : FieldOfBag(name);
+}
+
 // By which field the things of a list are told apart: always the first that is no date.
 std::string KeyIn(const Field& list) {
   return std::ranges::find_if(list.type.Record().fields,
@@ -96,11 +101,18 @@ bool BeginAnew(Json& thing, bool isHeld) {
   return true;
 }
 
+void RequireKeys(const Json& events) {
+  for (auto& [name, list] : events.items()) {
+    const Field* kind = FindKind(name);
+    if (!kind || !list.is_array()) continue;
+    for (const Json& event : list) event.at(KeyIn(*kind));
+  }
+}
+
 void TurnEvents(World& world, Player& player) {
   for (const Json file = world.Read("Events"); auto& [name, events] : file.items()) {
-    const Field* kind = FieldOfBag(name);
-    // What the player has reached is looked at with the events in which they have.
-    if (!kind || (name.starts_with("Avatar") && FieldOfBag(name.substr(6)))) continue;
+    const Field* kind = FindKind(name);
+    if (!kind) continue;
     if (!player.Bag.contains(name)) player.Bag[name] = events;
     if (events.is_array()) {
       TurnAll(player.Bag, *kind, events);

@@ -18,6 +18,9 @@ bool NoteMonth(Json& last);
 // it runs.
 bool BeginAnew(Json& thing, bool isHeld = false);
 
+// Throws when an event of the file has nothing by which it is known.
+void RequireKeys(const Json& events);
+
 // Whatever Events.json dates. What the player had reached in the last turn goes with it, and events that are new in the
 // file begin now.
 void TurnEvents(World& world, Player& player);
