@@ -1,20 +1,34 @@
+#include "engine/platform/files/DataFolderClaim.h"
+#include "engine/platform/files/Files.h"
 #include "sandbox/Sandbox.h"
 
 #include <charconv>
 #include <csignal>
 #include <cstdio>
-#include <cstring>
 #include <exception>
 #include <random>
+#include <string_view>
+#include <system_error>
+#include <vector>
 
-// kivra-sandbox [PORT [SITUATION]]: runs until it is interrupted. The two ports behind this one are taken as well.
+static constexpr const char* kHelp = R"(kivra-sandbox [--fresh] [PORT [SITUATION]]
+Runs the servers until it is interrupted, and prints their address. They take PORT and the two behind it, or any three
+that are free. SITUATION is a file of sandbox/world/situations; Village unless said.
+The world is kept from one start to the next, in the game's data folder (KIVRA_DATA): servers/SITUATION/World.json. Who
+wants two of the same at once gives them two folders.
+  --fresh  forgets what was kept of it
+)";
+
 int main(int count, char** arguments) {
-  Sandbox::Options options{.Situation = count > 2 ? arguments[2] : "Village", .Seed = std::random_device()()};
-  if (count > 1) {
-    const char* end = arguments[1] + std::strlen(arguments[1]);
-    auto [last, error] = std::from_chars(arguments[1], end, options.WebPort);
-    if (count > 3 || error != std::errc() || last != end || options.WebPort == 0 || options.WebPort > 65533) {
-      std::fputs("kivra-sandbox [PORT [SITUATION]]\n", stderr);
+  std::vector<std::string_view> words(arguments + 1, arguments + count);
+  bool isFresh = std::erase(words, "--fresh") > 0;
+  Sandbox::Options options{.Situation = words.size() > 1 ? std::string(words[1]) : "Village",
+                           .Seed = std::random_device()()};
+  if (!words.empty()) {
+    const char* end = words[0].data() + words[0].size();
+    auto [last, error] = std::from_chars(words[0].data(), end, options.WebPort);
+    if (words.size() > 2 || error != std::errc() || last != end || options.WebPort == 0 || options.WebPort > 65533) {
+      std::fputs(kHelp, stderr);
       return 2;
     }
     options.DispatchPort = options.WebPort + 1;
@@ -26,11 +40,17 @@ int main(int count, char** arguments) {
   sigaddset(&signals, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &signals, nullptr);
   try {
+    // Not the client's own: one that plays here, too, has its data in the same place.
+    std::string folder = engine::Files::Join(engine::Files::DataFolder() + "/servers", options.Situation);
+    engine::DataFolderClaim claim(folder);
+    options.Kept = folder + "/World.json";
+    if (isFresh) engine::Files::Remove(options.Kept);
     auto sandbox = Sandbox::Start(options);
     std::printf("%s\n", sandbox->EntryMetaUrl().c_str());
     std::fflush(stdout);
     int signal = 0;
     sigwait(&signals, &signal);
+    claim.BeginToLeave();
   } catch (const std::exception& error) {
     std::fprintf(stderr, "kivra-sandbox: %s\n", error.what());
     return 1;
