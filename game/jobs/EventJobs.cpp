@@ -14,6 +14,8 @@
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/GoalEvent.h"
 
+#include <algorithm>
+
 engine::Routine Jobs::ApplyMoneyAchieveEventChanges(
     std::vector<std::shared_ptr<Kivra::MoneyAchieveEventChangeBase>> changes) {
   using Event = Kivra::AvatarMoneyAchieveEvent;
@@ -63,9 +65,10 @@ static void WaitForNextEnd(AvatarEventData& events) {
   events.EventResetTimer = TimerManager::Instance().LazyRunAt(next, NoticeEndOfEvent).AsSubscription();
 }
 
+// One that has passed meanwhile is still to be noticed, too.
 static void WaitForMidnight(AvatarEventData& events) {
-  engine::DateTime midnight = NetworkManager::Instance().Now().Date().AddDays(1);
-  events.MidnightTimer = TimerManager::Instance().LazyRunAt(midnight, Jobs::OpenNextDays).AsSubscription();
+  events.NextDayAt = std::min(events.NextDayAt, NetworkManager::Instance().Now().Date().AddDays(1));
+  events.MidnightTimer = TimerManager::Instance().LazyRunAt(events.NextDayAt, Jobs::OpenNextDays).AsSubscription();
 }
 
 engine::Routine Jobs::InstallEventNotifications() {

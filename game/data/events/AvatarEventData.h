@@ -24,5 +24,7 @@ class AvatarEventData {
   engine::Stamp ChangedAt;
   engine::DateTime EventResetTime;       // when the first of them is over
   engine::Subscription EventResetTimer;  // looks at them again then
-  engine::Subscription MidnightTimer;    // opens the next day of the calendars
+  // The midnight that is to open the next day of the calendars, and what does so.
+  engine::DateTime NextDayAt = engine::DateTime::MaxValue();
+  engine::Subscription MidnightTimer;
 };

@@ -289,6 +289,7 @@ void MyAvatarData::SetMyEventData(const Kivra::AvatarBag& bag) {
   RoseItemEvents = RoseItems(bag);
   currencyShopInfo = bag.CurrencyShopInfo();
   GiftFirstTime = ShopFirstTime = ServerNow();
+  EventData->NextDayAt = ServerNow().Date().AddDays(1);  // today's the servers have opened
   EventData->ResetEventData();
 }
 

@@ -1,6 +1,7 @@
 #include "game/jobs/events/AttendanceJobs.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/events/AvatarEventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
@@ -71,6 +72,8 @@ static void OpenNextDay(Progress& progress, std::size_t days) {
 
 void OpenNextDays() {
   MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  if (ServerNow() < me.EventData->NextDayAt) return;
+  me.EventData->NextDayAt = ServerNow().Date().AddDays(1);
   if (me.Attendance && me.AvatarAttendance && me.Attendance->Month() == ServerNow().Month()) {
     OpenNextDay(*me.AvatarAttendance, me.Attendance->DayList().size());
     me.AvatarAttendance->SetCanExtraAttendDayNo(0);  // until today's present was taken

@@ -11,7 +11,7 @@ engine::Routine ApplyAttendanceEventChanges(Changes<Kivra::AttendanceEventChange
 engine::Routine ApplyAttendanceComebackEventChanges(Changes<Kivra::AttendanceComebackEventChangeBase> changes);
 engine::Routine ApplyAttendanceStarterChanges(Changes<Kivra::AttendanceStarterChangeBase> changes);
 
-// At midnight the next present of each calendar can be had. The servers tell that only to those who come in.
+// After midnight the next present of each calendar can be had. The servers tell that only to those who come in.
 void OpenNextDays();
 
 }  // namespace Jobs

@@ -2,6 +2,7 @@
 
 #include "game/data/DataManager.h"
 #include "game/data/events/GlobalEventData.h"
+#include "game/jobs/events/AttendanceJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Attendance.h"
 #include "schema/wire/GoalEvent.h"
@@ -9,6 +10,13 @@
 
 namespace NetworkHelper {
 namespace {
+
+// What is asked for after midnight is the new day's present, and the calendars may still wait for that day to open.
+template <class Request>
+std::shared_ptr<Request> NewOfToday() {
+  JobHelper::Push(Jobs::OpenNextDays);
+  return New<Request>();
+}
 
 // They fly in from the place on the screen where they were claimed; what does not fit comes by mail.
 template <class Ack>
@@ -29,7 +37,7 @@ EventLogArgs GiveWorldActionRewards(const Ack& ack, const GOAction<>::Pointer& a
 }  // namespace
 
 Context SendAttendanceBasicAttend(std::int16_t month, std::int16_t dayNo, engine::Vector2 position) {
-  auto request = New<Kivra::AttendanceBasicAttendReq>();
+  auto request = NewOfToday<Kivra::AttendanceBasicAttendReq>();
   request->SetMonth(month);
   request->SetDayNo(dayNo);
   return Ask<Kivra::AttendanceBasicAttendAck>(request, [=](auto& ack) {
@@ -50,7 +58,7 @@ Context SendAttendanceBasicExtraAttend(std::int16_t month, std::int16_t dayNo, e
 }
 
 Context SendAttendanceEventAttend(engine::Vector2 position, std::int32_t eventId, std::int16_t dayNo) {
-  auto request = New<Kivra::AttendanceEventAttendReq>();
+  auto request = NewOfToday<Kivra::AttendanceEventAttendReq>();
   request->SetAttendanceEventRef(eventId);
   request->SetDayNo(dayNo);
   return Ask<Kivra::AttendanceEventAttendAck>(request, [=](auto& ack) {
@@ -69,7 +77,7 @@ Context SendAttendanceEventReward(engine::Vector2 position, std::int32_t eventId
 }
 
 Context SendAttendanceComebackEventAttend(engine::Vector2 position, std::int32_t eventId, std::int16_t dayNo) {
-  auto request = New<Kivra::AttendanceComebackEventAttendReq>();
+  auto request = NewOfToday<Kivra::AttendanceComebackEventAttendReq>();
   request->SetAttendanceComebackEventRef(eventId);
   request->SetDayNo(dayNo);
   return Ask<Kivra::AttendanceComebackEventAttendAck>(request, [=](auto& ack) {
@@ -88,7 +96,7 @@ Context SendAttendanceComebackEventReward(engine::Vector2 position, std::int32_t
 }
 
 Context SendAttendanceStarterAttend(engine::Vector2 position, std::int32_t eventId, std::int16_t dayNo) {
-  auto request = New<Kivra::AttendanceStarterAttendReq>();
+  auto request = NewOfToday<Kivra::AttendanceStarterAttendReq>();
   request->SetAttendanceStarterRef(eventId);
   request->SetDayNo(dayNo);
   return Ask<Kivra::AttendanceStarterAttendAck>(request, [=](auto& ack) {

@@ -1,3 +1,4 @@
+#include "engine/platform/time/Clock.h"
 #include "game/ui/screens/events/LimitedItemEventWidget.h"
 #include "schema/wire/Attendance.h"
 #include "schema/wire/AvatarBag.h"
@@ -60,6 +61,29 @@ TEST_F(Events, WhoStaysOverMidnightFindsTheNextPresent) {
     Skip(kDay);
   }
   EXPECT_EQ(Me().AvatarAttendance->LastAttendDayNo(), 5);
+}
+
+// The calendar that is attended right after midnight has had its new day by then. The other one has not.
+TEST_F(Events, APresentTakenAtMidnightLeavesTheOtherCalendarsTheirs) {
+  auto secondsOfDay = [] { return engine::Clock::UtcNow().TimeOfDay().TotalSeconds(); };
+  Enter();
+  Open();
+  Touch("Slots/03/Icon");
+  WaitForAnswer("AttendanceBasicAttendReq");
+  Show("Lantern days");
+  Skip(kDay - secondsOfDay() - 5);
+  engine::Clock::Turn(kDay - secondsOfDay());
+  Touch("AttendanceEvent/Panel/Slots/02/Icon");
+  WaitForAnswer("AttendanceEventAttendReq");
+  ASSERT_LT(secondsOfDay(), 1.5);
+  Pass(3);
+  Touch("AttendanceEvent/Panel/Slots/03/Icon");
+  PressBack();
+  Pass(1);
+  Open();
+  Touch("Slots/04/Icon");
+  WaitForAnswer("AttendanceBasicAttendReq", 2);
+  EXPECT_EQ(servers->CountOf("AttendanceEventAttendReq"), 1) << "tomorrow";
 }
 
 TEST_F(Events, NewcomersAndThoseWhoComeBackHaveCalendarsOfTheirOwn) {
