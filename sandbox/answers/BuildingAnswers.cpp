@@ -26,7 +26,7 @@ void Upgrade(Act& act, const Sort& sort, bool takesTime) {
   Number(row, "Price") > 0 ? Pay(act, Money::Coin, row["Price"]) : TakeAll(act, MaterialsOf(row));
   Json fields = takesTime ? UnderConstruction(Number(row, "BuildTime")) : Json::object();
   fields[sort.Ref()] = key;
-  Rebuild(act, sort, thing, fields);
+  thing.update(fields);
   act.Show(sort.Name + std::string("ChangeState"), thing);
 }
 
@@ -53,8 +53,7 @@ void AddBuildingAnswers(Answers& answers) {
     std::string name = sort.Name;
     answers.On(sort.Requests + std::string("MoveReq"), [&sort, name](Act& act) {
       Json& thing = AskedThing(act, sort);
-      Rebuild(act, sort, thing, act.Request);
-      act.Show(name + "ChangeMove", thing);
+      Move(act, sort, thing);
       if (name == "Facility") CountDeed(act, "FacilityMove", thing["FacilityRef"]);
     });
   }

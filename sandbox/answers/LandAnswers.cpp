@@ -27,7 +27,7 @@ void BuildLandmark(Act& act) {
   for (const auto& [ref, row] : act.Design.Rows("Landmark")) {
     if (row.value("Dummy", false) || row.at("TownID") != old.at("TownID")) continue;
     TakeAll(act, MaterialsOf(row));
-    Rebuild(act, landmarks, ruin, {{"LandmarkRef", ref}});
+    ruin["LandmarkRef"] = ref;
     return act.Show("LandmarkChangeState", ruin);
   }
   act.Refuse("BadLandmarkGroupRef");

@@ -124,7 +124,7 @@ const Json& RefitMaker(Act& act, Json& maker, int key) {
   const Json& next = act.Design.Row("Specialty", key);
   TakeAll(act, MaterialsOf(next));
   AddFieldPoints(act, Number(next, "FieldPoint") - Number(DesignOfMaker(act, maker), "FieldPoint"));
-  Rebuild(act, Makers(), maker, {{"SpecialtyRef", key}});
+  maker["SpecialtyRef"] = key;
   return next;
 }
 

@@ -9,12 +9,12 @@ namespace {
 
 bool IsNumbered(const Sort& sort) { return std::string_view(sort.Path).ends_with("List"); }
 
-void RequireRoom(Act& act, const Sort& sort, const Json& thing, bool isNewPlace) {
+void RequireRoom(Act& act, const Sort& sort, const Json& thing) {
   int land = Number(thing, "TownRef");
   act.Require(Find(act.Town["TownRefList"], "TownRef", land), "NotAddedTownRef BadTownRef",
               "The player has no such land");
   Cells cells(act.Design, act.Town, &thing);
-  if (isNewPlace) cells.MindTheLand(act.Servers.Archives, land);
+  cells.MindTheLand(act.Servers.Archives, land);
   act.Require(thing.contains("Pos") && cells.Take(sort, thing), "Bad" + std::string(sort.Name) + "Pos PosErr",
               "There is no room there");
 }
@@ -47,7 +47,7 @@ Json& Place(Act& act, const Sort& sort, Json fields, const std::string& change) 
     act.Require(things.is_null(), "Bad" + sort.Ref(), "The town has one already");
   }
   Json& thing = IsNumbered(sort) ? things.emplace_back(fields) : things = fields;
-  RequireRoom(act, sort, thing, true);
+  RequireRoom(act, sort, thing);
   act.Show(sort.Name + change, thing);
   CountPossessions(act);
   return thing;
@@ -55,9 +55,10 @@ Json& Place(Act& act, const Sort& sort, Json fields, const std::string& change) 
 
 Json UnderConstruction(int minutes) { return {{"State", "WaitForBuild"}, {"BuildAt", Now().AddMinutes(minutes)}}; }
 
-void Rebuild(Act& act, const Sort& sort, Json& thing, const Json& fields) {
-  thing.update(fields);
-  RequireRoom(act, sort, thing, fields.contains("Pos"));
+void Move(Act& act, const Sort& sort, Json& thing) {
+  thing.update(act.Request);
+  RequireRoom(act, sort, thing);
+  act.Show(sort.Name + std::string("ChangeMove"), thing);
 }
 
 Json Remove(Act& act, const Sort& sort, int no) {

@@ -17,8 +17,8 @@ int CountAlike(Act& act, const Sort& sort);
 Json& Place(Act& act, const Sort& sort, Json fields = Json::object(), const std::string& change = "ChangeAdd");
 // The fields of what is finished after so many minutes.
 Json UnderConstruction(int minutes);
-// The thing stands where it stood, but has other fields now, and perhaps another size.
-void Rebuild(Act& act, const Sort& sort, Json& thing, const Json& fields);
+// Puts the thing where the request says. Only this needs room: what grows stays where it is, whatever stands beside it.
+void Move(Act& act, const Sort& sort, Json& thing);
 // Gives the thing back.
 Json Remove(Act& act, const Sort& sort, int no);
 // Ends the construction of the thing that the request is about: when its time is over, or now for crystals.

@@ -9,9 +9,11 @@
 
 using BuildingScreens = PlayedRooms;
 
-TEST_F(BuildingScreens, TheHouseGrowsWithBoughtMaterialsAndKeepsItsFurniture) {
+TEST_F(BuildingScreens, TheHouseGrowsWithBoughtMaterialsBesideALanternAndKeepsItsFurniture) {
   situation = "Village";
-  Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMoney": {"Crystal": 5000}}})");
+  Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMoney": {"Crystal": 5000}},
+      "Town": {"FieldDecoList": {"+": [
+        {"FieldDecoNo": 99, "ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": 3, "Y": -6}, "Direction": "South"}]}}})");
   int grade = DataManager::Instance().GetHouse()->HouseRef->Grade();
   TouchBuilding(IdentifierType::House);
   Touch("HouseUpgrade");
@@ -28,6 +30,8 @@ TEST_F(BuildingScreens, TheHouseGrowsWithBoughtMaterialsAndKeepsItsFurniture) {
   WaitUntil([] { return State() == UIState::Normal; });
   EXPECT_EQ(DataManager::Instance().GetHouse()->HouseRef->Grade(), grade + 1);
   EXPECT_FALSE(DataManager::Instance().GetHouse()->IsLocked());
+  Pass(3);
+  Picture("grown");
   GoInto(IdentifierType::House);
   EXPECT_EQ(FurnitureManager::Instance().Ctrls.Count(), 4);
 }
