@@ -39,12 +39,35 @@ void FetchItem(Act& act, Json& pet, const std::string& readyAt, int minutes) {
   pet[readyAt] = Now().AddMinutes(minutes);
 }
 
+// How a pet's fields are called in the town, and in the bag.
+constexpr std::pair<const char*, const char*> kPetFields[] = {{"PetRef", "PetRef"},
+                                                              {"Exp", "Exp"},
+                                                              {"WillFeedPutAt", "WillFeedPutAt"},
+                                                              {"WillItemCollectAt", "WillItemCollectAt"},
+                                                              {"WillProductTimeSkip", "WillProductTimeSkipAt"}};
+
 void PutPetInBag(Act& act, const Json& pet) {
-  int last = 0;
-  for (const Json& item : List(act.Bag, "PetItemList")) last = std::max(last, Number(item, "PetItemNo"));
-  Json item = {{"PetItemNo", last + 1}, {"PetRef", pet["PetRef"]}, {"Exp", Number(pet, "Exp")}};
-  act.Bag["PetItemList"].push_back(item);
+  Json& bag = act.Bag["PetItemList"];
+  Json item = {{"PetItemNo", NextNumber(bag, "PetItemNo")}};
+  for (auto [inTown, inBag] : kPetFields) {
+    if (pet.contains(inTown)) item[inBag] = pet[inTown];
+  }
+  bag.push_back(item);
   act.Tell("PetItemChangeAdd", item);
+}
+
+void TakePetOutOfBag(Act& act, const Sort& pets) {
+  Json& bag = act.Bag["PetItemList"];
+  const Json item = act.Item(bag, "PetItemNo", act.Asked("PetItemNo"));
+  if (std::ssize(pets.All(act.Home())) >= Number(act.Town["FieldPet"], "Capacity")) act.Refuse("OverflowFieldPet");
+  Erase(bag, "PetItemNo", act.Asked("PetItemNo"));
+  act.Tell("PetItemChangeRemove", item);
+  act.Request.erase("PetItemNo");
+  Json pet = Json::object();
+  for (auto [inTown, inBag] : kPetFields) {
+    if (item.contains(inBag)) pet[inTown] = item[inBag];
+  }
+  Place(act, pets, pet);
 }
 
 void AddFieldPetAnswers(Answers& answers) {
@@ -53,6 +76,7 @@ void AddFieldPetAnswers(Answers& answers) {
     if (AskedThing(act, pets).value("HelperId", std::int64_t{0}) != 0) act.Refuse("BadHelperState");
     PutPetInBag(act, Remove(act, pets, act.Asked("FieldPetNo")));
   });
+  answers.On("PetItemTransferFieldPetReq", [&pets](Act& act) { TakePetOutOfBag(act, pets); });
   answers.On("FieldPetFeedPutReq", [&pets](Act& act) {
     Json& pet = AskedThing(act, pets);
     FeedPet(act, pet);

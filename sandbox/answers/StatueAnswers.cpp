@@ -30,6 +30,17 @@ void ChangeStatues(Act& act, int ref, int delta) {
       {{"BuildingRef", ref}, {"NewItemCount", kept["ItemCount"]}, {"DeltaItemCount", delta}});
 }
 
+// What lies in the store, and the tokens of all that the player has: without one the catalogue has no place for it.
+void ListStatues(Act& act) {
+  act.Answer["AvatarActBuildingList"] = List(act.Me.Account, "Statues");
+  for (const auto& [ref, row] : act.Design.Rows("ActivityBuilding")) {
+    const Json* stored = Find(act.Me.Account["Statues"], "BuildingRef", ref);
+    bool isOwned =
+        (stored && Number(*stored, "ItemCount") > 0) || Find(act.Me.Town["ActBuildingList"], "BuildingRef", ref);
+    if (isOwned) act.Answer["ContractAddressList"].push_back(row.value("ContractAddressStg", ""));
+  }
+}
+
 int CharmOfStatue(Act& act, int ref) { return Number(act.Row("ActivityBuilding", ref), "FieldPoint"); }
 
 int PrayersToday(Act& act) {
@@ -58,8 +69,7 @@ void Pray(Act& act) {
 // The statues that can be worshipped.
 void AddStatueAnswers(Answers& answers) {
   const Sort& statues = SortNamed("ActBuilding");
-  answers.On("AvatarWorshipStatueSbtReq",
-             [](Act& act) { act.Answer["AvatarActBuildingList"] = List(act.Me.Account, "Statues"); });
+  answers.On("AvatarWorshipStatueSbtReq", ListStatues);
   answers.On("ActivityBuildingBuyReq", [](Act& act) {
     const Json& row = act.Row("ActivityBuilding", act.Asked("BuildingRef"));
     act.RequireLevel(Number(row, "LevLimit"));

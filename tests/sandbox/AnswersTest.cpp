@@ -170,7 +170,9 @@ TEST_F(SandboxAnswers, ChangeCrystalsAndClearARoom) {
 
 TEST_F(SandboxAnswers, PutUpAStatueThatIsKindOnceADayAndRememberLessons) {
   Play({{"ActivityBuildingBuyReq", R"({"BuildingRef": 1})"},
-        {"AvatarWorshipStatueSbtReq", "{}", R"({"AvatarActBuildingList/0/ItemCount": 1})"},
+        {"AvatarWorshipStatueSbtReq", "{}",
+         R"({"AvatarActBuildingList/0/ItemCount": 1,
+             "ContractAddressList/0": "0x57a7000000000000000000000000000000000001"})"},
         {"AvatarActivityBuildingAddReq", R"({"BuildingRef": 1, "TownRef": 1, "Pos": {"X": 22, "Y": 4}})",
          R"({"ActBuildingChangeBase/0/ActBuildingChangeAdd/NewActBuilding/BuildingNo": 1})"},
         {"ActivityBuildingRemoveReq", R"({"BuildingNo": 1})", R"({"AvatarActBuildingChangeBase/0/NewItemCount": 1})"},

@@ -19,6 +19,7 @@ struct PropInfoData {
   bool isCystal = false;  // costs crystals
   std::int32_t townRef = 0;
   std::int64_t propId = 0;  // of one that stands on that page, and is marked for moving
+  std::int32_t petNo = 0;   // of a pet that lies in the bag
 };
 
 // What the player can place in the town: the lists of the placing mode, and the numbers on its badges. Only the

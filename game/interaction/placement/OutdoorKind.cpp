@@ -77,6 +77,7 @@
 #include "schema/wire/Common.h"
 #include "schema/wire/Facility.h"
 #include "schema/wire/Factory.h"
+#include "schema/wire/FieldPet.h"
 #include "schema/wire/Ranch.h"
 #include "schema/wire/Tree.h"
 
@@ -203,6 +204,19 @@ Thing FindPet(const InstanceID& id) {
   return pet.Object ? pet : Thing();
 }
 
+// Its house is held with it.
+Thing PreviewPet(std::int32_t refID, GridPos cell) {
+  Kivra::FieldPet pet;
+  pet.SetPetRef(refID);
+  pet.SetTownRef(Page());
+  pet.SetPos(ToProtocolPos(cell));
+  pet.SetDirection(kSouth);
+  auto data = std::make_shared<FieldPetData>(pet);
+  PetHouseManager::Instance().Spawn(data->PetHouseData);
+  PetManager::Instance().Spawn(data);
+  return FindPet({IdentifierType::FieldPet});
+}
+
 void DespawnPet(const InstanceID& id) {
   PetManager::Instance().DespawnFieldPet(static_cast<std::int32_t>(id.No()));
   PetHouseManager::Instance().Despawn(static_cast<std::int32_t>(id.No()));
@@ -230,14 +244,15 @@ void RespawnPet(std::int64_t number) {
   PetManager::Instance().Spawn(pet);
 }
 
-// Its sign was hidden when it was lifted.
-void MovePet(const Order& order) {
-  SendFieldPetMove(Number(order), order.Pos, order.Dir)->Releasing(NetworkHelper::Guard([number = Number(order)] {
-    if (auto house = PetHouseManager::Instance().Ctrls.Find(number)) house->ShowPetSign(true);
-  }));
-}
-
 // ---- Requests
+
+// For those that have no callback of their own.
+void TellNext(const NetworkHelper::Context& request, const Order& order) {
+  auto tell = [next = order.Next](const std::string& result) {
+    if (next) next->Do(result == "Success");
+  };
+  NetworkHelper::WhenUnanswered(request->Then(tell), [tell] { tell(""); });
+}
 
 using AddStored = NetworkHelper::Context (*)(std::int32_t, std::shared_ptr<Kivra::GrPos>, Kivra::Blueprint::Direction,
                                              GOAction<bool>::Pointer);
@@ -273,12 +288,16 @@ void AddMaker(const Order& order) {
   SendSpecialtyMakerAdd(order.RefID, order.Pos, order.Dir, order.Next);
 }
 
-void MoveLandmark(const Order& order) {
-  auto tell = [next = order.Next](const std::string& result) {
-    if (next) next->Do(result == "Success");
-  };
-  NetworkHelper::WhenUnanswered(SendLandmarkMove(Number(order), order.Pos, order.Dir)->Then(tell),
-                                [tell] { tell(""); });
+void MoveLandmark(const Order& order) { TellNext(SendLandmarkMove(Number(order), order.Pos, order.Dir), order); }
+
+void AddPet(const Order& order) { TellNext(SendPetItemTransferFieldPet(order.PetNo, order.Pos, order.Dir), order); }
+
+// Its sign was hidden when it was lifted.
+void MovePet(const Order& order) {
+  auto showSign = NetworkHelper::Guard([number = Number(order)] {
+    if (auto house = PetHouseManager::Instance().Ctrls.Find(number)) house->ShowPetSign(true);
+  });
+  TellNext(SendFieldPetMove(Number(order), order.Pos, order.Dir)->Releasing(showSign), order);
 }
 
 // Its animals were hidden when it was lifted. They come back also when the move is refused.
@@ -335,7 +354,7 @@ constexpr OutdoorKind kAll[] = {
     {IdentifierType::BeautyShop, nullptr, FindUnlessRuin, nullptr, nullptr,
      [](const Order& o) { SendBeautyShopMove(o.Pos, o.Dir); }},
     {IdentifierType::CraftShop, nullptr, FindBuilding},  // the servers have no request for it
-    {IdentifierType::FieldPet, nullptr, FindPet, DespawnPet, nullptr, MovePet, RespawnPet},
+    {IdentifierType::FieldPet, PreviewPet, FindPet, DespawnPet, AddPet, MovePet, RespawnPet},
     {IdentifierType::PetHouse, nullptr, FindPet, DespawnPet, nullptr, MovePet, RespawnPet},
 };
 

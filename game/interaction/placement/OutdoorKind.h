@@ -29,6 +29,7 @@ struct OutdoorKind {
     GOAction<>::Pointer GiveUp;    // instead, when what has to be bought first is refused
     std::shared_ptr<Kivra::AvatarMoneyPay> Pay;
     std::int64_t RanchNo = 0;  // for an animal
+    std::int32_t PetNo = 0;    // of a pet that lies in the bag
   };
 
   // One that can do nothing for what cannot be placed.

@@ -130,7 +130,8 @@ void UIStatePlaceOutdoor::ChooseType(Sequel sequel, Payment payment) {
                            .Next = next,
                            .GiveUp = WhileCurrent([] { UIManager::Instance().ChangeToBasicState(); }),
                            .Pay = payment,
-                           .RanchNo = selectedRanchId};
+                           .RanchNo = selectedRanchId,
+                           .PetNo = petID};
   const OutdoorKind& kind = OutdoorKind::Of(targetType);
   movingId > 0 || !kind.Add ? kind.Move(order) : kind.Add(order);
 }

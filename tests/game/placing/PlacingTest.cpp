@@ -128,12 +128,15 @@ TEST_F(Placing, OnALandWithoutItsLastTabTheCatalogueOpensAtTheFirst) {
 }
 
 TEST_F(Placing, WhatIsMarkedForAnotherLandIsPutDownThere) {
+  constexpr InstanceID kKitten{IdentifierType::FieldPet, 1};
   situation = "Village";
   EnterAt({-4, 2}, R"({"Operators": {"Visitors": 0, "Guests": []}})");
-  Hold(kMill);
-  Touch("MoveOutdoor Widget/Moving");
-  PressBack();
-  Pass(1);
+  for (InstanceID thing : {kMill, kKitten}) {
+    Hold(thing);
+    Touch("MoveOutdoor Widget/Moving");
+    PressBack();
+    Pass(1);
+  }
   SceneHelper::SwitchTown(2, nullptr);
   WaitUntil([] { return Town().TownRefID == 2 && State() == UIState::Normal; }, 60);
   GoTo({11, 9});
@@ -145,6 +148,16 @@ TEST_F(Placing, WhatIsMarkedForAnotherLandIsPutDownThere) {
   EXPECT_EQ(FindShared(Data().Factories, 1)->TownRefID, 2);
   EXPECT_TRUE(Find(kMill));
   OpenCatalogue(PropSelectWidget::TabFactory);
+  EXPECT_FALSE(Find("View/Multi"));
+
+  OpenCatalogue(PropSelectWidget::TabArtifactBag);
+  Picture("kitten-marked-for-this-land");
+  DragCard(201, {8, 7});
+  Touch("00_Place");
+  WaitForAnswer("FieldPetMoveReq");
+  EXPECT_TRUE(Find(kKitten));
+  EXPECT_EQ(State(), UIState::Normal);
+  OpenCatalogue(PropSelectWidget::TabArtifactBag);
   EXPECT_FALSE(Find("View/Multi"));
 }
 

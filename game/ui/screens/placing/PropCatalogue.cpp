@@ -3,9 +3,11 @@
 #include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/GameSessionData.h"
+#include "game/data/pets/PetItemData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageArtifactData.h"
 #include "game/data/player/StorageFacilityData.h"
+#include "game/data/player/StorageSpecialtyData.h"
 #include "game/data/town/MovingPropData.h"
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/TownData.h"
@@ -18,9 +20,12 @@
 #include "schema/design/Land.h"
 #include "schema/design/Level.h"
 #include "schema/design/Livestock.h"
+#include "schema/design/Pet.h"
+#include "schema/design/Specialty.h"
 #include "schema/wire/Town.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace PropCatalogue {
 namespace {
@@ -61,6 +66,20 @@ void AppendStatues(Entries& list) {
       if (entry != statues.end()) list.push_back(*entry);
       break;
     }
+  }
+}
+
+// Each has a card of its own, behind whatever is counted by its design.
+void AppendStoredPets(Entries& list) {
+  DataManager& data = DataManager::Instance();
+  auto standing = static_cast<std::int32_t>(data.FieldPets.size());
+  for (const auto& [number, pet] : data.MyAvatar->PetItemList) {
+    list.push_back(std::make_shared<PropInfoData>(PropInfoData{.idType = IdentifierType::FieldPet,
+                                                               .refId = pet->PetRef->ID(),
+                                                               .possibleCount = data.Town->FieldPetCapacity,
+                                                               .inFieldCount = standing,
+                                                               .sortKey = std::numeric_limits<std::int32_t>::max(),
+                                                               .petNo = number}));
   }
 }
 
@@ -168,6 +187,9 @@ Entries ListOf(int tab, int category) {
   } else if (tab == TabArtifactBag) {
     Append(list, FieldDeco, kHomePage, tables.Artifact,
            [&](auto& deco) { return me.Artifact->GetCount(deco.ID()) != 0; });
+    Append(list, SpecialtyMaker, kHomePage, tables.Specialty,
+           [&](auto& maker) { return me.Specialty->GetCount(maker.ID()) != 0; });
+    AppendStoredPets(list);
   } else if (tab == TabWorshipStatue) {
     AppendStatues(list);
   }

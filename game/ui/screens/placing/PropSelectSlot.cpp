@@ -10,6 +10,7 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/pets/PetDesign.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/Prices.h"
 #include "game/data/player/StorageArtifactData.h"
@@ -40,6 +41,7 @@
 #include "schema/design/Fish.h"
 #include "schema/design/Land.h"
 #include "schema/design/Livestock.h"
+#include "schema/design/Pet.h"
 #include "schema/design/Specialty.h"
 #include "schema/text/World.h"
 #include "schema/wire/ActivityBuilding.h"
@@ -73,7 +75,8 @@ constexpr float kHoldSeconds = 0.3f;
 constexpr std::string_view kPropDescTooltip = TooltipPropAction::kID, kPointLackTooltip = TooltipFieldPointLack::kID;
 
 bool IsSameThing(const PropInfoData& one, const PropInfoData& other) {
-  return one.idType == other.idType && one.refId == other.refId && one.propId == other.propId;
+  return one.idType == other.idType && one.refId == other.refId && one.propId == other.propId &&
+         one.petNo == other.petNo;
 }
 
 const auto& CardTables() { return BlueprintStorage::Instance().Tables; }
@@ -150,7 +153,7 @@ bool PropSelectSlot::SetKindSlot() {
       SetFacilitySlot();
       break;
     case IdentifierType::FieldPet:
-      SetCount();
+      SetPetSlot();
       break;
     case IdentifierType::WorShipStatue:
       SetWorShipStatueSlot();
@@ -266,6 +269,11 @@ void PropSelectSlot::SetFacilitySlot() {
   std::int32_t stored = CardReader().Facility->GetCount2(GetRefId());
   SetOrnament(CardTables().Facility->Item(GetRefId()), stored);
   if (stored == 0) SetCount();
+}
+
+void PropSelectSlot::SetPetSlot() {
+  SetPropTexture(ResourceHelper::GetPetIconTexture(DataHelper::GetPetDesign(GetRefId())->Name()));
+  SetCount();
 }
 
 void PropSelectSlot::SetWorShipStatueSlot() {
@@ -411,7 +419,7 @@ void PropSelectSlot::BeginPlacing() {
                                                             GUIUtil::UIWorldToUIScreenPoint(object->Position()));
   UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceOutdoor>(
       entry.refId, isPlate ? IdentifierType::NamePlate : entry.idType, engine::Vector3(onScreen), priceCoin,
-      priceCrystal, priceHeart, entry.propId, 0));
+      priceCrystal, priceHeart, entry.propId, entry.petNo));
 }
 
 void PropSelectSlot::ShowDescToolTip() {

@@ -66,6 +66,7 @@ class PropSelectSlot final : public UIReuseScrollViewCell {
   void SetFieldDecoSlot();
   void SetSpecialtyMakerSlot();
   void SetFacilitySlot();
+  void SetPetSlot();
   void SetWorShipStatueSlot();
 
   template <class Design>
