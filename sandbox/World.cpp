@@ -120,6 +120,20 @@ void RequireKind(const std::string& name, const Json& json, const Json& usual, b
   }
 }
 
+// What covers a wall or a floor is in the store as well: clients take it off only then, and lose it otherwise.
+void OwnCoverings(Player& player) {
+  for (const Json& house : List(player.Town, "House")) {
+    for (const char* list : {"WallPaperList", "LinoleumList", "PartitionList"}) {
+      for (const Json& slot : List(house, list)) {
+        Json& owned = player.Bag["Furniture"]["FurnitureItemList"];
+        int covering = Number(slot, "FurnitureRef");
+        if (covering == 0 || Find(owned, "FurnitureRef", covering)) continue;
+        owned.push_back({{"FurnitureRef", covering}, {"ItemCount", 1}});
+      }
+    }
+  }
+}
+
 // Some things are filed under the number.
 void Replace(Json& json, const Json& number, const Json& by) {
   if (json == number) json = by;
@@ -158,6 +172,7 @@ World::World(Sources sources)
   Operators = Read("Operators");
   Begin();
   Resume();
+  for (Player& player : Players) OwnCoverings(player);
 }
 
 void World::Begin() {

@@ -253,7 +253,7 @@ TEST_F(SandboxAnswers, FurnishTheHouseAndDressAFactory) {
        R"({"TownBag": {"House/0": {"DecoItemList/3/Direction": "East", "WallPaperList/0/FurnitureRef": 40104,
                                    "LinoleumList/0": null, "InteriorPoint": 24},
                        "FactorySkinList": {"0/Apply": true, "1/Apply": true, "2/Apply": false}},
-           "AvatarBag": {"Furniture/FurnitureItemList/2/FurnitureRef": 40001, "FieldPoint": 62}})",
+           "AvatarBag": {"Furniture/FurnitureItemList/4/FurnitureRef": 40001, "FieldPoint": 62}})",
        // Who has been asked for 60 points, and has fewer outside the house.
        {.Patch = R"({"Player": {"MainQuest": {"MainQuestRef": 20005, "State": "Opened"}, "FieldPoint": 59},
                      "Town": {"FieldPoint": 40}})"});

@@ -236,6 +236,21 @@ TEST_F(Furnishing, AFloorPieceIsMovedPutBackAndStored) {
   ExpectSameAfterSignIn();
 }
 
+TEST_F(Furnishing, ThePaperWithWhichTheHouseCameCanBePutUpAgain) {
+  Arrive();
+  GoInto(IdentifierType::House);
+  ASSERT_EQ(SlotsOf(Room().WallpaperList, kWallpaper), std::vector{1});
+  Press("Edit");
+  Press("Furniture Mode Button/Button");
+  Tap(Find("left_wall")->Child(0));
+  Press("Store");
+  EXPECT_TRUE(SlotsOf(Room().WallpaperList, kWallpaper).empty());
+  Press("Exit Place Button/Close");
+  DragFromCatalogue(1, kWallpaper, GridPos(-1, -3));
+  Press("00_Place");
+  EXPECT_EQ(SlotsOf(Room().WallpaperList, kWallpaper).size(), 1u);
+}
+
 TEST_F(Furnishing, WallpaperIsMovedToAnotherWall) {
   constexpr int kFirstOfFrontWall = 7;
   GoHome();
