@@ -1,6 +1,7 @@
 #include "engine/widgets/InputField.h"
-#include "engine/platform/formats/Unicode.h"
 
+#include "engine/platform/device/Native.h"
+#include "engine/platform/formats/Unicode.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/render/text/Font.h"
 #include "engine/scene/Declare.h"
@@ -18,30 +19,6 @@ constexpr double kBlink = 0.5;  // seconds
 constexpr float kCaretWidth = 2;
 
 InputField* current = nullptr;
-std::string copied;
-
-std::string ToUtf8(std::u32string_view characters) {
-  std::string text;
-  for (char32_t c : characters) {
-    auto add = [&](char32_t byte) { text += static_cast<char>(byte); };
-    if (c < 0x80) {
-      add(c);
-    } else if (c < 0x800) {
-      add(0xC0 | c >> 6);
-      add(0x80 | (c & 0x3F));
-    } else if (c < 0x10000) {
-      add(0xE0 | c >> 12);
-      add(0x80 | (c >> 6 & 0x3F));
-      add(0x80 | (c & 0x3F));
-    } else {
-      add(0xF0 | c >> 18);
-      add(0x80 | (c >> 12 & 0x3F));
-      add(0x80 | (c >> 6 & 0x3F));
-      add(0x80 | (c & 0x3F));
-    }
-  }
-  return text;
-}
 
 }  // namespace
 
@@ -153,7 +130,7 @@ void InputField::MoveCaretByLine(int lines, bool selects) {
 }
 
 std::string InputField::SelectedText() const {
-  return ToUtf8(std::u32string_view(characters_).substr(SelectionStart(), SelectionEnd() - SelectionStart()));
+  return Unicode::Encode(std::u32string_view(characters_).substr(SelectionStart(), SelectionEnd() - SelectionStart()));
 }
 
 // Typing.
@@ -220,9 +197,9 @@ void InputField::Take(const Input::Stroke& stroke) {
 
 void InputField::TakeCommand(Key key) {
   if (key == Key::A) SelectText(0, characters_.size());
-  if (key == Key::V) Insert(Unicode::Decode(copied));
+  if (key == Key::V) Insert(Unicode::Decode(Native::TextToPaste()));
   if (caret_ == anchor_ || kind == Kind::Password) return;
-  if (key == Key::C || key == Key::X) copied = SelectedText();
+  if (key == Key::C || key == Key::X) Native::CopyToClipboard(SelectedText());
   if (key == Key::X) Erase(SelectionStart(), SelectionEnd());
 }
 
@@ -238,14 +215,14 @@ void InputField::Insert(std::u32string_view typed) {
   }
   characters_.replace(SelectionStart(), SelectionEnd() - SelectionStart(), allowed);
   caret_ = anchor_ = SelectionStart() + allowed.size();
-  text = ToUtf8(characters_);
+  text = Unicode::Encode(characters_);
   TellOfText();
 }
 
 void InputField::Erase(std::size_t from, std::size_t to) {
   characters_.erase(from, to - from);
   caret_ = anchor_ = from;
-  text = ToUtf8(characters_);
+  text = Unicode::Encode(characters_);
   TellOfText();
 }
 
@@ -263,7 +240,7 @@ bool InputField::TakeText() {
   std::u32string now = Unicode::Decode(text);
   if (characterLimit > 0 && now.size() > static_cast<std::size_t>(characterLimit)) {
     now.resize(static_cast<std::size_t>(characterLimit));
-    text = ToUtf8(now);
+    text = Unicode::Encode(now);
   }
   // A text that comes from elsewhere is followed by the caret.
   if (now != characters_) caret_ = anchor_ = now.size();

@@ -54,6 +54,8 @@ void CopyToClipboard(const std::string& text) {
   Window::SetClipboard(text);
 }
 
+std::string TextToPaste() { return Window::IsOpen() ? Window::GetClipboard() : lastNativeText; }
+
 void GetPhoto(PhotoSource source, const std::string& path, PhotoAnswer answer) {
   MainThread::Post([=] {
     if (nativePretence.Photo.empty()) return answer(false, source == PhotoSource::Camera ? "No camera" : "No album");

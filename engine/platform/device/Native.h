@@ -23,6 +23,7 @@ void TransferToCameraRoll(const std::string& path);
 void SharePhoto(const std::string& path, const std::string& message);
 void ShareText(const std::string& message);
 void CopyToClipboard(const std::string& text);
+std::string TextToPaste();
 
 // The photo is stored at the path. The answer comes later, on the main thread, with the path or with what went wrong.
 enum class PhotoSource { Camera, Album };

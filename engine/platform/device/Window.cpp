@@ -14,6 +14,7 @@
 #include <algorithm>
 #include <chrono>
 #include <csignal>
+#include <memory>
 #include <optional>
 #include <stdexcept>
 #include <thread>
@@ -315,6 +316,11 @@ void OpenPage(const std::string& address) {
 void WhenFocusChanges(std::function<void(bool)> handler) { TheHandlers().focus.push_back(std::move(handler)); }
 void SetClipboard(const std::string& text) {
   if (IsOpen()) SDL_SetClipboardText(text.c_str());
+}
+std::string GetClipboard() {
+  if (!IsOpen()) return {};
+  std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+  return text ? text.get() : "";
 }
 
 void WhenPaused(std::function<void(bool)> handler) { TheHandlers().pause.push_back(std::move(handler)); }

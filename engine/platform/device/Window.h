@@ -18,8 +18,9 @@ bool IsEnding();
 void End();
 // Shows a page of the web in the device's browser; nothing but the log while there is no window.
 void OpenPage(const std::string& address);
-// For other applications to paste; nothing happens while there is no window.
+// What is copied here can be pasted in other applications, and the other way round. Nothing while there is no window.
 void SetClipboard(const std::string& text);
+std::string GetClipboard();
 
 // The game comes to the front or leaves it; the phone puts it to sleep or wakes it. For as long as the process runs.
 void WhenFocusChanges(std::function<void(bool hasFocus)> handler);

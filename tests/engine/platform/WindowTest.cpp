@@ -1,6 +1,7 @@
 #include "engine/platform/device/Window.h"
 
 #include "engine/platform/device/Input.h"
+#include "engine/platform/device/Native.h"
 #include "engine/platform/device/Screen.h"
 #include "engine/render/camera/Display.h"
 #include "engine/scene/Scene.h"
@@ -122,6 +123,13 @@ TEST_F(WindowTest, BringsWhatIsTypedLetterByLetter) {
   Scenes::Run();
   Input::SetTyping(false);
   EXPECT_EQ(typed, "Grüße€");
+}
+
+TEST_F(WindowTest, SharesTheClipboardWithOtherApplications) {
+  SDL_SetClipboardText("from a browser");
+  EXPECT_EQ(Native::TextToPaste(), "from a browser");
+  Native::CopyToClipboard("from the game");
+  EXPECT_EQ(Native::TextToPaste(), "from the game");
 }
 
 TEST_F(WindowTest, TellsOfFocusPauseAndEnd) {

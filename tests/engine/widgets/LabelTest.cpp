@@ -1,6 +1,7 @@
 #include "engine/widgets/Label.h"
 
 #include "engine/platform/device/Input.h"
+#include "engine/platform/device/Native.h"
 #include "engine/platform/device/Screen.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/InputField.h"
@@ -227,6 +228,26 @@ TEST_F(InputFieldTest, EditsAroundItsCaret) {
   Fingers::Click(Vector2{640 + place.x, 360 + place.y});
   Fingers::Type("-");
   EXPECT_EQ(field->text, "日-本xd");
+}
+
+TEST_F(InputFieldTest, CopiesAndPastesThroughTheClipboard) {
+  auto command = [](Key key) {
+    Input::Press(Key::Control);
+    Fingers::Press(key);
+    Input::Release(Key::Control);
+  };
+  Native::CopyToClipboard("8480 from elsewhere");
+  Fingers::Click(field);
+  command(Key::V);
+  EXPECT_EQ(field->text, "8480 from elsewhere");
+  field->SelectText(0, 4);
+  command(Key::X);
+  EXPECT_EQ(field->text, " from elsewhere");
+  EXPECT_EQ(Native::TextToPaste(), "8480");
+  field->kind = InputField::Kind::Password;
+  command(Key::A);
+  command(Key::C);
+  EXPECT_EQ(Native::TextToPaste(), "8480") << "a password stays here";
 }
 
 TEST_F(InputFieldTest, AHeldKeyGoesOnWritingButSubmitsOnce) {
