@@ -17,6 +17,7 @@ struct Route {
   int console;
   const std::atomic<bool>* redirect;  // when it is set, the line goes to the engine's log
   Lines consoleLines, engineLines;
+  bool logsFaults = false;  // warnings and errors go there in any case
 };
 
 constexpr Route kRoutes[] = {
@@ -30,12 +31,14 @@ constexpr Route kRoutes[] = {
      ConsoleManager::Quest,
      &Logging::RedirectQuestToDebug,
      {"{text}", "[{color}][WARN] {text}[-]", "[{color}][ERR] {text}[-]"},
-     {"<color=white>[Q] {text}</color>", "[Q] {text}", "[Q] {text}"}},
+     {"<color=white>[Q] {text}</color>", "[Q] {text}", "[Q] {text}"},
+     true},
     {Channel::Agent,
      ConsoleManager::Agent,
      &Logging::RedirectAgentToDebug,
      {"{text}", "[{color}][WARN] {text}[-]", "[{color}][ERR] {text}[-]"},
-     {"<color=white>[A] {text}</color>", "[A] {text}", "[A] {text}"}},
+     {"<color=white>[A] {text}</color>", "[A] {text}", "[A] {text}"},
+     true},
 };
 
 std::string Fill(const Lines& lines, LogLevel level, std::string_view text) {
@@ -60,11 +63,11 @@ void Write(int channel, LogLevel level, std::string_view text) {
   if (channel == Channel::MapTool || !Core::Debug::IsOn(channel)) return;
   for (auto& route : kRoutes) {
     if (route.channel != channel) continue;
-    if (route.redirect && *route.redirect) {
-      engine::WriteLog(level, Fill(route.engineLines, level, text));
-    } else {
-      WriteConsole(route.console, level, Fill(route.consoleLines, level, text));
-    }
+    bool isRedirected = route.redirect && *route.redirect;
+    if (!isRedirected) WriteConsole(route.console, level, Fill(route.consoleLines, level, text));
+    // Of a fault in a script one sees only that somebody has nothing to say.
+    bool isFault = route.logsFaults && level != LogLevel::Info;
+    if (isRedirected || isFault) engine::WriteLog(level, Fill(route.engineLines, level, text));
     return;
   }
   if (channel == Channel::Flow) WriteConsole(ConsoleManager::Flow, level, std::string(text));

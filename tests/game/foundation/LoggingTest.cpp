@@ -85,9 +85,9 @@ TEST_F(LoggingTest, SendsEachChannelToItsConsoleOrToTheEnginesLog) {
        "<color=green>c</color>|"},
       {10, nullptr, "Cmd:a|", "Cmd:b|", "Cmd:[FF0000]c[-]|"},
       {11, nullptr, "a|Log:a|", "b|Log:b|", "c|Log:c|"},
-      {12, nullptr, "Quest:a|", "Quest:[FF6464][WARN] b[-]|", "Quest:[FF0000][ERR] c[-]|"},
+      {12, nullptr, "Quest:a|", "[Q] b|Quest:[FF6464][WARN] b[-]|", "[Q] c|Quest:[FF0000][ERR] c[-]|"},
       {12, &Logging::RedirectQuestToDebug, "<color=white>[Q] a</color>|", "[Q] b|", "[Q] c|"},
-      {13, nullptr, "Agent:a|", "Agent:[FF6464][WARN] b[-]|", "Agent:[FF0000][ERR] c[-]|"},
+      {13, nullptr, "Agent:a|", "[A] b|Agent:[FF6464][WARN] b[-]|", "[A] c|Agent:[FF0000][ERR] c[-]|"},
       {13, &Logging::RedirectAgentToDebug, "<color=white>[A] a</color>|", "[A] b|", "[A] c|"},
       {20, nullptr, "", "", ""},
   };
