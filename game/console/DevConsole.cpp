@@ -19,6 +19,7 @@ static const engine::Declares<DevConsole> declaredDevConsole("DevConsole", [](au
   type.Operation("OnSubmit", &DevConsole::OnSubmit);
   type.Operation("OnClickSend", &DevConsole::OnClickSend);
   type.Operation("OnTouchView", &DevConsole::OnTouchView);
+  type.Operation("OnNavigateBack", &DevConsole::OnNavigateBack);
 });
 
 namespace {
@@ -85,6 +86,7 @@ void DevConsole::EnterCommand(InputField* field) {
   if (!self) return;  // the command has closed the window
   UpdateView();
   UpdateHistory();
+  if (commandLine) commandLine->isSelected = true;  // for the next one
 }
 
 void DevConsole::OlderCommand() {
@@ -106,6 +108,8 @@ void DevConsole::NextConsole() {
   Manager().ConsoleIndex = (Manager().ConsoleIndex + 1) % ConsoleManager::Count;
   UpdateView();
 }
+
+void DevConsole::OnNavigateBack() { Manager().Close(); }
 
 void DevConsole::OnTouchView() {
   auto [x, y] = engine::Input::TouchPosition();

@@ -13,6 +13,7 @@ class DevConsole final : public ConsoleView {
   void OnSubmit();
   void OnClickSend();
   void OnTouchView();
+  void OnNavigateBack();
 
  protected:
   void UpdateView() override;
