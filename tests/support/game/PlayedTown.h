@@ -23,17 +23,20 @@ class Component;
 
 // The whole client in the sandbox's town, over real sockets, played with a finger:
 //
-//   using Harvest = PlayedTown;
+//   using Workshop = PlayedTown;
 //
-//   TEST_F(Harvest, EmptiesThePlot) {
-//     Enter(R"({"Town": {"FarmList": {"FarmNo=1": {"GrowAt": "now+00:10:00"}}}})");
-//     Skip(600);
-//     Tap(GridPos(3, 4));
-//     Touch("Harvest");
-//     WaitForAnswer("FarmHarvestReq");
-//     Picture("harvested");
-//     SignInAgain();
-//     ...
+//   TEST_F(Workshop, GivesWhatItHasMade) {
+//     Enter(R"({"Town": {"FactoryList": {"FactoryNo=1": {"Pos": {"X": -3, "Y": -28}}}}})");
+//     WaitForAnswer("TownLoadFinishedReq");  // the player has come ashore
+//     Skip(180);
+//     Tap(InstanceID(IdentifierType::Factory, 1));
+//     WaitFor("Factory Widget");
+//     Pass(1);
+//     Tap(Find("Finished/1"));
+//     WaitForAnswer("FactoryProductCollectReq");
+//     Picture("collected");
+//     Pass(3);
+//     ExpectSameAfterSignIn();
 //   }
 //
 // All time is the hand-turned clock's, the servers' too; it starts at noon of 1 January 2026, UTC. An answer is there
@@ -115,7 +118,7 @@ class PlayedTown : public engine::EngineTest {
   static MyAvatarData& Me();
   static TownData& Town();
 
-  // For mischief, notices and what was asked: servers->Misbehave("FarmHarvestReq", {.Result = 3}).
+  // For mischief, notices and what was asked: servers->Misbehave("FactoryProductCollectReq", {.Result = 3}).
   // One of sandbox/world/situations/, for the next Enter().
   std::string situation;
   // The file in which the next Enter() keeps the world, or finds it. Empty for a world that ends with the test.
