@@ -110,7 +110,7 @@ void Patch(Json& json, const Json& patch) {
     } else if (json.is_array()) {
       Patch(ItemNamed(json, key), part);
     } else if (part.is_null()) {
-      json.erase(key);
+      if (json.erase(key) == 0) throw std::runtime_error("There is no " + key + " to remove");
     } else {
       Patch(json[key], part);
     }

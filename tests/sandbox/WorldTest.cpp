@@ -231,3 +231,12 @@ TEST_F(SandboxWorld, TellsWhereAFileIsWrong) {
         testing::ThrowsMessage<std::runtime_error>(HasSubstr(c.message)));
   }
 }
+
+TEST_F(SandboxWorld, TellsWhatAPatchDoesNotFind) {
+  for (auto [patch, message] : {std::pair{R"({"Village": {}})", "no file Village"},
+                                {R"({"Town": {"FarmList": {"FarmNo=99": {}}}})", "FarmNo=99"},
+                                {R"({"Town": {"FactoryProductList": null}})", "no FactoryProductList to remove"}}) {
+    EXPECT_THAT([&] { sandbox::World({.Folder = "sandbox/world", .Tables = "assets/data", .Patch = patch}); },
+                testing::ThrowsMessage<std::runtime_error>(HasSubstr(message)));
+  }
+}

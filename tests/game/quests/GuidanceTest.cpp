@@ -38,7 +38,7 @@ TEST_F(Guidance, GoThereSelectsTheRipeFieldBeforeTheGrowingOne) {
 }
 
 TEST_F(Guidance, WithoutTheFactoryTheCatalogueOpensAtIt) {
-  Arrive(R"({"Town": {"FactoryList": [], "FactoryProductList": null}})");
+  Arrive(R"({"Town": {"FactoryList": []}})");
   EXPECT_TRUE(ShortCutHelper::Stuff(20120, true));
   Pass(1);
   EXPECT_FALSE(Find("PropSelect Widget")) << "a dry run only answers";
@@ -52,7 +52,7 @@ TEST_F(Guidance, WithoutTheFactoryTheCatalogueOpensAtIt) {
 TEST_F(Guidance, GoThereOffersTheFactoryThatTheQuestWants) {
   constexpr int kBakery = 1012;
   Arrive(R"({"Player": {"MainQuest": {"MainQuestRef": 20001, "State": "Opened", "Cond1": true, "Value1": 1}},
-      "Town": {"FactoryList": [], "FactoryProductList": null}})");
+      "Town": {"FactoryList": []}})");
   EXPECT_NE(QuestManager::InQuireActionName(Kivra::Blueprint::MainQuestActionType::FactoryCompletePossess, kBakery),
             "");
   Touch("Slots/Main/Icon");

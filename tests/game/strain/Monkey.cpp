@@ -199,9 +199,10 @@ void Monkey::ArriveSomewhere() {
               {"TicketList", sandbox::Json::array()}};
   } else if (seed % 2) {
     // Every other monkey can afford all that it touches, and has room for a fish.
-    player = sandbox::Json::parse(R"({"FishKeepnet": null, "AvatarMoney":
+    player = sandbox::Json::parse(R"({"AvatarMoney":
         {"Coin": 3000000, "Heart": 9000, "Crystal": 40000, "FreeCrystal": 40000},
         "TicketList": {"+": [{"TicketRef": 20000, "Count": 500, "CreatedAt": "now"}]}})");
+    if (situation != kLearns) player["FishKeepnet"] = nullptr;  // a newcomer has none
   }
   if (situation == kLearns) {
     const std::vector<int> lessons = AllLessons();

@@ -135,7 +135,7 @@ TEST_F(Guide, DoesNotLeadBackFromWhereAQuestHasLed) {
 
 TEST_F(Guide, GoesAwayWhenThePlayerHasFoundIt) {
   Arrive(R"({"Player": {"BoardOrderItemList": [], "MainQuest": {"State": "Opened"}},
-      "Town": {"FactoryProductList": null, "FactoryList": []}})");
+      "Town": {"FactoryList": []}})");
   WaitFor(kInTown);
   InstanceID plot = PointedAt();
   ASSERT_EQ(plot.Type(), IdentifierType::Farm);
