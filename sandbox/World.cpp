@@ -2,6 +2,7 @@
 
 #include "engine/platform/files/Files.h"
 #include "engine/platform/log/Log.h"
+#include "engine/platform/time/RelativeDate.h"
 #include "sandbox/rules/Cells.h"
 #include "sandbox/rules/Guilds.h"
 #include "sandbox/rules/Lessons.h"
@@ -12,7 +13,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
 #include <stdexcept>
 #include <utility>
 
@@ -53,20 +53,7 @@ void SetDates(Json& json, engine::DateTime start) {
     for (auto& part : json) SetDates(part, start);
   }
   if (!json.is_string()) return;
-  const auto& text = json.get_ref<const std::string&>();
-  std::size_t length = text.starts_with("now") ? 3 : text.starts_with("today") ? 5 : 0;
-  if (length == 0 || (text.size() > length && text[length] != '+' && text[length] != '-')) return;
-  engine::DateTime date = length == 3 ? start : start.Date();
-  int days = 0, hours = 0, minutes = 0, seconds = 0;
-  if (text.size() > length) {
-    const char* span = text.c_str() + length + 1;
-    if (std::sscanf(span, "%d.%d:%d:%d", &days, &hours, &minutes, &seconds) != 4) {
-      days = 0;
-      if (std::sscanf(span, "%d:%d:%d", &hours, &minutes, &seconds) != 3) return;
-    }
-  }
-  auto distance = engine::TimeSpan::FromSeconds(((days * 24.0 + hours) * 60 + minutes) * 60 + seconds);
-  json = text.size() > length && text[length] == '-' ? date - distance : date + distance;
+  if (auto date = engine::ReadRelativeDate(json.get_ref<const std::string&>(), start)) json = *date;
 }
 
 // Beside the state, in the file in which it is kept.

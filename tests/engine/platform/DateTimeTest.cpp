@@ -1,5 +1,7 @@
 #include "engine/platform/time/DateTime.h"
 
+#include "engine/platform/time/RelativeDate.h"
+
 #include <gtest/gtest.h>
 
 namespace engine {
@@ -25,6 +27,26 @@ TEST(TimeSpan, SplitsIntoPartsWithItsSign) {
   EXPECT_EQ(span.Hours(), -1);
   EXPECT_EQ(span.Minutes(), -30);
   EXPECT_EQ(span.Seconds(), -5);
+}
+
+TEST(RelativeDate, CountsFromNowOrFromMidnight) {
+  const DateTime noon(2026, 3, 1, 12);
+  struct {
+    const char* text;
+    std::optional<DateTime> date;
+  } cases[] = {
+      {"now", noon},
+      {"today", DateTime(2026, 3, 1)},
+      {"now+00:05:00", DateTime(2026, 3, 1, 12, 5)},
+      {"now-36:00:00", DateTime(2026, 2, 28)},
+      {"today-1.02:00:03", DateTime(2026, 2, 27, 21, 59, 57)},
+      {"nowhere", {}},
+      {"today 00:05:00", {}},
+      {"now+5", {}},
+      {"now+00:05:00 or so", {}},
+      {"tomorrow", {}},
+  };
+  for (auto& c : cases) EXPECT_EQ(ReadRelativeDate(c.text, noon), c.date) << c.text;
 }
 
 }  // namespace
