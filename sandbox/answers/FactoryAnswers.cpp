@@ -83,7 +83,8 @@ void CollectProducts(Act& act, const Json& asked) {
 // screen sorts by number, so the rest gets new ones.
 void Reorder(Act& act) {
   Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
-  Json &queue = factory["ProductList"], waiting = Json::array(), removed = Json::array(), added = Json::array();
+  Json& queue = factory["ProductList"];
+  Json waiting = Json::array(), removed = Json::array(), added = Json::array();
   int next = NextNumber(queue, "ProductNo");
   auto begun = std::find_if(queue.begin(), queue.end(), [](auto& one) { return Date(one, "FinishAt") > Now(); });
   if (begun == queue.end()) act.Refuse("BadReorderState");

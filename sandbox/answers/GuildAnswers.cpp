@@ -351,7 +351,8 @@ void AddGuildMemberAnswers(Answers& answers) {
     TellMembers(act, guild, "AssociationInfoChangeNoti", {{"AssociationInfo", ShowGuild(act, guild)}});
   });
   answers.On("AssociationChatReq", [](Act& act) {
-    Json &guild = OwnGuild(act), line = Person(act.World, Self(act));
+    Json& guild = OwnGuild(act);
+    Json line = Person(act.World, Self(act));
     std::string text = act.AskedText("Message", "ChatTextLengthMax", "AssociationChatOverflowMessageLength");
     if (text.empty()) act.Refuse("AssociationChatEmtpyMessage");
     line.update({{"AssociationId", guild["AssociationId"]},
@@ -413,7 +414,8 @@ void AddGuildStoreAnswers(Answers& answers) {
   });
   answers.On("AssociationLrLandQueryReq", [](Act& act) {
     constexpr const char* kPictures[] = {"meadow", "cinder", "cove", "night"};
-    const Json &guild = OwnGuild(act), members = ShowPeople(act, guild, "Members");
+    const Json& guild = OwnGuild(act);
+    const Json members = ShowPeople(act, guild, "Members");
     Json lands = Json::array();
     for (int land = 0; land < HelpingLands(guild); land++) {
       lands.push_back({{"LrLandImage", fmt::format("lands/{}.png", kPictures[land % 4])},

@@ -243,7 +243,8 @@ Json MembersOf(Act& act, const Hall& hall) {
   for (Json& person : RecordsOf(act, kFame)) {
     if (members.size() == kMembers) break;
     bool isPlayer = act.World.FindPlayer(person["AvatarId"]) != nullptr;
-    if (person["Score"] == 0 || GradeOf(act, person) != hall.grade || (!isPlayer && others-- <= 0)) continue;
+    if (person["Score"] == 0 || GradeOf(act, person) != hall.grade || (!isPlayer && others == 0)) continue;
+    if (!isPlayer) others--;
     person.update(LookOfRanker(act, person["AvatarId"]));
     person["Rank"] = members.size() + 1;
     if (hall.number == kHallWithLost && !isPlayer && others == 0) person.update({{"AvatarId", 0}, {"Nickname", ""}});

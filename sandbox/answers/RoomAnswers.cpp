@@ -57,7 +57,8 @@ const Json& Fitting(Act& act, const Json& piece) {
 // The inside of the player's house.
 void AddRoomAnswers(Answers& answers) {
   answers.On("DecoItemAddReq", [](Act& act) {
-    Json &house = AskedHouse(act), piece = act.Request;
+    Json& house = AskedHouse(act);
+    Json piece = act.Request;
     Furnish(act, house, act.Asked("FurnitureRef"), true);
     piece.erase("FurnitureRef");
     piece.update({{"ItemNo", NextNumber(house["DecoItemList"], "ItemNo")}, {"ItemRef", act.Asked("FurnitureRef")}});

@@ -13,7 +13,8 @@ static void GiveTickets(Json& bag, const Json& tier) {
 }
 
 void RaiseFame(World& world, Player& player) {
-  Json &fame = player.Bag["AvatarFame"], changes = Json::array();
+  Json& fame = player.Bag["AvatarFame"];
+  Json changes = Json::array();
   while (true) {
     int tier = Number(fame, "FameRef"), points = Number(fame, "FamePoint");
     const Json *row = world.Design.Find("Fame", tier), *next = world.Design.Find("Fame", tier + 1);

@@ -66,7 +66,9 @@ bool Turn(const std::string& name, Json& event, bool isHeld) {
 void TurnAll(Json& bag, const Field& kind, const Json& file) {
   const Field* parts = FieldOfBag(std::string("Avatar") + kind.name);
   std::string key = KeyIn(kind), keyOfPart = parts ? KeyIn(*parts) : "";
-  Json &events = bag[kind.name], none, &mine = parts ? bag[parts->name] : none;
+  Json none;
+  Json& events = bag[kind.name];
+  Json& mine = parts ? bag[parts->name] : none;
   for (const Json& inFile : file) {
     const Json id = inFile.at(key);
     if (!Find(events, key, id)) events.push_back(inFile);

@@ -57,7 +57,8 @@ engine::NearestNode TGridGraph::GetNearestForce(const engine::Vector3& point, co
       best = &node;
       least = squareDistance(node);
     });
-    if ((best && furtherRings-- == 0) || !touchesGrid) break;
+    if (!touchesGrid || (best && furtherRings == 0)) break;
+    if (best) furtherRings--;
   }
   return best ? engine::NearestNode{best, best->ClosestPointOnNode(point)} : engine::NearestNode{};
 }

@@ -73,8 +73,9 @@ void FameHallView::ChangeFameHallTab(std::int32_t fameRef) const {
   int halls = design.GetConstantInt(Kivra::Blueprint::ConstantType::FameHallNoMax);
   for (engine::SceneObject* tab : categoryFameHallTabs->Children()) {
     auto grade = design.Tables.Fame->Item(fameRef--);
-    tab->SetActive(grade && halls-- > 0);
+    tab->SetActive(grade && halls > 0);
     if (!grade) continue;
+    halls--;
     ShowFameSigns(*tab->At<engine::Grid>("On/Table"), *grade, "_50");
     ShowFameSigns(*tab->At<engine::Grid>("Off/Table"), *grade, "_30");
   }
