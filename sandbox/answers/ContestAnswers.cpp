@@ -37,8 +37,7 @@ int GivenTo(const Json& guild) {
 int ScoreOf(const Json& guild, int round) {
   int ofStrangers = 20 + (Number(guild, "AssociationId") * 7 + round * 11) % 29;
   // Whoever takes out more takes what earlier rounds have brought.
-  int given = std::max(GivenTo(guild) - Number(guild, "GivenBefore"), 0);
-  return given + Number(guild, "Strangers") * ofStrangers;
+  return std::max(Number(guild, "GivenInRound"), 0) + Number(guild, "Strangers") * ofStrangers;
 }
 
 // The best first.
@@ -109,7 +108,7 @@ void EndRound(Act& act) {
   if (past.is_null()) past = Json::array();
   past.insert(past.begin(), std::move(result));
   if (past.size() > kRoundsRemembered) past.erase(past.size() - 1);
-  for (Json& guild : act.World.State["Society"]["Guilds"]) guild["GivenBefore"] = GivenTo(guild);
+  for (Json& guild : act.World.State["Society"]["Guilds"]) guild["GivenInRound"] = 0;
 
   // Nobody was there for those that have ended since.
   do {
@@ -129,9 +128,10 @@ void EndRound(Act& act) {
 }  // namespace
 
 void PlanContest(Operators& servers) {
-  // Members who left once took with them what they had given in earlier rounds.
+  // Guilds once noted what had been given before the round, and whoever left took their part of it away.
   for (Json& guild : servers.World.State["Society"]["Guilds"]) {
-    guild["GivenBefore"] = std::min(Number(guild, "GivenBefore"), GivenTo(guild));
+    if (guild.contains("GivenInRound")) continue;
+    guild["GivenInRound"] = std::max(GivenTo(guild) - Number(guild, "GivenBefore"), 0);
   }
   const Json& round = servers.World.State["Contest"]["Seasons"].at(0).at("Rounds").at(0);
   servers.Plan(Date(round, "EndTime"), [](Act& act) {

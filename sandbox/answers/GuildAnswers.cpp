@@ -145,8 +145,6 @@ Json Admit(Act& act, Json& guild, const std::string& key) {
 
 void Dismiss(Act& act, Json& guild, const std::string& key, const std::string& notification) {
   Json member = ShowMember(act, guild, key, guild["Members"][key]);
-  // What they have given in this round stays with the guild.
-  guild["GivenBefore"] = Number(guild, "GivenBefore") - Number(guild["Members"][key], "Score");
   guild["Members"].erase(key);
   TellMember(act, key, notification);
   TellMembers(act, guild, "AssociationMemberChangeNoti", {{"RemoveAssociationMembers", Json::array({member})}});

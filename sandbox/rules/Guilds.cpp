@@ -150,6 +150,7 @@ int RecordInGuild(Act& act, Json& guild, const char* access, int stuff, int coun
   if (access == std::string_view("Take")) score = -score;
   Json& member = guild["Members"][KeyOf(act.World, act.Me)];
   member["Score"] = Number(member, "Score") + score;
+  guild["GivenInRound"] = Number(guild, "GivenInRound") + score;  // and stays with the guild, whoever leaves
   guild["Records"].push_back({{"CreateAt", Now()},
                               {"AccessType", access},
                               {"ItemRef", stuff},

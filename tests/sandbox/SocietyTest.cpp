@@ -268,7 +268,7 @@ TEST_F(SandboxSociety, AGuildTellsWhomItDoesNotTake) {
 
 TEST_F(SandboxSociety, AGuildKeepsItsPointsWhoeverLeaves) {
   // In a kept town it may have lost more than it has.
-  Begin({.Situation = "Guild", .Patch = R"({"Society": {"Guilds": {"9": {"GivenBefore": 9999}}}})"});
+  BeginKept({.Situation = "Guild", .Patch = R"({"Society": {"Guilds": {"9": {"GivenBefore": 9999}}}})"});
   Client wren = Enter(), marlow = Enter(kFriend);
   auto scoreIn = [&](int round) {
     Json ranks = wren.Ask("ActivityRankReq", fmt::format(R"({{"ActivityId": 1, "SeasonId": 1, "RoundId": {}}})",
@@ -288,6 +288,10 @@ TEST_F(SandboxSociety, AGuildKeepsItsPointsWhoeverLeaves) {
   // What is taken out was given in the last round.
   EXPECT_EQ(wren.Ask("AssociationStorageItemRemoveReq", R"({"ItemRef": 50001, "Count": 20})")["Result"], "Success");
   EXPECT_EQ(scoreIn(4), 0);
+  StartAnew(60);
+  wren = Enter();
+  EXPECT_EQ(give(wren, 20), "Success");
+  EXPECT_EQ(scoreIn(4), 2 * 4) << "what was only borrowed earns nothing";
 }
 
 TEST_F(SandboxSociety, AGuildWhoseChairmanNobodyPlaysTakesApplicants) {
