@@ -211,6 +211,12 @@ bool IsLetInAtOnce(const Json& guild, int level, int boom) {
          (!asksBoom || boom >= Number(rule, "MinBoom"));
 }
 
+// Whoever has ever played its chairman decides for themselves.
+bool IsLedByPerson(Act& act, const Json& guild) {
+  const Player* chairman = act.World.FindPlayer(ShowGuild(act, guild).value("ChairmanId", std::int64_t{0}));
+  return chairman && HasPerson(*chairman);
+}
+
 void ApplyToGuild(Act& act) {
   Json& guild = AskedGuild(act);
   if (GuildOf(act.World, Self(act)) || IsFull(act, guild)) act.Refuse("AssociationApplyJoinError");
@@ -221,10 +227,7 @@ void ApplyToGuild(Act& act) {
   }
   guild["Applicants"][Self(act)] = {{"CreateAt", Now()}};
   act.Conclude("AssociationApplyNoti")["AuditStatus"] = "None";
-  const Player* chairman = act.World.FindPlayer(ShowGuild(act, guild).value("ChairmanId", std::int64_t{0}));
-  if (!chairman || !HasPerson(*chairman)) {
-    act.Owe(kSecondsForTheFolkToDecide, "FolkDecideOnApplicant", act.Request);
-  }
+  if (!IsLedByPerson(act, guild)) act.Owe(kSecondsForTheFolkToDecide, "FolkDecideOnApplicant", act.Request);
 }
 
 // The client makes nothing of a refusal: whoever was not taken learns of it from a letter.
@@ -238,7 +241,7 @@ void TurnAway(Act& act, Json& guild, const std::string& key, const char* why) {
 // A chairman whom nobody plays lets everybody in for whom there is room.
 void LetFolkDecide(Act& act) {
   Json* guild = FindGuild(act.World, act.Asked("AssociationId"));
-  if (!guild || !(*guild)["Applicants"].contains(Self(act))) return;
+  if (!guild || !(*guild)["Applicants"].contains(Self(act)) || IsLedByPerson(act, *guild)) return;
   if (!IsFull(act, *guild)) {
     Admit(act, *guild, Self(act));
     return;

@@ -302,6 +302,15 @@ TEST_F(SandboxSociety, AGuildWhoseChairmanNobodyPlaysTakesApplicants) {
   ExpectHolds(wren.TakeNews(), R"({"0/Fields/AuditStatus": "None"})");
   Pass(31);
   ExpectHolds(wren.TakeNews(), R"({"0/Fields/AuditStatus": "Pass"})");
+
+  wren.Ask("AssociationQuitReq");
+  Pass(2 * 86'400);
+  wren.Ask("AssociationApplyReq", R"({"AssociationId": 90})");
+  Client marlow = Enter(kFriend);
+  Pass(31);
+  EXPECT_EQ(marlow.Ask("AssociationApplyAuditReq", Json{{"AvatarId", kWren}, {"AuditStatus", "Pass"}}.dump())["Result"],
+            "Success")
+      << "it was not decided for him";
 }
 
 TEST_F(SandboxSociety, AGuildOfPeopleFarAwayTakesApplicants) {
