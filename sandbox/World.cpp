@@ -121,6 +121,16 @@ void OwnCoverings(Player& player) {
   }
 }
 
+// Opened parcels vanish after a while. Goods that still lie there, for the barn had no room, get another week.
+void KeepGoodsOfParcels(Design& design, Json& town) {
+  if (!town.contains("PackageList")) return;
+  for (Json& parcel : town["PackageList"]) {
+    bool isLost =
+        parcel["State"] == "Read" && parcel["ItemState"] == "Uncollected" && Date(parcel, "WillRemoveAt") <= Now();
+    if (isLost) parcel["WillRemoveAt"] = Now().AddDays(design.Constant("PackageExpireTimeDay"));
+  }
+}
+
 // Some things are filed under the number.
 void Replace(Json& json, const Json& number, const Json& by) {
   if (json == number) json = by;
@@ -254,6 +264,7 @@ int World::FitToWorld(Json& kept) {
     lost += Design.DropUnknown(state);
     Design.CheckNumbers(state);
   }
+  for (const char* town : {"Town", "NeighbourTown"}) KeepGoodsOfParcels(Design, kept.at(town));
   for (const char* need : {"/Player/AvatarLevel/Level", "/Neighbour/AvatarLevel/Level", "/Town/TownRefList/0",
                            "/NeighbourTown/TownRefList/0"}) {
     kept.at(Json::json_pointer(need));  // or nobody could come in

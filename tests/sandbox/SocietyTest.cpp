@@ -135,12 +135,15 @@ TEST_F(SandboxSociety, LettersMakeRoomOnceTheyAreRead) {
 }
 
 TEST_F(SandboxSociety, AnOpenedParcelWaitsUntilThereIsRoomForItsGoods) {
-  Begin();
+  BeginKept({});
   Client wren = Enter();
   ExpectHolds(wren.Ask("PackageReadReq", R"({"PackageNo": 1})"),
               R"({"PackageChangeList/0/PackageChangeState/WillRemoveAt": "2026-01-08T12:00:00"})");
+  StartAnew(8 * 86'400);
+  wren = Enter();
+  ExpectHolds(wren.State, R"({"TownBag/PackageList/0/WillRemoveAt": "2026-01-16T12:00:00"})");
   ExpectHolds(wren.Ask("PackageItemCollectReq", R"({"PackageNo": 1})"),
-              R"({"PackageChangeList/0/PackageChangeState/WillRemoveAt": "2026-01-01T12:10:00"})");
+              R"({"PackageChangeList/0/PackageChangeState/WillRemoveAt": "2026-01-09T12:10:00"})");
 }
 
 TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
