@@ -374,8 +374,8 @@ void MoveGuildStuff(Act& act, bool isBrought) {
   Json& news = act.Conclude(isBrought ? "AssociationStorageItemAddNoti" : "AssociationStorageItemRemoveNoti");
   Json changes;
   if (isBrought) {
-    RequireRoomInGuild(act, guild, stuff, count);
     Take(act, Goods::Stuff, stuff, count);
+    RequireRoomInGuild(act, guild, stuff, count);
   }
   ChangeGuildStore(act, guild, stuff, isBrought ? count : -count, changes);
   if (!isBrought) Give(act, Goods::Stuff, stuff, count);

@@ -1,6 +1,7 @@
 #include "sandbox/rules/Guilds.h"
 
 #include "engine/math/Numbers.h"
+#include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/People.h"
 
 #include <algorithm>
@@ -119,10 +120,6 @@ int YieldOfGuildPlot(World& world, const Json& guild, int crop) {
   const Json& row = world.Design.Row("Crop", crop);
   int yield = Number(row, "QuantityConsumed") * Number(row, "AssociationFruitQty");
   return engine::RoundToInt((AdditionPercentOf(world, guild) / 100.0 + 1) * yield);
-}
-
-static std::string StoreFor(Act& act, int stuff) {
-  return act.Row("Stuff", stuff).at("Type") == "Silo" ? "Silo" : "Barn";
 }
 
 void RequireRoomInGuild(Act& act, const Json& guild, int stuff, int count) {

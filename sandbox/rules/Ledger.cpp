@@ -172,6 +172,8 @@ void PayToSkip(Act& act, const std::string& column, engine::DateTime until) {
   Pay(act, Money::Crystal, price);
 }
 
+std::string StoreFor(Act& act, int stuff) { return act.Row("Stuff", stuff).at("Type") == "Silo" ? "Silo" : "Barn"; }
+
 void Give(Act& act, Goods goods, int ref, int count) { ChangeGoods(act, goods, ref, NotNegative(act, count), true); }
 void Take(Act& act, Goods goods, int ref, int count) { ChangeGoods(act, goods, ref, -NotNegative(act, count), false); }
 

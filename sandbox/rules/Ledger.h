@@ -5,8 +5,8 @@
 #include <string>
 
 // All that the player owns changes here. Each operation changes the player's state and tells them the new amount and
-// the difference, or refuses the act with the answer's own word for too little or too much. Where an answer has no word for
-// too much, there is always room.
+// the difference, or refuses the act with the answer's own word for too little or too much. Where an answer has no word
+// for too much, there is always room.
 namespace sandbox {
 
 enum class Money { Coin, Heart, Crystal };
@@ -25,6 +25,8 @@ void PayOffer(Act& act, int saleItem);
 // CostCrystal is what the player was shown, and they never pay more.
 void PayToSkip(Act& act, const std::string& column, engine::DateTime until);
 
+// "Silo" or "Barn", after which the fields of a store are named.
+std::string StoreFor(Act& act, int stuff);
 void Give(Act& act, Goods goods, int ref, int count);
 void Take(Act& act, Goods goods, int ref, int count);
 // The first ticket of a type, such as "Megaphone".

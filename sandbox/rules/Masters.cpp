@@ -164,8 +164,6 @@ void PlanChores(Operators& servers, Player& player, int visit, int shift) {
   });
 }
 
-std::string StoreFor(Act& act, int stuff) { return act.Row("Stuff", stuff).at("Type") == "Silo" ? "Silo" : "Barn"; }
-
 }  // namespace
 
 bool IsWorking(const Json& master) {
