@@ -1,7 +1,6 @@
 #include "engine/platform/files/Files.h"
 #include "schema/Registry.h"
 #include "tests/sandbox/PlayTest.h"
-#include "tests/support/TemporaryFolder.h"
 
 #include <algorithm>
 
@@ -114,8 +113,7 @@ TEST_F(SandboxCompany, ComesToVisitByTheClock) {
 }
 
 TEST_F(SandboxMemory, KeepsTheTownUntilItNoLongerFits) {
-  TemporaryFolder folder;
-  Sandbox::Options options{.Kept = folder.Path() + "/sandbox/Village.json"};
+  Sandbox::Options options{.Kept = folder_.Path() + "/sandbox/Village.json"};
   auto restart = [&] { return Begin(options), Enter().State["TownBag"]["TownName"]; };
   Begin(options);
   Enter().Ask("TownNameChangeReq", R"({"TownName": "Goose Green"})");
@@ -161,8 +159,7 @@ TEST_F(SandboxMemory, StartsWhateverHasAnotherForm) {
                {"/Society/Guilds", "7", true},
                {"/WalletService", "[]", true},
                {"/Chain/Counts", "5", true}};
-  TemporaryFolder folder;
-  Sandbox::Options options{.Situation = "Village", .Kept = folder.Path() + "/Village.json"};
+  Sandbox::Options options{.Situation = "Village", .Kept = folder_.Path() + "/Village.json"};
   Begin(options);
   Enter().Ask("TownNameChangeReq", R"({"TownName": "Goose Green"})");
   sandbox_ = nullptr;
@@ -182,8 +179,7 @@ TEST_F(SandboxMemory, StartsWhateverHasAnotherForm) {
 }
 
 TEST_F(SandboxMemory, GivesPlayersTheirNumbersBackThatGuestsOnceChanged) {
-  TemporaryFolder folder;
-  Sandbox::Options options{.Kept = folder.Path() + "/World.json"};
+  Sandbox::Options options{.Kept = folder_.Path() + "/World.json"};
   Begin(options);
   Client wren = Enter(), marlow = Enter(kFriend, kWren);
   marlow.Ask("FarmCropWaterReq", R"({"FarmNo": 10})");
@@ -210,9 +206,8 @@ TEST_F(SandboxMemory, GivesPlayersTheirNumbersBackThatGuestsOnceChanged) {
 }
 
 TEST_F(SandboxMemory, GoesOnWhereNothingCanBeSaved) {
-  TemporaryFolder folder;
-  engine::Files::Write(folder.Path() + "/plain", "");
-  Begin({.Kept = folder.Path() + "/plain/Village.json"});
+  engine::Files::Write(folder_.Path() + "/plain", "");
+  Begin({.Kept = folder_.Path() + "/plain/Village.json"});
   EXPECT_EQ(Enter().Ask("TownNameChangeReq", R"({"TownName": "Goose Green"})")["Result"], "Success");
 }
 
