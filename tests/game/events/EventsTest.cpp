@@ -1,4 +1,5 @@
 #include "engine/platform/time/Clock.h"
+#include "game/jobs/EventJobs.h"
 #include "game/ui/screens/events/LimitedItemEventWidget.h"
 #include "schema/wire/Attendance.h"
 #include "schema/wire/AvatarBag.h"
@@ -13,7 +14,15 @@
 
 namespace {
 
-using Events = PlayedEvents;
+class Events : public PlayedEvents {
+ protected:
+  static double SecondsOfDay() { return engine::Clock::UtcNow().TimeOfDay().TotalSeconds(); }
+  // The day's first moment, in which the timers still wait.
+  void ComeToMidnight() {
+    Skip(kDay - SecondsOfDay() - 5);
+    engine::Clock::Turn(kDay - SecondsOfDay());
+  }
+};
 
 TEST_F(Events, ADayIsAttendedAndAMissedOneIsMadeUpFor) {
   Enter();
@@ -63,19 +72,31 @@ TEST_F(Events, WhoStaysOverMidnightFindsTheNextPresent) {
   EXPECT_EQ(Me().AvatarAttendance->LastAttendDayNo(), 5);
 }
 
+TEST_F(Events, WhatChangesAtMidnightHoldsNoPresentBack) {
+  Enter();
+  Open();
+  Touch("Slots/03/Icon");
+  WaitForAnswer("AttendanceBasicAttendReq");
+  PressBack();
+  ComeToMidnight();
+  Jobs::UpdateEventDataAndUI();
+  Pass(3);
+  Open();
+  Touch("Slots/04/Icon");
+  WaitForAnswer("AttendanceBasicAttendReq", 2);
+}
+
 // The calendar that is attended right after midnight has had its new day by then. The other one has not.
 TEST_F(Events, APresentTakenAtMidnightLeavesTheOtherCalendarsTheirs) {
-  auto secondsOfDay = [] { return engine::Clock::UtcNow().TimeOfDay().TotalSeconds(); };
   Enter();
   Open();
   Touch("Slots/03/Icon");
   WaitForAnswer("AttendanceBasicAttendReq");
   Show("Lantern days");
-  Skip(kDay - secondsOfDay() - 5);
-  engine::Clock::Turn(kDay - secondsOfDay());
+  ComeToMidnight();
   Touch("AttendanceEvent/Panel/Slots/02/Icon");
   WaitForAnswer("AttendanceEventAttendReq");
-  ASSERT_LT(secondsOfDay(), 1.5);
+  ASSERT_LT(SecondsOfDay(), 1.5);
   Pass(3);
   Touch("AttendanceEvent/Panel/Slots/03/Icon");
   PressBack();
