@@ -1,5 +1,6 @@
 #include "sandbox/rules/Ledger.h"
 
+#include "sandbox/rules/Collections.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Goals.h"
 
@@ -85,6 +86,9 @@ void ChangeGoods(Act& act, Goods goods, int ref, int delta, bool mustFit) {
   for (const Json& one : list) total = AddUp(total, Number(one, store.Count));
   change.update({{store.NewCount, count}, {store.Delta, delta}, {"NewTypeCount", total}});
   act.Tell(store.Change, change);
+  if (delta > 0 && (goods == Goods::Furniture || goods == Goods::Artifact)) {
+    EnterInCollection(act, kGoodsNames[static_cast<int>(goods)].first, ref);
+  }
 
   if (!store.Place) return;
   act.Bag[store.Place]["TypeCount"] = total;
@@ -229,10 +233,7 @@ void GiveClothes(Act& act, const Json& item) {
       "ClothBagChangeItemCount",
       {{"ClothBagType", kind}, {"EquipmentRef", ref}, {"NewItemCount", piece["ItemCount"]}, {"DeltaItemCount", count}});
   GiveWear(act, ref, count);
-  Json& known = act.Bag["ClothRecord"]["ClothList"];
-  if (std::find(known.begin(), known.end(), ref) != known.end()) return;
-  known.push_back(ref);
-  act.Tell("ClothBagChangeRecordAdd", {{"AddClothList", Json::array({ref})}});
+  EnterInCollection(act, "Cloth", ref);
 }
 
 void GiveWear(Act& act, int ref, int count) {

@@ -1,6 +1,7 @@
 #include "sandbox/GameConnection.h"
 #include "sandbox/Operators.h"
 #include "sandbox/rules/Calendars.h"
+#include "sandbox/rules/Collections.h"
 #include "sandbox/rules/FameTiers.h"
 #include "sandbox/rules/Mails.h"
 #include "sandbox/rules/Today.h"
@@ -163,6 +164,7 @@ void AddArrivalAnswers(Answers& answers) {
         ThrowAwayOldMail(*caller.Player);
         TurnCalendars(world, *caller.Player);
         RaiseFame(world, *caller.Player);
+        EnterPossessions(*caller.Player);
         Act arrival(caller.Servers, *caller.Player, townId);
         BeginDay(arrival);
         ack.SetAvatarBag(MakeRecord<Kivra::AvatarBag>(caller.Player->Bag));

@@ -284,6 +284,19 @@ TEST_F(SandboxAnswers, CountAPresentThatIsLeftInAnotherTown) {
       R"({"DailyMissionChangeList/0/DailyMissionChangeLineValue": {"DailyMissionLineRef": 105, "LineValue": 1}})");
 }
 
+// What they had before is entered when they come in: it stands in the house and the town, and lies in the stores.
+TEST_F(SandboxAnswers, EnterInTheCollectionsWhateverThePlayerGets) {
+  Play({{"FurnitureCollectionRewardCollectReq", R"({"CollectionRef": 1})", R"({"Result": "NotCollectedAll"})"},
+        {"ShopItemBuyReq", R"({"ShopNo": 2, "SlotNo": 11, "ItemRef": 40004})",
+         R"({"FurnitureChangeList/1/FurnitureChangeRecordAdd/AddFurnitureList": [40004]})"},
+        {"FurnitureCollectionRewardCollectReq", R"({"CollectionRef": 1})"},
+        {"ArtifactItemBuyReq", R"({"ArtifactRef": 41004})", R"({"ArtifactChangeList/1": null})"},
+        {"ArtifactItemBuyReq", R"({"ArtifactRef": 41008})",
+         R"({"ArtifactChangeList/1/ArtifactChangeRecordAdd/AddArtifactList": [41008]})"}},
+       "{}", {.Patch = R"({"Player": {"FurnitureRecord": null, "ArtifactRecord": null,
+                                      "AvatarMoney": {"Coin": 9000, "Crystal": 900, "Heart": 900}}})"});
+}
+
 TEST_F(SandboxAnswers, BringOtherGoodsWithEachDeliveryAndEachGradeOfAShop) {
   Begin({.Patch = R"({"Player": {"AvatarLevel": {"Level": 20, "RewardLevel": 20},
       "AvatarMoney": {"Coin": 9000, "Crystal": 90, "FreeCrystal": 90},

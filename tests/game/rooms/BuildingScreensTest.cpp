@@ -68,6 +68,7 @@ TEST_F(BuildingScreens, WhatIsOnDisplayIsBoughtOnce) {
   Pass(2);
   EXPECT_EQ(Me().Furniture->FindItemByRefID(kStove), 1);
   EXPECT_EQ(Me().Money->Coin(), coins - 250);
+  EXPECT_TRUE(Me().EnableRewardFurnitureCollection()) << "it was the last of a set";
 
   Tap(InstanceID{IdentifierType::Display, kStove});
   WaitFor("SoldOut");
