@@ -22,7 +22,8 @@ void CollectReward(Act& act) {
   GiveContents(act, step);
   GainExp(act, Number(step, "Exp"));
   if (int next = StepAfter(act, step)) {
-    group->update({{"AchivementRef", next}, {"State", "Opened"}});
+    bool isFull = Number(*group, "Value") >= Number(act.Design.Row("Achievement", next), "TargetCount");
+    group->update({{"AchivementRef", next}, {"State", isFull ? "Closed" : "Opened"}});
     act.Tell("AchievementChangeStep", *group);
   } else {
     (*group)["State"] = "Complete";

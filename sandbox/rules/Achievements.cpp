@@ -3,17 +3,28 @@
 #include <algorithm>
 
 namespace sandbox {
+namespace {
+
+int LastTarget(Act& act, const Json& group) {
+  int last = 0;
+  for (auto& [ref, row] : act.Design.Rows("Achievement")) {
+    if (row["GroupID"] == group) last = std::max(last, Number(row, "TargetCount"));
+  }
+  return last;
+}
+
+}  // namespace
 
 void CountForAchievements(Act& act, const std::string& action, int count) {
   if (count <= 0 || !act.CanTell("AchievementChangeValue")) return;
   for (Json& group : act.Bag["AchievementList"]) {
     const Json& step = act.Design.Row("Achievement", Number(group, "AchivementRef"));
-    if (group.value("State", "Opened") != "Opened" || step.value("AchievementAction", "") != action) continue;
-    int target = Number(step, "TargetCount");
-    int value = std::min(Number(group, "Value") + count, target);
+    if (step.value("AchievementAction", "") != action) continue;
+    int value = std::min(Number(group, "Value") + count, LastTarget(act, step["GroupID"]));
+    if (value <= Number(group, "Value")) continue;
     group["Value"] = value;
     act.Tell("AchievementChangeValue", {{"GroupRef", group["GroupRef"]}, {"NewValue", value}});
-    if (value < target) continue;
+    if (group.value("State", "Opened") != "Opened" || value < Number(step, "TargetCount")) continue;
     group["State"] = "Closed";
     act.Tell("AchievementChangeState", group);
   }

@@ -6,8 +6,8 @@
 
 namespace sandbox {
 
-// A deed by the achievements' name for it, such as "FishingRiver". Each group counts up to the target of its step, and
-// goes on from there once the player has taken the reward.
+// A deed by the achievements' name for it, such as "FishingRiver". Each group counts on through all its steps, also
+// while a reward waits to be taken.
 void CountForAchievements(Act& act, const std::string& action, int count = 1);
 
 }  // namespace sandbox

@@ -284,6 +284,21 @@ TEST_F(SandboxAnswers, CountAPresentThatIsLeftInAnotherTown) {
       R"({"DailyMissionChangeList/0/DailyMissionChangeLineValue": {"DailyMissionLineRef": 105, "LineValue": 1}})");
 }
 
+TEST_F(SandboxAnswers, CountOnWhileARewardWaits) {
+  constexpr const char *kHarvest = "FarmCropCollectReq", *kClaim = "AchievementRewardCollectReq";
+  Play({{kHarvest, R"({"FarmNoList": [1]})",
+         R"({"AchievementChangeList": {"0/AchievementChangeValue": {"GroupRef": 1, "NewValue": 250}, "1": null}})"},
+        {kClaim, R"({"GroupRef": 1, "AchievementRef": 11})",
+         R"({"AchievementChangeList/0/AchievementChangeStep": {"AchivementRef": 12, "State": "Closed"}})"},
+        {kClaim, R"({"GroupRef": 1, "AchievementRef": 12})",
+         R"({"AchievementChangeList/0/AchievementChangeStep": {"AchivementRef": 13, "State": "Opened"}})"},
+        {kClaim, R"({"GroupRef": 1, "AchievementRef": 13})", R"({"Result": "BadState"})"},
+        {kHarvest, R"({"FarmNoList": [2]})"}},
+       R"({"AvatarBag/AchievementList/0": {"Value": 252, "State": "Opened"}})",
+       {.Patch = R"({"Player": {"AchievementList": {
+           "GroupRef=1": {"AchivementRef": 11, "Value": 248, "State": "Closed"}}}})"});
+}
+
 // What they had before is entered when they come in: it stands in the house and the town, and lies in the stores.
 TEST_F(SandboxAnswers, EnterInTheCollectionsWhateverThePlayerGets) {
   Play({{"FurnitureCollectionRewardCollectReq", R"({"CollectionRef": 1})", R"({"Result": "NotCollectedAll"})"},

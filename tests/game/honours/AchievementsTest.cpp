@@ -61,4 +61,21 @@ TEST_F(Achievements, AreClaimedAtTheStatueUntilTheSignIsSilent) {
   ExpectSameAfterSignIn();
 }
 
+TEST_F(Achievements, WhatWasDoneMeanwhileCountsForTheNextStep) {
+  Arrive(R"({"Player": {"AchievementList": {"GroupRef=3": {"Value": 57}}}})");
+  OpenAtTheStatue();
+  for (int taken = 1; std::string gage : {"57 / 10", "57 / 50"}) {
+    EXPECT_EQ(TextOf("003/Gage"), gage);
+    Picture("full-step");
+    Touch("003/BG");
+    WaitForAnswer("AchievementRewardCollectReq", taken++);
+    Pass(1);
+  }
+  EXPECT_EQ(TextOf("003/Gage"), "57 / 200");
+  EXPECT_FALSE(Find("003/BG")->GetComponent<engine::Button>()->IsEnabled());
+  Touch("Achieve Widget/Close");
+  Pass(3);
+  ExpectSameAfterSignIn();
+}
+
 }  // namespace
