@@ -17,6 +17,14 @@ Json& AskedMaster(Act& act, const Json& asked, const std::string& field = "Maste
 
 Json& MasterRooms(Act& act) { return act.Bag["MasterWorkSlotChangeBase"]["MasterWorkSlotDetailList"]; }
 
+// What a master brings counts as the player's own harvest. Its trade may have changed since.
+std::string HarvestOf(Act& act, int stuff) {
+  if (act.Design.Find("Crop", stuff)) return "FarmCropCollect";
+  if (act.Design.Find("FactoryRecipe", stuff)) return "FactoryProductCollect";
+  auto bears = [stuff](const auto& tree) { return Number(tree.second, "FruitID") == stuff; };
+  return std::ranges::any_of(act.Design.Rows("Tree"), bears) ? "TreeFruitCollect" : "LivestockProductCollect";
+}
+
 // Those items, or all when none is named, as far as the stores have room. Gives the bag as it is then.
 Json EmptyBag(Act& act, Json& master, const Json& items) {
   if (!master.contains("WorkInfo")) return Json::object();
@@ -26,7 +34,10 @@ Json EmptyBag(Act& act, Json& master, const Json& items) {
     int stuff = std::stoi(key);
     bool isWanted = items.empty() || std::ranges::count(items, Json(stuff)) > 0;
     int taken = isWanted ? std::min(count.get<int>(), RoomFor(act, stuff)) : 0;
-    if (taken > 0) Harvest(act, stuff, taken);
+    if (taken > 0) {
+      Harvest(act, stuff, taken);
+      CountDeed(act, HarvestOf(act, stuff), stuff, taken);
+    }
     if (taken < count) left[key] = count.get<int>() - taken;
   }
   CountPossessions(act);

@@ -1,4 +1,5 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Displays.h"
 #include "sandbox/rules/Mails.h"
 
@@ -22,14 +23,7 @@ void AddRefreshAnswers(Answers& answers) {
 
   answers.On("DailyMissionAddReq", [](Act& act) {
     act.Answer["DailyMissionChangeList"] = Json::array();
-    for (Json& mission : act.Bag["DailyMission"]) {
-      if (Date(mission, "ExpireAt") > Now()) continue;
-      bool isDaily = mission["Type"] == "DailyMission";
-      mission.update(
-          {{"ExpireAt", Now().Date().AddDays(isDaily ? 1 : 7)}, {"MissionPoint", 0}, {"RewardedStepRef", 0}});
-      for (Json& line : mission["LineList"]) line.update({{"LineState", "Opened"}, {"LineValue", 0}});
-      act.Tell("DailyMissionChangeAdd", {{"NewDailyMission", mission}});
-    }
+    for (Json& mission : act.Bag["DailyMission"]) RenewMission(act, mission);
   });
 
   answers.On("ShopItemUpdateReq", [](Act& act) {

@@ -67,6 +67,14 @@ std::string OpenAction(Act& act) {
   return "";
 }
 
+void RenewMission(Act& act, Json& mission) {
+  if (Date(mission, "ExpireAt") > Now()) return;
+  bool isDaily = mission["Type"] == "DailyMission";
+  mission.update({{"ExpireAt", Now().Date().AddDays(isDaily ? 1 : 7)}, {"MissionPoint", 0}, {"RewardedStepRef", 0}});
+  for (Json& line : mission["LineList"]) line.update({{"LineState", "Opened"}, {"LineValue", 0}});
+  act.Tell("DailyMissionChangeAdd", {{"NewDailyMission", mission}});
+}
+
 void CountForMissions(Act& act, const std::string& action, int count, int ref) {
   if (count <= 0 || !act.Bag.contains("DailyMission")) return;
   for (Json& mission : act.Bag["DailyMission"]) {
@@ -75,6 +83,7 @@ void CountForMissions(Act& act, const std::string& action, int count, int ref) {
       if (!row || row->value("Action", "") != action || act.Level() < Number(*row, "LevLimit")) continue;
       const Json& targets = List(*row, "ActionTarget");
       if (!targets.empty() && std::find(targets.begin(), targets.end(), ref) == targets.end()) continue;
+      RenewMission(act, mission);  // or the deed would count for yesterday
       int value = Number(line, "LineValue") + count;
       // What has always counted goes on counting.
       if (mission["Type"] != "TotalMission") value = std::min(value, Number(*row, "GoalValue"));

@@ -9,6 +9,8 @@ namespace sandbox {
 // The player has done something that a quest may count. The deed is named as the quests' actions are:
 // "FarmCropCollect", with the crop's number.
 void CountDeed(Act& act, const std::string& deed, int ref, int count = 1);
+// Those of a day, a week or always begin anew when their time is over. Clients ask for it only at home.
+void RenewMission(Act& act, Json& mission);
 // For what only the missions know, by their name for it. Some want it done to a certain thing.
 void CountForMissions(Act& act, const std::string& action, int count = 1, int ref = 0);
 // What the player has may have become enough for the quest.

@@ -225,7 +225,10 @@ TEST_F(SandboxAnswers, LetTheVillageGrow) {
         {"BeautyShopUpgradeReq", "{}"},
         {"BeautyShopCompleteReq", "{}"},
         {"BoatAddReq", R"({"BoatRef": 2})"},
-        {"BoatSwitchReq", R"({"BoatRef": 1})"}},
+        {"BoatSwitchReq", R"({"BoatRef": 1})"},
+        // What a worker brings is the player's own harvest.
+        {"MasterCollectReq", R"({"CollectList": [{"MasterId": 2}]})",
+         R"({"DailyMissionChangeList/0/DailyMissionChangeLineValue": {"DailyMissionLineRef": 103, "LineValue": 5}})"}},
        R"({"TownBag": {"SiteDic/1/FieldSlotRefs": [1, 1009], "Aquarium": {"AquariumRef": 342, "State": "Normal"},
                        "BeautyShop/BeautyShopRef": 333, "BoatList": {"1/BoatRef": 1, "2": null}},
            "AvatarBag/AvatarMoney/Coin": 1480})",
@@ -277,11 +280,20 @@ TEST_F(SandboxAnswers, BringBackWhatWasGatheredOrSold) {
 }
 
 TEST_F(SandboxAnswers, CountAPresentThatIsLeftInAnotherTown) {
-  Begin();
-  Json answer = Enter(kGuest, kMarlow).Ask("FriendGiftAddReq", R"({"TownRef": 1, "Pos": {"X": 1, "Y": -2}})");
-  ExpectHolds(
-      answer,
-      R"({"DailyMissionChangeList/0/DailyMissionChangeLineValue": {"DailyMissionLineRef": 105, "LineValue": 1}})");
+  // Today's is done already.
+  Begin({.Patch = R"({"Player": {"DailyMission": {"DailyMission": {"LineList": {
+      "DailyMissionLineRef=105": {"LineState": "Closed", "LineValue": 1}}}}}})"});
+  Client visitor = Enter(kGuest, kMarlow);
+  Pass(86400);
+  Json answer = visitor.Ask("FriendGiftAddReq", R"({"TownRef": 1, "Pos": {"X": 1, "Y": -2}})");
+  ExpectHolds(answer, R"({"DailyMissionChangeList": {
+      "0/DailyMissionChangeAdd/NewDailyMission/Type": "DailyMission",
+      "1/DailyMissionChangeLineValue": {"DailyMissionLineRef": 105, "LineValue": 1}}})");
+  visitor.Ask("TSAccountByeReq");
+  Client home = Enter();
+  EXPECT_EQ(home.Ask("DailyMissionAddReq").value("DailyMissionChangeList", Json::array()), Json::array());
+  ExpectHolds(home.State,
+              R"({"AvatarBag/DailyMission/DailyMission/LineList/4": {"LineState": "Opened", "LineValue": 1}})");
 }
 
 TEST_F(SandboxAnswers, CountOnWhileARewardWaits) {
