@@ -32,6 +32,7 @@ void AddDisplayAnswers(Answers& answers) {
       Give(act, Goods::Furniture, item["ItemRef"], 1);
     }
     item["State"] = "SoldOut";
+    if (!act.IsAtHome()) item["BuyerId"] = act.Me.Id();  // who pays the owner's share
     act.Show("ShopChangeItemState", item);
   });
 

@@ -158,11 +158,13 @@ void TakeLimitedItem(Act& act, int saleItem) {
   (*event)["TotalBuyCount"] = Number(*event, "TotalBuyCount") + 1;
   GiveContents(act, *event);
   act.Tell("LimitedItemEventChangeCollect", mine);
+  act.Tell("LimitedItemEventChangeTotal", {{"SaleItemRef", saleItem}, {"TotalBuyCount", (*event)["TotalBuyCount"]}});
 }
 
 void TakeCrystals(Act& act, int saleItem) {
   const Json& row = act.Row("Crystal", saleItem);
-  Earn(act, Money::Crystal, Number(row, "CrystalQty") + Number(row, "GiftCrystalQty"));
+  EarnBoughtCrystals(act, Number(row, "CrystalQty"));
+  Earn(act, Money::Crystal, Number(row, "GiftCrystalQty"));
 }
 
 void TakeCoins(Act& act, int saleItem) {

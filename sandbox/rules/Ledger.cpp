@@ -124,6 +124,9 @@ int NotNegative(Act& act, int amount) {
 }  // namespace
 
 void Earn(Act& act, Money money, int amount) { ChangeMoney(act, money, NotNegative(act, amount)); }
+void EarnBoughtCrystals(Act& act, int amount) {
+  for (const char* part : {"Crystal", "PayCrystal"}) ChangePurse(act, part, "Crystal", NotNegative(act, amount));
+}
 void Pay(Act& act, Money money, int amount) {
   ChangeMoney(act, money, -NotNegative(act, amount));
   if (money == Money::Crystal) CountForGoals(act, "CrystalConsume", amount);

@@ -14,6 +14,8 @@ enum class Money { Coin, Heart, Crystal };
 enum class Goods { Stuff, Ticket, Furniture, Artifact, Specialty };
 
 void Earn(Act& act, Money money, int amount);
+// For real money. They are counted apart from those that were given, which are spent first.
+void EarnBoughtCrystals(Act& act, int amount);
 void Pay(Act& act, Money money, int amount);
 // Where the request's MoneyPay offers crystals, as many of them as it takes make up for the coins that it lacks.
 void PayCoins(Act& act, int price);

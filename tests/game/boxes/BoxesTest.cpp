@@ -9,6 +9,7 @@
 #include "schema/design/RandomBox.h"
 #include "schema/wire/Advert.h"
 #include "schema/wire/Billing.h"
+#include "schema/wire/ItemEvent.h"
 #include "schema/wire/TreasureBox.h"
 #include "tests/game/orders/PropsInTown.h"
 
@@ -155,7 +156,9 @@ TEST_F(Boxes, ADeliveryOpensTheStockBox) {
     Pass(0.5);
   }
   EXPECT_EQ(Me().Money->Crystal(), crystals + 120 + 30) << "and something for the first purchase of all";
+  EXPECT_EQ(Me().Money->PayCrystal(), 110) << "the rest was a present";
   EXPECT_EQ(Me().Ticket->GetCount(3002), tickets + 5 + 5);
+  EXPECT_EQ(Me().LimitedItemEventList[0]->TotalBuyCount(), 132);
   Touch("Rows/collect");
   WaitForAnswer("OfferWallRewardCollectReq");
   Pass(2);

@@ -81,3 +81,19 @@ TEST_F(BuildingScreens, WhatIsOnDisplayIsBoughtOnce) {
   PressBack();
   WaitUntil([] { return State() == UIState::Normal; });
 }
+
+TEST_F(BuildingScreens, WhatAVisitorHasBoughtPaysTheOwner) {
+  constexpr int kTiles = 40105;
+  Arrive();
+  GoInto(IdentifierType::Shop, 1);
+  servers->AskAsNeighbour("ShopItemBuyReq", R"({"ShopNo": 2, "SlotNo": 13, "ItemRef": 40105})",
+                          DataManager::Instance().MyAvatarID);
+  Pass(1);
+  Picture("sold-to-marlow");
+  int coins = Me().Money->Coin();
+  Tap(InstanceID{IdentifierType::Display, kTiles});
+  WaitForAnswer("ShopItemRewardCollectReq");
+  Pass(2);
+  EXPECT_EQ(Me().Money->Coin(), coins + 20);
+  ExpectSameAfterSignIn();
+}
