@@ -7,6 +7,7 @@
 #include "sandbox/rules/Guilds.h"
 #include "sandbox/rules/Lessons.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/Pets.h"
 #include "sandbox/rules/Turns.h"
 
 #include <fmt/format.h>
@@ -265,6 +266,9 @@ int World::FitToWorld(Json& kept) {
     Design.CheckNumbers(state);
   }
   for (const char* town : {"Town", "NeighbourTown"}) KeepGoodsOfParcels(Design, kept.at(town));
+  for (const char* player : {"Player", "Neighbour"}) {
+    if (Json& bag = kept.at(player); bag.contains("MyPet")) GrowUp(Design, bag["MyPet"]);
+  }
   for (const char* need : {"/Player/AvatarLevel/Level", "/Neighbour/AvatarLevel/Level", "/Town/TownRefList/0",
                            "/NeighbourTown/TownRefList/0"}) {
     kept.at(Json::json_pointer(need));  // or nobody could come in

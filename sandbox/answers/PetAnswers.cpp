@@ -1,4 +1,5 @@
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Pets.h"
 #include "sandbox/rules/Placing.h"
 
 namespace sandbox {
@@ -146,7 +147,9 @@ void AddPetAnswers(Answers& answers) {
   answers.On("MyPetFeedPutReq", [](Act& act) {
     Json& pet = OwnPet(act);
     FeedPet(act, pet);
+    bool hasGrown = GrowUp(act.Design, pet);
     act.Tell("MyPetChangeFeedPut", pet);
+    if (hasGrown) act.Tell("MyPetChangeLevel", pet);
   });
   answers.On("MyPetSelectItemCollectReq", [](Act& act) {
     Json& pet = OwnPet(act);

@@ -135,6 +135,21 @@ TEST_F(SandboxWorld, WhatWasKeptWhileTheClockWasAheadGoesOn) {
   EXPECT_EQ(world.State["Account"]["MonthOfAttendance"], "2031-05");
 }
 
+TEST_F(SandboxWorld, AKeptPetGrowsByWhatItHadEaten) {
+  TemporaryFolder folder;
+  sandbox::World::Sources sources{"sandbox/world", "assets/data", "Village", "", folder.Path() + "/kept"};
+  const struct {
+    int ref, exp, grown, left;
+  } cases[] = {{101, 99, 101, 99}, {101, 180, 102, 180}, {201, 500, 203, 500}, {103, 1000, 103, 899}};
+  for (auto& c : cases) {
+    sandbox::World world(sources);
+    world.State["Player"]["MyPet"].update({{"PetRef", c.ref}, {"Exp", c.exp}});
+    world.Keep();
+    Json pet = sandbox::World(sources).State["Player"]["MyPet"];
+    EXPECT_EQ(std::pair(pet["PetRef"].get<int>(), pet["Exp"].get<int>()), std::pair(c.grown, c.left)) << c.exp;
+  }
+}
+
 // Whoever has no lessons before them gets none of those either that are written later.
 TEST_F(SandboxWorld, KnowsForWhomLessonsAreOver) {
   TemporaryFolder folder;

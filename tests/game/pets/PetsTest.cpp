@@ -303,7 +303,7 @@ TEST_F(Pets, ATouchOnTheHouseTakesTheRewardForAVisitorsCare) {
 }
 
 TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
-  Arrive(R"({"Player": {"MyPet": {"PetRef": 101, "Exp": 60}}})");
+  Arrive(R"({"Player": {"MyPet": {"PetRef": 101, "Exp": 80}}})");
   Pass(6);
   StandAt({2, 0});
   engine::Ref<PetObject> puppy = OwnPet();
@@ -335,7 +335,7 @@ TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
   EXPECT_EQ(Me().Ticket->GetCount(kBiscuit), 4) << "it eats what was shown";
   TapPet(*puppy);
   EXPECT_TRUE(Find("Pet Feed CoolTime Widget/Card"));
-  EXPECT_EQ(TextOf("ExpText"), "80/100");
+  EXPECT_EQ(TextOf("ExpText"), "100/400") << "it has grown";
   std::int64_t carrots = Me().Seed->FindItemByRefID(50001);
   Touch("Pet Info Widget/Fetch");
   WaitFor("Send");
