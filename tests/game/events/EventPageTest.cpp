@@ -1,4 +1,5 @@
 #include "engine/widgets/TextureWidget.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
 #include "tests/game/events/PlayedEvents.h"
 
@@ -48,6 +49,21 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
   WaitFor("LuckyBag Effect Widget");
   Pass(1);
   ExpectSameAfterSignIn();
+}
+
+TEST_F(EventPage, AnEmptyPurseLeadsToWhatIsMissing) {
+  Enter(R"({"Player": {"AvatarMoney": {"Coin": 0, "Heart": 0, "Crystal": 0, "FreeCrystal": 0, "PayCrystal": 0}}})");
+  Touch("Header/Shop");
+  Pass(2);
+  Show("From the carpenter's cellar");
+  Pass(2);
+  int asked = servers->CountOf("SpecialItemEventBuyReq");
+  for (int touch = 0; touch < 2; touch++) Touch("Slots/00/Child/Button");
+  WaitForAnswer("PurchaseLimitReq");
+  Pass(1);
+  Picture("store-without-crystals");
+  EXPECT_TRUE(Find("NewAllShop Widget/MultiContent"));
+  EXPECT_EQ(servers->CountOf("SpecialItemEventBuyReq"), asked);
 }
 
 TEST_F(EventPage, TheGiftLeadsToWhatItsTabSays) {
@@ -212,8 +228,7 @@ TEST_F(EventPage, AsksForPurchasesWhenADayAndAMonthAreOver) {
 
 TEST_F(EventPage, GoodsAreExchangedForCoinsOfTheirOwn) {
   situation = "Village";
-  // What a match asks for is not exchanged while it runs.
-  Enter(R"({"Operators": {"Visitors": 0, "IndividualRanking": null}})");
+  Enter(R"({"Operators": {"Visitors": 0}})");
   Touch("Header/Shop");
   Pass(2);
   Show("The farmers' exchange");
@@ -221,13 +236,16 @@ TEST_F(EventPage, GoodsAreExchangedForCoinsOfTheirOwn) {
   Pass(0.5);
   Picture("exchange");
   EXPECT_EQ(TextOf("Exchanger/Coins/Value"), "12");
+  // What the match asks for has to be made.
+  auto offers = Find("Exchanger/Rows")->Children();
+  EXPECT_FALSE(offers.at(4)->At<TButtonEnabler>("Button")->enableButton);
   for (int touch = 0; touch < 2; touch++) {
-    Tap(Find("Exchanger/Rows")->FirstChild()->At("Button"));
+    Tap(offers.at(0)->At("Button"));
     Pass(0.5);
   }
   WaitForAnswer("BarnItemExchangerReq");
   Pass(1);
-  EXPECT_EQ(TextOf("Exchanger/Coins/Value"), "10");
+  EXPECT_EQ(TextOf("Exchanger/Coins/Value"), "8");
   Touch("Exchanger/Help");
   WaitFor("ElPayDescWidget/Paid");
   Pass(1);

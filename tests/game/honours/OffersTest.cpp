@@ -51,6 +51,19 @@ TEST_F(Offers, AreBoughtOnceAndAreGone) {
   EXPECT_EQ(servers->CountOf("LevelChanceShopBuyReq"), 0);
 }
 
+// The servers count them for this one.
+TEST_F(Offers, TellWhoHasTooFewCrystals) {
+  Enter(R"({"Events": {"LimitedItemEventList": []}, "Player": {
+      "AvatarMoney": {"Crystal": 0, "FreeCrystal": 0, "PayCrystal": 0},
+      "AvatarChanceShopList": [{"SaleItemRef": 1, "ExpireAt": "now+00:20:00"}]}})");
+  Pass(1);
+  Touch("EventBanner Widget/0");
+  WaitFor("ChanceShop Widget/Button");
+  Pass(1);
+  for (int touch = 0; touch < 2; touch++) Touch("ChanceShop Widget/Button");
+  WaitUntil([] { return IsWritten("You need more crystals."); });
+}
+
 TEST_F(Offers, CloseBeforeTheirEndAndWhenThereIsNothingToSell) {
   Enter(kPatch);
   Pass(1);

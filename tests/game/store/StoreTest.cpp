@@ -228,21 +228,21 @@ TEST_F(Store, CoinsAreExchangedAndExplained) {
   Picture("exchange");
   EXPECT_EQ(TextOf("Barn Item Exchanger/Coins/Value"), "8");
   auto* offer = Find("Barn Item Exchanger/Rows")->Children().front();
-  std::int64_t had = Me().GetStuffCount(20120);
+  std::int64_t had = Me().GetStuffCount(54002);
   for (int touch = 0; touch < 2; touch++) {
     Tap(offer->At("Button"));
     Pass(0.5);
   }
   WaitForAnswer("BarnItemExchangerReq");
   Pass(1);
-  EXPECT_EQ(Me().GetStuffCount(20120), had + 1);
-  EXPECT_EQ(TextOf("Barn Item Exchanger/Coins/Value"), "6");
+  EXPECT_EQ(Me().GetStuffCount(54002), had + 1);
+  EXPECT_EQ(TextOf("Barn Item Exchanger/Coins/Value"), "4");
   exchange->DestroyNow();
 
   WidgetManager::Instance().Show(ElPayDescWidget::kID);
   Pass(1);
   Picture("exchange-coins");
-  EXPECT_TRUE(IsWritten("2026/05/30: 6"));
+  EXPECT_TRUE(IsWritten("2026/05/30: 4"));
   PressBack();
   Pass(1);
   WidgetManager::Instance().Show(ShopRouletteCoinWidget::kID);

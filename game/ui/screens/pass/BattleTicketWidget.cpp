@@ -15,6 +15,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/content/URLTexture.h"
 #include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -101,6 +102,8 @@ void BattleTicketWidget::ShowTimes() {
   Time->text = time;
   Count->text =
       StringUtil::GetUIString("BattleTicket_Lottery_Count") + std::to_string(SeasonPass().LotteryTicketCount());
+  // The advanced pass is sold elsewhere; here only a new season begins.
+  BtnGradeUp->GetComponent<TButtonEnabler>()->enableButton = left == engine::TimeSpan();
 }
 
 // ---- The tabs
@@ -205,7 +208,6 @@ void BattleTicketWidget::OnClickOnekeyGet() {
   NetworkHelper::Pay([] { return NetworkHelper::SendGetBattleTicketRewardReq(0, SeasonPass().IsAdvance, true); });
 }
 
-// The advanced pass is sold elsewhere; here only a new season begins.
 void BattleTicketWidget::OnClickGradeUp() {
   if (ServerNow() >= SeasonPass().EndAt) AskForSeason();
 }
