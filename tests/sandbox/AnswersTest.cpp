@@ -235,6 +235,12 @@ TEST_F(SandboxAnswers, LetTheVillageGrow) {
        {.Situation = "Village"});
 }
 
+// Clients offer that as soon as it stands.
+TEST_F(SandboxAnswers, ImproveTheHairdressersAtAnyLevel) {
+  Play({{"BeautyShopUpgradeReq", "{}"}}, R"({"TownBag/BeautyShop/BeautyShopRef": 333})",
+       {.Patch = R"({"Player": {"AvatarLevel": {"Level": 6, "RewardLevel": 6}}})"});
+}
+
 TEST_F(SandboxAnswers, FurnishTheHouseAndDressAFactory) {
   Play({{"DecoItemAddReq", R"({"FurnitureRef": 40003, "TownRef": 1, "Pos": {"X": 2, "Y": 1, "Z": 0}})",
          R"({"DecoItemChangeList/0/DecoItemChangeAdd/NewDecoItem": {"ItemNo": 5, "ItemRef": 40003},
