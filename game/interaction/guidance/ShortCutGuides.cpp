@@ -63,12 +63,6 @@ void PointAtEntry(std::int32_t itemRef) {
   if (hud && itemRef > 0) catalogueArrow = hud->StartRoutine(ShowArrowOnShopMenu(itemRef));
 }
 
-bool OfferToPlace(CatalogueTab tab, std::int32_t itemRef) {
-  OpenCatalogue(tab, itemRef);
-  MoveCameraForInstall();
-  return true;
-}
-
 bool OpenSocialTab(int tab) {
   UIManager::Instance().SetTabIndex(UITabs::Social, tab);
   UIManager::Instance().SetPanelOffset({});
@@ -133,11 +127,24 @@ bool ShowArrowAtWarp(bool dryRun) {
   return false;
 }
 
+bool PointHome() {
+  WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_AvailableInMyTown");
+  if (MainHUDWidget* hud = MainHUDWidget::Find()) PointAtButton(hud->GetBackMyTownTarget(), 0);
+  return true;
+}
+
 void OpenCatalogue(CatalogueTab tab, std::int32_t itemRef) {
   UIManager::Instance().SetTabIndex(UITabs::Props, static_cast<int>(tab));
   UIManager::Instance().SetPanelOffset({});
   if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->OnToggleMenu(hud->GetFieldDecoTarget());
   PointAtEntry(itemRef);
+}
+
+bool OfferToPlace(CatalogueTab tab, std::int32_t itemRef) {
+  if (!DataManager::Instance().IsInMyTown()) return PointHome();
+  OpenCatalogue(tab, itemRef);
+  MoveCameraForInstall();
+  return true;
 }
 
 engine::Routine ShowArrowOnShopMenu(std::int32_t itemRef) {
@@ -196,6 +203,7 @@ bool UiAquarium() {
 
 bool UiArtifact(std::int32_t artifactRefID) {
   if (IsInARoom()) return false;
+  if (!DataManager::Instance().IsInMyTown()) return PointHome();
   UIManager& ui = UIManager::Instance();
   ui.SetTabIndex(UITabs::Props, static_cast<int>(CatalogueTab::Artifact));
   ui.SetTabIndex(UITabs::FieldProps, 0);

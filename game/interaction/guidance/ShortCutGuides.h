@@ -27,11 +27,15 @@ bool FocusAndPoint(engine::SceneObject* thing, float seconds = 3);
 bool UiMultiTown(std::int32_t townRefID, bool dryRun);
 // To the door that leads out.
 bool ShowArrowAtWarp(bool dryRun);
+// For who is in somebody else's town: whatever grows, works or can be built there is not theirs.
+bool PointHome();
 
 // -- The catalogue of things to place.
 enum class CatalogueTab : std::int32_t { FarmAndTree, Ranch, Factory, Building, Facility, Artifact };
 // With an arrow at that entry; none for 0.
 void OpenCatalogue(CatalogueTab tab, std::int32_t itemRef);
+// The camera turns to where there is room for it.
+bool OfferToPlace(CatalogueTab tab, std::int32_t itemRef);
 engine::Routine ShowArrowOnShopMenu(std::int32_t itemRef);
 // To where there is room for something new.
 void MoveCameraForInstall();

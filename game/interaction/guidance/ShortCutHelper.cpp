@@ -120,6 +120,7 @@ engine::SceneObject* ObjectIn(std::int64_t no) {
 // Into the thing's town and out of doors first.
 template <class Manager, class Data, class Number, class Arrive>
 bool LeadTo(const std::shared_ptr<Data>& thing, Number Data::* no, bool dryRun, Arrive arrive) {
+  if (!Things().IsInMyTown()) return dryRun || PointHome();
   if (!thing) return false;
   if (!IsHere(thing->TownRefID)) return UiMultiTown(thing->TownRefID, dryRun);
   if (!Things().IsOutdoor()) return ShowArrowAtWarp(dryRun);
@@ -213,16 +214,13 @@ bool Tree(std::int32_t treeRefID, bool dryRun) {
 
 bool Farm(bool dryRun) {
   if (auto best = BestEmptyFarm()) return LeadTo<FarmManager>(best, &FarmData::FarmID, dryRun, FocusAndSelect);
-  if (!Things().IsOutdoor()) return false;
-  if (dryRun) return true;
-  OpenCatalogue(CatalogueTab::FarmAndTree, kPlainFarm);
-  MoveCameraForInstall();
-  return true;
+  return Things().IsOutdoor() && (dryRun || OfferToPlace(CatalogueTab::FarmAndTree, kPlainFarm));
 }
 
 bool UiFarm(bool dryRun) {
   if (!Things().IsOutdoor()) return ShowArrowAtWarp(dryRun);
   if (dryRun) return true;
+  if (!Things().IsInMyTown()) return PointHome();
   auto design = FirstDesign(Designs().Farm, [](auto&) { return true; });
   OpenCatalogue(CatalogueTab::FarmAndTree, design ? design->ID() : 0);
   auto best = BestEmptyFarm();
@@ -276,9 +274,7 @@ bool UiLivestock(std::int32_t livestockRefID, bool dryRun) {
   if (!Things().IsOutdoor()) return ShowArrowAtWarp(dryRun);
   if (dryRun) return true;
   auto home = FirstDesign(Designs().Ranch, [&](auto& row) { return animal && row.Type() == animal->Type(); });
-  MoveCameraForInstall();
-  OpenCatalogue(CatalogueTab::Ranch, home ? home->ID() : livestockRefID);
-  return true;
+  return OfferToPlace(CatalogueTab::Ranch, home ? home->ID() : livestockRefID);
 }
 
 bool Facility(std::int32_t facilityRefID) { return LeadToFinishedFacility(facilityRefID, FocusAndSelect); }

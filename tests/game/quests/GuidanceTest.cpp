@@ -1,3 +1,4 @@
+#include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/interaction/guidance/ShortCutHelper.h"
@@ -126,6 +127,23 @@ TEST_F(Guidance, EachKindOfGoodsLeadsToItsSource) {
     EXPECT_EQ(Selected().Type(), c.source) << c.stuff;
   }
   EXPECT_FALSE(ShortCutHelper::Stuff(999999, false));
+}
+
+TEST_F(Guidance, InANeighboursTownNothingIsTendedOrBuilt) {
+  Arrive();
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  WaitUntilFree();
+  for (Way way : {Way::Stuff, Way::UI_Factory, Way::Farm, Way::UI_Farm, Way::UI_Livestock, Way::UI_Artifact}) {
+    SCOPED_TRACE(static_cast<int>(way));
+    EXPECT_TRUE(ShortCutHelper::DoShortCut(way, way == Way::Stuff ? 20120 : 0));
+    EXPECT_TRUE(IsWritten("You can do that at home."));
+    Pass(1);
+    Picture("guide-home");
+    EXPECT_TRUE(UIManager::Instance().IsBasicState() && !UIManager::Instance().GetSelectedTarget());
+    EXPECT_FALSE(Find("PropSelect Widget"));
+    Pass(3);
+  }
 }
 
 // Whatever is there or not, none of them may throw or leave the player stuck.
