@@ -134,6 +134,23 @@ TEST_F(Settings, MusicNightAndNotificationsOutliveANewLogin) {
   EXPECT_EQ(servers->CountOf("AvatarPreferenceUpdateReq") + servers->CountOf("TownDayNightStateChangeReq"), 2);
 }
 
+TEST_F(Settings, EveryWayOutTakesTheChoicesAlong) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  Open("2");
+  Touch("4_DayAndNight/2/Box");
+  Touch("3_Other/2/Box");
+  Touch("Tabs/1");
+  Touch("Account/NewLook");
+  WaitFor("Account Widget/Submit");
+  Pass(0.6);
+  Touch("Account Widget/Submit");
+  WaitForAnswer("TownDayNightStateChangeReq");
+  WaitForAnswer("AvatarPreferenceUpdateReq");
+  EXPECT_EQ(servers->Last<Kivra::AvatarPreferenceUpdateReq>()->AvatarPreferenceList().at(0)->Type(),
+            AvatarPreferenceType::OneToOneChatPropose);
+}
+
 TEST_F(Settings, ANeighboursNightIsTheirs) {
   Enter();
   WaitForAnswer("TownLoadFinishedReq");
@@ -170,9 +187,10 @@ TEST_F(Settings, SwitchAllNotificationsAndLiftBlocks) {
   WaitForAnswer("BlockAvatarListReq");
   Picture("settings-4");
   EXPECT_TRUE(IsWritten("(2/50)"));
-  Touch("Banned Slot/Remove");
-  WaitForAnswer("BlockAvatarRemoveReq");
-  EXPECT_TRUE(IsWritten("Burr is not blocked any more."));
+  servers->Misbehave("BlockAvatarRemoveReq", {.Delay = 1});
+  for (int touch = 0; touch < 2; touch++) Touch("Banned Slot/Remove");
+  WaitUntil([] { return IsWritten("Burr is not blocked any more."); });
+  EXPECT_EQ(servers->CountOf("BlockAvatarRemoveReq"), 1);
   EXPECT_TRUE(IsWritten("(1/50)"));
   EXPECT_EQ(TextOf("Banned Slot"), "Marlow");
   Touch("Tabs/1");
@@ -339,11 +357,15 @@ TEST_F(Settings, ALogoutForgetsTheKeyWhoeverTheProviderWas) {
   Picture("settings-1-linked");
   EXPECT_EQ(TextOf("Wallet/Value"), "0x2c7...5c23");
   EXPECT_EQ(TextOf("Mail/Value"), "player@example.org");
+  Touch("Tabs/2");
+  Touch("4_DayAndNight/2/Box");
+  Touch("Tabs/1");
   Touch("Account/Logout");
   WaitFor("Message Widget/Yes");
   Pass(0.6);
   Touch("Message Widget/Yes");
   WaitForScene("FrontendMenu");
+  EXPECT_EQ(servers->CountOf("TownDayNightStateChangeReq"), 1) << "went before the line was cut";
   EXPECT_THROW(LoginManager::Instance().Sign(), std::exception);
   EXPECT_FALSE(DataManager::Instance().Account->WalletAccout);
   EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("LoginProvider is Unknown.")));

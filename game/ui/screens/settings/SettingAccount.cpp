@@ -130,7 +130,10 @@ void SettingWidget::ShowAccount() {
 }
 
 void SettingWidget::OnClickLogout() {
-  AskPlayer::YesOrNo(StringUtil::GetUIString("AccountLogout_01"), [] { LogOut().Forget(); });
+  AskPlayer::YesOrNo(StringUtil::GetUIString("AccountLogout_01"), [self = engine::Ref<SettingWidget>(this)] {
+    if (self) self->SendChoices();
+    LogOut().Forget();
+  });
 }
 
 // Only the support deletes accounts.

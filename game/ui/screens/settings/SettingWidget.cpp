@@ -121,7 +121,7 @@ bool SettingWidget::IsSaved(PreferenceType type, bool value) {
 void SettingWidget::Start() {
   SetupViewTransform(object->At("View"));
   orgLang = Locale::Current().Lang();
-  dayAndNight = DataManager::Instance().Town->TownDayNightState;
+  dayAndNight = sentDayAndNight = DataManager::Instance().Town->TownDayNightState;
   HookAccount();
   DataManager::Instance().MyAvatar->AnnouncementsChangedAt.Subscribe([this] { dirtyNewIcon = true; }).EndWith(this);
 }
@@ -165,21 +165,25 @@ void SettingWidget::OnClickTab(engine::Ref<SceneObject> tab) {
 void SettingWidget::OnClickClose() {
   if (!IsExpanded()) return;
   WidgetManager::Instance().Hide(Notice2Widget::kID);
-  SendChoices();
   UIManager::Instance().ChangeToBasicState();
 }
 
-void SettingWidget::SendChoices() const {
+void SettingWidget::Hide() {
+  SendChoices();
+  PopupBaseType1::Hide();
+}
+
+void SettingWidget::SendChoices() {
   std::vector<std::shared_ptr<Kivra::AvatarPreference>> changes;
-  for (auto& [type, value] : changedPreferences) {
+  for (auto& [type, value] : std::exchange(changedPreferences, {})) {
     if (IsSaved(type, value)) continue;
     auto& change = changes.emplace_back(std::make_shared<Kivra::AvatarPreference>());
     change->SetType(type);
     change->SetActive(value);
   }
   if (!changes.empty()) NetworkHelper::SendAvatarPreferenceUpdate(std::move(changes));
-  if (dayAndNight != DataManager::Instance().Town->TownDayNightState)
-    NetworkHelper::SendTownDayNightStateChangeReq(dayAndNight);
+  auto sent = std::exchange(sentDayAndNight, dayAndNight);
+  if (dayAndNight != sent) NetworkHelper::SendTownDayNightStateChangeReq(dayAndNight);
 }
 
 // -- Options.

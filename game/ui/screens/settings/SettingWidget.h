@@ -23,7 +23,7 @@ struct DeviceOption;
 
 // The settings, on five tabs: account and support, options, notifications, blocked players, and what the servers send
 // to the phone. What the device keeps is stored at each touch. The player's preferences and the town's time of day go
-// to the server when the screen is closed.
+// to the server when the screen is left, whichever way that is.
 class SettingWidget final : public PopupBaseType1 {
  public:
   using PreferenceType = Kivra::Blueprint::AvatarPreferenceType;
@@ -32,6 +32,7 @@ class SettingWidget final : public PopupBaseType1 {
   static constexpr std::string_view kID = "Setting Widget";
 
   void Start() override;
+  void Hide() override;
   void OnUpdateView() override;
   void UpdateWidgetState() override;
 
@@ -127,7 +128,8 @@ class SettingWidget final : public PopupBaseType1 {
   // False when nothing has changed.
   bool Store(const DeviceOption& option);
   void CheckLanguage(std::string_view lang);
-  void SendChoices() const;
+  // Each once. Whoever is about to cut the line does it before that.
+  void SendChoices();
   void ShowNewMarks();
 
   void FillNotifications();
@@ -148,7 +150,7 @@ class SettingWidget final : public PopupBaseType1 {
   bool dirtyNewIcon = false;
 
   std::string selectedLang, orgLang;
-  Kivra::TownDayNightState dayAndNight{};
+  Kivra::TownDayNightState dayAndNight{}, sentDayAndNight{};
   bool pushAllAllow = true;
   Preferences changedPreferences;            // not sent yet
   bool NofiTag = true;                       // the rows of the last tab are being set, not touched
