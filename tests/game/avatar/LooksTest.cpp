@@ -330,10 +330,16 @@ TEST_F(Looks, EquipmentIsMadeWornAndSold) {
   Pass(2);
   EXPECT_TRUE(Wears(kLanternHat) && Shows(kLanternHat));
   EXPECT_EQ(Me().Equipment->FindEquipment(4)->Data->Owner(), Kivra::EquipOwner::None);
+  LookAtOneself();
+  EXPECT_EQ(WornOn(EquipmentSocket::HeadAcc), kLanternHat);
   ChooseAHat();
   Touch("Unequip");
   Pass(2);
   EXPECT_FALSE(Wears(kLanternHat) || Shows(kLanternHat));
+  EXPECT_EQ(WornOn(EquipmentSocket::HeadAcc), 0);
+  Picture("bareheaded");
+  Touch("MySocialInfoWidget/Close");
+  WaitUntilFree();
 
   UIManager::Instance().ChangeToGUIView("Storage Widget", GUIViewOption::Default);
   Touch("Storage Widget/Tabs/3");

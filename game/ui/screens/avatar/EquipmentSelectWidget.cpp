@@ -73,7 +73,12 @@ void EquipmentSelectWidget::OnClickUnequip() {
   auto request = NetworkHelper::SendEquipUpdateAllReq(false, CurEquip->ID(), TargetOwner, TargetOwnerID);
   if (TargetOwner == Kivra::EquipOwner::Player) {
     request->OnSuccess([refID = CurEquip->Data->Ref()] {
-      if (auto me = DataManager::Instance().MyAvatar) CharacterHelper::UnequipEquipment(*me, refID, CanShowOff(*me));
+      auto me = DataManager::Instance().MyAvatar;
+      if (!me) return;
+      CharacterHelper::UnequipEquipment(*me, refID, CanShowOff(*me));
+      // Whoever shows what is worn has heard of it while the looks still had the piece.
+      Jobs::ShareAppearance();
+      me->Equipment->EquipmentChangedAt.Touch();
     });
   }
   request->Releasing(Waiting())->OnSuccess(object, [this] { Hide(); });
