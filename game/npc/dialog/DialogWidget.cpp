@@ -21,8 +21,10 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/quests/MainQuestData.h"
 #include "game/data/town/WorldSceneData.h"
+#include "game/data/town/buildings/ShopData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/ShopBuildingRequests.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/services/quests/QuestManager.h"
@@ -237,7 +239,15 @@ void DialogWidget::SetChooseMode(const std::vector<std::string>& labels, const s
   indexes = {optionIndexes[first], optionIndexes[second]};
 }
 
+static std::shared_ptr<ShopData> ShopAround() {
+  DataManager& data = DataManager::Instance();
+  auto* building = data.Buildings.Find(data.GetWorldScene().BuildingID);
+  return building ? std::dynamic_pointer_cast<ShopData>(*building) : nullptr;
+}
+
 void DialogWidget::SetRefreshItemView(int spanHours) {
+  auto shop = ShopAround();
+  goodsUntil_ = shop ? shop->DpExpireAt : engine::DateTime();
   int anHour = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::ShopItemUpdateCostCrystal);
   shopUpdateCrystal = std::max(spanHours * anHour, 1);
   ShowButtons(DialogViewType::ItemRefrsh,
@@ -391,7 +401,12 @@ void DialogWidget::Answer(std::size_t button) {
 
 void DialogWidget::OnClickRefesh() {
   if (viewType != DialogViewType::ItemRefrsh) return;
-  auto shopNo = static_cast<std::int32_t>(DataManager::Instance().GetWorldScene().BuildingID.No());
-  NetworkHelper::SendShopItemUpdateNow(shopNo, shopUpdateCrystal, {});
+  auto shop = ShopAround();
+  // What has come by itself meanwhile is new, and costs more to change.
+  bool isOutdated = !shop || shop->DpExpireAt != goodsUntil_ || goodsUntil_ <= ServerNow();
+  if (!isOutdated && shop->TryLock()) {
+    auto shopNo = static_cast<std::int32_t>(shop->BuildingId.No());
+    NetworkHelper::SendShopItemUpdateNow(shopNo, shopUpdateCrystal, {})->Unlock(shop);
+  }
   UIManager::Instance().ChangeToBasicState();
 }

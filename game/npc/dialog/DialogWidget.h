@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/platform/time/DateTime.h"
 #include "engine/scene/SceneObject.h"
 #include "game/foundation/Action.h"
 #include "game/foundation/grid/InstanceID.h"
@@ -100,6 +101,7 @@ class DialogWidget final : public WidgetBase {
   bool isFinal = false;
   std::vector<int> indexes;  // of the options, in the order of the buttons
   std::int32_t shopUpdateCrystal = 0;
+  engine::DateTime goodsUntil_;  // when those that it would change will change by themselves
   bool isInputMode = false;
 
   std::vector<std::u32string> pageTexts;

@@ -213,6 +213,20 @@ TEST_F(Profiles, AnotherPlayerBecomesAFriendAndIsBlocked) {
   EXPECT_TRUE(IsWritten("Tansy is blocked."));
   EXPECT_EQ(TextOf("SocialInfo Widget/Banned"), "Unblock");
 
+  // Who is being blocked cannot be left as a friend as well.
+  Touch("SocialInfo Widget/Banned");
+  WaitForAnswer("BlockAvatarRemoveReq");
+  Pass(0.5);
+  Touch("AddFriend/BG");
+  Agree();
+  WaitForAnswer("FriendAddReq", 3);
+  Pass(0.5);
+  servers->Misbehave("BlockAvatarAddReq", {.Delay = 2});
+  Touch("SocialInfo Widget/Banned");
+  Touch("Relation/DelFriend");
+  EXPECT_FALSE(Find("Message Widget/Yes"));
+  WaitUntil([] { return !Find("Relation/DelFriend"); });
+
   // The way into their town.
   Touch("SocialInfo Widget/TownButton");
   WaitUntil([] { return Data().Town && Data().Town->ID == kTansy && IsFree(); }, 60);

@@ -187,6 +187,24 @@ TEST_F(AtTheStall, WhoLacksTheCrystalForAnAdvertCanTryAgain) {
   WaitFor("AD/Checkoff");
 }
 
+// On a slow line the ware still lies there for a moment.
+TEST_F(AtTheStall, AWareThatIsOnItsWayBackIsNotAskedForAgain) {
+  Arrive(R"({"Operators": {"Visitors": 0}, "Town": {"RoadShop": {"RoadShopItemList":
+      {"SlotNo=1": {"ExpireTime": "now-00:01:00"}}}}})");
+  OpenStall();
+  servers->Misbehave("RoadShopItemRemoveReq", {.Delay = 3});
+  for (int touch = 0; touch < 2; touch++) {
+    Tap(Slot(1));
+    WaitFor("RoadShopItem Widget");
+    Pass(1);
+    if (touch == 0) Touch("Trash"), Pass(0.7);
+  }
+  WaitForAnswer("RoadShopItemRemoveReq");
+  WaitUntil([] { return !Find("RoadShopItem Widget"); });
+  EXPECT_FALSE(Ware(1));
+  EXPECT_EQ(servers->CountOf("RoadShopItemRemoveReq"), 1);
+}
+
 TEST_F(AtTheStall, TheSignSaysWhatItsOwnerWrites) {
   Arrive(R"({"Operators": {"Visitors": 0}})");
   OpenStall();

@@ -188,7 +188,7 @@ void SocialInfoWidget::OnClickDelFriend() {
 bool SocialInfoWidget::IsBlocked() const { return Friendship::IsBlocked(avatarID); }
 
 void SocialInfoWidget::OnClickBan() {
-  if (!socialData) return;
+  if (!socialData || friendBtnLock) return;
   bool wasBlocked = IsBlocked();
   int most = BlueprintStorage::Instance().GetConstantInt(ConstantType::BlockAvatarCountMax);
   if (!wasBlocked && std::ssize(DataManager::Instance().BlockedAvatars) >= most) return Prohibit("BlackList_FullList");
@@ -200,7 +200,9 @@ void SocialInfoWidget::OnClickBan() {
     }
     ResetLayOut();
   });
-  wasBlocked ? NetworkHelper::SendBlockAvatarRemove(avatarID, done) : NetworkHelper::SendBlockAvatarAdd(avatarID, done);
+  // Who is blocked is no friend any more, so until that is done neither can be touched again.
+  LockFriendship(wasBlocked ? NetworkHelper::SendBlockAvatarRemove(avatarID, done)
+                            : NetworkHelper::SendBlockAvatarAdd(avatarID, done));
 }
 
 void SocialInfoWidget::OnClickFameInfo() { HUDSupport::ShowWidget(FameInfoWidget::kID); }

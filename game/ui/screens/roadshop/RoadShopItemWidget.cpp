@@ -57,6 +57,8 @@ void RoadShopItemWidget::OnSetupView() {
   DataManager::Instance()
       .Town->RoadShopUpdatedAt.Skip(1)
       .Subscribe([this] {
+        // It may have been opened while the ware was on its way back.
+        if (RoadShopWares::InSlot(shopItem->SlotNo()) != shopItem) return Hide();
         if (sellView->IsActive()) ShowSale();
       })
       .EndWith(this);

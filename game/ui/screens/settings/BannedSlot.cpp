@@ -1,11 +1,15 @@
 #include "game/ui/screens/settings/BannedSlot.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/scene/Guarded.h"
 #include "engine/widgets/Label.h"
 #include "game/net/requests/FriendshipRequests.h"
+#include "game/net/requests/Guard.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/settings/SettingWidget.h"
 #include "schema/wire/Friend.h"
+
+#include <utility>
 
 static const engine::Declares<BannedSlot> declaredBannedSlot("BannedSlot", [](auto& type) {
   type.Operation("OnClickRemove", &BannedSlot::OnClickRemove);
@@ -18,8 +22,11 @@ void BannedSlot::SetData(const Kivra::BlockAvatar& player) {
 
 // The list may have been drawn anew by the time of the answer, and this row be gone.
 void BannedSlot::OnClickRemove() {
-  NetworkHelper::SendBlockAvatarRemove(avatarID, GOAction<>::New(nullptr)->OnAlways([id = avatarID] {
+  if (std::exchange(isWaiting_, true)) return;
+  auto strike = GOAction<>::New(nullptr)->OnAlways([id = avatarID] {
     WidgetManager::Instance().TryWith<SettingWidget>(
         [id](SettingWidget* settings) { settings->RemoveBlockAvatarItem(id); });
-  }));
+  });
+  NetworkHelper::SendBlockAvatarRemove(avatarID, strike)
+      ->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { isWaiting_ = false; })));
 }

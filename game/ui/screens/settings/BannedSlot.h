@@ -13,4 +13,5 @@ class BannedSlot final : public engine::Component {
 
  private:
   std::int64_t avatarID = 0;
+  bool isWaiting_ = false;  // the servers have been asked
 };

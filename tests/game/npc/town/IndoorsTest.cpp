@@ -81,6 +81,21 @@ TEST_F(Indoors, TheKeeperIsInTheShopOnlyAndFetchesNewGoodsForCrystals) {
   EXPECT_FALSE(Villager(kTobin));
 }
 
+TEST_F(Indoors, GoodsThatHaveChangedByThemselvesAreNotChangedAgain) {
+  Arrive(R"({"Town": {"ShopList": {"ShopNo=2": {"ItemExpireAt": "now+00:03:00"}}}})");
+  GoInto(IdentifierType::Shop, 1);
+  Tap(Villager(kTobin));
+  Touch("ObjRefresh");
+  WaitForLine("New goods come in");
+  EXPECT_EQ(TextOf("0_Refresh"), "1");
+  Skip(200);
+  Touch("0_Refresh");
+  Pass(0.5);
+  Touch("0_Refresh");
+  WaitUntilFree();
+  EXPECT_EQ(servers->CountOf("ShopItemUpdateNowReq"), 0);
+}
+
 TEST_F(Indoors, TheHairDesignerComesToTheChairAndGoesBack) {
   Arrive();
   GoInto(IdentifierType::BeautyShop);
