@@ -68,10 +68,11 @@ constexpr std::string_view kSorts[] = {kFull, kPoor, kLevel50, kKept, kNew};
 // What this needs, a newcomer does not have, and the village does.
 constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060;
 
-// Nobody gets there once the landmark stands, before the order is taken, or without a land or a wallet.
+// Nobody gets there once the landmark stands, before the order is taken, without a land or a wallet, while a ladder is
+// open, or without founding a guild.
 constexpr std::string_view kScreensForAMoment[] = {
     "LandmarkWidget", "TimeOrder Supply Widget", "WillowOrder Supply Widget", "PackingLandTip",
-    "PackingTip",     "PackingSelectTip"};
+    "PackingTip",     "PackingSelectTip",        "LadderSettingWidget",       "Pay Lock Widget"};
 // They need more than their name, and show what the servers know.
 constexpr std::string_view kHonestScreens[] = {
     "Avatar Change Widget",     "Beauty Shop Widget",   "Pet Pick Result Widget",
