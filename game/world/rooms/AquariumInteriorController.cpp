@@ -2,10 +2,12 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/math/Random.h"
+#include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/Prices.h"
 #include "game/data/town/buildings/VisitorData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/npc/agents/AgentManager.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/world/effects/icons/UIPropProfile.h"
 #include "game/world/fish/AquaFishManager.h"
@@ -21,8 +23,11 @@ namespace {
 constexpr int kSmallestTip = 10;
 constexpr const char* kVisitorAway = "AquariumVisitor_Inactive";
 
-void ChangeVisitorState(const VisitorData& visitor, std::string_view state) {
-  NTAgentHelper::ChangeState(InstanceID{IdentifierType::Npc, visitor.NpcRef->ID(), 0}, state);
+void ChangeVisitorState(const VisitorData& visitor, const char* state) {
+  InstanceID id{IdentifierType::Npc, visitor.NpcRef->ID(), 0};
+  if (!AgentManager::Instance().GetCurrentState(id).empty()) return NTAgentHelper::ChangeState(id, state);
+  // Whoever signs in right here is there before the agents have their first states, which are on their way.
+  JobHelper::PushTown([=] { NTAgentHelper::ChangeState(id, state); });
 }
 
 void HideFishFood(const IndoorAquarium& room, IndoorAquarium::Habitat habitat) {

@@ -112,6 +112,18 @@ TEST_F(Doors, TheAquariumsVisitorsShareItsTillAnewAtEachVisit) {
   }
 }
 
+TEST_F(Doors, TheAquariumHasItsVisitorsForWhoComesInRightThere) {
+  EnterAt({-17, -2},
+          R"({"Town": {"Aquarium": {"FishRewardInfo": {"RemainFishReward": 150, "FishRewardPerTime": 0}}}})");
+  GoInto(kAquarium);
+  SignInAgain();
+  ASSERT_FALSE(Data().IsOutdoor());
+  Pass(1);
+  const auto& visitors = Buildings().FindAquarium()->Data->InteriorData->VisitorList;
+  ASSERT_FALSE(visitors.empty());
+  for (const auto& visitor : visitors) EXPECT_TRUE(Find(InstanceID{IdentifierType::Npc, visitor->NpcRef->ID()}));
+}
+
 TEST_F(Doors, WhatEndsOrGrowsMeanwhileIsSoOnComingOut) {
   constexpr InstanceID kReeds{IdentifierType::Site, 1}, kOldPier{IdentifierType::Site, 1009};
   constexpr InstanceID kStore{IdentifierType::WareHouse, 1};
