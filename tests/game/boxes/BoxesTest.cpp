@@ -122,6 +122,16 @@ TEST_F(Boxes, TellWhyTheyDoNotOpen) {
   EXPECT_TRUE(IsWritten("No more than 10 boxes"));
 }
 
+TEST_F(Boxes, DoNotOpenOnceTheirTimeIsOver) {
+  Arrive(R"({"Player": {"TreasureBoxNew": {"TreasureBoxRef": 1, "ExpirationAt": "now+00:01:00"}}})");
+  OpenBox(1);
+  Skip(120);
+  Touch("Buttons/OK");
+  Pass(1);
+  EXPECT_TRUE(IsWritten("It does not open any more."));
+  EXPECT_EQ(servers->CountOf("TreasureBoxNewOpenReq"), 0);
+}
+
 TEST_F(Boxes, HoldRareThingsOnlyForThoseWhoAreOldEnough) {
   Arrive(R"({"Player": {"AvatarLevel": {"Level": 9, "Exp": 0, "RewardLevel": 9}}})");
   WidgetManager::Instance().Show<TreasureProbabilityWidget>(

@@ -8,6 +8,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TreasureBoxData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/TreasureBoxRequests.h"
 #include "game/services/adverts/RewardAds.h"
 #include "game/text/NumberExtensions.h"
@@ -88,7 +89,8 @@ void TreasureBoxWidget::OnClickOk() {
   UIManager::Instance().ChangeToBasicState();
   auto today = DataManager::Instance().MyAvatar->TreasureBox;
   if (!today || !box->TreasureBoxRef) return;
-  if (today->OpenNumber() >= today->MaxOpenNumber()) return Tell(AlertMessageType::Prohibition, "Box_Opened_03");
+  bool isOver = today->OpenNumber() >= today->MaxOpenNumber() || today->ExpirationAt() < ServerNow();
+  if (isOver) return Tell(AlertMessageType::Prohibition, "Box_Opened_03");
   if (today->ClaimedState() == Kivra::TreasureBoxNewClaimedState::Claimed) {
     return Tell(AlertMessageType::Prohibition, "Box_Opened_01");
   }
