@@ -40,7 +40,6 @@ Json EmptyBag(Act& act, Json& master, const Json& items) {
     }
     if (taken < count) left[key] = count.get<int>() - taken;
   }
-  CountPossessions(act);
   return store = {{"ReapItemDic", left}};
 }
 

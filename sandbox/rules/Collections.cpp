@@ -31,9 +31,6 @@ void EnterPossessions(const Player& player) {
   EnterAll(bag, "Furniture", List(List(bag, "Furniture"), "FurnitureItemList"), "FurnitureRef");
   for (const Json& house : List(player.Town, "House")) {
     EnterAll(bag, "Furniture", List(house, "DecoItemList"), "ItemRef");
-    for (const char* covering : {"WallPaperList", "LinoleumList", "PartitionList"}) {
-      EnterAll(bag, "Furniture", List(house, covering), "FurnitureRef");
-    }
   }
   EnterAll(bag, "Artifact", List(List(bag, "Artifact"), "ArtifactItemList"), "ArtifactRef");
   for (const char* placed : {"FieldDecoList", "NamePlateList"}) {
