@@ -9,7 +9,7 @@
 namespace sandbox {
 namespace {
 
-constexpr int kTicketForDraws = 4000, kPaidWheelCoin = 20000, kFreeWheelCoin = 20001, kTenCards = 10, kDaysOfSale = 2;
+constexpr int kTicketForDraws = 4000, kTenCards = 10, kDaysOfSale = 2;
 
 engine::DateTime NextFreeCard(const std::string& pause) {
   engine::DateTime today = Now().Date();

@@ -161,10 +161,17 @@ void TakeLimitedItem(Act& act, int saleItem) {
   act.Tell("LimitedItemEventChangeTotal", {{"SaleItemRef", saleItem}, {"TotalBuyCount", (*event)["TotalBuyCount"]}});
 }
 
+// Wheel coins are sold as crystals, too.
 void TakeCrystals(Act& act, int saleItem) {
+  constexpr int kLastCrystals = 3000;
   const Json& row = act.Row("Crystal", saleItem);
-  EarnBoughtCrystals(act, Number(row, "CrystalQty"));
-  Earn(act, Money::Crystal, Number(row, "GiftCrystalQty"));
+  int bought = Number(row, "CrystalQty"), given = Number(row, "GiftCrystalQty");
+  if (saleItem > kLastCrystals) {
+    Give(act, Goods::Ticket, kPaidWheelCoin, bought);
+    return Give(act, Goods::Ticket, kFreeWheelCoin, given);
+  }
+  EarnBoughtCrystals(act, bought);
+  Earn(act, Money::Crystal, given);
 }
 
 void TakeCoins(Act& act, int saleItem) {

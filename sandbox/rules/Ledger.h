@@ -12,6 +12,8 @@ namespace sandbox {
 enum class Money { Coin, Heart, Crystal };
 // Stuff lies in the silo or the barn, as its row says.
 enum class Goods { Stuff, Ticket, Furniture, Artifact, Specialty };
+// Tickets: coins for the wheels that were bought, and those that were given.
+constexpr int kPaidWheelCoin = 20000, kFreeWheelCoin = 20001;
 
 void Earn(Act& act, Money money, int amount);
 // For real money. They are counted apart from those that were given, which are spent first.

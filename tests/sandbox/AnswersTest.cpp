@@ -302,6 +302,15 @@ TEST_F(SandboxAnswers, CountAPresentThatIsLeftInAnotherTown) {
               R"({"AvatarBag/DailyMission/DailyMission/LineList/4": {"LineState": "Opened", "LineValue": 1}})");
 }
 
+TEST_F(SandboxAnswers, DeliverWheelCoinsThoughTheyAreSoldAsCrystals) {
+  Play({{"BillingCollectReq", R"({"BillingNo": 1})",
+         R"({"TicketChangeList": {"0/TicketItemChangeCount": {"TicketRef": 20000, "DeltaCount": 30},
+                                  "1/TicketItemChangeCount": {"TicketRef": 20001, "DeltaCount": 10}}})"}},
+       R"({"AvatarBag/AvatarMoney/Crystal": 58})",
+       {.Patch = R"({"Player": {"PaymentFirst": true,
+                                "BillingBox": {"BillingList": [{"BillingNo": 1, "SaleItemRef": 3002}]}}})"});
+}
+
 TEST_F(SandboxAnswers, CountOnWhileARewardWaits) {
   constexpr const char *kHarvest = "FarmCropCollectReq", *kClaim = "AchievementRewardCollectReq";
   Play({{kHarvest, R"({"FarmNoList": [1]})",
