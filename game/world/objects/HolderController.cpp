@@ -3,6 +3,8 @@
 #include "game/foundation/LayerDef.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/world/buildings/BuildingController.h"
+#include "game/world/buildings/BuildingManager.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
@@ -10,6 +12,7 @@
 #include "game/world/play/Occupants.h"
 
 #include <algorithm>
+#include <utility>
 
 engine::SceneObject* HolderController::GetSceneObject() const { return Holder() ? Holder()->object : nullptr; }
 
@@ -84,8 +87,17 @@ void HolderController::OnSetGridOccupant() {
 
 void HolderController::OnUnsetGridOccupant() {
   if (Holder()) Holder()->UnsetGridOccupied();
-  if (marked_) GridSystem::Instance().UnsetOccupied(Placement.IsOutdoor, *marked_, occupant_);
-  marked_.reset();
+  auto freed = std::exchange(marked_, std::nullopt);
+  if (!freed) return;
+  GridSystem::Instance().UnsetOccupied(Placement.IsOutdoor, *freed, occupant_);
+  // A house that has grown shares cells with its neighbours.
+  for (const auto& [id, building] : BuildingManager::Instance().Ctrls) building->KeepCells(*freed);
+}
+
+void HolderController::KeepCells(const GridRect& freed) {
+  if (!marked_ || !marked_->IsIntersect(freed)) return;
+  GridSystem::Instance().SetOccupied(Placement.IsOutdoor, *marked_, occupant_);
+  if (Holder()) Holder()->SetGridOccupied();
 }
 
 void HolderController::OnPlace() {

@@ -38,6 +38,8 @@ class HolderController : public OutdoorGridObjectController {
   void Rebuild();
   // It leaves the town, and its cells are free whatever was being done with it.
   virtual void Remove();
+  // Something else has left these cells. Those that it shared with this are still taken.
+  void KeepCells(const GridRect& freed);
 
   void UpdatePhysics(bool floatingInPlaceMode) override;
   void OnSetGridOccupant() override;

@@ -161,6 +161,23 @@ TEST_F(Placing, WhatIsMarkedForAnotherLandIsPutDownThere) {
   EXPECT_FALSE(Find("View/Multi"));
 }
 
+TEST_F(Placing, AGrownHouseKeepsTheCellsThatItsNeighboursLeave) {
+  constexpr InstanceID kLantern{IdentifierType::FieldDeco, 99}, kBarn{IdentifierType::WareHouse, 1};
+  EnterAt({3, -3}, R"({"Town": {
+      "House": {"0": {"HouseRef": 3}}, "ShopList": [], "WareHouseList": {"WareHouseNo=1": {"Pos": {"X": 5, "Y": -6}}},
+      "FieldDecoList": {"+": [
+        {"FieldDecoNo": 99, "ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": -4, "Y": -6}, "Direction": "South"}]}}})");
+  for (auto [neighbour, to] : {std::pair(kLantern, GridPos(8, -5)), std::pair(kBarn, GridPos(9, -9))}) {
+    Carry(neighbour, to);
+    Touch("00_Place");
+    Pass(1);
+  }
+  for (GridPos left : {GridPos(-4, -6), GridPos(3, -6)}) {
+    EXPECT_TRUE(Has(left, GridOccupants::Building));
+    EXPECT_TRUE(Has(left, GridOccupants::PathObstacle));
+  }
+}
+
 TEST_F(Placing, APlotListsWhatGainsFromTheElementUnderIt) {
   EnterOnLawn();
   // Every crop likes water here, and one likes fire.
