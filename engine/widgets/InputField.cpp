@@ -213,6 +213,7 @@ void InputField::Insert(std::u32string_view typed) {
     bool isWanted = kind != Kind::Number || (c >= U'0' && c <= U'9') || (c == U'-' && SelectionStart() == 0);
     if (!isControl && isWanted && allowed.size() < room) allowed += c;
   }
+  if (allowed.empty()) return;  // or what is selected would be lost for nothing
   characters_.replace(SelectionStart(), SelectionEnd() - SelectionStart(), allowed);
   caret_ = anchor_ = SelectionStart() + allowed.size();
   text = Unicode::Encode(characters_);

@@ -248,6 +248,9 @@ TEST_F(InputFieldTest, CopiesAndPastesThroughTheClipboard) {
   command(Key::A);
   command(Key::C);
   EXPECT_EQ(Native::TextToPaste(), "8480") << "a password stays here";
+  Native::CopyToClipboard("");  // as when it holds a picture
+  command(Key::V);
+  EXPECT_EQ(field->text, " from elsewhere");
 }
 
 TEST_F(InputFieldTest, AHeldKeyGoesOnWritingButSubmitsOnce) {
