@@ -123,11 +123,12 @@ void OfferTrade(Act& act) {
 
   Player* player = PlayerOf(act.World, trader);
   if (player) {
-    std::string owner = act.Bag["Nickname"];
+    std::string owner = act.Bag["Nickname"], town = act.Town.value("TownName", "my town");
+    std::erase(town, '\n');  // the sign's lines end within words
     WriteAboutTrade(act, *player, "A trade with " + owner,
                     fmt::format("{} has put something on the stall for you, and for nobody else. Come to {} and have a "
                                 "look at it!",
-                                owner, act.Town.value("TownName", "my town")));
+                                owner, town));
   }
   act.Owe(kSecondsToThinkOfATrade, "FolkAcceptTrade", act.Request);
 }

@@ -58,7 +58,7 @@ TEST_F(SandboxFolk, AGuildThatHasBecomeFullSaysSo) {
 }
 
 TEST_F(SandboxFolk, AFriendHearsOfATradeAndDecidesAlone) {
-  Begin();
+  Begin({.Patch = R"({"Town": {"TownName": "Lanterns and wa\nter lilies"}})"});
   Client wren = Enter(), friends = Enter(kFriend);
   friends.Ask("TSAccountByeReq");
   wren.Ask("RoadShopItemTradeSellReq", R"({"SlotNo": 5, "StuffItemRef": 50001, "Count": 1,
@@ -66,7 +66,9 @@ TEST_F(SandboxFolk, AFriendHearsOfATradeAndDecidesAlone) {
   Pass(3600);
   EXPECT_EQ(wren.TakeNews(), Json::array()) << "nobody says yes in the name of a person";
   friends = Enter(kFriend, kWren);
-  EXPECT_EQ(FirstMail(friends.State), "A trade with Wren");
+  const Json& letter = friends.State["AvatarBag"]["AvatarMail"]["MailList"].back();
+  EXPECT_EQ(letter["Title"], "A trade with Wren");
+  EXPECT_THAT(letter["Message"], testing::HasSubstr("Come to Lanterns and water lilies"));
   EXPECT_EQ(friends.Ask("RoadShopItemTradeBuyReq", R"({"SlotNo": 5})")["Result"], "Success");
   ExpectHolds(wren.TakeNews(), R"({"1/Fields/RoadShopChangeList/0/RoadShopChangeItemSellingState/Nickname": "Marlow",
       "2/Fields/MailChangeList/0/MailChangeAdd/NewMail/Title": "A trade with Marlow"})");
