@@ -1,5 +1,6 @@
 #include "game/interaction/actions/TreeActions.h"
 
+#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
@@ -89,8 +90,11 @@ void TreeActionSelect::Run() {
   engine::SceneObject* target = context->target();
   ActionHelper::PlayTouchVFX(target);
   auto tree = TreeManager::Instance().FindShownBy(target);
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
-  if (!tree || DataManager::Instance().IsInMyTown() || tree->Data->IsWilted()) return;
+  const DataManager& game = DataManager::Instance();
+  const MyAvatarData& me = *game.MyAvatar;
+  // The servers know no tree of the townsfolk's.
+  bool isNobodys = game.Town->ID == GameConfig::Contents::NpcTownID;
+  if (!tree || isNobodys || game.IsInMyTown() || tree->Data->IsWilted()) return;
   const auto* water = BlueprintStorage::Instance().GetTokenByType(kWater) ? me.TokenList.Find(kWater) : nullptr;
   if (!water || !*water || me.Level < tree->Data->TreeRef->LevLimit()) return;
 

@@ -1,5 +1,6 @@
 #include "engine/widgets/controls/Slider.h"
 #include "game/characters/looks/EquipmentResource.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/start/GameFlow.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/interaction/UIStateBase.h"
@@ -114,6 +115,18 @@ TEST_F(Trees, AndCropsOfANeighbourAreWatered) {
   EXPECT_TRUE(IsFree());
   EXPECT_EQ(Tree(1)->Data->HelperID, Me().ID);
   WaitUntil([] { return !Tree(1)->IsLocked(); });
+}
+
+TEST_F(Trees, OfTheTownsfolkNeedNoWater) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  SceneHelper::LeaveTown(-1, false);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  StandAt({14.5f, 13});
+  Tap(Trunk(1));
+  Pass(8);
+  EXPECT_TRUE(IsFree());
+  EXPECT_EQ(servers->CountOf("TreeFruitWaterReq"), 0);
 }
 
 TEST_F(Trees, AndCropsAreHarvestedByWhoeverSteersIntoThem) {
