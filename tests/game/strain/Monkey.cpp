@@ -199,11 +199,10 @@ void Monkey::ArriveSomewhere() {
     player = {{"AvatarMoney", {{"Coin", 0}, {"Heart", 0}, {"Crystal", 0}, {"FreeCrystal", 0}}},
               {"TicketList", sandbox::Json::array()}};
   } else if (seed % 2) {
-    // Every other monkey can afford all that it touches, and has room for a fish.
+    // Every other monkey can afford all that it touches.
     player = sandbox::Json::parse(R"({"AvatarMoney":
         {"Coin": 3000000, "Heart": 9000, "Crystal": 40000, "FreeCrystal": 40000},
         "TicketList": {"+": [{"TicketRef": 20000, "Count": 500, "CreatedAt": "now"}]}})");
-    if (situation != kLearns) player["FishKeepnet"] = nullptr;  // a newcomer has none
   }
   if (situation == kLearns) {
     const std::vector<int> lessons = AllLessons();
@@ -222,6 +221,7 @@ void Monkey::ArriveSomewhere() {
                    {"Tutorials", sandbox::Json::array()}});
     for (int lesson : closed) player["Tutorials"].push_back({{"TutorialRef", lesson}, {"State", "Closed"}});
   }
+  if (seed % 2 && situation != kLearns) player["FishKeepnet"] = nullptr;  // room for a fish, as newcomers have
   if (sort == kLevel50) player["AvatarLevel"] = {{"Level", 50}, {"RewardLevel", 50}};
   if (sort == kFull) player.update(FullStores({{"Player", player}}));
   engine::Log("monkey: plays {} in {}", sort.empty() ? "anybody" : sort, situation);
