@@ -34,6 +34,13 @@ int Design::Constant(const std::string& name) {
   return std::stoi(constants_.at(name).get<std::string>());
 }
 
+int Design::LevelFor(const std::string& action) {
+  for (auto& [key, permit] : Rows("ActionPermit")) {
+    if (permit.at("Action") == action) return Number(permit, "Level");
+  }
+  throw std::runtime_error("No level is set for " + action);
+}
+
 std::string Design::FindUnknown(const std::string& field, const Json& value) {
   // A TownRef is the number of a land among its owner's.
   if (!value.is_number() || value == 0 || !field.ends_with("Ref") || field == "TownRef") return "";

@@ -18,6 +18,8 @@ class Design {
   // Throws when the row is missing.
   const Json& Row(const std::string& table, int key);
   int Constant(const std::string& name);
+  // From which level on players may do that: "Pet".
+  int LevelFor(const std::string& action);
 
   // Throws when a field such as "CropRef" anywhere in the JSON names a row that its table lacks.
   void CheckNumbers(const Json& json);

@@ -66,6 +66,11 @@ Json& Match(Act& act) {
   return *match;
 }
 
+// Clients ask again when the player reaches that level, so until then nothing of it stands in the town.
+bool MayCompete(Act& act, const Player& player) {
+  return Number(player.Bag["AvatarLevel"], "Level") >= act.Design.LevelFor("IndividualRanking");
+}
+
 Json CurrentMatchFor(Act& act, const Player& player) {
   const Json& match = Match(act);
   return RoundFor(act.World, player, match, Number(match, "Times"));
@@ -121,6 +126,7 @@ void BeginNextMatch(Act& act) {
 void GoOnWithMatch(Act& act) {
   HasEnded(Match(act)) ? BeginNextMatch(act) : EndMatch(act);
   for (const Player& player : act.World.Players) {
+    if (!MayCompete(act, player)) continue;
     act.Notify(player, "ClientIndividualRankingDataReload",
                {{"CurrentIndividualRanking", CurrentMatchFor(act, player)}});
   }
@@ -142,7 +148,7 @@ void PlanMatch(Operators& servers) {
 // The match in which players compete with deliveries, if Operators.json has one.
 void AddMatchAnswers(Answers& answers) {
   answers.On("IndividualRankingBagReq", [](Act& act) {
-    if (!FindMatch(act.World)) return;
+    if (!FindMatch(act.World) || !MayCompete(act, act.Me)) return;
     act.Answer["IndividualRanking"] = CurrentMatch(act);
     act.Answer["PastIndividualRankingsAll"] = PastMatches(act);
   });

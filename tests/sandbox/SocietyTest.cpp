@@ -90,7 +90,8 @@ TEST_F(SandboxSociety, ShowsTheSameRankingsAndHallsToEverybody) {
 
 TEST_F(SandboxSociety, LetsBothCompeteInOneMatch) {
   Begin({.Situation = "Village", .Patch = R"({"Operators": {"Visitors": 0},
-      "Neighbour": {"Barn": {"BarnItemList": [{"BarnItemRef": 20120, "BarnItemCount": 3}]}}})"});
+      "Neighbour": {"AvatarLevel": {"Level": 18},
+                    "Barn": {"BarnItemList": [{"BarnItemRef": 20120, "BarnItemCount": 3}]}}})"});
   Client wren = Enter(), marlow = Enter(kFriend);
   const char* bread = R"({"rankingId": 2, "stuffRef": 20120, "deliverAmount": 3})";
   for (Client* player : {&wren, &marlow}) {

@@ -107,11 +107,18 @@ TEST_F(BusyDays, BringBoxes) {
   ExpectFree();
 }
 
+// To whoever reaches its level, here in the field.
 TEST_F(BusyDays, BringAMatch) {
-  situation = "Village";
-  Enter(R"({"Operators": {"Visitors": 0}, "Player": {"Tutorials": [
-      {"TutorialRef": 4102, "State": "Closed"}, {"TutorialRef": 4104, "State": "Closed"},
-      {"TutorialRef": 3310, "State": "Closed"}, {"TutorialRef": 3440, "State": "Closed"}]}})");
+  Enter(R"({"Operators": {"Account": {"HasAvatar": true}}, "Player": {"NicknameChangeCount": 1,
+      "AvatarLevel": {"Level": 17, "Exp": 2899, "RewardLevel": 17}, "Tutorials": [
+          {"TutorialRef": 4102, "State": "Closed"}, {"TutorialRef": 4104, "State": "Closed"},
+          {"TutorialRef": 3310, "State": "Closed"}, {"TutorialRef": 3440, "State": "Closed"}]}})");
+  FollowAll();
+  EXPECT_FALSE(DataManager::Instance().CurrentIndividualRanking.Value());
+  std::vector<engine::Ref<engine::SceneObject>> wheat;
+  for (int no : {1, 2}) wheat.emplace_back(Find(InstanceID{IdentifierType::Farm, no}));
+  WalkUpTo(wheat[0].Get());
+  Harvest(20101, wheat);
   Follow(IndividualRanking);
   EXPECT_EQ(servers->CountOf("IndividualRankingGetDeliverableReq"), 1);
   ExpectFree();
@@ -120,8 +127,8 @@ TEST_F(BusyDays, BringAMatch) {
 // It was on when the player began with it.
 TEST_F(BusyDays, EndAMatchThatIsOver) {
   situation = "";
-  Enter(R"({"Player": {"AvatarLevel": {"Level": 18, "RewardLevel": 18}, "Tutorials": [
-      {"TutorialRef": 4103, "State": "Add"}, {"TutorialRef": 4102, "State": "Closed"},
+  Enter(R"({"Operators": {"IndividualRanking": null}, "Player": {"AvatarLevel": {"Level": 18, "RewardLevel": 18},
+      "Tutorials": [{"TutorialRef": 4103, "State": "Add"}, {"TutorialRef": 4102, "State": "Closed"},
       {"TutorialRef": 4104, "State": "Closed"}, {"TutorialRef": 3310, "State": "Closed"},
       {"TutorialRef": 3440, "State": "Closed"}]}})");
   WaitUntil([] { return IsOver(IndividualRanking); });
