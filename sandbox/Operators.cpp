@@ -42,8 +42,7 @@ std::shared_ptr<const Record> Error(Kivra::ErrorCode code, Caller& caller, const
 
 }  // namespace
 
-Operators::Operators(sandbox::World::Sources world, const std::string& archives)
-    : World(std::move(world)), Archives(archives) {
+Operators::Operators(const sandbox::World::Sources& world) : World(world), Archives(world.Archives) {
   AddEntryPointAnswers(EntryPoint);
   AddDispatchAnswers(Dispatch);
   AddArrivalAnswers(Town);

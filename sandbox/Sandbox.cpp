@@ -34,8 +34,8 @@ std::string FindFolder(const char* name) {
 struct Sandbox::Servers {
   explicit Servers(const Options& options)
       : Shared({options.World.empty() ? FindFolder("sandbox/world") : options.World, FindFolder("assets/data"),
-                options.Situation, options.Patch, options.Kept, FindFolder("sandbox/images"), options.Seed},
-               options.Archives.empty() ? ArchivesFolder() : options.Archives),
+                options.Situation, options.Patch, options.Kept, FindFolder("sandbox/images"), options.Seed,
+                options.Archives.empty() ? ArchivesFolder() : options.Archives}),
         Web(Shared),
         AnswerWeb([this](const WebRequest& request) { return Web.Answer(request); }),
         WebClients(Context, options.WebPort,

@@ -3,6 +3,7 @@
 #include "engine/platform/files/Files.h"
 #include "engine/platform/log/Log.h"
 #include "engine/platform/time/RelativeDate.h"
+#include "sandbox/rules/Beginnings.h"
 #include "sandbox/rules/Cells.h"
 #include "sandbox/rules/Guilds.h"
 #include "sandbox/rules/Lessons.h"
@@ -20,6 +21,7 @@
 namespace sandbox {
 namespace {
 
+constexpr const char *kEveryPlayer = "EveryPlayer", *kEveryTown = "EveryTown";
 constexpr std::pair<const char*, const char*> kStateFiles[] = {
     {"Player", "AvatarBag"},      {"Town", "TownBag"},    {"Neighbour", "AvatarBag"},
     {"NeighbourTown", "TownBag"}, {"NpcTown", "TownBag"},
@@ -33,7 +35,14 @@ const char* RecordIn(const std::string& name) {
   for (auto [file, record] : kStateFiles) {
     if (name == file) return record;
   }
-  return name == "Events" ? "AvatarBag" : name == "GuildTown" ? "TownBag" : nullptr;
+  bool isBag = name == "Events" || name == kEveryPlayer, isTown = name == "GuildTown" || name == kEveryTown;
+  return isBag ? "AvatarBag" : isTown ? "TownBag" : nullptr;
+}
+
+// The file with what the one of that name has in common with others; empty when it stands alone.
+std::string UsualFor(const std::string& name) {
+  if (name == "Player" || name == "Neighbour") return kEveryPlayer;
+  return name == "Town" || name == "NeighbourTown" ? kEveryTown : "";
 }
 
 // What guests do, step by step.
@@ -273,7 +282,19 @@ int World::FitToWorld(Json& kept) {
                            "/NeighbourTown/TownRefList/0"}) {
     kept.at(Json::json_pointer(need));  // or nobody could come in
   }
+  AddWhatEverybodyHas(kept);
   return lost + Design.DropUnknown(kept.at("Society").at("Guilds"));
+}
+
+void World::AddWhatEverybodyHas(Json& kept) {
+  Json usual = Read(kEveryPlayer);
+  for (const char* player : {"Player", "Neighbour"}) {
+    for (auto& [field, value] : usual.items()) value = State.at(player).at(field);  // as their world began
+    AddMissing(kept.at(player), usual);
+  }
+  for (const char* town : {"Town", "NeighbourTown"}) {
+    AddMissingToTown(Design, kept.at(town), Read(kEveryTown), sources_.Archives);
+  }
 }
 
 void World::PutAside(const std::string& why) {
@@ -370,6 +391,12 @@ std::optional<std::string> World::FindImage(std::string_view name) const {
 }
 
 Json World::Read(const std::string& name) const {
+  Json json = SoundOf(name);
+  SetDates(json, Now());
+  return json;
+}
+
+const Json& World::SoundOf(const std::string& name) const {
   auto text = engine::Files::Read(sources_.Folder + "/" + name + ".json");
   auto known = files_.find(name);
   if (known == files_.end()) {
@@ -382,16 +409,21 @@ Json World::Read(const std::string& name) const {
       engine::LogWarning("[Sandbox] Until this is mended, the world goes on with {} as it was. {}", name, error.what());
     }
   }
-  Json json = known->second.Sound;
-  SetDates(json, Now());
-  return json;
+  return known->second.Sound;
 }
 
 Json World::MakeSound(const std::string& name, const std::optional<std::string>& text) const {
   Json json = ParseJson(sources_.Folder + "/" + name + ".json", text);
   InFile(name, [&] {
+    std::string usualFile = UsualFor(name);
+    const Json usual = usualFile.empty() ? Json::object() : SoundOf(usualFile);
+    if (!usual.empty()) {
+      Json own = std::exchange(json, usual);
+      Patch(json, own);
+    }
     for (const Json& patch : patches_) {
       if (patch.contains(name)) Patch(json, patch[name]);
+      AddMissing(json, usual);
     }
     Json dated = json;
     SetDates(dated, Now());

@@ -51,6 +51,8 @@ class World {
     std::string DrawnImages;
     // What chance begins with.
     unsigned Seed = 0;
+    // The folder of the archives that clients download.
+    std::string Archives;
   };
   explicit World(Sources sources);
   // What could not be kept until now is, if there is room by then.
@@ -96,7 +98,11 @@ class World {
   // All that was kept is checked here, before any of it counts. Leaves out what can begin anew, and tells how many
   // things that were; throws when the town cannot go on.
   int FitToWorld(Json& kept);
+  // Whoever was kept before there was something of it gets the rest.
+  void AddWhatEverybodyHas(Json& kept);
   void PutAside(const std::string& why);
+  // What goes on of a file, with its dates not set yet.
+  const Json& SoundOf(const std::string& name) const;
   // Throws when nobody could play with that text of a file.
   Json MakeSound(const std::string& name, const std::optional<std::string>& text) const;
   // What goes wrong with a file's content is told with its name.

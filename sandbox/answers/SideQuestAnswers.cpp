@@ -56,7 +56,7 @@ void AddSideQuestAnswers(Answers& answers) {
     quest["State"] = "Closed";
     act.Tell("SideQuestChangeState", quest);
     Reward(act, row);
-    OfferSideQuest(act, Number(row, "LevLimit") + 1, Number(act.Bag["AvatarLevel"], "RewardLevel"));
+    OfferSideQuest(act);
   });
 
   answers.On("EventQuestSyncReq", [](Act& act) {

@@ -65,7 +65,7 @@ void AddStorageAnswers(Answers& answers) {
     Json gifts = act.Design.Row("UserLevel", level);
     gifts.erase("Exp");  // what the level takes
     Reward(act, gifts);
-    OfferSideQuest(act, level, level);
+    OfferSideQuest(act);
     for (auto& [ref, offer] : act.Design.Rows("LevelChanceShop")) {
       if (Number(offer, "LevelChanceShopLv") != level) continue;
       act.Bag["AvatarLevelChanceShop"] = {{"SaleItemRef", ref},

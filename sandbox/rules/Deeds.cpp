@@ -48,10 +48,16 @@ void CountForSideQuest(Act& act) {
 
 }  // namespace
 
-void OfferSideQuest(Act& act, int fromLevel, int toLevel) {
-  if (act.Bag.contains("SideQuest") && act.Bag["SideQuest"].at("State") != "Closed") return;
+void OfferSideQuest(Act& act) {
+  int lastLevel = 0;
+  if (act.Bag.contains("SideQuest")) {
+    const Json& last = act.Bag["SideQuest"];
+    if (last.at("State") != "Closed") return;
+    lastLevel = Number(act.Design.Row("SideQuest", Number(last, "SideQuestRef")), "LevLimit");
+  }
   for (auto& [key, row] : act.Design.Rows("SideQuest")) {
-    if (Number(row, "LevLimit") < fromLevel || Number(row, "LevLimit") > toLevel) continue;
+    int level = Number(row, "LevLimit");
+    if (level <= lastLevel || level > Number(act.Bag["AvatarLevel"], "RewardLevel")) continue;
     return act.Tell("SideQuestChangeAdd",
                     act.Bag["SideQuest"] = {{"SideQuestRef", key}, {"State", "Add"}, {"AddAt", Now()}});
   }

@@ -16,8 +16,8 @@ void CountForMissions(Act& act, const std::string& action, int count = 1, int re
 // What the player has may have become enough for the quest.
 inline void CountPossessions(Act& act) { CountDeed(act, "", 0, 0); }
 
-// The first one for those levels, unless the player still has one.
-void OfferSideQuest(Act& act, int fromLevel, int toLevel);
+// The next one for the levels that the player has had, unless they still have one.
+void OfferSideQuest(Act& act);
 // Which of the main quest's actions is to be done now, as in "Action2"; empty when none is.
 std::string OpenAction(Act& act);
 

@@ -31,7 +31,8 @@ std::set<std::string, std::less<>> RequestsNamedByTheClient() {
 }
 
 TEST(SandboxCoverage, EveryRequestOfTheClientHasOneAnswer) {
-  sandbox::Operators servers({"sandbox/world", "assets/data"}, Sandbox::ArchivesFolder());
+  sandbox::Operators servers(
+      {.Folder = "sandbox/world", .Tables = "assets/data", .Archives = Sandbox::ArchivesFolder()});
   const auto named = RequestsNamedByTheClient();
   std::vector<std::string_view> unanswered, answeredTwice;
   int sent = 0;

@@ -127,7 +127,8 @@ TEST_F(SandboxFolk, ContestsAndSalesEndAcrossStarts) {
 }
 
 TEST_F(SandboxFolk, EverybodyInATownSeesTheSameGuests) {
-  Begin({.Patch = R"({"Operators": {"Visitors": 1, "Guests": ["Marlow"]}})"});
+  Begin({.Patch = R"({"Operators": {"Visitors": 1, "Guests": ["Marlow"]},
+      "Neighbour": {"AvatarPreferenceList": {"Type=OneToOneChatPropose": {"Active": false}}}})"});
   Client wren = Enter();
   wren.Ask("TownLoadFinishedReq");
   Pass(10);

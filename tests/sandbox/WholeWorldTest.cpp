@@ -277,4 +277,29 @@ TEST_F(WholeWorld, IsOpenToANewcomer) {
   EXPECT_EQ(fmt::format("{}", fmt::join(missing, "\n")), "") << "can never be had";
 }
 
+// Who has come far, and whoever else plays, have nothing that a newcomer will never have, but for their own story.
+TEST_F(WholeWorld, IsTheSameForWhoeverPlays) {
+  const std::set<std::string> kStory = {
+      // what lies in a wallet, and the lands and patronage that come of it
+      "BoxParseList", "MasterParseList", "ElfParseList", "LandParseList", "SBTParseList", "EquityChangeBase",
+      // what is bought, hired, caught, built, sent, or comes with a level
+      "MultiCollectList", "AvatarMasterList", "FishKeepnet", "SideQuest", "MyPet", "SpecialtyItemList", "TicketList",
+      "PetItemList", "OutfitBeautyBoughtList", "BoardOrderItemList", "Aquarium", "SiteDic", "ActBuildingList",
+      "FactoryList", "FactorySkinList", "RanchList", "FacilityInvenList", "NamePlateList", "LetterList", "PackageList",
+      "FriendGiftList", "BlockAvatarIdList",
+      // what only somebody who has been here for a while has, and what visitors are told
+      "TutorialFinishTime", "Relation", "AvatarRelation"};
+  sandbox::World village{{"sandbox/world", "assets/data", "Village"}};
+  auto expectAll = [&](const Json& has, const Json& lacks, const std::string& who) {
+    for (auto& [field, value] : has.items()) {
+      if (!kStory.contains(field)) EXPECT_TRUE(lacks.contains(field)) << who << " has no " << field;
+    }
+  };
+  expectAll(village.State["Player"], world_.State["Player"], "a newcomer");
+  expectAll(village.State["Town"], world_.State["Town"], "a newcomer's town");
+  expectAll(village.State["Seasons"], world_.State["Seasons"], "a newcomer's world");
+  expectAll(village.State["Player"], village.State["Neighbour"], "Marlow");
+  expectAll(village.State["Town"], village.State["NeighbourTown"], "Marlow's town");
+}
+
 }  // namespace

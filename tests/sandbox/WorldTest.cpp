@@ -1,5 +1,8 @@
 #include "engine/platform/files/Files.h"
+#include "sandbox/Archives.h"
+#include "sandbox/Sandbox.h"
 #include "sandbox/World.h"
+#include "sandbox/rules/Cells.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tools/table-compiler/References.h"
 
@@ -43,7 +46,18 @@ class SandboxWorld : public testing::Test {
     });
   }
 
-  void CheckPlaces(const Json& thing) {
+  void CheckPlaces(const Json& town) {
+    taken_.clear();
+    for (auto& [name, value] : town.items()) {
+      if (value.is_object() && value.contains("Pos")) CheckPlace(value);
+      if (!value.is_array()) continue;
+      for (const Json& thing : value) {
+        if (thing.contains("Pos")) CheckPlace(thing);
+      }
+    }
+  }
+
+  void CheckPlace(const Json& thing) {
     for (auto& [name, value] : thing.items()) {
       std::string table(references::TableOf(name));
       if (table.empty()) continue;
@@ -73,19 +87,18 @@ class SandboxWorld : public testing::Test {
 }  // namespace
 
 TEST_F(SandboxWorld, HasOnlyWhatItsLevelAllows) {
-  for (const char* name : {"Player", "Events", "Town", "NpcTown", "Neighbour", "NeighbourTown"}) CheckLevels(name);
+  for (const char* name :
+       {"Player", "Events", "Town", "NpcTown", "Neighbour", "NeighbourTown", "EveryPlayer", "EveryTown"}) {
+    CheckLevels(name);
+  }
 }
 
 TEST_F(SandboxWorld, LeavesRoomForEverything) {
-  Json town = Parse("sandbox/world/Town.json");
-  for (auto& [name, value] : town.items()) {
-    if (value.is_object() && value.contains("Pos")) CheckPlaces(value);
-    if (!value.is_array()) continue;
-    for (const Json& thing : value) {
-      if (thing.contains("Pos")) CheckPlaces(thing);
-    }
+  sandbox::World world({"sandbox/world", "assets/data"});
+  for (const char* town : {"Town", "NeighbourTown"}) {
+    CheckPlaces(world.State[town]);
+    EXPECT_GT(taken_.size(), 200u) << town;
   }
-  EXPECT_GT(taken_.size(), 400u);
 }
 
 TEST_F(SandboxWorld, CountsItsDatesFromTheStart) {
@@ -119,6 +132,45 @@ TEST_F(SandboxWorld, IsReadBackWhole) {
   world.State["Whatever comes next"] = {1, 2.5, "three"};
   world.Keep();
   EXPECT_EQ(sandbox::World(sources).State, world.State);
+}
+
+// Somebody has played the neighbour since before the world knew of all this, and has built where the tailor lives.
+TEST_F(SandboxWorld, GivesWhoWasKeptWhatEverybodyHas) {
+  TemporaryFolder folder;
+  sandbox::World::Sources sources{"sandbox/world", "assets/data", "Newcomer", "", folder.Path() + "/kept"};
+  sources.Archives = Sandbox::ArchivesFolder();
+  const Json everyPlayer = Parse("sandbox/world/EveryPlayer.json"), everyTown = Parse("sandbox/world/EveryTown.json");
+  const Json house = {{{"HouseRef", 1}, {"TownRef", 1}, {"Pos", {{"X", 6}, {"Y", -8}}}, {"Direction", "South"}}};
+  sandbox::World(sources).Keep();
+  Json kept = Parse(sources.Kept);
+  for (auto& [field, value] : everyPlayer.items()) kept["Neighbour"].erase(field);
+  for (auto& [field, value] : everyTown.items()) {
+    if (!field.starts_with("TownRef") && field != "WareHouseList") kept["NeighbourTown"].erase(field);
+  }
+  kept["Neighbour"]["DailyMission"] = nullptr;  // somebody has looked for it
+  kept["Neighbour"]["MainQuest"] = {{"MainQuestRef", 20003}, {"State", "Opened"}};
+  kept["NeighbourTown"]["House"] = house;
+  kept["Seasons"].erase("IndividualRanking");
+  engine::Files::Write(sources.Kept, kept.dump());
+
+  sandbox::World world(sources);
+  EXPECT_FALSE(world.HasBegunAnew());
+  EXPECT_TRUE(world.State["Seasons"].contains("IndividualRanking"));
+  const Json &marlow = world.State["Neighbour"], &town = world.State["NeighbourTown"];
+  for (auto& [field, value] : everyPlayer.items()) EXPECT_FALSE(marlow.value(field, Json()).is_null()) << field;
+  for (auto& [field, value] : everyTown.items()) EXPECT_FALSE(town.value(field, Json()).is_null()) << field;
+  EXPECT_EQ(marlow["MainQuest"]["MainQuestRef"], 20003);
+  EXPECT_EQ(marlow["EquipInfo"]["equipList"].size(), 3u) << "what he wears";
+  EXPECT_EQ(town["House"], house);
+  CheckPlaces(town);
+  Json land = {{"TownRefList", town["TownRefList"]}};
+  sandbox::Cells cells(world.Design, land);
+  cells.MindTheLand(sandbox::Archives(sources.Archives), 1);
+  for (const Json& shop : town["ShopList"]) EXPECT_TRUE(cells.Take(sandbox::SortNamed("Shop"), shop)) << shop;
+  EXPECT_TRUE(cells.Take(sandbox::SortNamed("BeautyShop"), town["BeautyShop"])) << town["BeautyShop"];
+
+  world.Keep();
+  EXPECT_EQ(sandbox::World(sources).State["NeighbourTown"], town) << "once is enough";
 }
 
 TEST_F(SandboxWorld, WhatWasKeptWhileTheClockWasAheadGoesOn) {

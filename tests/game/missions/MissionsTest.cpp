@@ -3,6 +3,7 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/quests/MissionCenterData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/services/quests/QuestManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/missions/MissionCenterWidget.h"
@@ -176,6 +177,19 @@ TEST_F(Missions, HaveRoomForLongTextsAndForNone) {
   Pass(0.5);
   Picture("empty");
   EXPECT_TRUE(Rows("1").empty());
+}
+
+TEST_F(Missions, AwaitWhoeverPlaysTheNeighbourAndSoDoesHisStory) {
+  Enter();
+  SignInAsNeighbour();
+  Open();
+  for (int tab : {1, 2, 3}) {
+    Touch(fmt::format("Tabs/{}", tab));
+    Pass(0.5);
+    EXPECT_FALSE(Rows(std::to_string(tab).c_str()).empty()) << tab;
+  }
+  EXPECT_TRUE(QuestManager::Instance().MainQuestData);
+  EXPECT_TRUE(Find(InstanceID{IdentifierType::Shop, 1})) << "the tailor's house";
 }
 
 }  // namespace

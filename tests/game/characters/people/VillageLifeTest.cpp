@@ -156,7 +156,7 @@ TEST_F(VillageLife, WalksArriveAtAWallAndPastTallFurniture) {
 }
 
 TEST_F(VillageLife, ThePlayerRaisesDustSitsDownWavesAndFadesWhatHidesHer) {
-  Arrive(R"({"Town": {"Aquarium": null, "BeautyShop": null, "FieldDecoList": {"+": [
+  Arrive(R"({"Town": {"Aquarium": null, "BeautyShop": {"Pos": {"X": -22, "Y": -8}}, "FieldDecoList": {"+": [
       {"FieldDecoNo": 90, "ArtifactRef": 41006, "TownRef": 1, "Pos": {"X": -8, "Y": 0}, "Direction": "East"}]}}})");
   auto raisesDust = [] {
     return std::ranges::any_of(Player().object->At("_FX")->Children(), [](SceneObject* effect) {

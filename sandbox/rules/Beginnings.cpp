@@ -1,0 +1,66 @@
+#include "sandbox/rules/Beginnings.h"
+
+#include "sandbox/Archives.h"
+#include "sandbox/World.h"
+#include "sandbox/rules/Cells.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <optional>
+
+namespace sandbox {
+namespace {
+
+// What has no number stands in a town once.
+bool Stands(Json& town, const Sort& sort, const Json& building) {
+  Json& own = sort.In(town);
+  return building.contains(sort.No()) ? Find(own, sort.No(), building[sort.No()]) != nullptr : !own.empty();
+}
+
+// In a town without any room it has to share its place, until somebody moves one of the two.
+Json PlaceNear(Cells& cells, const Sort& sort, const Json& building) {
+  constexpr int kFarthest = 60;
+  Json moved = building;
+  int usualX = Number(building["Pos"], "X"), usualY = Number(building["Pos"], "Y");
+  for (int distance = 0; distance <= kFarthest; distance++) {
+    for (int x = -distance; x <= distance; x++) {
+      // All of the first and the last column, and the ends of those between.
+      int step = std::abs(x) == distance ? 1 : 2 * distance;
+      for (int y = -distance; y <= distance; y += step) {
+        moved["Pos"] = {{"X", usualX + x}, {"Y", usualY + y}};
+        if (cells.Take(sort, moved)) return moved;
+      }
+    }
+  }
+  return building;
+}
+
+}  // namespace
+
+void AddMissing(Json& record, const Json& usual) {
+  for (auto& [field, value] : usual.items()) {
+    if (Json& own = record[field]; own.is_null()) own = value;
+  }
+}
+
+void AddMissingToTown(Design& design, Json& town, Json usual, const std::string& archives) {
+  std::optional<Cells> cells;
+  for (const Sort& sort : kSorts) {
+    for (const Json* building : sort.All(usual)) {
+      if (Stands(town, sort, *building)) continue;
+      if (!cells) {
+        cells.emplace(design, town);
+        if (!archives.empty()) cells->MindTheLand(Archives(archives), Number(*building, "TownRef"));
+      }
+      Json placed = PlaceNear(*cells, sort, *building);
+      if (sort.In(usual).is_array()) {
+        sort.In(town).push_back(placed);
+      } else {
+        sort.In(town) = placed;
+      }
+    }
+  }
+  AddMissing(town, usual);
+}
+
+}  // namespace sandbox

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "sandbox/Design.h"
+
+#include <string>
+
+// What everybody has, whether they begin now or were there before it.
+namespace sandbox {
+
+// The fields that the record lacks.
+void AddMissing(Json& record, const Json& usual);
+// The same for a town in which somebody may have built: a building that it lacks stands as near to its usual place as
+// there is room. Without the archives, which hold the maps, that may be on a road.
+void AddMissingToTown(Design& design, Json& town, Json usual, const std::string& archives);
+
+}  // namespace sandbox
