@@ -2,6 +2,7 @@
 #include "sandbox/Operators.h"
 #include "sandbox/rules/Lands.h"
 #include "sandbox/rules/LemurRound.h"
+#include "sandbox/rules/Lessons.h"
 #include "sandbox/rules/Masters.h"
 #include "sandbox/rules/News.h"
 #include "sandbox/rules/People.h"
@@ -94,8 +95,12 @@ void AddVisitorAnswers(Answers& answers) {
     PlanWeather(act);
     PlanNeighboursLandChange(act);
     PlanNews(act);
-    PlanVisitorsProposal(act);
-    if (!act.Servers.Guests.Join(act)) act.Servers.Guests.Begin(act.TownId, PlanGuests(act));
+    std::vector<Guests::Step> guests;
+    if (AreLessonsOver(act.Design, act.Bag)) {  // whoever still learns is left in peace
+      PlanVisitorsProposal(act);
+      guests = PlanGuests(act);
+    }
+    if (!act.Servers.Guests.Join(act)) act.Servers.Guests.Begin(act.TownId, guests);
   });
 }
 

@@ -63,4 +63,19 @@ void AddMissingToTown(Design& design, Json& town, Json usual, const std::string&
   AddMissing(town, usual);
 }
 
+void BringPets(Design& design, Player& player) {
+  Json& bag = player.Bag;
+  Json &companion = bag["MyPet"], &others = bag["PetItemList"];
+  bool hasAny = !companion.is_null() || !others.empty() || !List(player.Town["FieldPet"], "FieldPetList").empty();
+  if (hasAny || Number(bag["AvatarLevel"], "Level") < design.LevelFor("Pet")) return;
+  for (auto& [ref, row] : design.Rows("Pet")) {
+    if (Number(row, "Level") > 1) continue;  // that is a young one which has grown
+    if (companion.is_null()) {
+      companion = {{"PetRef", ref}, {"WillFeedPutAt", Now()}, {"WillItemCollectAt", Now()}};
+    } else {
+      others.push_back({{"PetItemNo", NextNumber(others, "PetItemNo")}, {"PetRef", ref}});
+    }
+  }
+}
+
 }  // namespace sandbox

@@ -38,8 +38,10 @@ void ListLessons(Design& design, Json& bag) {
   }
 }
 
+bool AreLessonsOver(Design& design, const Json& bag) { return AreOver(design, List(bag, "Tutorials")); }
+
 void ForgetLessons(Design& design, Json& bag) {
-  if (AreOver(design, List(bag, "Tutorials"))) bag.erase("Tutorials");
+  if (AreLessonsOver(design, bag)) bag.erase("Tutorials");
 }
 
 }  // namespace sandbox

@@ -1,5 +1,6 @@
 #include "sandbox/GameConnection.h"
 #include "sandbox/Operators.h"
+#include "sandbox/rules/Beginnings.h"
 #include "sandbox/rules/Calendars.h"
 #include "sandbox/rules/Collections.h"
 #include "sandbox/rules/FameTiers.h"
@@ -165,6 +166,7 @@ void AddArrivalAnswers(Answers& answers) {
         TurnCalendars(world, *caller.Player);
         RaiseFame(world, *caller.Player);
         EnterPossessions(*caller.Player);
+        BringPets(world.Design, *caller.Player);
         Act arrival(caller.Servers, *caller.Player, townId);
         BeginDay(arrival);
         ack.SetAvatarBag(MakeRecord<Kivra::AvatarBag>(caller.Player->Bag));

@@ -2,6 +2,7 @@
 #include "tests/sandbox/PlayTest.h"
 
 #include <algorithm>
+#include <vector>
 
 namespace {
 
@@ -124,6 +125,45 @@ TEST_F(SandboxFolk, ContestsAndSalesEndAcrossStarts) {
   Json matches = wren.Ask("IndividualRankingBagReq");
   EXPECT_GE(sandbox::Date(matches["IndividualRanking"], "HideTime"), sandbox::Now());
   EXPECT_LE(matches["PastIndividualRankingsAll"].size(), 10u);
+}
+
+// Whoever began at level 1 finds what the village has, also in a town that was kept before there was a match.
+TEST_F(SandboxFolk, MeetANewcomerWhoHasComeFar) {
+  const struct {
+    int Level;
+    std::vector<int> Lessons;  // that are over
+    bool HasPets, HasMatch, IsVisited;
+  } cases[] = {{9, {3320}, false, false, false},
+               {17, {4102}, true, false, false},
+               {18, {4102}, true, true, false},
+               {30, {4102, 3310, 3440, 4103, 4104}, true, true, true}};
+  const std::string file = folder_.Path() + "/World.json";
+  BeginKept({.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}})"});
+  Enter().Ask("TownNameChangeReq", R"({"TownName": "Wick"})");
+  sandbox_ = nullptr;
+  Json kept = Json::parse(engine::Files::Read(file).value());
+  kept["Seasons"].erase("IndividualRanking");
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.Level);
+    kept["Player"]["AvatarLevel"]["Level"] = c.Level;
+    kept["Player"]["Tutorials"] = Json::array();
+    for (int lesson : c.Lessons) {
+      kept["Player"]["Tutorials"].push_back({{"TutorialRef", lesson}, {"State", "Closed"}});
+    }
+    engine::Files::Write(file, kept.dump());
+    StartAnew(1800);
+    Client newcomer = Enter();
+    EXPECT_EQ(Holds(newcomer.State["AvatarBag"], Json{{"MyPet/PetRef", 101}, {"PetItemList/0/PetRef", 201}}),
+              c.HasPets);
+    EXPECT_EQ(newcomer.Ask("IndividualRankingBagReq").contains("IndividualRanking"), c.HasMatch);
+    newcomer.Ask("TownLoadFinishedReq");
+    Pass(10);
+    EXPECT_EQ(newcomer.TakeNews().dump().find("Tansy") != std::string::npos, c.IsVisited);
+    if (c.Level < 10) continue;
+    EXPECT_EQ(newcomer.Ask("PondFishingContestOpenReq")["Result"], "Success");
+    Pass(40);
+    EXPECT_NE(newcomer.TakeNews().dump().find("Pike"), std::string::npos) << "at the pond";
+  }
 }
 
 TEST_F(SandboxFolk, EverybodyInATownSeesTheSameGuests) {
