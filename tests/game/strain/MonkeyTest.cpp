@@ -5,6 +5,7 @@
 #include "engine/thrift/RecordType.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
+#include "game/net/requests/MailRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "tests/game/longday/ScreenOpeners.h"
 
@@ -182,6 +183,8 @@ class MonkeyAtPlay : public Monkey {
     } else if (IsAtALesson()) {
       SignInAgain();  // a lesson has a boat of its own, of which no server knows
     } else if (IsWalkingAtHome()) {
+      NetworkHelper::SendSocialMail();  // no server tells that there is some
+      Pass(1);
       ExpectSameAfterSignIn();
     } else {
       ADD_FAILURE() << "No way home from state " << static_cast<int>(UIManager::Instance().GetCurrentState())
