@@ -12,6 +12,7 @@
 #include "game/data/town/PropManageData.h"
 #include "game/interaction/placement/RecommendedArea.h"
 #include "game/interaction/placement/UIStatePlaceOutdoor.h"
+#include "game/npc/NPCManager.h"
 #include "game/npc/agents/AgentData.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/npc/agents/PlayerHelper.h"
@@ -65,6 +66,20 @@ bool IsBehindAnotherScreen(const engine::SceneObject& button) {
   return !screen || screen->GetComponent<engine::Panel>()->depth < view->GetComponent<engine::Panel>()->depth;
 }
 
+// Where the two stand, side by side.
+constexpr float kElbowRoom = 1.2f;
+
+engine::Vector2 ForTeacher(engine::Vector2 place) {
+  return LessonPlaces::Clear(place, [player = PlayerHelper::GetPlayer()](engine::Vector2 cell) {
+    return player && engine::Distance(player->currentPosition, cell) < kElbowRoom;
+  });
+}
+
+engine::Vector2 ForPupil(engine::Vector2 place) {
+  return LessonPlaces::Clear(
+      place, [](engine::Vector2 cell) { return NPCManager::Instance().IsExistNearNPC(cell, kElbowRoom); });
+}
+
 Kivra::GrSize SizeOf(int width, int height) {
   Kivra::GrSize size;
   size.SetWidth(static_cast<std::int16_t>(width));
@@ -75,7 +90,7 @@ Kivra::GrSize SizeOf(int width, int height) {
 }  // namespace
 
 bool Lesson::GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const {
-  Vector2 place = start_ ? start_() : Vector2();
+  Vector2 place = start_ ? ForPupil(start_()) : Vector2();
   // In a room, which a lesson may lead into, it is before the door.
   position = DataManager::Instance().IsOutdoor() ? engine::Vector3(place.x, 0, place.y) : engine::Vector3(0, 0, 1);
   eulerAngles = {};
@@ -102,13 +117,15 @@ engine::Routine Lesson::Talk(Agent agent, std::string tag, bool walksUp) {
 
 void Lesson::Place(AgentData& agent, Vector2 place) {
   GridSystem& grid = GridSystem::Instance();
-  int x = static_cast<int>(std::round(place.x)), y = static_cast<int>(std::round(place.y));
+  Vector2 clear = ForTeacher(place);
+  int x = static_cast<int>(std::round(clear.x)), y = static_cast<int>(std::round(clear.y));
   const Grid* free = grid.IsWalkable(true, x, y) ? nullptr : grid.SearchWalkableGrid(true, x, y);
-  NTAgentHelper::SetPosition(agent, free ? Vector2(static_cast<float>(free->x), static_cast<float>(free->y)) : place);
+  NTAgentHelper::SetPosition(agent, free ? Vector2(static_cast<float>(free->x), static_cast<float>(free->y)) : clear);
 }
 
 void Lesson::Send(AgentData& agent, Vector2 place, bool runs, bool looksAtPlayer) {
-  NTAgentHelper::MoveTo(agent, runs, looksAtPlayer, std::make_shared<Reactive::TargetPos>(place.x, place.y));
+  Vector2 goal = ForTeacher(place);
+  NTAgentHelper::MoveTo(agent, runs, looksAtPlayer, std::make_shared<Reactive::TargetPos>(goal.x, goal.y));
 }
 
 engine::Routine Lesson::WaitFor(Agent agent) { co_yield Words::WaitUntilArrive(agent.get(), false); }
@@ -119,7 +136,8 @@ void Lesson::SendHome(AgentData& agent) {
 }
 
 engine::Routine Lesson::GoTo(Vector2 place) {
-  PlayerHelper::MoveTo(true, Reactive::TargetPos(place.x, place.y));
+  Vector2 goal = ForPupil(place);
+  PlayerHelper::MoveTo(true, Reactive::TargetPos(goal.x, goal.y));
   co_yield PlayerHelper::Routines::WaitUntilArrive();
 }
 

@@ -3,6 +3,8 @@
 #include "engine/math/Vector.h"
 #include "game/foundation/grid/GridPos.h"
 
+#include <functional>
+
 // Where lessons are given. A map may have its pier or its boards anywhere: those places go by the thing itself.
 namespace LessonPlaces {
 
@@ -28,5 +30,9 @@ enum class Fixture { Pier, House, OrderBoard, RoadShop, GuildBoard, PuzzleBoard,
 
 // So far away from it. The middle of the village when the map has none.
 Vector2 At(Fixture fixture, Vector2 away = {});
+
+// There, or beside it where the player has built: nobody gives a lesson in the hens' yard. Whoever has to move over
+// does not stand where it is taken.
+Vector2 Clear(Vector2 place, const std::function<bool(Vector2)>& isTaken);
 
 }  // namespace LessonPlaces
