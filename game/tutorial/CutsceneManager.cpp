@@ -8,6 +8,7 @@
 #include "game/core/config/GameSetting.h"
 #include "game/core/jobs/JobRunner.h"
 #include "game/data/DataManager.h"
+#include "game/data/HudNews.h"
 #include "game/data/local/PlayerLocalData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
@@ -379,6 +380,8 @@ engine::Routine CutsceneManager::Watch() {
     CutsceneUITrigger::KeepTargetInView();
     if (_isPlaying) TownTarget::KeepInView();
     if (_current && _isPlaying && watch_.HasLost()) LetGo();
+    // The HUD gets back what it leaves out during a lesson.
+    if (std::exchange(wasPlaying_, IsPlaying()) && !IsPlaying()) HudNews::View = true;
   }
 }
 

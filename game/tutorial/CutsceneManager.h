@@ -102,6 +102,7 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   bool _isPlaying = false;
   bool isWaiting_ = false;  // the current one, until it can begin
   bool isPutOff_ = false;
+  bool wasPlaying_ = false;
   std::int32_t asked_ = 0;  // which one the server was asked to begin
   double waitsSince_ = 0;  // what is not noted yet of that; 0 when nothing waits
   std::deque<Script> _sceneQueue;

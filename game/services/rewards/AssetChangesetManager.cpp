@@ -35,6 +35,16 @@ void AssetChangesetManager::Update() {
   }
 }
 
+static bool IsExperience(const AssetChangeBase& change) {
+  return change.changeType == AssetChangeTypes::Exp || change.changeType == AssetChangeTypes::Level;
+}
+
+// What was shown ahead of the answer that brings a new level has gone with the old gauge.
+static void FillGauge() {
+  auto me = DataManager::Instance().MyAvatar;
+  if (me && me->FXLevel == me->Level) me->Stat->FxExp = std::max(me->Stat->FxExp, me->Stat->Exp());
+}
+
 void AssetChangesetManager::Look(std::int64_t id) {
   auto found = changes.find(id);
   if (found == changes.end()) return;
@@ -43,7 +53,10 @@ void AssetChangesetManager::Look(std::int64_t id) {
   bool isBehindALevel =
       found->second->changeType == AssetChangeTypes::Exp && std::any_of(changes.begin(), found, isLevel);
   if (isBehindALevel || IsInProgress(found->second->fxID)) return deltasInProgress.push_back(id);
-  ApplyFX(*changes.extract(found).mapped());
+  auto landed = std::move(changes.extract(found).mapped());
+  ApplyFX(*landed);
+  auto isOnItsWay = [](const auto& change) { return IsExperience(*change.second); };
+  if (IsExperience(*landed) && std::ranges::none_of(changes, isOnItsWay)) FillGauge();
 }
 
 template <class Kind>

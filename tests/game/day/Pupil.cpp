@@ -5,6 +5,7 @@
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/props/Fishingrod.h"
 #include "game/core/SceneTransitions.h"
+#include "game/data/avatar/AvatarStatData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/LivestockData.h"
@@ -16,6 +17,8 @@
 #include "game/ui/framework/components/placement/TFollowTransform.h"
 #include "game/ui/framework/locators/FingerWidget.h"
 #include "game/ui/screens/factory/FactoryRecipeSlot.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/fish/PondFishObject.h"
@@ -122,6 +125,10 @@ std::string Pupil::WhatIsShown() {
 void Pupil::ExpectFree(Line line) {
   WaitUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Normal; }, 60, line);
   WalkTo(Player().currentPosition + Vector2(3, 3), line);
+  // The HUD has caught up.
+  WaitUntil([] { return Me().Stat->FxExp >= Me().Stat->Exp(); }, 10, line);
+  MainHUDWidget* hud = MainHUDWidget::Find();
+  EXPECT_EQ(hud->GetTopMenu()->GetLoginEventTarget()->IsActive(), hud->HasAnyEvent());
 }
 
 void Pupil::Think(double usual) {

@@ -163,6 +163,7 @@ TEST_F(MonkeysFinds, ThePlayerIsToldWhenTheServerHangsUp) {
 
 TEST_F(MonkeysFinds, ExperienceThatOvertakesANewLevelIsShown) {
   ArriveInAHurry();
+  Me().Stat->SetExp(0);  // the gauge never lags behind that
   auto& rewards = AssetChangesetManager::Instance();
   auto rise = std::make_shared<Kivra::AvatarLevelChangeBase>();
   rise->SetAvatarLevelChangeLevel(std::make_shared<Kivra::AvatarLevelChangeLevel>());
