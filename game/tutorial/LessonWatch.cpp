@@ -12,6 +12,7 @@
 #include "game/core/GameManager.h"
 #include "game/foundation/LayerDef.h"
 #include "game/net/requests/Awaited.h"
+#include "game/net/signin/LoginManager.h"
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/tutorial/TownTarget.h"
@@ -77,12 +78,12 @@ std::string NameOf(const SceneObject& thing) {
   return name;
 }
 
-// Others have the say: the way through a door, or a stroke of the player's own finger.
+// Others have the say: the way through a door, a wallet's page, or a stroke of the player's own finger.
 bool IsUnderWay() {
   UIState state = UIManager::Instance().GetCurrentState();
   bool isTravelling = state == UIState::Transition || state == UIState::TransitionPre ||
                       state == UIState::TransitionPost || !GameManager::IsTownActive();
-  return isTravelling || UIManager::Instance().IsItemDragging();
+  return isTravelling || LoginManager::Instance().IsSigningIn() || UIManager::Instance().IsItemDragging();
 }
 
 }  // namespace

@@ -22,6 +22,8 @@ class LoginManager final : public ManagerBase<LoginManager> {
 
   // Shows the page for it. After an error it comes back; who goes back gives up.
   void SetupLoginTop(OnSuccess onSuccess, std::function<void()> onGiveUp = {});
+  // That page is open.
+  bool IsSigningIn() const { return static_cast<bool>(connectPage_); }
   // With a wallet whose key is known.
   void SignInWith(Account account);
   // The current nonce with the player's signature under it, in hexadecimal digits. Throws when nobody is signed in.

@@ -101,7 +101,14 @@ Routine HoldTalk(std::string tag, std::function<void(Core::Action<>)> comeUp, st
     GiveTouchesBackToCutscene();
     co_return;
   }
-  while (!closed.eventCatched || WidgetManager::Instance().IsActive(DialogWidget::kID)) co_yield nullptr;
+  // Another screen may have taken the box away, which ends the talk without a word.
+  constexpr double kMoment = 1;
+  double saidAt = engine::Clock::Time();
+  while (!closed.eventCatched || WidgetManager::Instance().IsActive(DialogWidget::kID)) {
+    if (isSaid()) saidAt = engine::Clock::Time();
+    if (engine::Clock::Time() > saidAt + kMoment) break;
+    co_yield nullptr;
+  }
   GiveTouchesBackToCutscene();
 }
 

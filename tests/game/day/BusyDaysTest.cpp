@@ -73,7 +73,7 @@ TEST_F(BusyDays, BringAWallet) {
   WalletPage::Install();
   Touch("Message Widget/Yes");
   WaitUntil(WalletPage::IsOpen);
-  Pass(2);
+  Pass(40);  // to find the password
   WalletPage::Finish("0x4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318");
   WaitUntil([] { return IsWritten("Your wallet is linked"); });
   Pass(3);
