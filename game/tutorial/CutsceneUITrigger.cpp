@@ -13,6 +13,8 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowTransform.h"
 #include "game/ui/framework/locators/ArrowWidget.h"
+#include "game/ui/screens/placing/MoveIndoorWidget.h"
+#include "game/ui/screens/placing/MoveOutdoorWidget.h"
 
 namespace CutsceneUITrigger {
 namespace {
@@ -44,9 +46,11 @@ bool IsInOverlay(const SceneObject& obj) {
 
 // Whether the widget hears of the press or the release.
 bool OnPress(SceneObject& obj, bool press) {
-  SceneObject* unasked = FindUnasked();
-  if (IsInOverlay(obj) || (unasked && obj.IsChildOf(unasked))) return true;
-  if (exclusiveTouchTarget != &obj) return false;
+  if (IsInOverlay(obj)) return true;
+  if (exclusiveTouchTarget != &obj) {
+    auto isIn = [&obj](const SceneObject* screen) { return screen && obj.IsChildOf(screen); };
+    return isIn(FindUnasked()) || isIn(FindPlacingBar());
+  }
   if (auto action = onClickTouchTarget) {
     action();
     return false;
@@ -127,6 +131,13 @@ void ClearTrigger(bool hideArrow) {
 
 bool IsShut() { return isShut; }
 SceneObject* GetExclusiveTouchTarget() { return exclusiveTouchTarget.Get(); }
+
+SceneObject* FindPlacingBar() {
+  for (std::string_view id : {MoveOutdoorWidget::kID, MoveIndoorWidget::kID}) {
+    if (WidgetManager::Instance().IsActive(id)) return WidgetManager::Instance().Find(id);
+  }
+  return nullptr;
+}
 
 SceneObject* FindUnasked() { return engine::Clock::Time() > isAskedUntil ? topScreen.Get() : nullptr; }
 

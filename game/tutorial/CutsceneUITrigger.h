@@ -7,8 +7,8 @@ class SceneObject;
 }
 
 // The gate before the interface while a lesson is given: one widget at most can be touched, whatever else is on the
-// screen. The overlay's alerts and questions always can, and so can a screen on top that has come up by itself: one
-// into which the lesson does not point. UIManager has such a gate for the town.
+// screen. The overlay's alerts and questions always can, and so can the buttons for what the player holds, and a screen
+// on top that has come up by itself: one into which the lesson does not point. UIManager has such a gate for the town.
 //
 // The lists in which that widget lies bring it into view and rest there.
 namespace CutsceneUITrigger {
@@ -28,6 +28,8 @@ void ClearTrigger(bool hideArrow);
 bool IsShut();
 // The widget that can be touched, or the part of it that takes the touch. Nothing while there is none.
 engine::SceneObject* GetExclusiveTouchTarget();
+// The buttons with which the player turns, puts down or gives back what they hold. Nothing while there are none.
+engine::SceneObject* FindPlacingBar();
 // That screen on top. Nothing while the lesson points into it, or has just opened it.
 engine::SceneObject* FindUnasked();
 // Once a frame: the lists are filled anew, and screens come and go.

@@ -115,6 +115,8 @@ bool LessonWatch::CanGoOn() {
   SceneObject* talk = WidgetManager::Instance().Find(DialogWidget::kID);
   if (talk && talk->IsActive()) return HasButton(*talk) || HasOpenQuestion(true);
   if (TownTarget::IsReachable()) return true;
+  SceneObject* bar = CutsceneUITrigger::FindPlacingBar();
+  if (bar && HasButton(*bar)) return true;
   if (!CutsceneUITrigger::IsShut()) return HasOpenQuestion(false);
   constexpr int kPartsInRow = 5;
   SceneObject* target = CutsceneUITrigger::GetExclusiveTouchTarget();
@@ -127,9 +129,13 @@ void LessonWatch::CountTouches() {
   if (!engine::Input::Touches().empty()) touchedAt_ = engine::Clock::Time();
   // The reel is pressed until the fish is tired.
   if (UIManager::Instance().GetCurrentState() == UIState::PondFishing) return;
+  SceneObject* bar = CutsceneUITrigger::FindPlacingBar();
   for (const engine::Input::Touch& touch : engine::Input::Touches()) {
-    if (!shown_ || touch.phase != Phase::Began) continue;
+    if (touch.phase != Phase::Began) continue;
     SceneObject* met = engine::InterfaceInput::ObjectAt(touch.position);
+    // Whoever gives back what they hold goes round of their own accord.
+    if (bar && met && shown_ != met && met->IsChildOf(bar)) NoteProgress();
+    if (!shown_) continue;
     if (!met)
       met = InputManager::Instance().GetRaycastHitObject(GameManager::Scene->MainCamera()->ScreenRay(touch.position));
     if (shown_ != met) continue;

@@ -149,7 +149,7 @@ class T_House final : public Lesson {
       if (!isReady) Gate(Part(PlaceIndoorWidget::kID, "Child/Tabs/0"));
     } else if (IsShown(MoveIndoorWidget::kID)) {
       if (showHudShopButton) HideWidgets();
-      Gate(Part(MoveIndoorWidget::kID, "Child/Buttons/00_Place"));
+      GateToPlace(MoveIndoorWidget::kID);
     } else if (isPlacing) {
       CutsceneUITrigger::ClearExclusiveTouchTarget(true);
     } else if (MainHUDWidget* hud = MainHUDWidget::Find()) {

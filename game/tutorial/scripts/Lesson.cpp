@@ -222,6 +222,11 @@ void Lesson::Gate(SceneObject& button, bool showArrow, bool holdLock) {
   CutsceneUITrigger::SetExclusiveTouchTarget(&button, showArrow, 0, holdLock);
 }
 
+void Lesson::GateToPlace(std::string_view bar) {
+  SceneObject& place = Part(bar, "Child/Buttons/00_Place");
+  place.IsActive() ? Gate(place) : CutsceneUITrigger::ClearExclusiveTouchTarget(true);
+}
+
 Lesson::Condition Lesson::GivingWay() {
   return [rests = false]() mutable {
     if (IsInterrupted()) {
@@ -407,7 +412,7 @@ bool Lesson::GuideThroughCatalogue(const Purchase& purchase) {
     if (!isReady) Gate(Part(kCatalogue, tab + "Off/Back"));
   } else if (IsShown(MoveOutdoorWidget::kID)) {
     if (showHudShopButton) HideWidgets();
-    Gate(*WidgetManager::Instance().Get<MoveOutdoorWidget>(MoveOutdoorWidget::kID)->buttonGrid->object->At("00_Place"));
+    GateToPlace(MoveOutdoorWidget::kID);
   } else if (isPlacing) {
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);  // it is in the player's hand, or being paid for
   } else if (MainHUDWidget* hud = MainHUDWidget::Find()) {

@@ -83,6 +83,9 @@ class Lesson : public TutorialBase {
   // -- What can be touched. A part of a screen that is not there is an error that names it.
   static SceneObject& Part(std::string_view screen, std::string_view path);
   static void Gate(SceneObject& button, bool showArrow = true, bool holdLock = true);
+  // At the button that puts down what the player holds, wherever that fits. Whoever gives it back is led on to take it
+  // again.
+  static void GateToPlace(std::string_view bar);
   // To be asked once a frame. False while something has come up, which can then be touched.
   static Condition GivingWay();
   // Once a frame, until it is over.

@@ -31,20 +31,24 @@ static bool HasPicture(const engine::SceneObject& object) {
   return std::ranges::any_of(object.GetComponents<engine::Component>(), isViewer);
 }
 
+static bool IsPlacingOutdoors() {
+  UIState state = UIManager::Instance().GetCurrentState();
+  return state == UIState::PlaceOutdoorReady || state == UIState::PlaceOutdoor || state == UIState::PlaceOutdoorSelect;
+}
+
 TBackNavigation* TBackNavigation::Choose() {
   if (List().empty()) return nullptr;
   TBackNavigation* last = List().back();
   if (!CutsceneManager::Instance().IsPlaying()) return last;
-  // A cutscene leaves the key to the game itself, save for what is looked at or asked over the scene.
+  // A cutscene leaves the key to the game itself, save for what is looked at or asked over the scene. The game has
+  // nothing to say while things are put down.
   auto* question = last->GetComponent<QuestionWidget>();
-  bool isOverScene = (question && question->applicationQuit) || HasPicture(*last->object);
+  bool isOverScene = (question && question->applicationQuit) || HasPicture(*last->object) || IsPlacingOutdoors();
   return isOverScene ? last : List().front();
 }
 
 bool TBackNavigation::IsForPlacing(const engine::SceneObject& receiver) {
-  if (receiver.Name().find("Game Main") == std::string::npos) return false;
-  UIState state = UIManager::Instance().GetCurrentState();
-  return state == UIState::PlaceOutdoorReady || state == UIState::PlaceOutdoor || state == UIState::PlaceOutdoorSelect;
+  return receiver.Name().find("Game Main") != std::string::npos && IsPlacingOutdoors();
 }
 
 void TBackNavigation::OnPressBackKey() {

@@ -15,6 +15,7 @@
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/services/SoundManager.h"
 #include "game/text/StringUtil.h"
+#include "game/tutorial/CutsceneUITrigger.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonScale.h"
@@ -276,8 +277,9 @@ void PropSelectWidget::OnClickFactoryFunction() {
 }
 
 void PropSelectWidget::OnClickClose() {
-  // A lesson that is only due waits for that.
-  if (!UIManager::Instance().IsTutorialMode()) UIManager::Instance().ChangeToBasicState();
+  // A lesson that leads through it would only open it again. All others wait for that.
+  engine::SceneObject* shown = CutsceneUITrigger::GetExclusiveTouchTarget();
+  if (!shown || !shown->IsChildOf(object)) UIManager::Instance().ChangeToBasicState();
 }
 
 void PropSelectWidget::OnNavigateBack() {
