@@ -48,9 +48,13 @@ bool CanHurry(const FactoryData& factory) {
 FactoryLesson::FactoryLesson() : Lesson(LessonPlaces::kPupil) {}
 engine::Routine FactoryLesson::Prepare() { return MeetOutdoors(NpcRefID_Wiz, LessonPlaces::kTeacher); }
 
+bool FactoryLesson::IsUnwrapped(const Factory& factory) {
+  return factory->Data->FactoryState == Kivra::FactoryState::Normal;
+}
+
 FactoryLesson::Factory FactoryLesson::FindFactory(std::int32_t factoryRef) {
   Factory found = FactoryManager::Instance().FindByRefID(factoryRef);
-  return found && found->Data->FactoryState == Kivra::FactoryState::Normal ? found : nullptr;
+  return found && (IsUnwrapped(found) || found->Data->IsWaitForBuildComplete()) ? found : nullptr;
 }
 
 engine::SceneObject* FactoryLesson::ObjectOf(const Factory& factory) {
@@ -79,6 +83,10 @@ bool FactoryLesson::HasSomethingToDo(const Factory& factory, std::int32_t recipe
 }
 
 engine::Routine FactoryLesson::Begin(Factory factory, std::int32_t recipeRef) {
+  if (!IsUnwrapped(factory)) {
+    auto find = [factory] { return factory->GetSceneObject(); };
+    co_yield LeadTo(find, [=] { return !find() || (IsUnwrapped(factory) && ObjectOf(factory)); });
+  }
   if (SceneObject* object = ObjectOf(factory)) Camera().SetLookAtTarget(object);
   Undo unmark([] {
     SceneHelper::HideFactoryTutorialTarget();
@@ -100,6 +108,7 @@ engine::Routine FactoryLesson::Begin(Factory factory, std::int32_t recipeRef) {
       return Demonstrate({.Screen = std::string(FactoryWidget::kID), .Button = findRecipe, .Goals = findSlot});
     }
     if (HasAnim()) StopAnim();
+    CloseMenusBefore(ObjectOf(factory));
     if (FindPointedAt() != ObjectOf(factory)) SceneHelper::ShowFactoryTutorialTarget(*factory);
     UIManager::Instance().SetExclusiveTouchTarget(ObjectOf(factory));
   };

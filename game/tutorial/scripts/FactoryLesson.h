@@ -14,9 +14,10 @@ class FactoryLesson : public Lesson {
  protected:
   using Factory = std::shared_ptr<FactoryController>;
 
-  // One that is built.
+  // One that is built. It may still be wrapped as a present, maybe out of sight: Begin leads there first.
   static Factory FindFactory(std::int32_t factoryRef);
   static SceneObject* ObjectOf(const Factory& factory);
+  static bool IsUnwrapped(const Factory& factory);
   static bool HasFinished(const Factory& factory);
   // Something is finished or in work, or will be in a moment.
   static bool CanPassPhase1(const Factory& factory);

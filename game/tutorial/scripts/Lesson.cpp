@@ -312,8 +312,15 @@ engine::SceneObject* Lesson::FindPointedAt() {
   return isThere ? arrow->GetComponent<TFollowObject>()->Target() : nullptr;
 }
 
+void Lesson::CloseMenusBefore(const SceneObject* thing) {
+  const SceneObject* selected = UIManager::Instance().GetSelectedTarget();
+  bool isOfAnother = selected && thing && !selected->IsChildOf(thing) && !thing->IsChildOf(selected);
+  if (isOfAnother) UIManager::Instance().DeselectObject();
+}
+
 // An arrow that is shown anew begins anew.
 void Lesson::PointInTown(SceneObject* thing, float height) {
+  CloseMenusBefore(thing);
   if (!thing || FindPointedAt() == thing) return;
   if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrowInTown)) arrow->SetTarget(thing, height);
   UIManager::Instance().SetExclusiveTouchTarget(thing);

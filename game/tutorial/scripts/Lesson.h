@@ -109,6 +109,8 @@ class Lesson : public TutorialBase {
   static Condition Shows(std::string_view screen);
   // Of the first item, wherever the player has pulled the list; UIReuseGrid::Reveal finds another one.
   static SceneObject* FirstCell(UIReuseGrid& grid);
+  // The menu of another thing, to which the player was still on the way, would lie over this one.
+  static void CloseMenusBefore(const SceneObject* thing);
   // An arrow at a thing of the town, which is all that can be touched there.
   static void PointInTown(SceneObject* thing, float height = 0);
   static void StopPointingInTown();

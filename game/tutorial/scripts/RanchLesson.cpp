@@ -33,6 +33,11 @@ bool RanchLesson::HasRanch() {
   return ranch && ranch->Data->RanchState == Kivra::RanchState::Normal;
 }
 
+bool RanchLesson::HasRanchToUnwrap() {
+  Ranch ranch = FindRanch();
+  return ranch && ranch->Data->IsWaitForBuildComplete();
+}
+
 engine::SceneObject* RanchLesson::ObjectOf(const Ranch& ranch) { return ranch ? ranch->GetSceneObject() : nullptr; }
 
 int RanchLesson::CountAnimals(const Ranch& ranch) { return static_cast<int>(ranch->Data->Livestocks.size()); }

@@ -27,6 +27,8 @@ class RanchLesson : public Lesson {
   static Ranch FindRanch();
   // It is built, and the animals can come.
   static bool HasRanch();
+  // The workers are done with it, and it is wrapped as a present, maybe out of sight.
+  static bool HasRanchToUnwrap();
   static SceneObject* ObjectOf(const Ranch& ranch);
   static int CountAnimals(const Ranch& ranch);
   // Such a one; any, without a test.

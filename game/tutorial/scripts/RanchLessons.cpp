@@ -83,12 +83,15 @@ class T_BuyLivestock final : public RanchLesson {
   bool IsCanPlay() const override {
     if (!RanchLesson::IsCanPlay()) return false;
     auto cow = BlueprintStorage::Instance().Tables.Livestock->Item(LivestockRefID_Cow);
-    return !cow || (HasRanch() && (CountAnimals(FindRanch()) > 0 || CanPay(*cow)));
+    return !cow || ((HasRanch() || HasRanchToUnwrap()) && (CountAnimals(FindRanch()) > 0 || CanPay(*cow)));
   }
 
   engine::Routine Play() override {
     co_yield WaitUntilFree();
     Ranch ranch = FindRanch();
+    if (HasRanchToUnwrap()) {
+      co_yield LeadTo([ranch] { return ObjectOf(ranch); }, [ranch] { return HasRanch() || !ObjectOf(ranch); });
+    }
     auto cow = BlueprintStorage::Instance().Tables.Livestock->Item(LivestockRefID_Cow);
     if (ranch && cow && CountAnimals(ranch) < kCows && CanPay(*cow)) co_yield Buy(ranch, cow);
     co_yield Close();

@@ -229,11 +229,7 @@ TEST_F(FirstDays, EndWithMilk) {
   // While it is built the player has time for other things.
   ExpectFree();
   Skip(600);
-  ASSERT_EQ(DataManager::Instance().Ranches.size(), 1u);
-  engine::Ref<engine::SceneObject> ranch = Find(InstanceID{IdentifierType::Ranch, 1});
-  WalkUpTo(ranch.Get());
-  Tap(Aim(ranch.Get()));
-  Pass(2);
+  // It lies there as a present, to which the next lesson leads.
   Follow(BuyLivestock);
   EXPECT_EQ(DataManager::Instance().Livestocks.size(), 3u);
   Follow(ProduceFeed);

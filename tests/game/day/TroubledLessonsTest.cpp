@@ -7,8 +7,11 @@
 #include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/UIJobs.h"
+#include "game/npc/agents/AgentData.h"
+#include "game/npc/agents/NTAgentHelper.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/tutorial/TopScreen.h"
+#include "game/tutorial/TutorialBase.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/placing/PropSelectWidget.h"
@@ -20,6 +23,8 @@
 #include "tests/game/interaction/RefuseEverything.h"
 #include "tests/support/AllActive.h"
 
+#include <algorithm>
+#include <cmath>
 #include <initializer_list>
 #include <memory>
 #include <set>
@@ -158,7 +163,8 @@ TEST_F(TroubledLessons, OfTheRanch) {
         .Player = R"("Silo": {"SiloItemList": [{"SiloItemRef": 50003, "SiloItemCount": 4},
                                                {"SiloItemRef": 20101, "SiloItemCount": 3}]})",
         .Town = R"("RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1, "Pos": {"X": 1, "Y": 13},
-                                  "Direction": "South", "State": "Normal", "LivestockList": []}])"},
+                                  "Direction": "South", "State": "WaitForBuild", "BuildAt": "now",
+                                  "LivestockList": []}])"},
        {
            BuyLivestock,
            ProduceFeed,
@@ -256,15 +262,16 @@ TEST_F(OddMoments, LeadThroughADoorThatIsTouchedTwice) {
   EXPECT_EQ(servers->CountOf("DecoItemAddReq"), 1);
 }
 
-// The next touch comes right after it, and meets the lesson.
+constexpr const char* kRancher = R"("AvatarLevel": {"Level": 6, "RewardLevel": 6}, "AvatarMoney": {"Coin": 2000})";
+constexpr const char* kNewRanch = R"("RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1,
+    "Pos": {"X": 1, "Y": 13}, "Direction": "South", "State": "WaitForBuild", "BuildAt": "now+00:10:00"}])";
+
+// The hammer is touched in the moment in which the ranch is built, and meets the lesson.
 TEST_F(OddMoments, BeginUnderAQuickFinger) {
-  EnterAfter(BuyRanch, R"("AvatarLevel": {"Level": 6, "RewardLevel": 6}, "AvatarMoney": {"Coin": 2000})",
-             R"("RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1, "Pos": {"X": 1, "Y": 13},
-                               "Direction": "South", "State": "WaitForBuild", "BuildAt": "now"}])");
-  engine::Ref<engine::SceneObject> ranch = Find(InstanceID{IdentifierType::Ranch, 1});
-  WalkUpTo(ranch.Get());
+  EnterAfter(BuyRanch, kRancher, kNewRanch);
+  ExpectFree();
   Vector2 hammer = PointOf(Find("FieldDeco"));
-  Tap(Aim(ranch.Get()));
+  Skip(600);
   WaitUntil([] { return CutsceneManager::Instance().IsPlaying(); });
   finger.Tap(hammer);
   Follow(BuyLivestock);
@@ -303,16 +310,11 @@ TEST_F(OddMoments, ShowAgainWhatToDo) {
   Follow(BuyBakery);
 }
 
-// The ranch is finished with a touch, and the catalogue opened with the next one. A lesson under it could not be
-// learnt.
+// The ranch is built while the player looks through the catalogue. A lesson under it could not be learnt.
 TEST_F(OddMoments, LetThePlayerFinish) {
-  EnterAfter(BuyRanch, R"("AvatarLevel": {"Level": 6, "RewardLevel": 6}, "AvatarMoney": {"Coin": 2000})",
-             R"("RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1, "Pos": {"X": 1, "Y": 13},
-                               "Direction": "South", "State": "WaitForBuild", "BuildAt": "now"}])");
-  engine::Ref<engine::SceneObject> ranch = Find(InstanceID{IdentifierType::Ranch, 1});
-  WalkUpTo(ranch.Get());
-  Tap(Aim(ranch.Get()));
+  EnterAfter(BuyRanch, kRancher, kNewRanch);
   Press("FieldDeco");
+  Skip(600);
   Pass(5);
   Press("PropSelect Widget/Tabs/0");
   Look("catalogue");
@@ -331,6 +333,80 @@ TEST_F(OddMoments, LetThePlayerFinish) {
   if (Find("PropSelect Widget")) Press("PropSelect Widget/Close");
   Follow(BuyLivestock);
   EXPECT_EQ(DataManager::Instance().Livestocks.size(), 3u);
+}
+
+// Nothing that lies open in the town hides what the lesson leads to.
+TEST_F(OddMoments, BeginWhileThePlayerChoosesASeed) {
+  EnterAfter(BuyRanch, kRancher, fmt::format(R"({}, "FarmList": {{"FarmNo=1": {{"CropRef": 0}}}})", kNewRanch));
+  engine::Ref<engine::SceneObject> plot = Find(InstanceID{IdentifierType::Farm, 1});
+  WalkUpTo(plot.Get());
+  Tap(plot.Get());
+  WaitFor("Crop Seed Widget");
+  Skip(600);
+  Follow(BuyLivestock);
+}
+
+// What is missing leads from the stall to the shop, in the middle of a talk.
+TEST_F(OddMoments, GoOnWhenTheShopTakesOver) {
+  EnterAfter(Equipment, R"("AvatarLevel": {"Level": 5, "RewardLevel": 5})");
+  FollowUntil([] { return Find("RoadShop Widget") && Find("Dialog Widget"); });
+  UIManager::Instance().ShowDiamondShopWidget();
+  Press("NewAllShop Widget/Close");
+  Follow(RoadShop);
+}
+
+// Nobody stands in a yard, nor on the other's toes.
+TEST_F(OddMoments, MeetBesideWhatIsBuilt) {
+  EnterAfter(Quest, kBaker, R"("RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1,
+      "Pos": {"X": -14, "Y": 13}, "Direction": "South", "State": "Normal", "LivestockList": []}])");
+  WaitFor("Dialog Widget");
+  Look("talk");
+  Vector2 teacher = NTAgentHelper::GetAgent(TutorialBase::NpcRefID_Wiz)->character->currentPosition;
+  engine::Vector3 yard = Find(InstanceID{IdentifierType::Ranch, 1})->Position();
+  for (Vector2 place : {teacher, Player().currentPosition}) {
+    EXPECT_GT(std::max(std::abs(place.x - yard.x), std::abs(place.y - yard.z)), 2.9f) << place.x << ", " << place.y;
+  }
+  EXPECT_GT(engine::Distance(teacher, Player().currentPosition), 1);
+  Follow(BuyBakery);
+}
+
+// Whoever thinks better of it is shown the way once more.
+TEST_F(OddMoments, TakeBackWhatIsHeld) {
+  EnterAfter(Quest, kBaker);
+  FollowUntil([] { return Find("MoveOutdoor Widget/Cancel") != nullptr; });
+  Press("MoveOutdoor Widget/Cancel");
+  EXPECT_FALSE(Find("MoveOutdoor Widget/Cancel"));
+  Follow(BuyBakery);
+}
+
+// There were no crystals to hurry its workers.
+TEST_F(OddMoments, UnwrapTheBakery) {
+  EnterAfter(BuyBakery, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2},
+                           "Silo": {"SiloItemList": [{"SiloItemRef": 20101, "SiloItemCount": 20}]})",
+             R"("FactoryList": {"+": [{"FactoryNo": 2, "FactoryRef": 1012, "TownRef": 1, "Pos": {"X": -9, "Y": 6},
+                                       "Direction": "South", "State": "WaitForBuild", "BuildAt": "now", "Capacity": 2}]})");
+  Follow(ProduceBread);
+  EXPECT_EQ(servers->CountOf("FactoryProductAddReq"), 1);
+}
+
+// The hammer is touched while the buttons make room for the first talk. The lesson waits for whoever looks on, and the
+// catalogue closes as ever.
+TEST_F(OddMoments, LeaveTheCatalogue) {
+  for (bool isByKey : {false, true}) {
+    EnterInPeace(Elf, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
+    Vector2 hammer = PointOf(Find("FieldDeco"));
+    LetLessonsBegin();
+    WaitFor("Dialog Widget");
+    finger.Tap(hammer);
+    WaitFor("PropSelect Widget");
+    Touch("Dialog Widget/PageButtons/2_End");
+    Pass(40);
+    isByKey ? PressBack() : Press("PropSelect Widget/Close");
+    Pass(1);
+    EXPECT_FALSE(Find("PropSelect Widget"));
+    Follow(MultiTown);
+    GameSetting::Instance().Tutorial = true;
+  }
 }
 
 // The corn still stands in the field, and there are no crystals to hurry anything.
