@@ -44,6 +44,12 @@ engine::Vector2 PivotOf(const json& row) {
 
 }  // namespace
 
+json TownPlan::ReadTown() {
+  json read = ReadJson("sandbox/world/EveryTown.json");
+  read.update(ReadJson("sandbox/world/Town.json"));
+  return read;
+}
+
 GridRect TownPlan::Thing::Footprint() const {
   json area = row.value("Area", json::object());
   Kivra::GrSize size;

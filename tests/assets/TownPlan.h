@@ -28,5 +28,8 @@ class TownPlan : public AssetsTest {
   engine::SceneObject* Show(const Thing& thing, const std::string& switches = {}) const;
   static nlohmann::json RowOf(const std::string& table, const nlohmann::json& number);
 
-  const nlohmann::json town = ReadJson("sandbox/world/Town.json");
+  const nlohmann::json town = ReadTown();
+
+ private:
+  static nlohmann::json ReadTown();
 };

@@ -100,6 +100,7 @@ void LadderWidget::OnNoticeTimeChanged() {
   noticeTimer_ = Countdown(game->NoticeCanSendAt.Value(), kSecondsPerTick, tick, [this] { UpdateNoticeButton(); });
 }
 
+// Its button stays while it is counted down to the start.
 void LadderWidget::OnClickNotice() {
-  if (game->TryLock()) NetworkHelper::SendLadderGameNotice()->Unlock(game);
+  if (IsOpened() && game->TryLock()) NetworkHelper::SendLadderGameNotice()->Unlock(game);
 }
