@@ -143,7 +143,8 @@ void PropDisplay::PlayPreview() {
                   TraitPropFXDice, TraitPropFXAnimTouch>(*propObject)) {
     return;
   }
-  if (auto* animation = propObject->GetComponentInChildren<engine::Animation>()) animation->Play("produce");
+  auto* animation = propObject->GetComponentInChildren<engine::Animation>();
+  if (animation && animation->State("produce")) animation->Play("produce");
   if (auto* parts = propObject->GetComponentInChildren<TraitFactoryParts>()) parts->SetActive(false);
 }
 

@@ -70,6 +70,9 @@ TEST_F(Displays, PreviewsShowTheirModels) {
   }
   views.StartPetLookView(*RecordOf<Kivra::Blueprint::Pet>(R"({"Name": "Pet_Puppy", "BundleNumber": 0})"));
   ExpectShown("Pet", views.petViewRT);
+  // Whatever is sold, with motions of its own or without.
+  for (const auto& [id, design] : tables.Furniture->Records()) views.StartFurnitureLookView(*design);
+  for (const auto& [id, design] : tables.Artifact->Records()) views.StartPropStoreLookView(*design, false);
 }
 
 TEST_F(Displays, TheCanPoursWhenTheBodyTipsItAndIsDryWhenItIsTakenOutAgain) {
