@@ -160,17 +160,17 @@ void AddMatchAnswers(Answers& answers) {
   });
 
   answers.On("IndividualRankingDeliverReq", [](Act& act) {
-    const Json& match = Match(act);
+    Json& match = Match(act);
     int stuff = act.Asked("stuffRef"), amount = act.Asked("deliverAmount");
     if (Number(match, "Id") != act.Asked("rankingId")) act.Refuse("RankingNotFound");
     if (Date(match, "EndTime") < Now()) act.Refuse("OutOfTerm");
     act.Require(amount > 0, "DeliverError", "Nothing is delivered");
+    act.Require(Find(match["IndividualRankingDetails"], "StuffRef", stuff), "DeliverError", "These goods do not count");
     if (CountInBarn(act, stuff) < amount) act.Refuse("OutOfStock");
     int points = 0;
     for (auto& [key, row] : act.Design.Rows("ExchangableBarnItem")) {
       if (Number(row, "StuffId") == stuff) points = Number(row, "Cost");
     }
-    act.Require(points > 0, "DeliverError", "These goods do not count");
     const Json& row = act.Design.Row("Stuff", stuff);
     Take(act, Goods::Stuff, stuff, amount);
     Earn(act, Money::Coin, Number(row, "NpcOrderCoin") * amount);

@@ -97,6 +97,8 @@ TEST_F(SandboxSociety, LetsBothCompeteInOneMatch) {
   for (Client* player : {&wren, &marlow}) {
     EXPECT_EQ(player->Ask("IndividualRankingDeliverReq", bread)["Result"], "Success");
   }
+  const char* cake = R"({"rankingId": 2, "stuffRef": 54002, "deliverAmount": 1})";
+  EXPECT_EQ(wren.Ask("IndividualRankingDeliverReq", cake)["Result"], "DeliverError") << "only the farmers exchange it";
   Json seen = wren.Ask("IndividualRankingBagReq")["IndividualRanking"];
   Json seenByMarlow = marlow.Ask("IndividualRankingBagReq")["IndividualRanking"];
   EXPECT_EQ(seen["IndividualRankingRanks"].size(), 102u);
