@@ -83,6 +83,12 @@ std::vector<Guests::Step> PlanGuests(Act& act) {
   return steps;
 }
 
+// Lessons are given at home only, so it is whose town it is that counts, and not who comes.
+bool IsLeftInPeace(Act& act) {
+  const Player* owner = act.World.FindPlayer(act.TownId);
+  return owner && !IsMainLineOver(act.Design, owner->Bag);
+}
+
 }  // namespace
 
 // Once a town is on the screen, as many visitors come as Operators.json says, and do what Visitor.json says. The guests
@@ -96,7 +102,7 @@ void AddVisitorAnswers(Answers& answers) {
     PlanNeighboursLandChange(act);
     PlanNews(act);
     std::vector<Guests::Step> guests;
-    if (AreLessonsOver(act.Design, act.Bag)) {  // whoever still learns is left in peace
+    if (!IsLeftInPeace(act)) {
       PlanVisitorsProposal(act);
       guests = PlanGuests(act);
     }

@@ -38,10 +38,17 @@ void ListLessons(Design& design, Json& bag) {
   }
 }
 
-bool AreLessonsOver(Design& design, const Json& bag) { return AreOver(design, List(bag, "Tutorials")); }
+bool IsMainLineOver(Design& design, const Json& bag) {
+  const auto& rows = design.Rows("Tutorial");
+  auto last = std::find_if(rows.rbegin(), rows.rend(), [](const auto& entry) { return IsInLine(&entry.second); });
+  const Json& lessons = List(bag, "Tutorials");
+  return std::ranges::any_of(lessons, [&](const Json& lesson) {
+    return Number(lesson, "TutorialRef") == last->first && lesson.value("State", "") == "Closed";
+  });
+}
 
 void ForgetLessons(Design& design, Json& bag) {
-  if (AreLessonsOver(design, bag)) bag.erase("Tutorials");
+  if (AreOver(design, List(bag, "Tutorials"))) bag.erase("Tutorials");
 }
 
 }  // namespace sandbox

@@ -134,8 +134,9 @@ TEST_F(SandboxFolk, MeetANewcomerWhoHasComeFar) {
     std::vector<int> Lessons;  // that are over
     bool HasPets, HasMatch, IsVisited;
   } cases[] = {{9, {3320}, false, false, false},
-               {17, {4102}, true, false, false},
-               {18, {4102}, true, true, false},
+               {16, {4011}, true, false, false},
+               {17, {4102}, true, false, true},
+               {18, {4102}, true, true, true},
                {30, {4102, 3310, 3440, 4103, 4104}, true, true, true}};
   const std::string file = folder_.Path() + "/World.json";
   BeginKept({.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}})"});
@@ -164,6 +165,15 @@ TEST_F(SandboxFolk, MeetANewcomerWhoHasComeFar) {
     Pass(40);
     EXPECT_NE(newcomer.TakeNews().dump().find("Pike"), std::string::npos) << "at the pond";
   }
+}
+
+TEST_F(SandboxFolk, LeaveLearnersInPeaceWhoeverIsWithThem) {
+  Begin({.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}})"});
+  Client newcomer = Enter(), marlow = Enter(kFriend, kWren);
+  marlow.Ask("TownLoadFinishedReq");
+  newcomer.Ask("TownLoadFinishedReq");
+  Pass(10);
+  EXPECT_EQ(newcomer.TakeNews().dump().find("Tansy"), std::string::npos);
 }
 
 TEST_F(SandboxFolk, EverybodyInATownSeesTheSameGuests) {
