@@ -52,7 +52,7 @@ class BadMood {
   sandbox::Mischief For(const engine::thrift::RecordType& answer) {
     std::lock_guard guard(lock_);
     // What is not given now comes with the next sign-in, which would then know more.
-    if (answer.ShortName() == "LevelRewardCollectAck") return {};
+    if (answer.ShortName() == "LevelRewardCollectAck" || answer.ShortName() == "ShopItemUpdateAck") return {};
     if (&answer == late_) repeats_++;
     int draw = chance_.Next(200);
     if (draw < 11) return {.Result = AnyRefusal(answer)};
