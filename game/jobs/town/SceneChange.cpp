@@ -62,7 +62,11 @@ static engine::Routine DressPeople() {
 
 void SceneChange::QueueFadeIn(Core::Action<> onFinished) {
   JobHelper::Push(DressPeople());
-  JobHelper::Push([onFinished] { SceneHelper::GetSceneTransition()->FadeIn(onFinished); });
+  // Whoever has set out for another town meanwhile has arrived nowhere.
+  auto arrive = [onFinished] {
+    if (GameManager::IsTownActive()) onFinished();
+  };
+  JobHelper::Push([arrive] { SceneHelper::GetSceneTransition()->FadeIn(arrive); });
 }
 
 bool SceneChange::IsPlayerRiding() {

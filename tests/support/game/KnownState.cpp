@@ -260,6 +260,7 @@ void AddBuildings(StateLines& state, const DataManager& data) {
   state.Add("town", data.Town->ID, data.Town->Name.Value(), data.Town->FieldPoint);
   state.AddIf("stall", data.Town->RoadShop);
   for (const auto& [type, props] : data.PropInfo->propInfoDataList) {
+    if (type == IdentifierType::WorShipStatue) continue;  // their cards count anew what stands
     for (const auto& prop : props) state.Add("can place", type, prop->refId, prop->possibleCount, prop->inFieldCount);
   }
   // Post that was opened lies there a while longer, and vanishes without a word from the servers.
