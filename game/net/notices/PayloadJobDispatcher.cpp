@@ -155,8 +155,12 @@ void OnError(const std::shared_ptr<engine::thrift::Record>& record, const std::s
 
 void OnDSAccountAuthAck(const Kivra::DSAccountAuthAck& ack, bool whileVisitAnotherTown) {
   if (ack.Result() == DSAuth::BadServerStatus) {
-    // The curtain would hide the notice.
-    if (whileVisitAnotherTown) SceneHelper::RollbackLoadingScreen();
+    // The curtain would hide the notice. Whoever is on the way back from a refusal has no town behind it any more.
+    if (whileVisitAnotherTown) {
+      SceneHelper::RollbackLoadingScreen();
+    } else if (SceneHelper::FindSceneTransition()) {
+      return Show(Code::DS_UnderMaintenance, ResultAction::Default);
+    }
     // Tells when the server will be back.
     auto* widget = WidgetManager::Instance().Show<RestartServerWidget>();
     if (widget) widget->SetData(ack.ServerTime(), ack.MaintainEndTime());

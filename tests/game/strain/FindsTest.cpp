@@ -153,6 +153,21 @@ TEST_F(MonkeysFinds, TheWayHomeGoesOnWhenTheTokensAreCounted) {
   EXPECT_EQ(TakeComplaints().size(), 2u) << "one for each refusal";
 }
 
+TEST_F(MonkeysFinds, MaintenanceOnTheWayHomeIsToldToo) {
+  ArriveInAHurry();
+  servers->Misbehave("AvatarTownLoginVisitReq",
+                     {.Result = static_cast<int>(Kivra::AvatarTownLoginVisitResult::CannotCopyInvenFromBag)});
+  SceneHelper::LeaveTownToAllianceTown();
+  WaitFor("System Message Widget");
+  servers->Misbehave("DSAccountAuthReq", {.Result = static_cast<int>(Kivra::DSAccountAuthResult::BadServerStatus)});
+  Touch("System Message Widget/Yes");
+  Pass(2);
+  Touch("System Message Widget/Yes");
+  WaitUntil([] { return !GameManager::IsTownScene() || engine::Window::IsEnding(); });
+  engine::Window::Close();
+  EXPECT_EQ(TakeComplaints().size(), 2u) << "one for each refusal";
+}
+
 TEST_F(MonkeysFinds, ThePlayerIsToldWhenTheServerHangsUp) {
   ArriveInAHurry();
   servers->HangUp();
