@@ -19,15 +19,18 @@ static std::shared_ptr<BoatData> KnownBoat(std::int32_t boatRef) {
   return boat ? *boat : nullptr;
 }
 
-// Those that show the boats; nothing while they show a lesson's.
-static DragonBoatWidget* FindBoatScreen() { return LessonBoat::IsShown() ? nullptr : DragonBoatWidget::Find(); }
+// Nothing while it shows a lesson's boat.
 static DeliveryPot* FindBoatPot() { return LessonBoat::IsShown() ? nullptr : DeliveryPot::Find(); }
 
 static void DockBoat(const Kivra::Boat& boat) {
+  bool isBuilt = !KnownBoat(boat.BoatRef());
   LessonBoat::Own()[boat.BoatRef()] = std::make_shared<BoatData>(boat);
-  // At home, whoever has asked for it lets it sail in.
-  DragonBoatWidget* screen = FindBoatScreen();
-  if (screen && !DataManager::Instance().IsInMyTown()) screen->SetDragonBoatView(true, boat.BoatRef());
+  DragonBoatWidget* screen = DragonBoatWidget::FindWithOwnBoats();
+  if (screen && isBuilt) {
+    screen->BuildBoatComplete(boat.BoatRef());
+  } else if (screen && !DataManager::Instance().IsInMyTown()) {
+    screen->SetDragonBoatView(true, boat.BoatRef());  // at home, whoever has asked for it lets it sail in
+  }
   if (DeliveryPot* pot = FindBoatPot()) pot->SetDragonAdded();
 }
 
@@ -35,7 +38,7 @@ static void ChangeBoatBox(const Kivra::BoatChangeBoxState& change) {
   auto boat = KnownBoat(change.BoatRef());
   if (!boat) return;
   boat->UpdateBoatBoxItem(change);
-  if (DragonBoatWidget* screen = FindBoatScreen()) screen->SetDragonBoatView(false);
+  if (DragonBoatWidget* screen = DragonBoatWidget::FindWithOwnBoats()) screen->SetDragonBoatView(false);
 }
 
 static void ChangeBoatState(const Kivra::BoatChangeState& change) {
@@ -46,7 +49,7 @@ static void ChangeBoatState(const Kivra::BoatChangeState& change) {
   boat->BoatState = change.BoatState();
   if (change.BoatState() != Kivra::BoatState::SupplyDone) return;
   boat->DepartAt = ServerNow();
-  if (DragonBoatWidget* screen = FindBoatScreen()) screen->MoveOutBoatForSend(change.BoatRef());
+  if (DragonBoatWidget* screen = DragonBoatWidget::FindWithOwnBoats()) screen->MoveOutBoatForSend(change.BoatRef());
   if (DeliveryPot* pot = FindBoatPot()) pot->SetDragonLeave(change.BoatRef());
 }
 
@@ -55,7 +58,7 @@ static void CallBoatBack(const Kivra::BoatChangeRewardAt& change) {
   if (!boat) return;
   boat->CoolTimeSkipped = true;
   boat->RewardAt = change.RewardAt();
-  if (DragonBoatWidget* screen = FindBoatScreen()) screen->UpdateRewardCoolTime(change.BoatRef());
+  if (DragonBoatWidget* screen = DragonBoatWidget::FindWithOwnBoats()) screen->UpdateRewardCoolTime(change.BoatRef());
   if (DeliveryPot* pot = FindBoatPot()) pot->SetDragonCall(change.BoatRef());
 }
 

@@ -10,6 +10,7 @@
 #include "game/net/signin/AuthCtxVisitTown.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/orders/BoardOrderWidget.h"
+#include "game/ui/screens/orders/DragonBoatSlotItem.h"
 #include "game/world/props/DeliveryDragon.h"
 #include "game/world/props/DeliveryOwlState.h"
 #include "game/world/props/DeliveryPot.h"
@@ -333,6 +334,28 @@ TEST_F(Boats, TheFirstComesUnaskedAndTheSecondIsBuiltAndSwitched) {
   WaitForAnswer("BoatSwitchReq");
   EXPECT_EQ(Me().Money->Crystal(), crystals - 5);
   EXPECT_FALSE(Find("BoatItem2/Boat-Send/2/Help"));
+}
+
+// Whoever closes the screen before the answer has come finds the new boat there all the same.
+TEST_F(Boats, AreShownToWhoeverComesBackTooEarly) {
+  situation = "Village";
+  Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMoney": {"Coin": 9000}}, "Town": {"BoatList": []}})");
+  WaitForAnswer("BoatAddReq");
+  auto comeBack = [this] {
+    PressBack();
+    WaitUntil([] { return !Find("DragonBoat Widget"); });
+    OpenBoats();
+    Pass(15);
+    ASSERT_TRUE(Find("BoatItem2/Boat-Send/1"));
+    EXPECT_EQ(Find("BoatItem2/Boat-Send/1")->GetComponent<DragonBoatSlotItem>()->box, Boat(2).BoxList[0]);
+  };
+  servers->Misbehave("BoatAddReq", {.Delay = 12});
+  OpenBoats();
+  Touch("BoatItem2/Button-Build");
+  comeBack();
+  servers->Misbehave("BoatSwitchReq", {.Delay = 12});
+  TouchTwice("BoatItem2/Button-Switch");
+  comeBack();
 }
 
 }  // namespace

@@ -289,14 +289,12 @@ void DragonBoat::OnClickSwitch() {
 
 void DragonBoat::SwitchBoat() {
   if (!LockStorage::Boat->TryLock()) return;
+  isInit = false;
   NetworkHelper::SendBoatSwitch(dragonBoatIndex_)
       ->Unlock(LockStorage::Boat)
-      ->OnSuccess(object,
-                  [this] {
-                    isInit = false;
-                    if (DragonBoatWidget* screen = DragonBoatWidget::Find())
-                      screen->MoveOutBoatForSwitch(dragonBoatIndex_);
-                  })
+      ->OnSuccess([boatIndex = dragonBoatIndex_] {
+        if (DragonBoatWidget* screen = DragonBoatWidget::FindWithOwnBoats()) screen->MoveOutBoatForSwitch(boatIndex);
+      })
       ->OnUnderflowCrystal([] { UIManager::Instance().ShowDiamondShopWidget(); });
 }
 

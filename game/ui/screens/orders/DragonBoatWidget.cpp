@@ -7,6 +7,7 @@
 #include "game/data/player/ItemCounts.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BoatData.h"
+#include "game/data/town/LessonBoat.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LockStorage.h"
@@ -51,6 +52,8 @@ DragonBoatWidget* DragonBoatWidget::Find() {
   auto* screen = WidgetManager::Instance().Get<DragonBoatWidget>();
   return screen && screen->viewInitialized ? screen : nullptr;
 }
+
+DragonBoatWidget* DragonBoatWidget::FindWithOwnBoats() { return LessonBoat::IsShown() ? nullptr : Find(); }
 
 void DragonBoatWidget::PlayLoadSound() { SoundManager::Instance().PlayUI(-1, "3D-Ship-Load", 0.6f, false); }
 
@@ -98,10 +101,7 @@ void DragonBoatWidget::MoveOutBoatForSwitch(int boatRefID) {
 }
 
 void DragonBoatWidget::BuildBoat(int index) {
-  if (!LockStorage::Boat->TryLock()) return;
-  NetworkHelper::SendBoatAdd(index)->Unlock(LockStorage::Boat)->OnSuccess(object, [this, index] {
-    BuildBoatComplete(index);
-  });
+  if (LockStorage::Boat->TryLock()) NetworkHelper::SendBoatAdd(index)->Unlock(LockStorage::Boat);
 }
 
 // The next lane now offers its boat.
@@ -113,7 +113,9 @@ void DragonBoatWidget::ReceiveBoatReward(int boatIndex) {
   if (!LockBuiltBoat(boatIndex)) return;
   NetworkHelper::SendBoatRewardCollectItem(boatIndex)
       ->Unlock(LockStorage::Boat)
-      ->OnSuccess(object, [this, boatIndex] { Reload(boatIndex)->MoveOutViewForReward(); })
+      ->OnSuccess([boatIndex] {
+        if (DragonBoatWidget* screen = FindWithOwnBoats()) screen->Reload(boatIndex)->MoveOutViewForReward();
+      })
       ->OnFailure(object, [this, boatIndex](const std::string&) { Reload(boatIndex)->RestoreReward(); });
 }
 

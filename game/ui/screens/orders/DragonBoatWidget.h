@@ -18,6 +18,8 @@ class DragonBoatWidget final : public PopupBaseType1 {
 
   // Once it shows its boats.
   static DragonBoatWidget* Find();
+  // Nothing while it shows a lesson's boat. Who has asked for something may have closed the screen and opened another.
+  static DragonBoatWidget* FindWithOwnBoats();
   static void PlayLoadSound();
 
   // The boats will be in their places at once.
@@ -40,6 +42,7 @@ class DragonBoatWidget final : public PopupBaseType1 {
   void OnClickClose();
 
   void BuildBoat(int index);
+  void BuildBoatComplete(int index);
   void ReceiveBoatReward(int boatIndex);
   void RequestTimeSkipByAd(int boatIndex);
 
@@ -52,7 +55,6 @@ class DragonBoatWidget final : public PopupBaseType1 {
  private:
   // Has the lane take up its boat's data. Nothing when there is no such lane.
   DragonBoat* Reload(int boatIndex);
-  void BuildBoatComplete(int index);
 
   // Gives its contents; nothing while a request is under way.
   engine::SceneObject* OpenMenu(std::string_view name, const DragonBoatSlotItem& cell, int boatIndex);
