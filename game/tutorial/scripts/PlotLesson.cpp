@@ -104,7 +104,10 @@ engine::Routine PlotLesson::WorkOnAll(Work work, Condition isStuck) {
     UIManager::Instance().ClearExclusiveTouchTarget();
     co_yield AfterPlot();
     co_yield engine::WaitForSeconds(1);
-    // What is refused is to be done again.
-    co_yield Guide([] {}, [] { return !FarmManager::Instance().Find(&FarmController::IsLocked); });
+    co_yield WaitUntilAnswered();  // what is refused is to be done again
   }
+}
+
+engine::Routine PlotLesson::WaitUntilAnswered() {
+  co_yield Guide([] {}, [] { return !FarmManager::Instance().Find(&FarmController::IsLocked); });
 }

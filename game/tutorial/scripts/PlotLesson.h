@@ -33,6 +33,8 @@ class PlotLesson : public Lesson {
   static Purchase NextPlot(const Kivra::Blueprint::Farm& design);
   // Plot by plot, until nothing is due any more or the player cannot go on.
   Routine WorkOnAll(Work work, Condition isStuck);
+  // Whoever still strokes over the plots has not even asked.
+  static Routine WaitUntilAnswered();
   // Until nothing is open that the plot has brought.
   virtual Routine AfterPlot() { return WaitUntilFree(); }
 

@@ -156,6 +156,7 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
 
   engine::Routine AfterPlot() override {
     if (harvests_) {
+      co_yield WaitUntilAnswered();
       co_yield WaitAtMost(3, [] { return IsShown(kStars); });
       std::function<void()> point = [] {
         auto* stars = WidgetManager::Instance().Get<StarSeedCollectWidget>(kStars);

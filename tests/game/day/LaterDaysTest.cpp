@@ -176,6 +176,7 @@ TEST_F(LaterDays, RipenAStarThatWasSownBefore) {
              R"("FarmList": {"FarmNo=1": {"CropRef": 50100, "GrowAt": "now+04:00:00", "SpecialLuckyPowderCount": 1}})");
   FollowAll();
   EXPECT_EQ(servers->CountOf("FarmCropCollectReq"), 1);
+  EXPECT_EQ(Me().GetStuffCount(50200), 1) << "what has come of it was shown";
   ExpectFree();
 }
 
