@@ -155,9 +155,12 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   std::string writtenAt = TextOf("Time/WroteAt");
   Skip(120);
   EXPECT_NE(TextOf("Time/WroteAt"), writtenAt);
-  Touch("Letter Widget/Delete");
+  engine::Vector2 remove = PointOf(Find("Letter Widget/Delete"));
+  finger.Tap(remove);
   WaitForAnswer("LetterRemoveReq");
+  finger.Tap(remove);  // it closes already
   WaitUntil([] { return !Find(InstanceID{IdentifierType::Letter, 1}) && IsFree(); });
+  EXPECT_EQ(servers->CountOf("LetterRemoveReq"), 1);
 
   eggs = Me().GetStuffCount(kEgg);
   const InstanceID parcel{IdentifierType::Package, 1};

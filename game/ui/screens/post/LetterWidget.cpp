@@ -60,7 +60,7 @@ void LetterWidget::OnClickOkay() {
 }
 
 void LetterWidget::OnClickDelete() {
-  if (!LockStorage::Letter->TryLock()) return;
+  if (!IsExpanded() || !LockStorage::Letter->TryLock()) return;
   NetworkHelper::SendLetterRemove(letterNo)->Unlock(LockStorage::Letter)->OnSuccess(object, [] {
     UIManager::Instance().ChangeToBasicState();
   });

@@ -160,7 +160,7 @@ void PackageWidget::OnClickReceive() {
 }
 
 void PackageWidget::OnClickDelete() {
-  if (LockStorage::Package->IsLocked()) return;
+  if (!IsExpanded() || LockStorage::Package->IsLocked()) return;
   auto parcel = FindPackage();
   if (!parcel || parcel->ItemState == Kivra::PackageItemState::Collected) return Delete();
   AskPlayer::YesOrNo(StringUtil::GetUIString("HudParcel_Warning_Delete"), engine::Guarded(this, [this] { Delete(); }));
