@@ -48,4 +48,5 @@ class AssetBasketData {
   engine::OrderedMap<std::int32_t, std::int64_t> siloItems, barnItems;
   engine::OrderedMap<std::int32_t, std::int32_t> tickets, itemExps, skillExps;
   std::int32_t coin = 0, crystal = 0, heart = 0;
+  std::int64_t shownAfterFlush = 0;  // AssetChangesetManager::IsShown
 };

@@ -77,7 +77,7 @@ int CountColumns(const AssetArgs& a) {
 
 Acquisition::Acquisition(engine::Vector2 target, const AssetArgs& assets, bool isRare)
     : assets_(assets),
-      shown_(assets.AssetBasket ? *assets.AssetBasket : nothingShown_),
+      shown_(assets.AssetBasket && changeset_.IsShown(*assets.AssetBasket) ? *assets.AssetBasket : nothingShown_),
       isRare_(isRare),
       middleX_(target.x),
       y_(target.y + kAbove) {

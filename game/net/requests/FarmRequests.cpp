@@ -135,6 +135,7 @@ Context SendFarmCropFinishNow(std::int32_t farmNo, std::int32_t cropRef, std::in
 // A star seed is counted ahead as itself, and then yields something else, which is counted too.
 static void TakeBackWhatDidNotCome(const AssetBasketData& shown,
                                    const std::vector<std::shared_ptr<Kivra::SiloChangeBase>>& changes) {
+  if (!AssetChangesetManager::Instance().IsShown(shown)) return;
   auto sum = [](const auto& list) {
     std::int64_t all = 0;
     for (const auto& change : list) {

@@ -131,12 +131,20 @@ std::int64_t AssetChangesetManager::Enqueue(std::shared_ptr<AssetChangeBase> cha
 }
 
 void AssetChangesetManager::Flush() {
+  flushes_++;
   auto waiting = std::exchange(changes, {});
   for (const auto& [id, change] : waiting) ApplyFX(*change);
   changes.clear();
   waitingQ.clear();
   deltasInProgress.clear();
   if (auto me = DataManager::Instance().MyAvatar) me->ResetFX();
+}
+
+bool AssetChangesetManager::IsShown(const AssetBasketData& basket) const { return basket.shownAfterFlush == flushes_; }
+
+AssetBasketData& AssetChangesetManager::Note(AssetBasketData& basket) const {
+  basket.shownAfterFlush = flushes_;
+  return basket;
 }
 
 void AssetChangesetManager::Clear() {
@@ -234,7 +242,7 @@ void AssetChangesetManager::EnqueueEquiptFX(const std::shared_ptr<Kivra::EquipIt
 
 void AssetChangesetManager::EnqueueConsumeCrystal(AssetBasketData& basket, std::int32_t delta) {
   if (delta == 0) return;
-  basket.AddCrystal(delta);
+  Note(basket).AddCrystal(delta);
   auto spent = std::make_shared<Kivra::AvatarMoneyChangeCrystal>();
   spent->SetDeltaCrystal(delta);
   Enqueue(std::make_shared<AssetChangeCrystal>(0, spent));
@@ -242,7 +250,7 @@ void AssetChangesetManager::EnqueueConsumeCrystal(AssetBasketData& basket, std::
 
 void AssetChangesetManager::EnqueueConsumeHeart(AssetBasketData& basket, std::int32_t delta) {
   if (delta == 0) return;
-  basket.AddHeart(delta);
+  Note(basket).AddHeart(delta);
   auto spent = std::make_shared<Kivra::AvatarMoneyChangeHeart>();
   spent->SetDeltaHeart(delta);
   Enqueue(std::make_shared<AssetChangeHeart>(0, spent));

@@ -42,6 +42,8 @@ class AssetChangesetManager final : public ManagerBase<AssetChangesetManager>, p
   std::int64_t Enqueue(std::shared_ptr<AssetChangeBase> change);
   // At once, so that what is shown is what is real.
   void Flush();
+  // Not any more once a flush has taken back what the basket's player was shown: the answer then brings all of it.
+  bool IsShown(const AssetBasketData& basket) const;
   void Clear();
   void EnqueueMoneyFX(const List<Kivra::AvatarMoneyChangeBase>& list, std::int64_t coinFxID, std::int64_t crystalFxID,
                       std::int64_t heartFxID);
@@ -108,12 +110,15 @@ class AssetChangesetManager final : public ManagerBase<AssetChangesetManager>, p
   void EnqueueRewardEffectStuffInMasterWork(const engine::OrderedMap<std::int32_t, std::int64_t>& counts, View target);
 
  private:
+  // For what is shown now.
+  AssetBasketData& Note(AssetBasketData& basket) const;
   // Lands the change, or parks it while its effect is in progress.
   void Look(std::int64_t id);
   static void ApplyFX(const AssetChangeBase& change);
   void EnqueueStuff(AssetBasketData& basket, const Stuff& stuff, std::int32_t quantity, std::int64_t fxID);
 
   std::int64_t lastID = 0;
+  std::int64_t flushes_ = 0;
   std::int64_t lastFxID = 0;  // never starts anew: an old effect must not release a new one's id
   std::map<std::int64_t, std::shared_ptr<AssetChangeBase>> changes;
   std::deque<std::int64_t> waitingQ;

@@ -124,7 +124,7 @@ void AssetChangesetManager::EnqueueRewardEffectStuff(AssetBasketData& basket, fl
   auto* item = FlyInEffect::Spawn<MagnetItem>("Magnet Item", {x + kApart, y, 0});
   if (expMultiplier > 0 && !DataManager::Instance().IsInAllianceTown()) {
     auto gain = std::make_shared<Kivra::AvatarLevelChangeExp>();
-    gain->SetDeltaExp(basket.AddExp(stuff.ID(), expMultiplier, boostRatio));
+    gain->SetDeltaExp(Note(basket).AddExp(stuff.ID(), expMultiplier, boostRatio));
     auto* exp = FlyIns::Amount("Magnet Exp", gain->DeltaExp());
     if (exp) {
       exp->object->SetLocalPosition({x - kApart, y, 0});
@@ -164,7 +164,7 @@ void AssetChangesetManager::EnqueueConsumeEffectStuffInField(AssetBasketData& ba
   }
   std::int64_t fxID = Held(sink);
   if (coinDelta != 0) {
-    basket.AddCoin(coinDelta);
+    Note(basket).AddCoin(coinDelta);
     auto spent = std::make_shared<Kivra::AvatarMoneyChangeCoin>();
     spent->SetDeltaCoin(coinDelta);
     Enqueue(std::make_shared<AssetChangeCoin>(fxID, spent));
@@ -188,13 +188,13 @@ void AssetChangesetManager::EnqueueRewardEffectStuffInMasterWork(
 void AssetChangesetManager::EnqueueStuff(AssetBasketData& basket, const Stuff& stuff, std::int32_t quantity,
                                          std::int64_t fxID) {
   if (stuff.Type() == Kivra::Blueprint::StuffType::Silo) {
-    basket.AddSiloItem(stuff.ID(), quantity);
+    Note(basket).AddSiloItem(stuff.ID(), quantity);
     auto count = std::make_shared<Kivra::SiloItemChangeCount>();
     count->SetSiloItemRef(stuff.ID());
     count->SetDeltaItemCount(quantity);
     Enqueue(std::make_shared<AssetChangeSiloCount>(fxID, count));
   } else if (stuff.Type() == Kivra::Blueprint::StuffType::Barn) {
-    basket.AddBarnItem(stuff.ID(), quantity);
+    Note(basket).AddBarnItem(stuff.ID(), quantity);
     auto count = std::make_shared<Kivra::BarnItemChangeCount>();
     count->SetBarnItemRef(stuff.ID());
     count->SetDeltaItemCount(quantity);

@@ -116,6 +116,21 @@ TEST_F(RewardsTest, WhatWasShownAtTheHarvestDoesNotCountAgain) {
   EXPECT_TRUE(Flying().empty());
 }
 
+// Another request is refused, say, or the player leaves the town.
+TEST_F(RewardsTest, WhatAFlushHasTakenBackCountsWhenTheAnswerComes) {
+  const auto& wheat = *BlueprintStorage::Instance().Tables.Stuff->Item(5);
+  auto exp = RecordsOf<Kivra::AvatarLevelChangeBase>(R"([{"AvatarLevelChangeExp": {"NewExp": 6, "DeltaExp": 6}}])");
+  auto basket = std::make_shared<AssetBasketData>();
+  changeset.EnqueueRewardEffectStuff(*basket, 0, 0, wheat, 7, 3, 0);
+  Pass(2);
+  changeset.Flush();
+  EXPECT_EQ(me->Seed->FxTotalCount, 0);
+  Acquire(AssetArgs().Set(basket).Set(Wheat(7)).Set(exp));
+  Pass(2);
+  EXPECT_EQ(me->Seed->FxTotalCount, 7);
+  EXPECT_EQ(me->Stat->FxExp, 6);
+}
+
 TEST_F(RewardsTest, AfterASweepOverManyPlotsNothingIsLeftWaiting) {
   AssetBasketData basket;
   const auto& wheat = *BlueprintStorage::Instance().Tables.Stuff->Item(5);
