@@ -7,6 +7,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BoardOrderData.h"
 #include "game/data/town/BoatData.h"
+#include "game/data/town/LessonBoat.h"
 #include "game/net/signin/AuthCtxVisitTown.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/orders/BoardOrderWidget.h"
@@ -334,6 +335,14 @@ TEST_F(Boats, TheFirstComesUnaskedAndTheSecondIsBuiltAndSwitched) {
   WaitForAnswer("BoatSwitchReq");
   EXPECT_EQ(Me().Money->Crystal(), crystals - 5);
   EXPECT_FALSE(Find("BoatItem2/Boat-Send/2/Help"));
+}
+
+TEST_F(Boats, AreNotOfferedBesideThatOfALesson) {
+  situation = "Village";
+  Arrive();
+  LessonBoat boat(std::make_shared<BoatData>(Kivra::Boat()));
+  OpenBoats();
+  EXPECT_FALSE(Find("BoatItem2/Button-Build"));
 }
 
 // Whoever closes the screen before the answer has come finds the new boat there all the same.

@@ -16,6 +16,7 @@
 #include "game/data/player/Prices.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/BoatData.h"
+#include "game/data/town/LessonBoat.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/ServerTime.h"
@@ -124,7 +125,8 @@ void DragonBoat::UpdateDragonBoatView(bool isMove) {
   bool isAtHome = data.IsInMyTown();
   bool isTooEarly = isAtHome && boatTableData_ && Shipper().Level < boatTableData_->Lv();
   bool isLocked = isTooEarly || (!data_ && (!isAtHome || !boatTableData_));
-  bool isOffered = !isLocked && !data_ && dragonBoatIndex_ == std::ssize(data.Boats) + 1;
+  // A lesson's boat hides the town's own, of which there may be more.
+  bool isOffered = !isLocked && !data_ && !LessonBoat::IsShown() && dragonBoatIndex_ == std::ssize(data.Boats) + 1;
   bool exists = !isLocked && data_;
 
   ShowPart("Disable", isLocked);
