@@ -65,6 +65,8 @@ bool HasOpenQuestion(bool isOverlayOnly) {
   return false;
 }
 
+bool BeginsNow(const engine::Input::Touch& touch) { return touch.phase == engine::Input::Touch::Phase::Began; }
+
 bool HasFullHands() {
   UIState state = UIManager::Instance().GetCurrentState();
   return state == UIState::PlaceOutdoor || state == UIState::PlaceIndoor;
@@ -98,7 +100,9 @@ bool LessonWatch::HasLost() {
   if (touches_ >= kTouchesInVain || isCircling_) return true;
   constexpr double kBetweenLooks = 0.5;
   double now = engine::Clock::Time(), passed = now - askedAt_;
-  if (passed < kBetweenLooks) return false;
+  // A quick finger has answered before the next look.
+  bool isTouched = std::ranges::any_of(engine::Input::Touches(), BeginsNow);
+  if (passed < kBetweenLooks && !isTouched) return false;
   askedAt_ = now;
   if (CanGoOn()) {
     heldFor_ = 0;
@@ -125,13 +129,12 @@ bool LessonWatch::CanGoOn() {
 }
 
 void LessonWatch::CountTouches() {
-  using Phase = engine::Input::Touch::Phase;
   if (!engine::Input::Touches().empty()) touchedAt_ = engine::Clock::Time();
   // The reel is pressed until the fish is tired.
   if (UIManager::Instance().GetCurrentState() == UIState::PondFishing) return;
   SceneObject* bar = CutsceneUITrigger::FindPlacingBar();
   for (const engine::Input::Touch& touch : engine::Input::Touches()) {
-    if (touch.phase != Phase::Began) continue;
+    if (!BeginsNow(touch)) continue;
     SceneObject* met = engine::InterfaceInput::ObjectAt(touch.position);
     // Whoever gives back what they hold goes round of their own accord.
     if (bar && met && shown_ != met && met->IsChildOf(bar)) NoteProgress();

@@ -1,3 +1,4 @@
+#include "engine/platform/device/Input.h"
 #include "engine/platform/time/Clock.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/core/SceneTransitions.h"
@@ -232,7 +233,7 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
     const char* Name;
     std::function<void()> Trap;
     bool IsHeld;
-    bool IsTouched = false;
+    int Touches = 0;
     double MoreSeconds = 20;  // for whoever is not held
   } cases[] = {
       {"nothing is shown", [] {}, true},
@@ -244,15 +245,22 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
          WaitFor("PageButtons")->SetLocalPosition({0, -1000});
        },
        true},
-      {"it does nothing", [&] { show(menu(), [] {}); }, true, true},
-      {"it leads in a circle", [&] { again = leadBack; }, true, true},
+      {"it does nothing", [&] { show(menu(), [] {}); }, true, 30},
+      {"it leads in a circle", [&] { again = leadBack; }, true, 30},
+      {"the player answers before anybody looks",
+       [&] {
+         again = [&] {
+           engine::Input::Touches().empty() ? CutsceneUITrigger::SetDummyExclusiveTouchTarget() : show(menu(), [] {});
+         };
+       },
+       false, 1},
       {"the player waits", [&] { show(menu()); }, false},
       {"the player cannot wait for the servers",
        [&] {
          servers->Misbehave("FriendRecommendationListReq", {.Delay = 3}, Sandbox::kAlways);
          show(menu(), [] { NetworkHelper::SendFriendRecommendationList(); });
        },
-       false, true},
+       false, 30},
       {"an answer takes its time",
        [&] {
          servers->Misbehave("FriendRecommendationListReq", {.Delay = 60}, Sandbox::kAlways);
@@ -264,7 +272,7 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
          show(menu(), [] {});
          WidgetManager::Instance().Show("Finger Widget");
        },
-       false, true},
+       false, 30},
       {"its middle is out of sight",
        [&] {
          show(menu());
@@ -276,7 +284,7 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
          UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceOutdoor>(
              1009, IdentifierType::Farm, engine::Vector3(640, 360, 0), 0, 0, 0, 0, 0));
        },
-       false, false, 110},
+       false, 0, 110},
   };
   table = R"({"Records": {"3010": {"ID": 3010, "Activation": true, "Name": "Trap"}}})";
   trap = cases[0].Trap;
@@ -289,7 +297,7 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
     WaitUntil([] { return !story.empty(); });
     Pass(24);
     EXPECT_EQ(story, Story({"set"}));
-    for (int touches = 0; one.IsTouched && touches < 30 && story.size() == 1; touches++) {
+    for (int touches = 0; touches < one.Touches && story.size() == 1; touches++) {
       Tap(menu());
       Pass(0.35);
     }
