@@ -517,7 +517,9 @@ void Monkey::VisitAThing() {
 }
 
 void Monkey::TakeATrip() {
-  if (!IsWalkingAtHome() || !DataManager::Instance().IsOutdoor() || UIManager::Instance().HasTutorial()) return;
+  if (!IsWalkingAtHome() || !DataManager::Instance().IsOutdoor()) return;
+  // A lesson that is being given may not be due any more.
+  if (UIManager::Instance().HasTutorial() || IsAtALesson()) return;
   const auto& lands = Town().TownLands;
   // A newcomer's shops have nothing behind the door.
   int way = chance.Next(situation == kLearns ? 2 : lands.empty() ? 4 : 6);
