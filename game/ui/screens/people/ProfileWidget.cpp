@@ -147,6 +147,7 @@ void ProfileWidget::ShowAlive() {
 }
 
 void ProfileWidget::OnBeginShrink() {
+  if (!avatarLookView_) return;  // another screen has come before this one was set up
   avatarLookView_->HideAppearence();
   socialInfoView->At<engine::TextureWidget>("Character/Mask")->texture = nullptr;
   petLookView->HideElfPetView();
