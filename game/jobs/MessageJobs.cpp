@@ -39,6 +39,7 @@ static const std::unordered_map<std::string_view, std::string_view> kAlerts = {
     {"TargetNotConnected", "Alert_NotConnectedAvatar"},
     {"UnderflowCoin", "Alert_NotEnoughCoin"},
     {"UnderflowMoney", "Alert_NotEnoughCoin"},
+    {"UnderflowCoinCrystal", "Alert_NotEnoughCoin"},
     {"UnderflowCrystal", "Alert_NotEnoughCrystal"},
     {"BadCostMoney", "Alert_NotEnoughCrystal"},  // coins and hearts are counted before the purchase
     {"UnderflowCrystalHeart", "Alert_NotEnoughCrystalHeart"},

@@ -69,10 +69,11 @@ constexpr std::string_view kSorts[] = {kFull, kPoor, kLevel50, kKept, kNew};
 constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060;
 
 // Nobody gets there once the landmark stands, before the order is taken, without a land or a wallet, while a ladder is
-// open, or without founding a guild.
+// open, without founding a guild, or twice.
 constexpr std::string_view kScreensForAMoment[] = {
     "LandmarkWidget", "TimeOrder Supply Widget", "WillowOrder Supply Widget", "PackingLandTip",
-    "PackingTip",     "PackingSelectTip",        "LadderSettingWidget",       "Pay Lock Widget"};
+    "PackingTip",     "PackingSelectTip",        "LadderSettingWidget",       "Pay Lock Widget",
+    "Rating Widget"};
 // They need more than their name, and show what the servers know.
 constexpr std::string_view kHonestScreens[] = {
     "Avatar Change Widget",     "Beauty Shop Widget",   "Pet Pick Result Widget",
