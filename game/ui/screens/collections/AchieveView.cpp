@@ -52,7 +52,8 @@ static const auto& Steps() { return *BlueprintStorage::Instance().Tables.Achieve
 void AchieveView::SetupView(std::int32_t changedGroupRef) {
   UpdateSlots(changedGroupRef);
   StopAllRoutines();
-  if (canRewardSlot) StartRoutine(ScrollToRewardable());
+  // A refusal may come when another tab is open.
+  if (canRewardSlot && object->IsActive()) StartRoutine(ScrollToRewardable());
 }
 
 void AchieveView::UpdateSlots(std::int32_t changedGroupRef) {
