@@ -10,6 +10,8 @@
 #include "schema/wire/Barn.h"
 #include "schema/wire/Silo.h"
 
+#include <algorithm>
+
 StorageStuffItemData::StorageStuffItemData(std::shared_ptr<Kivra::Blueprint::Stuff> stuffRef, std::int64_t count)
     : StuffRef(std::move(stuffRef)), count(count) {}
 
@@ -32,6 +34,12 @@ static std::pair<std::int32_t, std::int64_t> ItemOf(const Kivra::SiloItem& item)
 }
 static std::pair<std::int32_t, std::int64_t> ItemOf(const Kivra::BarnItem& item) {
   return {item.BarnItemRef(), item.BarnItemCount()};
+}
+
+// Amounts come from outside and may be anything. What is reckoned with these stays within its type.
+static std::int64_t Sane(std::int64_t amount) {
+  constexpr std::int64_t kMost = 1'000'000'000'000;
+  return std::clamp(amount, std::int64_t{0}, kMost);
 }
 
 template <class Item>
@@ -68,8 +76,8 @@ StorageStuffData::StorageStuffData() = default;
 
 StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::SiloInfo>& seedInfo) {
   if (!seedInfo) return;
-  totalCount = seedInfo->TypeCount();
-  capacity = seedInfo->SiloCapacity();
+  totalCount = Sane(seedInfo->TypeCount());
+  capacity = Sane(seedInfo->SiloCapacity());
   wareHouseRef = seedInfo->SiloWareHouseRef();
   Fill(seedInfo->SiloItemList());
 }
@@ -82,8 +90,8 @@ StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::BarnInfo>& stuff
   refreshes.Clear();
   if (!stuffInfo) return;
   // A barn that replaces the one of the login has nothing flying in.
-  FxTotalCount = totalCount = stuffInfo->TypeCount();
-  capacity = stuffInfo->BarnCapacity();
+  FxTotalCount = totalCount = Sane(stuffInfo->TypeCount());
+  capacity = Sane(stuffInfo->BarnCapacity());
   wareHouseRef = stuffInfo->BarnWareHouseRef();
   (isSelf ? UpdateTime : AssUpdateTime) = stuffInfo->UpdateTime();
   Fill(stuffInfo->BarnItemList());
@@ -93,12 +101,12 @@ StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::BarnInfo>& stuff
 }
 
 void StorageStuffData::SetTotalCount(std::int64_t value) {
-  totalCount = value;
+  totalCount = Sane(value);
   ChangedAt.Touch();
 }
 
 void StorageStuffData::SetCapacity(std::int64_t value) {
-  capacity = value;
+  capacity = Sane(value);
   ChangedAt.Touch();
 }
 
