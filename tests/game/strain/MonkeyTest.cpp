@@ -30,6 +30,8 @@ constexpr std::string_view kReportsOfNoFault[] = {
     R"(BadSnsInvitationCountMax {"Result":"BadSnsInvitationCountMax"} (@WarningMessage))",
     // The second of two quick touches, when there was only one to buy or to attend.
     R"(BadSlot {"Result":"BadSlot"} (@WarningMessage))", R"(BadDayNo {"Result":"BadDayNo"} (@WarningMessage))",
+    // A shop has renewed its goods, and the client is yet to hear of it.
+    R"(BadShopItemRef {"Result":"BadShopItemRef"} (@WarningMessage))",
     // What a new tree costs is the servers' to say, once the dead one is felled.
     R"(UnderflowCoinCrystal {"Result":"UnderflowCoinCrystal"} (@WarningMessage))",
     // The title has a button for it.
