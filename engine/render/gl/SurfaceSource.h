@@ -28,7 +28,7 @@ link vec2 wholePlace;
 link vec2 cell;
 #endif
 #ifdef FOG
-link float distance;
+link float wayToEye;
 #endif
 #ifdef ADDS
 link vec3 added;
@@ -98,7 +98,7 @@ void main() {
   cell = position.xz + 0.5;
 #endif
 #ifdef FOG
-  distance = dot(at - eye, forward);
+  wayToEye = dot(at - eye, forward);
 #endif
 #ifdef ADDS
   // The small mark of a bush by the door is for the wind, and hardly shines.
@@ -170,8 +170,8 @@ void main() {
   c.rgb += added;
 #endif
 #ifdef FOG
-  float thick = fog.w * distance;
-  float clear = fogRange.x < 1.5 ? 1.0 - clamp((distance - fogRange.y) / fogRange.z, 0.0, 1.0)
+  float thick = fog.w * wayToEye;
+  float clear = fogRange.x < 1.5 ? 1.0 - clamp((wayToEye - fogRange.y) / fogRange.z, 0.0, 1.0)
                                  : exp(fogRange.x < 2.5 ? -thick : -thick * thick);
 #ifdef GLOWS
   c.rgb *= clear;
