@@ -19,6 +19,11 @@ bool Sessions::IsOnline(const Player& player) {
   return connection && connection->IsAlive();
 }
 
+void Sessions::Expect(const Player& player) {
+  constexpr double kWaySeconds = 30;
+  Of(player).ExpectedUntil = Now().AddSeconds(kWaySeconds);
+}
+
 bool Sessions::TakeOver(const Player& player, GameConnection& connection) {
   auto other = Of(player).Connection.lock();
   bool isElsewhere = other.get() != &connection && IsOnline(player);
@@ -29,6 +34,7 @@ bool Sessions::TakeOver(const Player& player, GameConnection& connection) {
     return false;
   }
   Of(player).Connection = std::static_pointer_cast<GameConnection>(connection.shared_from_this());
+  Of(player).ExpectedUntil = {};
   return true;
 }
 

@@ -22,6 +22,11 @@ class Sessions {
   struct Session {
     // What the entry point handed out last.
     std::int32_t Key = 0;
+    // On their way from there, or from another town.
+    engine::DateTime ExpectedUntil;
+    // A device that plays them while their own is away, and what it was handed out.
+    std::int64_t LentTo = 0;
+    std::int32_t LentKey = 0;
     // Where the dispatch server has booked a place, and where the player is.
     std::optional<std::int64_t> BookedTown, Town;
     // Another one whenever the player enters or leaves a town, and never one from before a new start.
@@ -38,6 +43,7 @@ class Sessions {
   Session& Of(const Player& player) { return sessions_[&player]; }
   bool IsOnline(const Player& player);
 
+  void Expect(const Player& player);
   // The player is on this connection to the town server from now on. False when they still were on another, which ends.
   bool TakeOver(const Player& player, GameConnection& connection);
   // Those who are there and the one who comes learn of each other.

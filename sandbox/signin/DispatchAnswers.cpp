@@ -40,6 +40,7 @@ void AddDispatchAnswers(Answers& answers) {
           return caller.Refuse<Kivra::DSTownBookingAck>(DSTownBookingResult::BadTownId, "There is no such town");
         }
         caller.Session().BookedTown = request.TownId();
+        caller.Servers.Sessions.Expect(*caller.Player);
         Kivra::DSTownBookingAck ack;
         ack.SetResult(DSTownBookingResult::Success);
         ack.SetTownServerIp("127.0.0.1");

@@ -7,7 +7,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cstring>
+#include <functional>
 
 using Kivra::ESEntryPointResult;
 using Kivra::WalletAddressAuthResult;
@@ -17,22 +19,64 @@ namespace {
 
 constexpr std::size_t kMostNonces = 100;
 
-bool HasGuest(const Player& player) { return player.Account.contains("GuestId"); }
+constexpr const char *kOwner = "GuestId", *kOthers = "LaterGuestIds";
 
-// The player whom a client plays that brings this number: their own, or that of a guest's device. A new guest plays the
-// first player whom no other guest plays; when there is none left, one whose guest is away. Null when both are here.
+bool Holds(const Json& devices, std::int64_t number) {
+  return std::ranges::find(devices, Json(number)) != devices.end();
+}
+
+bool IsLent(const Sessions::Session& session, const Kivra::ESEntryPointReq& request) {
+  return session.LentKey != 0 && session.LentKey == request.GlobalSessionKey();
+}
+
+// Nobody is there as this player, and no other device is on its way.
+bool IsFree(const Player& player, std::int64_t device, Sessions& sessions) {
+  const Sessions::Session& session = sessions.Of(player);
+  bool isExpected = session.LentTo != device && session.ExpectedUntil > Now();
+  return !isExpected && !sessions.IsOnline(player);
+}
+
+// Once it is in, a client goes by its player's number. A device that was lent them and had to give them back counts by
+// its own again.
+std::int64_t NumberOf(const Kivra::ESEntryPointReq& request, Caller& caller) {
+  Player* player = caller.World.FindPlayer(request.AvatarId());
+  if (!player) return request.AvatarId();
+  const Sessions::Session& session = caller.Servers.Sessions.Of(*player);
+  bool hadToGo = IsLent(session, request) && session.Key != session.LentKey;
+  return hadToGo ? session.LentTo : request.AvatarId();
+}
+
+// The player whom a client plays that brings this number: their own, or that of a guest's device.
+//
+// A player belongs to the first device that plays them: it always finds them again. Once both have one, a further
+// device is lent whoever is away, and the same one the next time if it can be. Null when nobody is.
 Player* PlayerFor(std::int64_t number, Caller& caller) {
   if (Player* player = caller.World.FindPlayer(number)) return player;
   auto& players = caller.World.Players;
-  for (Player& player : players) {
-    if (HasGuest(player) && player.Account["GuestId"] == number) return &player;
+  auto find = [&players](const std::function<bool(const Player&)>& condition) {
+    auto found = std::ranges::find_if(players, condition);
+    return found == players.end() ? nullptr : &*found;
+  };
+  auto isFree = [&](const Player& player) { return IsFree(player, number, caller.Servers.Sessions); };
+
+  if (Player* own = find([=](auto& player) { return player.Account.value(kOwner, Json()) == number; })) return own;
+  if (Player* newOne = find([&](auto& player) { return !player.Account.contains(kOwner) && isFree(player); })) {
+    newOne->Account[kOwner] = number;
+    caller.World.Keep();
+    return newOne;
   }
-  Sessions& sessions = caller.Servers.Sessions;
-  bool takesSecond = HasGuest(players[0]) && (!HasGuest(players[1]) || sessions.IsOnline(players[0]));
-  Player& free = players[takesSecond || sessions.IsOnline(players[0]) ? 1 : 0];
-  if (sessions.IsOnline(free)) return nullptr;
-  free.Account["GuestId"] = number;
-  return &free;
+  auto isKnown = [=](const Player& player) { return Holds(List(player.Account, kOthers), number); };
+  if (Player* last = find([&](auto& player) { return isKnown(player) && isFree(player); })) return last;
+  Player* away = find(isFree);
+  if (!away) return nullptr;
+  for (Player& player : players) {
+    Json& others = player.Account[kOthers];
+    if (others.is_null()) others = Json::array();
+    if (auto before = std::ranges::find(others, Json(number)); before != others.end()) others.erase(before);
+  }
+  away->Account[kOthers].push_back(number);
+  caller.World.Keep();
+  return away;
 }
 
 }  // namespace
@@ -73,7 +117,8 @@ void AddEntryPointAnswers(Answers& answers) {
         if (request.AvatarId() <= 0) {
           return caller.Refuse<Kivra::ESEntryPointAck>(ESEntryPointResult::BadAvatarId, "Nobody has such a number");
         }
-        caller.Player = PlayerFor(request.AvatarId(), caller);
+        const std::int64_t number = NumberOf(request, caller);
+        caller.Player = PlayerFor(number, caller);
         if (!caller.Player) {
           ack.SetResult(ESEntryPointResult::CannotFindServer);
           return ack;
@@ -84,10 +129,15 @@ void AddEntryPointAnswers(Answers& answers) {
           ack.SetResult(ESEntryPointResult::BadTownId);
           return ack;
         }
-        std::int32_t& key = caller.Session().Key;
+        Sessions::Session& session = caller.Session();
+        std::int32_t& key = session.Key;
         std::string random = engine::SecureRandom(sizeof key);
         std::memcpy(&key, random.data(), sizeof key);
         key = (key & 0x7FFFFFFF) | 1;
+        servers.Sessions.Expect(*caller.Player);
+        bool isBeingLent = Holds(List(caller.Player->Account, kOthers), number);
+        if (isBeingLent) session.LentTo = number;
+        if (isBeingLent || IsLent(session, request)) session.LentKey = key;
         ack.SetDispatchServerIp("127.0.0.1");
         ack.SetDispatchServerPort(servers.DispatchPort);
         std::string images = fmt::format("http://127.0.0.1:{}/images/", servers.WebPort);

@@ -112,6 +112,42 @@ TEST_F(SandboxCompany, ComesToVisitByTheClock) {
               R"({"2/Fields/PeerInfo/Nickname": "Tansy", "3/Fields/PeerInfo/Nickname": "Basil", "4": null})");
 }
 
+TEST_F(SandboxMemory, KnowsWhoseTownIsWhoseWhoeverElseComes) {
+  constexpr std::int64_t kThird = kFriend + 1, kFourth = kThird + 1;
+  auto isTurnedAway = [this](std::int64_t device) {
+    return EnterAt(device)->Result() == Kivra::ESEntryPointResult::CannotFindServer;
+  };
+  auto nameOf = [](const Client& client) { return client.State["AvatarBag"]["Nickname"]; };
+  BeginKept({});
+  EXPECT_EQ(EnterAt(kGuest)->AvatarId(), kWren);
+  EXPECT_EQ(EnterAt(kFriend)->AvatarId(), kMarlow);
+  EXPECT_TRUE(isTurnedAway(kThird)) << "both are on their way";
+  StartAnew(60);
+  {
+    Client marlow = Enter(kFriend);
+    EXPECT_EQ(EnterAt(kThird)->AvatarId(), kWren) << "as long as she is away";
+    EXPECT_EQ(EnterAt(kThird)->AvatarId(), kWren) << "it asks once more";
+    const std::int32_t keyOfThird = std::exchange(key_, 0);
+    EXPECT_TRUE(isTurnedAway(kFourth)) << "who comes within the same second";
+    Pass(60);
+    Client wren = Enter(kGuest);
+    EXPECT_EQ(nameOf(wren), "Wren");
+    EXPECT_TRUE(isTurnedAway(kThird));
+    key_ = keyOfThird;
+    EXPECT_TRUE(isTurnedAway(kWren)) << "as whom it was there a moment ago";
+  }
+  StartAnew(60);
+  {
+    Client third = Enter(kThird);
+    EXPECT_EQ(nameOf(third), "Wren") << "as the last time";
+    EXPECT_EQ(nameOf(Enter(kFourth)), "Marlow");
+  }
+  StartAnew(60);
+  EXPECT_EQ(nameOf(Enter(kFourth)), "Marlow") << "as the last time";
+  EXPECT_EQ(nameOf(Enter(kFriend)), "Marlow");
+  EXPECT_EQ(nameOf(Enter(kGuest)), "Wren");
+}
+
 TEST_F(SandboxMemory, KeepsTheTownUntilItNoLongerFits) {
   Sandbox::Options options{.Kept = folder_.Path() + "/sandbox/Village.json"};
   auto restart = [&] { return Begin(options), Enter().State["TownBag"]["TownName"]; };
@@ -173,7 +209,8 @@ TEST_F(SandboxMemory, StartsWhateverHasAnotherForm) {
     Client wren = Enter();
     EXPECT_EQ(wren.State["TownBag"]["TownName"], c.IsTownLost ? "Lantern Lake" : "Goose Green");
     EXPECT_EQ(sandbox_->HasBegunAnew(), c.IsTownLost);
-    ExpectHolds(wren.Ask("ActivityBagReq"), R"({"ActivityBag/ActivityEvent/Activities/0/Seasons/0/Rounds/0/RoundId": 3})");
+    ExpectHolds(wren.Ask("ActivityBagReq"),
+                R"({"ActivityBag/ActivityEvent/Activities/0/Seasons/0/Rounds/0/RoundId": 3})");
     EXPECT_EQ(wren.Ask("IndividualRankingBagReq")["Result"], "Success");
   }
 }

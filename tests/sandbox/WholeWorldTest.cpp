@@ -284,8 +284,8 @@ TEST_F(WholeWorld, IsTheSameForWhoeverPlays) {
       "BoxParseList", "MasterParseList", "ElfParseList", "LandParseList", "SBTParseList", "EquityChangeBase",
       // what is bought, hired, caught, built, sent, or comes with a level
       "MultiCollectList", "AvatarMasterList", "FishKeepnet", "SideQuest", "MyPet", "SpecialtyItemList", "TicketList",
-      "PetItemList", "OutfitBeautyBoughtList", "BoardOrderItemList", "Aquarium", "SiteDic", "ActBuildingList",
-      "FactoryList", "FactorySkinList", "RanchList", "FacilityInvenList", "NamePlateList", "LetterList", "PackageList",
+      "PetItemList", "OutfitBeautyBoughtList", "Aquarium", "SiteDic", "ActBuildingList", "FactoryList",
+      "FactorySkinList", "RanchList", "FacilityInvenList", "NamePlateList", "LetterList", "PackageList",
       "FriendGiftList", "BlockAvatarIdList",
       // what only somebody who has been here for a while has, and what visitors are told
       "TutorialFinishTime", "Relation", "AvatarRelation"};
