@@ -64,6 +64,7 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isEnding = false;
 std::vector<SDL_Event> postponed;   // until the next frame
+bool isJustPressed = false;         // in the last frame that took events
 std::vector<SDL_FingerID> fingers;  // by their numbers in the game; 0 where one is free
 double nextFrame = 0;
 
@@ -204,9 +205,17 @@ void Handle(const SDL_Event& event) {
   }
 }
 
+bool IsPress(const SDL_Event& event) { return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN; }
+bool IsMovement(const SDL_Event& event) { return event.type == SDL_MOUSEMOTION || event.type == SDL_FINGERMOTION; }
 bool IsRelease(const SDL_Event& event) { return event.type == SDL_MOUSEBUTTONUP || event.type == SDL_FINGERUP; }
 
-// A quick tap goes down and up within a frame; the game sees it go up in the next one.
+bool HasSetOut() {
+  float far = static_cast<float>(Screen::Height()) / 50;
+  return std::ranges::any_of(Input::Touches(), [far](const Input::Touch& touch) { return touch.step.Length() > far; });
+}
+
+// A slow frame can hold a whole tap or drag. The press, setting out and the rest come in a frame each, so the game sees
+// where the finger went down and which way it went first.
 void TakeEvents() {
   if (!window) return;
   if (Input::IsTyping() != static_cast<bool>(SDL_IsTextInputActive())) {
@@ -214,14 +223,17 @@ void TakeEvents() {
   }
   std::vector<SDL_Event> events = std::exchange(postponed, {});
   for (SDL_Event event; SDL_PollEvent(&event);) events.push_back(event);
-  bool wentDown = false;
+  const bool wasJustPressed = std::exchange(isJustPressed, false);
+  bool isFull = false;
   for (const SDL_Event& event : events) {
-    if (!postponed.empty() || (wentDown && IsRelease(event))) {
+    isFull |= isJustPressed && (IsMovement(event) || IsRelease(event));
+    if (isFull) {
       postponed.push_back(event);
       continue;
     }
-    wentDown |= event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
     Handle(event);
+    isJustPressed |= IsPress(event);
+    isFull = wasJustPressed && IsMovement(event) && HasSetOut();
   }
 }
 
@@ -298,6 +310,7 @@ void Close() {
   }
   if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
   postponed.clear();
+  isJustPressed = false;
   fingers.clear();
   isEnding = false;
 }

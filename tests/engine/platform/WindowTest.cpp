@@ -77,6 +77,22 @@ TEST_F(WindowTest, TheMouseIsAFingerAndTwoWithAKey) {
   Scenes::Run();
   EXPECT_EQ(seen.touches[0].phase, Phase::Ended);
 
+  // And a quick drag begins where it was pressed, sets out, goes on, and ends.
+  Push(SDL_MOUSEBUTTONDOWN, 100, 60);
+  Push(SDL_MOUSEMOTION, 100, 63);
+  Push(SDL_MOUSEMOTION, 100, 90);
+  Push(SDL_MOUSEMOTION, 200, 100);
+  Push(SDL_MOUSEMOTION, 300, 60);
+  Push(SDL_MOUSEBUTTONUP, 300, 60);
+  const std::pair<Phase, Vector2> steps[] = {
+      {Phase::Began, {100, 300}}, {Phase::Moved, {100, 270}}, {Phase::Ended, {300, 300}}};
+  for (auto& [phase, position] : steps) {
+    Scenes::Run();
+    ASSERT_EQ(seen.touches.size(), 1u);
+    EXPECT_EQ(seen.touches[0].phase, phase);
+    EXPECT_EQ(seen.touches[0].position, position);
+  }
+
   PushKey(SDL_KEYDOWN, SDLK_LCTRL);
   Push(SDL_MOUSEBUTTONDOWN, 100, 60);
   PushKey(SDL_KEYDOWN, SDLK_ESCAPE);
