@@ -28,6 +28,11 @@ void Guests::Begin(std::int64_t townId, const std::vector<Step>& steps) {
   }
 }
 
+bool Guests::IsThere(std::int64_t townId, std::int64_t guest) const {
+  auto visit = visits_.find(townId);
+  return visit != visits_.end() && visit->second.Present.contains(guest);
+}
+
 void Guests::Take(std::int64_t townId, int number, const Step& step) {
   Visit& visit = visits_[townId];
   if (visit.Number != number) return;

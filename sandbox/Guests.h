@@ -26,6 +26,7 @@ class Guests {
   bool Join(Act& act);
   // From now on this happens in the town, for as long as anybody is there.
   void Begin(std::int64_t townId, const std::vector<Step>& steps);
+  bool IsThere(std::int64_t townId, std::int64_t guest) const;
 
  private:
   struct Visit {

@@ -225,7 +225,8 @@ void World::Resume() {
   try {
     Json kept = ReadJson(sources_.Kept);
     engine::DateTime keptAt = Date(kept, kKeptAt);
-    if ((keptAt - Now()).TotalMinutes() > 1) PutBack(kept, keptAt);
+    bool wasAhead = (keptAt - Now()).TotalMinutes() > 1;
+    if (wasAhead) PutBack(kept, keptAt);
     kept.erase(kKeptAt);
     int lost = FitToWorld(kept);
     for (const char* account : {"Account", "NeighbourAccount"}) {
@@ -239,6 +240,7 @@ void World::Resume() {
       }
     }
     if (lost > 0) engine::LogWarning("[Sandbox] {} things of the town that was kept are no more.", lost);
+    if (wasAhead) Keep();  // or the next start would move it all back once more
   } catch (const std::exception& error) {
     PutAside(error.what());
   }
@@ -375,7 +377,9 @@ Json World::ShowTown(std::int64_t townId, const Player& visitor) {
   resident["ShardName"] = Operators["ShardName"];
   resident["FollowerCount"] = CountFollowers(*this, key);
   resident.update(LookOf(*this, key));
-  for (auto field : {"Greeting", "GameFriendCount"}) resident[field] = (owner ? *owner : Players[1]).Bag[field];
+  // The folk greet as the neighbour did at first, whatever somebody who plays him writes there.
+  const Json greeter = owner ? owner->Bag : Read("Neighbour");
+  for (auto field : {"Greeting", "GameFriendCount"}) resident[field] = greeter.value(field, Json());
   if (isGuilds) return town;
   town["AvatarRelation"] = RelationOf(*this, me, key);
   town["Relation"] = owner == &visitor ? "MyTown" : HasAdded(*this, me, key) ? "FriendTown" : "OtherTown";

@@ -25,6 +25,7 @@ void AttendMonth(Act& act, bool isMissed) {
   act.Require(progress && act.Asked("Month") == Number(month, "Month"), "BadMonth", "attends another month");
   int day = act.Asked("DayNo"), last = Number(*progress, "LastAttendDayNo");
   RequireNextDay(act, day, last);
+  const Json& days = List(month, "DayList");
   int missed = Number(*progress, "CanExtraAttendDayNo");
   if (isMissed) {
     int left = Number(*progress, "RemainExtraCount");
@@ -35,9 +36,8 @@ void AttendMonth(Act& act, bool isMissed) {
   } else {
     if (day > Number(*progress, "CanAttendDayNo")) act.Refuse("BadAttend");
     NoteAttendance(act.World, act.Me, {"AttendanceBasic"});
-    missed = Now().Day() - 1;
+    missed = std::min(Now().Day(), static_cast<int>(days.size()));
   }
-  const Json& days = List(month, "DayList");
   auto present = std::find_if(days.begin(), days.end(), [day](const Json& each) { return each["DayNo"] == day; });
   if (present == days.end()) act.Refuse("BadAttendanceDayData");
   progress->update(

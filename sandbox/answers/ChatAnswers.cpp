@@ -33,16 +33,6 @@ void Shout(Act& act, const std::string& change, int tickets) {
 
 // ---- Between the two players
 
-// What one has proposed to the other, while it lasts: both are still where they were.
-Json& CurrentProposal(Act& act) {
-  Json& proposal = act.World.State["Society"]["Talk"];
-  Sessions& sessions = act.Servers.Sessions;
-  Json visits = {sessions.Of(act.World.Players[0]).Visit, sessions.Of(act.World.Players[1]).Visit};
-  bool lasts = proposal.is_object() && proposal["Visits"] == visits && Date(proposal, "ProposeExpireAt") > Now();
-  if (!lasts) proposal = {{"ProposerId", 0}, {"Visits", visits}};
-  return proposal;
-}
-
 void TellOfTalk(Act& act, const Player& player, const std::string& change, const Json& values) {
   act.Notify(player, "OneToOneChatChangeNoti", {{"OneToOneChatChangeList", Json::array({{{change, values}}})}});
 }
@@ -58,6 +48,7 @@ void AddOneToOneAnswers(Answers& answers) {
     Json* wish = Find(other.Bag["AvatarPreferenceList"], "Type", "OneToOneChatPropose");
     if (wish && !wish->value("Active", false)) act.Refuse("TargetPreferenceNotActive");
     if (act.Servers.Sessions.Of(act.Me).Partner) act.Refuse("SourceAlreadyOnChat");
+    if (TalksWithVisitor(act, other)) act.Refuse("TargetAlreadyOnChat");
     Json& current = CurrentProposal(act);
     if (current["ProposerId"] != 0) act.Refuse("SourceAlreadyProposeOrProposed");
     act.Answer["ProposeExpireAt"] = Now().AddSeconds(act.Design.Constant("OneToOneChatProposeExpireSec"));

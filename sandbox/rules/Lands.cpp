@@ -2,6 +2,7 @@
 
 #include "sandbox/Operators.h"
 #include "sandbox/Sandbox.h"
+#include "sandbox/rules/People.h"
 
 namespace sandbox {
 
@@ -20,6 +21,7 @@ void PlanNeighboursLandChange(Act& act) {
   int seconds = Number(act.World.Operators, "NeighbourLandSeconds");
   if (seconds <= 0 || act.TownId != Sandbox::kNeighbour || act.IsAtHome()) return;
   act.After(seconds, [](Act& later) {
+    if (HasPerson(NeighbourOf(later))) return;  // whose lands they are
     Json& lands = later.Town["TownRefList"];
     if (lands.empty() || !lands.back().value("IsNftLand", false)) return;
     lands.back()["Lock"] = !lands.back().value("Lock", false);

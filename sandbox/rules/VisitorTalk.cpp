@@ -2,6 +2,7 @@
 
 #include "sandbox/Operators.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/Turns.h"
 
 #include <utility>
 
@@ -12,12 +13,14 @@ constexpr double kSecondsToThink = 3, kSecondsToWrite = 2, kSecondsToAsk = 45;
 constexpr const char* kSays[] = {"Hello!", "What a pretty town you have. Did you plant all these trees yourself?",
                                  "Mine is still small.", "Oh, my bread is done. See you!"};
 
-Json& VisitorTalk(Act& act) {
-  Json& talk = act.World.State["Society"]["VisitorTalks"][KeyOf(act.World, act.Me)];
-  int visit = act.Servers.Sessions.Of(act.Me).Visit;
+Json& VisitorTalkOf(Act& act, const Player& player) {
+  Json& talk = act.World.State["Society"]["VisitorTalks"][KeyOf(act.World, player)];
+  int visit = act.Servers.Sessions.Of(player).Visit;
   if (!talk.is_object() || Number(talk, "Visit") != visit) talk = {{"State", "None"}, {"Visit", visit}};
+  if (talk["State"] == "Asking" && Date(talk, "ProposeExpireAt") <= Now()) talk["State"] = "None";
   return talk;
 }
+Json& VisitorTalk(Act& act) { return VisitorTalkOf(act, act.Me); }
 
 void Hear(Act& act, const std::string& change, const Json& values) {
   act.Notify(Act::To::Me, "OneToOneChatChangeNoti", {{"OneToOneChatChangeList", Json::array({{{change, values}}})}});
@@ -65,7 +68,7 @@ bool ProposeToVisitor(Act& act) {
 bool ReplyToVisitor(Act& act) {
   if (!IsVisitor(act.World, act.Request.value("ProposerId", std::int64_t{0}))) return false;
   Json& talk = VisitorTalk(act);
-  if (talk["State"] != "Asking" || Date(talk, "ProposeExpireAt") <= Now()) act.Refuse("NotProposeState");
+  if (talk["State"] != "Asking") act.Refuse("NotProposeState");
   bool agrees = act.Request.value("Type", "Accept") == "Accept";
   talk["State"] = agrees ? "Open" : "None";
   if (agrees) SayNext(act);
@@ -80,12 +83,26 @@ bool TellVisitor(Act& act) {
 
 bool LeaveVisitor(Act& act) { return std::exchange(VisitorTalk(act)["State"], "None") == "Open"; }
 
+bool TalksWithVisitor(Act& act, const Player& player) { return VisitorTalkOf(act, player)["State"] == "Open"; }
+
+Json& CurrentProposal(Act& act) {
+  Json& proposal = act.World.State["Society"]["Talk"];
+  Sessions& sessions = act.Servers.Sessions;
+  Json visits = {sessions.Of(act.World.Players[0]).Visit, sessions.Of(act.World.Players[1]).Visit};
+  bool lasts = proposal.is_object() && proposal["Visits"] == visits && Date(proposal, "ProposeExpireAt") > Now();
+  if (!lasts) proposal = {{"ProposerId", 0}, {"Visits", visits}};
+  return proposal;
+}
+
 void PlanVisitorsProposal(Act& act) {
-  Json* wish = Find(act.Bag["AvatarPreferenceList"], "Type", "OneToOneChatPropose");
-  if (!IsVisitor(act.World, kFirstVisitor) || !wish || !wish->value("Active", false)) return;
+  if (!IsVisitor(act.World, kFirstVisitor)) return;
   act.After(kSecondsToAsk, [](Act& later) {
+    const Json* wish = Find(later.Bag["AvatarPreferenceList"], "Type", "OneToOneChatPropose");
+    if (!wish || !wish->value("Active", false) || !later.Servers.Guests.IsThere(later.TownId, kFirstVisitor)) return;
+    // A friend comes first.
+    bool hasFriend = later.Servers.Sessions.Of(later.Me).Partner || CurrentProposal(later)["ProposerId"] != 0;
     Json& talk = VisitorTalk(later);
-    if (talk["State"] != "None") return;
+    if (hasFriend || talk["State"] != "None" || !NoteDay(later.Me.Account["VisitorAskedOn"])) return;
     Json proposal = {
         {"ProposerId", kFirstVisitor}, {"Nickname", VisitorNamed(0)}, {"ProposeExpireAt", PatienceEnds(later)}};
     talk.update(proposal);

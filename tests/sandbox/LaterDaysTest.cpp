@@ -202,6 +202,17 @@ TEST_P(SandboxLaterDays, TakeAPresentEachDayAndMakeUpForMissedOnes) {
               R"({"LastAttendDayNo": 0, "CanAttendDayNo": 1, "RemainExtraCount": 3})");
 }
 
+TEST_P(SandboxLaterDays, BringTheLastPresentToWhoHasMissedOneDay) {
+  BeginKept({.Patch = R"({"Player": {"AvatarAttendanceBasic": {"LastAttendDayNo": 26, "CanAttendDayNo": 27}}})"});
+  Await(27 * kDay);
+  Client wren = Enter();
+  ExpectHolds(
+      wren.Ask("AttendanceBasicAttendReq", R"({"Month": 1, "DayNo": 27})"),
+      R"({"AttendanceBasicChangeList/0/AttendanceBasicChangeState/AvatarAttendanceBasic/CanExtraAttendDayNo": 28})");
+  EXPECT_EQ(wren.Ask("AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 28})")["Result"], "Success");
+  EXPECT_EQ(wren.Ask("AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 29})")["Result"], "BadExtraAttend");
+}
+
 // Clients are told when they come in, and do not ask.
 TEST_P(SandboxLaterDays, BeginWithAllThatADayHas) {
   BeginKept({.Patch = R"({"Player": {"AvatarSpecialBoardOrder": {"RemainOrderLimit": 0, "ExtraOrderCount": 2}},

@@ -332,3 +332,70 @@ TEST_F(SandboxSociety, ACrowdFollowsPageByPage) {
   ExpectHolds(wren.Ask("FriendFollowerPaperReq", R"({"PageNo": 2})"),
               R"({"FollowerLastPageNo": 2, "FollowerPaper/ItemList": {"0/Nickname": "Fan 19", "11/Nickname": "Fan 30", "12": null}})");
 }
+
+// Tansy asks whoever wants to be asked, as Marlow does.
+TEST_F(SandboxSociety, AVisitorAsksForATalkOnceADayWhereSheIsAndNoFriendDoes) {
+  constexpr double kDay = 86'400;
+  auto isAsked = [this](Client& marlow, double seconds) {
+    marlow.Ask("TownLoadFinishedReq");
+    Pass(seconds);
+    return marlow.TakeNews().dump().find("OneToOneChatChangePropose") != std::string::npos;
+  };
+  Begin({.Patch = R"({"Operators": {"Visitors": 1}})"});
+  Client wren = Enter();
+  wren.Ask("TownLoadFinishedReq");
+  Pass(30);
+  Client marlow = Enter(kFriend, kWren);
+  auto comeHome = [&] {
+    marlow.Ask("TSAccountByeReq");
+    marlow = Enter(kFriend);
+  };
+  EXPECT_FALSE(isAsked(marlow, 50)) << "she has left in the meantime";
+
+  comeHome();
+  marlow.Ask("TownLoadFinishedReq");
+  Pass(40);
+  wren.Ask("OneToOneChatProposeReq", R"({"TargetAvatarId": 1000000000056780000})");
+  marlow.TakeNews();
+  Pass(6);
+  EXPECT_EQ(marlow.TakeNews().dump().find("OneToOneChatChangePropose"), std::string::npos) << "a friend comes first";
+  EXPECT_EQ(
+      marlow.Ask("OneToOneChatProposeReplyReq", R"({"ProposerId": 1000000000012340000, "Type": "Accept"})")["Result"],
+      "Success");
+
+  comeHome();
+  EXPECT_TRUE(isAsked(marlow, 46));
+  marlow.Ask("OneToOneChatProposeReplyReq", R"({"ProposerId": 1000000000077770000, "Type": "Accept"})");
+  EXPECT_EQ(wren.Ask("OneToOneChatProposeReq", R"({"TargetAvatarId": 1000000000056780000})")["Result"],
+            "TargetAlreadyOnChat");
+  comeHome();
+  EXPECT_FALSE(isAsked(marlow, 46));
+  Pass(kDay);
+  comeHome();
+  EXPECT_TRUE(isAsked(marlow, 46));
+  Pass(40);
+  EXPECT_EQ(marlow.Ask("OneToOneChatProposeReq", R"({"TargetAvatarId": 1000000000077770000})")["Result"], "Success")
+      << "her own question is over";
+}
+
+TEST_F(SandboxSociety, MarlowKeepsHisLandsOnceSomebodyPlaysHim) {
+  for (bool isPlayed : {false, true}) {
+    Begin({.Situation = "Village"});
+    if (isPlayed) Enter(kGuest), Enter(kFriend).Ask("TSAccountByeReq");
+    Client wren = Enter(kGuest, kMarlow);
+    wren.Ask("TownLoadFinishedReq");
+    Pass(121);
+    wren.Ask("TSAccountByeReq");
+    EXPECT_EQ(Enter(kGuest, kMarlow).State["TownBag"]["TownRefList"][1].value("Lock", false), !isPlayed);
+  }
+}
+
+TEST_F(SandboxSociety, MarlowGetsAPetAtHisSideBesideTheOneInHisTown) {
+  Begin({.Patch = R"({"Neighbour": {"AvatarLevel": {"Level": 18}}})"});
+  Enter();
+  for (int visit = 0; visit < 2; visit++) {
+    Client marlow = Enter(kFriend);
+    ExpectHolds(marlow.State, R"({"AvatarBag": {"MyPet/PetRef": 201, "PetItemList/0": null},
+                                  "TownBag/FieldPet/FieldPetList/0/PetRef": 101})");
+  }
+}

@@ -185,6 +185,7 @@ TEST_F(SandboxWorld, WhatWasKeptWhileTheClockWasAheadGoesOn) {
   sandbox::World world(sources);
   EXPECT_NEAR((sandbox::Date(world.State["Town"]["FarmList"][2], "GrowAt") - sandbox::Now()).TotalMinutes(), 60, 1);
   EXPECT_EQ(world.State["Account"]["MonthOfAttendance"], "2031-05");
+  EXPECT_EQ(Parse(sources.Kept)["Town"], world.State["Town"]) << "or time would stand still until somebody comes in";
 }
 
 TEST_F(SandboxWorld, AKeptPetGrowsByWhatItHadEaten) {

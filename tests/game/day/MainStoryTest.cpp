@@ -17,6 +17,7 @@
 #include "game/world/props/OrderBoard.h"
 #include "tests/game/day/NewPlayer.h"
 
+#include <map>
 #include <optional>
 
 namespace {
@@ -101,11 +102,16 @@ class MainStory : public NewPlayer {
     WaitUntilFree();
   }
 
+  // Whatever has grown there, and then carrots.
   void WorkTheFields() {
     std::vector<engine::Ref<SceneObject>> plots;
-    for (const auto& plot : FarmManager::Instance().FindAll({})) plots.emplace_back(plot->GetSceneObject());
-    WalkTo({-20, 9});
-    Harvest(kWheat, {plots[0], plots[1]});
+    std::map<std::int32_t, std::vector<engine::Ref<SceneObject>>> crops;
+    for (const auto& plot : FarmManager::Instance().FindAll({})) {
+      plots.emplace_back(plot->GetSceneObject());
+      if (plot->Data->HasCrop()) crops[plot->Data->CropRef->ID()].push_back(plots.back());
+    }
+    WalkTo({plots[0]->Position().x, plots[0]->Position().z + 6});
+    for (const auto& [crop, ripe] : crops) Harvest(crop, ripe);
     Sow(kCarrot, plots);
     Skip(300);
     Pass(2);
@@ -223,67 +229,86 @@ class MainStory : public NewPlayer {
     Pass(3);
     WaitUntilFree();
   }
+
+  // The bakery is the next workshop that is built.
+  void PlayToTheEnd(int bakery) {
+    Accept(20000, kFenwick);
+    WorkTheFields();
+    TakeReward();
+
+    Accept(20001, kOda);
+    TalkAboutTheQuest(kOda);
+    ReadUntil("QuestButtons/0_Quest");
+    Press("QuestButtons/0_Quest");
+    WaitUntilFree();
+    Place(PropSelectWidget::TabFactory, 1012, {-10, 6}, "FactoryAddReq");
+    FinishSite({IdentifierType::Factory, bakery}, "FactoryCompleteReq");
+    TakeReward();
+
+    Make(kBread, bakery, 3);
+    OpenShop();
+    GoThroughDoor(kTailor);
+    Accept(20002, kMirabel);
+    TalkAboutTheQuest(kMirabel);
+    ReadUntil("0_Supply");
+    Touch("0_Supply");
+    WaitForAnswer("MainQuestFixedNpcOrderSupplyReq");
+    Pass(2);
+    Touch("Dialog Widget/Frame");
+    TakeReward();
+    PutOnTheHat();
+    GoOut();
+
+    Place(PropSelectWidget::TabRanch, 31001, {-5, 20}, "RanchAddReq");
+    FinishSite({IdentifierType::Ranch, 1}, "RanchCompleteReq");
+    Accept(20003, kBram);
+    for (int x : {-5, -6}) Place(PropSelectWidget::TabRanch, kHen, {x, 20}, "LivestockBuyReq");
+    TakeReward();
+
+    OpenShop();
+    GoThroughDoor(kCarpenter);
+    Accept(20004, kTobin);
+    GoOut();
+    for (int order = 1; order <= 3; order++) FillOrder(order);
+    TakeReward();
+
+    OpenShop();
+    FinishSite(kHairdresser, "BeautyShopCompleteReq");
+    GoThroughDoor(kHairdresser);
+    Accept(20005, kOdette);
+    GoOut();
+    Place(PropSelectWidget::TabArtifactShop, kGazebo, {8, 10}, "FieldDecoAddReq");
+    TakeReward();
+
+    // The quest asks for 60 points of prosperity, the workshop for 100.
+    Place(PropSelectWidget::TabArtifactShop, kGazebo, {14, 10}, "FieldDecoAddReq");
+    Place(PropSelectWidget::TabFactory, 30006, {-10, 13}, "FactoryAddReq");
+    FinishSite({IdentifierType::Factory, bakery + 1}, "FactoryCompleteReq");
+    Accept(20006, kFenwick);
+    Make(kLantern, bakery + 1, 5);
+    TakeReward();
+    EXPECT_EQ(servers->CountOf("MainQuestCloseReq"), 7);
+    EXPECT_FALSE(Find("Slots/Main"));
+  }
 };
 
 TEST_F(MainStory, IsPlayedFromTheFerryToItsEnd) {
   Arrive();
-  Accept(20000, kFenwick);
-  WorkTheFields();
-  TakeReward();
+  PlayToTheEnd(2);
+}
 
-  Accept(20001, kOda);
-  TalkAboutTheQuest(kOda);
-  ReadUntil("QuestButtons/0_Quest");
-  Press("QuestButtons/0_Quest");
+TEST_F(MainStory, IsPlayedToItsEndByTheNeighbourToo) {
+  situation = "Village";
+  Enter(R"({"Neighbour": {
+      "AvatarLevel": {"Level": 14, "RewardLevel": 14}, "AvatarMoney": {"Coin": 30000, "Crystal": 500, "FreeCrystal": 500},
+      "Silo": {"SiloCapacity": 300, "SiloItemList": [{"SiloItemRef": 50001, "SiloItemCount": 60},
+                                                     {"SiloItemRef": 20101, "SiloItemCount": 60}]},
+      "Barn": {"BarnCapacity": 300, "BarnItemList": [{"BarnItemRef": 54031, "BarnItemCount": 5},
+                                                     {"BarnItemRef": 55005, "BarnItemCount": 5}]}}})");
+  SignInAsNeighbour();
   WaitUntilFree();
-  Place(PropSelectWidget::TabFactory, 1012, {-10, 6}, "FactoryAddReq");
-  FinishSite({IdentifierType::Factory, 2}, "FactoryCompleteReq");
-  TakeReward();
-
-  Make(kBread, 2, 3);
-  OpenShop();
-  GoThroughDoor(kTailor);
-  Accept(20002, kMirabel);
-  TalkAboutTheQuest(kMirabel);
-  ReadUntil("0_Supply");
-  Touch("0_Supply");
-  WaitForAnswer("MainQuestFixedNpcOrderSupplyReq");
-  Pass(2);
-  Touch("Dialog Widget/Frame");
-  TakeReward();
-  PutOnTheHat();
-  GoOut();
-
-  Place(PropSelectWidget::TabRanch, 31001, {-5, 20}, "RanchAddReq");
-  FinishSite({IdentifierType::Ranch, 1}, "RanchCompleteReq");
-  Accept(20003, kBram);
-  for (int x : {-5, -6}) Place(PropSelectWidget::TabRanch, kHen, {x, 20}, "LivestockBuyReq");
-  TakeReward();
-
-  OpenShop();
-  GoThroughDoor(kCarpenter);
-  Accept(20004, kTobin);
-  GoOut();
-  for (int order = 1; order <= 3; order++) FillOrder(order);
-  TakeReward();
-
-  OpenShop();
-  FinishSite(kHairdresser, "BeautyShopCompleteReq");
-  GoThroughDoor(kHairdresser);
-  Accept(20005, kOdette);
-  GoOut();
-  Place(PropSelectWidget::TabArtifactShop, kGazebo, {8, 10}, "FieldDecoAddReq");
-  TakeReward();
-
-  // The quest asks for 60 points of prosperity, the workshop for 100.
-  Place(PropSelectWidget::TabArtifactShop, kGazebo, {14, 10}, "FieldDecoAddReq");
-  Place(PropSelectWidget::TabFactory, 30006, {-10, 13}, "FactoryAddReq");
-  FinishSite({IdentifierType::Factory, 3}, "FactoryCompleteReq");
-  Accept(20006, kFenwick);
-  Make(kLantern, 3, 5);
-  TakeReward();
-  EXPECT_EQ(servers->CountOf("MainQuestCloseReq"), 7);
-  EXPECT_FALSE(Find("Slots/Main"));
+  Skip(3600);  // until his fields are ripe
+  PlayToTheEnd(1);
 }
 
 TEST_F(MainStory, IsToldBeforeAnythingIsOffered) {

@@ -63,8 +63,9 @@ constexpr const char* kLearns = "Newcomer";
 constexpr const char* kWorlds[] = {"Village", kLearns,   "Festival", "Lemurs", kLearns, "Village",
                                    "Ladder",  "Village", kLearns,    "Guild",  "News"};
 // Who plays: somebody whose stores are full, whose purse is empty ... or, without a name, anybody.
-constexpr const char *kFull = "Full", *kPoor = "Poor", *kLevel50 = "Level50", *kKept = "Kept", *kNew = "New";
-constexpr std::string_view kSorts[] = {kFull, kPoor, kLevel50, kKept, kNew};
+constexpr const char *kFull = "Full", *kPoor = "Poor", *kLevel50 = "Level50", *kKept = "Kept", *kNew = "New",
+                     *kNeighbour = "Neighbour";
+constexpr std::string_view kSorts[] = {kFull, kPoor, kLevel50, kKept, kNew, kNeighbour};
 // What this needs, a newcomer does not have, and the village does.
 constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060;
 
@@ -195,6 +196,8 @@ void Monkey::ArriveSomewhere() {
   const std::string sort = asked ? asked : "";
   if (!sort.empty() && std::ranges::count(kSorts, sort) == 0) throw std::invalid_argument("There is no player " + sort);
   situation = world ? world : sort == kNew ? kLearns : kWorlds[seed % std::size(kWorlds)];
+  const bool isNeighbour = sort == kNeighbour;
+  if (isNeighbour && situation == kLearns) situation = "Village";  // he has no lessons
   sandbox::Json player = sandbox::Json::object(), operators = {{"WatchesClock", false}};
   if (sort == kPoor) {
     player = {{"AvatarMoney", {{"Coin", 0}, {"Heart", 0}, {"Crystal", 0}, {"FreeCrystal", 0}}},
@@ -222,13 +225,18 @@ void Monkey::ArriveSomewhere() {
                    {"Tutorials", sandbox::Json::array()}});
     for (int lesson : closed) player["Tutorials"].push_back({{"TutorialRef", lesson}, {"State", "Closed"}});
   }
-  if (seed % 2 && situation != kLearns) player["FishKeepnet"] = nullptr;  // room for a fish, as newcomers have
+  // Room for a fish, as newcomers have, and the neighbour.
+  if (seed % 2 && situation != kLearns && !isNeighbour) player["FishKeepnet"] = nullptr;
   if (sort == kLevel50) player["AvatarLevel"] = {{"Level", 50}, {"RewardLevel", 50}};
   if (sort == kFull) player.update(FullStores({{"Player", player}}));
   engine::Log("monkey: plays {} in {}", sort.empty() ? "anybody" : sort, situation);
   if (sort == kKept) kept = folder_.Path() + "/World.json";
-  const sandbox::Json patch = {{"Operators", operators}, {"Player", player}};
+  const sandbox::Json patch = {{"Operators", operators}, {isNeighbour ? kNeighbour : "Player", player}};
   Settle(patch);
+  if (isNeighbour) {
+    SignInAsNeighbour();
+    WaitForAnswer("TownLoadFinishedReq", 2);
+  }
   if (sort != kKept) return;
   engine::Clock::Turn(40 * 86'400.0);
   Settle(patch);

@@ -18,7 +18,7 @@ int FromEnvironment(const char* name, int otherwise);
 // to a rare request, screen or state of the interface.
 // KIVRA_MONKEY_SEED and KIVRA_MONKEY_STEPS choose another run; the same seed plays the same way, if each
 // monkey has a process of its own. KIVRA_MONKEY_PLAYER says as whom it plays: "Full" stores, "Poor", "Level50", "Kept"
-// for 40 days, or "New".
+// for 40 days, "New", or the "Neighbour", whom the second guest plays.
 class Monkey : public PlayedTown {
  protected:
   void Arrive();
