@@ -11,6 +11,7 @@ void AddSettingAnswers(Answers& answers) {
   answers.On("AvatarPreferenceUpdateReq", [](Act& act) {
     Json& preferences = act.Bag["AvatarPreferenceList"];
     for (const Json& change : act.AskedList("AvatarPreferenceList")) {
+      if (change["Type"] == "OneToOneChatPropose") act.Me.Account["TalksToFriendsOnly"] = false;
       if (Json* known = Find(preferences, "Type", change["Type"])) {
         *known = change;
       } else {

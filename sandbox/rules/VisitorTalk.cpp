@@ -2,7 +2,6 @@
 
 #include "sandbox/Operators.h"
 #include "sandbox/rules/People.h"
-#include "sandbox/rules/Turns.h"
 
 #include <utility>
 
@@ -98,11 +97,12 @@ void PlanVisitorsProposal(Act& act) {
   if (!IsVisitor(act.World, kFirstVisitor)) return;
   act.After(kSecondsToAsk, [](Act& later) {
     const Json* wish = Find(later.Bag["AvatarPreferenceList"], "Type", "OneToOneChatPropose");
-    if (!wish || !wish->value("Active", false) || !later.Servers.Guests.IsThere(later.TownId, kFirstVisitor)) return;
+    bool isWelcome = wish && wish->value("Active", false) && !later.Me.Account.value("TalksToFriendsOnly", false);
+    if (!isWelcome || !later.Servers.Guests.IsThere(later.TownId, kFirstVisitor)) return;
     // A friend comes first.
     bool hasFriend = later.Servers.Sessions.Of(later.Me).Partner || CurrentProposal(later)["ProposerId"] != 0;
     Json& talk = VisitorTalk(later);
-    if (hasFriend || talk["State"] != "None" || !NoteDay(later.Me.Account["VisitorAskedOn"])) return;
+    if (hasFriend || talk["State"] != "None") return;
     Json proposal = {
         {"ProposerId", kFirstVisitor}, {"Nickname", VisitorNamed(0)}, {"ProposeExpireAt", PatienceEnds(later)}};
     talk.update(proposal);

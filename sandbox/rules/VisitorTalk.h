@@ -6,7 +6,7 @@
 #include <string>
 
 // A private talk with a visitor, who has no client: one who is asked agrees after a moment, answers a few lines and then
-// has to go. The first visitor asks by herself once a day, if the player wants to be asked.
+// has to go. The first visitor asks by herself, if the player wants to be asked.
 namespace sandbox {
 
 // ---- The player's part. Each is false when it has nothing to do with a visitor.

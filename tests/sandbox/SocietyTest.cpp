@@ -333,49 +333,37 @@ TEST_F(SandboxSociety, ACrowdFollowsPageByPage) {
               R"({"FollowerLastPageNo": 2, "FollowerPaper/ItemList": {"0/Nickname": "Fan 19", "11/Nickname": "Fan 30", "12": null}})");
 }
 
-// Tansy asks whoever wants to be asked, as Marlow does.
-TEST_F(SandboxSociety, AVisitorAsksForATalkOnceADayWhereSheIsAndNoFriendDoes) {
-  constexpr double kDay = 86'400;
-  auto isAsked = [this](Client& marlow, double seconds) {
+TEST_F(SandboxSociety, AVisitorAsksForATalkWhereSheIsUnlessAFriendDoes) {
+  Begin({.Patch = R"({"Operators": {"Visitors": 1}})"});
+  Client wren = Enter(), marlow = Enter(kFriend);
+  auto isAsked = [&](std::int64_t town, const std::function<void()>& meanwhile = [] {}) {
+    marlow.Ask("TSAccountByeReq");
+    marlow = Enter(kFriend, town);
     marlow.Ask("TownLoadFinishedReq");
-    Pass(seconds);
+    Pass(40);
+    meanwhile();
+    marlow.TakeNews();
+    Pass(6);
     return marlow.TakeNews().dump().find("OneToOneChatChangePropose") != std::string::npos;
   };
-  Begin({.Patch = R"({"Operators": {"Visitors": 1}})"});
-  Client wren = Enter();
-  wren.Ask("TownLoadFinishedReq");
-  Pass(30);
-  Client marlow = Enter(kFriend, kWren);
-  auto comeHome = [&] {
-    marlow.Ask("TSAccountByeReq");
-    marlow = Enter(kFriend);
-  };
-  EXPECT_FALSE(isAsked(marlow, 50)) << "she has left in the meantime";
-
-  comeHome();
-  marlow.Ask("TownLoadFinishedReq");
-  Pass(40);
-  wren.Ask("OneToOneChatProposeReq", R"({"TargetAvatarId": 1000000000056780000})");
-  marlow.TakeNews();
-  Pass(6);
-  EXPECT_EQ(marlow.TakeNews().dump().find("OneToOneChatChangePropose"), std::string::npos) << "a friend comes first";
+  const char* toMarlow = R"({"TargetAvatarId": 1000000000056780000})";
+  EXPECT_FALSE(isAsked(kMarlow)) << "he lets only his friends talk to him";
+  marlow.Ask("AvatarPreferenceUpdateReq",
+             R"({"AvatarPreferenceList": [{"Type": "OneToOneChatPropose", "Active": true}]})");
+  EXPECT_FALSE(isAsked(kMarlow, [&] { wren.Ask("OneToOneChatProposeReq", toMarlow); }));
   EXPECT_EQ(
       marlow.Ask("OneToOneChatProposeReplyReq", R"({"ProposerId": 1000000000012340000, "Type": "Accept"})")["Result"],
       "Success");
+  wren.Ask("TownLoadFinishedReq");
+  Pass(30);
+  EXPECT_FALSE(isAsked(kWren)) << "she has left in the meantime";
 
-  comeHome();
-  EXPECT_TRUE(isAsked(marlow, 46));
-  marlow.Ask("OneToOneChatProposeReplyReq", R"({"ProposerId": 1000000000077770000, "Type": "Accept"})");
-  EXPECT_EQ(wren.Ask("OneToOneChatProposeReq", R"({"TargetAvatarId": 1000000000056780000})")["Result"],
-            "TargetAlreadyOnChat");
-  comeHome();
-  EXPECT_FALSE(isAsked(marlow, 46));
-  Pass(kDay);
-  comeHome();
-  EXPECT_TRUE(isAsked(marlow, 46));
+  EXPECT_TRUE(isAsked(kMarlow));
   Pass(40);
   EXPECT_EQ(marlow.Ask("OneToOneChatProposeReq", R"({"TargetAvatarId": 1000000000077770000})")["Result"], "Success")
       << "her own question is over";
+  Pass(4);
+  EXPECT_EQ(wren.Ask("OneToOneChatProposeReq", toMarlow)["Result"], "TargetAlreadyOnChat");
 }
 
 TEST_F(SandboxSociety, MarlowKeepsHisLandsOnceSomebodyPlaysHim) {

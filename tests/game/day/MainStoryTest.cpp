@@ -15,6 +15,7 @@
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/props/OrderBoard.h"
+#include "schema/design/Crop.h"
 #include "tests/game/day/NewPlayer.h"
 
 #include <map>
