@@ -302,10 +302,10 @@ TEST_F(MainStory, IsPlayedToItsEndByTheNeighbourToo) {
   situation = "Village";
   Enter(R"({"Neighbour": {
       "AvatarLevel": {"Level": 14, "RewardLevel": 14}, "AvatarMoney": {"Coin": 30000, "Crystal": 500, "FreeCrystal": 500},
-      "Silo": {"SiloCapacity": 300, "SiloItemList": [{"SiloItemRef": 50001, "SiloItemCount": 60},
-                                                     {"SiloItemRef": 20101, "SiloItemCount": 60}]},
-      "Barn": {"BarnCapacity": 300, "BarnItemList": [{"BarnItemRef": 54031, "BarnItemCount": 5},
-                                                     {"BarnItemRef": 55005, "BarnItemCount": 5}]}}})");
+      "Silo": {"SiloCapacity": 300, "SiloItemList": {"SiloItemRef=50001": {"SiloItemCount": 60},
+                                                     "SiloItemRef=20101": {"SiloItemCount": 60}}},
+      "Barn": {"BarnCapacity": 300, "BarnItemList": {"+": [{"BarnItemRef": 54031, "BarnItemCount": 5},
+                                                           {"BarnItemRef": 55005, "BarnItemCount": 5}]}}}})");
   SignInAsNeighbour();
   WaitUntilFree();
   Skip(3600);  // until his fields are ripe
