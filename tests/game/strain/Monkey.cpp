@@ -196,8 +196,8 @@ void Monkey::ArriveSomewhere() {
   const std::string sort = asked ? asked : "";
   if (!sort.empty() && std::ranges::count(kSorts, sort) == 0) throw std::invalid_argument("There is no player " + sort);
   situation = world ? world : sort == kNew ? kLearns : kWorlds[seed % std::size(kWorlds)];
-  const bool isNeighbour = sort == kNeighbour;
-  if (isNeighbour && situation == kLearns) situation = "Village";  // he has no lessons
+  isNeighbour_ = sort == kNeighbour;
+  if (isNeighbour_ && situation == kLearns) situation = "Village";  // he has no lessons
   sandbox::Json player = sandbox::Json::object(), operators = {{"WatchesClock", false}};
   if (sort == kPoor) {
     player = {{"AvatarMoney", {{"Coin", 0}, {"Heart", 0}, {"Crystal", 0}, {"FreeCrystal", 0}}},
@@ -226,14 +226,14 @@ void Monkey::ArriveSomewhere() {
     for (int lesson : closed) player["Tutorials"].push_back({{"TutorialRef", lesson}, {"State", "Closed"}});
   }
   // Room for a fish, as newcomers have, and the neighbour.
-  if (seed % 2 && situation != kLearns && !isNeighbour) player["FishKeepnet"] = nullptr;
+  if (seed % 2 && situation != kLearns && !isNeighbour_) player["FishKeepnet"] = nullptr;
   if (sort == kLevel50) player["AvatarLevel"] = {{"Level", 50}, {"RewardLevel", 50}};
   if (sort == kFull) player.update(FullStores({{"Player", player}}));
   engine::Log("monkey: plays {} in {}", sort.empty() ? "anybody" : sort, situation);
   if (sort == kKept) kept = folder_.Path() + "/World.json";
-  const sandbox::Json patch = {{"Operators", operators}, {isNeighbour ? kNeighbour : "Player", player}};
+  const sandbox::Json patch = {{"Operators", operators}, {isNeighbour_ ? kNeighbour : "Player", player}};
   Settle(patch);
-  if (isNeighbour) {
+  if (isNeighbour_) {
     SignInAsNeighbour();
     WaitForAnswer("TownLoadFinishedReq", 2);
   }
@@ -530,8 +530,8 @@ void Monkey::TakeATrip() {
   // A lesson that is being given may not be due any more.
   if (UIManager::Instance().HasTutorial() || IsAtALesson()) return;
   const auto& lands = Town().TownLands;
-  // A newcomer's shops have nothing behind the door.
-  int way = chance.Next(situation == kLearns ? 2 : lands.empty() ? 4 : 6);
+  // At first the shops have nothing behind the door.
+  int way = chance.Next(situation == kLearns || isNeighbour_ ? 2 : lands.empty() ? 4 : 6);
   Note(fmt::format("goes {}", way));
   if (way < 2)
     SceneHelper::VisitHouse(nullptr);

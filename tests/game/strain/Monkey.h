@@ -76,6 +76,7 @@ class Monkey : public PlayedTown {
   void GoBack();
 
   TemporaryFolder folder_;
+  bool isNeighbour_ = false;  // that it plays, as the second guest
   double frameSeconds_ = 0.1, serversTurnAt_ = 0;
   struct Experience {
     int touches = 0;
