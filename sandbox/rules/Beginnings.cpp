@@ -7,7 +7,6 @@
 #include <algorithm>
 #include <cstdlib>
 #include <optional>
-#include <vector>
 
 namespace sandbox {
 namespace {
@@ -67,22 +66,20 @@ void AddMissingToTown(Design& design, Json& town, Json usual, const std::string&
 void BringPets(Design& design, Player& player) {
   Json& bag = player.Bag;
   Json &companion = bag["MyPet"], &others = bag["PetItemList"];
-  if (!companion.is_null() || Number(bag["AvatarLevel"], "Level") < design.LevelFor("Pet")) return;
-  auto has = [&](const Json& kind) {
-    auto isOfKind = [&](const Json& pet) { return design.Row("Pet", Number(pet, "PetRef"))["Group"] == kind; };
-    return std::ranges::any_of(others, isOfKind) ||
-           std::ranges::any_of(List(player.Town["FieldPet"], "FieldPetList"), isOfKind);
+  bool hasAny = !companion.is_null() || !others.empty();
+  if (hasAny || Number(bag["AvatarLevel"], "Level") < design.LevelFor("Pet")) return;
+  auto livesInTown = [&](const Json& kind) {
+    return std::ranges::any_of(List(player.Town["FieldPet"], "FieldPetList"), [&](const Json& pet) {
+      return design.Row("Pet", Number(pet, "PetRef"))["Group"] == kind;
+    });
   };
-  std::vector<int> young, lacking;
   for (auto& [ref, row] : design.Rows("Pet")) {
-    if (Number(row, "Level") > 1) continue;  // that is a young one which has grown
-    young.push_back(ref);
-    if (!has(row["Group"])) lacking.push_back(ref);
-  }
-  if (lacking.empty()) lacking.push_back(young.front());
-  companion = {{"PetRef", lacking.front()}, {"WillFeedPutAt", Now()}, {"WillItemCollectAt", Now()}};
-  for (std::size_t i = 1; i < lacking.size(); i++) {
-    others.push_back({{"PetItemNo", NextNumber(others, "PetItemNo")}, {"PetRef", lacking[i]}});
+    if (Number(row, "Level") > 1 || livesInTown(row["Group"])) continue;  // older ones are young ones that have grown
+    if (companion.is_null()) {
+      companion = {{"PetRef", ref}, {"WillFeedPutAt", Now()}, {"WillItemCollectAt", Now()}};
+    } else {
+      others.push_back({{"PetItemNo", NextNumber(others, "PetItemNo")}, {"PetRef", ref}});
+    }
   }
 }
 

@@ -15,8 +15,8 @@ void AddMissing(Json& record, const Json& usual);
 // there is room. Without the archives, which hold the maps, that may be on a road.
 void AddMissingToTown(Design& design, Json& town, Json usual, const std::string& archives);
 
-// Whoever has the level for pets and none at their side yet gets one of each kind that they lack: the first walks with
-// them, and the others lie in the bag until they have a house.
+// Whoever has the level for pets and none yet, but perhaps one that lives in the town, gets one of each other kind: the
+// first walks at their side, and the others lie in the bag until they have a house.
 void BringPets(Design& design, Player& player);
 
 }  // namespace sandbox

@@ -26,7 +26,7 @@ class Events : public PlayedEvents {
 
 TEST_F(Events, ADayIsAttendedAndAMissedOneIsMadeUpFor) {
   Enter();
-  Skip(5 * kDay);
+  Skip(4 * kDay);
   SignInAgain();
   Open();
   Picture("month");
