@@ -2,6 +2,7 @@
 
 #include "engine/render/materials/Material.h"
 #include "engine/routine/Routine.h"
+#include "engine/scene/Declare.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/SpriteAnimation.h"
@@ -9,6 +10,28 @@
 
 namespace WidgetExtensions {
 namespace {
+
+using engine::Color;
+using engine::Label;
+
+// Is on a label while that is red, and knows the outline that it has in white.
+class OutlineInWhite final : public engine::Component {
+ public:
+  int effect = 0;
+  Color color;
+  engine::Vector2 distance;
+};
+const engine::Declares<OutlineInWhite> declaredOutlineInWhite("OutlineInWhite", [](auto& type) {
+  type.Field("effect", &OutlineInWhite::effect);
+  type.Field("color", &OutlineInWhite::color);
+  type.Field("distance", &OutlineInWhite::distance);
+});
+
+void SetOutline(Label& label, Label::Effect effect, const Color& color, engine::Vector2 distance) {
+  label.effect = effect;
+  label.effectColor = color;
+  label.effectDistance = distance;
+}
 
 engine::Material& UseShader(engine::TextureWidget* texture, std::string_view shader) {
   if (!texture->material || texture->material->Shader() != shader) {
@@ -26,8 +49,19 @@ engine::Routine WaitForSpriteAnim(engine::SpriteAnimation* animation, GOAction<>
 
 }  // namespace
 
-void SetFulfilled(engine::Label* label, bool isFulfilled) {
-  label->color = isFulfilled ? engine::Color::White() : engine::Color::FromBytes(255, 0, 0);
+void SetFulfilled(Label* label, bool isFulfilled) {
+  label->color = isFulfilled ? Color::White() : Color::FromBytes(255, 0, 0);
+  auto* inWhite = label->GetComponent<OutlineInWhite>();
+  if (isFulfilled == !inWhite) return;
+  if (inWhite) {
+    SetOutline(*label, static_cast<Label::Effect>(inWhite->effect), inWhite->color, inWhite->distance);
+    return engine::SceneObject::DestroyNow(inWhite);
+  }
+  inWhite = label->object->AddComponent<OutlineInWhite>();
+  inWhite->effect = static_cast<int>(label->effect.Value());
+  inWhite->color = label->effectColor;
+  inWhite->distance = label->effectDistance;
+  SetOutline(*label, Label::Effect::Outline, Color::White(), {1.5f, 1.5f});
 }
 
 void SetGrayscaledShader(engine::TextureWidget* texture, float ratio) {

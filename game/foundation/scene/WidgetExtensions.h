@@ -10,7 +10,8 @@ class TextureWidget;
 
 namespace WidgetExtensions {
 
-// White for an amount that suffices, red for one that doesn't.
+// White for an amount that suffices, red for one that doesn't. Red gets a white outline, so that it can be read on any
+// ground, and white has the label's own.
 void SetFulfilled(engine::Label* label, bool isFulfilled);
 // Draws the picture in grey, in part or altogether.
 void SetGrayscaledShader(engine::TextureWidget* texture, float ratio);

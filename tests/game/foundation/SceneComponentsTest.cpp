@@ -204,10 +204,21 @@ TEST_F(SceneComponents, PlaysASpriteAnimationOnce) {
 
 TEST_F(SceneComponents, ColoursWidgets) {
   auto* label = object->AddComponent<engine::Label>();
-  WidgetExtensions::SetFulfilled(label, false);
-  EXPECT_EQ(label->color, engine::Color(1, 0, 0, 1));
-  WidgetExtensions::SetFulfilled(label, true);
-  EXPECT_EQ(label->color, engine::Color::White());
+  label->effect = engine::Label::Effect::Shadow;
+  label->effectColor = engine::Color(0, 0, 1, 1);
+  for (int times = 0; times < 2; times++) {
+    WidgetExtensions::SetFulfilled(label, false);
+    EXPECT_EQ(label->color, engine::Color(1, 0, 0, 1));
+    EXPECT_EQ(label->effect, engine::Label::Effect::Outline);
+    EXPECT_EQ(label->effectColor, engine::Color::White());
+  }
+  // A copy knows as well what it looks like in white.
+  for (auto* each : {engine::SceneObject::Instantiate(*object, nullptr)->GetComponent<engine::Label>(), label}) {
+    WidgetExtensions::SetFulfilled(each, true);
+    EXPECT_EQ(each->color, engine::Color::White());
+    EXPECT_EQ(each->effect, engine::Label::Effect::Shadow);
+    EXPECT_EQ(each->effectColor, engine::Color(0, 0, 1, 1));
+  }
   auto* picture = object->AddComponent<engine::TextureWidget>();
   WidgetExtensions::SetGrayscaledShader(picture, 0.5f);
   auto material = picture->material.Value();

@@ -12,6 +12,7 @@
 #include "game/data/player/StorgeEquipmentData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/scene/WidgetExtensions.h"
 #include "game/net/requests/EquipmentRequests.h"
 #include "game/text/FillIn.h"
 #include "game/text/StringUtil.h"
@@ -122,6 +123,7 @@ void EquipmentChipInfoWidget::ShowChips() {
   int price = chips.EquipmentChipRef->CompPrice();
   bool canPay = DataManager::Instance().MyAvatar->Money->Coin() >= price;
   CostCount->text = canPay ? std::to_string(price) : fmt::format("[c][FF0000]{}[/c]", price);
+  WidgetExtensions::SetFulfilled(CostCount.Get(), canPay);
   int held = chips.Data->Count(), needed = chips.EquipmentChipRef->CompNum();
   if (held < needed) {
     Tips->text = FillIn(StringUtil::GetUIString("Equipment_ChipComposeCostNotEnough"),

@@ -224,6 +224,7 @@ void GachaNewPickWidget::ShowPrices(const MyGacha& bag) {
   panel->At("Batch/Count")->SetActive(!IsContinuous());
   auto* reduced = panel->At<Label>("Batch/Discount/NewCount");
   reduced->text = std::to_string(batch);
+  WidgetExtensions::SetFulfilled(reduced, isQreaterThanBatch);
   reduced->color = isQreaterThanBatch ? color1 : color2;
   panel->At<Label>("Batch/Discount/Depreciate")->text = fmt::format("-{}%OFF", 100 - bag.Cfg->SecondDiscount() / 100);
 }

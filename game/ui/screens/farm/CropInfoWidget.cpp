@@ -200,7 +200,7 @@ void CropInfoWidget::ShowOrHideLuackyView() {
 
 void CropInfoWidget::UpdateLuckyPowderView(bool playSound) {
   std::int32_t held = Farmer().Ticket->GetCount(_currTicketID);
-  LuckyPowderUse->At<engine::Label>("Label")->color = held >= 1 ? engine::Color(1, 1, 1, 1) : engine::Color(1, 0, 0, 1);
+  WidgetExtensions::SetFulfilled(LuckyPowderUse->At<engine::Label>("Label"), held >= 1);
   for (const auto& view : {LuckyPowderUse, LuckyPowderInfo}) {
     view->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetTicketIconTextureById(_currTicketID);
   }

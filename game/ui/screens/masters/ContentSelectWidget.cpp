@@ -9,6 +9,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/foundation/scene/WidgetExtensions.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -45,7 +46,7 @@ void ContentSelectSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellDa
   if (!data) return;
   icon->texture = ResourceHelper::GetItemIconTextureByName(data->stuff->Name());
   count->text = std::to_string(data->hasCount);
-  count->color = data->hasCount != 0 ? engine::Color{1, 1, 1, 1} : engine::Color{1, 0, 0, 1};
+  WidgetExtensions::SetFulfilled(count.Get(), data->hasCount != 0);
   gain->text = data->gain > 0 ? "+" + std::to_string(data->gain) : "";
   selected->SetActive(data->selected);
 }

@@ -15,6 +15,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/scene/WidgetExtensions.h"
 #include "game/net/requests/MasterRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -84,7 +85,6 @@ std::int32_t HireTicketsHeld(std::int32_t ticketID) {
   return DataManager::Instance().MyAvatar->Ticket->GetCount(ticketID);
 }
 bool CanPayForHire(int crystals) { return DataManager::Instance().MyAvatar->Money->Crystal() >= crystals; }
-engine::Color ColorOfHirePrice(bool canPay) { return canPay ? engine::Color{1, 1, 1, 1} : engine::Color{1, 0, 0, 1}; }
 
 // This screen has closed by then.
 void ShowConclusion() {
@@ -181,11 +181,11 @@ void MasterHiringWidget::OnSelectHireDuration() {
   if (auto price = CrystalPrice()) {
     _egCount->text = std::to_string(*price);
     TDoubleClickButton::SetPrice(_egDoubleClickConfirmBtn->object, *price);
-    _egCount->color = ColorOfHirePrice(CanPayForHire(*price));
+    WidgetExtensions::SetFulfilled(_egCount.Get(), CanPayForHire(*price));
   }
   bool hasTicket = HireTicketsHeld(ChosenTicket()) > 0;
   _ticketConfirmBtn->enableButton = hasTicket;
-  _ticketCount->color = ColorOfHirePrice(hasTicket);
+  WidgetExtensions::SetFulfilled(_ticketCount.Get(), hasTicket);
   _ticketTexture->texture =
       ResourceHelper::GetItemIconTextureByName(_ticketTextureNames.at(static_cast<std::size_t>(_currentSelectedIndex)));
 }

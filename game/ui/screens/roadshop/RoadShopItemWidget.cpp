@@ -13,6 +13,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
+#include "game/foundation/scene/WidgetExtensions.h"
 #include "game/net/requests/RoadShopRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
@@ -90,7 +91,7 @@ void RoadShopItemWidget::ShowTrade() {
   auto stuff = StuffOf(shopItem->TradeItemRef());
   bool isHeld = shopItem->TradeItemRef() == 0 ||
                 (stuff && DataHelper::GetStorage(stuff->Type())->HasItem(stuff->ID(), shopItem->TradeItemCount()));
-  tradeView->At(wanted)->At<Label>("Count")->color = isHeld ? engine::Color::White() : engine::Color{1, 0, 0, 1};
+  WidgetExtensions::SetFulfilled(tradeView->At(wanted)->At<Label>("Count"), isHeld);
   tradeView->At("Trash")->SetActive(isAtHome);
   tradeView->At("Accept")->SetActive(!isAtHome);
   tradeView->At<TButtonEnabler>("Accept")->enableButton = isHeld;

@@ -14,6 +14,7 @@
 #include "game/data/town/buildings/InteriorData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/scene/WidgetExtensions.h"
 #include "game/interaction/states/UIStateDisplayFurniture.h"
 #include "game/net/requests/ShopBuildingRequests.h"
 #include "game/text/NumberExtensions.h"
@@ -109,7 +110,7 @@ bool ShowDisplayLimits(engine::SceneObject& view, std::int32_t levLimit, std::in
   view.At("Level/Lock")->SetActive(!hasLevel);
   auto* level = view.At<engine::Label>("Level/Label");
   level->text = StringUtil::GetLevel(levLimit);
-  level->color = hasLevel ? engine::Color::White() : engine::Color{1, 0, 0, 1};
+  WidgetExtensions::SetFulfilled(level, hasLevel);
 
   auto fame = BlueprintStorage::Instance().Tables.Fame->Item(fameLimit);
   view.At("Fame")->SetActive(fame != nullptr);

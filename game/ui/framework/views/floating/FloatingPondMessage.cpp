@@ -14,6 +14,7 @@
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/TownData.h"
 #include "game/foundation/LayerDef.h"
+#include "game/foundation/scene/WidgetExtensions.h"
 #include "game/interaction/fishing/PondCast.h"
 #include "game/interaction/fishing/UIStatePondFishing.h"
 #include "game/text/NumberExtensions.h"
@@ -96,7 +97,7 @@ void FloatingPondMessage::UpdatePondFishingAuto(bool forced) {
   button->GetComponent<engine::Button>()->SetEnabled(true);
   auto* label = button->At<engine::Label>("Label");
   label->text = ToNumberString(count);
-  label->color = count > 0 ? Color::White() : kRed;
+  WidgetExtensions::SetFulfilled(label, count > 0);
   auto* turning = translationT->At<engine::RotationTween>(kTurningPart);
   turning->Play(true);  // or its beginning would be that of the last turn backwards
   turning->ResetToBeginning();
