@@ -33,6 +33,7 @@ TEST_F(SeasonsPass, RisesWithAHarvestAndLeadsToTheLottery) {
 
   OpenPass();
   Picture("levels");
+  EXPECT_EQ(TextOf("BattleTicketContent/Child/Title/Label"), "The season's pass");
   EXPECT_EQ(Mine().Level, 3) << "the harvest was enough for the next level";
   EXPECT_EQ(TextOf("Rewards/Level"), "3");
   EXPECT_EQ(TextOf("Next/Slot/Level"), "10") << "the next special prize that is out of sight";
