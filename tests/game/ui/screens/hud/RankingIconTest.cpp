@@ -45,6 +45,15 @@ class RankingIcon : public TownWidgetTest {
   land::UIIndividualRankingIcon* icon;
 };
 
+// The longest ones, also where the units are written in full.
+TEST_F(RankingIcon, LongTimesAreWrittenLarge) {
+  auto* time = MakeFrom(R"(<object template="UI/HudParts/TimeBelow" name="Time"/>)")->GetComponent<engine::Label>();
+  for (const char* text : {"29d 23h 59min", "20h 48min 48s", "71:59:59", "29日 23時間 59分", "23時間 59分 59秒"}) {
+    time->text = text;
+    EXPECT_EQ(time->PrintedFontSize(), 17) << text;
+  }
+}
+
 TEST_F(RankingIcon, IsThereFromTheBeginningUntilTheResultsGo) {
   constexpr double kHour = 3600, kDay = 24 * kHour;
   struct {
