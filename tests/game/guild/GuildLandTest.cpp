@@ -96,6 +96,7 @@ TEST_F(GuildLand, KeepsWhatItsMembersStoreAndNotesItDown) {
       "Success");
   OpenRecords();
   Picture("guild-records-empty");
+  EXPECT_TRUE(IsWritten("Choose the days above"));
   Press("Range");
   engine::DateTime today(2026, 1, 1);
   PressAt(Day(today.AddDays(1)));
@@ -106,6 +107,7 @@ TEST_F(GuildLand, KeepsWhatItsMembersStoreAndNotesItDown) {
   WaitForAnswer("AssociationStorageItemQueryReq");
   Pass(0.5);
   Picture("guild-records");
+  EXPECT_FALSE(IsWritten("Choose the days above"));
   ASSERT_EQ(Records().Items().size(), 3u);
   auto newest = std::dynamic_pointer_cast<HistorySlotData>(Records().GetItem(0));
   EXPECT_EQ(newest->owm + newest->num + newest->opt, "MarlowCarrotx3Stored");

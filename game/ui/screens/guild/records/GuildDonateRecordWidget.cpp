@@ -210,6 +210,7 @@ void GuildDonateRecordWidget::SetRecordData(const Kivra::AssociationAccessRecord
       row.count = record->Score();
     }
   }
+  viewTransform->At("Hint")->SetActive(false);
   viewTransform->At("bgEmpty")->SetActive(dataList.empty());
   viewTransform->At<UIReuseGrid>("ListPanel/View/Rows")
       ->Fill(dataList, isFirst ? UIReuseGrid::Place::Start : UIReuseGrid::Place::Kept);
