@@ -24,6 +24,7 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
   Pass(1);
   EXPECT_EQ(TextOf("Slots/00/Child/Text"), "2/2");
   EXPECT_EQ(TextOf("Slots/00/Child/Button"), "Sold out");
+  EXPECT_EQ(Find("Slots/00/Child/Button/Price")->LocalPosition().x, 0) << "there is no icon beside it";
 
   Show("Today's basket");
   Pass(1);

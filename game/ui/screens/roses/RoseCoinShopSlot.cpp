@@ -11,6 +11,7 @@
 #include "game/data/player/StorageTicketData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/scene/WidgetExtensions.h"
 #include "game/net/requests/ShopRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
@@ -71,6 +72,8 @@ void RoseCoinShopSlot::ShowReward() {
   object->At<TItemTooltip>("icon")->SetItem(reward.type, reward.itemRef);
   object->At("icon/name")->SetActive(!name.empty());
   object->At<Label>("icon/name")->text = name;
+  // What money is stands where goods have their name.
+  object->At<Label>("icon/money")->text = name.empty() ? reward.Name() : "";
   object->At<Label>("icon/qty")->text = ToNumberString(reward.count);
   object->At<Label>("buy/value")->text = ToNumberString(data->Info->CostTicketQty());
   object->At<engine::TextureWidget>("buy/icon")->texture = TItem{TItemType::Ticket, data->Info->CostTicket()}.Picture();
@@ -120,7 +123,7 @@ void RoseCoinShopSlot::UpdateBuyButton() const {
                 DataManager::Instance().MyAvatar->Ticket->GetCount(info.CostTicket()) >= info.CostTicketQty() &&
                 data->BuyCount.Value() < info.PurchaseCount();
   object->At<TButtonEnabler>("buy")->enableButton = canBuy;
-  object->At<Label>("buy/value")->color = canBuy ? engine::Color(1, 1, 1, 1) : engine::Color(1, 0, 0, 1);
+  WidgetExtensions::SetFulfilled(object->At<Label>("buy/value"), canBuy);
 }
 
 void RoseCoinShopSlot::OnClickBuy() {

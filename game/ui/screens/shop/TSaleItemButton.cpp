@@ -54,6 +54,10 @@ void TSaleItemButton::SetView(SaleItem item) {
     uiTexture->texture = price.type == None ? nullptr : price.Picture();
   }
   if (!uiLabel) return;
+  // Without an icon the text has the button for itself.
+  engine::Vector3 place = uiLabel->object->LocalPosition();
+  if (!besideIcon_) besideIcon_ = place.x;
+  uiLabel->object->SetLocalPosition({price.type == None ? 0 : *besideIcon_, place.y, place.z});
   uiLabel->text = isOnSale ? PriceText(price)
                            : StringUtil::GetUIString(isForRealMoney ? "BTN_Payment" : "PurChaceLimited_SoldOut");
   WidgetExtensions::SetFulfilled(uiLabel.Get(), SalePrice::CanPay(price));

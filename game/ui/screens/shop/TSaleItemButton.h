@@ -7,6 +7,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace engine {
@@ -37,4 +38,7 @@ class TSaleItemButton final : public engine::Component {
   engine::Event onClick;            // the purchase itself, once the player can pay
   Core::Func<bool> onExpiredCheck;  // for an offer that can end while it is shown
   SaleItem paymentEvent;            // what is on sale
+
+ private:
+  std::optional<float> besideIcon_;  // where the label has its place then
 };
