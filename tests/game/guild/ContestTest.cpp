@@ -1,4 +1,7 @@
+#include "engine/widgets/InterfaceRoot.h"
 #include "game/net/requests/AssociationRequests.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/locators/ClearOfHud.h"
 #include "game/ui/screens/guild/contests/ActivityAwardWidget.h"
 #include "game/ui/screens/guild/contests/ActivityWidget.h"
 #include "schema/wire/Activity.h"
@@ -113,6 +116,9 @@ TEST_F(GuildContest, ARoundBeginsWhileItIsAwaited) {
 TEST_F(GuildContest, ItsFlagGoesWithTheGuild) {
   Arrive();
   EXPECT_TRUE(Find("AllianceRank"));
+  const auto& screen = *WidgetManager::Instance().GetUIRoot()->object;
+  engine::Vector2 secondLine = screen.PointToLocal(Find("AllianceRank/Time")->Position()).XY() - engine::Vector2(0, 25);
+  EXPECT_NE(ClearOfHud(secondLine, {10, 10}), secondLine) << "signs would lie over how long it goes on";
   NetworkHelper::SendAssociationDissolveReq(Guild().AssociationId());
   WaitUntil([] { return !Guild().IsJoinAssoiac(); });
   Pass(0.5);
