@@ -124,13 +124,11 @@ void Name::Reset() {
 
 namespace {
 
-GLuint Compile(GLenum kind, std::string_view source, const std::string& defines) {
+GLuint Compile(GLenum kind, std::string_view source, std::string_view defines) {
   GLuint shader = glCreateShader(kind);
-  std::string head = "#version 300 es\nprecision highp float;\nprecision highp sampler2DShadow;\n" + defines +
-                     (kind == GL_VERTEX_SHADER ? "#define VERTEX\n#define link out\n" : "#define link in\n");
-  const char* texts[] = {head.data(), source.data()};
-  const GLint lengths[] = {static_cast<GLint>(head.size()), static_cast<GLint>(source.size())};
-  glShaderSource(shader, 2, texts, lengths);
+  std::string whole = Program::Text(kind, source, defines);
+  const char* text = whole.c_str();
+  glShaderSource(shader, 1, &text, nullptr);
   glCompileShader(shader);
   GLint isCompiled = 0;
   glGetShaderiv(shader, GL_COMPILE_STATUS, &isCompiled);
@@ -141,6 +139,11 @@ GLuint Compile(GLenum kind, std::string_view source, const std::string& defines)
 }
 
 }  // namespace
+
+std::string Program::Text(GLenum shader, std::string_view source, std::string_view defines) {
+  return fmt::format("#version 300 es\nprecision highp float;\nprecision highp sampler2DShadow;\n{}{}{}", defines,
+                     shader == GL_VERTEX_SHADER ? "#define VERTEX\n#define link out\n" : "#define link in\n", source);
+}
 
 Program::Program(std::string_view source, const std::string& defines, std::initializer_list<const char*> inputs)
     : name_(glCreateProgram()), card_(Number()) {

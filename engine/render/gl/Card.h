@@ -68,6 +68,9 @@ inline Name Renderbuffer() {
 // A program of the card. The source holds both shaders: what stands between "#ifdef VERTEX" and its end is the first.
 class Program {
  public:
+  // What the card is given for one of them, GL_VERTEX_SHADER or GL_FRAGMENT_SHADER.
+  static std::string Text(GLenum shader, std::string_view source, std::string_view defines);
+
   // Throws std::logic_error when it does not compile.
   Program(std::string_view source, const std::string& defines, std::initializer_list<const char*> inputs);
   ~Program();

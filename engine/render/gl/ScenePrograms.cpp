@@ -91,12 +91,24 @@ std::uint32_t PartsOf(const Look& look, const Scenery& scenery, bool isPreview) 
   return parts;
 }
 
+std::string DefinesOf(std::uint32_t parts) {
+  std::string defines;
+  for (auto& [part, name] : kParts) {
+    if (parts & part) defines.append("#define ").append(name).append("\n");
+  }
+  return defines;
+}
+
 const Texture& White() {
   static auto& white = *new Texture(Image{1, 1, {255, 255, 255, 255}});
   return white;
 }
 
 }  // namespace
+
+std::string ScenePrograms::Defines(const Look& look, const Scenery& scenery) {
+  return DefinesOf(PartsOf(look, scenery, look.shader->isPreview || scenery.isPreview));
+}
 
 void ScenePrograms::Begin(const Scenery& scenery) {
   scenery_ = scenery;
@@ -110,11 +122,7 @@ void ScenePrograms::Begin(const Scenery& scenery) {
 ScenePrograms::One& ScenePrograms::Get(std::uint32_t parts) {
   One& one = programs_[parts];
   if (!one.program) {
-    std::string defines;
-    for (auto& [part, name] : kParts) {
-      if (parts & part) defines.append("#define ").append(name).append("\n");
-    }
-    one.program = std::make_unique<Program>(kSurfaceSource, defines,
+    one.program = std::make_unique<Program>(kSurfaceSource, DefinesOf(parts),
                                             std::initializer_list<const char*>{"position", "normal", "uv", "color"});
     one.program->Use();
     int unit = 0;

@@ -7,6 +7,7 @@
 
 #include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -36,6 +37,9 @@ struct Scenery {
 // The programs that draw surfaces, each made when it is first needed. They do not outlive the card.
 class ScenePrograms {
  public:
+  // The lines that choose what a look needs from the surfaces' source.
+  static std::string Defines(const Look& look, const Scenery& scenery);
+
   // A new camera: its scenery goes to each program once.
   void Begin(const Scenery& scenery);
   void Use(const Look& look);

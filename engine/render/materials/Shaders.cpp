@@ -73,4 +73,6 @@ const Shader* Shader::Find(std::string_view name) {
   return &preview;
 }
 
+std::span<const Shader> Shader::All() { return kShaders; }
+
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string_view>
 
 namespace engine {
@@ -45,6 +46,7 @@ struct Shader {
 
   // Nothing when nobody has heard of it.
   static const Shader* Find(std::string_view name);
+  static std::span<const Shader> All();
 };
 
 }  // namespace engine
