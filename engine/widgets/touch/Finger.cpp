@@ -12,6 +12,7 @@
 #include "engine/widgets/touch/InterfaceInput.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <set>

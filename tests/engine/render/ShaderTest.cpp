@@ -113,7 +113,8 @@ std::set<std::string> Untried(const std::string& texts) {
 // What one driver forgives the next one may refuse. The reference compiler forgives nothing.
 TEST_F(PictureTest, EveryDriverTakesTheShaders) {
   ASSERT_TRUE(Display::OpenOffScreen());
-  gl::ScenePrograms().UseFlat({}, {});
+  gl::ScenePrograms programs;
+  programs.UseFlat({}, {});
   DrawPanels();
   DrawFullScreen();
   std::map<std::string, std::set<std::string>> texts{{"vert", TakeFromCard(GL_VERTEX_SHADER)},

@@ -19,6 +19,8 @@
 #include "schema/wire/Ranch.h"
 #include "tests/game/ranches/TownWithAnimals.h"
 
+#include <fmt/ranges.h>
+
 namespace {
 
 // The coop has two hens with an egg, one that is laying and a hungry one; the barn a cow with milk and one without.
