@@ -1,5 +1,6 @@
 #include "game/characters/TownCharacter.h"
 
+#include "engine/animation/Animation.h"
 #include "engine/platform/time/Clock.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
@@ -52,7 +53,15 @@ void TownCharacter::UpdateMove(bool looksAtPlayer, bool stepsAwayFromPlayer) {
     SetHeight(MathFunctions::GetWorldHeightByPhysicPos(object->Position()));
     SetAngle(object->Angles().y);
   }
+  KeepPlaying();
+}
+
+void TownCharacter::KeepPlaying() {
+  if (playedClip_ && playedClip_->enabled && playedName_ == currentAnimName) return;
   PlayAnim();
+  playedName_ = currentAnimName;
+  auto clip = humanAnimClipNames.find(playedName_);
+  playedClip_ = humanAnim && clip != humanAnimClipNames.end() ? humanAnim->State(clip->second) : nullptr;
 }
 
 bool TownCharacter::IsFreeIn(std::initializer_list<E_CHARACTER_STATE> states) const {

@@ -3,6 +3,7 @@
 #include "game/characters/CharacterBase.h"
 
 #include <initializer_list>
+#include <string>
 
 // Somebody whom no player steers: one of the townsfolk, or a hired worker. It stands, looks at the player and makes
 // room; or walks a way; or follows somebody.
@@ -28,4 +29,9 @@ class TownCharacter : public CharacterBase {
   bool IsFreeIn(std::initializer_list<E_CHARACTER_STATE> states) const;
   // One that has a route leaves it only for somebody who is near its beginning.
   bool MayLeaveRouteFor(const PhysicalObject& target);
+  // As PlayAnim, which takes long to find that all is well.
+  void KeepPlaying();
+
+  std::string playedName_;  // the latest key for which a clip was looked up
+  engine::Ref<engine::AnimationState> playedClip_;
 };

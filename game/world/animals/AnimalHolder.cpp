@@ -20,7 +20,7 @@ void AnimalHolder::OnEnable() {
 }
 
 void AnimalHolder::Update() {
-  if (!IsLoaded()) return;
+  if ((isStanding_ && !HasWayToGo()) || !IsLoaded()) return;
   stateManager->Update();
   if (HasWayToGo()) UpdatePhysics(true);
 }
@@ -50,7 +50,9 @@ void AnimalHolder::EnqueueUpdateState(bool forced) {
 }
 
 void AnimalHolder::ChangeState(std::shared_ptr<StateBase> state, bool reset) {
+  isStanding_ = false;
   stateManager->ChangeState(std::move(state), reset);
+  isStanding_ = dynamic_cast<const StandingState*>(stateManager->GetCurrentState().get()) != nullptr;
 }
 
 void AnimalHolder::EnqueueChangeState(std::shared_ptr<StateBase> state, bool reset) {

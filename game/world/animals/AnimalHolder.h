@@ -13,6 +13,12 @@ namespace engine {
 class Animation;
 }
 
+// A state in which an animal only stands about until it has a way to go, so that nobody needs to ask it in each frame.
+class StandingState {
+ public:
+  virtual ~StandingState() = default;
+};
+
 // What wild animals and livestock are alike in: the model comes late, and the changes of state that are asked for
 // meanwhile wait for it in the routine queue.
 class AnimalHolder : public ModelHolder {
@@ -59,4 +65,5 @@ class AnimalHolder : public ModelHolder {
   engine::Ref<engine::Animation> modelAnim;
   engine::Ref<engine::SceneObject> fxShadow;
   engine::RoutineHandle wander_;
+  bool isStanding_ = false;  // in a StandingState
 };

@@ -25,7 +25,7 @@ class AnimalStateManager final : public StateManager {
   engine::Ref<AnimalObject> animal;
 };
 
-class AnimalStateIdle final : public AnimalState {
+class AnimalStateIdle final : public AnimalState, public StandingState {
  public:
   AnimalStateIdle() : AnimalState(E_ANIMAL_STATE::IDLE) {}
   void Enter() override;

@@ -30,7 +30,7 @@ class LivestockStateManager final : public StateManager {
   engine::Ref<LivestockObject> livestock;
 };
 
-class LivestockStateIdle final : public LivestockState {
+class LivestockStateIdle final : public LivestockState, public StandingState {
  public:
   LivestockStateIdle() : LivestockState(E_LIVESTOCK_STATE::IDLE) {}
   void Enter() override;
@@ -57,13 +57,13 @@ class LivestockStateRun final : public LivestockState {
   void Update() override;
 };
 
-class LivestockStateHungry final : public LivestockState {
+class LivestockStateHungry final : public LivestockState, public StandingState {
  public:
   LivestockStateHungry() : LivestockState(E_LIVESTOCK_STATE::HUNGRY) {}
   void Enter() override;
 };
 
-class LivestockStateProduced final : public LivestockState {
+class LivestockStateProduced final : public LivestockState, public StandingState {
  public:
   LivestockStateProduced() : LivestockState(E_LIVESTOCK_STATE::PRODUCED) {}
   void Enter() override;
