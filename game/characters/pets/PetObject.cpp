@@ -1,13 +1,18 @@
 #include "game/characters/pets/PetObject.h"
 
+#include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterBase.h"
 #include "game/characters/pets/PetHouseController.h"
 #include "game/characters/pets/PetHouseManager.h"
 #include "game/characters/pets/PetShadow.h"
 #include "game/characters/pets/PetState.h"
+#include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/grid/Grid.h"
@@ -18,12 +23,15 @@
 #include "game/foundation/scene/FollowTransform.h"
 #include "game/foundation/scene/TransformExtensions.h"
 #include "game/npc/dialog/Talk.h"
+#include "game/world/CachedSceneObjects.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/traits/TraitTimeTrigger.h"
 #include "game/world/traits/marks/PetTraits.h"
 #include "schema/design/Pet.h"
+
+#include <cmath>
 
 static const engine::Declares<PetObject, CreatureObject> declaredPetObject("PetObject");
 static const engine::Declares<BrandPetObject, PetObject> declaredBrandPetObject("BrandPetObject");
@@ -184,6 +192,27 @@ void MyPetObject::UpdateFX() {
   }
   ScheduleSigns(PetReadyAt(*pet->PetRef, pet->WillItemCollectAt, pet->WillProductTimeSkipAt), pet->WillFeedPutAt,
                 [pet] { return pet->CanGrow(); });
+}
+
+void MyPetObject::Update() {
+  PetObject::Update();
+  KeepSignsAside();
+}
+
+void MyPetObject::KeepSignsAside() {
+  constexpr float kAside = 0.6f, kBeside = 0.3f, kPace = 5;
+  engine::SceneObject* sign = actionAvailableFX ? actionAvailableFX.Get() : hugryFX.Get();
+  auto* follow = sign ? sign->GetComponent<FollowTransform>() : nullptr;
+  const CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  const auto& camera = GameManager::Scene->TownCamera;
+  if (!follow || !player || !camera) return;
+  // One side is as good as the other while the camera sees the two behind each other.
+  engine::Vector3 right = camera->Right();
+  float apart = engine::Dot(object->Position() - player->object->Position(), right);
+  if (std::abs(apart) > kBeside) side_ = std::copysign(1.0f, apart);
+  aside_ = engine::MoveTowards(aside_, side_ * kAside, kPace * engine::Clock::DeltaTime());
+  follow->worldOffset.x = right.x * aside_;
+  follow->worldOffset.z = right.z * aside_;
 }
 
 void MyPetObject::SetStateFollow() { ChangeState(PetState::Follow(this), AtEase); }

@@ -97,7 +97,14 @@ class FieldPetObject final : public PetObject {
 // Walks the ways of its avatar.
 class MyPetObject final : public PetObject {
  public:
+  void Update() override;
   void UpdateFX() override;
   void SetStateFollow();
   void SetStateEat(std::int32_t foodRefID);
+
+ private:
+  // A sign straight over its head would hide whom it follows, or the name.
+  void KeepSignsAside();
+
+  float side_ = 1, aside_ = 0;  // of the picture: to the right is 1
 };

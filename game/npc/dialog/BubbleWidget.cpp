@@ -151,6 +151,13 @@ void BubbleWidget::Reposition() {
   if (pivot != before) updateView = true;
 }
 
+// What is said is there in any case.
+engine::Vector2 BubbleWidget::KeepClear(engine::Vector2 point) {
+  engine::Vector2 size = headSprite->Size();
+  auto found = room_.Find(point, size, size.x * 2);
+  return found ? *found : ClearOfHud(point, size);
+}
+
 engine::Vector2 BubbleWidget::KeepOnScreen(engine::Vector2 point) {
   using enum engine::Pivot;
   engine::Vector2 head = headSprite->Size();
@@ -160,7 +167,7 @@ engine::Vector2 BubbleWidget::KeepOnScreen(engine::Vector2 point) {
   float left = safe.x, right = left + safe.width, bottom = safe.y + tail, top = safe.y + safe.height;
   if (point.x >= left && point.x < right && point.y >= bottom && point.y < top) {
     pivot = initialPivot;
-    return ClearOfHud(point, head);
+    return KeepClear(point);
   }
 
   engine::Vector2 kept{std::min(std::max(point.x, left), right), std::min(std::max(point.y, bottom), top)};
@@ -178,5 +185,5 @@ engine::Vector2 BubbleWidget::KeepOnScreen(engine::Vector2 point) {
     pivot = pick(side, Left, pick((point.x > right) - (point.x < left), BottomLeft, Bottom, BottomRight), Right);
     kept.x -= static_cast<float>(side) * tail;
   }
-  return ClearOfHud(kept, head);
+  return KeepClear(kept);
 }

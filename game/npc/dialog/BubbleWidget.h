@@ -4,6 +4,7 @@
 #include "engine/math/Vector.h"
 #include "engine/widgets/Pivot.h"
 #include "game/ui/framework/WidgetBase.h"
+#include "game/ui/framework/locators/HangingPlace.h"
 
 #include <string>
 
@@ -13,7 +14,7 @@ class Sprite;
 }  // namespace engine
 
 // What a character says, in a bubble over its head. When the speaker leaves the screen, the bubble stays at the edge,
-// clear of the HUD, and its tail shows the way. WidgetManager::SayBubble makes them.
+// clear of the HUD and of signs and marks, and its tail shows the way. WidgetManager::SayBubble makes them.
 class BubbleWidget final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "Bubble Widget";
@@ -21,6 +22,7 @@ class BubbleWidget final : public WidgetBase {
   void Show() override;
   void LateUpdate() override;
   bool OnHide() override;
+  void OnDisable() override { room_.Leave(); }
 
   void UpdateLayout();
   void Reposition();
@@ -47,8 +49,10 @@ class BubbleWidget final : public WidgetBase {
   void AlignLabel();
   // Also chooses the pivot.
   engine::Vector2 KeepOnScreen(engine::Vector2 point);
+  engine::Vector2 KeepClear(engine::Vector2 point);
 
   engine::Pivot initialPivot = engine::Pivot::BottomLeft;
+  HangingPlace room_{HangingPlace::Rank::Speech};
   double startTime = 0;
   engine::Ref<engine::Sprite> headSprite, tailSprite;
   engine::Ref<engine::Label> label;

@@ -133,15 +133,19 @@ void AvatarLocatorWidget::LateUpdate() {
   SetInScreen(character->traitVisible->isVisible);
   if (blockUpdateCall) return;
   Edge edge;
+  bool hasRoom = true;
   if (IsInScreen()) {
     edge.place = FindHead();
     bool isHigh = activeView == Part("work") || activeView == Part("fish");
     if (isHigh) edge.place.y += kSignRise;
-    edge.place = KeepNameClear(edge.place);
+    auto clear = KeepNameClear(edge.place);
+    hasRoom = clear || isHigh;
+    edge.place = clear.value_or(edge.place);
   } else {
-    edge = FindEdge(FindNeck(), circleRadius);
+    room_.SetRank(HangingPlace::Rank::Mark);
+    edge = FindEdge(room_, FindNeck(), circleRadius);
   }
-  UpdateVisibility(true);
+  UpdateVisibility(hasRoom);
   engine::SceneObject* frame = activeView ? activeView->Find("bg") : nullptr;
   if (frame) frame->SetLocalAngles({0, 0, edge.angle});
   MoveTo(edge.place);

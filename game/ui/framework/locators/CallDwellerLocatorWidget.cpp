@@ -54,7 +54,7 @@ void CallDwellerLocatorWidget::LateUpdate() {
   if (!UpdateVisibility(MayShow())) return;
   constexpr float kHeight = 1.5f;
   auto point = GUIUtil::TownWorldToUIScreenPoint(attachTo->Position() + engine::Vector3::Up() * kHeight);
-  Edge edge = FindEdge(point, circleRadius, Hangs::OverThing);
+  Edge edge = FindEdge(room_, point, circleRadius, Hangs::OverThing);
   bg->SetLocalAngles({0, 0, edge.angle});
   MoveTo(edge.place);
 }

@@ -15,7 +15,6 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/locators/ClearOfHud.h"
 #include "game/world/CachedSceneObjects.h"
 #include "schema/design/Ranking.h"
 
@@ -79,10 +78,12 @@ Vector2 CharacterLocator::FindNeck() const {
   return GUIUtil::TownWorldToUIScreenPoint(character->GetNeckTransform()->Position() + Vector3::Up() * 0.5f);
 }
 
-Vector2 CharacterLocator::KeepNameClear(Vector2 place) const {
+std::optional<Vector2> CharacterLocator::KeepNameClear(Vector2 place) {
   const Label& name = *Part("nick/name")->GetComponent<Label>();
-  Vector2 above = name.object->LocalPosition().XY();
-  return ClearOfHud(place + above, name.PrintedSize()) - above;
+  Vector2 above = name.object->LocalPosition().XY(), size = name.PrintedSize();
+  room_.SetRank(HangingPlace::Rank::Name);
+  auto found = room_.Find(place + above, size, size.y);
+  return found ? std::optional(*found - above) : std::nullopt;
 }
 
 SceneObject* CharacterLocator::Part(const char* path) const { return object->At("DRT")->Find(path); }

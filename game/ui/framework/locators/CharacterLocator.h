@@ -4,6 +4,7 @@
 #include "game/ui/framework/locators/Locator.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 class CharacterBase;
@@ -53,8 +54,9 @@ class CharacterLocator : public Locator {
   // Of the interface: above the head, the higher the steeper the camera looks; and of the neck.
   engine::Vector2 FindHead() const;
   engine::Vector2 FindNeck() const;
-  // The same place, or one beside it where the HUD does not cover the name.
-  engine::Vector2 KeepNameClear(engine::Vector2 place) const;
+  // The same place, or one right beside it where nothing covers the name. Nothing when it would be read as somebody
+  // else's there.
+  std::optional<engine::Vector2> KeepNameClear(engine::Vector2 place);
   // Below "DRT".
   engine::SceneObject* Part(const char* path) const;
   void Write(const char* path, const std::string& text) const;

@@ -15,7 +15,7 @@ using engine::Vector3;
 
 // Past one part it may meet the next one: there are rows of buttons.
 constexpr int kMostParts = 8;
-constexpr float kGap = 4;
+constexpr Vector2 kGaps(8, 8);  // on both sides together
 
 // Along one axis, how far a middle has to move towards 0 until it is so far away from that of the part.
 static float WayOut(float place, float part, float distance) {
@@ -40,28 +40,33 @@ bool LeavePart(Vector2& place, Vector2 part, Vector2 distance, Way way) {
   return true;
 }
 
-// False when there is always one more part in the way.
-bool LeaveHud(Vector2& place, Vector2 size, Way way) {
+// False when nothing was in the way.
+bool LeaveParts(Vector2& place, Vector2 size, Way way) {
   const engine::SceneObject& screen = *WidgetManager::Instance().GetUIRoot()->object;
   float scale = screen.WorldScale().x;
-  bool isCovered = true;
-  for (int parts = 0; parts < kMostParts && isCovered; parts++) {
-    isCovered = false;
-    Vector2 middle = screen.PointToWorld(Vector3(place)).XY();
-    for (auto* part : engine::Physics2D::OverlapCircle(middle, size.Length() / 2 * scale, LayerDef::maskForHUD)) {
-      engine::Bounds bounds = part->WorldBounds();
-      Vector2 distance = (bounds.Size().XY() / scale + size) / 2;
-      if (LeavePart(place, screen.PointToLocal(bounds.center).XY(), distance, way)) isCovered = true;
-    }
+  Vector2 middle = screen.PointToWorld(Vector3(place)).XY();
+  bool isCovered = false;
+  for (auto* part : engine::Physics2D::OverlapCircle(middle, size.Length() / 2 * scale, LayerDef::maskForHUD)) {
+    engine::Bounds bounds = part->WorldBounds();
+    Vector2 distance = (bounds.Size().XY() / scale + size) / 2;
+    if (LeavePart(place, screen.PointToLocal(bounds.center).XY(), distance, way)) isCovered = true;
   }
-  return !isCovered;
+  return isCovered;
+}
+
+// False when there is always one more part in the way.
+bool LeaveHud(Vector2& place, Vector2 size, Way way) {
+  for (int parts = 0; parts < kMostParts; parts++) {
+    if (!LeaveParts(place, size, way)) return true;
+  }
+  return false;
 }
 
 }  // namespace
 
 Vector2 ClearOfHud(Vector2 place, Vector2 size) {
   if (!WidgetManager::Instance().GetUIRoot()) return place;
-  size += Vector2{kGap, kGap} * 2;
+  size += kGaps;
   // From part to part, the shortest way can lead along a whole row of buttons, or up and down a column.
   Vector2 best = place;
   for (Way way : {Way::Shortest, Way::Aside, Way::Upright}) {
@@ -71,4 +76,8 @@ Vector2 ClearOfHud(Vector2 place, Vector2 size) {
     if (best == place || (found - place).Length() < (best - place).Length()) best = found;
   }
   return best;
+}
+
+bool IsClearOfHud(Vector2 place, Vector2 size) {
+  return !WidgetManager::Instance().GetUIRoot() || !LeaveParts(place, size + kGaps, Way::Shortest);
 }

@@ -5,3 +5,5 @@
 // Where a mark of that size is covered by no part of the HUD: at its place, or as little as possible nearer to the
 // middle of the screen. In points from there.
 engine::Vector2 ClearOfHud(engine::Vector2 place, engine::Vector2 size);
+// In its most crowded corner there may be no such place.
+bool IsClearOfHud(engine::Vector2 place, engine::Vector2 size);

@@ -85,13 +85,17 @@ void FriendLocatorWidget::LateUpdate() {
     UpdateVisibility(false);  // behind something
     return;
   }
+  bool hasRoom = true;
   if (isInRoom) {
-    place = KeepNameClear(place);
+    auto clear = KeepNameClear(place);
+    hasRoom = clear.has_value();
+    place = clear.value_or(place);
   } else {
-    Edge edge = FindEdge(place, size_.x / 2);
+    room_.SetRank(HangingPlace::Rank::Mark);
+    Edge edge = FindEdge(room_, place, size_.x / 2);
     place = edge.place;
     Part("pos/bg")->SetLocalAngles({0, 0, edge.angle});
   }
-  UpdateVisibility(true);
+  UpdateVisibility(hasRoom);
   MoveTo(place);
 }

@@ -39,7 +39,7 @@ void HouseLocatorWidget::OnUpdateState() {
 void HouseLocatorWidget::UpdatePosition() {
   if (!attachTr) return;
   engine::Vector2 target = GUIUtil::TownWorldToUIScreenPoint(attachTr->Position() + engine::Vector3::Up() * 1.5f);
-  Locator::Edge edge = Locator::FindEdge(target, Locator::RadiusOf(bg.Get()), Locator::Hangs::OverThing);
+  Locator::Edge edge = Locator::FindEdge(room_, target, Locator::RadiusOf(bg.Get()), Locator::Hangs::OverThing);
   bg->SetLocalAngles({0, 0, edge.angle});
   object->SetLocalPosition(engine::Vector3(edge.place));
 }

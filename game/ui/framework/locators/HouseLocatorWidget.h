@@ -2,6 +2,7 @@
 
 #include "engine/routine/Routine.h"
 #include "game/ui/framework/layouts/PopupBaseType0.h"
+#include "game/ui/framework/locators/HangingPlace.h"
 
 namespace engine {
 class TextureWidget;
@@ -19,10 +20,13 @@ class HouseLocatorWidget final : public PopupBaseType0 {
   void Awake() override;
   void OnUpdateView() override;
   void OnUpdateState() override;
+  void OnDisable() override { room_.Leave(); }
 
   engine::Ref<engine::SceneObject> attachTr, bg;
   engine::Ref<engine::TextureWidget> icon;
 
  private:
   engine::Routine HideLater(float seconds);
+
+  HangingPlace room_{HangingPlace::Rank::Mark};
 };

@@ -28,6 +28,7 @@ void Locator::SetView(engine::SceneObject* view) {
 }
 
 bool Locator::UpdateVisibility(bool visible) {
+  if (!visible) room_.Leave();
   if (std::exchange(isVisible, visible) == visible) return visible;
   engine::Tweens::Cancel(tweenID);
   if (visible) view_->SetActive(true);
@@ -60,11 +61,12 @@ static Vector2 Clamp(Vector2 point, const engine::Rect& room) {
   return {engine::Clamp(point.x, room.x, room.x + room.width), engine::Clamp(point.y, room.y, room.y + room.height)};
 }
 
-Locator::Edge Locator::FindEdge(Vector2 point, float radius, Hangs hangs) {
+Locator::Edge Locator::FindEdge(HangingPlace& room, Vector2 point, float radius, Hangs hangs) {
   constexpr float kFar = 1600;
   auto& widgets = WidgetManager::Instance();
-  engine::Rect room = widgets.GetSafeRect({point.x - radius, point.y - radius, radius * 2, radius * 2});
-  Vector2 place = Clamp(point, room);
+  const Vector2 size(radius * 2, radius * 2);
+  engine::Rect safe = widgets.GetSafeRect({0, 0, size.x, size.y});
+  Vector2 place = Clamp(point, safe);
 
   const engine::SceneObject* root = widgets.GetUIRoot()->object;
   Vector2 middle = root->Position().XY(), way = root->PointToWorld(Vector3(place)).XY() - middle;
@@ -72,7 +74,9 @@ Locator::Edge Locator::FindEdge(Vector2 point, float radius, Hangs hangs) {
   way = way.Normalized();
   auto hit =
       engine::Physics2D::CircleCast(middle, scale * radius, way, distance, static_cast<int>(LayerDef::maskForHUD));
-  if (hit) place = Clamp(GUIUtil::UIWorldToUIScreenPoint(Vector3(middle + way * hit.distance)), room);
-  place = ClearOfHud(place, {radius * 2, radius * 2});
+  if (hit) place = Clamp(GUIUtil::UIWorldToUIScreenPoint(Vector3(middle + way * hit.distance)), safe);
+  place = ClearOfHud(place, size);
+  // It leads back to somebody, so it goes far rather than away.
+  place = room.Find(place, size, radius * 8).value_or(place);
   return {place, MathFunctions::GetTargetAngle2D(place, point, {0, -1})};
 }

@@ -100,6 +100,17 @@ void TargetActionWidget::OnBeginShrink() {
   if (UIManager::Instance().IsTutorialMode()) WidgetManager::Instance().Hide("Touch Arrow Surface Widget");
 }
 
+// Names and signs would shine through.
+void TargetActionWidget::LateUpdate() {
+  buttonsRoom_.Take(*object->At<engine::Sprite>("Child/Background"));
+  titleRoom_.Take(*object->At<engine::Sprite>("Child/Info/BG/Title"));
+}
+
+void TargetActionWidget::OnDisable() {
+  buttonsRoom_.Leave();
+  titleRoom_.Leave();
+}
+
 void TargetActionWidget::ReleaseButtons() {
   buttonInfo.clear();
   for (SceneObject* button : buttons->Children()) button->DestroyNow();

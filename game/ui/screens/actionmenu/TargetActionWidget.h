@@ -2,6 +2,7 @@
 
 #include "game/interaction/ActionButtonID.h"
 #include "game/ui/framework/layouts/PopupBaseType0.h"
+#include "game/ui/framework/locators/HangingPlace.h"
 #include "schema/design/Forward.h"
 
 #include <memory>
@@ -22,6 +23,8 @@ class TargetActionWidget final : public PopupBaseType0 {
   void Awake() override;
   void OnUpdateView() override;
   void OnBeginShrink() override;
+  void LateUpdate() override;
+  void OnDisable() override;
 
   // Of the thing that it follows; nothing when that has gone.
   Identity* GetTarget() const;
@@ -50,5 +53,6 @@ class TargetActionWidget final : public PopupBaseType0 {
   engine::Ref<engine::SceneObject> buttons;
   std::shared_ptr<engine::Template> actionButtonPrefab, itemChooseButtonPrefab;
   std::vector<ButtonInfo> buttonInfo;
+  HangingPlace buttonsRoom_{HangingPlace::Rank::Menu}, titleRoom_{HangingPlace::Rank::Menu};
   engine::Vector2 usualBackgroundSize_;
 };

@@ -1,5 +1,6 @@
 #include "game/ui/framework/components/placement/TFollowObject.h"
 
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Widget.h"
 #include "game/core/GameManager.h"
@@ -61,9 +62,13 @@ void TFollowObject::SetTarget(engine::SceneObject* target) {
 
 void TFollowObject::OnEnable() {
   if (sign) Signs().push_back(this);
+  grown_ = 0;
 }
 
-void TFollowObject::OnDisable() { std::erase(Signs(), this); }
+void TFollowObject::OnDisable() {
+  std::erase(Signs(), this);
+  room_.Leave();
+}
 
 void TFollowObject::Start() {
   if (!selfTarget) selfTarget = object;
@@ -75,51 +80,35 @@ void TFollowObject::Update() { UpdatePosition(); }
 void TFollowObject::Show() { selfTarget->SetActive(true); }
 void TFollowObject::Hide() { selfTarget->SetActive(false); }
 
-bool TFollowObject::CoversAnother() const {
-  bool isEarlier = true;
-  for (const TFollowObject* other : Signs()) {
-    if (other == this) {
-      isEarlier = false;
-    } else if ((isEarlier || !other->isAside_) && other->sign && other->sign->object->IsActive() &&
-               area_.Overlaps(other->area_)) {
-      return true;
-    }
-  }
-  return false;
-}
-
-bool TFollowObject::TryPlace(Vector2 place) {
-  Vector2 size = sign->Size(), low = place + sign->object->LocalPosition().XY() - size / 2;
-  area_ = {low.x, low.y, size.x, size.y};
-  return !CoversAnother();
+std::optional<Vector2> TFollowObject::FindRoom(Vector2 place) {
+  // What stands below the upper edge has its sign below that, too. On the other sides the sign leaves with the thing:
+  // it would stay behind at the edge, among the buttons.
+  Vector2 size = sign->Size(), middle = place + sign->object->LocalPosition().XY();
+  const WidgetManager& widgets = WidgetManager::Instance();
+  engine::Rect safe = widgets.GetSafeRect({});
+  bool isBeside = place.x < safe.x + size.y / 2 || place.x > safe.Max().x - size.y / 2;
+  bool isOut = isBeside || place.y < safe.y ||
+               GUIUtil::TownWorldToUIScreenPoint(targetT->Position()).y > safe.Max().y;
+  Vector2 inside = Clamp(middle, widgets.GetSafeRect({0, 0, size.x, size.y}));
+  float reach = size.x - (inside - middle).Length();
+  std::optional<Vector2> found;
+  if (!isOut && reach > 0 && sign->object->IsActive()) found = room_.Find(inside, size, reach);
+  if (!found) room_.Leave();
+  return found ? std::optional(*found - middle) : std::nullopt;
 }
 
 Vector2 TFollowObject::PlaceSign(Vector2 place) {
-  constexpr float kGap = 4;
+  constexpr Vector2 kOutOfSight(0, 5000);
+  constexpr float kGrowSeconds = 0.15f;
   if (!targetT) return place;
-  auto leave = [&] {
-    constexpr Vector2 kOutOfSight(0, 5000);
-    TryPlace(kOutOfSight);
-    return kOutOfSight;
-  };
-  // What stands below the upper edge has its sign below that, too. On the other sides the sign leaves with the thing:
-  // it would stay behind at the edge, among the buttons.
-  Vector2 size = sign->Size();
-  engine::Rect safe = WidgetManager::Instance().GetSafeRect({});
-  bool isBeside = place.x < safe.x + size.y / 2 || place.x > safe.Max().x - size.y / 2;
-  if (isBeside || place.y < safe.y || GUIUtil::TownWorldToUIScreenPoint(targetT->Position()).y > safe.Max().y) {
-    return leave();
-  }
-  Vector2 clear = KeepClear(*sign, place);
-  isAside_ = (clear - place).Length() > size.x / 4;
-  if (auto* tail = sign->object->Find("Tail")) tail->SetActive(!isAside_);
-  if (TryPlace(clear) || !isAside_) return clear;
-  // There is the sign of a neighbour, and perhaps room beside it.
-  for (Vector2 way : {Vector2(0, -1), Vector2(0, 1), Vector2(-1, 0), Vector2(1, 0)}) {
-    Vector2 beside = KeepClear(*sign, clear + Vector2(way.x * (size.x + kGap), way.y * (size.y + kGap)));
-    if (TryPlace(beside)) return beside;
-  }
-  return leave();
+  auto shift = FindRoom(place);
+  if (shift) shift_ = *shift;
+  if (auto* tail = sign->object->Find("Tail"); tail && shift) tail->SetActive(!room_.IsAside());
+  // It grows and shrinks, so that the eye is not drawn to it.
+  float seconds = engine::Clock::UnscaledDeltaTime(), step = seconds > 0 ? seconds / kGrowSeconds : 1;
+  grown_ = engine::Clamp(grown_ + (shift ? step : -step), 0.0f, 1.0f);
+  if (object->LocalScale().x != grown_) object->SetLocalScale(Vector3::One() * grown_);
+  return grown_ > 0 ? place + shift_ : kOutOfSight;
 }
 
 void TFollowObject::DeselectLostTarget() {
@@ -145,7 +134,7 @@ SceneObject* TFollowObject::FindTargetOfSign(Vector2 screen) {
   for (const TFollowObject* one : Signs()) {
     // One that is shrinking is not meant any more.
     bool isSeen = one->sign && one->sign->object->IsActive() && one->sign->object->WorldScale().x > 0.5f;
-    if (isSeen && one->targetT && one->area_.Contains(point)) return one->targetT.Get();
+    if (isSeen && one->targetT && one->room_.Area().Contains(point)) return one->targetT.Get();
   }
   return nullptr;
 }

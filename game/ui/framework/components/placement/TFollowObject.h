@@ -1,8 +1,10 @@
 #pragma once
 
-#include "engine/math/Bounds.h"
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
+#include "game/ui/framework/locators/HangingPlace.h"
+
+#include <optional>
 
 class PhysicalObject;
 namespace engine {
@@ -22,8 +24,9 @@ class TFollowObject final : public engine::Component {
   bool isPositionFixed = false;  // may leave the screen
   // A part of this object that stays on the screen as a whole, clear of the HUD, while its target is at the edge.
   engine::Ref<engine::Widget> frame;
-  // A part of this object that is to be read: it comes and goes with its target, and no part of the HUD covers it. When
-  // it has to give way it loses its "Tail", which would point at the neighbour, and it never covers another sign.
+  // A part of this object that is to be read: it comes and goes with its target and finds room beside the HUD and the
+  // other signs (HangingPlace), at most its own width away. When it has to give way it loses its "Tail", which would point
+  // at the neighbour.
   engine::Ref<engine::Widget> sign;
   // What the sign under that point of the screen, in pixels, belongs to.
   static engine::SceneObject* FindTargetOfSign(engine::Vector2 screen);
@@ -40,14 +43,14 @@ class TFollowObject final : public engine::Component {
  private:
   // What is offered for a thing goes when the camera has left that. It would lie over something else.
   void DeselectLostTarget();
+  // Nothing when there is no room for the sign.
+  std::optional<engine::Vector2> FindRoom(engine::Vector2 place);
   engine::Vector2 PlaceSign(engine::Vector2 place);
-  // Whether the sign can be there without covering another one.
-  bool TryPlace(engine::Vector2 place);
-  bool CoversAnother() const;
 
   engine::Ref<engine::SceneObject> targetT;
   engine::Ref<PhysicalObject> targetPO;
-  engine::Rect area_;  // of the sign
-  bool isAside_ = false;
+  HangingPlace room_{HangingPlace::Rank::Sign};
+  engine::Vector2 shift_;  // of the sign, from over its target
+  float grown_ = 0;        // the part of its size that the sign has
   bool wasSeen_ = false;
 };

@@ -198,7 +198,8 @@ TEST_F(LocatorsTest, AFaceWaitsAtTheEdgeForWhoeverHasLeftTheScreen) {
   EXPECT_LT(locator->object->LocalPosition().x, 510);
   auto* other = MakeLocator<FriendLocatorWidget>("Friend Locator Widget", anna, 9);
   EXPECT_LT(other->object->LocalPosition().x, 510);
-  EXPECT_NEAR(other->object->Find("DRT/pos/bg")->LocalAngles().z, 90, 1) << "points to her";
+  EXPECT_NEAR(other->object->Find("DRT/pos/bg")->LocalAngles().z, 90, 2) << "points to her";
+  EXPECT_GE(std::abs(other->object->LocalPosition().y - locator->object->LocalPosition().y), 84) << "side by side";
 }
 
 TEST_F(LocatorsTest, TellHowFriendsDoInAContest) {

@@ -1,0 +1,74 @@
+#include "tests/game/longday/SignFaults.h"
+
+#include "engine/widgets/InterfaceRoot.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/framework/locators/CharacterLocator.h"
+#include "game/world/objects/PhysicalObject.h"
+#include "tests/support/AllActive.h"
+
+#include <fmt/format.h>
+
+namespace {
+
+using engine::Rect;
+using engine::Vector2;
+
+struct Hanging {
+  std::string Name;
+  Rect Area;
+};
+
+Rect AreaAround(const engine::Widget& widget, Vector2 size) {
+  const engine::SceneObject& screen = *engine::InterfaceRoot::Of(*widget.object)->object;
+  Vector2 middle = widget.BoundsIn(screen).center.XY();
+  return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+}
+
+bool IsHanging(const engine::Widget& widget) {
+  return widget.object->IsActive() && widget.GetPanel() && widget.object->WorldScale().x > 0.5f;
+}
+
+// Over the thing itself.
+Vector2 WhereItBelongs(const TFollowObject& sign) {
+  engine::SceneObject* target = sign.Target();
+  auto* thing = target->GetComponent<PhysicalObject>();
+  engine::Vector3 point = thing ? thing->GetTargetLookAtPosition() : target->Position();
+  return GUIUtil::TownWorldToUIScreenPoint(point + engine::Vector3(sign.side, sign.height)) +
+         sign.sign->object->LocalPosition().XY();
+}
+
+bool Covers(const Rect& one, const Rect& other) {
+  constexpr float kSlack = 2;
+  Rect less{one.x + kSlack, one.y + kSlack, one.width - kSlack * 2, one.height - kSlack * 2};
+  return less.Overlaps(other);
+}
+
+}  // namespace
+
+std::vector<std::string> FaultsOfSigns() {
+  std::vector<std::string> faults;
+  std::vector<Hanging> all;
+  auto add = [&](const std::string& name, const Rect& area) {
+    for (const Hanging& other : all) {
+      if (Covers(area, other.Area)) faults.push_back(fmt::format("{} lies over {}", name, other.Name));
+    }
+    all.push_back({name, area});
+  };
+  for (auto* follow : AllActive<TFollowObject>()) {
+    if (!follow->sign || !follow->Target() || !IsHanging(*follow->sign)) continue;
+    Rect area = AreaAround(*follow->sign, follow->sign->Size());
+    std::string name = fmt::format("The sign of {}", follow->Target()->Name());
+    float distance = (area.Center() - WhereItBelongs(*follow)).Length();
+    if (distance > area.width + 2) faults.push_back(fmt::format("{} hangs {:.0f} points from there", name, distance));
+    add(name, area);
+  }
+  for (auto* locator : AllActive<CharacterLocator>()) {
+    auto* name = locator->object->Find("DRT/nick/name");
+    auto* label = name ? name->GetComponent<engine::Label>() : nullptr;
+    if (label && IsHanging(*label)) add(fmt::format("The name {}", *label->text), AreaAround(*label, label->PrintedSize()));
+  }
+  return faults;
+}

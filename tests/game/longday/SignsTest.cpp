@@ -1,0 +1,125 @@
+#include "engine/platform/device/Screen.h"
+#include "engine/platform/log/Log.h"
+#include "engine/scene/Declare.h"
+#include "engine/widgets/Widget.h"
+#include "game/core/GameManager.h"
+#include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/framework/locators/CharacterLocator.h"
+#include "tests/game/longday/SignFaults.h"
+#include "tests/support/AllActive.h"
+#include "tests/support/game/PlayedTown.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include <cmath>
+#include <map>
+
+namespace {
+
+using engine::Vector2;
+
+// Looks at all that hangs over the town, in each frame.
+class Watcher final : public engine::Component {
+ public:
+  void LateUpdate() override {
+    for (auto* sign : AllActive<TFollowObject>()) {
+      if (!sign->sign || !sign->Target()) continue;
+      bool isSeen = sign->sign->object->IsActive() && sign->object->LocalScale().x > 0.5f;
+      Note(sign, sign->Target()->Name(), isSeen, *sign->object, *sign->Target());
+    }
+    for (auto* locator : AllActive<CharacterLocator>()) {
+      const auto& name = *locator->object->At("DRT/nick");
+      Note(locator, "a name", name.IsActive() && name.WorldScale().x > 0.5f, *locator->object, *locator->attachTo);
+    }
+  }
+
+  int Changes = 0, Jumps = 0;  // came or went; moved by itself, more than the eye follows
+  std::map<std::string, int> ChangesOf;
+
+ private:
+  struct Seen {
+    bool IsSeen = false;
+    Vector2 Shift;
+  };
+
+  void Note(const void* key, const std::string& name, bool isSeen, const engine::SceneObject& shown,
+            const engine::SceneObject& target) {
+    constexpr float kLeap = 30;
+    Vector2 shift = shown.LocalPosition().XY() - GUIUtil::TownWorldToUIScreenPoint(target.Position());
+    auto [last, isNew] = last_.try_emplace(key, Seen{isSeen, shift});
+    if (isNew) return;
+    if (last->second.IsSeen != isSeen) {
+      Changes++;
+      ChangesOf[name]++;
+    } else if (isSeen && (shift - last->second.Shift).Length() > kLeap) {
+      Jumps++;
+      engine::Log("signs: {} jumps by {:.0f}", name, (shift - last->second.Shift).Length());
+    }
+    last->second = {isSeen, shift};
+  }
+
+  std::map<const void*, Seen> last_;
+};
+const engine::Declares<Watcher> watcher("TestWatcher");
+
+// All workshops have something ready.
+constexpr const char* kFullTown = R"({"Town": {"FactoryList": {
+  "FactoryNo=1": {"ProductList": [
+    {"ProductNo": 1, "ItemRef": 20119, "FinishAt": "now-00:04:00", "State": "WaitOrComplete"},
+    {"ProductNo": 2, "ItemRef": 20122, "FinishAt": "now-00:03:00", "State": "WaitOrComplete"}]},
+  "FactoryNo=2": {"ProductList": [
+    {"ProductNo": 3, "ItemRef": 20120, "FinishAt": "now-00:10:00", "State": "WaitOrComplete"},
+    {"ProductNo": 4, "ItemRef": 54002, "FinishAt": "now-00:06:00", "State": "WaitOrComplete"},
+    {"ProductNo": 5, "ItemRef": 54003, "FinishAt": "now-00:05:00", "State": "WaitOrComplete"}]},
+  "FactoryNo=3": {"ProductList": [
+    {"ProductNo": 6, "ItemRef": 9411, "FinishAt": "now-00:12:00", "State": "WaitOrComplete"}]}}}})";
+
+class Signs : public PlayedTown {
+ protected:
+  static void Turn(int width, int height) {
+    engine::Screen::SetSize(width, height);
+    GameManager::MeasureScreen();
+  }
+};
+
+TEST_F(Signs, HangStillWhileTheCameraPassesSlowlyOverAFullTown) {
+  situation = "Village";
+  Enter(kFullTown);
+  WaitForAnswer("TownLoadFinishedReq");
+  Pass(5);
+  for (Vector2 screen : {Vector2(1080, 810), Vector2(1280, 720), Vector2(1600, 720)}) {
+    Turn(static_cast<int>(screen.x), static_cast<int>(screen.y));
+    Pass(1);
+    auto* seen = engine::SceneObject::New("Watcher")->AddComponent<Watcher>();
+    int picture = 0;
+    // To the workshops, and to and fro over them.
+    for (Vector2 way : {Vector2(0.5f, -0.3f), Vector2(0.3f, 0.5f), Vector2(0, 0.4f), Vector2(-0.5f, 0), Vector2(0.3f, 0.4f),
+                        Vector2(-0.1f, -0.5f), Vector2(0.3f, -0.3f), Vector2(-0.4f, 0.2f)}) {
+      Vector2 from = screen / 2 - Vector2(way.x * screen.x, way.y * screen.y) / 2;
+      auto moveBy = [&](float part, double seconds) {
+        finger.Move(from + Vector2(way.x * screen.x, way.y * screen.y) * part, seconds);
+      };
+      finger.Press(from);
+      moveBy(0.1f, 0.1);  // who rests a finger on a thing would move that
+      for (int part = 1; part <= 3; part++) {
+        moveBy(0.1f + 0.3f * static_cast<float>(part), 1.5);
+        std::string name = fmt::format("pass {}x{} {:02}", screen.x, screen.y, ++picture);
+        Picture(name);
+        EXPECT_THAT(FaultsOfSigns(), testing::IsEmpty()) << name;
+      }
+      finger.Release();
+      Pass(0.5);
+    }
+    engine::Log("signs: {} came or went, {} jumped", seen->Changes, seen->Jumps);
+    EXPECT_EQ(seen->Jumps, 0);
+    for (auto& [name, changes] : seen->ChangesOf) {
+      engine::Log("signs: {} {}", name, changes);
+      EXPECT_LE(changes, 8) << name;
+    }
+    seen->object->DestroyNow();
+  }
+}
+
+}  // namespace
