@@ -154,7 +154,7 @@ void BubbleWidget::Reposition() {
 // What is said is there in any case.
 engine::Vector2 BubbleWidget::KeepClear(engine::Vector2 point) {
   engine::Vector2 size = headSprite->Size();
-  auto found = room_.Find(point, size, size.x * 2);
+  auto found = room_.Find(point, size, {size.x * 2, size.x * 2});
   return found ? *found : ClearOfHud(point, size);
 }
 

@@ -15,6 +15,7 @@
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
 #include "tests/game/longday/ScreenFaults.h"
 #include "tests/game/longday/ScreenOpeners.h"
+#include "tests/game/longday/SignFaults.h"
 #include "tests/support/game/PlayedTown.h"
 #include "tests/support/game/StartedGame.h"
 
@@ -206,6 +207,7 @@ class LongDay : public PlayedTown {
   static void ExpectNoFaults(std::string_view id, const engine::SceneObject& screen) {
     std::string picture = fmt::format("{} {}x{}", id, engine::Screen::Width(), engine::Screen::Height());
     EXPECT_THAT(FaultsOf(screen), testing::IsEmpty()) << picture;
+    EXPECT_THAT(FaultsOfSigns(), testing::IsEmpty()) << picture;
     std::ranges::replace(picture, '/', '-');
     StartedGame::TakePicture(picture);
   }

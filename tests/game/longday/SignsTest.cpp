@@ -1,11 +1,14 @@
 #include "engine/platform/device/Screen.h"
 #include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Widget.h"
+#include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/locators/CharacterLocator.h"
+#include "game/world/CachedSceneObjects.h"
 #include "tests/game/longday/SignFaults.h"
 #include "tests/support/AllActive.h"
 #include "tests/support/game/PlayedTown.h"
@@ -27,7 +30,8 @@ class Watcher final : public engine::Component {
     for (auto* sign : AllActive<TFollowObject>()) {
       if (!sign->sign || !sign->Target()) continue;
       bool isSeen = sign->sign->object->IsActive() && sign->object->LocalScale().x > 0.5f;
-      Note(sign, sign->Target()->Name(), isSeen, *sign->object, *sign->Target());
+      Note(sign, fmt::format("{} {}", sign->Target()->Name(), sign->Target()->Position().x), isSeen, *sign->object,
+           *sign->Target());
     }
     for (auto* locator : AllActive<CharacterLocator>()) {
       const auto& name = *locator->object->At("DRT/nick");
@@ -35,13 +39,15 @@ class Watcher final : public engine::Component {
     }
   }
 
-  int Changes = 0, Jumps = 0;  // came or went; moved by itself, more than the eye follows
-  std::map<std::string, int> ChangesOf;
+  int Changes = 0;   // came or went
+  int Flickers = 0;  // that within a second after the last time
+  int Jumps = 0;     // moved by itself, more than the eye follows
 
  private:
   struct Seen {
     bool IsSeen = false;
     Vector2 Shift;
+    double Since = 0;
   };
 
   void Note(const void* key, const std::string& name, bool isSeen, const engine::SceneObject& shown,
@@ -50,14 +56,21 @@ class Watcher final : public engine::Component {
     Vector2 shift = shown.LocalPosition().XY() - GUIUtil::TownWorldToUIScreenPoint(target.Position());
     auto [last, isNew] = last_.try_emplace(key, Seen{isSeen, shift});
     if (isNew) return;
-    if (last->second.IsSeen != isSeen) {
+    Seen& before = last->second;
+    double now = engine::Clock::Time();
+    if (before.IsSeen != isSeen) {
       Changes++;
-      ChangesOf[name]++;
-    } else if (isSeen && (shift - last->second.Shift).Length() > kLeap) {
+      if (now - before.Since < 1) {
+        Flickers++;
+        engine::Log("signs: {} flickers", name);
+      }
+      before.Since = now;
+    } else if (isSeen && (shift - before.Shift).Length() > kLeap) {
       Jumps++;
-      engine::Log("signs: {} jumps by {:.0f}", name, (shift - last->second.Shift).Length());
+      engine::Log("signs: {} jumps by {:.0f}", name, (shift - before.Shift).Length());
     }
-    last->second = {isSeen, shift};
+    before.IsSeen = isSeen;
+    before.Shift = shift;
   }
 
   std::map<const void*, Seen> last_;
@@ -92,11 +105,13 @@ TEST_F(Signs, HangStillWhileTheCameraPassesSlowlyOverAFullTown) {
   for (Vector2 screen : {Vector2(1080, 810), Vector2(1280, 720), Vector2(1600, 720)}) {
     Turn(static_cast<int>(screen.x), static_cast<int>(screen.y));
     Pass(1);
+    // It looks at the workshops, and their signs go under the HUD on all sides.
+    GameManager::Scene->CameraController->SetLookAtTarget(Find(InstanceID(IdentifierType::Factory, 2))->Position());
+    Pass(3);
     auto* seen = engine::SceneObject::New("Watcher")->AddComponent<Watcher>();
     int picture = 0;
-    // To the workshops, and to and fro over them.
-    for (Vector2 way : {Vector2(0.5f, -0.3f), Vector2(0.3f, 0.5f), Vector2(0, 0.4f), Vector2(-0.5f, 0), Vector2(0.3f, 0.4f),
-                        Vector2(-0.1f, -0.5f), Vector2(0.3f, -0.3f), Vector2(-0.4f, 0.2f)}) {
+    for (Vector2 way : {Vector2(0.1f, 0.5f), Vector2(-0.5f, 0), Vector2(0.5f, -0.1f), Vector2(0.4f, 0.1f),
+                        Vector2(-0.1f, -0.5f), Vector2(-0.1f, -0.3f), Vector2(-0.3f, 0.5f), Vector2(0.2f, 0.3f)}) {
       Vector2 from = screen / 2 - Vector2(way.x * screen.x, way.y * screen.y) / 2;
       auto moveBy = [&](float part, double seconds) {
         finger.Move(from + Vector2(way.x * screen.x, way.y * screen.y) * part, seconds);
@@ -105,6 +120,7 @@ TEST_F(Signs, HangStillWhileTheCameraPassesSlowlyOverAFullTown) {
       moveBy(0.1f, 0.1);  // who rests a finger on a thing would move that
       for (int part = 1; part <= 3; part++) {
         moveBy(0.1f + 0.3f * static_cast<float>(part), 1.5);
+        finger.Rest(0.3);  // whoever makes way glides
         std::string name = fmt::format("pass {}x{} {:02}", screen.x, screen.y, ++picture);
         Picture(name);
         EXPECT_THAT(FaultsOfSigns(), testing::IsEmpty()) << name;
@@ -112,12 +128,9 @@ TEST_F(Signs, HangStillWhileTheCameraPassesSlowlyOverAFullTown) {
       finger.Release();
       Pass(0.5);
     }
-    engine::Log("signs: {} came or went, {} jumped", seen->Changes, seen->Jumps);
+    engine::Log("signs: {} came or went, {} flickered, {} jumped", seen->Changes, seen->Flickers, seen->Jumps);
+    EXPECT_EQ(seen->Flickers, 0);
     EXPECT_EQ(seen->Jumps, 0);
-    for (auto& [name, changes] : seen->ChangesOf) {
-      engine::Log("signs: {} {}", name, changes);
-      EXPECT_LE(changes, 8) << name;
-    }
     seen->object->DestroyNow();
   }
 }

@@ -130,8 +130,8 @@ void AvatarLocatorWidget::LateUpdate() {
     UpdateVisibility(false);
     return;
   }
-  SetInScreen(character->traitVisible->isVisible);
-  if (blockUpdateCall) return;
+  bool isViewRight = SetInScreen(character->traitVisible->isVisible);
+  if (blockUpdateCall || (IsVisible() && !isViewRight)) return;
   Edge edge;
   bool hasRoom = true;
   if (IsInScreen()) {

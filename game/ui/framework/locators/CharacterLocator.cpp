@@ -63,8 +63,10 @@ bool CharacterLocator::UpdateVisibility(bool visible) {
   return Locator::UpdateVisibility(visible);
 }
 
-void CharacterLocator::SetInScreen(bool isInScreen) {
-  if (std::exchange(isInScreen_, isInScreen) != isInScreen) SetDirtyView();
+bool CharacterLocator::SetInScreen(bool isInScreen) {
+  if (std::exchange(isInScreen_, isInScreen) == isInScreen) return true;
+  SetDirtyView();
+  return false;
 }
 
 Vector2 CharacterLocator::FindHead() const {
@@ -82,7 +84,7 @@ std::optional<Vector2> CharacterLocator::KeepNameClear(Vector2 place) {
   const Label& name = *Part("nick/name")->GetComponent<Label>();
   Vector2 above = name.object->LocalPosition().XY(), size = name.PrintedSize();
   room_.SetRank(HangingPlace::Rank::Name);
-  auto found = room_.Find(place + above, size, size.y);
+  auto found = room_.Find(place + above, size, {size.y, size.y});
   return found ? std::optional(*found - above) : std::nullopt;
 }
 

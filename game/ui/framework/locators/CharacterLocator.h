@@ -48,7 +48,8 @@ class CharacterLocator : public Locator {
   // Always grows from nothing, also out of one that is still shrinking.
   bool UpdateVisibility(bool visible);
   bool IsInScreen() const { return isInScreen_; }
-  void SetInScreen(bool isInScreen);
+  // False when that is new: the view that belongs there comes with the next frame.
+  bool SetInScreen(bool isInScreen);
   // So much higher stand the signs that are more than a name.
   static constexpr float kSignRise = 60;
   // Of the interface: above the head, the higher the steeper the camera looks; and of the neck.

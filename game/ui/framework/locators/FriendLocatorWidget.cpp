@@ -80,7 +80,7 @@ void FriendLocatorWidget::LateUpdate() {
   engine::Rect room =
       WidgetManager::Instance().GetSafeRect({place.x - size_.x / 2, place.y - size_.y / 2, size_.x, size_.y});
   bool isInRoom = room.Contains(point);
-  SetInScreen(isInRoom && isSeen);
+  if (!SetInScreen(isInRoom && isSeen) && IsVisible()) return;
   if (isInRoom && !isSeen) {
     UpdateVisibility(false);  // behind something
     return;

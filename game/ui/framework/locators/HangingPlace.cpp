@@ -25,6 +25,9 @@ static std::vector<const HangingPlace*>& Taken() {
   return taken;
 }
 
+// Of how far it may go.
+static float PartOfReach(Vector2 way, Vector2 reach) { return Vector2(way.x / reach.x, way.y / reach.y).Length(); }
+
 static Rect AreaAround(Vector2 middle, Vector2 size) {
   return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
 }
@@ -47,6 +50,7 @@ void HangingPlace::Leave() {
 }
 
 void HangingPlace::Take(const engine::Widget& widget) {
+  if (!widget.object->IsActive()) return Leave();
   engine::Bounds bounds = widget.BoundsIn(*engine::InterfaceRoot::Of(*widget.object)->object);
   Occupy(bounds.center.XY(), bounds.Size().XY());
 }
@@ -66,30 +70,27 @@ bool HangingPlace::IsFree(Vector2 middle, Vector2 size) const {
   return !FindInTheWay(AreaAround(middle, size)) && IsClearOfHud(middle, size);
 }
 
-std::optional<Vector2> HangingPlace::FindFree(Vector2 from, Vector2 size, float reach) const {
+std::optional<Vector2> HangingPlace::FindFree(Vector2 from, Vector2 size, Vector2 reach) const {
   constexpr int kMostInARow = 4;
   constexpr float kGap = 4;
   Vector2 clear = ClearOfHud(from, size);
   if (IsFree(clear, size)) return clear;
-  std::optional<Vector2> best;
-  float shortest = reach;
-  // Past whoever is there, and past the next one behind.
   Rect safe = WidgetManager::Instance().GetSafeRect({0, 0, size.x, size.y});
   safe = AreaAround(safe.Center(), safe.Size() + Vector2(1, 1));
+  std::optional<Vector2> best;
+  // Past whoever is there, and past the next one behind.
   for (Vector2 way : {Vector2(0, 1), Vector2(0, -1), Vector2(-1, 0), Vector2(1, 0)}) {
     Vector2 place = clear;
     const HangingPlace* other = FindInTheWay(AreaAround(place, size));
-    for (int passed = 0; other && passed < kMostInARow && (place - from).Length() <= shortest; passed++) {
+    for (int passed = 0; other && passed < kMostInARow && PartOfReach(place - from, reach) <= 1; passed++) {
       Vector2 apart = (other->area_.Size() + size) / 2 + Vector2(kGap, kGap), middle = other->area_.Center();
       if (way.x != 0) place.x = middle.x + way.x * apart.x;
       if (way.y != 0) place.y = middle.y + way.y * apart.y;
       place = ClearOfHud(place, size);
       other = FindInTheWay(AreaAround(place, size));
     }
-    float length = (place - from).Length();
-    if (length > shortest || !safe.Contains(place) || !IsFree(place, size)) continue;
-    shortest = length;
-    best = place;
+    bool isBetter = PartOfReach(place - from, reach) < (best ? PartOfReach(*best - from, reach) : 1);
+    if (isBetter && safe.Contains(place) && IsFree(place, size)) best = place;
   }
   return best;
 }
@@ -111,7 +112,7 @@ void HangingPlace::GlideTo(Vector2 wish, Vector2 shift) {
   shift_ = shift;
 }
 
-std::optional<Vector2> HangingPlace::Find(Vector2 wish, Vector2 size, float reach) {
+std::optional<Vector2> HangingPlace::Find(Vector2 wish, Vector2 size, Vector2 reach) {
   std::optional<Vector2> found;
   bool wasAside = shift_ != Vector2();
   if (IsFree(wish, wasAside ? size + Vector2(kGain, kGain) : size)) {
@@ -121,13 +122,13 @@ std::optional<Vector2> HangingPlace::Find(Vector2 wish, Vector2 size, float reac
     auto same = wasAside ? FindFree(wish + shift_, size, reach) : std::nullopt;
     if (same && (!found || (*same - wish).Length() < (*found - wish).Length() + kGain)) found = same;
   }
-  float length = found ? (*found - wish).Length() : 0;
-  if (!found || length > (isThere_ ? reach : reach - kGain)) {
+  if (!isThere_) reach -= Vector2(kGain, kGain);
+  if (!found || (*found != wish && (reach.x <= 0 || reach.y <= 0 || PartOfReach(*found - wish, reach) > 1))) {
     Leave();
     return std::nullopt;
   }
   GlideTo(wish, *found - wish);
-  isAside_ = length > size.x / 4;
+  isAside_ = (*found - wish).Length() > size.x / 4;
   Occupy(*found, size);
   return *found + lag_;
 }

@@ -77,6 +77,6 @@ Locator::Edge Locator::FindEdge(HangingPlace& room, Vector2 point, float radius,
   if (hit) place = Clamp(GUIUtil::UIWorldToUIScreenPoint(Vector3(middle + way * hit.distance)), safe);
   place = ClearOfHud(place, size);
   // It leads back to somebody, so it goes far rather than away.
-  place = room.Find(place, size, radius * 8).value_or(place);
+  place = room.Find(place, size, size * 4).value_or(place);
   return {place, MathFunctions::GetTargetAngle2D(place, point, {0, -1})};
 }

@@ -78,21 +78,27 @@ void TFollowObject::Start() {
 void TFollowObject::Update() { UpdatePosition(); }
 
 void TFollowObject::Show() { selfTarget->SetActive(true); }
-void TFollowObject::Hide() { selfTarget->SetActive(false); }
+void TFollowObject::Hide() {
+  selfTarget->SetActive(false);
+  room_.Leave();
+}
 
 std::optional<Vector2> TFollowObject::FindRoom(Vector2 place) {
+  constexpr float kFarthestAside = 130;  // a wide one would hang over the next house
+  constexpr float kReturn = 12;          // or it would come and go with each tremble of the camera
   // What stands below the upper edge has its sign below that, too. On the other sides the sign leaves with the thing:
   // it would stay behind at the edge, among the buttons.
   Vector2 size = sign->Size(), middle = place + sign->object->LocalPosition().XY();
   const WidgetManager& widgets = WidgetManager::Instance();
   engine::Rect safe = widgets.GetSafeRect({});
-  bool isBeside = place.x < safe.x + size.y / 2 || place.x > safe.Max().x - size.y / 2;
-  bool isOut = isBeside || place.y < safe.y ||
-               GUIUtil::TownWorldToUIScreenPoint(targetT->Position()).y > safe.Max().y;
+  float margin = grown_ > 0 ? 0 : kReturn;
+  bool isOut = std::abs(place.x) > safe.Max().x - size.y / 2 - margin || place.y < safe.y + margin ||
+               GUIUtil::TownWorldToUIScreenPoint(targetT->Position()).y > safe.Max().y - margin;
   Vector2 inside = Clamp(middle, widgets.GetSafeRect({0, 0, size.x, size.y}));
-  float reach = size.x - (inside - middle).Length();
+  Vector2 reach(std::min(size.x, kFarthestAside) - std::abs(inside.x - middle.x),
+                size.x - std::abs(inside.y - middle.y));
   std::optional<Vector2> found;
-  if (!isOut && reach > 0 && sign->object->IsActive()) found = room_.Find(inside, size, reach);
+  if (!isOut && reach.x > 0 && reach.y > 0 && sign->object->IsActive()) found = room_.Find(inside, size, reach);
   if (!found) room_.Leave();
   return found ? std::optional(*found - middle) : std::nullopt;
 }

@@ -19,6 +19,7 @@
 #include "game/ui/framework/locators/AvatarLocatorWidget.h"
 #include "game/ui/framework/locators/ClearOfHud.h"
 #include "game/ui/framework/locators/FriendLocatorWidget.h"
+#include "game/ui/framework/locators/HangingPlace.h"
 #include "game/world/traits/TraitVisibility.h"
 #include "schema/wire/LemurGame.h"
 #include "schema/wire/PondFishing.h"
@@ -175,6 +176,27 @@ TEST_F(LocatorsTest, ASignOverAThingIsReadBesideAColumnOfTheHudUntilTheThingHasL
     Vector3 place = placeOver(x);
     EXPECT_TRUE(place.x > 640 + 50 || place.y > 360 + 30) << "it lies over the buttons: " << place.x << ", " << place.y;
   }
+}
+
+TEST_F(LocatorsTest, WhatHangsOverTheTownMakesWayInTurnAndDoesNotWaver) {
+  WidgetManager::Instance().Hide("Main HUD Widget");
+  using enum HangingPlace::Rank;
+  const Vector2 size(100, 60);
+  HangingPlace first(Sign), second(Sign), name(Name);
+  ASSERT_EQ(first.Find({0, 0}, size, {100, 100}), Vector2(0, 0));
+  Vector2 shift = second.Find({90, 0}, size, {100, 100}).value() - Vector2(90, 0);
+  EXPECT_GE(shift.x, 10);
+  // The camera trembles where there is just enough room.
+  for (float x : {98, 101, 99, 103, 97})
+    EXPECT_EQ(second.Find({x, 0}, size, {100, 100}).value() - Vector2(x, 0), shift) << x;
+  EXPECT_EQ(second.Find({130, 0}, size, {100, 100}), Vector2(130, 0));
+  EXPECT_FALSE(second.Find({0, 0}, size, {50, 50})) << "there is room only further away";
+
+  EXPECT_FALSE(name.Find({0, 0}, {60, 20}, {20, 20}));
+  EXPECT_TRUE(name.Find({0, 50}, {60, 20}, {20, 20}));
+  EXPECT_EQ(first.Find({0, 40}, size, {100, 100}), Vector2(0, 40)) << "a name takes no sign's place";
+  first.Leave();
+  EXPECT_EQ(name.Find({0, 40}, {60, 20}, {20, 20}), Vector2(0, 40));
 }
 
 TEST_F(LocatorsTest, AFaceWaitsAtTheEdgeForWhoeverHasLeftTheScreen) {
