@@ -198,6 +198,7 @@ class LongDay : public PlayedTown {
     const int width = engine::Screen::Width(), height = engine::Screen::Height();
     Play(0.4);  // it has slid in
     if (screen) ExpectNoFaults(id, *screen);
+    EXPECT_THAT(FaultsOfSigns(), testing::IsEmpty()) << "behind " << id;
     Turn(1600, 720);
     if (screen) ExpectNoFaults(id, *screen);  // a tooltip has gone by now
     Turn(width, height);
@@ -207,7 +208,6 @@ class LongDay : public PlayedTown {
   static void ExpectNoFaults(std::string_view id, const engine::SceneObject& screen) {
     std::string picture = fmt::format("{} {}x{}", id, engine::Screen::Width(), engine::Screen::Height());
     EXPECT_THAT(FaultsOf(screen), testing::IsEmpty()) << picture;
-    EXPECT_THAT(FaultsOfSigns(), testing::IsEmpty()) << picture;
     std::ranges::replace(picture, '/', '-');
     StartedGame::TakePicture(picture);
   }

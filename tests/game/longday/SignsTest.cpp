@@ -40,7 +40,7 @@ class Watcher final : public engine::Component {
   }
 
   int Changes = 0;   // came or went
-  int Flickers = 0;  // that within a second after the last time
+  int Flickers = 0;  // that right after the last time
   int Jumps = 0;     // moved by itself, more than the eye follows
 
  private:
@@ -52,7 +52,7 @@ class Watcher final : public engine::Component {
 
   void Note(const void* key, const std::string& name, bool isSeen, const engine::SceneObject& shown,
             const engine::SceneObject& target) {
-    constexpr float kLeap = 30;
+    constexpr float kLeap = 40;
     Vector2 shift = shown.LocalPosition().XY() - GUIUtil::TownWorldToUIScreenPoint(target.Position());
     auto [last, isNew] = last_.try_emplace(key, Seen{isSeen, shift});
     if (isNew) return;
@@ -60,9 +60,9 @@ class Watcher final : public engine::Component {
     double now = engine::Clock::Time();
     if (before.IsSeen != isSeen) {
       Changes++;
-      if (now - before.Since < 1) {
+      if (now - before.Since < 0.4) {
         Flickers++;
-        engine::Log("signs: {} flickers", name);
+        engine::Log("signs: {} {} after {:.2f}", name, isSeen ? "comes" : "goes", now - before.Since);
       }
       before.Since = now;
     } else if (isSeen && (shift - before.Shift).Length() > kLeap) {

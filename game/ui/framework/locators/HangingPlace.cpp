@@ -97,7 +97,7 @@ std::optional<Vector2> HangingPlace::FindFree(Vector2 from, Vector2 size, Vector
 
 // The rest of the way is made up for in a moment, unless the camera has jumped, too.
 void HangingPlace::GlideTo(Vector2 wish, Vector2 shift) {
-  constexpr float kSeconds = 0.08f, kCut = 100, kSlack = 2;
+  constexpr float kSeconds = 0.12f, kCut = 100, kSlack = 2;
   float seconds = engine::Clock::UnscaledDeltaTime(), moved = (wish - wish_).Length();
   Vector2 step = shift - shift_;
   if (!isThere_ || seconds <= 0 || moved > kCut) {
@@ -128,7 +128,7 @@ std::optional<Vector2> HangingPlace::Find(Vector2 wish, Vector2 size, Vector2 re
     return std::nullopt;
   }
   GlideTo(wish, *found - wish);
-  isAside_ = (*found - wish).Length() > size.x / 4;
+  isAside_ = (*found - wish).Length() > size.x / 4 - (isAside_ ? kGain / 2 : 0);
   Occupy(*found, size);
   return *found + lag_;
 }

@@ -104,11 +104,13 @@ void TargetActionWidget::OnBeginShrink() {
 void TargetActionWidget::LateUpdate() {
   buttonsRoom_.Take(*object->At<engine::Sprite>("Child/Background"));
   titleRoom_.Take(*object->At<engine::Sprite>("Child/Info/BG/Title"));
+  timeRoom_.Take(*object->At<engine::Label>("Child/Info/BG/Time"));
 }
 
 void TargetActionWidget::OnDisable() {
   buttonsRoom_.Leave();
   titleRoom_.Leave();
+  timeRoom_.Leave();
 }
 
 void TargetActionWidget::ReleaseButtons() {

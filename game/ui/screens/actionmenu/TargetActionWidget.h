@@ -53,6 +53,8 @@ class TargetActionWidget final : public PopupBaseType0 {
   engine::Ref<engine::SceneObject> buttons;
   std::shared_ptr<engine::Template> actionButtonPrefab, itemChooseButtonPrefab;
   std::vector<ButtonInfo> buttonInfo;
-  HangingPlace buttonsRoom_{HangingPlace::Rank::Menu}, titleRoom_{HangingPlace::Rank::Menu};
+  // Of the buttons, the name, and what stands below that.
+  HangingPlace buttonsRoom_{HangingPlace::Rank::Menu}, titleRoom_{HangingPlace::Rank::Menu},
+      timeRoom_{HangingPlace::Rank::Menu};
   engine::Vector2 usualBackgroundSize_;
 };

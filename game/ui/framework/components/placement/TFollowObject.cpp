@@ -106,9 +106,16 @@ std::optional<Vector2> TFollowObject::FindRoom(Vector2 place) {
 Vector2 TFollowObject::PlaceSign(Vector2 place) {
   constexpr Vector2 kOutOfSight(0, 5000);
   constexpr float kGrowSeconds = 0.15f;
+  constexpr double kRest = 1;
   if (!targetT) return place;
-  auto shift = FindRoom(place);
-  if (shift) shift_ = *shift;
+  // One that loses its place and finds another one right away would flicker.
+  double now = engine::Clock::UnscaledTime();
+  auto shift = now >= restsUntil_ ? FindRoom(place) : std::nullopt;
+  if (shift) {
+    shift_ = *shift;
+  } else if (grown_ > 0 && now >= restsUntil_) {
+    restsUntil_ = now + kRest;
+  }
   if (auto* tail = sign->object->Find("Tail"); tail && shift) tail->SetActive(!room_.IsAside());
   // It grows and shrinks, so that the eye is not drawn to it.
   float seconds = engine::Clock::UnscaledDeltaTime(), step = seconds > 0 ? seconds / kGrowSeconds : 1;
