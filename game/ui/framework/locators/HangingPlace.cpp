@@ -117,6 +117,8 @@ std::optional<Vector2> HangingPlace::Find(Vector2 wish, Vector2 size, Vector2 re
   bool wasAside = shift_ != Vector2();
   if (IsFree(wish, wasAside ? size + Vector2(kGain, kGain) : size)) {
     found = wish;
+  } else if (wasAside && wish == wish_ && IsFree(wish + shift_, size)) {
+    found = wish + shift_;  // nothing has moved
   } else {
     found = FindFree(wish, size, reach);
     auto same = wasAside ? FindFree(wish + shift_, size, reach) : std::nullopt;

@@ -58,6 +58,7 @@ void TFollowObject::SetTarget(engine::SceneObject* target) {
   targetT = target;
   targetPO = target ? target->GetComponent<PhysicalObject>() : nullptr;
   wasSeen_ = false;
+  restsUntil_ = 0;
 }
 
 void TFollowObject::OnEnable() {
@@ -106,15 +107,15 @@ std::optional<Vector2> TFollowObject::FindRoom(Vector2 place) {
 Vector2 TFollowObject::PlaceSign(Vector2 place) {
   constexpr Vector2 kOutOfSight(0, 5000);
   constexpr float kGrowSeconds = 0.15f;
-  constexpr double kRest = 1;
+  constexpr double kRest = 1, kLooksAgain = 0.2;
   if (!targetT) return place;
-  // One that loses its place and finds another one right away would flicker.
+  // One that loses its place and finds another one right away would flicker. One that has none looks now and then.
   double now = engine::Clock::UnscaledTime();
   auto shift = now >= restsUntil_ ? FindRoom(place) : std::nullopt;
   if (shift) {
     shift_ = *shift;
-  } else if (grown_ > 0 && now >= restsUntil_) {
-    restsUntil_ = now + kRest;
+  } else if (now >= restsUntil_) {
+    restsUntil_ = now + (grown_ > 0 ? kRest : kLooksAgain);
   }
   if (auto* tail = sign->object->Find("Tail"); tail && shift) tail->SetActive(!room_.IsAside());
   // It grows and shrinks, so that the eye is not drawn to it.
