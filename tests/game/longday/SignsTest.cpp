@@ -120,7 +120,7 @@ TEST_F(Signs, HangStillWhileTheCameraPassesSlowlyOverAFullTown) {
       moveBy(0.1f, 0.1);  // who rests a finger on a thing would move that
       for (int part = 1; part <= 3; part++) {
         moveBy(0.1f + 0.3f * static_cast<float>(part), 1.5);
-        finger.Rest(0.3);  // whoever makes way glides
+        finger.Rest(0.7);  // whoever makes way glides
         std::string name = fmt::format("pass {}x{} {:02}", screen.x, screen.y, ++picture);
         Picture(name);
         EXPECT_THAT(FaultsOfSigns(), testing::IsEmpty()) << name;
