@@ -299,6 +299,12 @@ void CutsceneManager::AddToPlayList(const Script& scene) {
   if (!IsPlayingScene(typeid(*scene))) Next(scene);
 }
 
+void CutsceneManager::Next(Script cutscene) {
+  _sceneQueue.push_back(std::move(cutscene));
+  // It may have to wait before Watch has looked, and the HUD been drawn in between.
+  wasPlaying_ = wasPlaying_ || IsPlaying();
+}
+
 bool CutsceneManager::IsPlayingScene(const std::type_info& script) const {
   auto isOfClass = [&](const Script& scene) { return scene && typeid(*scene) == script; };
   return isOfClass(_current) || std::ranges::any_of(_sceneQueue, isOfClass);

@@ -57,7 +57,7 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   void NoteProgress() { watch_.NoteProgress(); }
 
   // Plays it when those before it are over. One that has to wait makes room for it.
-  void Next(Script cutscene) { _sceneQueue.push_back(std::move(cutscene)); }
+  void Next(Script cutscene);
   // The one that is playing or waits until it can.
   Script GetCurrentTutorial() const { return _current; }
   // A lesson has the player in hand, or is about to.

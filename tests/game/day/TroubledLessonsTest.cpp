@@ -420,6 +420,12 @@ TEST_F(OddMoments, WaitForWhatTheCowsNeed) {
   Pass(10);
   ExpectFree();
   EXPECT_FALSE(IsOver(ProduceFeed));
+
+  // Who comes back to a lesson that still waits has all buttons.
+  SignInAgain();
+  Pass(10);
+  Look("all-buttons");
+  EXPECT_TRUE(Find("Header/LoginEvent"));
 }
 
 // There is just enough for the recipe or the order, and none on the fields.
