@@ -271,6 +271,23 @@ TEST_F(AtTheStall, AVisitorAcceptsATradeAndInHisTownThePlayerAcceptsHis) {
   Picture("trade");
   Touch("Rows/SellbyNpcSlot: 1x0");
   for (int i = 0; i < 3; i++) Touch("Buy/Plus");
+
+  // Whoever buys stamps meanwhile finds all as it was.
+  std::string stamps = TextOf("Stamp/Count");
+  Touch("Stamp/Charge");
+  WaitFor("NewAllShop Widget");
+  Pass(1);
+  Spend("List/Slots/1/Button");
+  WaitForAnswer("TicketShopItemBuyReq");
+  Touch("NewAllShop Widget/Close");
+  WaitFor("Trade Widget");
+  Pass(1);
+  Picture("trade-with-stamps");
+  EXPECT_EQ(TextOf("Stamp/Count"), std::to_string(std::stoi(stamps) + 10));
+  EXPECT_EQ(TextOf("Right/Buy/Count"), "4");
+  Touch("Buy/Minus");
+  Touch("Buy/Plus");
+
   Touch("Right/Sell");
   Touch("Sell/Minus");
   Touch("Sell/Plus");

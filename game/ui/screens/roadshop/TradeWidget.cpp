@@ -4,6 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TextureWidget.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
@@ -51,13 +52,14 @@ static int StampsNeeded() {
 }
 static const MyAvatarData& Player() { return *DataManager::Instance().MyAvatar; }
 
-void TradeWidget::Open(std::shared_ptr<AvatarData> visitor) {
+void TradeWidget::Open(std::shared_ptr<AvatarData> visitor, const std::function<void(TradeWidget&)>& fill) {
   std::int16_t slot = RoadShopWares::FindFreeSlot();
   if (slot == 0) return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Visitor_NoRoadshopSlot");
   JobHelper::Push([=] {
     UIManager::Instance().ChangeToGUIView<TradeWidget>(kID, GUIViewOption::Default, [=](TradeWidget& view) {
       view.visitorInfo = visitor;
       view.slotNo = slot;
+      if (fill) fill(view);
     });
   });
 }
@@ -70,8 +72,8 @@ void TradeWidget::OnUpdateView() {
       StringUtil::GetUIString("Trade_Title", visitorInfo->Nickname.Value());
   rightChildView->At<engine::Label>("Count")->text = ToNumberString(StampsNeeded());
   UpdateButtons();
-  UpdateCount(sell);
-  UpdateCount(buy);
+  for (Side* side : {&sell, &buy}) ShowSide(*side);
+  Player().Ticket->FxChangedAt.Skip(1).Subscribe([this] { UpdateStamps(); }).EndWith(whileShown);
 }
 
 void TradeWidget::OnDestroy() { GUIUtil::ClearGrayByNode(rightChildView->At("Ok")); }
@@ -129,12 +131,17 @@ void TradeWidget::OnClickItemSlot(SceneObject* row) {
   std::int64_t most = BlueprintStorage::Instance().GetConstantInt(Constant::RoadShopItemSellCountMax);
   side.maxCount =
       isSetSellItem ? static_cast<std::int32_t>(std::min(most, slot->roadShopCellData->Data->Count())) : kMostWanted;
+  ShowSide(side);
+  UpdateButtons();
+}
+
+void TradeWidget::ShowSide(Side& side) {
+  UpdateCount(side);
+  if (side.itemRef == 0) return;
   SceneObject* box = rightChildView->At(side.box);
-  box->At<engine::TextureWidget>("Icon")->texture = slot->itemTexture->texture;
+  box->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetStuffIconTextureById(side.itemRef);
   SetRange(box->At("Minus"), box->At("Plus"), 1, side.maxCount,
            [&side, target = box->At<LongKeyTarget>("Count")] { side.count = target->GetCurrentValue(); });
-  UpdateCount(side);
-  UpdateButtons();
 }
 
 void TradeWidget::ChangeCount(int step) {
@@ -171,9 +178,20 @@ void TradeWidget::UpdateStamps() {
   HasStamps() ? GUIUtil::SetNodeToColor(button) : GUIUtil::SetNodeToGray(button, true);
 }
 
+// The shop takes the place of this screen, which comes back with all that was chosen; unless the player goes on from
+// there to something else.
 void TradeWidget::OnClickChargeStamp() {
+  RememberTab();
+  auto comeBack = [visitor = visitorInfo, given = sell, wanted = buy, isGiving = isSetSellItem] {
+    if (!UIManager::Instance().IsBasicState() || !DataManager::Instance().IsInMyTown()) return;
+    Open(visitor, [=](TradeWidget& view) {
+      view.sell = given;
+      view.buy = wanted;
+      view.isSetSellItem = isGiving;
+    });
+  };
   UIManager::Instance().ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::PackageStamp,
-                                             GOAction<>::New(object)->OnLive([this] { UpdateStamps(); }));
+                                             GOAction<>::New()->OnAlways([=] { JobHelper::PushTown(comeBack); }));
 }
 
 // ---- The offer

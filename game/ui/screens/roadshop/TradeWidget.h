@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -18,7 +19,7 @@ class TradeWidget final : public OwnGoodsScreen {
   static constexpr std::string_view kID = "Trade Widget";
 
   // Unless the stall has no free slot, which the player is told.
-  static void Open(std::shared_ptr<AvatarData> visitor);
+  static void Open(std::shared_ptr<AvatarData> visitor, const std::function<void(TradeWidget&)>& fill = {});
 
   void OnClickTradeItemSlot(engine::SceneObject* box);
   void OnClickItemSlot(engine::SceneObject* row) override;
@@ -52,6 +53,7 @@ class TradeWidget final : public OwnGoodsScreen {
 
   Side& ActiveSide() { return isSetSellItem ? sell : buy; }
   void ChangeCount(int step);
+  void ShowSide(Side& side);
   void UpdateCount(const Side& side) const;
   void UpdateButtons();
   void UpdateStamps();
