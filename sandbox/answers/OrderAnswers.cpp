@@ -256,8 +256,11 @@ void AddBoats(Answers& answers) {
   });
   answers.On("BoatBoxSupplyHelpReq", [](Act& act) {
     act.Require(!act.IsAtHome(), "BadTownPermit", "Only visitors help");
-    Json& box = OpenBox(act, act.Asked("BoxNo"));
-    if (box["HelpState"] != "NeedHelp") act.Refuse("BadBoxHelpState");
+    Json& boat = act.Item(act.Town["BoatList"], "BoatRef", act.Asked("BoatRef"));
+    Json& box = act.Item(boat["BoxList"], "BoxNo", act.Asked("BoxNo"));
+    // The owner may have been faster, and with the last box the boat has left.
+    if (box["BoxState"] == "Closed") act.Refuse("AlreadyHelpedBox");
+    if (!IsHelped(box) && box["HelpState"] != "NeedHelp") act.Refuse("BadBoxHelpState");
     FillBox(act, box);
     Earn(act, Money::Coin, Number(act.Design.Row("Stuff", box["ItemRef"]), "BoatHelpCoin") * Number(box, "ItemCount"));
     box.update({{"HelperId", act.Me.Id()}, {"HelpState", "None"}});

@@ -317,6 +317,25 @@ TEST_F(Boats, AVisitorFillsOnlyTheBoxThatAsksForHelp) {
   EXPECT_FALSE(Find("02_BoatOrder"));
 }
 
+// The news of the other one is still on its way.
+TEST_F(Boats, WhoeverIsSlowerAtABoxHearsItAndStays) {
+  Arrive(R"({"Operators": {"Visitors": 0}, "Town": {"BoatList": {"BoatRef=1": {"BoxList": [
+      {"BoxNo": 1, "ItemRef": 50001, "ItemCount": 1, "BoxState": "Opened", "HelpState": "NeedHelp"},
+      {"BoxNo": 2, "ItemRef": 50001, "ItemCount": 1, "BoxState": "Opened"}]}}}})");
+  OpenBoats();
+  Touch("BoatItem1/Boat-Send/1/Item");
+  Pass(0.3);
+  EXPECT_EQ(servers->AskAsNeighbour("BoatBoxSupplyHelpReq", R"({"BoatRef": 1, "BoxNo": 1})", Me().ID), "Success");
+  Touch("Action/Shipping");
+  WaitForAnswer("BoatBoxSupplyReq");
+  Pass(0.5);
+  Picture("slower-at-home");
+  EXPECT_TRUE(IsWritten("Somebody has helped already."));
+  EXPECT_TRUE(Find("BoatItem1/Boat-Send/1/Helper"));
+  EXPECT_EQ(servers->AskAsNeighbour("BoatBoxSupplyHelpReq", R"({"BoatRef": 1, "BoxNo": 1})", Me().ID),
+            "AlreadyHelpedBox");
+}
+
 TEST_F(Boats, TheFirstComesUnaskedAndTheSecondIsBuiltAndSwitched) {
   situation = "Village";
   Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMoney": {"Coin": 9000}}, "Town": {"BoatList": []}})");

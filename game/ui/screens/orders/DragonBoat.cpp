@@ -393,7 +393,8 @@ engine::Routine DragonBoat::SupplyAtThisMoment() {
   if (load_.boxNoList.empty() || !LockStorage::Boat->TryLock()) co_return;
   auto request = NetworkHelper::SendBoatBoxSupply(dragonBoatIndex_, load_.boxNoList)
                      ->Unlock(LockStorage::Boat)
-                     ->OnSuccess(object, DragonBoatWidget::PlayLoadSound);
+                     ->OnSuccess(object, DragonBoatWidget::PlayLoadSound)
+                     ->OnCatch("AlreadyHelpedBox", DragonBoatWidget::TellBoxIsFilled);
   co_yield request->ToCoroutine();
   load_ = {};
 }

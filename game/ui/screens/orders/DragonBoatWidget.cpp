@@ -57,6 +57,10 @@ DragonBoatWidget* DragonBoatWidget::FindWithOwnBoats() { return LessonBoat::IsSh
 
 void DragonBoatWidget::PlayLoadSound() { SoundManager::Instance().PlayUI(-1, "3D-Ship-Load", 0.6f, false); }
 
+void DragonBoatWidget::TellBoxIsFilled() {
+  WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_AlreadyHelped");
+}
+
 void DragonBoatWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void DragonBoatWidget::OnSetupView() {
@@ -210,12 +214,9 @@ void DragonBoatWidget::SupplyStuff() {
 
 void DragonBoatWidget::SendBoatBoxSupply(int boatIndex, std::int16_t boxNo) {
   if (!LockBuiltBoat(boatIndex)) return;
-  auto request = DataManager::Instance().IsInMyTown()
-                     ? NetworkHelper::SendBoatBoxSupply(boatIndex, {boxNo})
-                     : NetworkHelper::SendBoatBoxSupplyItem(boatIndex, boxNo)->OnCatch("AlreadyHelpedBox", [] {
-                         WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_AlreadyHelped");
-                       });
-  request->Unlock(LockStorage::Boat)->OnSuccess(PlayLoadSound);
+  auto request = DataManager::Instance().IsInMyTown() ? NetworkHelper::SendBoatBoxSupply(boatIndex, {boxNo})
+                                                      : NetworkHelper::SendBoatBoxSupplyItem(boatIndex, boxNo);
+  request->Unlock(LockStorage::Boat)->OnSuccess(PlayLoadSound)->OnCatch("AlreadyHelpedBox", TellBoxIsFilled);
 }
 
 void DragonBoatWidget::OnClickActionHelp() {

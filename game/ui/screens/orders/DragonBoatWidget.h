@@ -21,6 +21,8 @@ class DragonBoatWidget final : public PopupBaseType1 {
   // Nothing while it shows a lesson's boat. Who has asked for something may have closed the screen and opened another.
   static DragonBoatWidget* FindWithOwnBoats();
   static void PlayLoadSound();
+  // Somebody else was faster. The screen stays, and the news of that box redraws it.
+  static void TellBoxIsFilled();
 
   // The boats will be in their places at once.
   void InitDragonBoat();
