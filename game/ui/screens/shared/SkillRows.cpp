@@ -39,5 +39,6 @@ void SkillRows::Show(engine::Grid& grid, const std::vector<std::int32_t>& skillI
   auto rows = GUIUtil::CreateItem(grid.object, static_cast<int>(known.size()), true);
   for (std::size_t i = 0; i < rows.size(); i++) ShowSkillRow(*rows[i], known[i], levelsRisen);
   grid.Reposition();
+  grid.object->Parent()->At("None")->SetActive(known.empty());
   if (auto* view = grid.GetComponentInParent<engine::ScrollView>(true)) view->ResetPosition();
 }
