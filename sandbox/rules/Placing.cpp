@@ -56,8 +56,10 @@ Json& Place(Act& act, const Sort& sort, Json fields, const std::string& change) 
 Json UnderConstruction(int minutes) { return {{"State", "WaitForBuild"}, {"BuildAt", Now().AddMinutes(minutes)}}; }
 
 void Move(Act& act, const Sort& sort, Json& thing) {
+  const Json before = thing;
   thing.update(act.Request);
-  RequireRoom(act, sort, thing);
+  // What has always stood on a road, or beside a house that has grown, may be put back there.
+  if (thing != before) RequireRoom(act, sort, thing);
   act.Show(sort.Name + std::string("ChangeMove"), thing);
 }
 

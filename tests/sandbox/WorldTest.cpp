@@ -101,6 +101,28 @@ TEST_F(SandboxWorld, LeavesRoomForEverything) {
   }
 }
 
+// Or whoever picks something up could not put it down there.
+TEST_F(SandboxWorld, LeavesRoadsAndWaterFree) {
+  std::string archives = Sandbox::ArchivesFolder();
+  for (const char* situation : {"", "Newcomer", "Village"}) {
+    sandbox::World world({"sandbox/world", "assets/data", situation});
+    for (const char* town : {"Town", "NeighbourTown"}) {
+      Json& state = world.State[town];
+      for (const Json& land : state["TownRefList"]) {
+        Json bare = {{"TownRefList", state["TownRefList"]}, {"SiteDic", state.value("SiteDic", Json::object())}};
+        sandbox::Cells cells(world.Design, bare);
+        cells.MindTheLand(sandbox::Archives(archives), land["TownRef"]);
+        for (const sandbox::Sort& sort : sandbox::kSorts) {
+          for (const Json* thing : sort.All(state)) {
+            if (thing->value("TownRef", 1) != land["TownRef"]) continue;
+            EXPECT_TRUE(cells.Take(sort, *thing)) << situation << " " << town << ": " << sort.Name << " " << *thing;
+          }
+        }
+      }
+    }
+  }
+}
+
 TEST_F(SandboxWorld, CountsItsDatesFromTheStart) {
   sandbox::World world({"sandbox/world", "assets/data"});
   double minutes = (sandbox::Date(world.State["Town"]["FarmList"][2], "GrowAt") - sandbox::Now()).TotalMinutes();

@@ -85,6 +85,12 @@ void UIStatePlaceOutdoorSelect::SelectPlaceTarget() {
   SnapTo(posData.GridPos);
 }
 
+// It can always be put back, whatever it stood on.
+bool UIStatePlaceOutdoorSelect::Fits(const GridRect& rect) {
+  bool isBack = posData.GridPos == posData.OriginPos && posData.Direction == posData.OriginDir;
+  return isBack || UIStatePlaceOutdoorBase::Fits(rect);
+}
+
 void UIStatePlaceOutdoorSelect::ChangeCompleteTarget(engine::SceneObject*) {
   auto target = targetCtrl.lock();
   if (!target) return;

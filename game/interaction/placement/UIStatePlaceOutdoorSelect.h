@@ -37,6 +37,7 @@ class UIStatePlaceOutdoorSelect final : public UIStatePlaceOutdoorBase {
   void SelectPlaceTarget();
   void SwitchTo(const Identity& other);
   void Settle() override;
+  bool Fits(const GridRect& rect) override;
   void SetPlaceProp();
   void ResetPlaceProp();
   void LetGo();

@@ -7,9 +7,11 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/VectorExtensions.h"
 #include "game/foundation/containers/FindShared.h"
 #include "game/interaction/placement/OutdoorKind.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
+#include "game/net/requests/HouseRequests.h"
 #include "game/ui/screens/placing/PropSelectSlot.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/decorations/FieldDecoManager.h"
@@ -24,6 +26,7 @@
 #include "tests/game/interaction/RefuseEverything.h"
 #include "tests/game/placing/EditedTown.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 namespace {
@@ -113,6 +116,11 @@ TEST_F(Placing, TheCatalogueOpensAsItWasLeftAndTellsOfMissingProsperity) {
 TEST_F(Placing, OnALandWithoutItsLastTabTheCatalogueOpensAtTheFirst) {
   situation = "Village";
   Enter(R"({"Operators": {"Visitors": 0, "Guests": []}})");
+  for (int tab : {PropSelectWidget::TabFactory, PropSelectWidget::TabArtifactShop}) {
+    OpenCatalogue(tab);
+    Picture(fmt::format("catalogue-of-nine-tabs-{}", tab));
+    OpenCatalogue(PropSelectWidget::TabWorshipStatue);  // no button of the tab lies on the last one
+  }
   OpenCatalogue(PropSelectWidget::TabFacility);
   Touch("PropSelect Widget/Close");
   Pass(1);
@@ -166,6 +174,7 @@ TEST_F(Placing, AGrownHouseKeepsTheCellsThatItsNeighboursLeave) {
   EnterAt({3, -3}, R"({"Town": {
       "House": {"0": {"HouseRef": 3}}, "ShopList": [], "WareHouseList": {"WareHouseNo=1": {"Pos": {"X": 5, "Y": -6}}},
       "FieldDecoList": {"+": [
+        {"FieldDecoNo": 98, "ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": -4, "Y": -7}, "Direction": "South"},
         {"FieldDecoNo": 99, "ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": -4, "Y": -6}, "Direction": "South"}]}}})");
   for (auto [neighbour, to] : {std::pair(kLantern, GridPos(8, -5)), std::pair(kBarn, GridPos(9, -9))}) {
     Carry(neighbour, to);
@@ -176,6 +185,31 @@ TEST_F(Placing, AGrownHouseKeepsTheCellsThatItsNeighboursLeave) {
     EXPECT_TRUE(Has(left, GridOccupants::Building));
     EXPECT_TRUE(Has(left, GridOccupants::PathObstacle));
   }
+
+  // And the other way round.
+  constexpr GridPos kShared(-4, -7);
+  NetworkHelper::SendHouseMove(ToProtocolPos(GridPos(31, -13)), Direction::South, nullptr);
+  WaitForAnswer("HouseMoveReq");
+  EXPECT_FALSE(Has(kShared, GridOccupants::Building));
+  EXPECT_TRUE(Has(kShared, GridOccupants::Prop));
+  EXPECT_TRUE(Has(kShared, GridOccupants::PathObstacle));
+}
+
+// As in towns that were kept since before it was moved.
+TEST_F(Placing, WhatStandsOnTheRoadCanBePutBack) {
+  constexpr InstanceID kPigGarden{IdentifierType::Ranch, 3};
+  situation = "Village";
+  EnterAt({5, 15}, R"({"Operators": {"Visitors": 0, "Guests": []},
+                       "Town": {"RanchList": {"RanchNo=3": {"Pos": {"X": 5, "Y": 20}}}}})");
+  finger.Press(PointOf(kPigGarden));
+  WaitUntil([] { return State() == UIState::PlaceOutdoorSelect; });
+  finger.Release();
+  Pass(0.5);
+  Picture("pig-garden-on-the-road");
+  Touch("00_Place");
+  WaitForAnswer("RanchMoveReq");
+  Pass(0.5);
+  EXPECT_EQ(State(), UIState::Normal);
 }
 
 TEST_F(Placing, APlotListsWhatGainsFromTheElementUnderIt) {
