@@ -12,7 +12,16 @@
 #include "game/world/play/Occupants.h"
 
 #include <algorithm>
+#include <unordered_set>
 #include <utility>
+
+// All that have marked cells, whatever their kind.
+static std::unordered_set<HolderController*>& Keepers() {
+  static auto& keepers = *new std::unordered_set<HolderController*>;
+  return keepers;
+}
+
+HolderController::~HolderController() { Keepers().erase(this); }
 
 engine::SceneObject* HolderController::GetSceneObject() const { return Holder() ? Holder()->object : nullptr; }
 
@@ -81,6 +90,7 @@ void HolderController::OnSetGridOccupant() {
   GridSystem& grid = GridSystem::Instance();
   if (marked_) grid.UnsetOccupied(Placement.IsOutdoor, *marked_, occupant_);
   marked_ = Placement.GetGridRect();
+  Keepers().insert(this);
   grid.SetOccupied(Placement.IsOutdoor, *marked_, occupant_);
   if (Holder()) Holder()->SetGridOccupied();
 }
@@ -89,9 +99,14 @@ void HolderController::OnUnsetGridOccupant() {
   if (Holder()) Holder()->UnsetGridOccupied();
   auto freed = std::exchange(marked_, std::nullopt);
   if (!freed) return;
+  Keepers().erase(this);
   GridSystem::Instance().UnsetOccupied(Placement.IsOutdoor, *freed, occupant_);
-  // A house that has grown shares cells with its neighbours.
-  for (const auto& [id, building] : BuildingManager::Instance().Ctrls) building->KeepCells(*freed);
+  // A house that has grown shares cells with its neighbours, whatever they are. Nothing else does.
+  if (occupant_ == GridOccupants::Building) {
+    for (HolderController* neighbour : Keepers()) neighbour->KeepCells(*freed);
+  } else {
+    for (const auto& [id, building] : BuildingManager::Instance().Ctrls) building->KeepCells(*freed);
+  }
 }
 
 void HolderController::KeepCells(const GridRect& freed) {

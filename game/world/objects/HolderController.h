@@ -26,6 +26,7 @@ class HolderController : public OutdoorGridObjectController {
  public:
   HolderController(const InstanceID& id, GridOccupants occupant)
       : OutdoorGridObjectController(id), occupant_(occupant) {}
+  ~HolderController() override;
 
   // Nothing while it is not loaded.
   virtual engine::SceneObject* GetSceneObject() const;
