@@ -3,10 +3,8 @@
 #include "engine/physics/Collider2D.h"
 #include "engine/platform/device/Input.h"
 #include "engine/platform/time/Clock.h"
-#include "engine/render/camera/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/InterfaceRoot.h"
-#include "engine/widgets/Widget.h"
 #include "game/foundation/LayerDef.h"
 #include "game/tutorial/ListsAbove.h"
 #include "game/tutorial/TopScreen.h"
@@ -82,17 +80,6 @@ bool IsPointedAt(SceneObject* obj) {
   return !isLeaving && arrow->GetComponent<TFollowTransform>()->target == obj;
 }
 
-// On the screen. The rows of a list hang by a corner.
-engine::Vector2 ToMiddle(const SceneObject& obj) {
-  auto* widget = obj.GetComponent<engine::Widget>();
-  engine::Camera* camera = WidgetManager::Instance().GetCamera();
-  if (!widget || !camera) return {};
-  auto corners = widget->WorldCorners();
-  engine::Vector3 middle = (corners[0] + corners[2]) * 0.5f;
-  engine::Vector3 way = camera->WorldToScreen(middle) - camera->WorldToScreen(obj.Position());
-  return {way.x, way.y};
-}
-
 }  // namespace
 
 void SetDummyExclusiveTouchTarget() {
@@ -109,7 +96,7 @@ void SetExclusiveTouchTarget(SceneObject* obj, bool showArrow, int rotate, bool 
   if (showArrow) {
     if (IsPointedAt(obj)) return;
     if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>(kArrow)) {
-      arrow->GetComponent<TFollowTransform>()->SetTarget(obj, ToMiddle(*obj));
+      arrow->SetTarget(obj);
       arrow->object->SetLocalAngles({0, static_cast<float>(rotate), 0});
     }
   }

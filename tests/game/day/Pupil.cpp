@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider2D.h"
 #include "engine/widgets/InterfaceRoot.h"
+#include "engine/widgets/Widget.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/props/Fishingrod.h"
 #include "game/core/SceneTransitions.h"
@@ -15,6 +16,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/components/placement/TFollowTransform.h"
+#include "game/ui/framework/locators/ArrowWidget.h"
 #include "game/ui/framework/locators/FingerWidget.h"
 #include "game/ui/screens/factory/FactoryRecipeSlot.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
@@ -31,6 +33,7 @@
 #include "tests/support/AllActive.h"
 
 #include <algorithm>
+#include <cmath>
 
 using engine::SceneObject;
 using engine::Vector2;
@@ -53,6 +56,16 @@ std::vector<engine::Ref<SceneObject>> AllShellfish() {
   std::vector<engine::Ref<SceneObject>> found;
   for (const auto& [id, shellfish] : ShellfishManager::Instance().Ctrls) found.emplace_back(shellfish->GetSceneObject());
   return found;
+}
+
+// An arrow that has opened leaves the picture and the name of its button to be seen.
+bool Covers(const SceneObject& arrow, const SceneObject& button) {
+  auto* picture = arrow.At<engine::Widget>("Child/Anim/Arrow");
+  auto* own = button.GetComponent<engine::Widget>();
+  if (!own || !arrow.GetComponent<ArrowWidget>()->IsExpanded()) return false;
+  const engine::Bounds there = picture->BoundsIn(arrow), here = own->BoundsIn(arrow);
+  const engine::Vector3 way = there.center - here.center, room = there.extents + here.extents;
+  return std::abs(way.x) < room.x && std::abs(way.y) < room.y;
 }
 
 }  // namespace
@@ -282,6 +295,9 @@ bool Pupil::TouchWhatTheArrowMeans() {
     Think(0.7);
     if (!target) return true;
     Note("arrow-" + target->Name());
+    if (SceneObject* shown = Find("Touch Arrow Surface Widget"); shown && target) {
+      EXPECT_FALSE(Covers(*shown, *target)) << target->Name();
+    }
     if (auto point = target ? engine::Finger::PointOf(*collider->object) : std::nullopt) PressAt(*point);
     return true;
   }

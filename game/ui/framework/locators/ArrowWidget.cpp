@@ -1,11 +1,42 @@
 #include "game/ui/framework/locators/ArrowWidget.h"
 
+#include "engine/math/Bounds.h"
 #include "engine/reactive/Observable.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/AlphaTween.h"
 #include "engine/tween/ScaleTween.h"
+#include "engine/widgets/BasicSprite.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetBounds.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/components/placement/TFollowTransform.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+#include <vector>
+
+namespace {
+
+// The texts and pictures on the button's screen, without its own. What is larger is a background.
+std::vector<engine::Rect> ContentsAround(const engine::SceneObject& button, const engine::SceneObject& space) {
+  constexpr float kLargestPicture = 140;
+  std::vector<engine::Rect> contents;
+  auto* screen = button.GetComponentInParent<WidgetBase>(true);
+  if (!screen) return contents;
+  for (auto* widget : screen->object->GetComponentsInChildren<engine::Widget>()) {
+    bool isText = dynamic_cast<engine::Label*>(widget), isPicture = dynamic_cast<engine::BasicSprite*>(widget);
+    if (!(isText || isPicture) || widget->object->IsChildOf(&button) || widget->FinalAlpha() <= 0) continue;
+    engine::Bounds place = widget->BoundsIn(space);
+    engine::Vector2 size = place.Size().XY(), low = place.Min().XY();
+    if (isText || std::max(size.x, size.y) <= kLargestPicture) contents.push_back({low.x, low.y, size.x, size.y});
+  }
+  return contents;
+}
+
+}  // namespace
 
 static const engine::Declares<ArrowWidget, WidgetBaseEx> declaredArrowWidget("ArrowWidget", [](auto& type) {
   type.Operation("onArrowFinished", &ArrowWidget::onArrowFinished);
@@ -13,6 +44,8 @@ static const engine::Declares<ArrowWidget, WidgetBaseEx> declaredArrowWidget("Ar
 });
 
 ArrowWidget* ArrowWidget::SetTarget(engine::SceneObject* target) {
+  button_ = {};
+  side_ = nullptr;
   if (auto* follow = GetComponent<TFollowObject>()) {
     follow->SetTarget(target);
   } else if (auto* beside = GetComponent<TFollowTransform>()) {
@@ -44,6 +77,7 @@ void ArrowWidget::RestartTimer() {
 void ArrowWidget::RotateTo(int newDegree) {
   object->Rotate({0, 0, static_cast<float>(newDegree - degree)});
   degree = newDegree;
+  button_ = {};
 }
 
 void ArrowWidget::ApplyNormalMode() {
@@ -53,6 +87,63 @@ void ArrowWidget::ApplyNormalMode() {
 }
 
 void ArrowWidget::Start() { SetupViewTransform(object->Find("Child")); }
+
+void ArrowWidget::Update() {
+  PopupBaseType0::Update();
+  auto* follow = GetComponent<TFollowTransform>();
+  if (follow && follow->target && viewTransform) StandBeside(*follow);
+}
+
+// Its rings are on the button, and the arrow is above it, or wherever there is room.
+void ArrowWidget::StandBeside(TFollowTransform& follow) {
+  // Other buttons may hang on it.
+  const engine::SceneObject& screen = *object->Parent();
+  auto* own = follow.target->GetComponent<engine::Widget>();
+  const engine::Bounds button = own ? own->BoundsIn(screen) : engine::WidgetBounds(*follow.target, &screen);
+  engine::Camera* camera = WidgetManager::Instance().GetCamera();
+  if (!camera || button.extents == engine::Vector3()) return;
+  engine::Vector3 middle = camera->WorldToScreen(screen.PointToWorld(button.center));
+  follow.offset = (middle - camera->WorldToScreen(follow.target->Position())).XY();
+
+  // It stays where it is while the button does.
+  if (std::exchange(button_, button) != button) side_ = FindSide(*follow.target);
+  auto [way, turned] = side_ ? *side_ : Side{{}, degree};
+  viewTransform->SetLocalAngles({0, 0, static_cast<float>(turned - degree)});
+  viewTransform->At("Anim/Arrow")->SetLocalPosition({0, ToEdge(way), 0});
+}
+
+float ArrowWidget::ToEdge(engine::Vector2 way) const {
+  return std::abs(way.x) * button_.extents.x + std::abs(way.y) * button_.extents.y;
+}
+
+// The one on which it covers the least of what there is to be read and seen around the button.
+const ArrowWidget::Side* ArrowWidget::FindSide(const engine::SceneObject& button) const {
+  static constexpr Side kSides[] = {{{0, 1}, 0}, {{0, -1}, 180}, {{-1, 0}, 90}, {{1, 0}, 270}};
+  constexpr float kGap = 8, kLength = 108, kBreadth = 76;  // with the way that it bounces
+  const WidgetManager& widgets = WidgetManager::Instance();
+  const auto right = static_cast<float>(widgets.GetWidth()) / 2, top = static_cast<float>(widgets.GetHeight()) / 2;
+  const std::vector<engine::Rect> contents = ContentsAround(button, *object->Parent());
+
+  const Side* best = nullptr;
+  float least = 0;
+  for (const Side& side : kSides) {
+    engine::Vector2 middle = button_.center.XY() + side.way * (ToEdge(side.way) + kGap + kLength / 2);
+    engine::Vector2 size = side.way.x == 0 ? engine::Vector2(kBreadth, kLength) : engine::Vector2(kLength, kBreadth);
+    engine::Vector2 low = middle - size / 2, high = middle + size / 2;
+    if (low.x < -right || low.y < -top || high.x > right || high.y > top) continue;
+    float covered = side.degree == degree ? 0 : 1;  // as it was asked for, if that is as good
+    for (const engine::Rect& part : contents) {
+      float width = std::min(high.x, part.Max().x) - std::max(low.x, part.x);
+      float height = std::min(high.y, part.Max().y) - std::max(low.y, part.y);
+      if (width > 0 && height > 0) covered += width * height;
+    }
+    if (&side == side_) covered *= 0.8f;  // or it would go to and fro beside a button that moves
+    if (best && covered >= least) continue;
+    best = &side;
+    least = covered;
+  }
+  return best;
+}
 
 void ArrowWidget::OnUpdateView() {
   for (auto* effect : {"Touch", "Touch2"}) viewTransform->At(effect)->SetActive(false);

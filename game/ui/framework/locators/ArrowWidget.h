@@ -1,10 +1,14 @@
 #pragma once
 
+#include "engine/math/Bounds.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/routine/Routine.h"
 #include "game/ui/framework/layouts/PopupBaseType0.h"
 
-// A bouncing arrow that shows the player what to touch: something of the town, or a button. The calls chain:
+class TFollowTransform;
+
+// A bouncing arrow that shows the player what to touch: something of the town, or a button, beside which it stands so
+// that nothing of that is covered. The calls chain:
 //
 //   widgets.Show<ArrowWidget>("Touch Arrow Back Widget")->SetTarget(barn, 3)->SetDestroyAfter(6.5f);
 class ArrowWidget final : public PopupBaseType0 {
@@ -24,15 +28,27 @@ class ArrowWidget final : public PopupBaseType0 {
   void onEffectEnd(engine::Component* tween);
 
   void Start() override;
+  void Update() override;
   void OnUpdateView() override;
   void OnBeginExpand() override { ApplyNormalMode(); }
 
  private:
+  // Where the arrow stands, as seen from the button.
+  struct Side {
+    engine::Vector2 way;
+    int degree;
+  };
+
   void RestartTimer();
+  void StandBeside(TFollowTransform& follow);
+  float ToEdge(engine::Vector2 way) const;  // of the button, from its middle
+  const Side* FindSide(const engine::SceneObject& button) const;
   void ShowTouch(const char* name);
   engine::Routine ShowTouchEffect();
 
   int degree = 0;
+  engine::Bounds button_;       // as it was last seen
+  const Side* side_ = nullptr;  // nothing when it has room on none
   float timer = 0;
   engine::SubscriptionSet disposables;
 };
