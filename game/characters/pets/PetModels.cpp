@@ -6,12 +6,68 @@
 #include "game/data/pets/ElfPetData.h"
 #include "game/foundation/LayerDef.h"
 #include "game/world/CachedSceneObjects.h"
+#include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/objects/ObjectController.h"
 #include "game/world/traits/marks/PetTraits.h"
 
 #include <algorithm>
+#include <cmath>
+
+namespace {
+
+using engine::Vector2;
+
+float GroundAt(Vector2 place) {
+  return MathFunctions::GetRaycastHeightByLogicPos(place, LayerDef::maskForMountableCollision);
+}
+
+// Neither a wall nor water, and as high as where the character stands.
+bool CanStandBeside(const CharacterBase& character, Vector2 place, float ground) {
+  constexpr float kStep = 0.3f;
+  GridPos cell(place);
+  Vector2 inCell = place - MathFunctions::GetLogicPosByGridPos(cell);
+  return GridSystem::Instance().IsWalkable(character.isOutdoor, cell.gridX, cell.gridY, inCell.x, inCell.y) &&
+         std::abs(GroundAt(place) - ground) < kStep;
+}
+
+std::vector<Vector2> PlacesOfOthers(const PetObject& pet, const CharacterBase& character) {
+  std::vector<Vector2> places;
+  for (auto& group : {GameManager::Scene->AnimalGroup, GameManager::Scene->CharacterGroup}) {
+    if (!group) continue;
+    for (auto* other : group->GetComponentsInChildren<PhysicalObject>()) {
+      bool isHere = other != &pet && other != &character && other->isOutdoor == character.isOutdoor;
+      if (isHere) places.push_back(other->currentPosition);
+    }
+  }
+  return places;
+}
+
+// One step behind; where somebody else stands there, or nobody can, the nearest place around the character's back.
+Vector2 PlaceBehind(const PetObject& pet, const CharacterBase& character, Vector2 from) {
+  constexpr float kApart = 0.9f, kWidestTurn = 120;
+  constexpr int kRows = 3;
+  const std::vector<Vector2> others = PlacesOfOthers(pet, character);
+  const Vector2 back = character.CurrentDirection() * -1;
+  const float ground = GroundAt(from);
+  for (bool needsGround : {true, false}) {
+    for (int row = 1; row <= kRows; row++) {
+      const auto distance = static_cast<float>(row);
+      for (float turn = 0; turn <= kWidestTurn; turn += 60 / distance) {
+        for (float side : {turn, -turn}) {
+          auto way = engine::Quaternion::FromAxis(engine::Vector3::Up(), side) * engine::Vector3(back.x, 0, back.y);
+          Vector2 place = from + Vector2{way.x, way.z} * distance;
+          bool isFree = std::ranges::none_of(others, [&](Vector2 o) { return engine::Distance(place, o) < kApart; });
+          if (isFree && (!needsGround || CanStandBeside(character, place, ground))) return place;
+        }
+      }
+    }
+  }
+  return from + back;
+}
+
+}  // namespace
 
 engine::SceneObject* PetModels::Create(int bundleNumber, const std::string& name) {
   engine::SceneObject* model = name.empty() ? nullptr : ResourceHelper::CreateCreature(bundleNumber, name);
@@ -44,7 +100,7 @@ void PetModels::PutBehind(PetObject& pet, const CharacterBase& character) {
   engine::Vector2 place = MathFunctions::GetLogicPosByPhysicPos(character.object->Position());
   pet.isOutdoor = character.isOutdoor;
   pet.SetAngle(character.currentAngle);
-  PutAt(pet, place - character.CurrentDirection(), place);
+  PutAt(pet, PlaceBehind(pet, character, place), place);
   pet.UpdateFX();
 }
 

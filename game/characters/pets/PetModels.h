@@ -27,7 +27,7 @@ Kind* Make(const ObjectController& owner, const Design& design, bool autoIdle) {
 
 // On whatever can be stood on there.
 void PutAt(PetObject& pet, engine::Vector2 place, engine::Vector2 groundAt);
-// One step behind, looking the same way.
+// One step behind, looking the same way; beside that where another creature stands there already.
 void PutBehind(PetObject& pet, const CharacterBase& character);
 void Destroy(PetObject* pet);
 
