@@ -33,7 +33,9 @@ enum Part : std::uint32_t {
   Solid = 2048,
   Cells = 4096,
   Rim = 8192,
-  Preview = 16384,  // the same source in another light
+  // The same source in another light.
+  Preview = 16384,
+  Land = 32768,
 };
 constexpr std::pair<Part, std::string_view> kParts[] = {
     {Textured, "TEXTURED"}, {Second, "SECOND"}, {Occluded, "OCCLUDED"}, {Cutout, "CUTOUT"}, {Lit, "LIT"},
@@ -86,6 +88,7 @@ std::uint32_t PartsOf(const Look& look, const Scenery& scenery, bool isPreview) 
 
   if (parts & Lit && !scenery.lamps.empty()) parts |= Lamps;
   if (parts & Lit && scenery.shadow && look.receivesShadows) parts |= Shadowed;
+  if (shader.isLand && scenery.town.around.landTint != Color::White()) parts |= Land;
   if (scenery.town.around.hasFog) parts |= Fog;
   if (look.illumination != Color::Black() && GlobalNumber("_LampLuminance", 0) > 0) parts |= Adds;
   return parts;
@@ -131,17 +134,17 @@ ScenePrograms::One& ScenePrograms::Get(std::uint32_t parts) {
   return one;
 }
 
-void ScenePrograms::TellScenery(const Program& program, const Scenery::Daylight& light) {
+void ScenePrograms::TellScenery(const Program& program, const Scenery::Daylight& light, const Color& tint) {
   const Surroundings& around = light.around;
   SceneProgramsSet(program, "toClip", scenery_.toClip);
   SceneProgramsSet(program, "toShadow", scenery_.toShadow);
   SceneProgramsSet(program, "eye", scenery_.eye);
   SceneProgramsSet(program, "forward", scenery_.forward);
   SceneProgramsSet(program, "sunDirection", light.sunDirection);
-  SceneProgramsSet(program, "sun", light.sun);
-  SceneProgramsSet(program, "skyLight", around.skyLight);
-  SceneProgramsSet(program, "equatorLight", around.equatorLight);
-  SceneProgramsSet(program, "groundLight", around.groundLight);
+  SceneProgramsSet(program, "sun", light.sun * tint);
+  SceneProgramsSet(program, "skyLight", around.skyLight * tint);
+  SceneProgramsSet(program, "equatorLight", around.equatorLight * tint);
+  SceneProgramsSet(program, "groundLight", around.groundLight * tint);
   glUniform4f(program["fog"], around.fogColor.r, around.fogColor.g, around.fogColor.b, around.fogDensity);
   glUniform3f(program["fogRange"], static_cast<float>(around.fog), around.fogStart,
               std::max(around.fogEnd - around.fogStart, 0.01f));
@@ -167,10 +170,14 @@ void ScenePrograms::TellLamps(const Program& program) {
 
 void ScenePrograms::Use(const Look& look) {
   bool isPreview = look.shader->isPreview || scenery_.isPreview;
-  One& one = Get(PartsOf(look, scenery_, isPreview));
+  std::uint32_t parts = PartsOf(look, scenery_, isPreview);
+  One& one = Get(parts);
   const Program& program = *one.program;
   program.Use();
-  if (one.served != cameras_) TellScenery(program, isPreview ? scenery_.previews : scenery_.town);
+  if (one.served != cameras_) {
+    const Scenery::Daylight& light = isPreview ? scenery_.previews : scenery_.town;
+    TellScenery(program, light, parts & Land ? light.around.landTint : Color::White());
+  }
   one.served = cameras_;
   glUniform1f(program["cutoff"], look.cutoff);
   SceneProgramsSet(program, "rim", look.rim);

@@ -52,7 +52,7 @@ class ScenePrograms {
     int served = 0;  // for which camera it has its scenery
   };
   One& Get(std::uint32_t parts);
-  void TellScenery(const Program& program, const Scenery::Daylight& light);
+  void TellScenery(const Program& program, const Scenery::Daylight& light, const Color& tint);
   void TellLamps(const Program& program);
   void BindTextures(const Look& look);
 

@@ -17,6 +17,8 @@ struct Surroundings {
   Color equatorLight{0.75f, 0.72f, 0.69f, 1};  // from the side
   Color groundLight{0.66f, 0.61f, 0.55f, 1};   // from below
 
+  Color landTint = Color::White();  // of all light that falls on the land itself, and on nothing that stands there
+
   bool hasFog = false;
   Fog fog = Fog::Exponential;
   Color fogColor{0.75f, 0.85f, 0.95f, 1};

@@ -42,6 +42,7 @@ struct Shader {
   bool runs = false;   // reads _SpeedX and _SpeedY
   bool isFace = false;
   bool isMark = false;     // is seen on a surface in whose very plane it lies
+  bool isLand = false;     // ground and water, on which the light has the land's colour
   bool isPreview = false;  // shown on a screen: neither fog nor night reach it
 
   // Nothing when nobody has heard of it.

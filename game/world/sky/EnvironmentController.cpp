@@ -97,7 +97,7 @@ void EnvironmentController::UpdateEnvironment(const EnvironmentSetting& setting,
   updateNow = false;
 }
 
-// On a land the light has the colour of what rules there.
+// On a land the ground has the colour of what rules there. People and their things keep their own.
 static engine::Color TintOfLand() {
   constexpr struct {
     std::string_view environment;
@@ -117,12 +117,12 @@ static engine::Color TintOfLand() {
 
 void EnvironmentController::UpdateLighting() const {
   const EnvironmentSetting& setting = currentSetting;
-  engine::Color tint = TintOfLand();
   const auto& quality = GameManager::Scene->QualityController;
   engine::Surroundings& around = engine::Surroundings::Current();
-  around.skyLight = setting.ambientSkyColor * tint;
-  around.equatorLight = setting.ambientEquatorColor * tint;
-  around.groundLight = setting.ambientGroundColor * tint;
+  around.skyLight = setting.ambientSkyColor;
+  around.equatorLight = setting.ambientEquatorColor;
+  around.groundLight = setting.ambientGroundColor;
+  around.landTint = TintOfLand();
   around.hasFog = setting.fogEnable && (!quality || quality->currentSetting.enableFog);
   around.fog = setting.fogMode;
   around.fogDensity = setting.fogDensity;
@@ -131,7 +131,7 @@ void EnvironmentController::UpdateLighting() const {
 
   if (light) {
     light->object->SetLocalAngles(setting.lightDirection);
-    light->color = setting.lightColor * tint;
+    light->color = setting.lightColor;
     light->intensity = setting.lightIntensity;
   }
   engine::Material::SetGlobal("_LampLuminance", setting.lampLuminance);

@@ -110,6 +110,19 @@ TEST_F(LookTest, WindowsShineByNightAndPreviewsStayInDaylight) {
   EXPECT_EQ(ColorAt(picture, 0, 0), Color::Clear()) << "no white seam around it";
 }
 
+TEST_F(LookTest, TheColourOfALandLiesOnItsGroundAndOnNobodyThere) {
+  constexpr Color kEmber{1, 0.5f, 0.25f, 1};
+  LightEvenly();
+  Surroundings::Current().landTint = kEmber;
+  PutFlat({-6, 0, 0}, "Custom/Ground");
+  PutFlat({0, 0, 0}, "Custom/Character");
+  PutFlat({6, 0, 0}, "Custom/Water");
+  Image picture = Display::Picture();
+  ExpectColor(picture, {-6, 0}, kEmber, "the ground");
+  ExpectColor(picture, {0, 0}, Color::White(), "somebody");
+  ExpectColor(picture, {6, 0}, kEmber, "the water");
+}
+
 TEST_F(LookTest, TheWindBendsWhatIsMarked) {
   LightEvenly();
   PutFlat({0, 3, 0}, "Custom/Tree", 1, kGreen);
