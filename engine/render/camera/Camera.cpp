@@ -53,6 +53,7 @@ int Camera::PixelHeight() const {
   int height = target ? target->Height : Screen::Height();
   return std::max(static_cast<int>(std::lround(viewport.height * static_cast<float>(height))), 1);
 }
+float Camera::Filled(const Matrix& toClip, float floor) const { return Painter::The().Filled(*this, toClip, floor); }
 float Camera::Aspect() const { return static_cast<float>(PixelWidth()) / static_cast<float>(PixelHeight()); }
 
 Matrix Camera::View() const {

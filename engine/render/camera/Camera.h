@@ -46,6 +46,10 @@ class Camera final : public Component {
   // Draws at once, whether or not it is enabled.
   void Draw();
 
+  // How much of such a picture solid things on these layers would fill, without those that do not reach above the
+  // floor. It draws nothing, so a better place can be looked for before the camera goes there.
+  float Filled(const Matrix& toClip, float floor) const;
+
   int PixelWidth() const;
   int PixelHeight() const;
   float Aspect() const;

@@ -41,6 +41,13 @@ void ReadRim(Look& look, const Material& material) {
 
 }  // namespace
 
+bool Look::IsClosed() const {
+  using enum Shader::Blend;
+  // Flat pictures have two sides, and so has what a texture cuts out, such as leaves.
+  bool isCutOut = main && blend != Opaque && (shader->blend == Cutout || shader->sways);
+  return blend != Alpha && blend != Add && !isCutOut;
+}
+
 Look Look::Of(const Material& material) {
   Look look;
   const Shader* shader = Shader::Find(material.Shader());

@@ -27,6 +27,8 @@ struct Look {
 
   bool operator==(const Look&) const = default;
   bool IsSolid() const { return blend == Shader::Blend::Opaque || blend == Shader::Blend::Cutout; }
+  // Nobody sees the inside of its shape.
+  bool IsClosed() const;
 
   static Look Of(const Material& material);
 };

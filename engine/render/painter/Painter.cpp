@@ -31,10 +31,7 @@ void SetBlending(const Look& look) {
   } else {
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   }
-  // Flat pictures have two sides, and so has what a texture cuts out, such as leaves.
-  bool isCutOut = look.main && look.blend != Opaque && (look.shader->blend == Cutout || look.shader->sways);
-  bool isClosed = look.blend != Alpha && look.blend != Add && !isCutOut;
-  isClosed ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
+  look.IsClosed() ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
 }
 
 bool TakesShadows(const DrawCall& call) {

@@ -30,6 +30,9 @@ class Painter {
   // When it is destroyed.
   void Forget(const Camera& camera) { views_.erase(&camera); }
 
+  // See Camera::Filled.
+  float Filled(const Camera& camera, const Matrix& toClip, float floor) { return stock_.Filled(camera, toClip, floor); }
+
   // All cameras, to the screen.
   void DrawFrame();
   // One camera, to its own picture or to the screen as it is.

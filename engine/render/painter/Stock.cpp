@@ -1,7 +1,9 @@
 #include "engine/render/painter/Stock.h"
 
 #include "engine/render/camera/Camera.h"
+#include "engine/render/camera/Frustum.h"
 #include "engine/render/materials/Material.h"
+#include "engine/render/painter/Sketch.h"
 #include "engine/render/painter/Versions.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/SceneObject.h"
@@ -88,6 +90,28 @@ void Stock::Survey(const Camera& camera, std::vector<std::uint32_t>& numbers) {
     Notice(item);
     numbers.push_back(number);
   }
+}
+
+float Stock::Filled(const Camera& camera, const Matrix& toClip, float floor) {
+  std::vector<std::uint32_t> onLayers;
+  Survey(camera, onLayers);
+  Frustum frustum(toClip);
+  Sketch sketch(toClip);
+  Surface surface;
+  for (std::uint32_t number : onLayers) {
+    const Item& item = items_[number];
+    if (item.facesCamera || item.bounds.Max().y < floor || !frustum.Sees(item.bounds)) continue;
+    surface.Clear();
+    item.renderer->Draw(surface, camera);
+    auto& materials = item.renderer->sharedMaterials;
+    for (std::size_t piece = 0; piece < std::min(surface.pieces.size(), materials.size()); piece++) {
+      if (!materials[piece]) continue;
+      Look look = Look::Of(*materials[piece]);
+      if (!CastsShadow(look, Tint::Of(*materials[piece], look.blend))) continue;  // nor does it hide anything
+      sketch.Add(surface, piece == 0 ? 0 : surface.pieces[piece - 1], surface.pieces[piece], floor, look.IsClosed());
+    }
+  }
+  return sketch.Filled();
 }
 
 void Stock::Notice(Item& item) {

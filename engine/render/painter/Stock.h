@@ -67,6 +67,8 @@ class Stock {
 
   // The numbers of all on the camera's layers, whose bounds are right now.
   void Survey(const Camera& camera, std::vector<std::uint32_t>& numbers);
+  // See Camera::Filled.
+  float Filled(const Camera& camera, const Matrix& toClip, float floor);
   // Brings one of those to the card as it is now.
   Item& Prepare(std::uint32_t number, const Camera& camera);
   // The same for any renderer; nothing when it is not enabled.

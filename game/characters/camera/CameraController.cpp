@@ -43,6 +43,8 @@ float AtZoom(const CameraOptionMinMax& range, float zoomRate) {
 
 float FieldOfView(const CameraOptionMinMax& range, float zoomRate) { return std::min(zoomRate * range.min, range.max); }
 
+float Widening() { return engine::Screen::Width() <= engine::Screen::Height() ? kPortraitWidening : 1; }
+
 float LimitAngle(float angle, const CameraOptionMinMax& range) {
   angle = std::fmod(angle, 360.0f);
   return range.enable && range.min != range.max ? Clamp(angle, range.min, range.max) : angle;
@@ -144,32 +146,33 @@ void CameraController::UpdateLookAtHeight(float deltaTime) {
 void CameraController::CalcZoomRate(float deltaTime) {
   float step = zoomMoveSpeed * currentSetting.speed.value * deltaTime * 1.5f;
   currentZoomRate = engine::Lerp(currentZoomRate, currentSetting.zoomRate.value, step);
-  if (targetCamera) {
-    bool isPortrait = engine::Screen::Width() <= engine::Screen::Height();
-    targetCamera->fieldOfView =
-        FieldOfView(currentSetting.fovRange, currentZoomRate) * (isPortrait ? kPortraitWidening : 1);
-  }
+  if (targetCamera) targetCamera->fieldOfView = FieldOfView(currentSetting.fovRange, currentZoomRate) * Widening();
   onZoomRateChanged.Send(currentZoomRate);
-  currentDistance = AtZoom(currentSetting.distanceRange, currentZoomRate);
+}
+
+CameraController::View CameraController::ViewOf(const Vector3& point, const CameraSetting& framing,
+                                                float zoomRate) const {
+  auto turn = Quaternion::FromAngles({framing.xaw.value, framing.yaw.value, 0});
+  View view{point + Vector3::Up() * AtZoom(framing.heightRange, zoomRate) -
+                turn * Vector3::Forward() * AtZoom(framing.distanceRange, zoomRate),
+            point + Vector3::Up() * framing.lookUp.value, FieldOfView(framing.fovRange, zoomRate) * Widening()};
+
+  engine::Vector2 offset = framing.viewportOffset.value;
+  if (offset.SquareLength() < 1e-10f || !targetCamera) return view;
+  // Half the picture's height, at the depth of the point.
+  float halfAngle = FieldOfView(framing.fovRange, framing.zoomRate.value) / 2 / engine::kDegrees;
+  float reach = Distance(view.eye, view.aim) * std::tan(halfAngle);
+  Vector3 shift =
+      Vector3::Up() * (offset.y * reach) - turn * Vector3::Right() * (offset.x * reach * targetCamera->Aspect());
+  view.eye += shift;
+  view.aim += shift;
+  return view;
 }
 
 void CameraController::UpdateTarget() {
-  const CameraSetting& live = currentSetting;
-  auto turn = Quaternion::FromAngles({live.xaw.value, live.yaw.value, 0});
-  Vector3 point = GetLookAtPos();
-  targetPosition =
-      point + Vector3::Up() * AtZoom(live.heightRange, currentZoomRate) - turn * Vector3::Forward() * currentDistance;
-  targetLookAt = point + Vector3::Up() * live.lookUp.value;
-
-  engine::Vector2 offset = live.viewportOffset.value;
-  if (offset.SquareLength() < 1e-10f || !targetCamera) return;
-  // Half the picture's height, at the depth of the point.
-  float halfAngle = FieldOfView(live.fovRange, live.zoomRate.value) / 2 / engine::kDegrees;
-  float reach = Distance(targetPosition, targetLookAt) * std::tan(halfAngle);
-  Vector3 shift =
-      Vector3::Up() * (offset.y * reach) - turn * Vector3::Right() * (offset.x * reach * targetCamera->Aspect());
-  targetPosition += shift;
-  targetLookAt += shift;
+  View view = ViewOf(GetLookAtPos(), currentSetting, currentZoomRate);
+  targetPosition = view.eye;
+  targetLookAt = view.aim;
 }
 
 void CameraController::Follow(float frameFactor) {

@@ -63,6 +63,16 @@ class CameraController final : public engine::Component {
   void BoostSpeed() { boostSpeed = true; }
   void UnboostSpeed();
 
+  // -- Where it comes to rest.
+  struct View {
+    Vector3 eye, aim;
+    float fieldOfView = 0;
+  };
+  // How a point is seen with that framing, which has all its options.
+  View ViewOf(const Vector3& point, const CameraSetting& framing) const {
+    return ViewOf(point, framing, framing.zoomRate.value);
+  }
+
   // -- Moving.
   void UpdateCamera(float deltaTime);
   // Jumps to where it is going.
@@ -106,6 +116,7 @@ class CameraController final : public engine::Component {
 
   void UpdateLookAtHeight(float deltaTime);
   void CalcZoomRate(float deltaTime);
+  View ViewOf(const Vector3& point, const CameraSetting& framing, float zoomRate) const;
   void UpdateTarget();
   void Follow(float frameFactor);
   void PlaceCamera();
@@ -119,7 +130,6 @@ class CameraController final : public engine::Component {
   float lookAtGroundHeight = 0;
 
   Vector3 targetPosition, targetLookAt;
-  float currentDistance = 0;
   float currentSpeed = 0;
   bool boostSpeed = false;
   float prevTranslationSpeed = 0;

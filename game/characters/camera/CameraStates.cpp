@@ -1,16 +1,14 @@
 #include "game/characters/camera/CameraStates.h"
 
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/camera/Camera.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/camera/CameraController.h"
+#include "game/characters/camera/ClearView.h"
 #include "game/characters/camera/PlayerCamera.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/WorldSceneData.h"
-#include "game/foundation/LayerDef.h"
 #include "game/interaction/work/UIStateKickAnimal.h"
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/ui/framework/UIManager.h"
@@ -27,36 +25,17 @@ using engine::Vector3;
 namespace {
 
 constexpr float kWorkZoomRate = 1.25f;
+constexpr float kFace = 1.1f;  // how high it is
 
 CharacterBase* WatchedPlayer() { return AvatarManager::Instance().GetPlayerCharacter(); }
 
 Vector3 Level(const Vector3& direction) { return Vector3(direction.x, 0, direction.z).Normalized(); }
 
-// From where the talker is seen past the player, so many degrees beside their head. Positive is over the right shoulder.
+// From where the talker is seen past the player, so many degrees beside their head. Positive is over the right
+// shoulder.
 float YawPastPlayer(const Vector3& player, const Vector3& talker, float aside) {
   Vector3 view = engine::Quaternion::FromAxis(Vector3::Up(), aside) * Level(talker - player);
   return std::atan2(view.x, view.z) * engine::kDegrees;
-}
-
-// Where the eye comes to rest with that yaw. Talks are seen from near, where the ranges have their min.
-Vector3 EyeAt(const CameraController& controller, float yaw) {
-  const CameraSetting& live = controller.currentSetting;
-  auto turn = engine::Quaternion::FromAngles({live.xaw.value, yaw, 0});
-  return controller.GetLookAtPos() + Vector3::Up() * live.heightRange.min -
-         turn * Vector3::Forward() * live.distanceRange.min;
-}
-
-// Whether no house and no lamp stands between the eye and that face.
-bool IsInSight(const Vector3& eye, const CharacterBase& player, const engine::SceneObject& talker) {
-  constexpr float kFace = 1.1f, kWidth = 0.25f;
-  Vector3 way = talker.Position() + Vector3::Up() * kFace - eye;
-  constexpr auto kSolid = static_cast<int>(LayerDef::maskForProp | LayerDef::maskForTouable);
-  auto hits =
-      engine::Physics::SphereCastAll({eye, way.Normalized()}, kWidth, way.Length(), kSolid, engine::Triggers::Ignore);
-  return std::ranges::all_of(hits, [&](const engine::RayHit& hit) {
-    const engine::SceneObject* thing = hit.collider->object;
-    return thing->IsChildOf(&talker) || thing->IsChildOf(player.object);
-  });
 }
 
 }  // namespace
@@ -67,6 +46,47 @@ void CameraState::Setup(PlayerCamera* playerCamera, CameraController* cameraCont
 }
 
 void CameraState::Enter() { controller->ApplyPreset(static_cast<E_CAMERA_STATE>(ID)); }
+
+void CameraState::LookFrom(const CameraSetting& framing) {
+  CameraSetting& live = controller->currentSetting;
+  live.yaw.enable = true;
+  live.yaw.value = framing.yaw.value;
+  live.distanceRange.min = framing.distanceRange.min;
+  live.heightRange.min = framing.heightRange.min;
+}
+
+bool CameraState::LookPast(const Vector3& seen, float radius, const engine::Rect& free, bool mayGoNearer) {
+  constexpr float kStep = 25, kFarthest = 150;
+  auto framing = controller->GetCameraSetting(static_cast<E_CAMERA_STATE>(ID));
+  // A film has a camera of its own.
+  if (!framing || !controller->targetCamera || UIManager::Instance().IsCinematicMode()) return false;
+  CameraSetting& live = controller->currentSetting;
+  const CameraOptionFloat pitch = framing->xaw;  // is not left as it was
+  framing->InheritFrom(live);
+  framing->xaw = pitch;
+  const float usual = controller->isOutdoor ? controller->currentOutdoorYaw : controller->currentIndoorYaw;
+  std::vector<float> yaws{usual};
+  for (float turn = kStep; turn <= kFarthest; turn += kStep) {
+    for (float yaw : {usual + turn, usual - turn}) {
+      // In a room there is nothing to see from the other sides.
+      const CameraOptionMinMax& range = live.yawRange;
+      bool isAllowed = !range.enable || range.min == range.max || (yaw >= range.min && yaw <= range.max);
+      if (isAllowed) yaws.push_back(yaw);
+    }
+  }
+  ClearView view{.controller = *controller,
+                 .framing = *framing,
+                 .point = controller->GetLookAtPos(),
+                 .seen = seen,
+                 .radius = radius,
+                 .free = free,
+                 .mayGoNearer = mayGoNearer};
+  CameraSetting chosen = view.Choose(yaws);
+  if (chosen.yaw.value == usual && chosen.distanceRange.min == framing->distanceRange.min) return false;
+  controller->ResetPresetBlending();
+  LookFrom(chosen);
+  return true;
+}
 
 void CameraState::Flush() { controller->FlushCamera(); }
 
@@ -108,6 +128,9 @@ void CameraStateTownArrive::Enter() {
 }
 
 void CameraStateTalk::Enter() {
+  // The speaker's words lie over the rest.
+  constexpr engine::Rect kFree{0, 0.28f, 1, 0.72f};
+  constexpr float kFaceRadius = 0.25f;
   CameraState::Enter();
   CharacterBase* player = WatchedPlayer();
   if (!player) return;
@@ -115,25 +138,47 @@ void CameraStateTalk::Enter() {
   auto* dialog = WidgetManager::Instance().Get<DialogWidget>();
   bool isOnThePhone = player->GetCurrentCharacterState() == E_CHARACTER_STATE::PHONE_ANSWER;
   if (isOnThePhone || !dialog || !dialog->talker || !controller->targetCamera) {
-    return controller->SetLookAtTarget(playerPos);
+    controller->SetLookAtTarget(playerPos);
+    LookPast(playerPos + Vector3::Up() * kFace, kFaceRadius, kFree, true);
+    return;
   }
-  const engine::SceneObject& talker = *dialog->talker->object;
-  Vector3 talkerPos = talker.Position();
+  Vector3 talkerPos = dialog->talker->object->Position();
   controller->ResetPresetBlending();
   controller->currentSetting.yaw.enable = true;
   const auto& town = DataManager::Instance().Town;
   controller->SetLookAtTarget((playerPos + talkerPos) / 2, town && town->IsNftLand());
 
-  // The shorter way round, unless something stands before the talker there; from the side when it does so over both
-  // shoulders. It may still be turning from the last talk.
-  constexpr float kPastTheShoulder = 30, kFromTheSide = 80;
+  // The shorter way round, unless something stands before the talker there; more and more from the side when it does so
+  // over both shoulders. It may still be turning from the last talk.
   Vector3 right = Level(controller->targetCamera->object->Right());
   float nearer = Dot(right, playerPos - talkerPos) >= 0 ? 1.0f : -1.0f;
-  float yaws[] = {kPastTheShoulder * nearer, -kPastTheShoulder * nearer, kFromTheSide * nearer, -kFromTheSide * nearer};
-  for (float& yaw : yaws) yaw = YawPastPlayer(playerPos, talkerPos, yaw);
-  auto isFree = [&](float yaw) { return IsInSight(EyeAt(*controller, yaw), *player, talker); };
-  auto free = std::ranges::find_if(yaws, isFree);
-  controller->currentSetting.yaw.value = free == std::end(yaws) ? yaws[0] : *free;
+  std::vector<float> yaws;
+  for (float aside : {30.0f, 55.0f, 80.0f}) {
+    for (float side : {nearer, -nearer}) yaws.push_back(YawPastPlayer(playerPos, talkerPos, aside * side));
+  }
+  ClearView view{.controller = *controller,
+                 .framing = controller->currentSetting,
+                 .point = controller->GetLookAtPos(),
+                 .reach = Distance(playerPos, talkerPos) / 2,
+                 .seen = talkerPos + Vector3::Up() * kFace,
+                 .radius = kFaceRadius,
+                 .free = kFree,
+                 .mayGoNearer = true};
+  LookFrom(view.Choose(yaws));
+}
+
+void CameraStateFitting::Enter() {
+  constexpr float kWaist = 0.8f, kFigure = 0.6f;
+  constexpr float kFree = 0.5f;  // so much of the width, around the player
+  CameraState::Enter();
+  CharacterBase* player = WatchedPlayer();
+  auto framing = controller->GetCameraSetting(static_cast<E_CAMERA_STATE>(ID));
+  if (!player || !framing) return;
+  float left = (framing->viewportOffset.value.x + 1 - kFree) / 2;
+  if (!LookPast(player->object->Position() + Vector3::Up() * kWaist, kFigure, {left, 0, kFree, 1}, false)) return;
+  // They have turned to where it was.
+  const CameraSetting& live = controller->currentSetting;
+  player->UpdateTargetAngle(controller->ViewOf(controller->GetLookAtPos(), live).eye);
 }
 
 void CameraStateBeautyShop::Leave() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Bounds.h"
 #include "engine/math/Vector.h"
 #include "game/characters/camera/CameraSetting.h"
 #include "game/foundation/states/StateBaseEx.h"
@@ -21,6 +22,11 @@ class CameraState : public StateBaseEx {
   engine::Vector3 GetPosOnPlane(const engine::Vector3& screenPos) const;
 
  protected:
+  // Looks at its point from another place when something stands before what is to be seen, or fills the part of the
+  // picture that no window covers. Says whether it does so.
+  bool LookPast(const engine::Vector3& seen, float radius, const engine::Rect& free, bool mayGoNearer);
+  void LookFrom(const CameraSetting& framing);
+
   engine::Ref<PlayerCamera> camera;
   engine::Ref<CameraController> controller;
 };
@@ -38,8 +44,6 @@ using CameraStateOutdoorEnter = CameraStateOf<E_CAMERA_STATE::OutdoorEnter>;
 using CameraStateIndoor = CameraStateOf<E_CAMERA_STATE::Indoor>;
 using CameraStateBirdsEye = CameraStateOf<E_CAMERA_STATE::BirdsEye>;
 using CameraStateTargetFocus = CameraStateOf<E_CAMERA_STATE::TargetFocus>;
-using CameraStateMyCostume = CameraStateOf<E_CAMERA_STATE::MyCostume>;
-using CameraStateTryOn = CameraStateOf<E_CAMERA_STATE::TryOn>;
 using CameraStateAvatarMaker = CameraStateOf<E_CAMERA_STATE::AvatarMaker>;
 using CameraStateEmotion = CameraStateOf<E_CAMERA_STATE::Emotion>;
 using CameraStateLemurGame = CameraStateOf<E_CAMERA_STATE::LemurGame>;
@@ -61,6 +65,21 @@ class CameraStateTalk final : public CameraState {
  public:
   explicit CameraStateTalk(E_CAMERA_STATE id = E_CAMERA_STATE::Talk) : CameraState(id) {}
   void Enter() override;
+};
+
+// Close to the player, who shows what they wear beside a screen.
+class CameraStateFitting : public CameraState {
+ public:
+  using CameraState::CameraState;
+  void Enter() override;
+};
+class CameraStateMyCostume final : public CameraStateFitting {
+ public:
+  CameraStateMyCostume() : CameraStateFitting(E_CAMERA_STATE::MyCostume) {}
+};
+class CameraStateTryOn final : public CameraStateFitting {
+ public:
+  CameraStateTryOn() : CameraStateFitting(E_CAMERA_STATE::TryOn) {}
 };
 
 // Jumps back to the player when it is left.

@@ -13,6 +13,7 @@
 #include "game/ui/framework/WidgetBaseEx.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
+#include "tests/game/longday/CreatureFaults.h"
 #include "tests/game/longday/ScreenFaults.h"
 #include "tests/game/longday/ScreenOpeners.h"
 #include "tests/game/longday/SignFaults.h"
@@ -213,6 +214,7 @@ class LongDay : public PlayedTown {
   }
 
   void Browse(const std::vector<ScreenOpener>& screens) {
+    EXPECT_THAT(CreaturesInEachOther(), testing::IsEmpty());
     for (const char* corner : {"LT", "RT"}) {
       LookAt(corner, WidgetManager::Instance().Find("Main HUD Widget")->At(corner));
     }

@@ -143,6 +143,24 @@ TEST_F(Pets, AnElfAndAPuppyKeepUpWithThePlayerAlsoThroughADoor) {
   EXPECT_EQ(All().ElfPets.Count(), 0);
 }
 
+TEST_F(Pets, AllWhoArriveWithThePlayerStandApartOnTheJetty) {
+  const std::string elf = R"("Name": "Ember", "Level": 1, "ActionModel": "Elf_Ember", "FollowLead": true})";
+  Arrive(R"({"Player": {"MyPet": {"PetRef": 101}, "ElfList": [{"Id": 5, )" + elf + R"(, {"Id": 6, )" + elf +
+         R"(, {"Id": 7, )" + elf + "]}}");
+  for (int id : {6, 7}) All().Spawn(*Me().ElfPetDic.Find(id));
+  Pass(0.1);
+  Picture("many pets");
+  std::vector<const PhysicalObject*> all{&Player(), OwnPet()};
+  for (const auto& [id, pet] : All().ElfPets) all.push_back(pet->Object.Get());
+  ASSERT_EQ(all.size(), 5u);
+  for (std::size_t i = 0; i < all.size(); i++) {
+    EXPECT_NEAR(all[i]->object->Position().y, Player().object->Position().y, 0.3f) << "not in the water";
+    for (std::size_t j = 0; j < i; j++) {
+      EXPECT_GT(engine::Distance(all[i]->currentPosition, all[j]->currentPosition), 0.8f) << i << " and " << j;
+    }
+  }
+}
+
 TEST_F(Pets, AnElfEatsAndFetchesAndThenFollowsAgain) {
   Arrive(kWithElf);
   Pass(6);
@@ -192,7 +210,8 @@ TEST_F(Pets, APuppyInTheWayGetsNothingOfAnElfsFood) {
       "Barn": {"BarnItemList": {"+": [{"BarnItemRef": 60001, "BarnItemCount": 2}]}}}})");
   Pass(6);
   auto elf = All().ElfPets.Find(5);
-  ASSERT_LT(engine::Distance(elf->Object->currentPosition, OwnPet()->currentPosition), 0.5f) << "both came behind her";
+  OwnPet()->SetPosition(elf->Object->currentPosition);
+  OwnPet()->ForceUpdatePhysics();
   UIManager::Instance().SelectTarget(elf->Object->object);
   Pass(2);
   Drag(WaitFor("Pet Feed Widget/0"), PointOn(*elf->Object), 0.6);

@@ -1,6 +1,7 @@
 #include "game/ui/screens/avatar/TryOnWidget.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/characters/CharacterBase.h"
@@ -74,6 +75,7 @@ bool TryOnWidget::ShowPrice() const {
     viewTransform->At(path)->SetActive(price != 0);
     viewTransform->At(path)->At<engine::Label>("Price")->text = NumberExtensions::ToNumberString(price);
   }
+  viewTransform->At<engine::Grid>("Price")->Reposition();
   viewTransform->At<TDoubleClickButton>("Buy")->SetEnabled(crystals != 0);
   if (crystals == 0) TDoubleClickButton::ForceDisable(viewTransform->At("Buy"));
   bool isSoldOut = tryEquipmentDP->sellingState == Kivra::ShopItemState::SoldOut;

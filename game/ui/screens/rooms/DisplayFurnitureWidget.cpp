@@ -114,6 +114,9 @@ bool ShowDisplayLimits(engine::SceneObject& view, std::int32_t levLimit, std::in
 
   auto fame = BlueprintStorage::Instance().Tables.Fame->Item(fameLimit);
   view.At("Fame")->SetActive(fame != nullptr);
+  // Side by side, or the level alone in the middle.
+  engine::Vector3 place = view.At("Fame")->LocalPosition();
+  view.At("Level")->SetLocalPosition({fame ? -place.x : 0, place.y, place.z});
   if (!fame) return hasLevel;
   int left = std::atoi(fame->IconCount().c_str());
   for (engine::SceneObject* icon : view.At("Fame/Icons")->Children()) {

@@ -1,0 +1,60 @@
+#include "game/characters/camera/ClearView.h"
+
+#include "engine/render/camera/Camera.h"
+#include "game/characters/camera/CameraController.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+using engine::Matrix;
+using engine::Vector3;
+
+CameraSetting ClearView::Choose(std::span<const float> yaws) const {
+  constexpr float kNearer = 0.7f;
+  CameraSetting candidate = framing, best;
+  float least = std::numeric_limits<float>::max();
+  for (bool isNearer : {false, true}) {
+    if (isNearer && !mayGoNearer) break;
+    if (isNearer) candidate.distanceRange.min *= kNearer, candidate.heightRange.min *= kNearer;
+    for (float yaw : yaws) {
+      candidate.yaw.value = yaw;
+      float blocked = Blocked(candidate);
+      if (blocked <= 1) return candidate;
+      if (blocked < least) best = candidate;
+      least = std::min(least, blocked);
+    }
+  }
+  return best;
+}
+
+float ClearView::Blocked(const CameraSetting& from) const {
+  constexpr float kMostOfPicture = 0.06f, kMostOfFigure = 0.3f;
+  constexpr float kOwn = 0.7f;   // so near to people there are their own hats and hands
+  constexpr float kLow = 0.4f;   // paths, carpets and flowers are in nobody's way
+  constexpr float kLens = 0.1f;  // the least distance
+  const engine::Camera& camera = *controller.targetCamera;
+  const CameraController::View view = controller.ViewOf(point, from);
+  const Matrix toView =
+      Matrix::FromParts(view.eye, engine::Quaternion::LookRotation(view.aim - view.eye), Vector3::One()).Inverse();
+
+  // How much of a part of the picture is filled by what is nearer. The part has its middle and its half size in clip
+  // space.
+  auto filled = [&](engine::Vector2 middle, engine::Vector2 half, float depth, float floor) {
+    Matrix cut;
+    cut.m[0][0] = 1 / half.x;
+    cut.m[1][1] = 1 / half.y;
+    cut.m[3][0] = -middle.x / half.x;
+    cut.m[3][1] = -middle.y / half.y;
+    depth = std::max(depth, 2 * kLens);
+    return camera.Filled(cut * Matrix::Perspective(view.fieldOfView, camera.Aspect(), kLens, depth) * toView, floor);
+  };
+  float picture = filled(free.Center() * 2 - engine::Vector2{1, 1}, free.Size(), toView.Point(point).z - reach - kOwn,
+                         point.y + kLow);
+
+  Vector3 figure = toView.Point(seen);
+  float height = std::tan(view.fieldOfView / 2 / engine::kDegrees) * figure.z, width = height * camera.Aspect();
+  float hidden = filled({figure.x / width, figure.y / height}, {radius / width, radius / height}, figure.z - kOwn,
+                        std::numeric_limits<float>::lowest());
+  return std::max(picture / kMostOfPicture, hidden / kMostOfFigure);
+}

@@ -1,0 +1,37 @@
+#include "tests/engine/render/PictureTest.h"
+
+namespace engine {
+namespace {
+
+// The camera sees 20 by 10 around the origin.
+TEST_F(PictureTest, HowMuchWouldFillAPictureIsKnownWithoutDrawingIt) {
+  constexpr float kFloor = -3;
+  constexpr float kOne = 5.0f * 5 / 200;
+  auto put = [](const Vector3& position, const char* shader = "Custom/Prop") {
+    auto* box = PutBox(position, kRed, shader);
+    box->object->SetLocalScale(Vector3::One() * 2.5f);
+    return box;
+  };
+  auto filled = [&](float far) {
+    return camera->Filled(Matrix::Orthographic(5, 2, 0.1f, far) * camera->View(), kFloor);
+  };
+  put({0, 0, 0});
+  put({0, 0, 10});  // behind the first
+  put({7, 0, 10});
+  put({7, -6, 0});  // below the floor
+  put({-7, 0, 0}, "Custom/Glow");
+  EXPECT_NEAR(filled(100), 2 * kOne, kOne / 4);
+  EXPECT_NEAR(filled(25), kOne, kOne / 4) << "what is farther does not count";
+
+  // A wall that comes from behind the eye fills its half; whoever is inside a house does not see it.
+  auto* wall = PutBox({-10, 0, -20}, kRed, "Custom/Prop");
+  wall->object->SetLocalScale({10, 10, 30});
+  camera->isOrthographic = false;
+  Matrix toClip = Matrix::Perspective(60, 2, 0.1f, 15) * camera->View();
+  EXPECT_NEAR(camera->Filled(toClip, kFloor), 0, 0.01f);
+  wall->object->SetPosition({-11, 0, -20});
+  EXPECT_NEAR(camera->Filled(toClip, kFloor), 0.45f, 0.06f);
+}
+
+}  // namespace
+}  // namespace engine
