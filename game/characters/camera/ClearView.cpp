@@ -12,7 +12,9 @@ using engine::Vector3;
 
 CameraSetting ClearView::Choose(std::span<const float> yaws) const {
   constexpr float kNearer = 0.7f;
-  CameraSetting candidate = framing, best;
+  CameraSetting candidate = framing;
+  candidate.yaw.value = yaws.front();
+  CameraSetting best = candidate;
   float least = std::numeric_limits<float>::max();
   for (bool isNearer : {false, true}) {
     if (isNearer && !mayGoNearer) break;
