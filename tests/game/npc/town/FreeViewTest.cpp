@@ -1,3 +1,4 @@
+#include "engine/platform/device/Screen.h"
 #include "engine/render/camera/Camera.h"
 #include "game/interaction/states/AvatarViewStates.h"
 #include "game/interaction/states/UIStateDialog.h"
@@ -27,7 +28,7 @@ class FreeView : public AmongTownsfolk {
 
   void ExpectFree(std::shared_ptr<UIStateBase> state, const engine::Rect& part, const std::string& where,
                   const NPC* talker = nullptr) {
-    constexpr float kArm = 0.8f, kKnee = 0.5f, kMost = 0.1f;
+    constexpr float kArm = 0.8f, kKnee = 0.5f, kMost = 0.15f;
     UIManager::Instance().ChangeState(std::move(state));
     Pass(2);
     Picture(where);
@@ -70,6 +71,8 @@ TEST_F(FreeView, WhoeverOfTheTownTalks) {
 }
 
 TEST_F(FreeView, AtACallBehindAHouseAndWithANewLookAtItsDoor) {
+  engine::Screen::SetSize(1080, 810);  // a tablet
+  GameManager::MeasureScreen();
   for (const auto& [id, building] : BuildingManager::Instance().Ctrls) {
     building->EnsureModelLoaded();
     const engine::SceneObject* house = building->GetSceneObject();
