@@ -4,10 +4,11 @@ namespace engine {
 class Mixer;
 }
 
-// The loudspeaker. Without one the game is silent, and its sounds end in time all the same.
+// The loudspeaker. Without one the game is silent, and its sounds end in time all the same. One that comes later, or
+// comes back, is found within seconds.
 namespace engine::Audio {
 
-// False when this machine has none; that is logged.
+// False when this machine has none now; that is logged.
 bool Open();
 void Close();
 bool IsOpen();
@@ -16,7 +17,7 @@ bool IsOpen();
 float Volume();
 void SetVolume(float volume);
 
-// Nothing while there is no loudspeaker.
+// Nothing while nobody has opened it.
 Mixer* CurrentMixer();
 
 }  // namespace engine::Audio

@@ -46,6 +46,17 @@ void Mixer::Mix(std::span<float> samples) {
   for (float& sample : samples) sample = std::clamp(sample, -1.0f, 1.0f);
 }
 
+void Mixer::Skip(double seconds) {
+  std::lock_guard guard(lock_);
+  std::erase_if(voices_, [seconds](Voice& voice) {
+    Sound& sound = voice.sound;
+    auto length = static_cast<double>(sound.clip->Samples().size() / sound.clip->Channels());
+    sound.position += std::max(sound.speed, 0.0f) * sound.clip->Frequency() * seconds;
+    if (sound.loops && length > 0) sound.position = std::fmod(sound.position, length);
+    return voice.isEnding || sound.position >= length;
+  });
+}
+
 bool Mixer::Add(Voice& voice, std::span<float> samples) {
   Sound& sound = voice.sound;
   const std::vector<std::int16_t>& from = sound.clip->Samples();

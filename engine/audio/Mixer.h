@@ -31,6 +31,8 @@ class Mixer {
 
   // The next stretch of sound, left and right in turn.
   void Mix(std::span<float> samples);
+  // The same without a sound: nobody can hear it.
+  void Skip(double seconds);
 
  private:
   struct Voice {

@@ -1,14 +1,19 @@
+#include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Mixer.h"
+#include "engine/platform/threads/MainThread.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/support/EngineTest.h"
 
+#include <SDL.h>
+
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <stdexcept>
 
 namespace engine {
@@ -65,6 +70,37 @@ TEST_F(AudioTest, OneThatBeginsAfterAStallIsHeardWhole) {
   EXPECT_LT(source->Time(), 0.5);
 }
 
+// As when the sound server starts anew.
+TEST_F(AudioTest, ALoudspeakerThatGoesOrComesLaterIsFound) {
+  auto isFound = [] {
+    Scenes::Run(3);
+    return MainThread::WaitAndRunPosted(10) && Audio::IsOpen();
+  };
+  setenv("SDL_AUDIODRIVER", "none of this name", 1);
+  EXPECT_FALSE(Audio::Open());
+  EXPECT_EQ(TakeComplaints().size(), 1u);
+  auto* music = SceneObject::New()->AddComponent<AudioSource>();
+  music->clip = Second();
+  music->loop = true;
+  music->Play();
+  EXPECT_FALSE(isFound());
+  EXPECT_TRUE(TakeComplaints().empty()) << "it is said once";
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  EXPECT_TRUE(isFound());
+
+  SDL_Event event{};
+  event.type = SDL_AUDIODEVICEREMOVED;
+  event.adevice.which = 2;  // the first that is opened by its name
+  SDL_PushEvent(&event);
+  Scenes::Run();
+  EXPECT_FALSE(Audio::IsOpen());
+  EXPECT_EQ(TakeComplaints().size(), 1u);
+  EXPECT_TRUE(isFound());
+  EXPECT_TRUE(music->IsPlaying());
+  Audio::Close();
+  unsetenv("SDL_AUDIODRIVER");
+}
+
 TEST_F(AudioTest, TheNewestEarHears) {
   auto* first = SceneObject::New()->AddComponent<AudioListener>();
   auto* second = SceneObject::New()->AddComponent<AudioListener>();
@@ -95,6 +131,15 @@ TEST(Mixer, AddsUpWhatSounds) {
   EXPECT_LT(step, 0.01f) << "it fades without a click";
   mixer.Mix(samples);
   EXPECT_EQ(*std::ranges::max_element(samples), 0);
+
+  // What nobody can hear goes on and ends as well.
+  mixer.Start({level(8192, 44100), 0, 1, 0.25f, 0.25f});
+  mixer.Start({level(16384, 44100), 0, 1, 0.5f, 0.5f, true});
+  mixer.Skip(0.25);
+  mixer.Mix(samples);
+  EXPECT_NEAR(samples[100], 0.25f, 0.01f);
+  mixer.Stop(other + 2);
+  mixer.Skip(0);
 
   for (int i = 0; i < 5; i++) mixer.Start({level(32767, 44100)});
   mixer.Mix(samples);
