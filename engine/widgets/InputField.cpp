@@ -3,8 +3,10 @@
 #include "engine/platform/device/Native.h"
 #include "engine/platform/formats/Unicode.h"
 #include "engine/platform/time/Clock.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/render/text/Font.h"
 #include "engine/scene/Declare.h"
+#include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 
@@ -16,7 +18,7 @@ namespace {
 using Input::Key;
 
 constexpr double kBlink = 0.5;  // seconds
-constexpr float kCaretWidth = 2;
+constexpr float kCaretWidth = 2, kDraftLine = 1;
 
 InputField* current = nullptr;
 
@@ -84,6 +86,7 @@ void InputField::Focus(bool isFocused) {
   if (isFocused == isFocused_) return;
   isFocused_ = isFocused;
   Input::SetTyping(isFocused);
+  draft_.clear();
   caret_ = characters_.size();
   anchor_ = selectsAllOnFocus && isFocused ? 0 : caret_;
   caretSince_ = Clock::RealTime();
@@ -100,6 +103,7 @@ void InputField::Focus(bool isFocused) {
 void InputField::OnPress(bool isPressed) {
   // The first touch selects the field; only then there is a caret to be placed.
   if (!isPressed || !isFocused_ || !label) return;
+  DropDraft();
   MoveCaret(label->CaretAt(InterfaceInput::LastHitPoint()), Input::IsHeld(Key::Shift));
 }
 
@@ -140,6 +144,7 @@ void InputField::Update() {
   if (!isFocused_ && text.empty() && label && label->text != placeholder) ShowText();
   if (!isFocused_) return;
   TakeStrokes();
+  TakeDraft();
   bool isSeen = static_cast<int>((Clock::RealTime() - caretSince_) / kBlink) % 2 == 0;
   if (std::exchange(isCaretSeen_, isSeen) != isSeen && label) label->Redraw();
 }
@@ -157,6 +162,25 @@ void InputField::TakeStrokes() {
     // Whoever has heard of it may have changed them: a chat goes on with an empty line.
     if (IsActiveAndEnabled()) TakeFields();
   }
+}
+
+void InputField::TakeDraft() {
+  if (!isFocused_) return;
+  const Input::Draft& now = Input::CurrentDraft();
+  std::u32string draft = Unicode::Decode(now.text);
+  std::size_t caret = now.caret < 0 ? draft.size() : std::min(static_cast<std::size_t>(now.caret), draft.size());
+  if (draft != draft_ || caret != draftCaret_) {
+    draft_ = std::move(draft);
+    draftCaret_ = caret;
+    caretSince_ = Clock::RealTime();
+    ShowText();
+  }
+  TellWhereTyping();
+}
+
+void InputField::DropDraft() {
+  Input::DropDraft();
+  TakeDraft();
 }
 
 void InputField::Take(const Input::Stroke& stroke) {
@@ -257,8 +281,11 @@ bool InputField::TakeText() {
 void InputField::ShowText() {
   if (!label) return;
   bool isHint = text.empty() && !isFocused_;
+  std::u32string whole = characters_;
+  if (!draft_.empty()) whole.replace(SelectionStart(), SelectionEnd() - SelectionStart(), draft_);
+  std::string shown = draft_.empty() ? text : Unicode::Encode(whole);
   label->hasMarkup = false;
-  label->text = isHint ? placeholder : kind == Kind::Password ? std::string(characters_.size(), '*') : text;
+  label->text = isHint ? placeholder : kind == Kind::Password ? std::string(whole.size(), '*') : shown;
   label->color = isHint ? placeholderColor : textColor_;
   label->Redraw();
 }
@@ -266,7 +293,11 @@ void InputField::ShowText() {
 void InputField::DrawCaret(Widget::Corners& corners) {
   if (!isFocused_) return;
   Font& font = label->font ? *label->font : *Font::Default();
-  if (caret_ != anchor_) {
+  for (std::size_t i = SelectionStart(); i < SelectionStart() + draft_.size(); i++) {
+    Vector2 from = label->CaretPlace(i), to = label->CaretPlace(i + 1);
+    if (to.y == from.y) Label::AddBlock(corners, {from.x, from.y, to.x - from.x, kDraftLine}, caretColor, font);
+  }
+  if (caret_ != anchor_ && draft_.empty()) {
     // Behind the letters, line by line.
     Widget::Corners marks;
     for (std::size_t i = SelectionStart(); i < SelectionEnd(); i++) {
@@ -276,9 +307,21 @@ void InputField::DrawCaret(Widget::Corners& corners) {
     }
     corners.insert(corners.begin(), marks.begin(), marks.end());
   } else if (isCaretSeen_) {
-    Vector2 place = label->CaretPlace(caret_);
+    Vector2 place = label->CaretPlace(draft_.empty() ? caret_ : SelectionStart() + draftCaret_);
     Label::AddBlock(corners, {place.x, place.y, kCaretWidth, label->LineHeight()}, caretColor, font);
   }
+}
+
+void InputField::TellWhereTyping() const {
+  auto* root = label ? InterfaceRoot::Of(*label->object) : nullptr;
+  if (!root || !root->Camera()) return;
+  // The list of characters keeps its place while the draft grows.
+  Vector2 low = label->CaretPlace(SelectionStart());
+  auto onScreen = [&](Vector2 point) {
+    return root->Camera()->WorldToScreen(label->object->PointToWorld(Vector3(point))).XY();
+  };
+  Vector2 from = onScreen(low), to = onScreen(low + Vector2{kCaretWidth, label->LineHeight()});
+  Input::SetTypingPlace({from.x, from.y, to.x - from.x, to.y - from.y});
 }
 
 }  // namespace engine

@@ -66,6 +66,9 @@ class InputField final : public Component {
   // Follows a change of text and isSelected.
   void TakeFields();
   void TakeStrokes();
+  // What is being composed stands in the place of what is selected, until it is typed or dropped.
+  void TakeDraft();
+  void DropDraft();
   void Take(const Input::Stroke& stroke);
   void TakeCommand(Input::Key key);  // with the control key held
   void MoveCaret(std::size_t place, bool selects);
@@ -81,6 +84,7 @@ class InputField final : public Component {
   void TellOfText();
   void ShowText();
   void DrawCaret(Widget::Corners& corners);
+  void TellWhereTyping() const;
   void Raise(const Event& event);
 
   std::u32string characters_;  // what the text says
@@ -89,6 +93,8 @@ class InputField final : public Component {
   engine::Color textColor_;
   bool hasTextColor_ = false;
   std::size_t caret_ = 0, anchor_ = 0;  // between them lies what is selected
+  std::u32string draft_;
+  std::size_t draftCaret_ = 0;
   bool isFocused_ = false, isCaretSeen_ = false;
   double caretSince_ = 0;
   std::shared_ptr<Widget::FillHook> hook_;

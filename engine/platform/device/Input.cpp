@@ -15,6 +15,8 @@ struct State {
   std::set<Key> pressed, repeated, held;
   std::set<int> buttonsPressed, buttonsHeld, buttonsReleased;
   std::deque<Stroke> strokes;
+  Draft draft;
+  Rect typingPlace;
   Vector2 position;
   float wheel = 0;
   bool isTyping = false;
@@ -73,8 +75,15 @@ std::optional<Stroke> TakeStroke() {
   state.strokes.pop_front();
   return next;
 }
-void SetTyping(bool isTyping) { state.isTyping = isTyping; }
+void SetTyping(bool isTyping) {
+  state.isTyping = isTyping;
+  DropDraft();
+}
 bool IsTyping() { return state.isTyping; }
+void SetTypingPlace(const Rect& place) { state.typingPlace = place; }
+const Rect& TypingPlace() { return state.typingPlace; }
+const Draft& CurrentDraft() { return state.draft; }
+void DropDraft() { state.draft = {}; }
 
 void SetPressFilter(PressFilter filter) { pressFilter = std::move(filter); }
 bool MayDeliver(SceneObject& target, bool isPress) {
@@ -93,7 +102,11 @@ void Repeat(Key key) {
   Note({.key = key, .isRepeated = true});
 }
 void Release(Key key) { Change().held.erase(key); }
-void Type(std::string_view utf8) { Note({.text = std::string(utf8)}); }
+void Type(std::string_view utf8) {
+  DropDraft();  // this is what has become of it
+  Note({.text = std::string(utf8)});
+}
+void Compose(Draft draft) { state.draft = std::move(draft); }
 
 void TouchDown(int finger, Vector2 position) {
   if (FindTouch(finger)) return TouchMove(finger, position);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Bounds.h"
 #include "engine/math/Vector.h"
 
 #include <functional>
@@ -74,6 +75,19 @@ std::optional<Stroke> TakeStroke();
 // Shows the keyboard of a phone, and lets characters come, while somebody types.
 void SetTyping(bool isTyping);
 bool IsTyping();
+// Where they write, in pixels: the list of characters to choose from is shown there.
+void SetTypingPlace(const Rect& place);
+const Rect& TypingPlace();
+
+// What is being composed, as in Chinese and Japanese: it is shown, but not typed until its writer has chosen. A new
+// writer begins without any.
+struct Draft {
+  std::string text;  // as UTF-8
+  int caret = -1;    // the place between its characters; below 0 for the end
+  bool operator==(const Draft&) const = default;
+};
+const Draft& CurrentDraft();
+void DropDraft();
 
 // One filter for the whole process. The interface asks it before it delivers a press or a release to an object; when it
 // answers false, nothing is delivered. An empty filter lets everything through.
@@ -86,6 +100,7 @@ void Press(Key key);
 void Repeat(Key key);  // is held for so long that it counts once more for who writes
 void Release(Key key);
 void Type(std::string_view utf8);
+void Compose(Draft draft);
 void TouchDown(int finger, Vector2 position);
 void TouchMove(int finger, Vector2 position);
 void TouchUp(int finger);

@@ -2,6 +2,7 @@
 
 #include "engine/platform/device/Input.h"
 #include "engine/platform/device/Screen.h"
+#include "engine/platform/device/x11/Colors.h"
 #include "engine/platform/device/x11/DisplayWatch.h"
 #include "engine/platform/log/Log.h"
 #include "engine/platform/time/Clock.h"
@@ -67,6 +68,8 @@ std::vector<SDL_Event> postponed;   // until the next frame
 bool isJustPressed = false;         // in the last frame that took events
 std::vector<SDL_FingerID> fingers;  // by their numbers in the game; 0 where one is free
 double nextFrame = 0;
+bool isComposing = false;  // the player's input method has a draft
+Rect typingPlace;          // that it knows
 
 template <class... Args>
 void Tell(const std::vector<std::function<void(Args...)>>& handlers, Args... args) {
@@ -137,15 +140,28 @@ void HandleFinger(const SDL_TouchFingerEvent& event) {
   fingers[finger] = 0;
 }
 
+// Where a layout has letters of another script, the places of the Latin ones count: Ctrl+C is where it always is.
+SDL_Keycode CodeOf(const SDL_Keysym& key) {
+  constexpr SDL_Keycode kGreek = 0x370;  // and all other scripts follow
+  bool isForeign = key.sym >= kGreek && !(key.sym & SDLK_SCANCODE_MASK);
+  if (!isForeign || key.scancode < SDL_SCANCODE_A || key.scancode > SDL_SCANCODE_Z) return key.sym;
+  return SDLK_a + (key.scancode - SDL_SCANCODE_A);
+}
+
 void HandleKey(const SDL_KeyboardEvent& event) {
   for (auto& [code, key] : kKeys) {
-    if (code != event.keysym.sym) continue;
+    if (code != CodeOf(event.keysym)) continue;
     if (event.type == SDL_KEYUP) {
       Input::Release(key);
     } else {
       event.repeat ? Input::Repeat(key) : Input::Press(key);
     }
   }
+}
+
+void Compose(const char* text, int caret) {
+  isComposing = text && *text;
+  Input::Compose({isComposing ? text : "", caret});
 }
 
 void HandleWindow(const SDL_WindowEvent& event) {
@@ -194,7 +210,15 @@ void Handle(const SDL_Event& event) {
       HandleFinger(event.tfinger);
       break;
     case SDL_TEXTINPUT:
+      isComposing = false;
       Input::Type(event.text.text);
+      break;
+    case SDL_TEXTEDITING:
+      Compose(event.edit.text, event.edit.start);
+      break;
+    case SDL_TEXTEDITING_EXT:
+      Compose(event.editExt.text, event.editExt.start);
+      SDL_free(event.editExt.text);
       break;
     case SDL_KEYDOWN:
     case SDL_KEYUP:
@@ -237,8 +261,27 @@ void TakeEvents() {
   }
 }
 
+// It forgets a draft that the game has dropped, and shows its characters where the player writes.
+void TellInputMethod() {
+  if (isComposing && Input::CurrentDraft().text.empty()) {
+    isComposing = false;
+    SDL_StopTextInput();  // it begins anew with the next frame, if somebody still types
+  }
+  if (!Input::IsTyping() || Input::TypingPlace() == typingPlace) return;
+  typingPlace = Input::TypingPlace();
+  int width = 1, height = 1;
+  SDL_GetWindowSize(window, &width, &height);
+  float across = static_cast<float>(width) / static_cast<float>(Screen::Width());
+  float down = static_cast<float>(height) / static_cast<float>(Screen::Height());
+  float top = static_cast<float>(Screen::Height()) - typingPlace.Max().y;
+  SDL_Rect place{static_cast<int>(typingPlace.x * across), static_cast<int>(top * down),
+                 static_cast<int>(typingPlace.width * across), static_cast<int>(typingPlace.height * down)};
+  SDL_SetTextInputRect(&place);
+}
+
 void Show() {
   if (!window) return;
+  TellInputMethod();
   if (Display::IsSeen()) {
     int width = 1, height = 1;
     SDL_GL_GetDrawableSize(window, &width, &height);
@@ -266,6 +309,7 @@ void Open(const std::string& title, int width, int height) {
   if (window) return;
   SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // drafts of more than ten characters come whole
   // The display and its driver stay for the next window.
   bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
   if (isFirst && SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("There is no display");
@@ -279,6 +323,7 @@ void Open(const std::string& title, int width, int height) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   if (isFirst && SDL_GL_LoadLibrary(nullptr)) Fail("The display has no OpenGL ES");
+  FitColors();
   unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   if (width <= 0) {
     // The size of the window that is left when the player takes it off the full screen.
@@ -286,7 +331,14 @@ void Open(const std::string& title, int width, int height) {
     height = 720;
     flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
   }
-  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+  auto open = [&] {
+    return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+  };
+  window = open();
+  if (!window) {
+    TakeAnyColors();
+    window = open();
+  }
   if (!window) Fail("No window opens");
   context = SDL_GL_CreateContext(window);
   if (!context) Fail("The window cannot be drawn to");
@@ -310,7 +362,8 @@ void Close() {
   }
   if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
   postponed.clear();
-  isJustPressed = false;
+  isJustPressed = isComposing = false;
+  typingPlace = {};
   fingers.clear();
   isEnding = false;
 }

@@ -3,13 +3,17 @@
 #include "engine/platform/device/Input.h"
 #include "engine/platform/device/Native.h"
 #include "engine/platform/device/Screen.h"
+#include "engine/platform/files/Files.h"
 #include "engine/render/camera/Display.h"
 #include "engine/scene/Scene.h"
 #include "tests/support/EngineTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 #include <SDL.h>
 
 #include <cstdlib>
+#include <optional>
+#include <string>
 
 namespace engine {
 namespace {
@@ -139,6 +143,102 @@ TEST_F(WindowTest, BringsWhatIsTypedLetterByLetter) {
   Scenes::Run();
   Input::SetTyping(false);
   EXPECT_EQ(typed, "Grüße€");
+}
+
+TEST_F(WindowTest, CommandsKeepTheirPlaceWhereThereAreNoLatinLetters) {
+  static std::optional<Input::Key> pressed;
+  static const bool isInFrame =
+      (Scenes::AddToFrame(Scenes::Phase::Update,
+                          [] {
+                            pressed = {};
+                            for (auto key : {Input::Key::A, Input::Key::C, Input::Key::V, Input::Key::X}) {
+                              if (Input::IsPressed(key)) pressed = key;
+                            }
+                          }),
+       true);
+  (void)isInFrame;
+  struct {
+    const char* layout;
+    SDL_Scancode place;
+    SDL_Keycode letter;
+    std::optional<Input::Key> key;
+  } cases[] = {{"English", SDL_SCANCODE_C, 'c', Input::Key::C},
+               {"Russian", SDL_SCANCODE_C, 0x441, Input::Key::C},
+               {"Greek", SDL_SCANCODE_V, 0x3c9, Input::Key::V},
+               {"Thai", SDL_SCANCODE_A, 0xe1f, Input::Key::A},
+               {"Hebrew", SDL_SCANCODE_X, 0x5e1, Input::Key::X},
+               {"French", SDL_SCANCODE_Q, 'a', Input::Key::A},
+               {"French", SDL_SCANCODE_A, 'q', {}},
+               {"Turkish F", SDL_SCANCODE_X, 0xf6, {}},
+               {"Turkish F", SDL_SCANCODE_V, 'c', Input::Key::C}};
+  for (auto& c : cases) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.scancode = c.place;
+    event.key.keysym.sym = c.letter;
+    SDL_PushEvent(&event);
+    Scenes::Run();
+    EXPECT_EQ(pressed, c.key) << c.layout << " " << c.place;
+  }
+}
+
+TEST_F(WindowTest, BringsWhatIsComposed) {
+  const std::string sentence = "きょうはとてもいいてんきですね";  // more than an event holds
+  auto push = [](SDL_Event event) {
+    SDL_PushEvent(&event);
+    Scenes::Run();
+  };
+  Input::SetTyping(true);
+  Scenes::Run();
+  SDL_Event event{};
+  event.type = SDL_TEXTEDITING_EXT;
+  event.editExt.text = SDL_strdup(sentence.c_str());
+  event.editExt.start = 3;
+  push(event);
+  EXPECT_EQ(Input::CurrentDraft(), (Input::Draft{sentence, 3}));
+  Input::DropDraft();
+  Scenes::Run();
+  EXPECT_FALSE(SDL_IsTextInputActive()) << "the input method forgets it, too";
+  Scenes::Run();
+  EXPECT_TRUE(SDL_IsTextInputActive());
+
+  event = {};
+  event.type = SDL_TEXTEDITING;
+  std::string("ni").copy(event.edit.text, 2);
+  push(event);
+  EXPECT_EQ(Input::CurrentDraft().text, "ni");
+  event = {};
+  event.type = SDL_TEXTINPUT;
+  std::string("你").copy(event.text.text, 3);
+  push(event);
+  EXPECT_EQ(Input::CurrentDraft().text, "");
+  EXPECT_TRUE(SDL_IsTextInputActive()) << "a sentence may go on";
+  Input::SetTyping(false);
+}
+
+TEST_F(WindowTest, PicturesGoIntoThePlayersOwnFolder) {
+  TemporaryFolder home;
+  std::string before = std::getenv("HOME") ? std::getenv("HOME") : "";
+  setenv("HOME", home.Path().c_str(), 1);
+  unsetenv("XDG_PICTURES_DIR");
+  unsetenv("XDG_CONFIG_HOME");
+  EXPECT_EQ(Native::PicturesFolder(), home.Path() + "/Pictures");
+  struct {
+    const char* noted;
+    std::string folder;
+  } cases[] = {{R"(XDG_PICTURES_DIR="$HOME/Bilder")", home.Path() + "/Bilder"},
+               {R"( XDG_PICTURES_DIR = "/mnt/my \"best\" pictures/" # since May)", "/mnt/my \"best\" pictures"},
+               {R"(XDG_PICTURES_DIR="$HOME/\$5 \\ Ö")", home.Path() + R"(/$5 \ Ö)"},
+               {R"(XDG_PICTURES_DIR="$HOME/")", home.Path()},
+               {R"(#XDG_PICTURES_DIR="$HOME/Old")", home.Path() + "/Pictures"},
+               {R"(XDG_PICTURES_DIR="Bilder")", home.Path() + "/Pictures"},
+               {R"(XDG_PICTURES_DIR=)", home.Path() + "/Pictures"}};
+  for (auto& c : cases) {
+    Files::Write(home.Path() + "/.config/user-dirs.dirs",
+                 std::string("# Written by the desktop\nXDG_MUSIC_DIR=\"$HOME/Musik\"\n") + c.noted + "\n");
+    EXPECT_EQ(Native::PicturesFolder(), c.folder) << c.noted;
+  }
+  setenv("HOME", before.c_str(), 1);
 }
 
 TEST_F(WindowTest, SharesTheClipboardWithOtherApplications) {

@@ -253,6 +253,51 @@ TEST_F(InputFieldTest, CopiesAndPastesThroughTheClipboard) {
   EXPECT_EQ(field->text, " from elsewhere");
 }
 
+TEST_F(InputFieldTest, ShowsWhatIsComposedUntilItIsTypedOrDropped) {
+  auto compose = [](std::string text, int caret = -1) {
+    Input::Compose({std::move(text), caret});
+    Scenes::Run();
+  };
+  field->text = "早安!";
+  Fingers::Click(field);
+  field->SelectText(1, 2);
+  compose("ni hao", 2);
+  EXPECT_EQ(label->text, "早ni hao!") << "in the place of what is selected";
+  EXPECT_EQ(field->text, "早安!");
+  compose("");
+  EXPECT_EQ(label->text, "早安!") << "given up";
+  compose("ni hao");
+  Rect place = Input::TypingPlace();
+  Vector3 start = label->object->PointToWorld(Vector3(label->CaretPlace(1)));
+  EXPECT_NEAR(place.x, 640 + start.x, 1);
+  EXPECT_NEAR(place.y, 360 + start.y, 1);
+  Input::Type("你好");
+  Scenes::Run();
+  EXPECT_EQ(label->text, "早你好!");
+  EXPECT_THAT(changes, ElementsAre("早安!", "早你好!"));
+
+  // Its length counts when it is typed.
+  field->characterLimit = 5;
+  compose("ming tian");
+  EXPECT_EQ(label->text, "早你好ming tian!");
+  Input::Type("明天见");
+  Scenes::Run();
+  EXPECT_EQ(field->text, "早你好明!");
+
+  compose("ni");
+  Fingers::Click(field);  // elsewhere in the text
+  EXPECT_EQ(label->text, "早你好明!");
+  compose("ni");
+  field->object->SetActive(false);
+  EXPECT_EQ(Input::CurrentDraft(), Input::Draft());
+  field->object->SetActive(true);
+  Fingers::Click(field);
+  EXPECT_EQ(label->text, "早你好明!");
+  field->kind = InputField::Kind::Password;
+  compose("ni");
+  EXPECT_EQ(label->text, "**") << "it replaces all";
+}
+
 TEST_F(InputFieldTest, AHeldKeyGoesOnWritingButSubmitsOnce) {
   field->selectsAllOnFocus = false;
   field->text = "abcd";
