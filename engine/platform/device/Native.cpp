@@ -9,6 +9,7 @@
 #include <fmt/format.h>
 
 #include <cstdlib>
+#include <sstream>
 #include <stdexcept>
 
 namespace engine::Native {
@@ -25,12 +26,43 @@ std::string ExternalStorageFolder() {
 
 std::string ApplicationDataFolder() { return Files::DataFolder(); }
 
+// The user's desktop notes it as XDG_PICTURES_DIR="$HOME/Bilder", with a backslash before special characters. Nothing
+// when it does not.
+static std::string ChosenPicturesFolder(const std::string& home) {
+  constexpr std::string_view kHome = "$HOME";
+  const char* settings = std::getenv("XDG_CONFIG_HOME");
+  std::istringstream lines(
+      Files::Read((settings && *settings ? settings : home + "/.config") + "/user-dirs.dirs").value_or(""));
+  std::string chosen;
+  for (std::string line; std::getline(lines, line);) {
+    std::size_t quote = line.find('"');
+    std::string name = line.substr(0, quote);
+    std::erase_if(name, [](char c) { return c == ' ' || c == '\t'; });
+    if (quote == std::string::npos || name != "XDG_PICTURES_DIR=") continue;
+    std::string_view rest = std::string_view(line).substr(quote + 1);
+    std::string folder;
+    if (rest.starts_with(kHome)) {
+      folder = home;
+      rest.remove_prefix(kHome.size());
+    }
+    for (std::size_t i = 0; i < rest.size() && rest[i] != '"'; i++) {
+      if (rest[i] == '\\' && i + 1 < rest.size()) i++;
+      folder += rest[i];
+    }
+    if (folder.starts_with('/')) chosen = folder;
+  }
+  while (chosen.ends_with('/')) chosen.pop_back();
+  return chosen;
+}
+
 std::string PicturesFolder() {
   if (!nativePretence.Folder.empty()) return nativePretence.Folder;
   // Without a window nobody sits there whose folder it would be.
   const char* home = Window::IsOpen() ? std::getenv("HOME") : nullptr;
-  const char* chosen = home ? std::getenv("XDG_PICTURES_DIR") : nullptr;
-  return chosen ? chosen : (home ? home : Files::DataFolder()) + "/Pictures";
+  if (!home) return Files::DataFolder() + "/Pictures";
+  const char* wanted = std::getenv("XDG_PICTURES_DIR");
+  std::string chosen = wanted ? wanted : ChosenPicturesFolder(home);
+  return chosen.empty() ? home + std::string("/Pictures") : chosen;
 }
 
 bool HasStoragePermission() { return nativePretence.HasPermission; }

@@ -142,6 +142,7 @@ TEST_F(Photo, IsSavedAndShownAsAPrint) {
   EXPECT_EQ(print->Width(), print->Height() * 4 / 3);
   EXPECT_TRUE(
       std::filesystem::exists(WidgetManager::Instance().Get<ScreenShotWidget>("Screen Shot Widget")->saveFilePath));
+  EXPECT_EQ(Find("Picture/Saved")->GetComponent<engine::Label>()->text, "The picture is in " + album.Path() + ".");
   Touch("Picture/Close");
   Pass(0.5);
   EXPECT_EQ(ui.GetCurrentState(), UIState::Joystick);
