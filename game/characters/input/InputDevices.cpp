@@ -5,6 +5,7 @@
 #include "engine/render/camera/Camera.h"
 #include "game/ui/framework/UIManager.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace Input = engine::Input;
@@ -23,7 +24,14 @@ std::optional<InputBase::Pointer> PointerIf(bool condition, const engine::Camera
 }
 
 bool IsFilmRunning() { return UIManager::Instance().IsCinematicMode(); }
-bool AreTwoFingersDown() { return Input::Touches().size() >= 2; }
+
+// Nothing when there is only one. A finger that was lifted and comes back within the frame is still the same.
+const Input::Touch* SecondFinger() {
+  const auto& touches = Input::Touches();
+  auto second = std::ranges::find_if(touches, [&](auto& touch) { return touch.finger != touches.front().finger; });
+  return second == touches.end() ? nullptr : &*second;
+}
+bool AreTwoFingersDown() { return SecondFinger(); }
 
 bool IsOnScreen(Vector2 position) {
   return position.x >= 0 && position.x < static_cast<float>(engine::Screen::Width()) && position.y >= 0 &&
@@ -43,6 +51,7 @@ std::optional<InputBase::Pointer> InputTouch::TouchBegin(const engine::Camera& c
     return {};
   }
   if (AreTwoFingersDown()) return {};
+  multiTouchAction = false;
   lastPos = Input::TouchPosition();
   return PointerAt(camera, lastPos);
 }
@@ -65,7 +74,7 @@ std::optional<float> InputTouch::TouchZoom() {
     return {};
   }
   multiTouchAction = true;
-  float distance = Distance(Input::Touches()[0].position, Input::Touches()[1].position);
+  float distance = Distance(Input::Touches()[0].position, SecondFinger()->position);
   float before = std::exchange(zoomDistance, distance);
   return before > 0 && distance > 0 ? before / distance : 1;
 }
@@ -78,7 +87,7 @@ std::optional<float> InputTouch::TouchRotate() {
     lastAngle = 0;
     return {};
   }
-  Vector2 first = Input::Touches()[0].position, second = Input::Touches()[1].position;
+  Vector2 first = Input::Touches()[0].position, second = SecondFinger()->position;
   int dx = static_cast<int>(first.x) - static_cast<int>(second.x);
   int dy = static_cast<int>(first.y) - static_cast<int>(second.y);
   if (std::abs(dx) <= kDeadPixels || std::abs(dy) <= kDeadPixels) return {};
@@ -108,38 +117,34 @@ std::optional<InputBase::Pointer> InputMouse::TouchInputRay(const engine::Camera
 }
 
 std::optional<InputBase::Pointer> InputMouse::TouchBegin(const engine::Camera& camera) {
-  return PointerIf(Input::IsButtonPressed(0), camera);
+  return fingers.TouchBegin(camera);
+}
+
+std::optional<InputBase::Pointer> InputMouse::TouchMove(const engine::Camera& camera) {
+  return fingers.TouchMove(camera);
 }
 
 std::optional<InputBase::Pointer> InputMouse::TouchEnd(const engine::Camera& camera) {
-  return PointerIf(Input::IsButtonReleased(0), camera);
+  return PointerIf(Input::IsButtonReleased(0) && !AreTwoFingersDown(), camera);
 }
 
 std::optional<float> InputMouse::TouchZoom() {
   constexpr float kStep = 0.9f;
+  if (auto pinch = fingers.TouchZoom()) return pinch;
   if (Input::Wheel() == 0) return {};
   return Input::Wheel() > 0 ? kStep : 1 / kStep;
 }
 
 std::optional<float> InputMouse::TouchRotate() {
   constexpr float kDegreesPerFrame = 2;
+  if (auto twist = fingers.TouchRotate()) return twist;
   if (Input::IsHeld(Input::Key::Right)) return kDegreesPerFrame;
   if (Input::IsHeld(Input::Key::Left)) return -kDegreesPerFrame;
   return {};
 }
 
 std::optional<InputBase::TwoFingers> InputMouse::TouchTwo() {
-  TwoFingers buttons;
-  buttons.begin0 = Input::IsButtonPressed(0);
-  buttons.begin1 = Input::IsButtonPressed(1);
-  if (Input::IsButtonHeld(0)) {
-    buttons.pos0 = Vector3(Input::TouchPosition());
-  } else if (Input::IsButtonReleased(0)) {
-    buttons.end0 = true;
-  } else if (Input::IsButtonReleased(1)) {
-    buttons.end1 = true;
-  } else {
-    return {};
-  }
-  return buttons;
+  if (!Input::Touches().empty()) return fingers.TouchTwo();  // the left button is one, too
+  if (!Input::IsButtonReleased(1)) return {};
+  return TwoFingers{.end1 = true};
 }

@@ -53,14 +53,18 @@ class InputTouch final : public InputBase {
   engine::Vector2 lastPos;
 };
 
-// The left button taps and drags, the wheel zooms, and the arrow keys turn.
+// The left button taps and drags, the wheel zooms, and the arrow keys turn. A computer may have a touch screen, too:
+// one finger on it is like the mouse, and two are what they are on a phone.
 class InputMouse final : public InputBase {
  public:
   std::optional<Pointer> TouchInputRay(const engine::Camera& camera) override;
   std::optional<Pointer> TouchBegin(const engine::Camera& camera) override;
-  std::optional<Pointer> TouchMove(const engine::Camera& camera) override { return TouchInputRay(camera); }
+  std::optional<Pointer> TouchMove(const engine::Camera& camera) override;
   std::optional<Pointer> TouchEnd(const engine::Camera& camera) override;
   std::optional<float> TouchZoom() override;
   std::optional<TwoFingers> TouchTwo() override;
   std::optional<float> TouchRotate() override;
+
+ private:
+  InputTouch fingers;
 };

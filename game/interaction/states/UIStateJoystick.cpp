@@ -4,7 +4,6 @@
 #include "engine/math/Quaternion.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/platform/device/Device.h"
 #include "engine/platform/device/Input.h"
 #include "engine/platform/device/Screen.h"
 #include "engine/platform/log/Log.h"
@@ -67,7 +66,6 @@ bool IsFingerAt(const engine::Vector3& position) { return position != engine::Ve
 // Which of the two positions is that finger's; -1 when neither is. A finger keeps its number when an earlier one is
 // lifted, but moves up in the list.
 int PositionIndexOf(int finger) {
-  if (!engine::Device::Describe().IsHandheld) return finger;
   const auto& touches = engine::Input::Touches();
   for (std::size_t i = 0; i < touches.size() && i < 2; ++i) {
     if (touches[i].finger == finger) return static_cast<int>(i);
@@ -136,7 +134,7 @@ void UIStateJoystick::Leave() {
 
 void UIStateJoystick::Update() {
   UIStateBase::Update();
-  if (charactorMoving && engine::Device::Describe().IsHandheld && engine::Input::Touches().empty()) StopStick();
+  if (charactorMoving && engine::Input::Touches().empty()) StopStick();
 }
 
 void UIStateJoystick::FadeButton(float alpha) {

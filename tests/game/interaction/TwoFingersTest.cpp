@@ -51,6 +51,25 @@ TEST_F(TwoFingers, APinchOverAThingDoesNotTouchIt) {
   EXPECT_EQ(State(), UIState::GUIView) << "the first tap counts";
 }
 
+// A computer's touch screen, beside its mouse.
+TEST_F(TwoFingers, ZoomAndTurnOnAComputerToo) {
+  engine::Device::SetDescription({});
+  InputManager::Instance().Init();
+  EnterAt({11, 9});
+  const CameraSetting& camera = GameManager::Scene->CameraController->currentSetting;
+  float zoom = camera.zoomRate.value, yaw = camera.yaw.value;
+  finger.Press({500, 300});
+  Pinch({600, 400}, {750, 450});
+  EXPECT_LT(camera.zoomRate.value, zoom);
+  EXPECT_NE(camera.yaw.value, yaw);
+
+  // The next finger drags at once, as the mouse does.
+  finger.Press({640, 500});
+  finger.Move(Vector2(500, 500));
+  EXPECT_TRUE(AvatarManager::Instance().GetPlayerCharacter()->IsCameraDragging());
+  finger.Release();
+}
+
 TEST_F(TwoFingers, APinchEndsADragOfTheCamera) {
   EnterAt({11, 9});
   const PlayerCharacter& player = *AvatarManager::Instance().GetPlayerCharacter();
