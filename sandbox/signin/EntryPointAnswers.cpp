@@ -32,7 +32,8 @@ bool IsLent(const Sessions::Session& session, const Kivra::ESEntryPointReq& requ
 // Nobody is there as this player, and no other device is on its way.
 bool IsFree(const Player& player, std::int64_t device, Sessions& sessions) {
   const Sessions::Session& session = sessions.Of(player);
-  bool isExpected = session.LentTo != device && session.ExpectedUntil > Now();
+  bool isLentToIt = session.LentTo == device && session.Key == session.LentKey;
+  bool isExpected = !isLentToIt && session.ExpectedUntil > Now();
   return !isExpected && !sessions.IsOnline(player);
 }
 

@@ -130,6 +130,8 @@ TEST_F(SandboxMemory, KnowsWhoseTownIsWhoseWhoeverElseComes) {
     const std::int32_t keyOfThird = std::exchange(key_, 0);
     EXPECT_TRUE(isTurnedAway(kFourth)) << "who comes within the same second";
     Pass(60);
+    EnterAt(kGuest);
+    EXPECT_TRUE(isTurnedAway(kThird)) << "she is on her way back";
     Client wren = Enter(kGuest);
     EXPECT_EQ(nameOf(wren), "Wren");
     EXPECT_TRUE(isTurnedAway(kThird));
