@@ -1,6 +1,7 @@
 #include "sandbox/rules/Beginnings.h"
 
 #include "sandbox/Archives.h"
+#include "sandbox/Sandbox.h"
 #include "sandbox/World.h"
 #include "sandbox/rules/Cells.h"
 
@@ -66,15 +67,16 @@ void AddMissingToTown(Design& design, Json& town, Json usual, const std::string&
 void BringPets(Design& design, Player& player) {
   Json& bag = player.Bag;
   Json &companion = bag["MyPet"], &others = bag["PetItemList"];
-  bool hasAny = !companion.is_null() || !others.empty();
+  // The neighbour's bag holds nothing but what he has taken out of his town.
+  bool hasAny = !companion.is_null() || (!others.empty() && player.Id() != Sandbox::kNeighbour);
   if (hasAny || Number(bag["AvatarLevel"], "Level") < design.LevelFor("Pet")) return;
-  auto livesInTown = [&](const Json& kind) {
-    return std::ranges::any_of(List(player.Town["FieldPet"], "FieldPetList"), [&](const Json& pet) {
-      return design.Row("Pet", Number(pet, "PetRef"))["Group"] == kind;
-    });
+  auto has = [&](const Json& kind) {
+    auto isOfKind = [&](const Json& pet) { return design.Row("Pet", Number(pet, "PetRef"))["Group"] == kind; };
+    return std::ranges::any_of(others, isOfKind) ||
+           std::ranges::any_of(List(player.Town["FieldPet"], "FieldPetList"), isOfKind);
   };
   for (auto& [ref, row] : design.Rows("Pet")) {
-    if (Number(row, "Level") > 1 || livesInTown(row["Group"])) continue;  // older ones are young ones that have grown
+    if (Number(row, "Level") > 1 || has(row["Group"])) continue;  // older ones are young ones that have grown
     if (companion.is_null()) {
       companion = {{"PetRef", ref}, {"WillFeedPutAt", Now()}, {"WillItemCollectAt", Now()}};
     } else {

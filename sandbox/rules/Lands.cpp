@@ -29,4 +29,10 @@ void PlanNeighboursLandChange(Act& act) {
   });
 }
 
+void ReturnNeighboursLands(Design& design, Player& player) {
+  bool chooses = Number(player.Bag["AvatarLevel"], "Level") >= design.LevelFor("Master");
+  if (player.Id() != Sandbox::kNeighbour || chooses) return;
+  for (Json& land : player.Town["TownRefList"]) land["Lock"] = false;
+}
+
 }  // namespace sandbox

@@ -9,5 +9,7 @@ namespace sandbox {
 void PlanWeather(Act& act);
 // The neighbour, when he is visited, gives up his last land after "NeighbourLandSeconds", or takes it up again.
 void PlanNeighboursLandChange(Act& act);
+// Whoever comes to play him gets back what he has given up, until he has the level to choose his lands himself.
+void ReturnNeighboursLands(Design& design, Player& player);
 
 }  // namespace sandbox

@@ -4,6 +4,7 @@
 #include "sandbox/rules/Calendars.h"
 #include "sandbox/rules/Collections.h"
 #include "sandbox/rules/FameTiers.h"
+#include "sandbox/rules/Lands.h"
 #include "sandbox/rules/Mails.h"
 #include "sandbox/rules/Today.h"
 #include "sandbox/rules/Turns.h"
@@ -167,6 +168,7 @@ void AddArrivalAnswers(Answers& answers) {
         RaiseFame(world, *caller.Player);
         EnterPossessions(*caller.Player);
         BringPets(world.Design, *caller.Player);
+        ReturnNeighboursLands(world.Design, *caller.Player);
         Act arrival(caller.Servers, *caller.Player, townId);
         BeginDay(arrival);
         ack.SetAvatarBag(MakeRecord<Kivra::AvatarBag>(caller.Player->Bag));

@@ -374,11 +374,13 @@ TEST_F(SandboxSociety, MarlowKeepsHisLandsOnceSomebodyPlaysHim) {
     wren.Ask("TownLoadFinishedReq");
     Pass(121);
     wren.Ask("TSAccountByeReq");
-    EXPECT_EQ(Enter(kGuest, kMarlow).State["TownBag"]["TownRefList"][1].value("Lock", false), !isPlayed);
+    auto isClosed = [](const Client& client) { return client.State["TownBag"]["TownRefList"][1].value("Lock", false); };
+    EXPECT_EQ(isClosed(Enter(kGuest, kMarlow)), !isPlayed);
+    EXPECT_FALSE(isClosed(Enter(kFriend))) << "whoever comes to play him gets it back";
   }
 }
 
-TEST_F(SandboxSociety, MarlowGetsAPetAtHisSideBesideTheOneInHisTown) {
+TEST_F(SandboxSociety, MarlowGetsAPetAtHisSideBesideTheOneInHisTownOrBag) {
   Begin({.Patch = R"({"Neighbour": {"AvatarLevel": {"Level": 18}}})"});
   Enter();
   for (int visit = 0; visit < 2; visit++) {
@@ -386,4 +388,8 @@ TEST_F(SandboxSociety, MarlowGetsAPetAtHisSideBesideTheOneInHisTown) {
     ExpectHolds(marlow.State, R"({"AvatarBag": {"MyPet/PetRef": 201, "PetItemList/0": null},
                                   "TownBag/FieldPet/FieldPetList/0/PetRef": 101})");
   }
+  Begin({.Patch = R"({"Neighbour": {"AvatarLevel": {"Level": 18}, "PetItemList": [{"PetItemNo": 1, "PetRef": 102}]},
+                      "NeighbourTown": {"FieldPet": null}})"});
+  Enter();
+  ExpectHolds(Enter(kFriend).State, R"({"AvatarBag": {"MyPet/PetRef": 201, "PetItemList/1": null}})");
 }
