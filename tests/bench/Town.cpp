@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/device/Input.h"
+#include "engine/platform/files/Files.h"
 #include "engine/platform/log/Census.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/render/camera/Display.h"
@@ -26,6 +27,7 @@
 #include "tests/bench/BigTown.h"
 #include "tests/bench/Measuring.h"
 #include "tests/support/OtherThreads.h"
+#include "tests/support/TemporaryFolder.h"
 
 #include <GLES3/gl3.h>
 #include <malloc.h>
@@ -351,6 +353,9 @@ constexpr std::pair<std::string_view, void (*)()> kMeasurements[] = {
 }  // namespace
 
 int main(int argc, char** argv) {
+  // Whoever measures finds their own player again.
+  static TemporaryFolder folder;
+  engine::Files::SetFolders(folder.Path() + "/data", folder.Path() + "/cache", "");
   for (auto [name, measure] : kMeasurements) {
     if (argc == 1 || std::find(argv + 1, argv + argc, name) != argv + argc) measure();
   }
