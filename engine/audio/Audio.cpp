@@ -4,7 +4,7 @@
 #include "engine/math/Vector.h"
 #include "engine/platform/device/Window.h"
 #include "engine/platform/log/Log.h"
-#include "engine/platform/threads/Background.h"
+#include "engine/platform/threads/MainThread.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/Scene.h"
 
@@ -14,9 +14,10 @@
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
-#include <memory>
+#include <future>
 #include <span>
 #include <string_view>
+#include <thread>
 #include <utility>
 
 namespace engine::Audio {
@@ -28,8 +29,9 @@ constexpr double kPatience = 2;  // seconds between two tries to find a loudspea
 constexpr int kAhead = 3072;
 
 SDL_AudioDeviceID device = 0, brokenDevice = 0;
-bool isWanted = false, isAsleep = false, isTrying = false;
+bool isWanted = false, isAsleep = false;
 double skippedUntil = 0, nextTry = 0;
+std::future<SDL_AudioDeviceID> search;        // valid while it goes on
 std::filesystem::file_time_type serverSince;  // of the one that was asked last
 float volume = 1;
 
@@ -74,9 +76,8 @@ SDL_AudioDeviceID Connect() {
     TheMixer().Mix({reinterpret_cast<float*>(bytes), static_cast<std::size_t>(size) / sizeof(float)});
   };
   bool isReady = SDL_WasInit(SDL_INIT_AUDIO) || !SDL_InitSubSystem(SDL_INIT_AUDIO);
-  SDL_AudioDeviceID found = isReady ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
-  hasNewDevice = false;  // it was among those that have just been tried
-  return found;
+  hasNewDevice = false;  // those that are there by now are tried
+  return isReady ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
 }
 
 void Use(SDL_AudioDeviceID found) {
@@ -84,22 +85,27 @@ void Use(SDL_AudioDeviceID found) {
   if (device) SDL_PauseAudioDevice(device, isAsleep);
 }
 
-// Connecting can take longer than a frame.
-void TryAgain(bool withNewServer) {
-  isTrying = true;
+void EndSearch() {
+  if (!search.valid()) return;
+  Use(search.get());
+  nextTry = Clock::RealTime() + kPatience;
+  if (device) Log("There is sound now.");
+}
+
+// Connecting can take longer than a frame, and half a minute with a server that hangs. So no shared thread does it, for
+// which the process would wait at its end.
+void BeginSearch(bool withNewServer) {
   if (withNewServer) serverSince = ServerSince();
-  auto found = std::make_shared<SDL_AudioDeviceID>(0);
-  auto connect = [found, withNewServer, broken = std::exchange(brokenDevice, 0)] {
+  std::packaged_task<SDL_AudioDeviceID()> connect([withNewServer, broken = std::exchange(brokenDevice, 0)] {
     if (broken) SDL_CloseAudioDevice(broken);
     if (withNewServer) SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    *found = Connect();
-  };
-  Background::Run(connect, [found](const std::exception_ptr&) {
-    isTrying = false;
-    nextTry = Clock::RealTime() + kPatience;
-    Use(*found);
-    if (device) Log("There is sound now.");
+    return Connect();
   });
+  search = connect.get_future();
+  std::thread([connect = std::move(connect)]() mutable {
+    connect();
+    MainThread::Post(EndSearch);
+  }).detach();
 }
 
 void Watch() {
@@ -111,12 +117,12 @@ void Watch() {
   }
   if (device) return;
   TheMixer().Skip(passed);
-  if (isTrying || now < nextTry) return;
+  if (search.valid() || now < nextTry) return;
   nextTry = now + kPatience;
   // ALSA fills the log with each try in vain, but tells of new loudspeakers. A server has to be looked for.
   const char* driver = SDL_GetCurrentAudioDriver();
   bool isQuiet = !driver || std::string_view(driver) != "alsa", hasServer = !isQuiet && HasNewServer();
-  if (isQuiet || brokenDevice || hasNewDevice || hasServer) TryAgain(hasServer);
+  if (isQuiet || brokenDevice || hasNewDevice || hasServer) BeginSearch(hasServer);
 }
 
 }  // namespace
@@ -145,6 +151,7 @@ bool Open() {
 
 void Close() {
   isWanted = false;
+  if (search.valid() && search.wait_for(std::chrono::seconds(1)) == std::future_status::ready) device = search.get();
   if (!device) return;
   SDL_CloseAudioDevice(std::exchange(device, 0));
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
