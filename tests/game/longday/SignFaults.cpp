@@ -11,6 +11,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <cmath>
+
 namespace {
 
 using engine::Rect;
@@ -49,6 +52,7 @@ bool Covers(const Rect& one, const Rect& other) {
 }  // namespace
 
 std::vector<std::string> FaultsOfSigns() {
+  constexpr float kFarthest = 150;  // the next house begins there
   std::vector<std::string> faults;
   std::vector<Hanging> all;
   auto add = [&](const std::string& name, const Rect& area) {
@@ -61,8 +65,10 @@ std::vector<std::string> FaultsOfSigns() {
     if (!follow->sign || !follow->Target() || !IsHanging(*follow->sign)) continue;
     Rect area = AreaAround(*follow->sign, follow->sign->Size());
     std::string name = fmt::format("The sign of {}", follow->Target()->Name());
-    float distance = (area.Center() - WhereItBelongs(*follow)).Length();
-    if (distance > area.width + 2) faults.push_back(fmt::format("{} hangs {:.0f} points from there", name, distance));
+    Vector2 way = area.Center() - WhereItBelongs(*follow);
+    float distance = std::max(std::abs(way.x), std::abs(way.y));
+    if (distance > std::min(area.width, kFarthest) + 2)
+      faults.push_back(fmt::format("{} hangs {:.0f} points from there", name, distance));
     add(name, area);
   }
   for (auto* locator : AllActive<CharacterLocator>()) {

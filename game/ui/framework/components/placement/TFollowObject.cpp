@@ -85,8 +85,8 @@ void TFollowObject::Hide() {
 }
 
 std::optional<Vector2> TFollowObject::FindRoom(Vector2 place) {
-  constexpr float kFarthestAside = 130;  // a wide one would hang over the next house
-  constexpr float kReturn = 12;          // or it would come and go with each tremble of the camera
+  constexpr float kFarthest = 130;  // a wide one would hang over the next house
+  constexpr float kReturn = 12;     // or it would come and go with each tremble of the camera
   // What stands below the upper edge has its sign below that, too. On the other sides the sign leaves with the thing:
   // it would stay behind at the edge, among the buttons.
   Vector2 size = sign->Size(), middle = place + sign->object->LocalPosition().XY();
@@ -96,8 +96,8 @@ std::optional<Vector2> TFollowObject::FindRoom(Vector2 place) {
   bool isOut = std::abs(place.x) > safe.Max().x - size.y / 2 - margin || place.y < safe.y + margin ||
                GUIUtil::TownWorldToUIScreenPoint(targetT->Position()).y > safe.Max().y - margin;
   Vector2 inside = Clamp(middle, widgets.GetSafeRect({0, 0, size.x, size.y}));
-  Vector2 reach(std::min(size.x, kFarthestAside) - std::abs(inside.x - middle.x),
-                size.x - std::abs(inside.y - middle.y));
+  float farthest = std::min(size.x, kFarthest);
+  Vector2 reach(farthest - std::abs(inside.x - middle.x), farthest - std::abs(inside.y - middle.y));
   std::optional<Vector2> found;
   if (!isOut && reach.x > 0 && reach.y > 0 && sign->object->IsActive()) found = room_.Find(inside, size, reach);
   if (!found) room_.Leave();
