@@ -200,12 +200,17 @@ void MyPetObject::Update() {
 }
 
 void MyPetObject::KeepSignsAside() {
-  constexpr float kAside = 0.6f, kBeside = 0.3f, kPace = 5;
+  constexpr float kAside = 0.6f, kBeside = 0.3f, kPace = 5, kSize = 0.63f, kFoot = -0.2f;
   engine::SceneObject* sign = actionAvailableFX ? actionAvailableFX.Get() : hugryFX.Get();
   auto* follow = sign ? sign->GetComponent<FollowTransform>() : nullptr;
   const CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   const auto& camera = GameManager::Scene->TownCamera;
   if (!follow || !player || !camera) return;
+  // The player is often seen from nearby, where one as large as in the field would be as large as a head.
+  if (auto* sticker = sign->Find("DRT")) {
+    sticker->SetLocalScale(engine::Vector3::One() * kSize);
+    sticker->SetLocalPosition({0, kFoot, 0});
+  }
   // One side is as good as the other while the camera sees the two behind each other.
   engine::Vector3 right = camera->Right();
   float apart = engine::Dot(object->Position() - player->object->Position(), right);

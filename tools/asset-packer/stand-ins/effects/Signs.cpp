@@ -181,8 +181,8 @@ constexpr struct Sign {
     {"FieldDeco_PA00_SocialClick01", "Hand", 1.2f, 0, 0, "Child", true},
     // A pet wants to be stroked, wants food, could fetch something.
     {"PET_FX_Care01", "Heart", 1, 0, 0, "DRT", false, true},
-    {"PET_FX_Hungry01", "Bowl", 0.5f, -0.2f, 0, "DRT", false, true},
-    {"PET_FX_AbilityAble", "Gift", 0.5f, -0.2f, 0, "DRT", false, true},
+    {"PET_FX_Hungry01", "Bowl", 0.8f, 0.1f, 0, "DRT", false, true},
+    {"PET_FX_AbilityAble", "Gift", 0.8f, 0.1f, 0, "DRT", false, true},
 };
 
 // The holder of a sticker, which stands on it.
