@@ -104,6 +104,7 @@ void BeginSearch(bool withNewServer) {
   search = connect.get_future();
   std::thread([connect = std::move(connect)]() mutable {
     connect();
+    SDL_TLSCleanup();  // the library keeps the latest error of each thread, and knows when its own end
     MainThread::Post(EndSearch);
   }).detach();
 }
