@@ -81,6 +81,7 @@ void ColliderWorld::Remove(ColliderBase& collider) {
 
 void ColliderWorld::TakeOut(ColliderBase& collider) {
   Layer& layer = layers_[collider.layer_];
+  layer.news++;
   if (collider.moved_ >= 0) {
     layer.moved[collider.moved_] = layer.moved.back();
     layer.moved[collider.moved_]->moved_ = collider.moved_;
@@ -105,8 +106,9 @@ void ColliderWorld::Follow(ColliderBase& collider) {
     TakeOut(collider);
     collider.layer_ = number;
   }
-  if (collider.moved_ >= 0) return;
   Layer& layer = layers_[number];
+  layer.news++;
+  if (collider.moved_ >= 0) return;
   collider.moved_ = static_cast<int>(layer.moved.size());
   layer.moved.push_back(&collider);
   usedLayers_ |= std::uint32_t{1} << number;
@@ -299,6 +301,12 @@ ColliderWorld::Hit ColliderWorld::Cast(ColliderBase& collider, const Ray& ray, f
   Hit hit;
   if (collider.number_ && collider.Shape().Cast(ray, radius, distance, hit.touch)) hit.collider = &collider;
   return hit;
+}
+
+std::uint32_t ColliderWorld::ChangesOn(int layers) {
+  std::uint32_t changes = 0;
+  ForEachLayer(layers, [&](const Layer& layer) { changes += layer.news; });
+  return changes;
 }
 
 void ColliderWorld::Step(float seconds) {

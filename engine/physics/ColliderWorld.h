@@ -44,6 +44,9 @@ class ColliderWorld {
   // One collider alone, whatever its layer; nothing when it is not active and enabled.
   Hit Cast(ColliderBase& collider, const Ray& ray, float radius, float distance);
 
+  // Another number whenever a collider on these layers has come, moved or gone.
+  std::uint32_t ChangesOn(int layers);
+
   void Step(float seconds);
   void ForgetContacts() { contacts_.clear(); }
 
@@ -60,6 +63,7 @@ class ColliderWorld {
     // New ones, not yet in the tree: most are put where they belong only after they were made.
     std::vector<ColliderBase*> young;
     std::uint32_t changes = 0;  // of what the tree tells
+    std::uint32_t news = 0;     // of its colliders, each time that one was to be followed or taken out
   };
 
   // What may be met around a cell of the ground, at any height. Who walks there asks in each frame, and seldom does any

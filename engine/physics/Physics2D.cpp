@@ -39,4 +39,6 @@ const std::vector<Collider2D*>& OverlapCircle(Vector2 center, float radius, int 
   return found;
 }
 
+std::uint32_t ChangesOn(int layers) { return ColliderWorld::Flat().ChangesOn(layers); }
+
 }  // namespace engine::Physics2D

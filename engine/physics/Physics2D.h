@@ -33,5 +33,9 @@ Collider2D* OverlapPoint(Vector2 point, int layers = kAllLayers, Triggers trigge
 const std::vector<Collider2D*>& OverlapCircle(Vector2 center, float radius, int layers = kAllLayers,
                                               Triggers triggers = Triggers::Hit);
 
+// Another number whenever a collider on these layers has come, moved or gone: as long as it is the same, so are the
+// answers to the questions above.
+std::uint32_t ChangesOn(int layers);
+
 }  // namespace Physics2D
 }  // namespace engine

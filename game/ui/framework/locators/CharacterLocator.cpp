@@ -69,15 +69,24 @@ bool CharacterLocator::SetInScreen(bool isInScreen) {
   return false;
 }
 
-Vector2 CharacterLocator::FindHead() const {
+Vector2 CharacterLocator::FindHead() {
   // One unit above the neck when the camera looks along the ground, two when it looks down.
   float pitch = GameManager::Scene->TownCamera ? GameManager::Scene->TownCamera->Angles().x : 0;
   float t = std::min(std::abs(pitch - 15) / 30, 1.0f);
-  return GUIUtil::TownWorldToUIScreenPoint(character->GetNeckTransform()->Position() + Vector3::Up() * (1 + t * t));
+  return FindAboveNeck(1 + t * t);
 }
 
-Vector2 CharacterLocator::FindNeck() const {
-  return GUIUtil::TownWorldToUIScreenPoint(character->GetNeckTransform()->Position() + Vector3::Up() * 0.5f);
+Vector2 CharacterLocator::FindNeck() { return FindAboveNeck(0.5f); }
+
+// Who stands still breathes, and nobody would see the mark do so. It is pulled along as by a short string, so it follows
+// whoever walks in each frame.
+Vector2 CharacterLocator::FindAboveNeck(float height) {
+  constexpr float kString = 0.5f;
+  Vector2 point =
+      GUIUtil::TownWorldToUIScreenPoint(character->GetNeckTransform()->Position() + Vector3::Up() * height);
+  float apart = (point - followed_).Length();
+  if (apart > kString) followed_ += (point - followed_) * (1 - kString / apart);
+  return followed_;
 }
 
 std::optional<Vector2> CharacterLocator::KeepNameClear(Vector2 place) {

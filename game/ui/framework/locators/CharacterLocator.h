@@ -53,8 +53,8 @@ class CharacterLocator : public Locator {
   // So much higher stand the signs that are more than a name.
   static constexpr float kSignRise = 60;
   // Of the interface: above the head, the higher the steeper the camera looks; and of the neck.
-  engine::Vector2 FindHead() const;
-  engine::Vector2 FindNeck() const;
+  engine::Vector2 FindHead();
+  engine::Vector2 FindNeck();
   // The same place, or one right beside it where nothing covers the name. Nothing when it would be read as somebody
   // else's there.
   std::optional<engine::Vector2> KeepNameClear(engine::Vector2 place);
@@ -67,6 +67,7 @@ class CharacterLocator : public Locator {
   engine::Ref<engine::SceneObject> activeView;
 
  private:
+  engine::Vector2 FindAboveNeck(float height);
   void UpdateStanding();
   Standing FindFishingStanding(const TownData& town) const;
   void ShowStanding() const;
@@ -75,4 +76,5 @@ class CharacterLocator : public Locator {
   bool dirtyView_ = true, dirtyStanding_ = true;
   bool isInScreen_ = false;
   engine::Subscription fishingGameDisposable;
+  engine::Vector2 followed_;  // the point that it keeps to
 };

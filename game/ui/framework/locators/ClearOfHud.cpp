@@ -8,7 +8,11 @@
 #include "game/foundation/LayerDef.h"
 #include "game/ui/framework/WidgetManager.h"
 
+#include <algorithm>
 #include <cmath>
+#include <cstdint>
+#include <utility>
+#include <vector>
 
 using engine::Vector2;
 using engine::Vector3;
@@ -41,7 +45,7 @@ bool LeavePart(Vector2& place, Vector2 part, Vector2 distance, Way way) {
 }
 
 // False when nothing was in the way.
-bool LeaveParts(Vector2& place, Vector2 size, Way way) {
+bool LeavePartsNow(Vector2& place, Vector2 size, Way way) {
   const engine::SceneObject& screen = *WidgetManager::Instance().GetUIRoot()->object;
   float scale = screen.WorldScale().x;
   Vector2 middle = screen.PointToWorld(Vector3(place)).XY();
@@ -52,6 +56,29 @@ bool LeaveParts(Vector2& place, Vector2 size, Way way) {
     if (LeavePart(place, screen.PointToLocal(bounds.center).XY(), distance, way)) isCovered = true;
   }
   return isCovered;
+}
+
+// What rests over the town asks the same in each frame, and the HUD seldom changes.
+bool LeaveParts(Vector2& place, Vector2 size, Way way) {
+  struct Answer {
+    Vector2 from, size, to;
+    Way way;
+    bool isCovered;
+  };
+  constexpr std::size_t kMost = 64;
+  static auto& answers = *new std::vector<Answer>;
+  static std::uint32_t changes = 0;
+  std::uint32_t now = engine::Physics2D::ChangesOn(LayerDef::maskForHUD);
+  if (std::exchange(changes, now) != now || answers.size() == kMost) answers.clear();
+  auto known = std::ranges::find_if(
+      answers, [&](const Answer& one) { return one.from == place && one.size == size && one.way == way; });
+  if (known == answers.end()) {
+    Vector2 to = place;
+    bool isCovered = LeavePartsNow(to, size, way);
+    known = answers.insert(answers.end(), {place, size, to, way, isCovered});
+  }
+  place = known->to;
+  return known->isCovered;
 }
 
 // False when there is always one more part in the way.

@@ -101,6 +101,21 @@ TEST_F(LocatorsTest, TheNameHangsOverTheHead) {
   EXPECT_EQ(Seen(locator), "");
 }
 
+TEST_F(LocatorsTest, ANameRestsWhileItsOwnerBreathesAndFollowsEachStep) {
+  CharacterBase* anna = MakeCharacter({1, -1, 0});
+  auto* locator = MakeLocator<AvatarLocatorWidget>("Avatar Locator Widget", anna, 7);
+  // In points, of which a unit of the town has a hundred.
+  auto stepOfNameFor = [&](float step) {
+    float before = locator->object->LocalPosition().x;
+    anna->object->SetPosition(anna->object->Position() + Vector3(step / 100, 0));
+    engine::Scenes::Run(0);
+    return locator->object->LocalPosition().x - before;
+  };
+  stepOfNameFor(2);
+  for (float breath : {-0.4f, -0.4f, 0.4f, 0.4f}) EXPECT_EQ(stepOfNameFor(breath), 0);
+  for (int i = 0; i < 5; i++) EXPECT_NEAR(stepOfNameFor(0.2f), 0.2f, 0.01);
+}
+
 TEST_F(LocatorsTest, NoPartOfTheHudCoversAName) {
   auto* locator = MakeLocator<AvatarLocatorWidget>("Avatar Locator Widget", MakeCharacter({1, -1, 0}), 7);
   const auto& name = *locator->object->Find("DRT/nick/name")->GetComponent<engine::Label>();
@@ -127,6 +142,25 @@ TEST_F(LocatorsTest, WhatIsUnderALongRowOfButtonsIsReadRightBelowIt) {
   engine::Vector2 place(-430, 230), found = ClearOfHud(place, {70, 70});
   EXPECT_NEAR(found.x, place.x, 0.1);
   EXPECT_LT(found.y, 200 - 34 - 35);
+}
+
+TEST_F(LocatorsTest, WhatRestsNoticesEachChangeOfTheHud) {
+  WidgetManager::Instance().Hide("Main HUD Widget");
+  auto isClear = [] {
+    const Vector2 place(0, 100), size(70, 70);
+    EXPECT_EQ(ClearOfHud(place, size) == place, IsClearOfHud(place, size));
+    return IsClearOfHud(place, size);
+  };
+  EXPECT_TRUE(isClear());
+  SceneObject* button = MakeTouchable("Button", {0, 120}, {68, 68});
+  button->SetLayer(LayerDef::guiHud);
+  EXPECT_FALSE(isClear()) << "it has come";
+  button->SetLocalPosition({300, 120, 0});
+  EXPECT_TRUE(isClear()) << "it has moved away";
+  button->SetLocalPosition({0, 120, 0});
+  EXPECT_FALSE(isClear()) << "and back";
+  button->SetActive(false);
+  EXPECT_TRUE(isClear()) << "it has gone";
 }
 
 TEST_F(LocatorsTest, ASignOverAThingIsReadBesideAColumnOfTheHudUntilTheThingHasLeftTheScreen) {
