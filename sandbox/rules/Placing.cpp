@@ -19,6 +19,11 @@ void RequireRoom(Act& act, const Sort& sort, const Json& thing) {
               "There is no room there");
 }
 
+// With what goes without saying: plots and trees are not turned.
+Json PlaceOf(const Json& thing) {
+  return {Number(thing, "TownRef"), thing.value("Pos", Json()), thing.value("Direction", Json("South"))};
+}
+
 }  // namespace
 
 Json& AskedThing(Act& act, const Sort& sort) {
@@ -56,10 +61,10 @@ Json& Place(Act& act, const Sort& sort, Json fields, const std::string& change) 
 Json UnderConstruction(int minutes) { return {{"State", "WaitForBuild"}, {"BuildAt", Now().AddMinutes(minutes)}}; }
 
 void Move(Act& act, const Sort& sort, Json& thing) {
-  const Json before = thing;
+  const Json before = PlaceOf(thing);
   thing.update(act.Request);
   // What has always stood on a road, or beside a house that has grown, may be put back there.
-  if (thing != before) RequireRoom(act, sort, thing);
+  if (PlaceOf(thing) != before) RequireRoom(act, sort, thing);
   act.Show(sort.Name + std::string("ChangeMove"), thing);
 }
 
