@@ -206,6 +206,39 @@ TEST_F(Post, AGiftIsCarriedToWhereItCanLie) {
   WaitForAnswer("FriendGiftAddReq");
 }
 
+// With all that they have written and chosen.
+TEST_F(Post, WhoeverGoesToBuyStampsComesBackToTheParcel) {
+  Arrive(R"({"Player": {"TicketList": {"TicketRef=104": {"Count": 0}}}})");
+  VisitMarlow();
+  StandOn(true, 0);
+  ChooseFromDrawer("5-Package");
+  Touch("Hudtip Package/WriteButton");
+  WaitFor("Package Widget/Message");
+  Pass(1);
+  Touch("SelectButton");
+  Pass(0.5);
+  Tap(Cell(0));
+  Touch("Button-Select");
+  WaitFor("Package Widget/SelectButton");
+  Pass(0.5);
+  std::string count = TextOf("SelectButton/Count");
+  Touch("Package Widget/Message");
+  Type("Fresh today");
+  Touch("Package Widget/OK");
+  WaitFor("NewAllShop Widget");
+  Pass(1);
+  Spend("List/Slots/1/Button");
+  WaitForAnswer("TicketShopItemBuyReq");
+  Touch("NewAllShop Widget/Close");
+  WaitFor("Package Widget/Message");
+  Pass(1);
+  Picture("parcel-with-stamps");
+  EXPECT_EQ(TextOf("SelectButton/Count"), count);
+  EXPECT_EQ(TextOf("Message/Count"), "11/100");
+  Touch("Package Widget/OK");
+  WaitForAnswer("PackageAddReq");
+}
+
 TEST_F(Post, AFullBarnKeepsAParcelClosedAndAGiftGoesWithItsTime) {
   std::string text(100, 'w');
   for (std::size_t i = 7; i < text.size(); i += 8) text[i] = ' ';

@@ -3,6 +3,7 @@
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
+#include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
@@ -26,6 +27,7 @@
 #include "game/ui/framework/views/items/StoreRoom.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/post/LetterGuideWidget.h"
+#include "game/ui/screens/shared/BackFromShop.h"
 #include "game/ui/screens/storage/StorageItemSlot.h"
 #include "game/ui/screens/storage/StorageWidget.h"
 #include "schema/design/Stuff.h"
@@ -40,9 +42,14 @@ static const engine::Declares<PackageWidget, WrittenPostWidget> declaredPackageW
   type.Operation("OnClickReceive", &PackageWidget::OnClickReceive);
 });
 
-void PackageWidget::OpenToWrite() {
-  UIManager::Instance().ChangeToGUIView<PackageWidget>(kID, GUIViewOption::Default,
-                                                       [](PackageWidget& parcel) { parcel.SetWriteMode(); });
+void PackageWidget::OpenToWrite() { GoOnWriting({}, nullptr); }
+
+void PackageWidget::GoOnWriting(const std::string& text, const std::shared_ptr<StorageCellData>& contents) {
+  UIManager::Instance().ChangeToGUIView<PackageWidget>(kID, GUIViewOption::Default, [=](PackageWidget& parcel) {
+    parcel.SetWriteMode();
+    parcel.draft_ = text;
+    parcel.selectCellData = contents;
+  });
 }
 
 void PackageWidget::Awake() {
@@ -77,6 +84,9 @@ void PackageWidget::OnSetupView() {
     ShowWhetherFull(parcel && parcel->ItemState == Kivra::PackageItemState::Uncollected);
   } else {
     ShowForWriting();
+    Message().text = draft_;
+    OnChangeMessage();
+    ShowChosen();
     DataManager::Instance().MyAvatar->Ticket->FxChangedAt.Subscribe([this] { ShowStamps(); }).EndWith(whileShown);
   }
 }
@@ -120,8 +130,12 @@ void PackageWidget::OnClickSelectItem() {
 
 void PackageWidget::EnableView(std::shared_ptr<StorageCellData> chosen) {
   viewTransform->SetActive(true);
-  if (!chosen) return;
-  selectCellData = std::move(chosen);
+  if (chosen) selectCellData = std::move(chosen);
+  ShowChosen();
+}
+
+void PackageWidget::ShowChosen() {
+  if (!selectCellData) return;
   ShowItem({TItemType::Stuff, selectCellData->RefID, static_cast<std::int32_t>(selectCellData->UsedCount)});
 }
 
@@ -130,7 +144,8 @@ void PackageWidget::OnClickOkay() {
   auto place = PlaceUnderPlayer();
   if (!place) return LetterGuideWidget::Open(UILetterType::Package);
   if (ticketCount == 0) {
-    UIManager::Instance().ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::PackageStamp);
+    auto reopen = [text = Message().text, contents = selectCellData] { GoOnWriting(text, contents); };
+    UIManager::Instance().ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::PackageStamp, BackFromShop(reopen));
   } else if (!selectCellData) {
     WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "HudParcel_Desc6");
   } else if (LockStorage::Package->TryLock()) {

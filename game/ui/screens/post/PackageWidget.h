@@ -3,6 +3,8 @@
 #include "game/ui/screens/post/WrittenPostWidget.h"
 
 #include <cstdint>
+#include <memory>
+#include <string>
 
 class PackageData;
 struct StorageCellData;
@@ -30,6 +32,9 @@ class PackageWidget final : public WrittenPostWidget {
   void OnDestroy() override;
 
  private:
+  static void GoOnWriting(const std::string& text, const std::shared_ptr<StorageCellData>& contents);
+
+  void ShowChosen();
   void ShowItem(const TItem& item);
   void ShowStamps();
   void ShowWhetherFull(bool isFull);
@@ -42,4 +47,5 @@ class PackageWidget final : public WrittenPostWidget {
   std::shared_ptr<Kivra::PackageDetail> packageDetail;
   std::int32_t ticketCount = 0;
   std::shared_ptr<StorageCellData> selectCellData;
+  std::string draft_;  // the text with which it opens
 };

@@ -24,6 +24,7 @@
 #include "game/ui/framework/views/TWidgetTitle.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/roadshop/RoadShopWares.h"
+#include "game/ui/screens/shared/BackFromShop.h"
 #include "game/ui/screens/shared/SellbyNpcSlot.h"
 #include "schema/design/Constant.h"
 #include "schema/design/Stuff.h"
@@ -178,20 +179,16 @@ void TradeWidget::UpdateStamps() {
   HasStamps() ? GUIUtil::SetNodeToColor(button) : GUIUtil::SetNodeToGray(button, true);
 }
 
-// The shop takes the place of this screen, which comes back with all that was chosen; unless the player goes on from
-// there to something else.
 void TradeWidget::OnClickChargeStamp() {
   RememberTab();
-  auto comeBack = [visitor = visitorInfo, given = sell, wanted = buy, isGiving = isSetSellItem] {
-    if (!UIManager::Instance().IsBasicState() || !DataManager::Instance().IsInMyTown()) return;
+  auto reopen = [visitor = visitorInfo, given = sell, wanted = buy, isGiving = isSetSellItem] {
     Open(visitor, [=](TradeWidget& view) {
       view.sell = given;
       view.buy = wanted;
       view.isSetSellItem = isGiving;
     });
   };
-  UIManager::Instance().ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::PackageStamp,
-                                             GOAction<>::New()->OnAlways([=] { JobHelper::PushTown(comeBack); }));
+  UIManager::Instance().ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::PackageStamp, BackFromShop(reopen));
 }
 
 // ---- The offer
