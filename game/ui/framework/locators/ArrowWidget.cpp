@@ -1,6 +1,7 @@
 #include "game/ui/framework/locators/ArrowWidget.h"
 
 #include "engine/math/Bounds.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/reactive/Observable.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
@@ -15,7 +16,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 #include <vector>
 
 namespace {
@@ -44,8 +44,8 @@ static const engine::Declares<ArrowWidget, WidgetBaseEx> declaredArrowWidget("Ar
 });
 
 ArrowWidget* ArrowWidget::SetTarget(engine::SceneObject* target) {
-  button_ = {};
-  side_ = nullptr;
+  place_ = {};
+  pause_ = 0;
   if (auto* follow = GetComponent<TFollowObject>()) {
     follow->SetTarget(target);
   } else if (auto* beside = GetComponent<TFollowTransform>()) {
@@ -77,7 +77,7 @@ void ArrowWidget::RestartTimer() {
 void ArrowWidget::RotateTo(int newDegree) {
   object->Rotate({0, 0, static_cast<float>(newDegree - degree)});
   degree = newDegree;
-  button_ = {};
+  place_ = {};
 }
 
 void ArrowWidget::ApplyNormalMode() {
@@ -105,11 +105,25 @@ void ArrowWidget::StandBeside(TFollowTransform& follow) {
   engine::Vector3 middle = camera->WorldToScreen(screen.PointToWorld(button.center));
   follow.offset = (middle - camera->WorldToScreen(follow.target->Position())).XY();
 
-  // It stays where it is while the button does.
-  if (std::exchange(button_, button) != button) side_ = FindSide(*follow.target);
-  auto [way, turned] = side_ ? *side_ : Side{{}, degree};
+  button_ = button;
+  ChooseSide(*follow.target);
+  engine::SceneObject& arrow = *viewTransform->At("Anim/Arrow");
+  arrow.SetActive(place_.has_value());
+  if (!place_) return;
+  auto [way, turned] = place_->side ? *place_->side : Side{{}, degree};
   viewTransform->SetLocalAngles({0, 0, static_cast<float>(turned - degree)});
-  viewTransform->At("Anim/Arrow")->SetLocalPosition({0, ToEdge(way), 0});
+  arrow.SetLocalPosition({0, ToEdge(way), 0});
+}
+
+// Once the screen has opened, and anew when the button has gone elsewhere. One that only pulses, or closes with its
+// screen, does not send it from side to side.
+void ArrowWidget::ChooseSide(const engine::SceneObject& button) {
+  constexpr float kElsewhere = 40, kPause = 0.5f;
+  engine::Vector2 middle = button_.center.XY();
+  if (!IsExpanded() || (place_ && engine::Distance(place_->button, middle) < kElsewhere)) return;
+  if (pause_ += engine::Clock::DeltaTime(); pause_ < kPause) return;
+  pause_ = 0;
+  place_ = {middle, FindSide(button)};
 }
 
 float ArrowWidget::ToEdge(engine::Vector2 way) const {
@@ -137,7 +151,6 @@ const ArrowWidget::Side* ArrowWidget::FindSide(const engine::SceneObject& button
       float height = std::min(high.y, part.Max().y) - std::max(low.y, part.y);
       if (width > 0 && height > 0) covered += width * height;
     }
-    if (&side == side_) covered *= 0.8f;  // or it would go to and fro beside a button that moves
     if (best && covered >= least) continue;
     best = &side;
     least = covered;

@@ -5,6 +5,8 @@
 #include "engine/routine/Routine.h"
 #include "game/ui/framework/layouts/PopupBaseType0.h"
 
+#include <optional>
+
 class TFollowTransform;
 
 // A bouncing arrow that shows the player what to touch: something of the town, or a button, beside which it stands so
@@ -39,16 +41,23 @@ class ArrowWidget final : public PopupBaseType0 {
     int degree;
   };
 
+  struct Place {
+    engine::Vector2 button;
+    const Side* side;  // nothing when it has room on none
+  };
+
   void RestartTimer();
   void StandBeside(TFollowTransform& follow);
+  void ChooseSide(const engine::SceneObject& button);
   float ToEdge(engine::Vector2 way) const;  // of the button, from its middle
   const Side* FindSide(const engine::SceneObject& button) const;
   void ShowTouch(const char* name);
   engine::Routine ShowTouchEffect();
 
   int degree = 0;
-  engine::Bounds button_;       // as it was last seen
-  const Side* side_ = nullptr;  // nothing when it has room on none
+  engine::Bounds button_;
+  std::optional<Place> place_;  // nothing while it is not seen yet
+  float pause_ = 0;             // since the button went elsewhere
   float timer = 0;
   engine::SubscriptionSet disposables;
 };
