@@ -44,6 +44,7 @@ std::vector<Camera*> Camera::All() {
 }
 
 void Camera::Draw() { Painter::The().Draw(*this); }
+Sketch Camera::SketchOf(const Bounds& place) const { return Painter::The().SketchOf(*this, place); }
 
 int Camera::PixelWidth() const {
   int width = target ? target->Width : Screen::Width();
@@ -53,7 +54,6 @@ int Camera::PixelHeight() const {
   int height = target ? target->Height : Screen::Height();
   return std::max(static_cast<int>(std::lround(viewport.height * static_cast<float>(height))), 1);
 }
-float Camera::Filled(const Matrix& toClip, float floor) const { return Painter::The().Filled(*this, toClip, floor); }
 float Camera::Aspect() const { return static_cast<float>(PixelWidth()) / static_cast<float>(PixelHeight()); }
 
 Matrix Camera::View() const {

@@ -14,6 +14,7 @@
 namespace engine {
 
 class RenderTexture;
+class Sketch;
 
 // An eye in the scene, which looks along its object's forward axis. In each frame all cameras draw, those with a lower
 // depth first. Points of the screen are in pixels from its lower left corner, points of the view go from 0 to 1; their
@@ -45,10 +46,8 @@ class Camera final : public Component {
 
   // Draws at once, whether or not it is enabled.
   void Draw();
-
-  // How much of such a picture solid things on these layers would fill, without those that do not reach above the
-  // floor. It draws nothing, so a better place can be looked for before the camera goes there.
-  float Filled(const Matrix& toClip, float floor) const;
+  // Of what is near that place, on the camera's layers.
+  Sketch SketchOf(const Bounds& place) const;
 
   int PixelWidth() const;
   int PixelHeight() const;

@@ -48,6 +48,11 @@ bool Look::IsClosed() const {
   return blend != Alpha && blend != Add && !isCutOut;
 }
 
+bool Look::CastsShadow(const Tint& tint) const {
+  bool isDense = IsSolid() || (blend == Shader::Blend::Fade && tint.color.a > 0.5f);
+  return isDense && shader->light == Shader::Light::Sun;
+}
+
 Look Look::Of(const Material& material) {
   Look look;
   const Shader* shader = Shader::Find(material.Shader());

@@ -8,6 +8,7 @@ namespace engine {
 
 class Material;
 class Texture;
+struct Tint;
 struct Vertex;
 
 // What of a material the card must be told before it draws. The colour, the opacity and the place of the texture are
@@ -29,6 +30,7 @@ struct Look {
   bool IsSolid() const { return blend == Shader::Blend::Opaque || blend == Shader::Blend::Cutout; }
   // Nobody sees the inside of its shape.
   bool IsClosed() const;
+  bool CastsShadow(const Tint& tint) const;
 
   static Look Of(const Material& material);
 };

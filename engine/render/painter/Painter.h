@@ -30,8 +30,8 @@ class Painter {
   // When it is destroyed.
   void Forget(const Camera& camera) { views_.erase(&camera); }
 
-  // See Camera::Filled.
-  float Filled(const Camera& camera, const Matrix& toClip, float floor) { return stock_.Filled(camera, toClip, floor); }
+  // See Camera::SketchOf.
+  Sketch SketchOf(const Camera& camera, const Bounds& place) { return stock_.SketchOf(camera, place); }
 
   // All cameras, to the screen.
   void DrawFrame();

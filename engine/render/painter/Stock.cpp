@@ -1,9 +1,7 @@
 #include "engine/render/painter/Stock.h"
 
 #include "engine/render/camera/Camera.h"
-#include "engine/render/camera/Frustum.h"
 #include "engine/render/materials/Material.h"
-#include "engine/render/painter/Sketch.h"
 #include "engine/render/painter/Versions.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/SceneObject.h"
@@ -42,11 +40,6 @@ std::vector<std::uint32_t> SeparatePieces(Surface& surface) {
 bool IsBeyondTexture(Vector2 uv) {
   constexpr float kReach = 0.501f;
   return std::abs(uv.x - 0.5f) > kReach || std::abs(uv.y - 0.5f) > kReach;
-}
-
-bool CastsShadow(const Look& look, const Tint& tint) {
-  bool isDense = look.IsSolid() || (look.blend == Shader::Blend::Fade && tint.color.a > 0.5f);
-  return isDense && look.shader->light == Shader::Light::Sun;
 }
 
 }  // namespace
@@ -92,26 +85,15 @@ void Stock::Survey(const Camera& camera, std::vector<std::uint32_t>& numbers) {
   }
 }
 
-float Stock::Filled(const Camera& camera, const Matrix& toClip, float floor) {
+Sketch Stock::SketchOf(const Camera& camera, const Bounds& place) {
   std::vector<std::uint32_t> onLayers;
   Survey(camera, onLayers);
-  Frustum frustum(toClip);
-  Sketch sketch(toClip);
-  Surface surface;
+  Sketch sketch(camera);
   for (std::uint32_t number : onLayers) {
     const Item& item = items_[number];
-    if (item.facesCamera || item.bounds.Max().y < floor || !frustum.Sees(item.bounds)) continue;
-    surface.Clear();
-    item.renderer->Draw(surface, camera);
-    auto& materials = item.renderer->sharedMaterials;
-    for (std::size_t piece = 0; piece < std::min(surface.pieces.size(), materials.size()); piece++) {
-      if (!materials[piece]) continue;
-      Look look = Look::Of(*materials[piece]);
-      if (!CastsShadow(look, Tint::Of(*materials[piece], look.blend))) continue;  // nor does it hide anything
-      sketch.Add(surface, piece == 0 ? 0 : surface.pieces[piece - 1], surface.pieces[piece], floor, look.IsClosed());
-    }
+    if (!item.facesCamera && item.bounds.Intersects(place)) sketch.Add(*item.renderer, item.bounds);
   }
-  return sketch.Filled();
+  return sketch;
 }
 
 void Stock::Notice(Item& item) {
@@ -201,7 +183,7 @@ std::vector<Stock::Piece> Stock::Paint(const Renderer& renderer, Surface& surfac
       if (!isPainted[surface.indices[i]]) paint(surface.vertices[surface.indices[i]]);
       isPainted[surface.indices[i]] = true;
     }
-    pieces.push_back({look, first, end - first, CastsShadow(look, tint)});
+    pieces.push_back({look, first, end - first, look.CastsShadow(tint)});
   }
   return pieces;
 }

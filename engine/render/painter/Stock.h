@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Bounds.h"
+#include "engine/render/camera/Sketch.h"
 #include "engine/render/gl/Store.h"
 #include "engine/render/materials/Look.h"
 #include "engine/render/shapes/Vertex.h"
@@ -67,8 +68,8 @@ class Stock {
 
   // The numbers of all on the camera's layers, whose bounds are right now.
   void Survey(const Camera& camera, std::vector<std::uint32_t>& numbers);
-  // See Camera::Filled.
-  float Filled(const Camera& camera, const Matrix& toClip, float floor);
+  // See Camera::SketchOf.
+  Sketch SketchOf(const Camera& camera, const Bounds& place);
   // Brings one of those to the card as it is now.
   Item& Prepare(std::uint32_t number, const Camera& camera);
   // The same for any renderer; nothing when it is not enabled.

@@ -54,6 +54,7 @@ class Renderer : public Component {
 
  private:
   friend class Painter;
+  friend class Sketch;
   friend class Stock;
   // What it shows. The painter asks again only when one of the numbers below or a material has changed.
   virtual void Draw(Surface& surface, const Camera& camera) const = 0;

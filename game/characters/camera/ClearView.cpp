@@ -1,6 +1,7 @@
 #include "game/characters/camera/ClearView.h"
 
 #include "engine/render/camera/Camera.h"
+#include "engine/render/camera/Sketch.h"
 #include "game/characters/camera/CameraController.h"
 
 #include <algorithm>
@@ -15,13 +16,16 @@ CameraSetting ClearView::Choose(std::span<const float> yaws) const {
   CameraSetting candidate = framing;
   candidate.yaw.value = yaws.front();
   CameraSetting best = candidate;
+  // All that can stand between the eye and the point, from whichever side.
+  const float reachOfEye = Distance(controller.ViewOf(point, candidate).eye, point);
+  engine::Sketch sketch = controller.targetCamera->SketchOf({point, Vector3::One() * reachOfEye});
   float least = std::numeric_limits<float>::max();
   for (bool isNearer : {false, true}) {
     if (isNearer && !mayGoNearer) break;
     if (isNearer) candidate.distanceRange.min *= kNearer, candidate.heightRange.min *= kNearer;
     for (float yaw : yaws) {
       candidate.yaw.value = yaw;
-      float blocked = Blocked(candidate);
+      float blocked = Blocked(candidate, sketch, least);
       if (blocked <= 1) return candidate;
       if (blocked < least) best = candidate;
       least = std::min(least, blocked);
@@ -30,7 +34,7 @@ CameraSetting ClearView::Choose(std::span<const float> yaws) const {
   return best;
 }
 
-float ClearView::Blocked(const CameraSetting& from) const {
+float ClearView::Blocked(const CameraSetting& from, engine::Sketch& sketch, float limit) const {
   constexpr float kMostOfPicture = 0.06f, kMostOfFigure = 0.3f;
   constexpr float kOwn = 0.7f;   // so near to people there are their own hats and hands
   constexpr float kLow = 0.4f;   // paths, carpets and flowers are in nobody's way
@@ -49,14 +53,15 @@ float ClearView::Blocked(const CameraSetting& from) const {
     cut.m[3][0] = -middle.x / half.x;
     cut.m[3][1] = -middle.y / half.y;
     depth = std::max(depth, 2 * kLens);
-    return camera.Filled(cut * Matrix::Perspective(view.fieldOfView, camera.Aspect(), kLens, depth) * toView, floor);
+    return sketch.Filled(cut * Matrix::Perspective(view.fieldOfView, camera.Aspect(), kLens, depth) * toView, floor);
   };
-  float picture = filled(free.Center() * 2 - engine::Vector2{1, 1}, free.Size(), toView.Point(point).z - reach - kOwn,
-                         point.y + kLow);
-
   Vector3 figure = toView.Point(seen);
   float height = std::tan(view.fieldOfView / 2 / engine::kDegrees) * figure.z, width = height * camera.Aspect();
   float hidden = filled({figure.x / width, figure.y / height}, {radius / width, radius / height}, figure.z - kOwn,
-                        std::numeric_limits<float>::lowest());
-  return std::max(picture / kMostOfPicture, hidden / kMostOfFigure);
+                        std::numeric_limits<float>::lowest()) /
+                 kMostOfFigure;
+  if (hidden >= limit) return hidden;
+  float picture = filled(free.Center() * 2 - engine::Vector2{1, 1}, free.Size(), toView.Point(point).z - reach - kOwn,
+                         point.y + kLow);
+  return std::max(picture / kMostOfPicture, hidden);
 }

@@ -5,6 +5,9 @@
 
 #include <span>
 
+namespace engine {
+class Sketch;
+}
 class CameraController;
 
 // Looks for a place from which somebody is seen, and nothing near the lens fills the picture: no roof, no lamp, no
@@ -25,6 +28,6 @@ class ClearView {
   bool mayGoNearer = false;
 
  private:
-  // More than 1 is too much.
-  float Blocked(const CameraSetting& from) const;
+  // More than 1 is too much. What is worse than that limit need not be known exactly.
+  float Blocked(const CameraSetting& from, engine::Sketch& sketch, float limit) const;
 };

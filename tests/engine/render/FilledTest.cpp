@@ -1,3 +1,4 @@
+#include "engine/render/camera/Sketch.h"
 #include "tests/engine/render/PictureTest.h"
 
 namespace engine {
@@ -12,25 +13,25 @@ TEST_F(PictureTest, HowMuchWouldFillAPictureIsKnownWithoutDrawingIt) {
     box->object->SetLocalScale(Vector3::One() * 2.5f);
     return box;
   };
-  auto filled = [&](float far) {
-    return camera->Filled(Matrix::Orthographic(5, 2, 0.1f, far) * camera->View(), kFloor);
+  auto filled = [&](const Matrix& lens) {
+    return camera->SketchOf({{}, Vector3::One() * 40}).Filled(lens * camera->View(), kFloor);
   };
   put({0, 0, 0});
   put({0, 0, 10});  // behind the first
   put({7, 0, 10});
   put({7, -6, 0});  // below the floor
   put({-7, 0, 0}, "Custom/Glow");
-  EXPECT_NEAR(filled(100), 2 * kOne, kOne / 4);
-  EXPECT_NEAR(filled(25), kOne, kOne / 4) << "what is farther does not count";
+  EXPECT_NEAR(filled(Matrix::Orthographic(5, 2, 0.1f, 100)), 2 * kOne, kOne / 4);
+  EXPECT_NEAR(filled(Matrix::Orthographic(5, 2, 0.1f, 25)), kOne, kOne / 4) << "what is farther does not count";
 
   // A wall that comes from behind the eye fills its half; whoever is inside a house does not see it.
   auto* wall = PutBox({-10, 0, -20}, kRed, "Custom/Prop");
   wall->object->SetLocalScale({10, 10, 30});
   camera->isOrthographic = false;
-  Matrix toClip = Matrix::Perspective(60, 2, 0.1f, 15) * camera->View();
-  EXPECT_NEAR(camera->Filled(toClip, kFloor), 0, 0.01f);
+  const Matrix lens = Matrix::Perspective(60, 2, 0.1f, 15);
+  EXPECT_NEAR(filled(lens), 0, 0.01f);
   wall->object->SetPosition({-11, 0, -20});
-  EXPECT_NEAR(camera->Filled(toClip, kFloor), 0.45f, 0.06f);
+  EXPECT_NEAR(filled(lens), 0.45f, 0.06f);
 }
 
 }  // namespace

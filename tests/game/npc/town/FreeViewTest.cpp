@@ -1,5 +1,6 @@
 #include "engine/platform/device/Screen.h"
 #include "engine/render/camera/Camera.h"
+#include "engine/render/camera/Sketch.h"
 #include "game/interaction/states/AvatarViewStates.h"
 #include "game/interaction/states/UIStateDialog.h"
 #include "game/interaction/states/UIStateNormal.h"
@@ -42,7 +43,8 @@ class FreeView : public AmongTownsfolk {
     cut.m[3][0] = (1 - 2 * part.Center().x) / part.width;
     cut.m[3][1] = (1 - 2 * part.Center().y) / part.height;
     Matrix lens = Matrix::Perspective(camera.fieldOfView, camera.Aspect(), camera.nearClip, before - kArm);
-    EXPECT_LT(camera.Filled(cut * lens * camera.View(), player.y + kKnee), kMost) << where;
+    engine::Sketch sketch = camera.SketchOf({player, Vector3::One() * 20});
+    EXPECT_LT(sketch.Filled(cut * lens * camera.View(), player.y + kKnee), kMost) << where;
     UIManager::Instance().ChangeState(std::make_shared<UIStateNormal>());
     Pass(0.5);
   }
