@@ -58,8 +58,9 @@ float ClearView::Blocked(const CameraSetting& from, engine::Sketch& sketch, floa
   Vector3 figure = toView.Point(seen);
   float height = std::tan(view.fieldOfView / 2 / engine::kDegrees) * figure.z, width = height * camera.Aspect();
   float hidden = filled({figure.x / width, figure.y / height}, {radius / width, radius / height}, figure.z - kOwn,
-                        std::numeric_limits<float>::lowest()) /
-                 kMostOfFigure;
+                        std::numeric_limits<float>::lowest());
+  // A hidden face is as bad as a full picture.
+  hidden /= hidden > kMostOfFigure ? kMostOfPicture : kMostOfFigure;
   if (hidden >= limit) return hidden;
   float picture = filled(free.Center() * 2 - engine::Vector2{1, 1}, free.Size(), toView.Point(point).z - reach - kOwn,
                          point.y + kLow);

@@ -48,23 +48,27 @@ std::vector<Vector2> PlacesOfOthers(const PetObject& pet, const CharacterBase& c
 Vector2 PlaceBehind(const PetObject& pet, const CharacterBase& character, Vector2 from) {
   constexpr float kApart = 0.9f, kWidestTurn = 120;
   constexpr int kRows = 3;
-  const std::vector<Vector2> others = PlacesOfOthers(pet, character);
   const Vector2 back = character.CurrentDirection() * -1;
-  const float ground = GroundAt(from);
-  for (bool needsGround : {true, false}) {
-    for (int row = 1; row <= kRows; row++) {
-      const auto distance = static_cast<float>(row);
-      for (float turn = 0; turn <= kWidestTurn; turn += 60 / distance) {
-        for (float side : {turn, -turn}) {
-          auto way = engine::Quaternion::FromAxis(engine::Vector3::Up(), side) * engine::Vector3(back.x, 0, back.y);
-          Vector2 place = from + Vector2{way.x, way.z} * distance;
-          bool isFree = std::ranges::none_of(others, [&](Vector2 o) { return engine::Distance(place, o) < kApart; });
-          if (isFree && (!needsGround || CanStandBeside(character, place, ground))) return place;
-        }
+  std::vector<Vector2> places;
+  for (int row = 1; row <= kRows; row++) {
+    const auto distance = static_cast<float>(row);
+    for (float turn = 0; turn <= kWidestTurn; turn += 60 / distance) {
+      for (float side : {turn, -turn}) {
+        auto way = engine::Quaternion::FromAxis(engine::Vector3::Up(), side) * engine::Vector3(back.x, 0, back.y);
+        places.push_back(from + Vector2{way.x, way.z} * distance);
       }
     }
   }
-  return from + back;
+  const std::vector<Vector2> others = PlacesOfOthers(pet, character);
+  auto hasRoom = [&](Vector2 place) {
+    return std::ranges::none_of(others, [&](Vector2 other) { return engine::Distance(place, other) < kApart; });
+  };
+  auto hasGround = [&, ground = GroundAt(from)](Vector2 place) { return CanStandBeside(character, place, ground); };
+  auto best = std::ranges::find_if(places, [&](Vector2 place) { return hasRoom(place) && hasGround(place); });
+  // In a crowd on a jetty they would rather stand close than in the water.
+  if (best == places.end()) best = std::ranges::find_if(places, hasGround);
+  if (best == places.end()) best = std::ranges::find_if(places, hasRoom);
+  return best == places.end() ? from + back : *best;
 }
 
 }  // namespace
