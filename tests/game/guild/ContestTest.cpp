@@ -93,7 +93,7 @@ TEST_F(GuildContest, TheLastHourIsSecretAndANewRoundIsAwaited) {
   Touch("ActivityWidget/Close");
   WaitUntil([] { return !Find("ActivityWidget"); });
   Skip(61 * 60);
-  Touch("AllianceRank");
+  Touch("AllianceRank/Time");
   WaitForAnswer("ActivityRankReq", 2);
   Pass(1);
   EXPECT_TRUE(IsShown("Mask"));

@@ -23,8 +23,8 @@ class DeliveryMatch : public AmongTownsfolk {
     situation = "Village";
     Arrive(R"({"Operators": {"Visitors": 0}, "Player": )" + player + "}");
   }
-  void OpenMatch() {
-    Touch("IndividualRanking/Icon");
+  void OpenMatch(const std::string& button = "IndividualRanking/Icon") {
+    Touch(button);
     WaitFor("IndividualRankingMatchWidget/Summary");
     Pass(1);
   }
@@ -80,7 +80,7 @@ TEST_F(DeliveryMatch, ADeliveryPaysAtOnceAndBringsThePlayerIntoTheRanking) {
   WaitUntil([] { return !Find("DeliverWidget") && !Find("DeliverRewardWidget"); });
   Pass(3);
 
-  OpenMatch();
+  OpenMatch("IndividualRanking/Time");
   EXPECT_TRUE(IsWritten("10 pt"));
   Touch("Tabs/Reward");
   Pass(0.5);

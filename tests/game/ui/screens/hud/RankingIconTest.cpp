@@ -51,6 +51,7 @@ TEST_F(RankingIcon, LongTimesAreWrittenLarge) {
   for (const char* text : {"29d 23h 59min", "20h 48min 48s", "71:59:59", "29日 23時間 59分", "23時間 59分 59秒"}) {
     time->text = text;
     EXPECT_EQ(time->PrintedFontSize(), 17) << text;
+    EXPECT_LE(time->PrintedSize().x, 68) << text;  // the next button has a time, too
   }
 }
 
