@@ -1,4 +1,4 @@
-#include "engine/render/light/Light.h"
+#include "engine/render/light/Surroundings.h"
 #include "engine/render/text/TextMesh.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/TextureWidget.h"
@@ -17,7 +17,6 @@
 #include "game/world/buildings/LandmarkController.h"
 #include "game/world/ground/Ground.h"
 #include "game/world/props/TownNameSign.h"
-#include "game/world/sky/EnvironmentController.h"
 #include "schema/design/Building.h"
 #include "schema/design/Town.h"
 #include "schema/wire/Peer.h"
@@ -93,8 +92,8 @@ TEST_F(Lands, AreChosenVisitedAndGivenUp) {
   Picture("cinder-heights");
   auto* sign = GameManager::Scene->GetGround()->GetComponentInChildren<TownNameSign>();
   EXPECT_EQ(sign->object->At<engine::TextMesh>("TownName")->text, "Cinder Heights ");
-  const engine::Color& sun = GameManager::Scene->EnvironmentController->light->color;
-  EXPECT_GT(sun.r, sun.b * 1.5f) << "a land of fire";
+  const engine::Color& tint = engine::Surroundings::Current().landTint;
+  EXPECT_GT(tint.r, tint.b * 1.5f) << "a land of fire";
   TouchBuilding(IdentifierType::House);
   Touch("LandSkillSelect");
   Pass(1);
