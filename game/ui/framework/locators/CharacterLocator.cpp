@@ -1,5 +1,6 @@
 #include "game/ui/framework/locators/CharacterLocator.h"
 
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -90,10 +91,15 @@ Vector2 CharacterLocator::FindAboveNeck(float height) {
 }
 
 std::optional<Vector2> CharacterLocator::KeepNameClear(Vector2 place) {
+  // In a crowd many have no room, and look for it now and then.
+  constexpr double kLooksAgain = 0.2;
+  double now = engine::Clock::UnscaledTime();
+  if (now < looksAgainAt_) return std::nullopt;
   const Label& name = *Part("nick/name")->GetComponent<Label>();
   Vector2 above = name.object->LocalPosition().XY(), size = name.PrintedSize();
   room_.SetRank(HangingPlace::Rank::Name);
   auto found = room_.Find(place + above, size, {size.y, size.y});
+  if (!found) looksAgainAt_ = now + kLooksAgain;
   return found ? std::optional(*found - above) : std::nullopt;
 }
 

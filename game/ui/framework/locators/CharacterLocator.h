@@ -77,4 +77,5 @@ class CharacterLocator : public Locator {
   bool isInScreen_ = false;
   engine::Subscription fishingGameDisposable;
   engine::Vector2 followed_;  // the point that it keeps to
+  double looksAgainAt_ = 0;   // for room, while there is none
 };

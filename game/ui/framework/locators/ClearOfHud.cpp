@@ -8,11 +8,10 @@
 #include "game/foundation/LayerDef.h"
 #include "game/ui/framework/WidgetManager.h"
 
-#include <algorithm>
+#include <array>
+#include <bit>
 #include <cmath>
 #include <cstdint>
-#include <utility>
-#include <vector>
 
 using engine::Vector2;
 using engine::Vector3;
@@ -63,22 +62,22 @@ bool LeaveParts(Vector2& place, Vector2 size, Way way) {
   struct Answer {
     Vector2 from, size, to;
     Way way;
-    bool isCovered;
+    bool isCovered, isKnown;
+    std::uint32_t changes;  // of the HUD, until then
   };
-  constexpr std::size_t kMost = 64;
-  static auto& answers = *new std::vector<Answer>;
-  static std::uint32_t changes = 0;
-  std::uint32_t now = engine::Physics2D::ChangesOn(LayerDef::maskForHUD);
-  if (std::exchange(changes, now) != now || answers.size() == kMost) answers.clear();
-  auto known = std::ranges::find_if(
-      answers, [&](const Answer& one) { return one.from == place && one.size == size && one.way == way; });
-  if (known == answers.end()) {
-    Vector2 to = place;
-    bool isCovered = LeavePartsNow(to, size, way);
-    known = answers.insert(answers.end(), {place, size, to, way, isCovered});
+  // Each question has one place, so whoever walks past and never asks the same costs next to nothing.
+  static constinit std::array<Answer, 64> answers{};
+  std::uint32_t sum = static_cast<std::uint32_t>(way);
+  for (float part : {place.x, place.y, size.x, size.y}) sum = (sum ^ std::bit_cast<std::uint32_t>(part)) * 0x9E3779B1u;
+  Answer& answer = answers[sum >> 26];
+  std::uint32_t changes = engine::Physics2D::ChangesOn(LayerDef::maskForHUD);
+  bool isSame = answer.isKnown && answer.changes == changes && answer.from == place && answer.size == size;
+  if (!isSame || answer.way != way) {
+    answer = {place, size, place, way, false, true, changes};
+    answer.isCovered = LeavePartsNow(answer.to, size, way);
   }
-  place = known->to;
-  return known->isCovered;
+  place = answer.to;
+  return answer.isCovered;
 }
 
 // False when there is always one more part in the way.
