@@ -5,12 +5,35 @@
 
 #include <asio.hpp>
 
+#include <cstdint>
 #include <stdexcept>
 
+namespace {
+
+// A port that stays this process's own, also while nobody serves it. Systems give away only higher ones by themselves,
+// and other tests that look for a port see the datagram socket on it.
+int OwnPort() {
+  static asio::io_context context;
+  static asio::ip::udp::socket sign(context, asio::ip::udp::v4());
+  for (int port = 20000; port < 30000; port++) {
+    auto number = static_cast<std::uint16_t>(port);
+    std::error_code taken;
+    sign.bind({asio::ip::address_v4::loopback(), number}, taken);
+    if (taken) continue;
+    asio::ip::tcp::acceptor page(context, asio::ip::tcp::v4());
+    page.set_option(asio::socket_base::reuse_address(true));
+    page.bind({asio::ip::address_v4::loopback(), number}, taken);
+    if (!taken) return port;
+    sign = asio::ip::udp::socket(context, asio::ip::udp::v4());
+  }
+  throw std::runtime_error("No port is free");
+}
+
+}  // namespace
+
 std::string FreeAddress() {
-  asio::io_context context;
-  asio::ip::tcp::acceptor acceptor(context, {asio::ip::address_v4::loopback(), 0});
-  return "http://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port());
+  static const int port = OwnPort();
+  return "http://127.0.0.1:" + std::to_string(port);
 }
 
 void Browser::Open(const std::string& address) {

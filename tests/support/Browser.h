@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Of a page on this machine that nobody serves: "http://127.0.0.1:41234".
+// Of a page on this machine that nobody serves but this test: "http://127.0.0.1:20000".
 std::string FreeAddress();
 
 // A browser for tests, which sees no more of a page than its links.
