@@ -174,6 +174,7 @@ int Run(Options options) {
     options.world.Kept =
         engine::Files::Join(engine::Files::DataFolder() + "/sandbox", options.world.Situation + ".json");
     options.world.Seed = std::random_device()();
+    options.world.IsForOneDevice = !GameSetting::Instance().GuestLogin;  // which lets developers be anybody
     if (options.isFresh) engine::Files::Remove(options.world.Kept);
     sandbox = Sandbox::Start(options.world);
     GameConfig::Build::EntryMetaUrl = sandbox->EntryMetaUrl();

@@ -57,6 +57,7 @@ class Operators {
   // What each server can answer.
   Answers EntryPoint, Dispatch, Town;
   std::uint16_t WebPort = 0, DispatchPort = 0, TownPort = 0;
+  bool IsForOneDevice = false;
 
   // The nonces that a wallet may still sign, with the tokens that belong to them.
   std::map<std::string, std::string> Nonces;

@@ -45,6 +45,7 @@ struct Sandbox::Servers {
     Shared.WebPort = WebClients.Port();
     Shared.DispatchPort = DispatchClients.Port();
     Shared.TownPort = TownClients.Port();
+    Shared.IsForOneDevice = options.IsForOneDevice;
     if (Shared.World.Operators.value("WatchesClock", true)) WatchClock();
     Thread = std::thread([this] { Context.run(); });
   }

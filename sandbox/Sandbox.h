@@ -39,6 +39,9 @@ class Sandbox {
     std::string Kept;
     // What chance begins with: a test meets the same luck each time, and whoever plays brings another number.
     unsigned Seed = 0;
+    // Only the game that keeps the servers can come. It finds its town again even when it has lost its preferences, and
+    // with them its number; otherwise whoever brings a new one is a friend.
+    bool IsForOneDevice = false;
   };
   // The number under which the second player signs in, which is that of his town too.
   static constexpr std::int64_t kNeighbour = 1000000000056780000;

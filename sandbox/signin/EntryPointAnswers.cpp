@@ -50,7 +50,8 @@ std::int64_t NumberOf(const Kivra::ESEntryPointReq& request, Caller& caller) {
 // The player whom a client plays that brings this number: their own, or that of a guest's device.
 //
 // A player belongs to the first device that plays them: it always finds them again. Once both have one, a further
-// device is lent whoever is away, and the same one the next time if it can be. Null when nobody is.
+// device is lent whoever is away, and the same one the next time if it can be. Null when nobody is. Where only one
+// device can come, a new number is that device's, too.
 Player* PlayerFor(std::int64_t number, Caller& caller) {
   if (Player* player = caller.World.FindPlayer(number)) return player;
   auto& players = caller.World.Players;
@@ -61,7 +62,9 @@ Player* PlayerFor(std::int64_t number, Caller& caller) {
   auto isFree = [&](const Player& player) { return IsFree(player, number, caller.Servers.Sessions); };
 
   if (Player* own = find([=](auto& player) { return player.Account.value(kOwner, Json()) == number; })) return own;
-  if (Player* newOne = find([&](auto& player) { return !player.Account.contains(kOwner) && isFree(player); })) {
+  bool isAlone = caller.Servers.IsForOneDevice;
+  auto isNew = [&](const Player& player) { return isAlone || (!player.Account.contains(kOwner) && isFree(player)); };
+  if (Player* newOne = find(isNew)) {
     newOne->Account[kOwner] = number;
     caller.World.Keep();
     return newOne;

@@ -150,6 +150,15 @@ TEST_F(SandboxMemory, KnowsWhoseTownIsWhoseWhoeverElseComes) {
   EXPECT_EQ(nameOf(Enter(kGuest)), "Wren");
 }
 
+TEST_F(SandboxMemory, KnowsWhoPlaysAloneByAnyNumber) {
+  BeginKept({.IsForOneDevice = true});
+  Enter(kGuest).Ask("TownNameChangeReq", R"({"TownName": "Goose Green"})");
+  for (std::int64_t device : {kFriend, kFriend + 1, kFriend + 1}) {
+    StartAnew(60);
+    EXPECT_EQ(Enter(device).State["TownBag"]["TownName"], "Goose Green");
+  }
+}
+
 TEST_F(SandboxMemory, KeepsTheTownUntilItNoLongerFits) {
   Sandbox::Options options{.Kept = folder_.Path() + "/sandbox/Village.json"};
   auto restart = [&] { return Begin(options), Enter().State["TownBag"]["TownName"]; };
