@@ -39,7 +39,6 @@ void StartedGame::ForgetArchives() { engine::ArchiveCache::Instance().Clear(); }
 StartedGame::StartedGame(const std::string& entryMetaUrl) {
   engine::Files::SetFolders("", "", InBuildFolder("application"));
   engine::Resources::SetLocal(engine::AssetSource::OpenFolder(InBuildFolder("application/resources")));
-  GameConfig::Build::EntryMetaUrl = entryMetaUrl;
   // As in a new process.
   GameManager::StartState = GameManager::LoginTipType::Start;
   GameManager::EntryMeta = std::make_shared<EntryMetaInfo>();
@@ -53,6 +52,8 @@ StartedGame::StartedGame(const std::string& entryMetaUrl) {
     wallet.logoutUri = FreeAddress();
     wallet.redirectUri = wallet.logoutUri + "/";
   }
+  // The settings are read by now: a developer's own copy of them may name the servers of two friends.
+  GameConfig::Build::EntryMetaUrl = entryMetaUrl;
   engine::Scenes::Load("FrontendMenu");
 }
 
