@@ -1,6 +1,7 @@
 #include "engine/audio/Audio.h"
 
 #include "engine/audio/Mixer.h"
+#include "engine/audio/SoundServer.h"
 #include "engine/math/Vector.h"
 #include "engine/platform/device/Window.h"
 #include "engine/platform/log/Log.h"
@@ -58,7 +59,7 @@ std::filesystem::file_time_type ServerSince() {
   return std::filesystem::last_write_time(std::filesystem::path(folder ? folder : "") / "pulse/native", none);
 }
 
-// The library cannot bear one that has no devices yet, so it gets some time for that.
+// One that has just begun gets some time to find its devices.
 bool HasNewServer() {
   constexpr std::chrono::seconds kBeginning{5};
   auto since = ServerSince();
@@ -75,7 +76,12 @@ SDL_AudioDeviceID Connect() {
   wanted.callback = [](void*, Uint8* bytes, int size) {
     TheMixer().Mix({reinterpret_cast<float*>(bytes), static_cast<std::size_t>(size) / sizeof(float)});
   };
-  bool isReady = SDL_WasInit(SDL_INIT_AUDIO) || !SDL_InitSubSystem(SDL_INIT_AUDIO);
+  bool isReady = SDL_WasInit(SDL_INIT_AUDIO);
+  if (!isReady && IsSoundServerBare()) {
+    SDL_SetError("The sound server has no loudspeaker");
+    return 0;
+  }
+  isReady = isReady || !SDL_InitSubSystem(SDL_INIT_AUDIO);
   hasNewDevice = false;  // those that are there by now are tried
   return isReady ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
 }
