@@ -76,7 +76,7 @@ Locator::Edge Locator::FindEdge(HangingPlace& room, Vector2 point, float radius,
       engine::Physics2D::CircleCast(middle, scale * radius, way, distance, static_cast<int>(LayerDef::maskForHUD));
   if (hit) place = Clamp(GUIUtil::UIWorldToUIScreenPoint(Vector3(middle + way * hit.distance)), safe);
   place = ClearOfHud(place, size);
-  // It leads back to somebody, so it goes far rather than away.
-  place = room.Find(place, size, size * 4).value_or(place);
+  // It leads back to somebody, so it never goes away. A crowd's marks lie over each other rather than all over the town.
+  place = room.Find(place, size, size * 2).value_or(place);
   return {place, MathFunctions::GetTargetAngle2D(place, point, {0, -1})};
 }
