@@ -145,8 +145,8 @@ void AvatarLocatorWidget::LateUpdate() {
     room_.SetRank(HangingPlace::Rank::Mark);
     edge = FindEdge(room_, FindNeck(), circleRadius);
   }
-  UpdateVisibility(hasRoom);
+  // A name without room goes away where it is.
+  if (UpdateVisibility(hasRoom)) MoveTo(edge.place);
   engine::SceneObject* frame = activeView ? activeView->Find("bg") : nullptr;
   if (frame) frame->SetLocalAngles({0, 0, edge.angle});
-  MoveTo(edge.place);
 }

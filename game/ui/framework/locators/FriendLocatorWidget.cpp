@@ -96,6 +96,5 @@ void FriendLocatorWidget::LateUpdate() {
     place = edge.place;
     Part("pos/bg")->SetLocalAngles({0, 0, edge.angle});
   }
-  UpdateVisibility(hasRoom);
-  MoveTo(place);
+  if (UpdateVisibility(hasRoom)) MoveTo(place);
 }

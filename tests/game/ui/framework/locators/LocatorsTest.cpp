@@ -131,6 +131,14 @@ TEST_F(LocatorsTest, NoPartOfTheHudCoversAName) {
   engine::Scenes::Run(0);
   for (auto* button : buttons) EXPECT_FALSE(isCovered(*button)) << button->Name();
   EXPECT_LT(Distance(locator->object->LocalPosition(), Vector3(100, 25)), 30);
+
+  // Without room it goes away where it is, and does not slip under the buttons before.
+  Vector3 before = locator->object->LocalPosition();
+  MakeTouchable("Third", {100, 0}, {400, 400})->SetLayer(LayerDef::guiHud);
+  engine::Scenes::Run(0.1);
+  EXPECT_EQ(locator->object->LocalPosition(), before);
+  engine::Scenes::Run(0.4);
+  EXPECT_EQ(Seen(locator), "");
 }
 
 TEST_F(LocatorsTest, WhatIsUnderALongRowOfButtonsIsReadRightBelowIt) {
