@@ -151,11 +151,10 @@ void BubbleWidget::Reposition() {
   if (pivot != before) updateView = true;
 }
 
-// What is said is there in any case.
+// What is said is there in any case, and so near that it is not taken for somebody else's words.
 engine::Vector2 BubbleWidget::KeepClear(engine::Vector2 point) {
-  engine::Vector2 size = headSprite->Size();
-  auto found = room_.Find(point, size, {size.x * 2, size.x * 2});
-  return found ? *found : ClearOfHud(point, size);
+  engine::Vector2 size = headSprite->Size(), clear = ClearOfHud(point, size), way = clear - point;
+  return room_.Find(point, size, {std::abs(way.x) + size.x, std::abs(way.y) + size.y * 3}).value_or(clear);
 }
 
 engine::Vector2 BubbleWidget::KeepOnScreen(engine::Vector2 point) {
