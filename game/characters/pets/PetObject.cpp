@@ -90,12 +90,12 @@ engine::SceneObject* PetObject::PlayFX(std::string_view name) {
 
 void PetObject::PlayActionAvailableFX() {
   StopSigns();
-  actionAvailableFX = PlayFXOnHead("PET_FX_AbilityAble");
+  actionAvailableFX = MakeSign("PET_FX_AbilityAble");
 }
 
 void PetObject::PlayHungryFX() {
   if (actionAvailableFX || hugryFX) return;
-  hugryFX = PlayFXOnHead("PET_FX_Hungry01");
+  hugryFX = MakeSign("PET_FX_Hungry01");
   if (!hugryFX) return;
   hugryFX->SetLocalScale({});
   engine::Tweens::Scale(hugryFX.Get(), engine::Vector3::One(), kSignTweenTime).Ease(engine::EaseType::easeInCubic);
@@ -199,18 +199,24 @@ void MyPetObject::Update() {
   KeepSignsAside();
 }
 
+// The player is often seen from nearby, where one as large as in the field would be as large as a head.
+engine::SceneObject* MyPetObject::MakeSign(std::string_view name) {
+  constexpr float kSize = 0.63f, kFoot = -0.2f;
+  engine::SceneObject* sign = PetObject::MakeSign(name);
+  if (auto* sticker = sign ? sign->Find("DRT") : nullptr) {
+    sticker->SetLocalScale(engine::Vector3::One() * kSize);
+    sticker->SetLocalPosition({0, kFoot, 0});
+  }
+  return sign;
+}
+
 void MyPetObject::KeepSignsAside() {
-  constexpr float kAside = 0.6f, kBeside = 0.3f, kPace = 5, kSize = 0.63f, kFoot = -0.2f;
+  constexpr float kAside = 0.6f, kBeside = 0.3f, kPace = 5;
   engine::SceneObject* sign = actionAvailableFX ? actionAvailableFX.Get() : hugryFX.Get();
   auto* follow = sign ? sign->GetComponent<FollowTransform>() : nullptr;
   const CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   const auto& camera = GameManager::Scene->TownCamera;
   if (!follow || !player || !camera) return;
-  // The player is often seen from nearby, where one as large as in the field would be as large as a head.
-  if (auto* sticker = sign->Find("DRT")) {
-    sticker->SetLocalScale(engine::Vector3::One() * kSize);
-    sticker->SetLocalPosition({0, kFoot, 0});
-  }
   // One side is as good as the other while the camera sees the two behind each other.
   engine::Vector3 right = camera->Right();
   float apart = engine::Dot(object->Position() - player->object->Position(), right);

@@ -46,6 +46,7 @@ class PetObject : public CreatureObject {
   engine::Ref<engine::SceneObject> actionAvailableFX, itemStartFX, itemTrailFX, hugryFX;
 
  protected:
+  virtual engine::SceneObject* MakeSign(std::string_view name) { return PlayFXOnHead(name); }
   void StopSigns();
   void ScheduleSigns(engine::DateTime readyAt, engine::DateTime hungryAt, std::function<bool()> canGrow);
 
@@ -103,6 +104,7 @@ class MyPetObject final : public PetObject {
   void SetStateEat(std::int32_t foodRefID);
 
  private:
+  engine::SceneObject* MakeSign(std::string_view name) override;
   // A sign straight over its head would hide whom it follows, or the name.
   void KeepSignsAside();
 
