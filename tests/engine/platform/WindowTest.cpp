@@ -7,9 +7,8 @@
 #include "engine/render/camera/Display.h"
 #include "engine/scene/Scene.h"
 #include "tests/support/EngineTest.h"
+#include "tests/support/MouseEvents.h"
 #include "tests/support/TemporaryFolder.h"
-
-#include <SDL.h>
 
 #include <cstdlib>
 #include <optional>
@@ -35,19 +34,6 @@ class WindowTest : public EngineTest {
     Screen::SetSize(1280, 720);
   }
 
-  static void Push(Uint32 type, int x, int y, Uint8 button = SDL_BUTTON_LEFT) {
-    SDL_Event event{};
-    event.type = type;
-    if (type == SDL_MOUSEMOTION) {
-      event.motion.x = x;
-      event.motion.y = y;
-    } else {
-      event.button.x = x;
-      event.button.y = y;
-      event.button.button = button;
-    }
-    SDL_PushEvent(&event);
-  }
   static void PushKey(Uint32 type, SDL_Keycode key, bool isRepeat = false) {
     SDL_Event event{};
     event.type = type;
@@ -72,8 +58,8 @@ TEST_F(WindowTest, TheMouseIsAFingerAndTwoWithAKey) {
   EXPECT_EQ(Screen::Width(), 640);
 
   // A quick tap within one frame is still seen to begin and to end.
-  Push(SDL_MOUSEBUTTONDOWN, 100, 60);
-  Push(SDL_MOUSEBUTTONUP, 100, 60);
+  PushMouse(SDL_MOUSEBUTTONDOWN, 100, 60);
+  PushMouse(SDL_MOUSEBUTTONUP, 100, 60);
   Scenes::Run();
   ASSERT_EQ(seen.touches.size(), 1u);
   EXPECT_EQ(seen.touches[0].phase, Phase::Began);
@@ -82,12 +68,12 @@ TEST_F(WindowTest, TheMouseIsAFingerAndTwoWithAKey) {
   EXPECT_EQ(seen.touches[0].phase, Phase::Ended);
 
   // And a quick drag begins where it was pressed, sets out, goes on, and ends.
-  Push(SDL_MOUSEBUTTONDOWN, 100, 60);
-  Push(SDL_MOUSEMOTION, 100, 63);
-  Push(SDL_MOUSEMOTION, 100, 90);
-  Push(SDL_MOUSEMOTION, 200, 100);
-  Push(SDL_MOUSEMOTION, 300, 60);
-  Push(SDL_MOUSEBUTTONUP, 300, 60);
+  PushMouse(SDL_MOUSEBUTTONDOWN, 100, 60);
+  PushMouse(SDL_MOUSEMOTION, 100, 63);
+  PushMouse(SDL_MOUSEMOTION, 100, 90);
+  PushMouse(SDL_MOUSEMOTION, 200, 100);
+  PushMouse(SDL_MOUSEMOTION, 300, 60);
+  PushMouse(SDL_MOUSEBUTTONUP, 300, 60);
   const std::pair<Phase, Vector2> steps[] = {
       {Phase::Began, {100, 300}}, {Phase::Moved, {100, 270}}, {Phase::Ended, {300, 300}}};
   for (auto& [phase, position] : steps) {
@@ -98,13 +84,13 @@ TEST_F(WindowTest, TheMouseIsAFingerAndTwoWithAKey) {
   }
 
   PushKey(SDL_KEYDOWN, SDLK_LCTRL);
-  Push(SDL_MOUSEBUTTONDOWN, 100, 60);
+  PushMouse(SDL_MOUSEBUTTONDOWN, 100, 60);
   PushKey(SDL_KEYDOWN, SDLK_ESCAPE);
   Scenes::Run();
   ASSERT_EQ(seen.touches.size(), 2u);
   EXPECT_EQ(seen.touches[1].position, Vector2(540, 60)) << "on the opposite side";
   EXPECT_TRUE(seen.isEscapePressed);
-  Push(SDL_MOUSEMOTION, 200, 60);
+  PushMouse(SDL_MOUSEMOTION, 200, 60);
   PushKey(SDL_KEYDOWN, SDLK_ESCAPE, true);
   Scenes::Run();
   EXPECT_FALSE(seen.isEscapePressed) << "it is only held";

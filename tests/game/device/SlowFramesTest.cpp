@@ -3,8 +3,7 @@
 #include "game/ui/screens/farm/CropSeedWidget.h"
 #include "schema/design/Crop.h"
 #include "tests/game/fields/PlayedFields.h"
-
-#include <SDL.h>
+#include "tests/support/MouseEvents.h"
 
 #include <cstdlib>
 
@@ -25,18 +24,7 @@ struct WindowFirst {
 class SlowFrames : protected WindowFirst, public PlayedFields {
  protected:
   static void Push(Uint32 type, engine::Vector2 point) {
-    SDL_Event event{};
-    event.type = type;
-    int x = static_cast<int>(point.x), y = engine::Screen::Height() - static_cast<int>(point.y);
-    if (type == SDL_MOUSEMOTION) {
-      event.motion.x = x;
-      event.motion.y = y;
-    } else {
-      event.button.button = SDL_BUTTON_LEFT;
-      event.button.x = x;
-      event.button.y = y;
-    }
-    SDL_PushEvent(&event);
+    PushMouse(type, static_cast<int>(point.x), engine::Screen::Height() - static_cast<int>(point.y));
   }
 };
 
