@@ -2,7 +2,6 @@
 
 #include "engine/platform/device/Device.h"
 #include "engine/platform/log/Log.h"
-#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/input/InputManager.h"
 #include "game/core/GameManager.h"
@@ -30,8 +29,6 @@
 #include <charconv>
 
 namespace {
-
-constexpr const char* kTag = "SceneTransition";
 
 template <class State, class... Arguments>
 void ChangeState(Arguments... arguments) {
@@ -93,8 +90,8 @@ bool HasOldSystem() {
 }  // namespace
 
 UISceneTransition* SceneHelper::FindSceneTransition() {
-  engine::SceneObject* object = engine::Scenes::FindWithTag(kTag);
-  return object ? object->GetComponent<UISceneTransition>() : nullptr;
+  UISceneTransition* transition = UISceneTransition::Latest.Get();
+  return transition && transition->object->IsActive() ? transition : nullptr;
 }
 
 UISceneTransition* SceneHelper::GetSceneTransition() {
@@ -102,7 +99,7 @@ UISceneTransition* SceneHelper::GetSceneTransition() {
   engine::SceneObject* object =
       ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::UtilityObject, "UI Scene Transition", nullptr);
   if (!object) throw std::runtime_error("There is no UI Scene Transition");
-  object->SetTag(kTag);
+  object->SetTag("SceneTransition");
   return object->GetComponent<UISceneTransition>();
 }
 

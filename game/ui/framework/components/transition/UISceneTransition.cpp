@@ -19,6 +19,7 @@ using SceneFXState = WidgetManager::SceneFXState;
 static const engine::Declares<UISceneTransition> declaredUISceneTransition("UISceneTransition");
 
 bool UISceneTransition::IsVisible = false;
+engine::Ref<UISceneTransition> UISceneTransition::Latest;
 
 // What the curtain says; nothing for the ways that the tip screen hides.
 static std::string_view CurtainMessage(SceneTransitionMode mode) {
@@ -34,6 +35,7 @@ static void ChangeState() {
 
 void UISceneTransition::Awake() {
   object->KeepAcrossScenes();
+  Latest = this;
   tipScreen = GetComponentInChildren<SceneTransitionTipScreen>(true);
   curtain = GetComponentInChildren<SceneTransitionCurtain>(true);
 }

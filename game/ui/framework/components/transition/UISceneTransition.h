@@ -33,6 +33,8 @@ class UISceneTransition final : public engine::Component {
 
   // The place is hidden: from the end of a fade-out until the next fade-in.
   static bool IsVisible;
+  // The latest one, which is asked for in many frames: a search would go through the whole town.
+  static engine::Ref<UISceneTransition> Latest;
 
   void Awake() override;
   void OnDestroy() override { EndFade(false); }
