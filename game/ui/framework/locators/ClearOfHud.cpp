@@ -8,10 +8,14 @@
 #include "game/foundation/LayerDef.h"
 #include "game/ui/framework/WidgetManager.h"
 
+#include <algorithm>
 #include <array>
 #include <bit>
 #include <cmath>
 #include <cstdint>
+#include <optional>
+#include <utility>
+#include <vector>
 
 using engine::Vector2;
 using engine::Vector3;
@@ -43,16 +47,37 @@ bool LeavePart(Vector2& place, Vector2 part, Vector2 distance, Way way) {
   return true;
 }
 
-// False when nothing was in the way.
-bool LeavePartsNow(Vector2& place, Vector2 size, Way way) {
+struct Part {
+  Vector2 middle, extents;
+};
+
+// All of the HUD, as it was after so many changes. Marks that move ask dozens of times in a frame.
+const std::vector<Part>& PartsOfHud(std::uint32_t changes) {
+  constexpr float kEverywhere = 1e6f;
+  static std::vector<Part> parts;
+  static std::optional<std::uint32_t> known;
+  if (std::exchange(known, changes) == changes) return parts;
+  parts.clear();
   const engine::SceneObject& screen = *WidgetManager::Instance().GetUIRoot()->object;
   float scale = screen.WorldScale().x;
-  Vector2 middle = screen.PointToWorld(Vector3(place)).XY();
-  bool isCovered = false;
-  for (auto* part : engine::Physics2D::OverlapCircle(middle, size.Length() / 2 * scale, LayerDef::maskForHUD)) {
+  for (auto* part : engine::Physics2D::OverlapCircle({}, kEverywhere, LayerDef::maskForHUD)) {
     engine::Bounds bounds = part->WorldBounds();
-    Vector2 distance = (bounds.Size().XY() / scale + size) / 2;
-    if (LeavePart(place, screen.PointToLocal(bounds.center).XY(), distance, way)) isCovered = true;
+    parts.push_back({screen.PointToLocal(bounds.center).XY(), bounds.extents.XY() / scale});
+  }
+  return parts;
+}
+
+// False when nothing was in the way.
+bool LeavePartsNow(Vector2& place, Vector2 size, Way way, std::uint32_t changes) {
+  const Vector2 from = place;
+  const float reach = size.Length() / 2;
+  bool isCovered = false;
+  for (const Part& part : PartsOfHud(changes)) {
+    float aside = std::abs(from.x - part.middle.x) - part.extents.x;
+    float upright = std::abs(from.y - part.middle.y) - part.extents.y;
+    if (aside > reach || upright > reach) continue;
+    if (Vector2(std::max(aside, 0.0f), std::max(upright, 0.0f)).Length() > reach) continue;
+    if (LeavePart(place, part.middle, part.extents + size / 2, way)) isCovered = true;
   }
   return isCovered;
 }
@@ -74,7 +99,7 @@ bool LeaveParts(Vector2& place, Vector2 size, Way way) {
   bool isSame = answer.isKnown && answer.changes == changes && answer.from == place && answer.size == size;
   if (!isSame || answer.way != way) {
     answer = {place, size, place, way, false, true, changes};
-    answer.isCovered = LeavePartsNow(answer.to, size, way);
+    answer.isCovered = LeavePartsNow(answer.to, size, way, changes);
   }
   place = answer.to;
   return answer.isCovered;
