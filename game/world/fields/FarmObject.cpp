@@ -39,7 +39,7 @@ void FarmObject::OnSetupModel() {
   GOHelper::GetOrAddComponent<FarmCollider>(Model());
   if (auto* volume = Model()->GetComponent<engine::Collider>()) volume->isTrigger = true;
   UpdateView();
-  if (engine::SceneObject* sown = Part("on")) stencil = GOHelper::GetOrAddComponent<ElementStencil>(sown);
+  stencil = nullptr;
   UpdateElement(isPlaceable);
   UpdateLuckyPowder();
 }
@@ -58,7 +58,11 @@ void FarmObject::UpdateView() {
 
 void FarmObject::UpdateElement(bool placeable) {
   isPlaceable = placeable;
-  if (IsLoaded()) FieldLooks::Outline(stencil.Get(), element, placeable);
+  if (!IsLoaded()) return;
+  // Most fields never need one.
+  engine::SceneObject* sown = placeable && !stencil ? Part("on") : nullptr;
+  if (sown) stencil = GOHelper::GetOrAddComponent<ElementStencil>(sown);
+  FieldLooks::Outline(stencil.Get(), element, placeable);
 }
 
 void FarmObject::HideCreateElement() {
