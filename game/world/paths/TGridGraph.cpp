@@ -223,6 +223,7 @@ void TGridGraph::CalculateConnections(int x, int z, TGridNode& node) {
 
 bool TGridGraph::IsValidConnection(const TGridNode& a, const TGridNode& b) const {
   if (!a.Walkable() || !b.Walkable()) return false;
+  if (maxClimbAxis == 1 && a.position.y == b.position.y) return true;  // as everywhere in a town
   auto axis = maxClimbAxis == 0   ? &engine::GraphPoint::x
               : maxClimbAxis == 1 ? &engine::GraphPoint::y
                                   : &engine::GraphPoint::z;
