@@ -12,16 +12,16 @@
 #include "game/world/play/Occupants.h"
 
 #include <algorithm>
-#include <unordered_set>
 #include <utility>
+#include <vector>
 
 // All that have marked cells, whatever their kind.
-static std::unordered_set<HolderController*>& Keepers() {
-  static auto& keepers = *new std::unordered_set<HolderController*>;
+static std::vector<HolderController*>& Keepers() {
+  static auto& keepers = *new std::vector<HolderController*>;
   return keepers;
 }
 
-HolderController::~HolderController() { Keepers().erase(this); }
+HolderController::~HolderController() { std::erase(Keepers(), this); }
 
 engine::SceneObject* HolderController::GetSceneObject() const { return Holder() ? Holder()->object : nullptr; }
 
@@ -88,9 +88,8 @@ void HolderController::UpdatePhysics(bool floatingInPlaceMode) {
 
 void HolderController::OnSetGridOccupant() {
   GridSystem& grid = GridSystem::Instance();
-  if (marked_) grid.UnsetOccupied(Placement.IsOutdoor, *marked_, occupant_);
+  marked_ ? grid.UnsetOccupied(Placement.IsOutdoor, *marked_, occupant_) : Keepers().push_back(this);
   marked_ = Placement.GetGridRect();
-  Keepers().insert(this);
   grid.SetOccupied(Placement.IsOutdoor, *marked_, occupant_);
   if (Holder()) Holder()->SetGridOccupied();
 }
@@ -99,7 +98,7 @@ void HolderController::OnUnsetGridOccupant() {
   if (Holder()) Holder()->UnsetGridOccupied();
   auto freed = std::exchange(marked_, std::nullopt);
   if (!freed) return;
-  Keepers().erase(this);
+  std::erase(Keepers(), this);
   GridSystem::Instance().UnsetOccupied(Placement.IsOutdoor, *freed, occupant_);
   // A house that has grown shares cells with its neighbours, whatever they are. Nothing else does.
   if (occupant_ == GridOccupants::Building) {
