@@ -76,14 +76,15 @@ SDL_AudioDeviceID Connect() {
   wanted.callback = [](void*, Uint8* bytes, int size) {
     TheMixer().Mix({reinterpret_cast<float*>(bytes), static_cast<std::size_t>(size) / sizeof(float)});
   };
-  bool isReady = SDL_WasInit(SDL_INIT_AUDIO);
-  if (!isReady && IsSoundServerBare()) {
-    SDL_SetError("The sound server has no loudspeaker");
-    return 0;
+  if (!SDL_WasInit(SDL_INIT_AUDIO)) {
+    if (IsSoundServerBare()) {
+      SDL_SetError("The sound server has no loudspeaker");
+      return 0;
+    }
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO)) return 0;
   }
-  isReady = isReady || !SDL_InitSubSystem(SDL_INIT_AUDIO);
   hasNewDevice = false;  // those that are there by now are tried
-  return isReady ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
+  return SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
 }
 
 void Use(SDL_AudioDeviceID found) {
