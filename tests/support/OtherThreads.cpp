@@ -8,6 +8,7 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <map>
 #include <optional>
 #include <span>
 #include <string>
@@ -15,43 +16,61 @@
 
 #include <dirent.h>
 #include <fcntl.h>
+#include <sys/resource.h>
 #include <sys/syscall.h>
 #include <unistd.h>
 
 namespace {
 
-std::string_view Read(int threads, const std::string& path, std::span<char> bytes) {
-  int file = ::openat(threads, path.c_str(), O_RDONLY | O_CLOEXEC);
-  if (file < 0) return {};  // the thread has just ended
-  ssize_t length = ::read(file, bytes.data(), bytes.size());
-  ::close(file);
+int Open(const std::string& path) { return ::open(("/proc/self/task/" + path).c_str(), O_RDONLY | O_CLOEXEC); }
+
+std::string_view ReadFromStart(int file, std::span<char> bytes) {
+  ssize_t length = ::pread(file, bytes.data(), bytes.size(), 0);
   return {bytes.data(), static_cast<std::size_t>(std::max<ssize_t>(length, 0))};
 }
 
-// The library of the web's requests goes to sleep for a millisecond in the middle of its work.
-bool IsOnlyDozing(std::string_view call) {
+// Whether a thread waits until another wakes it. Its system call reads as in "7 0x7f2cdf73ceb0 0x1 0xffffffff", or "running".
+bool IsAsleep(const std::string& thread, std::string_view call) {
   constexpr long kMoment = 50;
   long number = 0, milliseconds = 0;
-  bool isKnown = std::sscanf(std::string(call).c_str(), "%ld %*x %*x %lx", &number, &milliseconds) == 2;
-  return isKnown && number == SYS_poll && static_cast<int>(milliseconds) >= 0 && milliseconds < kMoment;
+  int known = std::sscanf(std::string(call).c_str(), "%ld %*x %*x %lx", &number, &milliseconds);
+  if (known < 1) return false;
+  // The library of the web's requests goes to sleep for a millisecond in the middle of its work.
+  if (number == SYS_poll) return static_cast<int>(milliseconds) < 0 || milliseconds >= kMoment;
+  if (number == SYS_futex || number == SYS_epoll_wait) return true;
+  // Others may be waiting for the disk.
+  char bytes[8192];
+  int file = Open(thread + "/status");
+  bool isAsleep = ReadFromStart(file, bytes).find("State:\tS") != std::string_view::npos;
+  ::close(file);
+  return isAsleep;
 }
 
-// How often each of the other threads has left the processor; nothing while one of them is awake.
-std::optional<std::string> SleepingThreads() {
+// How often the other threads have gone to sleep, all together; nothing while one of them is awake.
+std::optional<long> SleepsOfOtherThreads() {
   static DIR* const threads = ::opendir("/proc/self/task");
+  // This happens in each frame, and opening a thread's file is dearer than reading it.
+  static std::map<int, int> calls;
+  int self = ::gettid();
   ::rewinddir(threads);
-  std::string all;
   while (const dirent* thread = ::readdir(threads)) {
     int id = std::atoi(thread->d_name);
-    if (id == 0 || id == ::gettid()) continue;
-    char bytes[8192], call[256];
-    std::string folder = thread->d_name;
-    std::string_view status = Read(::dirfd(threads), folder + "/status", bytes);
-    if (status.find("State:\tS") == status.npos) return std::nullopt;
-    if (IsOnlyDozing(Read(::dirfd(threads), folder + "/syscall", call))) return std::nullopt;
-    all += status.substr(status.rfind("\nvoluntary_ctxt_switches"));
+    if (id == 0 || id == self) continue;
+    auto [call, isNew] = calls.try_emplace(id);
+    if (isNew) call->second = Open(thread->d_name + std::string("/syscall"));
+    char bytes[256];
+    std::string_view text = ReadFromStart(call->second, bytes);
+    if (text.empty()) {  // it has ended, and the next one may get its number
+      ::close(call->second);
+      calls.erase(call);
+      return std::nullopt;
+    }
+    if (!IsAsleep(thread->d_name, text)) return std::nullopt;
   }
-  return all;
+  rusage all{}, own{};
+  ::getrusage(RUSAGE_SELF, &all);
+  ::getrusage(RUSAGE_THREAD, &own);
+  return all.ru_nvcsw - own.ru_nvcsw;
 }
 
 }  // namespace
@@ -59,13 +78,13 @@ std::optional<std::string> SleepingThreads() {
 void WaitForOtherThreads() {
   using namespace std::chrono_literals;
   // One look is not enough: a thread may wake one that was already looked at, and fall asleep before its own turn.
-  static std::optional<std::string> before;
+  static std::optional<long> before;
   auto end = std::chrono::steady_clock::now() + 120s;
   while (std::chrono::steady_clock::now() < end) {
-    std::optional<std::string> now = SleepingThreads();
+    std::optional<long> now = SleepsOfOtherThreads();
     if (now && now == before) return;
     if (!now) std::this_thread::sleep_for(50us);
-    before = std::move(now);
+    before = now;
   }
   ADD_FAILURE() << "Another thread works without end";
 }
