@@ -14,6 +14,10 @@ function(list_files list)
   file(GENERATE OUTPUT ${list} CONTENT "${names}\n")
 endfunction()
 
+# These two write records into files. A shared library does not count as a part of a program, but what they have written
+# is to be made anew when a record changes.
+set_property(TARGET table-compiler asset-packer PROPERTY LINK_DEPENDS $<TARGET_FILE:records>)
+
 file(GLOB_RECURSE table_files CONFIGURE_DEPENDS assets/data/*.json)
 list_files(${CMAKE_BINARY_DIR}/data/tables.txt ${table_files})
 set(tables_stamp ${CMAKE_BINARY_DIR}/data/tables.stamp)

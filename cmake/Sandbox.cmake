@@ -8,7 +8,7 @@ list(JOIN features "\n" features)
 set(end ";")
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/generated/sandbox/Features.cpp @ONLY CONTENT
      "namespace sandbox {\nclass Answers;\nvoid AddFeatureAnswers(Answers& answers) {\n${features}\n}\n}\n")
-add_library(sandbox STATIC ${CMAKE_BINARY_DIR}/generated/sandbox/Features.cpp)
+add_library(sandbox SHARED ${CMAKE_BINARY_DIR}/generated/sandbox/Features.cpp)
 add_units(sandbox ${sandbox_sources})
 precompile(sandbox sandbox/Precompiled.h)
 target_link_libraries(sandbox PUBLIC engine records)

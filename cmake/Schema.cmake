@@ -36,7 +36,7 @@ add_custom_command(
   COMMENT "Making the record classes" VERBATIM)
 add_custom_target(record-classes DEPENDS ${record_files})
 list(FILTER record_files INCLUDE REGEX "\\.cpp$")
-add_library(records STATIC)
+add_library(records SHARED)
 add_units(records ${record_files})
 add_dependencies(records record-classes)
 precompile(records engine/thrift/RecordType.h)
