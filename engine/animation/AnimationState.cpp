@@ -50,7 +50,7 @@ bool AnimationState::Advance(float seconds, std::vector<AnimationClip::Event>& e
     if (weight <= 0 && fadeTarget_ <= 0) return true;
   }
   if (!enabled) return false;
-  float from = time;
+  double from = time;
   time += speed * seconds;
   bool ends = wrapMode == WrapMode::Default || wrapMode == WrapMode::Once;
   bool isOver = ends && seconds > 0 && (speed < 0 ? time <= 0 : time >= Length() - 1e-5f);
@@ -60,17 +60,17 @@ bool AnimationState::Advance(float seconds, std::vector<AnimationClip::Event>& e
 }
 
 // From the moment `from`, which still had to come, to just before the moment `to`; at the end with that moment.
-void AnimationState::CollectEvents(float from, float to, bool isEnd, std::vector<AnimationClip::Event>& events) const {
+void AnimationState::CollectEvents(double from, double to, bool isEnd, std::vector<AnimationClip::Event>& events) const {
   bool comesBack = wrapMode == WrapMode::PingPong;
   bool repeats = comesBack || wrapMode == WrapMode::Loop;
-  float period = comesBack ? 2 * Length() : Length();
+  double period = comesBack ? 2 * Length() : Length();
   if (repeats && period <= 0) return;
 
-  std::vector<std::pair<float, const AnimationClip::Event*>> found;
-  auto take = [&](float moment, const AnimationClip::Event& event) {
+  std::vector<std::pair<double, const AnimationClip::Event*>> found;
+  auto take = [&](double moment, const AnimationClip::Event& event) {
     int first = repeats ? static_cast<int>(std::floor((std::fmin(from, to) - moment) / period)) : 0;
     for (int run = std::max(first, 0);; ++run) {
-      float when = moment + static_cast<float>(run) * period;
+      double when = moment + run * period;
       if (when > std::fmax(from, to)) break;
       bool isOnTheWay = speed < 0 ? when <= from && when > to : when >= from && when < to;
       if (isOnTheWay || (isEnd && when == to)) found.emplace_back(when, &event);

@@ -25,15 +25,15 @@ class AnimationState final : public Watchable {
 
   // Switching it on lets it go on from its time, beside the others.
   Noticed<bool> enabled;
-  // Seconds since the start. Goes on counting when the clip starts again.
-  float time = 0;
+  // Seconds since the start. Goes on counting when the clip starts again, for days in a town that is left open.
+  double time = 0;
   float speed = 1;   // below 0 backwards
   float weight = 1;  // its share in what several clips do to the same thing
   WrapMode wrapMode = WrapMode::Default;
 
   // In lengths: 2.25 is a quarter into the third run.
-  float NormalizedTime() const { return Length() > 0 ? time / Length() : 0; }
-  void SetNormalizedTime(float lengths) { time = lengths * Length(); }
+  double NormalizedTime() const { return Length() > 0 ? time / Length() : 0; }
+  void SetNormalizedTime(double lengths) { time = lengths * Length(); }
 
  private:
   friend class Animation;
@@ -47,7 +47,7 @@ class AnimationState final : public Watchable {
   bool IsShown() const { return enabled || hasEnded_; }
   // Moves on and collects the events on the way. True when it has come to its end.
   bool Advance(float seconds, std::vector<AnimationClip::Event>& events);
-  void CollectEvents(float from, float to, bool isEnd, std::vector<AnimationClip::Event>& events) const;
+  void CollectEvents(double from, double to, bool isEnd, std::vector<AnimationClip::Event>& events) const;
   float TimeInClip() const;
 
   std::string name_;

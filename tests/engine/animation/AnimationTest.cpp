@@ -103,6 +103,21 @@ TEST_F(AnimationTest, WrapModesDecideWhatFollowsTheEnd) {
   }
 }
 
+// A town may be left open for long.
+TEST_F(AnimationTest, WhatRepeatsKeepsItsPaceForDays) {
+  AnimationState* state = animation->State("open");
+  for (WrapMode mode : {WrapMode::Loop, WrapMode::PingPong}) {
+    for (int days : {0, 4, 8, 16}) {
+      state->wrapMode = mode;
+      animation->Play("open");
+      state->time = days * 24 * 60 * 60 + 0.1;
+      Scenes::Run(0.5);
+      EXPECT_NEAR(X(), 6, 0.01) << days;
+      EXPECT_THAT(Heard(), ElementsAre("step 5")) << days;
+    }
+  }
+}
+
 TEST_F(AnimationTest, PlaysBackwardsFromItsEnd) {
   AnimationState* state = animation->State("open");
   state->speed = -1;
