@@ -39,6 +39,7 @@ float volume = 1;
 // Told on threads of the library.
 std::atomic<SDL_AudioDeviceID> lostDevice = 0;
 std::atomic<bool> hasNewDevice = false;
+std::atomic<double> askedAt = 0;  // when the loudspeaker last wanted samples
 
 Mixer& TheMixer() {
   static auto& mixer = *new Mixer;
@@ -74,15 +75,17 @@ SDL_AudioDeviceID Connect() {
   wanted.channels = 2;
   wanted.samples = kAhead;
   wanted.callback = [](void*, Uint8* bytes, int size) {
+    askedAt = Clock::RealTime();
     TheMixer().Mix({reinterpret_cast<float*>(bytes), static_cast<std::size_t>(size) / sizeof(float)});
   };
-  if (!SDL_WasInit(SDL_INIT_AUDIO)) {
-    if (IsSoundServerBare()) {
-      SDL_SetError("The sound server has no loudspeaker");
-      return 0;
-    }
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO)) return 0;
+  SoundServer server = AskSoundServer();
+  // Newer versions of the library keep one connection to the server, which ends with it.
+  if (server != SoundServer::None && SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  if (server == SoundServer::Unready) {
+    SDL_SetError("The sound server hangs or has no loudspeaker");
+    return 0;
   }
+  if (!SDL_WasInit(SDL_INIT_AUDIO) && SDL_InitSubSystem(SDL_INIT_AUDIO)) return 0;
   hasNewDevice = false;  // those that are there by now are tried
   return SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
 }
@@ -101,11 +104,9 @@ void EndSearch() {
 
 // Connecting can take longer than a frame, and half a minute with a server that hangs. So no shared thread does it, for
 // which the process would wait at its end.
-void BeginSearch(bool withNewServer) {
-  if (withNewServer) serverSince = ServerSince();
-  std::packaged_task<SDL_AudioDeviceID()> connect([withNewServer, broken = std::exchange(brokenDevice, 0)] {
+void BeginSearch() {
+  std::packaged_task<SDL_AudioDeviceID()> connect([broken = std::exchange(brokenDevice, 0)] {
     if (broken) SDL_CloseAudioDevice(broken);
-    if (withNewServer) SDL_QuitSubSystem(SDL_INIT_AUDIO);
     return Connect();
   });
   search = connect.get_future();
@@ -123,14 +124,17 @@ void Watch() {
     LogWarning("The sound has gone.");
     brokenDevice = std::exchange(device, 0);
   }
-  if (device) return;
+  // While its server hangs it wants none, and later it must not get all that has come meanwhile at once.
+  constexpr double kHanging = 1;
+  if (device && (isAsleep || now - askedAt < kHanging)) return;
   TheMixer().Skip(passed);
-  if (search.valid() || now < nextTry) return;
+  if (device || search.valid() || now < nextTry) return;
   nextTry = now + kPatience;
   // ALSA fills the log with each try in vain, but tells of new loudspeakers. A server has to be looked for.
   const char* driver = SDL_GetCurrentAudioDriver();
   bool isQuiet = !driver || std::string_view(driver) != "alsa", hasServer = !isQuiet && HasNewServer();
-  if (isQuiet || brokenDevice || hasNewDevice || hasServer) BeginSearch(hasServer);
+  if (hasServer) serverSince = ServerSince();
+  if (isQuiet || brokenDevice || hasNewDevice || hasServer) BeginSearch();
 }
 
 }  // namespace
@@ -161,8 +165,15 @@ void Close() {
   isWanted = false;
   if (search.valid() && search.wait_for(std::chrono::seconds(1)) == std::future_status::ready) device = search.get();
   if (!device) return;
-  SDL_CloseAudioDevice(std::exchange(device, 0));
-  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  // The library waits for a server that hangs, and the process need not.
+  std::packaged_task<void()> close([last = std::exchange(device, 0)] {
+    SDL_CloseAudioDevice(last);
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    SDL_TLSCleanup();
+  });
+  std::future<void> end = close.get_future();
+  std::thread(std::move(close)).detach();
+  end.wait_for(std::chrono::seconds(2));
 }
 
 bool IsOpen() { return device; }

@@ -4,21 +4,22 @@
 
 #include <chrono>
 #include <cstdlib>
+#include <optional>
 
 namespace {
 
-struct Answer {
-  bool hasCome = false, isBare = false;
-};
+using engine::SoundServer;
+using Answer = std::optional<SoundServer>;
 
 void Ask(pa_context* context, void* answer) {
   pa_context_state_t state = pa_context_get_state(context);
-  if (!PA_CONTEXT_IS_GOOD(state)) static_cast<Answer*>(answer)->hasCome = true;  // there is no server
+  if (!PA_CONTEXT_IS_GOOD(state)) *static_cast<Answer*>(answer) = SoundServer::None;
   if (state != PA_CONTEXT_READY) return;
   auto* question = pa_context_get_server_info(
       context,
       [](pa_context*, const pa_server_info* server, void* result) {
-        *static_cast<Answer*>(result) = {true, server && !server->default_sink_name};
+        bool isReady = server && server->default_sink_name;
+        *static_cast<Answer*>(result) = isReady ? SoundServer::Ready : SoundServer::Unready;
       },
       answer);
   if (question) pa_operation_unref(question);
@@ -26,22 +27,22 @@ void Ask(pa_context* context, void* answer) {
 
 }  // namespace
 
-bool engine::IsSoundServerBare() {
-  if (std::getenv("SDL_AUDIODRIVER")) return false;  // somebody has chosen another way
-  constexpr std::chrono::seconds kPatience{1};       // a server that hangs is not waited for
-  constexpr int kStep = 20'000;                      // microseconds
+SoundServer engine::AskSoundServer() {
+  if (std::getenv("SDL_AUDIODRIVER")) return SoundServer::None;
+  constexpr std::chrono::seconds kPatience{1};
+  constexpr int kStep = 20'000;  // microseconds
   Answer answer;
   pa_mainloop* loop = pa_mainloop_new();
   pa_context* context = pa_context_new(pa_mainloop_get_api(loop), "Kivra");
   pa_context_set_state_callback(context, Ask, &answer);
   pa_context_connect(context, nullptr, PA_CONTEXT_NOAUTOSPAWN, nullptr);
   auto end = std::chrono::steady_clock::now() + kPatience;
-  while (!answer.hasCome && std::chrono::steady_clock::now() < end) {
+  while (!answer && std::chrono::steady_clock::now() < end) {
     if (pa_mainloop_prepare(loop, kStep) < 0 || pa_mainloop_poll(loop) < 0 || pa_mainloop_dispatch(loop) < 0) break;
   }
   pa_context_set_state_callback(context, nullptr, nullptr);
   pa_context_disconnect(context);
   pa_context_unref(context);
   pa_mainloop_free(loop);
-  return answer.isBare;
+  return answer.value_or(SoundServer::Unready);
 }

@@ -101,6 +101,21 @@ TEST_F(AudioTest, ALoudspeakerThatGoesOrComesLaterIsFound) {
   unsetenv("SDL_AUDIODRIVER");
 }
 
+// As while the sound server hangs.
+TEST_F(AudioTest, WhatNobodyHeardIsNotHeardLater) {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  ASSERT_TRUE(Audio::Open());
+  SDL_PauseAudioDevice(2, 1);  // the first that is opened by its name
+  auto click = std::make_shared<AudioClip>(std::vector<std::int16_t>(1000, 8192), 1, 1000);
+  SceneObject::New()->AddComponent<AudioSource>()->PlayOneShot(click, 1);
+  Scenes::Run(3);
+  std::vector<float> samples(200);
+  Audio::CurrentMixer()->Mix(samples);
+  EXPECT_EQ(*std::ranges::max_element(samples), 0);
+  Audio::Close();
+  unsetenv("SDL_AUDIODRIVER");
+}
+
 TEST_F(AudioTest, TheNewestEarHears) {
   auto* first = SceneObject::New()->AddComponent<AudioListener>();
   auto* second = SceneObject::New()->AddComponent<AudioListener>();
