@@ -13,6 +13,7 @@
 #include "game/world/helpers/MathFunctions.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -318,9 +319,12 @@ bool CharacterBase::UpdateWaypoint(float deltaTime) {
   bool isLagging = distanceToTarget >= 4 && IsMoving();
   if (isLagging || !IsFreeToWalk(GetCurrentCharacterState())) return true;
 
+  bool loops = waypointPlayMode == WaypointPlayMode::Loop;
   waypointTimer += waypointSpeed * deltaTime;
-  engine::Vector3 point = MathFunctions::CalculateSimpleWaypoint(
-      waypoints, static_cast<int>(waypoints.size()), waypointTimer, waypointPlayMode == WaypointPlayMode::Loop);
+  // One that goes round for days would lose its steps in a large number.
+  if (loops) waypointTimer = std::fmod(waypointTimer, static_cast<float>(waypoints.size()));
+  engine::Vector3 point =
+      MathFunctions::CalculateSimpleWaypoint(waypoints, static_cast<int>(waypoints.size()), waypointTimer, loops);
   float distance = engine::Distance(currentPosition, point.XY());
   if (distance > 5) {
     SetPosition(point.XY());

@@ -25,15 +25,15 @@ void TraitPropFXActorSwing::OnDisable() {
   ClearQueue();
 }
 
-float TraitPropFXActorSwing::GetSwingAngle(float time) const {
+float TraitPropFXActorSwing::GetSwingAngle(double time) const {
   constexpr float kGravity = 9.8f;
   if (l <= 0) return 0;
   float yaw = swingPart ? swingPart->Angles().y : 0;
   bool isTurnedAway = std::abs(yaw - 180) < 0.1f || std::abs(yaw - 270) < 0.1f;
-  return (isTurnedAway ? -maxAngle : maxAngle) * std::sin(std::sqrt(kGravity / l) * time);
+  return (isTurnedAway ? -maxAngle : maxAngle) * static_cast<float>(std::sin(std::sqrt(kGravity / l) * time));
 }
 
-float TraitPropFXActorSwing::GetSwingAngleClamp0(float time, float previousAngle) const {
+float TraitPropFXActorSwing::GetSwingAngleClamp0(double time, float previousAngle) const {
   float angle = GetSwingAngle(time);
   return angle * previousAngle > 0 ? angle : 0;
 }
@@ -44,8 +44,9 @@ void TraitPropFXActorSwing::Tilt(float angle) {
 
 engine::Routine TraitPropFXActorSwing::RunSwing() {
   swingMoving = true;
-  // Its own time gathers pace over the first second.
-  float time = 0, pace = 0, angle = 0;
+  // Its own time gathers pace over the first second. Somebody may sit there for days.
+  double time = 0;
+  float pace = 0, angle = 0;
   auto advance = [&](float leastPace) {
     pace = engine::Clamp(pace + engine::Clock::DeltaTime(), leastPace, 1);
     time += engine::Clock::DeltaTime() * pace;

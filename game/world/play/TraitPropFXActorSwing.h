@@ -13,9 +13,9 @@ class TraitPropFXActorSwing final : public TraitPropFX {
   // Nobody gets up while it does.
   bool IsSwingMove() const { return swingMoving; }
 
-  float GetSwingAngle(float time) const;
+  float GetSwingAngle(double time) const;
   // 0 once it has passed the middle.
-  float GetSwingAngleClamp0(float time, float previousAngle) const;
+  float GetSwingAngleClamp0(double time, float previousAngle) const;
 
   engine::Ref<TraitPropActionPointSit> actionPoint;
   engine::Ref<engine::SceneObject> swingPart;  // turns about its x axis

@@ -342,6 +342,12 @@ TEST_F(Walking, WaypointsAreWalkedToTheLast) {
   Pass(5);
   EXPECT_LE(DistanceTo(Player(), 3, 3), 0.5);
   EXPECT_TRUE(Player().IsArrived(true));
+
+  // After days of going round.
+  Player().waypointPlayMode = CharacterBase::WaypointPlayMode::Loop;
+  Player().waypointTimer = 300'000;
+  Pass(4);
+  EXPECT_LT(DistanceTo(Player(), 3, 3), 1.2);
 }
 
 TEST_F(Walking, AGestureEndsByItselfAndThenOneCanGoOn) {
