@@ -92,6 +92,7 @@ SDL_AudioDeviceID Connect() {
 
 void Use(SDL_AudioDeviceID found) {
   device = found;
+  askedAt = Clock::RealTime();
   if (device) SDL_PauseAudioDevice(device, isAsleep);
 }
 

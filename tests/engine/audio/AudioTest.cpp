@@ -74,7 +74,8 @@ TEST_F(AudioTest, OneThatBeginsAfterAStallIsHeardWhole) {
 TEST_F(AudioTest, ALoudspeakerThatGoesOrComesLaterIsFound) {
   auto isFound = [] {
     Scenes::Run(3);
-    return MainThread::WaitAndRunPosted(10) && Audio::IsOpen();
+    if (!Audio::IsOpen()) MainThread::WaitAndRunPosted(10);
+    return Audio::IsOpen();
   };
   setenv("SDL_AUDIODRIVER", "none of this name", 1);
   EXPECT_FALSE(Audio::Open());
