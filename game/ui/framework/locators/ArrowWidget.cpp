@@ -1,6 +1,8 @@
 #include "game/ui/framework/locators/ArrowWidget.h"
 
 #include "engine/math/Bounds.h"
+#include "engine/physics/Collider2D.h"
+#include "engine/physics/Physics2D.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/reactive/Observable.h"
 #include "engine/render/camera/Camera.h"
@@ -10,6 +12,7 @@
 #include "engine/widgets/BasicSprite.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetBounds.h"
+#include "game/foundation/LayerDef.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/components/placement/TFollowTransform.h"
@@ -20,7 +23,22 @@
 
 namespace {
 
-// The texts and pictures on the button's screen, without its own. What is larger is a background.
+// The HUD consists of several screens, and their buttons stand side by side. Pop-ups lie over all of it.
+void AddRestOfHud(std::vector<engine::Rect>& contents, const engine::SceneObject& button,
+                  const engine::SceneObject& screen, const engine::SceneObject& space) {
+  constexpr float kEverywhere = 1e6f;
+  auto* touched = button.GetComponentInChildren<engine::Collider2D>();
+  if (!touched || touched->object->Layer() != LayerDef::guiHud) return;
+  for (auto* part : engine::Physics2D::OverlapCircle({}, kEverywhere, LayerDef::maskForHUD)) {
+    if (part->object->IsChildOf(&screen)) continue;
+    engine::Bounds bounds = part->WorldBounds();
+    engine::Vector2 low = space.PointToLocal(bounds.Min()).XY(), size = space.PointToLocal(bounds.Max()).XY() - low;
+    contents.push_back({low.x, low.y, size.x, size.y});
+  }
+}
+
+// The texts and pictures on the button's screen, without its own, and what can be touched beside it. What is larger is
+// a background.
 std::vector<engine::Rect> ContentsAround(const engine::SceneObject& button, const engine::SceneObject& space) {
   constexpr float kLargestPicture = 140;
   std::vector<engine::Rect> contents;
@@ -33,6 +51,7 @@ std::vector<engine::Rect> ContentsAround(const engine::SceneObject& button, cons
     engine::Vector2 size = place.Size().XY(), low = place.Min().XY();
     if (isText || std::max(size.x, size.y) <= kLargestPicture) contents.push_back({low.x, low.y, size.x, size.y});
   }
+  AddRestOfHud(contents, button, *screen->object, space);
   return contents;
 }
 
