@@ -16,15 +16,18 @@
 #include "game/npc/EventParameters.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/tutorial/TopScreen.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/locators/ArrowWidget.h"
+#include "game/ui/framework/locators/ClearOfHud.h"
 #include "game/ui/screens/quests/QuestSlot.h"
 #include "game/ui/screens/quests/QuestWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/ground/Ground.h"
+#include "game/world/objects/PhysicalObject.h"
 #include "game/world/props/AchievementProps.h"
 #include "game/world/props/OrderBoard.h"
 #include "game/world/props/SmallProps.h"
@@ -44,10 +47,13 @@ static const engine::Declares<BeginnerGuide> declaredBeginnerGuide("BeginnerGuid
 namespace {
 
 using engine::SceneObject;
+using engine::Vector2;
 
 constexpr double kPause = 10;
-constexpr double kBetweenSearches = 0.25;  // in vain: a big town is not walked in every frame
+// A big town is not walked in every frame when there is nothing, and an arrow has gone before it comes elsewhere.
+constexpr double kBetweenSearches = 0.5;
 constexpr int kLastLevelForQuests = 4;
+constexpr float kMargin = 12;  // between a new arrow and the HUD, or it would come and go with each tremble
 
 const MyAvatarData& Player() { return *DataManager::Instance().MyAvatar; }
 
@@ -61,13 +67,39 @@ SceneObject* ObjectOf(const std::shared_ptr<Controller>& controller) {
   return controller ? controller->GetSceneObject() : nullptr;
 }
 
-SceneObject* FindLastFactoryToEmpty() {
-  SceneObject* last = nullptr;
+engine::Vector3 PlaceOf(const SceneObject& thing) {
+  auto* physical = thing.GetComponent<PhysicalObject>();
+  return physical ? physical->GetTargetLookAtPosition() : thing.Position();
+}
+
+// The arrow would seem to mean a button that lies over its tip, or right below.
+bool IsUnderHud(const SceneObject& thing, float margin) {
+  constexpr Vector2 kTip(40, 64);
+  return !IsClearOfHud(GUIUtil::TownWorldToUIScreenPoint(PlaceOf(thing)), kTip + Vector2(margin, margin));
+}
+
+bool IsSeen(const SceneObject* thing) {
+  const WidgetManager& widgets = WidgetManager::Instance();
+  return thing && GUIUtil::IsInScreen(widgets.GetWidth(), widgets.GetHeight(), PlaceOf(*thing)) &&
+         !IsUnderHud(*thing, kMargin);
+}
+
+// The first that the player sees, else the first of all.
+template <class Controller, class Manager>
+std::shared_ptr<Controller> FindFirst(const Manager& manager, bool (*isMeant)(const Controller&)) {
+  auto seen = manager.Find([&](const Controller& one) { return isMeant(one) && IsSeen(one.GetSceneObject()); });
+  return seen ? seen : manager.Find(isMeant);
+}
+
+// The last one, in the same way.
+SceneObject* FindFactoryToEmpty() {
+  SceneObject *last = nullptr, *lastSeen = nullptr;
   for (const auto& [id, factory] : DataManager::Instance().Factories) {
-    if (!factory->HasCompleteProduct()) continue;
-    if (SceneObject* shown = ObjectOf(FactoryManager::Instance().Ctrls.Find(id))) last = shown;
+    SceneObject* shown = factory->HasCompleteProduct() ? ObjectOf(FactoryManager::Instance().Ctrls.Find(id)) : nullptr;
+    if (shown) last = shown;
+    if (IsSeen(shown)) lastSeen = shown;
   }
-  return last;
+  return lastSeen ? lastSeen : last;
 }
 
 // The level from which the quest goes on. Until then its giver, or what has to be built, only names that level.
@@ -130,6 +162,10 @@ void BeginnerGuide::Start() { WorldEventManager::Instance().AddEventListener(*th
 
 void BeginnerGuide::Update() {
   if (UIManager::Instance().GetCurrentState() != UIState::Normal || TopScreen::Find()) return HideArrow();
+  if (arrowWidget && target_ && IsUnderHud(*target_, 0)) {
+    HideArrow();
+    nextShowTime = engine::Clock::RealTime() + kBetweenSearches;
+  }
   if (arrowWidget || engine::Clock::RealTime() < nextShowTime) return;
   for (std::int32_t type = 0; type <= static_cast<std::int32_t>(E_BEGINNER_GUIDE::ACHIEVEMENT_STATUE); type++) {
     if (CheckType(static_cast<E_BEGINNER_GUIDE>(type))) return;
@@ -139,13 +175,14 @@ void BeginnerGuide::Update() {
 
 bool BeginnerGuide::CheckType(E_BEGINNER_GUIDE type) {
   SceneObject* target = FindTarget(type);
-  if (!target) return false;
   bool isOnScreen = type == E_BEGINNER_GUIDE::QUEST;
+  if (!target || (!isOnScreen && IsUnderHud(*target, kMargin))) return false;
   arrowWidget = WidgetManager::Instance().Show<ArrowWidget>(isOnScreen ? "Touch Arrow Surface Widget"
                                                                        : "Touch Arrow Back Widget");
   if (!arrowWidget) return false;
   arrowWidget->SetTarget(target, 0);  // its rings show where to touch
   currentType = type;
+  target_ = isOnScreen ? nullptr : target;
   return true;
 }
 
@@ -154,7 +191,7 @@ SceneObject* BeginnerGuide::FindTarget(E_BEGINNER_GUIDE type) {
   const BoardOrderData* board = Player().BoardOrder.get();
   bool hasBoard = ground && board && board->IsIdle();
   auto findRanch = [this](bool (*condition)(const RanchController&)) {
-    auto ranch = RanchManager::Instance().Find(condition);
+    auto ranch = FindFirst(RanchManager::Instance(), condition);
     ranchId = ranch ? ranch->Data->RanchID : 0;
     return ranch;
   };
@@ -173,13 +210,13 @@ SceneObject* BeginnerGuide::FindTarget(E_BEGINNER_GUIDE type) {
     case BOARD_ORDER_SUPPLY:
       return hasBoard && board->GetDeliverableOrder(Player()) ? ObjectOf(ground->orderBoard) : nullptr;
     case FACTORY_COLLECT:
-      return FindLastFactoryToEmpty();
+      return FindFactoryToEmpty();
     case CROP_HAVEST:
-      return ObjectOf(FarmManager::Instance().Find(IsRipe));
+      return ObjectOf(FindFirst(FarmManager::Instance(), IsRipe));
     case LIVESTOCK_COLLECT:
       return ObjectOf(findRanch(HasProducts));
     case CROP_SEED:
-      return ObjectOf(FarmManager::Instance().Find(IsEmpty));
+      return ObjectOf(FindFirst(FarmManager::Instance(), IsEmpty));
     case LIVESTOCK_FEED: {
       auto ranch = findRanch(IsHungry);
       return ranch && Player().GetStuffCount(ranch->Data->GetFeed()) > 0 ? ObjectOf(ranch) : nullptr;

@@ -57,4 +57,5 @@ class BeginnerGuide final : public engine::Component, public EventListener {
   E_BEGINNER_GUIDE currentType = E_BEGINNER_GUIDE::UNDEFINED;
   std::int64_t ranchId = 0;
   engine::Ref<ArrowWidget> arrowWidget;
+  engine::Ref<engine::SceneObject> target_;  // in the town
 };

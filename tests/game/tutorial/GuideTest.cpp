@@ -1,3 +1,5 @@
+#include "engine/render/camera/Camera.h"
+#include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/core/events/WorldEventManager.h"
@@ -31,6 +33,11 @@ class Guide : public PlayedRooms {
     auto* identity = target ? target->GetComponent<Identity>() : nullptr;
     return identity ? identity->ID() : InstanceID();
   }
+  // On the ground that is seen at that point of the screen.
+  static void Put(const InstanceID& thing, engine::Vector2 point) {
+    engine::Ray ray = GameManager::Scene->MainCamera()->ScreenRay(point);
+    Find(thing)->SetPosition(ray.origin - ray.direction * (ray.origin.y / ray.direction.y));
+  }
   // As when the player has been looking at something else.
   void LookAway() {
     UIManager::Instance().ChangeToGUIView("Storage Widget", GUIViewOption::Default);
@@ -44,6 +51,9 @@ TEST_F(Guide, PointsAtTheMostUsefulFirst) {
   Arrive(R"({"Player": {"AvatarLevel": {"Level": 4, "RewardLevel": 4}}})");
   engine::SceneObject* button = WaitFor(kAtButton)->GetComponent<TFollowTransform>()->target.Get();
   EXPECT_EQ(button, WaitFor("Slots/Main"));
+  Pass(1.5);
+  engine::Vector3 arrow = WidgetManager::Instance().GetCamera()->WorldToScreen(Find("Anim/Arrow")->Position());
+  EXPECT_FALSE(engine::InterfaceInput::ObjectAt(arrow.XY())) << "it stands on another button";
   WidgetManager::Instance().Show("WeatherHarvestMeterWidget");
   Pass(1);
   EXPECT_FALSE(Find(kAtButton)) << "the button is behind a pop-up";
@@ -94,6 +104,20 @@ TEST_F(Guide, PointsAtTheMostUsefulFirst) {
     EXPECT_EQ(PointedAt().Type(), step.next);
     if (step.number) EXPECT_EQ(PointedAt().No(), step.number);
   }
+}
+
+TEST_F(Guide, NeverSeemsToMeanTheButtonBeforeAThing) {
+  Arrive(R"({"Player": {"BoardOrderItemList": [], "MainQuest": {"State": "Opened"}}, "Town": {"FactoryList": []}})");
+  WaitFor(kInTown);
+  Pass(1);
+  const InstanceID first{IdentifierType::Farm, 1}, other{IdentifierType::Farm, 2};
+  ASSERT_EQ(PointedAt(), first);
+  const engine::Vector2 button = PointOf(Find("FieldDeco"));
+  Put(other, {640, 400});
+  Put(first, button);
+  WaitUntil([&] { return PointedAt() == other; });
+  Put(other, button);
+  WaitUntil([] { return PointedAt().Type() == IdentifierType::Ranch; });
 }
 
 TEST_F(Guide, LeadsToWhatBringsExperienceWhileTheQuestsAreForLater) {
