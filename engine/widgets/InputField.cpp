@@ -22,6 +22,18 @@ constexpr float kCaretWidth = 2, kDraftLine = 1;
 
 InputField* current = nullptr;
 
+// A blank stands where a line ends and another follows.
+std::u32string JoinLines(std::u32string_view text) {
+  constexpr std::u32string_view kBreaks = U"\r\n", kBlanks = U" \t\r\n";
+  std::u32string joined;
+  for (std::size_t end; (end = text.find_first_of(kBreaks)) != text.npos;) {
+    joined += text.substr(0, text.find_last_not_of(kBlanks, end) + 1);
+    text.remove_prefix(std::min(text.find_first_not_of(kBlanks, end), text.size()));
+    if (!joined.empty() && !text.empty()) joined += U' ';
+  }
+  return joined.append(text);
+}
+
 }  // namespace
 
 template <class Declaration>
@@ -221,7 +233,10 @@ void InputField::Take(const Input::Stroke& stroke) {
 
 void InputField::TakeCommand(Key key) {
   if (key == Key::A) SelectText(0, characters_.size());
-  if (key == Key::V) Insert(Unicode::Decode(Native::TextToPaste()));
+  if (key == Key::V) {
+    std::u32string pasted = Unicode::Decode(Native::TextToPaste());
+    Insert(onReturnKey == ReturnKey::NewLine ? pasted : JoinLines(pasted));
+  }
   if (caret_ == anchor_ || kind == Kind::Password) return;
   if (key == Key::C || key == Key::X) Native::CopyToClipboard(SelectedText());
   if (key == Key::X) Erase(SelectionStart(), SelectionEnd());

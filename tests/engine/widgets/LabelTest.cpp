@@ -253,6 +253,32 @@ TEST_F(InputFieldTest, CopiesAndPastesThroughTheClipboard) {
   EXPECT_EQ(field->text, " from elsewhere");
 }
 
+TEST_F(InputFieldTest, TakesSeveralPastedLinesAsOneUnlessItHasMore) {
+  field->characterLimit = 12;
+  const struct {
+    const char *pasted, *one, *several;
+  } cases[] = {
+      {"oats\nhay", "oats hay", "oats\nhay"},
+      {"oats\r\nhay\r\n", "oats hay", "oats\nhay\n"},
+      {"\noats \n\n\t hay", "oats hay", "\noats \n\n hay"},
+      {" oats  hay ", " oats  hay ", " oats  hay "},
+      {"barley\nand oats", "barley and o", "barley\nand o"},
+      {"\r\n", "", "\n"},
+  };
+  for (auto& c : cases) {
+    Native::CopyToClipboard(c.pasted);
+    for (auto key : {InputField::ReturnKey::Submit, InputField::ReturnKey::NewLine}) {
+      field->onReturnKey = key;
+      field->text = "";
+      Fingers::Click(field);
+      Input::Press(Key::Control);
+      Fingers::Press(Key::V);
+      Input::Release(Key::Control);
+      EXPECT_EQ(field->text, key == InputField::ReturnKey::Submit ? c.one : c.several);
+    }
+  }
+}
+
 TEST_F(InputFieldTest, ShowsWhatIsComposedUntilItIsTypedOrDropped) {
   auto compose = [](std::string text, int caret = -1) {
     Input::Compose({std::move(text), caret});
