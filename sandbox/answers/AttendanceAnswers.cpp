@@ -19,10 +19,13 @@ void RequireNextDay(Act& act, int day, int last) {
 
 // The month's calendar. Who has come today can make up for the days before.
 void AttendMonth(Act& act, bool isMissed) {
-  TurnCalendars(act.World, act.Me);  // who stays in town over midnight need not come back for it
+  // Who stays in town over midnight need not come back for it.
+  TurnMonth(act.Me);
+  TurnCalendars(act.World, act.Me);
   const Json& month = act.Bag["AttendanceBasic"];
   Json* progress = ProgressIn(act.Bag, {"AttendanceBasic"});
-  act.Require(progress && act.Asked("Month") == Number(month, "Month"), "BadMonth", "attends another month");
+  act.Require(progress, "BadMonth", "attends a calendar that there is not");
+  if (act.Asked("Month") != Number(month, "Month")) act.Refuse("BadMonth");  // touched as the month ended
   int day = act.Asked("DayNo"), last = Number(*progress, "LastAttendDayNo");
   RequireNextDay(act, day, last);
   const Json& days = List(month, "DayList");

@@ -200,6 +200,10 @@ TEST_P(SandboxLaterDays, TakeAPresentEachDayAndMakeUpForMissedOnes) {
   wren = Enter();
   ExpectHolds(wren.State["AvatarBag"]["AvatarAttendanceBasic"],
               R"({"LastAttendDayNo": 0, "CanAttendDayNo": 1, "RemainExtraCount": 3})");
+  EXPECT_EQ(attend(1, 1), "Success");
+  engine::Clock::Turn(31 * kDay);
+  EXPECT_EQ(attend(1, 2), "BadMonth");
+  EXPECT_EQ(attend(2, 1), "Success") << "in town over the end of the month";
 }
 
 TEST_P(SandboxLaterDays, BringTheLastPresentToWhoHasMissedOneDay) {

@@ -7,8 +7,12 @@
 #include "game/foundation/ServerTime.h"
 #include "game/jobs/EventJobs.h"
 #include "game/jobs/Lists.h"
+#include "game/jobs/player/BoardOrderJobs.h"
 #include "schema/design/Attendance.h"
+#include "schema/design/Constant.h"
 #include "schema/wire/Attendance.h"
+
+using Kivra::Blueprint::ConstantType;
 
 namespace Jobs {
 
@@ -70,10 +74,23 @@ static void OpenNextDay(Progress& progress, std::size_t days) {
   progress.SetCanAttendDayNo(static_cast<std::int16_t>(std::min(next, static_cast<int>(days))));
 }
 
+// Each month has the same presents.
+static void BeginMonth(Kivra::AttendanceBasic& calendar, Kivra::AvatarAttendanceBasic& progress) {
+  int fillings = BlueprintStorage::Instance().GetConstantInt(ConstantType::AttendanceBasicExtraAttendCountMax);
+  calendar.SetMonth(static_cast<std::int16_t>(ServerNow().Month()));
+  progress.SetLastAttendDayNo(0);
+  progress.SetRemainExtraCount(static_cast<std::int16_t>(fillings));
+}
+
 void OpenNextDays() {
   MyAvatarData& me = *DataManager::Instance().MyAvatar;
   if (ServerNow() < me.EventData->NextDayAt) return;
+  int lastMonth = me.EventData->NextDayAt.AddDays(-1).Month();
   me.EventData->NextDayAt = ServerNow().Date().AddDays(1);
+  RenewSpecialOrders();
+  if (me.Attendance && me.AvatarAttendance && me.Attendance->Month() == lastMonth && lastMonth != ServerNow().Month()) {
+    BeginMonth(*me.Attendance, *me.AvatarAttendance);
+  }
   if (me.Attendance && me.AvatarAttendance && me.Attendance->Month() == ServerNow().Month()) {
     OpenNextDay(*me.AvatarAttendance, me.Attendance->DayList().size());
     me.AvatarAttendance->SetCanExtraAttendDayNo(0);  // until today's present was taken

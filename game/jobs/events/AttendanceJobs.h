@@ -11,7 +11,8 @@ engine::Routine ApplyAttendanceEventChanges(Changes<Kivra::AttendanceEventChange
 engine::Routine ApplyAttendanceComebackEventChanges(Changes<Kivra::AttendanceComebackEventChangeBase> changes);
 engine::Routine ApplyAttendanceStarterChanges(Changes<Kivra::AttendanceStarterChangeBase> changes);
 
-// After midnight the next present of each calendar can be had. The servers tell that only to those who come in.
+// After midnight the next present of each calendar can be had, and the board has special orders again. The servers tell
+// that only to those who come in.
 void OpenNextDays();
 
 }  // namespace Jobs

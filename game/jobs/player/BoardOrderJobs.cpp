@@ -3,7 +3,10 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BoardOrderData.h"
+#include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/jobs/Lists.h"
+#include "schema/design/Constant.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/OrderBoard.h"
 
@@ -38,6 +41,17 @@ engine::Routine ApplyBoardOrderChanges(Changes<Kivra::BoardOrderChangeBase> chan
   }
   board->UpdatedAt.Touch();
   co_return;
+}
+
+void RenewSpecialOrders() {
+  const auto& board = DataManager::Instance().MyAvatar->BoardOrder;
+  if (!board || !board->SpecialOrderInfo || ServerNow() < board->SpecialOrderInfo->WillResetAt()) return;
+  Kivra::AvatarSpecialBoardOrder& info = *board->SpecialOrderInfo;
+  int most = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::SpecialBoardOrderCountMax);
+  info.SetRemainOrderLimit(static_cast<std::int16_t>(most));
+  info.SetExtraOrderCount(0);
+  info.SetWillResetAt(ServerNow().Date().AddDays(1));
+  board->UpdatedAt.Touch();
 }
 
 }  // namespace Jobs

@@ -1,4 +1,5 @@
 #include "engine/platform/time/Clock.h"
+#include "game/data/town/BoardOrderData.h"
 #include "game/jobs/EventJobs.h"
 #include "game/ui/screens/events/LimitedItemEventWidget.h"
 #include "schema/wire/Attendance.h"
@@ -105,6 +106,46 @@ TEST_F(Events, APresentTakenAtMidnightLeavesTheOtherCalendarsTheirs) {
   Touch("Slots/04/Icon");
   WaitForAnswer("AttendanceBasicAttendReq", 2);
   EXPECT_EQ(servers->CountOf("AttendanceEventAttendReq"), 1) << "tomorrow";
+}
+
+TEST_F(Events, WhoStaysOverMidnightHasWhatWhoComesInHas) {
+  Enter(R"({"Player": {"AvatarSpecialBoardOrder": {"RemainOrderLimit": 0, "ExtraOrderCount": 2}}})");
+  auto known = [] {
+    const auto& month = *Me().AvatarAttendance;
+    const auto& orders = *Me().BoardOrder->SpecialOrderInfo;
+    return fmt::format("month {}: {} of {}, missed to {}, {} fillings; {} special orders and {} more until {}",
+                       Me().Attendance->Month(), month.LastAttendDayNo(), month.CanAttendDayNo(),
+                       month.CanExtraAttendDayNo(), month.RemainExtraCount(), orders.RemainOrderLimit(),
+                       orders.ExtraOrderCount(), orders.WillResetAt().Ticks);
+  };
+  for (double days : {1, 38}) {  // to the 2nd of January, and to the 9th of February
+    Skip(days * kDay);
+    Pass(3);
+    std::string stayed = known();
+    SignInAgain();
+    EXPECT_EQ(stayed, known());
+  }
+}
+
+// In Lantern Lake a calendar has 28 days, however long its month is.
+TEST_F(Events, WhoStaysIntoTheNextMonthFindsItsCalendar) {
+  Enter();
+  Open();
+  Touch("Slots/03/Icon");
+  WaitForAnswer("AttendanceBasicAttendReq");
+  Skip(30 * kDay);
+  ComeToMidnight();
+  Touch("Slots/04/Icon");  // the old one's
+  Pass(3);
+  EXPECT_EQ(TakeComplaints().size(), 1u) << "too late";
+  EXPECT_FALSE(Find("Login Event Widget"));
+  Open();
+  EXPECT_EQ(TextOf("Desc/Count"), "0/28");
+  Picture("next-month");
+  Touch("Slots/00/Icon");
+  WaitForAnswer("AttendanceBasicAttendReq", 3);
+  Pass(2);
+  EXPECT_EQ(TextOf("Desc/Count"), "1/28");
 }
 
 TEST_F(Events, NewcomersAndThoseWhoComeBackHaveCalendarsOfTheirOwn) {

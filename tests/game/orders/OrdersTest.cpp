@@ -17,6 +17,7 @@
 #include "game/world/props/DeliveryPot.h"
 #include "game/world/props/OrderBoard.h"
 #include "sandbox/Sandbox.h"
+#include "schema/wire/AvatarBag.h"
 #include "schema/wire/Boat.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/OrderBoard.h"
@@ -122,6 +123,30 @@ TEST_F(Orders, ServingTheBoardBringsASpecialOne) {
   Picture("special-order");
   EXPECT_TRUE(Find("1/On"));
   EXPECT_TRUE(BoardOrderWidget::GetOrder(1)->SpecialOrder);
+}
+
+// While the player looks on, or is elsewhere.
+TEST_F(Orders, SpecialOnesComeAgainAtMidnight) {
+  constexpr double kDay = 24 * 60 * 60;
+  Arrive(R"({"Player": {"AvatarSpecialBoardOrder": {"RemainOrderLimit": 0, "ExtraOrderCount": 2},
+      "BoardOrderItemList": [{"SlotNo": 1, "State": "WaitForCoolTime", "CoolEndAt": "today+1.00:00:00",
+                              "SpecialOrder": true, "MaterialList": [{"ItemRef": 50001, "Count": 1}]}]}})");
+  Skip(kDay / 2 - 60);
+  OpenBoard();
+  EXPECT_EQ(TextOf("1/Title"), "Special 0/3");
+  Skip(60);
+  Pass(2);
+  EXPECT_EQ(TextOf("1/Title"), "Special 3/3");
+  Picture("morning");
+  TouchTwice("1/Deliver");
+  WaitForAnswer("BoardOrderItemSupplyReq");
+  WaitUntil([] { return ShowsTip("Acceptable"); }, 60);
+  TapBoard();
+  WaitForAnswer("BoardOrderItemCollectReq");
+  EXPECT_EQ(Board().SpecialOrderInfo->RemainOrderLimit(), 2);
+  Skip(3 * kDay);
+  OpenBoard();
+  EXPECT_EQ(TextOf("1/Title"), "Special 3/3");
 }
 
 TEST_F(Orders, TheLastSeedsAreGivenAwayOnlyWhenThePlayerAgrees) {
