@@ -180,6 +180,7 @@ void AvatarManager::OnScenePreparing(const SceneChangedEventArgs& args) {
       avatar->Character->object->SetActive(false);
     }
   }
+  isPlayerPlaced_ = true;
 }
 
 void AvatarManager::UnloadTown(bool isSwitch) {
@@ -188,7 +189,8 @@ void AvatarManager::UnloadTown(bool isSwitch) {
     // A train or a swing would take it along.
     if (auto group = GameManager::Scene->CharacterGroup) player->object->SetParent(group.Get());
     if (auto* widgets = player->GetComponent<CharacterWidgetHolder>()) widgets->Hide(kPlayerLocator);
-    SavePlayersLocation();
+    // Whoever has not arrived yet is next time where they were before.
+    if (std::exchange(isPlayerPlaced_, false)) SavePlayersLocation();
   }
   DestroyFriendAll(isSwitch);
   if (!isSwitch) Avatars.clear();

@@ -84,5 +84,6 @@ class AvatarManager final : public ManagerBase<AvatarManager> {
   void DestroyFriendAll(bool keepOnline);
 
   engine::Ref<PlayerCharacter> playerCharacter;
+  bool isPlayerPlaced_ = false;
   bool switchTown = false;  // the last town was left for another
 };

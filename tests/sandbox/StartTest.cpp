@@ -2,6 +2,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/platform/device/Device.h"
 #include "engine/platform/device/Window.h"
+#include "engine/platform/files/Preferences.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
@@ -138,6 +139,14 @@ TEST_F(Start, CanBeLeftAtAnyMoment) {
     int left = frames;
     game_->RunUntil([&] { return left-- == 0; });
   }
+  // Whoever turns back on the way in is next time where they were before.
+  auto place = [] { return engine::Preferences::Instance().GetString("AvatarLoc_Position"); };
+  TouchIcon();
+  const std::string before = place();
+  ASSERT_TRUE(game_->RunUntil(GameManager::IsTownJobReady));
+  ASSERT_FALSE(GameManager::IsTownActive());
+  game_ = nullptr;
+  EXPECT_EQ(place(), before);
   TouchIcon();
   ASSERT_TRUE(ReachesTown());
   EXPECT_EQ(FrontendSceneMain::StartUserID(), guest);
