@@ -14,7 +14,9 @@
 #include "game/scenes/FrontendSceneMain.h"
 #include "game/scenes/PlayersAnswer.h"
 #include "game/ui/framework/UIManager.h"
+#include "sandbox/Json.h"
 #include "sandbox/Sandbox.h"
+#include "schema/wire/Login.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/game/StartedGame.h"
 
@@ -200,6 +202,27 @@ TEST_F(Start, BeginsAnewWhenTheConnectionIsLost) {
   ASSERT_TRUE(game_->Touch("Yes"));
   EXPECT_TRUE(game_->RunUntil(IsIn("FrontendMenu")));
   EXPECT_TRUE(ReachesTown());
+}
+
+TEST_F(Start, LeadsBackToTheTitleWhenTheAnswerMakesNoSense) {
+  UIManager::Instance().ResultListener = nullptr;
+  EnterAsGuest();
+  ASSERT_TRUE(ReachesTown());
+  constexpr const char* kAnswers[] = {
+      R"({"TownBag": {}, "AvatarBag": {"Silo": {"SiloItemList": [
+          {"SiloItemRef": 50001, "SiloItemCount": 2}, {"SiloItemRef": 50001, "SiloItemCount": 3}]}}})",
+      R"({"AvatarBag": {}})"};
+  for (const char* answer : kAnswers) {
+    SCOPED_TRACE(answer);
+    sandbox_->Misbehave("AvatarTownLoginVisitReq",
+                        {.Instead = sandbox::MakeRecord<Kivra::AvatarTownLoginVisitAck>(sandbox::Json::parse(answer))});
+    TouchIcon();
+    ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("System Message Widget") != nullptr; }));
+    game_->Rest("9-nonsense");
+    ASSERT_TRUE(game_->Touch("Yes"));
+    EXPECT_TRUE(game_->RunUntil(IsIn("FrontendMenu")));
+    EXPECT_TRUE(ReachesTown());
+  }
 }
 
 TEST_F(Start, FetchesAllAnewWhenThePlayerAsksForIt) {

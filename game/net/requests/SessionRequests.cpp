@@ -25,7 +25,7 @@
 #include "game/jobs/town/TownSceneJobs.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/net/signin/IAuthContext.h"
+#include "game/net/signin/AuthContext.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/text/Locale.h"
 #include "game/text/StringUtil.h"
@@ -203,7 +203,7 @@ void ShowWarning(std::string text, Core::Action<> next) {
 
 // Holds the context for as long as it is at work.
 engine::Routine EnterTown(std::shared_ptr<Kivra::AvatarTownLoginVisitAck> ack, AuthContext authCtx) {
-  co_yield authCtx->OnAvatarTownLoginVisitAck(ack);
+  co_yield ::AuthContext::Arrive(authCtx->OnAvatarTownLoginVisitAck(ack));
 }
 
 void OnLoginVisit(const std::shared_ptr<Kivra::AvatarTownLoginVisitAck>& ack, std::int64_t townID,

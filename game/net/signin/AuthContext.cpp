@@ -21,6 +21,28 @@ static void ReportLoss(ResultAction action) {
   });
 }
 
+engine::Routine AuthContext::Arrive(engine::Routine job) {
+  std::exception_ptr failure;
+  try {
+    co_yield std::move(job);
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  if (!failure) co_return;
+  // Nothing more comes into a town of which half is missing.
+  JobHelper::Lock();
+  JobHelper::Clear();
+  NetworkManager::Instance().EndAuthSessions();
+  SysJobManager::Instance().Enqueue([failure] {
+    auto result = SystemResult::New(SystemResultCode::Network_NetweorkError)->SetException(failure);
+    UIManager::Instance().ProcessSystemResult(result, ResultAction::Default);
+  });
+}
+
+// Keeps the job for as long as it is at work.
+static engine::Routine Do(std::shared_ptr<IJob> job) { co_yield job->Do(); }
+engine::Routine AuthContext::Arrive(std::shared_ptr<IJob> job) { return Arrive(Do(std::move(job))); }
+
 std::int64_t AuthContext::UserID() const { return GameManager::Account->UserID(); }
 std::int64_t AuthContext::AvatarID() const { return GameManager::Account->UserID(); }
 

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "engine/routine/Routine.h"
 #include "game/net/signin/IAuthContext.h"
 
 #include <cstdint>
 #include <memory>
 #include <string>
+
+class IJob;
 
 // What all ways into a town have in common: who signs in, what to do when the last session is still there, and that a
 // connection which is lost on the way ends it.
@@ -19,6 +22,11 @@ class AuthContext : public IAuthContext, public std::enable_shared_from_this<Aut
   void OnAvatarTownLoginPrepare(std::shared_ptr<Kivra::AvatarTownLoginPrepareAck>) override {}
   void OnAvatarRegisterAck(std::shared_ptr<Kivra::AvatarRegisterAck>) override {}
   void OnAvatarUnregisterAck(std::shared_ptr<Kivra::AvatarUnregisterAck>) override {}
+
+  // A job that brings the player into the town. When it fails there is no way on: the sign-in ends, and the player is
+  // told.
+  static engine::Routine Arrive(engine::Routine job);
+  static engine::Routine Arrive(std::shared_ptr<IJob> job);
 
  protected:
   // The player is in a town and visits another one.

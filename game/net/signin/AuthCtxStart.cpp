@@ -20,6 +20,8 @@
 #include "schema/wire/AvatarRegistration.h"
 #include "schema/wire/Login.h"
 
+#include <stdexcept>
+
 using TSAuth = Kivra::TSAccountAuthResult;
 
 namespace {
@@ -88,11 +90,14 @@ engine::Routine AuthCtxStart::OnAvatarTownLoginVisitAck(std::shared_ptr<Kivra::A
   GameFlow::ContinueToLoadTown(std::static_pointer_cast<AuthCtxStart>(shared_from_this()));
 }
 
-engine::Routine AuthCtxStart::LoadTown() { return Load(std::static_pointer_cast<AuthCtxStart>(shared_from_this())); }
+engine::Routine AuthCtxStart::LoadTown() {
+  return Arrive(Load(std::static_pointer_cast<AuthCtxStart>(shared_from_this())));
+}
 
 engine::Routine AuthCtxStart::Load(std::shared_ptr<AuthCtxStart> self) {
   std::int64_t townID = self->townID_;
   std::shared_ptr<Kivra::TownBag> townBag = self->townBag_;
+  if (!self->avatarBag_ || !townBag) throw std::runtime_error("The servers have not told of the player and the town");
   JobHelper::Run(Jobs::ApplyMyData(self->avatarBag_, townID));
   JobHelper::Run(Jobs::ApplyMyAssoicaData(self->associationBag_));
   JobHelper::Run(Jobs::ActivityBagDataJob());
@@ -102,7 +107,7 @@ engine::Routine AuthCtxStart::Load(std::shared_ptr<AuthCtxStart> self) {
 
   HomeArrival arrival = HomeArrival::Choose(*townBag);
   DataManager::Instance().MyAvatar->SpawnLoc = arrival.location;
-  if (arrival.visitJob) JobHelper::Push(arrival.visitJob);
+  if (arrival.visitJob) JobHelper::Push(Arrive(arrival.visitJob));
   ConfigureTownJob configure(townID, arrival.townRef, townBag, arrival.location && arrival.location->indoor, nullptr);
   co_yield configure.Do();
 }

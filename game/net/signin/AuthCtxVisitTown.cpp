@@ -85,7 +85,7 @@ engine::Routine AuthCtxVisitTown::OnAvatarTownLoginVisitAck(std::shared_ptr<Kivr
   bool visitIndoor = tryVisitHouse_ && hasHouse;
   // Who has asked for no land that is worked arrives where the house stands.
   if (hasHouse && (visitIndoor || !HasWorkedLand(*bag, townRefID_))) townRefID_ = bag->House().front()->TownRef();
-  if (visitIndoor) JobHelper::Push(std::make_shared<VisitHouseJob>(true, nullptr));
+  if (visitIndoor) JobHelper::Push(Arrive(std::make_shared<VisitHouseJob>(true, nullptr)));
   ConfigureTownJob configure(allianceID_ != 0 ? allianceID_ : townID_, townRefID_, bag, visitIndoor, nullptr);
   co_yield configure.Do();
 }
