@@ -48,11 +48,7 @@ void AddMainQuestAnswers(Answers& answers) {
     Json& quest = act.Bag["MainQuest"];
     quest["State"] = "Closed";
     act.Tell("MainQuestChangeState", quest);
-    for (auto& [key, row] : act.Design.Rows("MainQuest")) {
-      if (List(row, "PreQuest") != Json::array({act.Asked("MainQuestRef")})) continue;
-      act.Tell("MainQuestChangeAdd", quest = {{"MainQuestRef", key}, {"State", "Add"}, {"AddAt", Now()}});
-      break;
-    }
+    OfferMainQuest(act);
   });
 }
 

@@ -65,6 +65,7 @@ void AddStorageAnswers(Answers& answers) {
     Json gifts = act.Design.Row("UserLevel", level);
     gifts.erase("Exp");  // what the level takes
     Reward(act, gifts);
+    OfferMainQuest(act);
     OfferSideQuest(act);
     for (auto& [ref, offer] : act.Design.Rows("LevelChanceShop")) {
       if (Number(offer, "LevelChanceShopLv") != level) continue;

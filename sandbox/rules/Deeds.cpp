@@ -48,6 +48,16 @@ void CountForSideQuest(Act& act) {
 
 }  // namespace
 
+void OfferMainQuest(Act& act) {
+  Json& quest = act.Bag["MainQuest"];
+  if (!quest.is_object() || quest.at("State") != "Closed") return;
+  for (auto& [key, row] : act.Design.Rows("MainQuest")) {
+    if (List(row, "PreQuest") != Json::array({quest.at("MainQuestRef")})) continue;
+    if (act.Level() < Number(row, "LevLimit")) return;
+    return act.Tell("MainQuestChangeAdd", quest = {{"MainQuestRef", key}, {"State", "Add"}, {"AddAt", Now()}});
+  }
+}
+
 void OfferSideQuest(Act& act) {
   int lastLevel = 0;
   if (act.Bag.contains("SideQuest")) {

@@ -16,6 +16,8 @@ void CountForMissions(Act& act, const std::string& action, int count = 1, int re
 // What the player has may have become enough for the quest.
 inline void CountPossessions(Act& act) { CountDeed(act, "", 0, 0); }
 
+// The one after the last, once the player has its level. Nobody gives a quest that cannot be accepted yet.
+void OfferMainQuest(Act& act);
 // The next one for the levels that the player has had, unless they still have one.
 void OfferSideQuest(Act& act);
 // Which of the main quest's actions is to be done now, as in "Action2"; empty when none is.

@@ -251,7 +251,7 @@ TEST_F(SandboxAnswers, FurnishTheHouseAndDressAFactory) {
   Play({{"DecoItemAddReq", R"({"FurnitureRef": 40003, "TownRef": 1, "Pos": {"X": 2, "Y": 1, "Z": 0}})",
          R"({"DecoItemChangeList/0/DecoItemChangeAdd/NewDecoItem": {"ItemNo": 5, "ItemRef": 40003},
              "HouseChangeList/0/HouseChangeInteriorPoint/NewInteriorPoint": 24,
-             "MainQuestChangeList/0/MainQuestChangeState/State": "WaitForClose"})"},
+             "MainQuestChangeList/0/MainQuestChangeState/Cond1": true})"},
         {"DecoItemAddReq", R"({"FurnitureRef": 40003, "TownRef": 1})", R"({"Result": "UnderflowFurnitureItem"})"},
         {"DecoItemMoveReq", R"({"DecoItemNo": 5, "TownRef": 1, "Pos": {"X": 1, "Y": 1, "Z": 0}, "Direction": "East"})"},
         {"DecoItemRemoveReq", R"({"DecoItemNo": 1, "TownRef": 1})"},
@@ -397,6 +397,18 @@ TEST_F(SandboxAnswers, LeadANewcomerThroughTheFirstQuestToTheNextLevel) {
                          "AvatarLevel/Exp": 3, "BoardOrderItemList/0/SlotNo": 2, "BoardOrderItemList/5/SlotNo": 7}})",
        {.Situation = "Newcomer",
         .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}, "Player": {"AvatarLevel": {"Exp": 10}}})"});
+}
+
+TEST_F(SandboxAnswers, GiveTheNextQuestAsSoonAsItCanBeAccepted) {
+  Play({{"MainQuestCloseReq", R"({"MainQuestRef": 20005})",
+         R"({"LevelChangeList/0/AvatarLevelChangeExp/NewExp": 819, "MainQuestChangeList/1": null})"},
+        {"LevelRewardCollectReq", R"({"Level": 9})", R"({"MainQuestChangeList": null})"},
+        {"FarmCropCollectReq", R"({"FarmNoList": [1]})", R"({"LevelChangeList/0/AvatarLevelChangeLevel/NewLevel": 10})"},
+        {"LevelRewardCollectReq", R"({"Level": 10})",
+         R"({"MainQuestChangeList/0/MainQuestChangeAdd/MainQuestRef": 20006})"}},
+       R"({"AvatarBag/MainQuest": {"MainQuestRef": 20006, "State": "Add"}})",
+       {.Patch = R"({"Player": {"AvatarLevel": {"Level": 9, "Exp": 519, "RewardLevel": 8},
+                                "MainQuest": {"MainQuestRef": 20005, "State": "WaitForClose", "Cond1": true}}})"});
 }
 
 TEST_F(SandboxAnswers, DrawCardsAtThePriceThatIsShown) {

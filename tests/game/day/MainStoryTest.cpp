@@ -30,7 +30,8 @@ class MainStory : public NewPlayer {
  protected:
   static constexpr std::int32_t kCarrot = 50001, kBread = 20120, kWheat = 20101, kLantern = 54041, kGazebo = 41007,
                                 kHen = 32001;
-  static constexpr std::int32_t kFenwick = 2001, kOda = 5000, kMirabel = 4, kBram = 1000, kTobin = 1054, kOdette = 1371;
+  static constexpr std::int32_t kFenwick = 2001, kOda = 5000, kMirabel = 4, kBram = 1000, kTobin = 1054, kOdette = 1371,
+                                kPip = 2007;
   static constexpr InstanceID kTailor{IdentifierType::Shop, 1}, kCarpenter{IdentifierType::Shop, 2},
       kHairdresser{IdentifierType::BeautyShop, 331};
 
@@ -75,6 +76,14 @@ class MainStory : public NewPlayer {
     }
     if (!Find("Target Action Widget/QuestTalk")) Tap(Aim(Villager(villager)));
     Touch("Target Action Widget/QuestTalk");
+  }
+
+  // As its task is to talk to them.
+  void TellOfTheQuest(std::int32_t villager) {
+    TalkAboutTheQuest(villager);
+    ReadUntil("QuestButtons/0_Quest");
+    Look("told");
+    Press("QuestButtons/0_Quest");
   }
 
   void Accept(std::int32_t quest, std::int32_t giver) {
@@ -222,7 +231,8 @@ class MainStory : public NewPlayer {
   }
 
   void OpenShop() {
-    FollowTheQuest();  // to a house that is still boarded up, and offered to be built
+    FollowTheQuest();
+    Touch("Quest Info Widget/ShortCut");  // to a house that is still boarded up, and offered to be built
     WaitFor("Building Open Widget");
     Pass(1);
     Look("build");
@@ -238,18 +248,16 @@ class MainStory : public NewPlayer {
     TakeReward();
 
     Accept(20001, kOda);
-    TalkAboutTheQuest(kOda);
-    ReadUntil("QuestButtons/0_Quest");
-    Press("QuestButtons/0_Quest");
+    TellOfTheQuest(kOda);
     WaitUntilFree();
     Place(PropSelectWidget::TabFactory, 1012, {-10, 6}, "FactoryAddReq");
     FinishSite({IdentifierType::Factory, bakery}, "FactoryCompleteReq");
     TakeReward();
 
     Make(kBread, bakery, 3);
+    Accept(20002, kPip);
     OpenShop();
     GoThroughDoor(kTailor);
-    Accept(20002, kMirabel);
     TalkAboutTheQuest(kMirabel);
     ReadUntil("0_Supply");
     Touch("0_Supply");
@@ -266,20 +274,22 @@ class MainStory : public NewPlayer {
     for (int x : {-5, -6}) Place(PropSelectWidget::TabRanch, kHen, {x, 20}, "LivestockBuyReq");
     TakeReward();
 
+    Accept(20004, kPip);
+    for (int order = 1; order <= 3; order++) FillOrder(order);
     OpenShop();
     GoThroughDoor(kCarpenter);
-    Accept(20004, kTobin);
-    GoOut();
-    for (int order = 1; order <= 3; order++) FillOrder(order);
+    TellOfTheQuest(kTobin);
     TakeReward();
+    GoOut();
 
+    Accept(20005, kPip);
+    Place(PropSelectWidget::TabArtifactShop, kGazebo, {8, 10}, "FieldDecoAddReq");
     OpenShop();
     FinishSite(kHairdresser, "BeautyShopCompleteReq");
     GoThroughDoor(kHairdresser);
-    Accept(20005, kOdette);
-    GoOut();
-    Place(PropSelectWidget::TabArtifactShop, kGazebo, {8, 10}, "FieldDecoAddReq");
+    TellOfTheQuest(kOdette);
     TakeReward();
+    GoOut();
 
     // The quest asks for 60 points of prosperity, the workshop for 100.
     Place(PropSelectWidget::TabArtifactShop, kGazebo, {14, 10}, "FieldDecoAddReq");

@@ -136,6 +136,29 @@ TEST(World, AsksOnlyForGoodsThatThereAreByThenAndPaysForThem) {
   }
 }
 
+// Nobody is sent to a house that is boarded up before they know what for, or has to wait for a level between two quests,
+// unless what is wanted comes later.
+TEST(World, TellsAStoryThatGoesOn) {
+  const auto levels = LevelsOfGoods();
+  for (const auto& [id, quest] : Records("MainQuest").items()) {
+    EXPECT_EQ(Records("Npc").at(quest.at("OpenNpcID").dump()).value("BuildingID", 0), 0) << id;
+    if (quest.value("PreQuest", Json::array()).empty()) continue;
+    const Json& last = Records("MainQuest").at(quest.at("PreQuest").at(0).dump());
+    int level = last.at("LevLimit"), exp = last.at("Exp");
+    for (std::string action : {"Action1", "Action2", "Action3"}) {
+      std::string kind = last.value(action, "");
+      if (kind != "FactoryCompletePossess" && kind != "RanchCompletePossess") continue;
+      const Json& built = Records(kind.substr(0, kind.find("Complete"))).at(last.at(action + "Param1").dump());
+      level = std::max(level, built.at("LevLimit1").get<int>());
+    }
+    for (int needed; exp >= (needed = Records("UserLevel").at(std::to_string(level)).at("Exp")); level++) exp -= needed;
+    if (quest.at("Action1") == "FactoryProductCollect") {
+      level = std::max(level, levels.at(quest.at("Action1Param1").dump()));
+    }
+    EXPECT_GE(level, quest.at("LevLimit")) << id;
+  }
+}
+
 TEST(World, WantsOnTheSideWhatNobodyCanHaveBefore) {
   for (const auto& [id, quest] : Records("SideQuest").items()) {
     std::string thing = quest.at("Action1Param1").dump(), count = quest.at("Action1Param2").dump();
