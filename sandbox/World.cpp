@@ -151,6 +151,15 @@ void Replace(Json& json, const Json& number, const Json& by) {
   json.erase(number.dump());
 }
 
+// Quests once came before their level, and could not be accepted. Such a one comes again when it can.
+void TakeBackEarlyQuest(Design& design, Json& player) {
+  Json& quest = player["MainQuest"];
+  if (!quest.is_object() || quest.value("State", "") != "Add") return;
+  const Json& row = design.Row("MainQuest", Number(quest, "MainQuestRef"));
+  if (List(row, "PreQuest").empty() || Number(player["AvatarLevel"], "Level") >= Number(row, "LevLimit")) return;
+  quest.update({{"MainQuestRef", row["PreQuest"][0]}, {"State", "Closed"}});
+}
+
 // A guest once gave the player whom they play a number of their own, by which half of the world did not know them.
 void GiveNumberBack(Json& kept, const char* account, const Json& number) {
   const Json guests = kept.at(account).at("AvatarId");
@@ -293,6 +302,7 @@ void World::AddWhatEverybodyHas(Json& kept) {
   for (const char* player : {"Player", "Neighbour"}) {
     for (auto& [field, value] : usual.items()) value = State.at(player).at(field);  // as their world began
     AddMissing(kept.at(player), usual);
+    TakeBackEarlyQuest(Design, kept.at(player));
   }
   for (const char* town : {"Town", "NeighbourTown"}) {
     AddMissingToTown(Design, kept.at(town), Read(kEveryTown), sources_.Archives);

@@ -171,6 +171,7 @@ TEST_F(SandboxWorld, GivesWhoWasKeptWhatEverybodyHas) {
   }
   kept["Neighbour"]["DailyMission"] = nullptr;  // somebody has looked for it
   kept["Neighbour"]["MainQuest"] = {{"MainQuestRef", 20003}, {"State", "Opened"}};
+  kept["Player"]["MainQuest"] = {{"MainQuestRef", 20006}, {"State", "Add"}};
   kept["NeighbourTown"]["House"] = house;
   kept["Seasons"].erase("IndividualRanking");
   engine::Files::Write(sources.Kept, kept.dump());
@@ -182,6 +183,7 @@ TEST_F(SandboxWorld, GivesWhoWasKeptWhatEverybodyHas) {
   for (auto& [field, value] : everyPlayer.items()) EXPECT_FALSE(marlow.value(field, Json()).is_null()) << field;
   for (auto& [field, value] : everyTown.items()) EXPECT_FALSE(town.value(field, Json()).is_null()) << field;
   EXPECT_EQ(marlow["MainQuest"]["MainQuestRef"], 20003);
+  EXPECT_EQ(world.State["Player"]["MainQuest"]["MainQuestRef"], 20005) << "the next one comes with its level";
   EXPECT_EQ(marlow["EquipInfo"]["equipList"].size(), 3u) << "what he wears";
   EXPECT_EQ(town["House"], house);
   CheckPlaces(town);
