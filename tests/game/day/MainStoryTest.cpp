@@ -78,7 +78,7 @@ class MainStory : public NewPlayer {
     Touch("Target Action Widget/QuestTalk");
   }
 
-  // As its task is to talk to them.
+  // Which is what it asks for.
   void TellOfTheQuest(std::int32_t villager) {
     TalkAboutTheQuest(villager);
     ReadUntil("QuestButtons/0_Quest");

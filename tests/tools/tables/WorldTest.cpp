@@ -136,8 +136,8 @@ TEST(World, AsksOnlyForGoodsThatThereAreByThenAndPaysForThem) {
   }
 }
 
-// Nobody is sent to a house that is boarded up before they know what for, or has to wait for a level between two quests,
-// unless what is wanted comes later.
+// Nobody is sent to a house that is boarded up before they know what for. Nor do they wait for a level between two
+// quests, unless what is wanted comes later.
 TEST(World, TellsAStoryThatGoesOn) {
   const auto levels = LevelsOfGoods();
   for (const auto& [id, quest] : Records("MainQuest").items()) {
