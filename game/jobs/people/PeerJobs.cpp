@@ -7,7 +7,6 @@
 #include "game/characters/pets/ElfPetController.h"
 #include "game/characters/pets/MyPetController.h"
 #include "game/characters/pets/PetManager.h"
-#include "game/characters/sync/CharacterNetSync.h"
 #include "game/characters/sync/CharacterNetSyncPlayback.h"
 #include "game/characters/sync/PeerValues.h"
 #include "game/data/DataManager.h"
@@ -21,6 +20,7 @@
 #include "game/foundation/LayerDef.h"
 #include "game/foundation/ServerTime.h"
 #include "game/jobs/player/ProfileJobs.h"
+#include "game/jobs/town/SceneChange.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -99,8 +99,10 @@ void SpawnCharacterAndDoAction(const std::shared_ptr<AvatarData>& avatar, const 
 
 bool IsFreeToStand(engine::Vector2 place, const CharacterBase& player) {
   constexpr float kNear = 1.2f;
-  GridPos cell(place);
-  if (!GridSystem::Instance().IsWalkable(player.isOutdoor, cell.gridX, cell.gridY)) return false;
+  // Nor may a fence lie between.
+  for (GridPos cell : {GridPos(place), GridPos((place + player.currentPosition) * 0.5f)}) {
+    if (!GridSystem::Instance().IsWalkable(player.isOutdoor, cell.gridX, cell.gridY)) return false;
+  }
   return std::ranges::none_of(AvatarManager::Instance().Avatars, [&](auto& entry) {
     const CharacterBase* other = entry.second->Character.Get();
     return other && other != &player && engine::Distance(other->currentPosition, place) < kNear;
@@ -114,7 +116,9 @@ void StandBeside(const AvatarData& avatar) {
   if (!player || !avatar.Character || player->GetCurrentCharacterState() != E_CHARACTER_STATE::IDLE) return;
   engine::Vector2 here = player->currentPosition;
   if (engine::Distance(here, avatar.Character->currentPosition) > kInside) return;
-  for (engine::Vector2 aside : {engine::Vector2{1.5f, 0}, {-1.5f, 0}, {0, 1.5f}, {1.5f, 1.5f}, {-1.5f, 1.5f}, {0, 3}}) {
+  // Of two who land at the same moment both make room, each to another side.
+  float side = avatar.ID < DataManager::Instance().MyAvatarID ? -1.5f : 1.5f;
+  for (engine::Vector2 aside : {engine::Vector2{side, 0}, {-side, 0}, {0, 1.5f}, {side, 1.5f}, {-side, 1.5f}, {0, 3}}) {
     if (!IsFreeToStand(here + aside, *player)) continue;
     player->MoveTo(MathFunctions::GetRayCastPhysicPosByLogicPos(here + aside, LayerDef::maskForGround));
     return;
@@ -161,18 +165,22 @@ engine::Routine Jobs::SyncAvatarSpawn(std::shared_ptr<Kivra::PositionSpawnRoute>
                .height = route->CurHeight(),
                .angle = route->CurAngle()};
 
-  // Who has just come knows nothing of the player yet.
+  // Who has just come knows nothing of the player yet. One who is still on the ferry tells the others once ashore.
   bool isNew = route->Broadcast() && !peer->InformedMe;
-  if (auto* player = isNew ? AvatarManager::Instance().GetPlayerCharacter() : nullptr) {
-    if (auto* sync = player->GetComponent<CharacterNetSync>()) sync->NotifySpawn();
-  }
-  // They have been here before the player, and answer.
+  if (isNew && !SceneChange::IsPlayerRiding()) SceneChange::NotifySpawn();
+  bool sawNobody = !AvatarManager::Instance().HasActiveFriends();
+  // They have been here before the player, and answer, or come ashore where the player has just done so.
   bool isFirstAnswer = !isNew && !peer->Info && route->PeerInfo();
   auto avatar = route->PeerInfo() ? Introduce(*peer, route->PeerInfo(), isNew) : AvatarOfPeer(peer->AvatarID);
   if (!avatar) co_return;
   avatar->Position = peer->Pos;
   SpawnCharacterAndDoAction(avatar, route->Action().get());
-  if (isFirstAnswer) StandBeside(*avatar);
+  if (isFirstAnswer) {
+    StandBeside(*avatar);
+  } else if (!isNew && sawNobody && AvatarManager::Instance().HasActiveFriends()) {
+    // They come out of a house, and have not heard where the player went meanwhile: nobody was there to see it.
+    SceneChange::NotifySpawn();
+  }
   SpawnPeersPets(*peer);
 }
 
@@ -185,8 +193,10 @@ engine::Routine Jobs::SyncAvatarMove(std::shared_ptr<Kivra::PositionMoveRoute> r
   peer->Pos.height = MathFunctions::InvalidHeight;
   peer->Pos.angle = 0;
   auto avatar = AvatarOfPeer(peer->AvatarID);
-  if (!avatar || !peer->Pos.IsHere()) co_return;
+  if (!avatar) co_return;
+  // A player who is in another room finds them there later.
   avatar->Position = peer->Pos;
+  if (!peer->Pos.IsHere()) co_return;
   if (!avatar->Character) {
     AvatarManager::Instance().PlaceAvatar(avatar, false, false);
   } else if (auto* playback = PlaybackOf(*avatar)) {

@@ -26,6 +26,7 @@
 #include "schema/wire/DailyMission.h"
 #include "schema/wire/Letter.h"
 #include "schema/wire/Mail.h"
+#include "schema/wire/Peer.h"
 #include "schema/wire/RoadShop.h"
 #include "schema/wire/WareHouse.h"
 #include "tests/game/social/AmongPeople.h"
@@ -41,6 +42,14 @@ class Neighbours : public AmongPeople {
   static std::int64_t Coins() { return Me().Money->Coin(); }
   static AssoicationData& Guild() { return *Data().AssoicationData; }
   static std::shared_ptr<Kivra::GrPos> Cell() { return sandbox::MakeRecord<Kivra::GrPos>({{"X", 2}, {"Y", -3}}); }
+
+  // What her own client would tell.
+  inline static const std::string kWhoSheIs =
+      R"("PeerInfo": {"Nickname": "Tansy", "Gender": "Female", "LevelPoint": 12, "Outfit": {}})";
+  void HearOfTansy(engine::Vector2 place, const std::string& more) {
+    Hear("PositionSpawnRoute", fmt::format(R"({{"ActorId": {}, "TownRef": 1, "CurPos": {{"X": {}, "Y": {}}}, {}}})",
+                                           kTansy, place.x, place.y, more));
+  }
 };
 
 TEST_F(Neighbours, MailIsReadAndPostGoesBothWays) {
@@ -123,12 +132,47 @@ TEST_F(Neighbours, WhoArrivesWhereSomebodyStandsStepsBeside) {
   engine::Vector2 landing = player.currentPosition;
   Hear("TownRoomJoinNoti", fmt::format(R"({{"AvatarId": {}}})", kTansy));
   // She was there before, and answers.
-  Hear("PositionSpawnRoute", fmt::format(R"({{"ActorId": {}, "SyncId": 1, "TownRef": 1, "CurPos": {{"X": {}, "Y": {}}},
-      "PeerInfo": {{"Nickname": "Tansy", "Gender": "Female", "LevelPoint": 12, "Outfit": {{}}}}}})",
-                                         kTansy, landing.x, landing.y));
+  HearOfTansy(landing, kWhoSheIs);
   Pass(2);
   EXPECT_GT(engine::Distance(player.currentPosition, landing), 1);
   EXPECT_LT(engine::Distance(player.currentPosition, landing), 4);
+}
+
+// Before that, the others would make room at the wrong place.
+TEST_F(Neighbours, WhoIsStillOnTheFerryTellsOfThemselvesOnceAshore) {
+  Enter();
+  ASSERT_TRUE(AvatarManager::Instance().GetPlayerCharacter()->onRiding);
+  Hear("TownRoomJoinNoti", fmt::format(R"({{"AvatarId": {}}})", kTansy));
+  HearOfTansy({0, -32}, kWhoSheIs + R"(, "Broadcast": true)");
+  EXPECT_EQ(servers->CountOf("PositionSpawnRoute"), 0);
+  WaitForAnswer("PositionSpawnRoute");
+  EXPECT_TRUE(servers->Last<Kivra::PositionSpawnRoute>()->PeerInfo());
+}
+
+TEST_F(Neighbours, WhoComesOutOfAHouseFindsTheOthersWhereTheyHaveGone) {
+  Land();
+  CharacterBase& player = *AvatarManager::Instance().GetPlayerCharacter();
+  Hear("TownRoomJoinNoti", fmt::format(R"({{"AvatarId": {}}})", kTansy));
+  HearOfTansy({2, -20}, kWhoSheIs + R"(, "Broadcast": true)");
+  SceneHelper::VisitHouse(nullptr);
+  WaitUntil([] { return !Data().IsOutdoor(); });
+  Pass(2);
+  Hear("PositionMoveRoute", fmt::format(R"({{"ActorId": {}, "SyncId": 2, "TarPos": {{"X": 6, "Y": -24}}}})", kTansy));
+  SceneHelper::LeaveHouse(nullptr);
+  WaitUntil([] { return Data().IsOutdoor(); });
+  Pass(2);
+  auto& tansy = *AvatarManager::Instance().Avatars.Find(kTansy);
+  EXPECT_LT(engine::Distance(tansy->Character->currentPosition, {6, -24}), 0.1f);
+
+  // While she is in there, nobody hears where the player goes.
+  HearOfTansy({0, 1}, R"("Broadcast": true, "InteriorType": 13, "HouseId": 2)");
+  player.MoveTo({4, 0, 0});
+  Pass(5);
+  int told = servers->CountOf("PositionSpawnRoute");
+  HearOfTansy({0, -3}, R"("Broadcast": true)");
+  HearOfTansy({0, -3}, R"("Broadcast": true)");
+  EXPECT_EQ(servers->CountOf("PositionSpawnRoute"), told + 1);
+  EXPECT_NEAR(servers->Last<Kivra::PositionSpawnRoute>()->CurPos()->X(), 4, 0.1);
 }
 
 TEST_F(Neighbours, AFriendIsAddedAndAnotherBlocked) {
