@@ -100,7 +100,9 @@ Options Read(int argc, char** argv) {
       if (std::sscanf(value, "%d%c", &count, &rest) != 1 || count < 0 || count > 1000) {
         refuse("--visitors wants a number up to 1000.");
       }
-      options.world.Patch = R"({"Operators": {"Visitors": )" + std::to_string(count) + "}}";
+      // They take all places, so of those who come by themselves only Marlow writes, from his own town.
+      options.world.Patch =
+          R"({"Operators": {"HasCompany": true, "Guests": ["Marlow"], "Visitors": )" + std::to_string(count) + "}}";
     } else {
       refuse("An option is unknown, or its value is wrong.");
     }

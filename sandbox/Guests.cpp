@@ -23,9 +23,24 @@ void Guests::Begin(std::int64_t townId, const std::vector<Step>& steps) {
   Visit& visit = visits_[townId];
   visit.Number++;
   visit.Present.clear();
+  GoOn(townId, steps);
+}
+
+void Guests::GoOn(std::int64_t townId, const std::vector<Step>& steps) {
   for (const Step& step : steps) {
-    servers_.Agenda.After(step.After, [=, this, number = visit.Number] { Take(townId, number, step); });
+    After(townId, step.After, [=, this] { Take(townId, step); });
   }
+}
+
+// Always from now: after a night in which the machine slept nobody makes up for what they would have done.
+void Guests::After(std::int64_t townId, double seconds, std::function<void()> work) {
+  servers_.Agenda.At(Now().AddSeconds(seconds), [=, this, number = visits_[townId].Number] {
+    Visit& visit = visits_[townId];
+    if (visit.Number != number) return;
+    if (servers_.Sessions.IsWatched(townId)) return work();
+    visit.Number++;
+    visit.Present.clear();
+  });
 }
 
 bool Guests::IsThere(std::int64_t townId, std::int64_t guest) const {
@@ -33,15 +48,9 @@ bool Guests::IsThere(std::int64_t townId, std::int64_t guest) const {
   return visit != visits_.end() && visit->second.Present.contains(guest);
 }
 
-void Guests::Take(std::int64_t townId, int number, const Step& step) {
-  Visit& visit = visits_[townId];
-  if (visit.Number != number) return;
-  if (!servers_.Sessions.IsWatched(townId)) {
-    visit.Number++;
-    return visit.Present.clear();
-  }
+void Guests::Take(std::int64_t townId, const Step& step) {
   if (IsInNameOfPlayed(step.Fields)) return;
-  Remember(visit, step);
+  Remember(visits_[townId], step);
   servers_.Sessions.SendToWatching(townId, *MakeRecord(TypeNamed(step.Send), step.Fields));
 }
 
@@ -58,7 +67,8 @@ void Guests::Remember(Visit& visit, const Step& step) {
     spawn.update(fields);
   } else if (deed == "PositionMove") {
     spawn.erase("Action");
-    spawn.update({{"CurPos", fields["TarPos"]}, {"CurAngle", fields["TarAngle"]}, {"SyncId", fields["SyncId"]}});
+    spawn.update(
+        {{"CurPos", fields["TarPos"]}, {"CurAngle", fields["TarAngle"]}, {"SyncId", fields.value("SyncId", 0)}});
   } else if (deed.starts_with("Un")) {
     spawn.erase("Action");
   } else if (std::ranges::any_of(TypeNamed("SpawnAction").fields, [&](auto& field) { return field.name == deed; })) {

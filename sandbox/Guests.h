@@ -3,6 +3,7 @@
 #include "sandbox/Json.h"
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <vector>
 
@@ -26,6 +27,9 @@ class Guests {
   bool Join(Act& act);
   // From now on this happens in the town, for as long as anybody is there.
   void Begin(std::int64_t townId, const std::vector<Step>& steps);
+  // More of that, which counts from now, and what else is to be done while it lasts.
+  void GoOn(std::int64_t townId, const std::vector<Step>& steps);
+  void After(std::int64_t townId, double seconds, std::function<void()> work);
   bool IsThere(std::int64_t townId, std::int64_t guest) const;
 
  private:
@@ -35,7 +39,7 @@ class Guests {
     std::map<std::int64_t, Json> Present;
   };
 
-  void Take(std::int64_t townId, int visit, const Step& step);
+  void Take(std::int64_t townId, const Step& step);
   void Remember(Visit& visit, const Step& step);
   bool IsInNameOfPlayed(const Json& fields) const;
 

@@ -50,7 +50,19 @@ void RequireScript(const Json& script) {
   for (const Json& step : script) {
     step.at("After").get<double>();
     TypeNamed(step.at("Send"));
-    step.at("Fields");
+    const Json& fields = step.at("Fields");
+    if (fields.contains("$says")) fields["$says"].at(0);
+  }
+}
+
+void RequireCompany(const Json& company) {
+  for (const char* list : {"Looks", "Ways", "Deeds"}) {
+    if (!company.at(list).is_array() || company[list].empty()) throw std::runtime_error(std::string("No ") + list);
+  }
+  for (const Json& deed : company["Deeds"]) RequireScript(deed);
+  for (const Json& way : company["Ways"]) {
+    RequireScript(way.at("In"));
+    RequireScript(way.at("Out"));
   }
 }
 
@@ -444,6 +456,7 @@ Json World::MakeSound(const std::string& name, const std::optional<std::string>&
     if (const char* record = RecordIn(name)) MakeRecord(TypeNamed(record), dated);
     if (name == "Events") RequireKeys(json);
     if (name == "Visitor" || name.starts_with("guests/")) RequireScript(json);
+    if (name == "Company") RequireCompany(json);
   });
   return json;
 }

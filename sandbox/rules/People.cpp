@@ -147,17 +147,27 @@ Json As(const std::string& record, const Json& values) {
 }
 
 // Short enough to stand whole on the signs at the screen's edge.
-static constexpr const char* kVisitors[] = {"Tansy", "Fern",  "Basil", "Iris",  "Moss",  "Hazel", "Rowan",
-                                            "Clove", "Holly", "Ash",   "Poppy", "Elder", "Sage",  "Briar",
-                                            "Olive", "Dill",  "Maple", "Rue",   "Daisy", "Alder"};
+static constexpr const char* kVisitors[] = {"Tansy", "Fern",  "Basil", "Iris",  "Moss", "Hazel", "Rowan", "Clove",
+                                            "Holly", "Ash",   "Poppy", "Elder", "Sage", "Briar", "Olive", "Dill",
+                                            "Maple", "Rue",   "Daisy", "Alder", "Ivy",  "Lily",  "Heath", "Viola",
+                                            "Thyme", "Senna", "Birch", "Lilac", "Rose", "Flax",  "Anise", "Yew",
+                                            "Cress", "Peony", "Malva", "Larch", "Mint", "Aspen", "Erica", "Cumin"};
 
 std::string VisitorNamed(int place) {
   int count = static_cast<int>(std::size(kVisitors));
   return place < count ? kVisitors[place] : fmt::format("{}{}", kVisitors[place % count], place / count + 1);
 }
 
+bool HasCompany(const World& world) { return world.Operators.value("HasCompany", false); }
+
+int CountVisitors(const World& world) {
+  constexpr int kFewest = 20;
+  int visitors = Number(world.Operators, "Visitors");
+  return HasCompany(world) && visitors > 0 ? visitors * std::max(2, kFewest / visitors) : visitors;
+}
+
 bool IsVisitor(const World& world, std::int64_t avatarId) {
-  return avatarId >= kFirstVisitor && avatarId < kFirstVisitor + Number(world.Operators, "Visitors");
+  return avatarId >= kFirstVisitor && avatarId < kFirstVisitor + CountVisitors(world);
 }
 
 }  // namespace sandbox

@@ -47,6 +47,9 @@ Json WishesOf(Act& act, const Player& player);
 // Those who come by themselves when a town is shown, as many as Operators.json says.
 constexpr std::int64_t kFirstVisitor = 1000000000077770000;
 std::string VisitorNamed(int place);
+// Whether others come when they leave, and how many there are in all.
+bool HasCompany(const World& world);
+int CountVisitors(const World& world);
 bool IsVisitor(const World& world, std::int64_t avatarId);
 
 // The fields that such a record has.

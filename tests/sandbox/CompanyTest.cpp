@@ -3,6 +3,8 @@
 #include "tests/sandbox/PlayTest.h"
 
 #include <algorithm>
+#include <map>
+#include <set>
 
 namespace {
 class SandboxCompany : public PlayTest {};
@@ -110,6 +112,46 @@ TEST_F(SandboxCompany, ComesToVisitByTheClock) {
   Pass(6);
   ExpectHolds(visit.TakeNews(),
               R"({"2/Fields/PeerInfo/Nickname": "Tansy", "3/Fields/PeerInfo/Nickname": "Basil", "4": null})");
+}
+
+// They come by and by, each with something of their own to say, and others when they leave; never too many.
+TEST_F(SandboxCompany, LastsForAsLongAsOnePlays) {
+  for (int visitors : {1, 20}) {
+    SCOPED_TRACE(visitors);
+    Begin({.Patch = Json{{"Operators", {{"HasCompany", true}, {"Visitors", visitors}}}}.dump()});
+    Client host = Enter();
+    host.Ask("TownLoadFinishedReq");
+    std::set<Json> present, everybody;
+    std::map<std::string, int> said;
+    int quietSince = -10;
+    for (int seconds = 0; seconds < 3600; seconds++) {
+      Pass(1);
+      for (const Json& news : host.TakeNews()) {
+        const Json& fields = news["Fields"];
+        if (news["Type"] == "TownRoomJoinNoti") EXPECT_TRUE(present.insert(fields["AvatarId"]).second);
+        if (news["Type"] == "TownRoomLeaveNoti") EXPECT_EQ(present.erase(fields["AvatarId"]), 1u);
+        if (news["Type"] != "ChatChangeNoti") continue;
+        const Json& line = fields["ChatChangeList"][0]["ChatChangeGroupMessage"];
+        EXPECT_TRUE(present.contains(line["SenderId"]));
+        EXPECT_GE(seconds - std::exchange(quietSince, seconds), 10) << "townsfolk do not get a word in";
+        auto [last, isNew] = said.try_emplace(line["Message"], seconds);
+        EXPECT_TRUE(isNew || seconds - last->second > 120) << line;
+        last->second = seconds;
+      }
+      everybody.insert(present.begin(), present.end());
+      ASSERT_LE(static_cast<int>(present.size()), visitors);
+      if (seconds == 10) EXPECT_LT(static_cast<int>(present.size()), std::max(visitors, 2));
+      if (seconds > 90 && visitors > 1) EXPECT_GT(static_cast<int>(present.size()), visitors / 2) << seconds;
+    }
+    EXPECT_GT(static_cast<int>(everybody.size()), visitors + 5);
+    EXPECT_GT(said.size(), 30u);
+    for (const Json& id : everybody) {
+      EXPECT_EQ(AskWeb(sandbox_->WebPort(), "GET", "/images/" + id.dump() + ".jpg").Status, 200) << "no face";
+    }
+    // The machine was asleep, and nobody makes up for the night.
+    Pass(8 * 3600);
+    EXPECT_LT(host.TakeNews().size(), 200u);
+  }
 }
 
 TEST_F(SandboxMemory, KnowsWhoseTownIsWhoseWhoeverElseComes) {
