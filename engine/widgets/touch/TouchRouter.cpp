@@ -155,7 +155,10 @@ void TouchRouter::Move(Finger& finger, Vector2 position) {
     Notify(before, "OnDragOut", finger.dragged, &finger);
     Notify(finger.over, "OnDragOver", finger.dragged, &finger);
   }
-  Notify(finger.dragged, "OnDrag", finger.step, &finger);
+  const Ref<SceneObject> dragged = finger.dragged;
+  Notify(dragged, "OnDrag", finger.step, &finger);
+  // What is dragged instead from now on goes there, too: the finger may be lifted in the same frame.
+  if (finger.dragged != dragged) Notify(finger.dragged, "OnDrag", finger.step, &finger);
 }
 
 void TouchRouter::Rest(Finger& finger) {
