@@ -1,3 +1,4 @@
+#include "engine/platform/device/Input.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageFurnitureData.h"
 #include "game/data/town/buildings/FurnitureData.h"
@@ -123,6 +124,20 @@ TEST_F(Furnishing, WhatIsHeldGoesBackWhenTheModeEndsAndCanBePutAway) {
   Press("Store");
   EXPECT_EQ(Room().DecoList.size(), 3u);
   EXPECT_EQ(Me().Furniture->FindItemByRefID(40003), 1);
+}
+
+TEST_F(Furnishing, ACardIsTakenAlsoWhenASlowFrameHoldsTheWholeWay) {
+  GoHome();
+  Touch("HomeDeco");
+  Pass(1);
+  Touch("Tabs/0");
+  Pass(0.5);
+  finger.Press(PointOf(WidgetManager::Instance().Get<PlaceIndoorWidget>("Place Indoor Widget")->FindSlot(kTeapot)));
+  engine::Input::TouchMove(0, PointOf(GridPos(0, 1)));
+  finger.Release();
+  EXPECT_EQ(State(), UIState::PlaceIndoor);
+  Pass(0.5);
+  Picture("quickly taken");
 }
 
 TEST_F(Furnishing, RowsAreLaidAndAPartitionIsMoved) {

@@ -5,6 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/input/InputDevices.h"
 #include "game/characters/input/InputManager.h"
 #include "game/core/assets/ResourceHelper.h"
@@ -382,6 +383,19 @@ std::optional<engine::Vector2> PropSelectSlot::FingerPosition() const {
   return finger ? std::optional(finger->screenPos.XY()) : std::nullopt;
 }
 
+bool PropSelectSlot::IsPulledOut(engine::Vector2 finger) const {
+  constexpr float kPullPixels = 80, kSidewaysShare = 0.1f;
+  engine::Vector2 way = finger - screenPos;
+  return possiblePlace && way.y - std::abs(way.x * kSidewaysShare) > kPullPixels;
+}
+
+void PropSelectSlot::OnPress(bool pressed) {
+  if (pressed) return OnPressSlot();
+  // A slow frame can hold the whole way out of the catalogue.
+  if (isPressed && IsPulledOut(engine::InterfaceInput::LastPosition())) return BeginPlacing();
+  OnReleaseSlot();
+}
+
 void PropSelectSlot::OnPressSlot() {
   auto finger = FingerPosition();
   if (!finger || !propCell) return;
@@ -396,15 +410,12 @@ void PropSelectSlot::OnReleaseSlot() {
 }
 
 void PropSelectSlot::Update() {
-  constexpr float kPullPixels = 80, kSidewaysShare = 0.1f;
   if (!isPressed) return;
   timeDelta += engine::Clock::DeltaTime();
   if (!isShowTooltip && timeDelta > kHoldSeconds) ShowDescToolTip();
 
-  auto finger = possiblePlace ? FingerPosition() : std::nullopt;
-  if (!finger) return;
-  engine::Vector2 way = *finger - screenPos;
-  if (way.y - std::abs(way.x * kSidewaysShare) > kPullPixels) BeginPlacing();
+  auto finger = FingerPosition();
+  if (finger && IsPulledOut(*finger)) BeginPlacing();
 }
 
 void PropSelectSlot::BeginPlacing() {

@@ -37,7 +37,7 @@ class PropSelectSlot final : public UIReuseScrollViewCell {
   // Whether the player may drag it into the town: it can be had now, if it can be paid.
   bool IsOffered() const { return possiblePlace; }
 
-  void OnPress(bool pressed) { pressed ? OnPressSlot() : OnReleaseSlot(); }
+  void OnPress(bool pressed);
   void OnPressSlot();
   void OnReleaseSlot();
   void OnClickSlot();
@@ -80,6 +80,7 @@ class PropSelectSlot final : public UIReuseScrollViewCell {
   bool HasRoomForMore() const;
 
   std::optional<engine::Vector2> FingerPosition() const;
+  bool IsPulledOut(engine::Vector2 finger) const;
   void BeginPlacing();
   void ShowDescToolTip();
   void HideDescToolTip();

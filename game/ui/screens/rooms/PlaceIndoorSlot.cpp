@@ -6,6 +6,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
+#include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/input/InputManager.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/player/StorageFurnitureData.h"
@@ -53,17 +54,28 @@ void PlaceIndoorSlot::OnPressSlot() {
 }
 
 void PlaceIndoorSlot::OnReleaseSlot() {
+  // A slow frame can hold the whole way out of the catalogue.
+  if (isPressed && IsPulledOut(engine::InterfaceInput::LastPosition())) return TakeAlong();
+  LetGo();
+}
+
+void PlaceIndoorSlot::LetGo() {
   isPressed = isShowTooltip = false;
   TItem::HideTooltip();
+}
+
+bool PlaceIndoorSlot::IsPulledOut(engine::Vector2 finger) const {
+  constexpr float kLift = 80;
+  engine::Vector2 moved = finger - screenPos;
+  return itemData && moved.y - std::abs(moved.x / 10) > kLift;
 }
 
 void PlaceIndoorSlot::OnClickSlot() { WidgetManager::Instance().Hide(TooltipFieldPointLack::kID); }
 
 void PlaceIndoorSlot::Update() {
-  constexpr float kTooltipDelay = 0.3f, kLift = 80;
+  constexpr float kTooltipDelay = 0.3f;
   if (!isPressed || !itemData) return;
-  engine::Vector2 moved = engine::Input::TouchPosition() - screenPos;
-  if (moved.y - std::abs(moved.x / 10) > kLift) return TakeAlong();
+  if (IsPulledOut(engine::Input::TouchPosition())) return TakeAlong();
   timeDelta += engine::Clock::DeltaTime();
   if (timeDelta <= kTooltipDelay || std::exchange(isShowTooltip, true)) return;
   TItem{TItemType::Furniture, itemData->RefID}.ShowTooltip(object, {.offersShortCut = true, .tellsStock = true});
@@ -71,7 +83,7 @@ void PlaceIndoorSlot::Update() {
 
 void PlaceIndoorSlot::TakeAlong() {
   using enum Kivra::Blueprint::FurnitureType;
-  OnReleaseSlot();
+  LetGo();
   // The same touch goes on in the room, although it began on the interface.
   InputManager::Instance().SetTouchBeginValid();
   UIManager::Instance().SetTouchBegin(true);

@@ -39,7 +39,9 @@ class PlaceIndoorSlot final : public UIReuseScrollViewCell {
   engine::Ref<engine::Label> itemNameLabel, itemCount;
 
  private:
+  bool IsPulledOut(engine::Vector2 finger) const;
   void TakeAlong();
+  void LetGo();
 
   std::shared_ptr<StorageFurnitureItemData> itemData;
   bool isPressed = false, isShowTooltip = false;
