@@ -33,6 +33,9 @@ const Input::Touch* SecondFinger() {
 }
 bool AreTwoFingersDown() { return SecondFinger(); }
 
+// Where the finger was lifted. By the end of a slow frame the mouse is elsewhere, or the next tap has begun.
+Vector2 LiftedAt() { return Input::Touches().empty() ? Input::TouchPosition() : Input::Touches().front().position; }
+
 bool IsOnScreen(Vector2 position) {
   return position.x >= 0 && position.x < static_cast<float>(engine::Screen::Width()) && position.y >= 0 &&
          position.y < static_cast<float>(engine::Screen::Height());
@@ -64,7 +67,7 @@ std::optional<InputBase::Pointer> InputTouch::TouchMove(const engine::Camera& ca
 
 std::optional<InputBase::Pointer> InputTouch::TouchEnd(const engine::Camera& camera) {
   if (IsFilmRunning() || !Input::IsButtonReleased(0) || AreTwoFingersDown()) return {};
-  return PointerAt(camera, IsOnScreen(Input::TouchPosition()) ? Input::TouchPosition() : lastPos);
+  return PointerAt(camera, IsOnScreen(LiftedAt()) ? LiftedAt() : lastPos);
 }
 
 std::optional<float> InputTouch::TouchZoom() {
@@ -125,7 +128,8 @@ std::optional<InputBase::Pointer> InputMouse::TouchMove(const engine::Camera& ca
 }
 
 std::optional<InputBase::Pointer> InputMouse::TouchEnd(const engine::Camera& camera) {
-  return PointerIf(Input::IsButtonReleased(0) && !AreTwoFingersDown(), camera);
+  if (!Input::IsButtonReleased(0) || AreTwoFingersDown()) return {};
+  return PointerAt(camera, LiftedAt());
 }
 
 std::optional<float> InputMouse::TouchZoom() {

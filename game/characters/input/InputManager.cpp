@@ -107,7 +107,11 @@ void InputManager::Update() {
   // A listener may end the scene, and the camera with it.
   engine::Ref<engine::Camera> camera = GameManager::Scene->MainCamera();
   if (!camera || UIManager::Instance().IsCinematicMode()) return;
-  if (!ReportTwoFingers() || !camera || !ReportBegin(*camera)) return;
+  if (!ReportTwoFingers() || !camera) return;
+  // Of two quick taps a slow frame holds the end of the first and the beginning of the second.
+  const bool isNextDown = currentDevice->TouchEnd(*camera) && currentDevice->TouchInputRay(*camera);
+  if (isNextDown && touchBeginValid) ReportEnd(*camera);
+  if (!camera || !ReportBegin(*camera)) return;
   if (auto rate = currentDevice->TouchZoom()) {
     if (!ReportGesture([&](InputListener& listener) { return listener.OnZoom(*rate); })) return;
   }
@@ -115,7 +119,7 @@ void InputManager::Update() {
     if (!ReportGesture([&](InputListener& listener) { return listener.OnRotate(*angle); })) return;
   }
   if (touchBeginValid && camera) ReportMove(*camera);
-  if (touchBeginValid && camera) ReportEnd(*camera);
+  if (touchBeginValid && camera && !isNextDown) ReportEnd(*camera);
 }
 
 bool InputManager::ReportTwoFingers() {
@@ -152,18 +156,22 @@ bool InputManager::ReportGesture(const std::function<InputResult(InputListener&)
 }
 
 void InputManager::ReportMove(const engine::Camera& camera) {
-  auto touch = currentDevice->TouchMove(camera);
-  if (!touch || ignoreTouchEvent) return;
+  if (auto touch = currentDevice->TouchMove(camera)) MoveTo(touch->ray, touch->screenPos);
+}
+
+void InputManager::MoveTo(const Ray& ray, const Vector3& screenPos) {
+  if (ignoreTouchEvent) return;
   lastInputTime = RealTime();
-  DragTo(touch->screenPos);
-  if (selectedObject && selectedObject != FindTouched(touch->ray, touch->screenPos)) selectedObject = nullptr;
-  auto tell = [&](InputListener& listener) { return listener.OnTouchMove(touch->ray, touch->screenPos); };
-  if (!Dispatch(tell)) ignoreTouchEvent = true;
+  DragTo(screenPos);
+  if (selectedObject && selectedObject != FindTouched(ray, screenPos)) selectedObject = nullptr;
+  if (!Dispatch([&](InputListener& listener) { return listener.OnTouchMove(ray, screenPos); })) ignoreTouchEvent = true;
 }
 
 void InputManager::ReportEnd(const engine::Camera& camera) {
   auto touch = currentDevice->TouchEnd(camera);
   if (!touch) return;
+  // A slow frame holds the finger's way and its end: that is no tap.
+  if (touch->screenPos != touchDragPos) MoveTo(touch->ray, touch->screenPos);
   lastInputTime = RealTime();
   if (auto& controller = GameManager::Scene->CameraController) controller->UnboostSpeed();
   if (ignoreTouchEvent) return;

@@ -77,6 +77,7 @@ class InputManager final : public ManagerBase<InputManager>, public IUpdatable {
   void ReportMove(const engine::Camera& camera);
   void ReportEnd(const engine::Camera& camera);
 
+  void MoveTo(const engine::Ray& ray, const engine::Vector3& screenPos);
   void DragTo(const engine::Vector3& screenPos);
   // False when a listener wants no more of this touch.
   bool Dispatch(const std::function<InputResult(InputListener&)>& tell);

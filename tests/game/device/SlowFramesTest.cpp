@@ -1,13 +1,20 @@
 #include "engine/platform/device/Screen.h"
 #include "engine/platform/device/Window.h"
+#include "engine/platform/time/Clock.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/CropSeedWidget.h"
+#include "game/ui/screens/placing/PropSelectWidget.h"
 #include "schema/design/Crop.h"
 #include "tests/game/fields/PlayedFields.h"
 #include "tests/support/MouseEvents.h"
+#include "tests/support/game/StartedGame.h"
 
 #include <cstdlib>
+#include <vector>
 
 namespace {
+
+using engine::Vector2;
 
 // The window brings in its events before anybody looks for touches, if it was opened before there was anything to
 // touch.
@@ -23,26 +30,116 @@ struct WindowFirst {
 // On a slow computer a frame holds a whole movement of the mouse.
 class SlowFrames : protected WindowFirst, public PlayedFields {
  protected:
-  static void Push(Uint32 type, engine::Vector2 point) {
-    PushMouse(type, static_cast<int>(point.x), engine::Screen::Height() - static_cast<int>(point.y));
+  // What a hand does with the mouse, whose way it tells in twenty small steps.
+  void Click(Vector2 point) {
+    Note(SDL_MOUSEBUTTONDOWN, point, 0.06);
+    Note(SDL_MOUSEBUTTONUP, point, 0.1);
   }
+  void Swipe(Vector2 from, Vector2 to) {
+    constexpr int kSteps = 20;
+    Note(SDL_MOUSEBUTTONDOWN, from, 0);
+    for (int i = 1; i <= kSteps; i++) {
+      Note(SDL_MOUSEMOTION, Lerp(from, to, static_cast<float>(i) / kSteps), 0.25 / kSteps);
+    }
+    Note(SDL_MOUSEBUTTONUP, to, 0);
+  }
+  // It does not wait for the pictures.
+  void Play(int framesPerSecond) {
+    Open();
+    const double frame = 1.0 / framesPerSecond;
+    auto next = deeds_.begin();
+    for (double time = frame / 2; time < now_ + 5 * frame; time += frame) {
+      for (; next != deeds_.end() && next->at <= time; ++next) {
+        PushMouse(next->type, static_cast<int>(next->point.x),
+                  engine::Screen::Height() - static_cast<int>(next->point.y));
+      }
+      engine::Clock::Turn(frame - 1.0 / 60);
+      StartedGame::Frame();
+    }
+    engine::Window::Close();
+    deeds_.clear();
+    now_ = 0;
+    Pass(2);
+  }
+
+  static Vector2 OnScreen(const engine::Vector3& place) {
+    return GameManager::Scene->MainCamera()->WorldToScreen(place).XY();
+  }
+
+ private:
+  struct Deed {
+    double at;
+    Uint32 type;
+    Vector2 point;
+  };
+  void Note(Uint32 type, Vector2 point, double seconds) {
+    deeds_.push_back({now_, type, point});
+    now_ += seconds;
+  }
+
+  std::vector<Deed> deeds_;
+  double now_ = 0;
 };
 
 TEST_F(SlowFrames, LetSeedsBeDraggedOutOfTheirMenu) {
-  EnterAt({8.5f, 12.5f});
-  Tap(Soil(11));
-  Pass(1.5);
-  engine::Vector2 seed = PointOf(WaitFor("Crop Seed Widget")->GetComponent<CropSeedWidget>()->GetButton(kCarrot));
-  engine::Vector2 soil = GameManager::Scene->MainCamera()->WorldToScreen(Soil(11)->Position()).XY();
-  Open();
-  Push(SDL_MOUSEBUTTONDOWN, seed);
-  Push(SDL_MOUSEMOTION, seed + engine::Vector2(0, -70));
-  Push(SDL_MOUSEMOTION, soil);
-  Push(SDL_MOUSEBUTTONUP, soil);
+  EnterAt({8.5f, 12.5f}, R"({"Town": {"FarmList": {"FarmNo=10": {"CropRef": 0}}}})");
+  for (auto [rate, plot] : {std::pair{3, 10}, {8, 11}, {15, 12}}) {
+    Tap(Soil(plot));
+    Pass(1.5);
+    Vector2 seed = PointOf(WaitFor("Crop Seed Widget")->GetComponent<CropSeedWidget>()->GetButton(kCarrot));
+    Swipe(seed, OnScreen(Soil(plot)->Position()));
+    Play(rate);
+    ASSERT_TRUE(Plot(plot)->Data->CropRef) << rate;
+    EXPECT_EQ(Plot(plot)->Data->CropRef->ID(), kCarrot) << rate;
+  }
+}
+
+TEST_F(SlowFrames, LetCardsBeDraggedOutOfTheCatalogue) {
+  constexpr std::int32_t kLantern = 41001;
+  EnterAt({11, 9}, R"({"Town": {"FarmList": []}})");
+  Touch("FieldDeco");
+  Pass(1);
+  Touch("Tabs/" + std::to_string(PropSelectWidget::TabArtifactShop) + "/Off/Back");
   Pass(0.5);
-  engine::Window::Close();
-  WaitForAnswer("FarmCropAddReq");
-  EXPECT_EQ(Plot(11)->Data->CropRef->ID(), kCarrot);
+  auto* catalogue = WidgetManager::Instance().Get<PropSelectWidget>(PropSelectWidget::kID);
+  Swipe(PointOf(catalogue->FindSlot(kLantern)), PointOf(GridPos(12, 7)));
+  Play(3);
+  EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::PlaceOutdoor);
+}
+
+// Whatever lies under the mouse when it sets out is left alone.
+TEST_F(SlowFrames, LetTheTownBeDragged) {
+  EnterAt({-1, 4});
+  const struct {
+    const char* what;
+    Vector2 stand;
+    engine::Vector3 place;
+  } cases[] = {{"a house", {-1, 4}, Find(InstanceID(IdentifierType::Factory, 1))->Position()},
+               {"the river", {-39, -16}, {-44, -0.5f, -16}}};
+  for (auto& c : cases) {
+    for (int rate : {3, 8}) {
+      StandAt(c.stand);
+      Vector2 from = OnScreen(c.place), way(90, 140);
+      Swipe(from, from + way);
+      Play(rate);
+      EXPECT_TRUE(IsFree()) << c.what << " at " << rate;
+      Vector2 went = OnScreen(c.place) - from;
+      EXPECT_GT(Dot(went, way), 0.8f * way.SquareLength()) << c.what << " at " << rate;
+    }
+  }
+}
+
+TEST_F(SlowFrames, LetBothOfTwoQuickClicksCount) {
+  EnterAt({-6, 8}, R"({"Town": {"FactoryList": {"FactoryNo=1": {"State": "WaitForBuild", "BuildAt": "now-00:01:00"},
+                                               "FactoryNo=2": {"State": "WaitForBuild", "BuildAt": "now-00:01:00"},
+                                               "FactoryNo=4": {"State": "WaitForBuild", "BuildAt": "now-00:01:00"},
+                                               "FactoryNo=5": {"State": "WaitForBuild", "BuildAt": "now-00:01:00"}}}})");
+  int opened = 0;
+  for (auto [rate, one, other] : {std::tuple{3, 1, 2}, {8, 4, 5}}) {
+    for (int site : {one, other}) Click(PointOf(InstanceID(IdentifierType::Factory, site)));
+    Play(rate);
+    EXPECT_EQ(servers->CountOf("FactoryCompleteReq"), opened += 2) << rate;
+  }
 }
 
 }  // namespace

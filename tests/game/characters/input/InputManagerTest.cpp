@@ -194,6 +194,27 @@ TEST_F(InputManagerTest, AFingerThatLeavesTheScreenIsLiftedWhereItLastWas) {
   EXPECT_EQ(ear.lifted, kAside);
 }
 
+TEST_F(InputManagerTest, ASlowFrameHoldsTheEndOfATouchAndMore) {
+  for (bool fingers : {true, false}) {
+    UseFingers(fingers);
+    bell->rings = 0;
+    ear.heard.clear();
+    Input::TouchDown(0, kMiddle);
+    Frame();
+    Input::TouchMove(0, kAside);
+    Input::TouchUp(0);
+    Input::TouchDown(0, kMiddle);
+    Frame();
+    EXPECT_EQ(ear.lifted, kAside);
+    Input::TouchUp(0);
+    Input::SetTouchPosition(kAside);
+    Frame();
+    EXPECT_EQ(ear.lifted, kMiddle) << "the mouse went on alone";
+    EXPECT_THAT(ear.heard, ElementsAre("begin Bell", "move", "end", "begin Bell", "move", "end"));
+    EXPECT_EQ(bell->rings, 1) << "a drag is no tap";
+  }
+}
+
 TEST_F(InputManagerTest, ATouchGoesThroughWhatIsHiddenOrNobodysButNotThroughWhatIsSwitchedOff) {
   engine::Ray ray = townCamera->ScreenRay(kMiddle);
   Thing("Fence", -6, false);
