@@ -12,6 +12,7 @@
 #include "game/characters/input/InputDevices.h"
 #include "game/characters/input/InputListener.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/foundation/LayerDef.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
@@ -173,7 +174,12 @@ void InputManager::ReportEnd(const engine::Camera& camera) {
   // A slow frame holds the finger's way and its end: that is no tap.
   if (touch->screenPos != touchDragPos) MoveTo(touch->ray, touch->screenPos);
   lastInputTime = RealTime();
-  if (auto& controller = GameManager::Scene->CameraController) controller->UnboostSpeed();
+  if (auto& controller = GameManager::Scene->CameraController) {
+    controller->UnboostSpeed();
+    // The next touch catches the town, which has had no frame yet to follow the finger.
+    bool isDragged = touchDragDistance > GameConfig::Camera::TranslationMinDistance;
+    if (isDragged && currentDevice->TouchInputRay(camera)) controller->UpdateCamera(engine::Clock::DeltaTime());
+  }
   if (ignoreTouchEvent) return;
   DragTo(touch->screenPos);
   if (!Dispatch([&](InputListener& listener) { return listener.OnTouchEnd(touch->ray, touch->screenPos); })) return;

@@ -41,7 +41,7 @@ class SlowFrames : protected WindowFirst, public PlayedFields {
     for (int i = 1; i <= kSteps; i++) {
       Note(SDL_MOUSEMOTION, Lerp(from, to, static_cast<float>(i) / kSteps), 0.25 / kSteps);
     }
-    Note(SDL_MOUSEBUTTONUP, to, 0);
+    Note(SDL_MOUSEBUTTONUP, to, 0.2);
   }
   // It does not wait for the pictures.
   void Play(int framesPerSecond) {
@@ -127,6 +127,19 @@ TEST_F(SlowFrames, LetTheTownBeDragged) {
       EXPECT_GT(Dot(went, way), 0.8f * way.SquareLength()) << c.what << " at " << rate;
     }
   }
+}
+
+TEST_F(SlowFrames, LetTheTownBeDraggedAgainAndAgain) {
+  EnterAt({-1, 4});
+  auto wayOf = [this](int swipes) {
+    StandAt({-1, 4});
+    for (int i = 0; i < swipes; i++) Swipe({600, 160}, {690, 300});
+    Play(3);
+    return Distance(GameManager::Scene->CameraController->GetLookAtPos(),
+                    AvatarManager::Instance().GetPlayerCharacter()->object->Position());
+  };
+  float once = wayOf(1);
+  EXPECT_GT(wayOf(4), 3 * once);
 }
 
 TEST_F(SlowFrames, LetBothOfTwoQuickClicksCount) {
