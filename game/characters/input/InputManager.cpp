@@ -171,14 +171,16 @@ void InputManager::MoveTo(const Ray& ray, const Vector3& screenPos) {
 void InputManager::ReportEnd(const engine::Camera& camera) {
   auto touch = currentDevice->TouchEnd(camera);
   if (!touch) return;
-  // A slow frame holds the finger's way and its end: that is no tap.
-  if (touch->screenPos != touchDragPos) MoveTo(touch->ray, touch->screenPos);
+  // A slow frame can hold the whole way of a drag with its end: that is no tap.
+  constexpr float kDragDistance = GameConfig::Camera::TranslationMinDistance;
+  float step = Distance(touchDragPos, touch->screenPos);
+  if (step > 0 && touchDragDistance + step > kDragDistance) MoveTo(touch->ray, touch->screenPos);
   lastInputTime = RealTime();
   if (auto& controller = GameManager::Scene->CameraController) {
     controller->UnboostSpeed();
     // The next touch catches the town, which has had no frame yet to follow the finger.
-    bool isDragged = touchDragDistance > GameConfig::Camera::TranslationMinDistance;
-    if (isDragged && currentDevice->TouchInputRay(camera)) controller->UpdateCamera(engine::Clock::DeltaTime());
+    bool isNextDown = currentDevice->TouchInputRay(camera).has_value();
+    if (isNextDown && touchDragDistance > kDragDistance) controller->UpdateCamera(engine::Clock::DeltaTime());
   }
   if (ignoreTouchEvent) return;
   DragTo(touch->screenPos);
