@@ -213,15 +213,18 @@ TEST_F(Start, LeadsBackToTheTitleWhenTheAnswerMakesNoSense) {
           {"SiloItemRef": 50001, "SiloItemCount": 2}, {"SiloItemRef": 50001, "SiloItemCount": 3}]}}})",
       R"({"AvatarBag": {}})"};
   for (const char* answer : kAnswers) {
-    SCOPED_TRACE(answer);
-    sandbox_->Misbehave("AvatarTownLoginVisitReq",
-                        {.Instead = sandbox::MakeRecord<Kivra::AvatarTownLoginVisitAck>(sandbox::Json::parse(answer))});
-    TouchIcon();
-    ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("System Message Widget") != nullptr; }));
-    game_->Rest("9-nonsense");
-    ASSERT_TRUE(game_->Touch("Yes"));
-    EXPECT_TRUE(game_->RunUntil(IsIn("FrontendMenu")));
-    EXPECT_TRUE(ReachesTown());
+    for (bool isOnVisit : {false, true}) {
+      SCOPED_TRACE(std::string(answer) + (isOnVisit ? " on a visit" : ""));
+      sandbox_->Misbehave(
+          "AvatarTownLoginVisitReq",
+          {.Instead = sandbox::MakeRecord<Kivra::AvatarTownLoginVisitAck>(sandbox::Json::parse(answer))});
+      isOnVisit ? SceneHelper::LeaveTown(Sandbox::kNeighbour, false) : TouchIcon();
+      ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("System Message Widget") != nullptr; }));
+      game_->Rest("9-nonsense");
+      ASSERT_TRUE(game_->Touch("Yes"));
+      EXPECT_TRUE(game_->RunUntil(IsIn("FrontendMenu")));
+      EXPECT_TRUE(ReachesTown());
+    }
   }
 }
 

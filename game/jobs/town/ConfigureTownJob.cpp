@@ -66,6 +66,8 @@
 #include "schema/wire/Town.h"
 #include "schema/wire/TownBag.h"
 
+#include <stdexcept>
+
 static constexpr std::int32_t kHomePage = 1;
 static constexpr double kSecondsBeforeRoadShop = 0.5;
 
@@ -129,6 +131,7 @@ ConfigureTownJob::ConfigureTownJob(std::int64_t townID, std::int32_t townRefID, 
 }
 
 engine::Routine ConfigureTownJob::Do() {
+  if (IsTownSwitching() && !DataManager::Instance().Town) throw std::runtime_error("There is no town to go on in");
   // A quick server is done before the old town is hidden, and only what has been hidden is brought back into view.
   while (SceneChange::IsBeingHidden()) co_yield nullptr;
   LeaveLastScene();
