@@ -52,6 +52,7 @@ using engine::Vector2;
 constexpr double kPause = 10;
 // A big town is not walked in every frame when there is nothing, and an arrow has gone before it comes elsewhere.
 constexpr double kBetweenSearches = 0.5;
+constexpr double kHudComes = 0.5;  // after a screen has closed, and in a new town
 constexpr int kLastLevelForQuests = 4;
 constexpr float kMargin = 12;  // between a new arrow and the HUD, or it would come and go with each tremble
 
@@ -161,7 +162,11 @@ void BeginnerGuide::OnClickRanch(std::int64_t ranchNo) {
 void BeginnerGuide::Start() { WorldEventManager::Instance().AddEventListener(*this); }
 
 void BeginnerGuide::Update() {
-  if (UIManager::Instance().GetCurrentState() != UIState::Normal || TopScreen::Find()) return HideArrow();
+  if (UIManager::Instance().GetCurrentState() != UIState::Normal || TopScreen::Find()) {
+    // Or it would show what the buttons are about to slide over, and go again.
+    nextShowTime = std::max(nextShowTime, engine::Clock::RealTime() + kHudComes);
+    return HideArrow();
+  }
   if (arrowWidget && target_ && IsUnderHud(*target_, 0)) {
     HideArrow();
     nextShowTime = engine::Clock::RealTime() + kBetweenSearches;

@@ -43,7 +43,7 @@ class Guide : public PlayedRooms {
     UIManager::Instance().ChangeToGUIView("Storage Widget", GUIViewOption::Default);
     WaitUntil([] { return !Find(kInTown) && !Find(kAtButton); });
     UIManager::Instance().ChangeToBasicState();
-    Pass(1);
+    Pass(1.5);
   }
 };
 
@@ -112,12 +112,18 @@ TEST_F(Guide, NeverSeemsToMeanTheButtonBeforeAThing) {
   Pass(1);
   const InstanceID first{IdentifierType::Farm, 1}, other{IdentifierType::Farm, 2};
   ASSERT_EQ(PointedAt(), first);
-  const engine::Vector2 button = PointOf(Find("FieldDeco"));
+  const engine::Vector2 button = PointOf(Find("Chat"));
   Put(other, {640, 400});
   Put(first, button);
   WaitUntil([&] { return PointedAt() == other; });
   Put(other, button);
   WaitUntil([] { return PointedAt().Type() == IdentifierType::Ranch; });
+
+  UIManager::Instance().ChangeToGUIView("Storage Widget", GUIViewOption::Default);
+  Pass(1);
+  UIManager::Instance().ChangeToBasicState();
+  WaitFor(kInTown);
+  EXPECT_EQ(PointedAt().Type(), IdentifierType::Ranch) << "the button was still on its way";
 }
 
 TEST_F(Guide, LeadsToWhatBringsExperienceWhileTheQuestsAreForLater) {
