@@ -79,11 +79,12 @@ bool IsUnderHud(const SceneObject& thing, float margin) {
   return !IsClearOfHud(GUIUtil::TownWorldToUIScreenPoint(PlaceOf(thing)), kTip + Vector2(margin, margin));
 }
 
-bool IsSeen(const SceneObject* thing) {
+bool IsInView(const SceneObject& thing) {
   const WidgetManager& widgets = WidgetManager::Instance();
-  return thing && GUIUtil::IsInScreen(widgets.GetWidth(), widgets.GetHeight(), PlaceOf(*thing)) &&
-         !IsUnderHud(*thing, kMargin);
+  return GUIUtil::IsInScreen(widgets.GetWidth(), widgets.GetHeight(), PlaceOf(thing));
 }
+
+bool IsSeen(const SceneObject* thing) { return thing && IsInView(*thing) && !IsUnderHud(*thing, kMargin); }
 
 // The first that the player sees, else the first of all.
 template <class Controller, class Manager>
@@ -171,17 +172,23 @@ void BeginnerGuide::Update() {
     HideArrow();
     nextShowTime = engine::Clock::RealTime() + kBetweenSearches;
   }
-  if (arrowWidget || engine::Clock::RealTime() < nextShowTime) return;
+  // While nobody sees the arrow, something better may come into view, or out from under a button.
+  bool isSeen = arrowWidget && (!target_ || IsInView(*target_));
+  if (isSeen || engine::Clock::RealTime() < nextShowTime) return;
+  nextShowTime = engine::Clock::RealTime() + kBetweenSearches;
   for (std::int32_t type = 0; type <= static_cast<std::int32_t>(E_BEGINNER_GUIDE::ACHIEVEMENT_STATUE); type++) {
     if (CheckType(static_cast<E_BEGINNER_GUIDE>(type))) return;
   }
-  nextShowTime = engine::Clock::RealTime() + kBetweenSearches;
 }
 
 bool BeginnerGuide::CheckType(E_BEGINNER_GUIDE type) {
   SceneObject* target = FindTarget(type);
   bool isOnScreen = type == E_BEGINNER_GUIDE::QUEST;
   if (!target || (!isOnScreen && IsUnderHud(*target, kMargin))) return false;
+  if (arrowWidget) {
+    if (target != target_) HideArrow();  // the next search shows it there
+    return true;
+  }
   arrowWidget = WidgetManager::Instance().Show<ArrowWidget>(isOnScreen ? "Touch Arrow Surface Widget"
                                                                        : "Touch Arrow Back Widget");
   if (!arrowWidget) return false;

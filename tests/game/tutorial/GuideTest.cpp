@@ -124,6 +124,10 @@ TEST_F(Guide, NeverSeemsToMeanTheButtonBeforeAThing) {
   UIManager::Instance().ChangeToBasicState();
   WaitFor(kInTown);
   EXPECT_EQ(PointedAt().Type(), IdentifierType::Ranch) << "the button was still on its way";
+
+  // The ranch is out of sight.
+  Put(first, {640, 400});
+  WaitUntil([&] { return PointedAt() == first; });
 }
 
 TEST_F(Guide, LeadsToWhatBringsExperienceWhileTheQuestsAreForLater) {
