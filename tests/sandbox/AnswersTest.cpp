@@ -244,7 +244,7 @@ TEST_F(SandboxAnswers, LetTheVillageGrow) {
 // Clients offer that as soon as it stands.
 TEST_F(SandboxAnswers, ImproveTheHairdressersAtAnyLevel) {
   Play({{"BeautyShopUpgradeReq", "{}"}}, R"({"TownBag/BeautyShop/BeautyShopRef": 333})",
-       {.Patch = R"({"Player": {"AvatarLevel": {"Level": 6, "RewardLevel": 6}}})"});
+       {.Patch = R"({"Player": {"AvatarLevel": {"Level": 5, "RewardLevel": 5}}})"});
 }
 
 TEST_F(SandboxAnswers, FurnishTheHouseAndDressAFactory) {

@@ -142,6 +142,12 @@ TEST(World, TellsAStoryThatGoesOn) {
   const auto levels = LevelsOfGoods();
   for (const auto& [id, quest] : Records("MainQuest").items()) {
     EXPECT_EQ(Records("Npc").at(quest.at("OpenNpcID").dump()).value("BuildingID", 0), 0) << id;
+    for (const char* table : {"Shop", "BeautyShop"}) {
+      for (const Json& house : Records(table)) {
+        bool isVisited = house.at("Npc") == quest.value("Action1Param3", 0) && house.at("Grade") == 1;
+        if (isVisited) EXPECT_LE(house.at("LevLimit"), quest.at("LevLimit")) << id << " leads to a closed door";
+      }
+    }
     if (quest.value("PreQuest", Json::array()).empty()) continue;
     const Json& last = Records("MainQuest").at(quest.at("PreQuest").at(0).dump());
     int level = last.at("LevLimit"), exp = last.at("Exp");
