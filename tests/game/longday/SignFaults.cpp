@@ -53,6 +53,7 @@ bool Covers(const Rect& one, const Rect& other) {
 
 std::vector<std::string> FaultsOfSigns() {
   constexpr float kFarthest = 150;  // the next house begins there
+  constexpr float kBelow = 16;      // and here, below the middle of the ground on which its own thing stands
   std::vector<std::string> faults;
   std::vector<Hanging> all;
   auto add = [&](const std::string& name, const Rect& area) {
@@ -66,15 +67,19 @@ std::vector<std::string> FaultsOfSigns() {
     Rect area = AreaAround(*follow->sign, follow->sign->Size());
     std::string name = fmt::format("The sign of {}", follow->Target()->Name());
     Vector2 way = area.Center() - WhereItBelongs(*follow);
-    float distance = std::max(std::abs(way.x), std::abs(way.y));
+    float distance = std::max(std::abs(way.x), way.y);
     if (distance > std::min(area.width, kFarthest) + 2)
       faults.push_back(fmt::format("{} hangs {:.0f} points from there", name, distance));
+    // It may hang over the thing itself, but no lower.
+    float below = GUIUtil::TownWorldToUIScreenPoint(follow->Target()->Position()).y - area.Max().y;
+    if (below > kBelow) faults.push_back(fmt::format("{} hangs {:.0f} points below it", name, below));
     add(name, area);
   }
   for (auto* locator : AllActive<CharacterLocator>()) {
     auto* name = locator->object->Find("DRT/nick/name");
     auto* label = name ? name->GetComponent<engine::Label>() : nullptr;
-    if (label && IsHanging(*label)) add(fmt::format("The name {}", *label->text), AreaAround(*label, label->PrintedSize()));
+    if (label && IsHanging(*label))
+      add(fmt::format("The name {}", *label->text), AreaAround(*label, label->PrintedSize()));
   }
   return faults;
 }

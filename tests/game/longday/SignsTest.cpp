@@ -3,6 +3,7 @@
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Widget.h"
+#include "game/characters/AvatarManager.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/ui/framework/GUIUtil.h"
@@ -23,15 +24,16 @@ namespace {
 
 using engine::Vector2;
 
+bool IsSeen(const TFollowObject& sign) { return sign.sign->object->IsActive() && sign.object->LocalScale().x > 0.5f; }
+
 // Looks at all that hangs over the town, in each frame.
 class Watcher final : public engine::Component {
  public:
   void LateUpdate() override {
     for (auto* sign : AllActive<TFollowObject>()) {
       if (!sign->sign || !sign->Target()) continue;
-      bool isSeen = sign->sign->object->IsActive() && sign->object->LocalScale().x > 0.5f;
-      Note(sign, fmt::format("{} {}", sign->Target()->Name(), sign->Target()->Position().x), isSeen, *sign->object,
-           *sign->Target());
+      Note(sign, fmt::format("{} {}", sign->Target()->Name(), sign->Target()->Position().x), IsSeen(*sign),
+           *sign->object, *sign->Target());
     }
     for (auto* locator : AllActive<CharacterLocator>()) {
       const auto& name = *locator->object->At("DRT/nick");
@@ -87,7 +89,13 @@ constexpr const char* kFullTown = R"({"Town": {"FactoryList": {
     {"ProductNo": 4, "ItemRef": 54002, "FinishAt": "now-00:06:00", "State": "WaitOrComplete"},
     {"ProductNo": 5, "ItemRef": 54003, "FinishAt": "now-00:05:00", "State": "WaitOrComplete"}]},
   "FactoryNo=3": {"ProductList": [
-    {"ProductNo": 6, "ItemRef": 9411, "FinishAt": "now-00:12:00", "State": "WaitOrComplete"}]}}}})";
+    {"ProductNo": 6, "ItemRef": 9411, "FinishAt": "now-00:12:00", "State": "WaitOrComplete"}]},
+  "FactoryNo=4": {"ProductList": [
+    {"ProductNo": 7, "ItemRef": 9411, "FinishAt": "now-00:12:00", "State": "WaitOrComplete"}]},
+  "FactoryNo=5": {"State": "Normal", "ProductList": [
+    {"ProductNo": 8, "ItemRef": 9411, "FinishAt": "now-00:12:00", "State": "WaitOrComplete"},
+    {"ProductNo": 9, "ItemRef": 54003, "FinishAt": "now-00:05:00", "State": "WaitOrComplete"}]}}}})";
+constexpr int kWorkshops = 5;
 
 class Signs : public PlayedTown {
  protected:
@@ -132,6 +140,39 @@ TEST_F(Signs, HangStillWhileTheCameraPassesSlowlyOverAFullTown) {
     EXPECT_EQ(seen->Flickers, 0);
     EXPECT_EQ(seen->Jumps, 0);
     seen->object->DestroyNow();
+  }
+}
+
+// Goods that are ready are what a player looks for.
+TEST_F(Signs, HangAtWhateverWorkshopThePlayerLooksAtOrStandsBeside) {
+  situation = "Village";
+  Enter(kFullTown);
+  WaitForAnswer("TownLoadFinishedReq");
+  Pass(5);
+  CameraController& camera = *GameManager::Scene->CameraController;
+  PlayerCharacter& player = *AvatarManager::Instance().GetPlayerCharacter();
+  for (Vector2 screen : {Vector2(1080, 810), Vector2(1280, 720), Vector2(1600, 720)}) {
+    Turn(static_cast<int>(screen.x), static_cast<int>(screen.y));
+    for (float zoom : {1.0f, 2.0f}) {  // near and far
+      camera.SetZoomRate(zoom);
+      for (int number = 1; number <= kWorkshops; number++) {
+        const engine::SceneObject* workshop = Find(InstanceID(IdentifierType::Factory, number));
+        auto signs = AllActive<TFollowObject>();
+        auto sign = std::ranges::find(signs, workshop, &TFollowObject::Target);
+        ASSERT_NE(sign, signs.end());
+        for (bool isBeside : {false, true}) {
+          engine::Vector3 place = workshop->Position();
+          if (isBeside) player.WarpTo(Vector2{place.x, place.z + 3});
+          isBeside ? camera.SetLookAtTarget(player.object) : camera.SetLookAtTarget(place);
+          Pass(2.5);
+          std::string name =
+              fmt::format("{}x{} {} {} {}", screen.x, screen.y, zoom, isBeside ? "beside" : "at", number);
+          Picture(name);
+          EXPECT_TRUE(IsSeen(**sign)) << name;
+          EXPECT_THAT(FaultsOfSigns(), testing::IsEmpty()) << name;
+        }
+      }
+    }
   }
 }
 

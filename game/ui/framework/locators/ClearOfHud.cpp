@@ -132,3 +132,14 @@ Vector2 ClearOfHud(Vector2 place, Vector2 size) {
 bool IsClearOfHud(Vector2 place, Vector2 size) {
   return !WidgetManager::Instance().GetUIRoot() || !LeaveParts(place, size + kGaps, Way::Shortest);
 }
+
+std::optional<std::array<Vector2, 2>> WaysOutOfHud(Vector2 place, Vector2 size) {
+  if (IsClearOfHud(place, size)) return std::nullopt;
+  for (const Part& part : PartsOfHud(engine::Physics2D::ChangesOn(LayerDef::maskForHUD))) {
+    Vector2 aside = place, upright = place, distance = part.extents + (size + kGaps) / 2;
+    if (!LeavePart(aside, part.middle, distance, Way::Aside)) continue;
+    LeavePart(upright, part.middle, distance, Way::Upright);
+    return {{aside, upright}};
+  }
+  return std::nullopt;
+}

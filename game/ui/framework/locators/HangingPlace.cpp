@@ -26,7 +26,9 @@ static std::vector<const HangingPlace*>& Taken() {
 }
 
 // Of how far it may go.
-static float PartOfReach(Vector2 way, Vector2 reach) { return Vector2(way.x / reach.x, way.y / reach.y).Length(); }
+static float PartOfReach(Vector2 way, const HangingPlace::Reach& reach) {
+  return Vector2(way.x / reach.aside, way.y / (way.y < 0 ? reach.below : reach.above)).Length();
+}
 
 static Rect AreaAround(Vector2 middle, Vector2 size) {
   return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
@@ -70,29 +72,36 @@ bool HangingPlace::IsFree(Vector2 middle, Vector2 size) const {
   return !FindInTheWay(AreaAround(middle, size)) && IsClearOfHud(middle, size);
 }
 
-std::optional<Vector2> HangingPlace::FindFree(Vector2 from, Vector2 size, Vector2 reach) const {
-  constexpr int kMostInARow = 4;
+std::optional<Vector2> HangingPlace::FindFree(Vector2 from, Vector2 wish, Vector2 size, const Reach& reach) const {
+  constexpr std::size_t kMostLooks = 32;
   constexpr float kGap = 4;
-  Vector2 clear = ClearOfHud(from, size);
-  if (IsFree(clear, size)) return clear;
   Rect safe = WidgetManager::Instance().GetSafeRect({0, 0, size.x, size.y});
   safe = AreaAround(safe.Center(), safe.Size() + Vector2(1, 1));
-  std::optional<Vector2> best;
-  // Past whoever is there, and past the next one behind.
-  for (Vector2 way : {Vector2(0, 1), Vector2(0, -1), Vector2(-1, 0), Vector2(1, 0)}) {
-    Vector2 place = clear;
-    const HangingPlace* other = FindInTheWay(AreaAround(place, size));
-    for (int passed = 0; other && passed < kMostInARow && PartOfReach(place - from, reach) <= 1; passed++) {
+  std::vector<Vector2> places;
+  auto add = [&](Vector2 place) {
+    bool isNear = PartOfReach(place - wish, reach) <= 1;
+    if (isNear && std::ranges::find(places, place) == places.end()) places.push_back(place);
+  };
+  add(from);
+  // The nearest one first. When somebody is there, or the HUD, those right beside them come into question, too.
+  for (std::size_t looks = 0; looks < std::min(places.size(), kMostLooks); looks++) {
+    auto rest = std::ranges::subrange(places.begin() + static_cast<std::ptrdiff_t>(looks), places.end());
+    std::iter_swap(rest.begin(),
+                   std::ranges::min_element(rest, {}, [&](Vector2 one) { return (one - from).Length(); }));
+    Vector2 place = places[looks];
+    if (const HangingPlace* other = FindInTheWay(AreaAround(place, size))) {
       Vector2 apart = (other->area_.Size() + size) / 2 + Vector2(kGap, kGap), middle = other->area_.Center();
-      if (way.x != 0) place.x = middle.x + way.x * apart.x;
-      if (way.y != 0) place.y = middle.y + way.y * apart.y;
-      place = ClearOfHud(place, size);
-      other = FindInTheWay(AreaAround(place, size));
+      for (Vector2 beside : {Vector2(place.x, middle.y + apart.y), Vector2(place.x, middle.y - apart.y),
+                             Vector2(middle.x - apart.x, place.y), Vector2(middle.x + apart.x, place.y)}) {
+        if (safe.Contains(beside)) add(beside);
+      }
+    } else if (auto ways = WaysOutOfHud(place, size)) {
+      for (Vector2 out : *ways) add(out);
+    } else {
+      return place;
     }
-    bool isBetter = PartOfReach(place - from, reach) < (best ? PartOfReach(*best - from, reach) : 1);
-    if (isBetter && safe.Contains(place) && IsFree(place, size)) best = place;
   }
-  return best;
+  return std::nullopt;
 }
 
 // The rest of the way is made up for in a moment, unless the camera has jumped, too.
@@ -112,20 +121,20 @@ void HangingPlace::GlideTo(Vector2 wish, Vector2 shift) {
   shift_ = shift;
 }
 
-std::optional<Vector2> HangingPlace::Find(Vector2 wish, Vector2 size, Vector2 reach) {
+std::optional<Vector2> HangingPlace::Find(Vector2 wish, Vector2 size, Reach reach) {
+  for (float* way : {&reach.aside, &reach.above, &reach.below}) *way = std::max(isThere_ ? *way : *way - kGain, 1.0f);
   std::optional<Vector2> found;
   bool wasAside = shift_ != Vector2();
   if (IsFree(wish, wasAside ? size + Vector2(kGain, kGain) : size)) {
     found = wish;
-  } else if (wasAside && wish == wish_ && IsFree(wish + shift_, size)) {
+  } else if (wasAside && wish == wish_ && PartOfReach(shift_, reach) <= 1 && IsFree(wish + shift_, size)) {
     found = wish + shift_;  // nothing has moved
   } else {
-    found = FindFree(wish, size, reach);
-    auto same = wasAside ? FindFree(wish + shift_, size, reach) : std::nullopt;
+    found = FindFree(wish, wish, size, reach);
+    auto same = wasAside ? FindFree(wish + shift_, wish, size, reach) : std::nullopt;
     if (same && (!found || (*same - wish).Length() < (*found - wish).Length() + kGain)) found = same;
   }
-  if (!isThere_) reach -= Vector2(kGain, kGain);
-  if (!found || (*found != wish && (reach.x <= 0 || reach.y <= 0 || PartOfReach(*found - wish, reach) > 1))) {
+  if (!found) {
     Leave();
     return std::nullopt;
   }

@@ -23,9 +23,13 @@ class HangingPlace {
   HangingPlace(const HangingPlace&) = delete;
   HangingPlace& operator=(const HangingPlace&) = delete;
 
-  // In each frame: where the middle of something of that size can be that belongs at the wish, and may be at most so
-  // far aside from there, and so far above or below. Nothing when there is no room; it takes none then.
-  std::optional<engine::Vector2> Find(engine::Vector2 wish, engine::Vector2 size, engine::Vector2 reach);
+  // How far it may be from where it belongs.
+  struct Reach {
+    float aside, above, below = above;
+  };
+  // In each frame: where the middle of something of that size can be that belongs at the wish. Nothing when there is no
+  // room within its reach; it takes none then.
+  std::optional<engine::Vector2> Find(engine::Vector2 wish, engine::Vector2 size, Reach reach);
   // For one that lies over all others: takes the widget's place while that is to be seen.
   void Take(const engine::Widget& widget);
   // It is not to be seen any more.
@@ -43,7 +47,9 @@ class HangingPlace {
   bool ComesBefore(const HangingPlace& other) const;
   const HangingPlace* FindInTheWay(const engine::Rect& area) const;
   bool IsFree(engine::Vector2 middle, engine::Vector2 size) const;
-  std::optional<engine::Vector2> FindFree(engine::Vector2 from, engine::Vector2 size, engine::Vector2 reach) const;
+  // The free place that is nearest to there.
+  std::optional<engine::Vector2> FindFree(engine::Vector2 from, engine::Vector2 wish, engine::Vector2 size,
+                                          const Reach& reach) const;
   void GlideTo(engine::Vector2 wish, engine::Vector2 shift);
 
   Rank rank_;

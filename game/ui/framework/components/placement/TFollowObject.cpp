@@ -87,32 +87,38 @@ void TFollowObject::Hide() {
 std::optional<Vector2> TFollowObject::FindRoom(Vector2 place) {
   constexpr float kFarthest = 130;  // a wide one would hang over the next house
   constexpr float kReturn = 12;     // or it would come and go with each tremble of the camera
+  // Without room above its thing it hangs over that itself, so much of its height below the middle of the ground there
+  // at most: further down is the next thing.
+  constexpr float kBelow = 2 / 3.0f;
   // What stands below the upper edge has its sign below that, too. On the other sides the sign leaves with the thing:
   // it would stay behind at the edge, among the buttons.
   Vector2 size = sign->Size(), middle = place + sign->object->LocalPosition().XY();
   const WidgetManager& widgets = WidgetManager::Instance();
   engine::Rect safe = widgets.GetSafeRect({});
-  float margin = grown_ > 0 ? 0 : kReturn;
+  float margin = grown_ > 0 ? 0 : kReturn, foot = GUIUtil::TownWorldToUIScreenPoint(targetT->Position()).y;
   bool isOut = std::abs(place.x) > safe.Max().x - size.y / 2 - margin || place.y < safe.y + margin ||
-               GUIUtil::TownWorldToUIScreenPoint(targetT->Position()).y > safe.Max().y - margin;
+               foot > safe.Max().y - margin;
   Vector2 inside = Clamp(middle, widgets.GetSafeRect({0, 0, size.x, size.y}));
   float farthest = std::min(size.x, kFarthest);
-  Vector2 reach(farthest - std::abs(inside.x - middle.x), farthest - std::abs(inside.y - middle.y));
+  HangingPlace::Reach reach{farthest - std::abs(inside.x - middle.x), farthest, inside.y - foot + size.y * kBelow};
   std::optional<Vector2> found;
-  if (!isOut && reach.x > 0 && reach.y > 0 && sign->object->IsActive()) found = room_.Find(inside, size, reach);
+  if (!isOut && reach.aside > 0 && sign->object->IsActive()) found = room_.Find(inside, size, reach);
   if (!found) room_.Leave();
+  if (isOut) staysUntil_ = 0;
   return found ? std::optional(*found - middle) : std::nullopt;
 }
 
 Vector2 TFollowObject::PlaceSign(Vector2 place) {
   constexpr Vector2 kOutOfSight(0, 5000);
   constexpr float kGrowSeconds = 0.15f;
-  constexpr double kRest = 1, kLooksAgain = 0.2;
+  constexpr double kRest = 1, kLooksAgain = 0.2, kStays = 0.5;
   if (!targetT) return place;
-  // One that loses its place and finds another one right away would flicker. One that has none looks now and then.
+  // One that loses its place and finds another one right away would flicker, and so would one that goes as soon as it
+  // has come. One that has none looks now and then.
   double now = engine::Clock::UnscaledTime();
   auto shift = now >= restsUntil_ ? FindRoom(place) : std::nullopt;
   if (shift) {
+    if (grown_ <= 0) staysUntil_ = now + kStays;
     shift_ = *shift;
   } else if (now >= restsUntil_) {
     restsUntil_ = now + (grown_ > 0 ? kRest : kLooksAgain);
@@ -120,7 +126,8 @@ Vector2 TFollowObject::PlaceSign(Vector2 place) {
   if (auto* tail = sign->object->Find("Tail"); tail && shift) tail->SetActive(!room_.IsAside());
   // It grows and shrinks, so that the eye is not drawn to it.
   float seconds = engine::Clock::UnscaledDeltaTime(), step = seconds > 0 ? seconds / kGrowSeconds : 1;
-  grown_ = engine::Clamp(grown_ + (shift ? step : -step), 0.0f, 1.0f);
+  bool stays = shift || (grown_ > 0 && now < staysUntil_);
+  grown_ = engine::Clamp(grown_ + (stays ? step : -step), 0.0f, 1.0f);
   if (object->LocalScale().x != grown_) object->SetLocalScale(Vector3::One() * grown_);
   return grown_ > 0 ? place + shift_ : kOutOfSight;
 }

@@ -25,8 +25,8 @@ class TFollowObject final : public engine::Component {
   // A part of this object that stays on the screen as a whole, clear of the HUD, while its target is at the edge.
   engine::Ref<engine::Widget> frame;
   // A part of this object that is to be read: it comes and goes with its target and finds room beside the HUD and the
-  // other signs (HangingPlace), at most its own width away. When it has to give way it loses its "Tail", which would
-  // point at the neighbour.
+  // other signs (HangingPlace): at most its own width away, or over the target itself. When it has to give way it loses
+  // its "Tail", which would point at the neighbour.
   engine::Ref<engine::Widget> sign;
   // What the sign under that point of the screen, in pixels, belongs to.
   static engine::SceneObject* FindTargetOfSign(engine::Vector2 screen);
@@ -53,5 +53,6 @@ class TFollowObject final : public engine::Component {
   engine::Vector2 shift_;  // of the sign, from over its target
   float grown_ = 0;        // the part of its size that the sign has
   double restsUntil_ = 0;  // it comes back no sooner
+  double staysUntil_ = 0;  // and goes no sooner
   bool wasSeen_ = false;
 };
