@@ -220,7 +220,7 @@ TEST_F(MainHUD, TheMenuIsMarkedOnlyForWhatItHolds) {
   expectMark(true);
 }
 
-TEST_F(MainHUD, ASecondLineOfIconsIsClearOfTheQuests) {
+TEST_F(MainHUD, ASecondLineOfIconsIsClearOfTheQuestsAndItsTimesOfEachOther) {
   ComeHome();
   SceneObject* header = At("LT/Icons/Header");
   for (SceneObject* icon : header->Children()) icon->SetActive(true);
@@ -229,6 +229,23 @@ TEST_F(MainHUD, ASecondLineOfIconsIsClearOfTheQuests) {
   SceneObject* sixth = header->Children()[5];
   constexpr float kHalfWidths = 36 + 15;
   EXPECT_GE(PointOf(sixth).x - PointOf(WaitFor("Quest Widget/PutAway")).x, kHalfWidths);
+
+  // Nor do the times below them lie over each other, or break inside a number, with the widest digits.
+  At("LT/Icons/Header/LuckyLv")->SetActive(false);
+  header->GetComponent<engine::Grid>()->Reposition();
+  float end = -1e6f, row = 0;
+  for (auto& [icon, text, lines] :
+       {std::tuple("Invitation", "44:44:44", 1), std::tuple("AllianceRank", "24d 20h 44min", 2),
+        std::tuple("IndividualRanking", "20h 44min 44s", 3)}) {
+    auto* time = header->At(icon)->At<engine::Label>("Time");
+    time->text = text;
+    EXPECT_EQ(time->LineCount(), lines) << icon;
+    engine::Vector3 place = header->At(icon)->LocalPosition();
+    float half = time->PrintedSize().x / 2;
+    if (place.y == row) EXPECT_GE(place.x - half, end) << icon;
+    end = place.x + half;
+    row = place.y;
+  }
 }
 
 TEST_F(MainHUD, NoButtonLeavesThePlayerStuck) {
