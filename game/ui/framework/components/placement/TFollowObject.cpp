@@ -97,7 +97,7 @@ std::optional<Vector2> TFollowObject::FindRoom(Vector2 place) {
   engine::Rect safe = widgets.GetSafeRect({});
   float margin = grown_ > 0 ? 0 : kReturn, foot = GUIUtil::TownWorldToUIScreenPoint(targetT->Position()).y;
   bool isOut = std::abs(place.x) > safe.Max().x - size.y / 2 - margin || place.y < safe.y + margin ||
-               foot > safe.Max().y - margin;
+               foot > safe.Max().y - size.y / 2 - margin;
   Vector2 inside = Clamp(middle, widgets.GetSafeRect({0, 0, size.x, size.y}));
   float farthest = std::min(size.x, kFarthest);
   HangingPlace::Reach reach{farthest - std::abs(inside.x - middle.x), farthest, inside.y - foot + size.y * kBelow};
