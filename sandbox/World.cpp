@@ -60,6 +60,9 @@ void RequireCompany(const Json& company) {
     if (!company.at(list).is_array() || company[list].empty()) throw std::runtime_error(std::string("No ") + list);
   }
   for (const Json& deed : company["Deeds"]) RequireScript(deed);
+  if (std::ranges::all_of(company["Deeds"], [](const Json& deed) { return deed.at(0).contains("At"); })) {
+    throw std::runtime_error("No Deeds for a town that has nothing");
+  }
   for (const Json& way : company["Ways"]) {
     RequireScript(way.at("In"));
     RequireScript(way.at("Out"));

@@ -1,5 +1,6 @@
 #include "sandbox/Answers.h"
 #include "sandbox/Operators.h"
+#include "sandbox/rules/Cells.h"
 #include "sandbox/rules/Lands.h"
 #include "sandbox/rules/LemurRound.h"
 #include "sandbox/rules/Lessons.h"
@@ -10,6 +11,7 @@
 #include "sandbox/rules/VisitorTalk.h"
 
 #include <algorithm>
+#include <cmath>
 #include <vector>
 
 namespace sandbox {
@@ -101,11 +103,28 @@ struct Company {
   engine::DateTime QuietUntil;
 };
 
+// Nobody praises an oven that this town lacks, or that was moved.
+bool IsThere(Json& town, const Json& kinds, const Json& place) {
+  constexpr double kNear = 6;
+  return std::ranges::any_of(kSorts, [&](const Sort& sort) {
+    return std::ranges::any_of(sort.All(town), [&](const Json* thing) {
+      auto isOne = [&](const std::string& ref) { return std::ranges::count(kinds, thing->value(ref, Json())) > 0; };
+      auto distance = [&](const char* axis) { return Number(thing->at("Pos"), axis) - place[axis].get<double>(); };
+      return (isOne(sort.Ref()) || isOne("CropRef")) && std::hypot(distance("X"), distance("Y")) < kNear;
+    });
+  });
+}
+
 // Whoever has this place in the company does some things, leaves, and makes room for somebody else.
 void KeepPlace(const std::shared_ptr<Company>& company, int place, int turn = 0, int done = 0) {
   World& world = company->Servers.World;
   const Json plan = world.Read("Company");
-  const Json &looks = plan["Looks"], &ways = plan["Ways"], &deeds = plan["Deeds"];
+  const Json &looks = plan["Looks"], &ways = plan["Ways"];
+  std::vector<Json> deeds = plan["Deeds"];
+  std::erase_if(deeds, [&](const Json& deed) {
+    const Json& way = deed[0];
+    return way.contains("At") && !IsThere(*world.FindTown(company->TownId), way["At"], way["Fields"]["TarPos"]);
+  });
   int visitors = Number(world.Operators, "Visitors"), count = static_cast<int>(deeds.size());
   int visitor = place + turn * visitors % CountVisitors(world), round = company->Done / count;
   bool isLeaving = done > 5 + visitor % 4;

@@ -154,6 +154,21 @@ TEST_F(SandboxCompany, LastsForAsLongAsOnePlays) {
   }
 }
 
+TEST_F(SandboxCompany, TalksOfNothingThatTheTownLacks) {
+  Begin({.Patch = R"({"Operators": {"HasCompany": true, "Visitors": 5}})"});
+  Client guest = Enter(kGuest, kMarlow);
+  guest.Ask("TownLoadFinishedReq");
+  std::set<Json> places;
+  for (int seconds = 0; seconds < 900; seconds++) {
+    Pass(1);
+    for (const Json& news : guest.TakeNews()) {
+      if (news["Type"] == "PositionMoveRoute") places.insert(news["Fields"]["TarPos"]);
+    }
+  }
+  EXPECT_TRUE(places.contains({{"X", -14}, {"Y", -13.5}})) << "Marlow has a bench";
+  EXPECT_FALSE(places.contains({{"X", -9}, {"Y", 2.5}})) << "and no oven";
+}
+
 TEST_F(SandboxMemory, KnowsWhoseTownIsWhoseWhoeverElseComes) {
   constexpr std::int64_t kThird = kFriend + 1, kFourth = kThird + 1;
   auto isTurnedAway = [this](std::int64_t device) {
