@@ -171,7 +171,9 @@ engine::Routine Jobs::SyncAvatarSpawn(std::shared_ptr<Kivra::PositionSpawnRoute>
   bool sawNobody = !AvatarManager::Instance().HasActiveFriends();
   // They have been here before the player, and answer, or come ashore where the player has just done so.
   bool isFirstAnswer = !isNew && !peer->Info && route->PeerInfo();
-  auto avatar = route->PeerInfo() ? Introduce(*peer, route->PeerInfo(), isNew) : AvatarOfPeer(peer->AvatarID);
+  // Until the player is ashore they stay new, and are announced only once.
+  auto avatar =
+      route->PeerInfo() ? Introduce(*peer, route->PeerInfo(), isNew && !peer->Info) : AvatarOfPeer(peer->AvatarID);
   if (!avatar) co_return;
   avatar->Position = peer->Pos;
   SpawnCharacterAndDoAction(avatar, route->Action().get());

@@ -140,10 +140,14 @@ TEST_F(Neighbours, WhoArrivesWhereSomebodyStandsStepsBeside) {
 
 // Before that, the others would make room at the wrong place.
 TEST_F(Neighbours, WhoIsStillOnTheFerryTellsOfThemselvesOnceAshore) {
+  Data().SystemChat.clear();
   Enter();
   ASSERT_TRUE(AvatarManager::Instance().GetPlayerCharacter()->onRiding);
   Hear("TownRoomJoinNoti", fmt::format(R"({{"AvatarId": {}}})", kTansy));
   HearOfTansy({0, -32}, kWhoSheIs + R"(, "Broadcast": true)");
+  // She answers somebody else who has come.
+  HearOfTansy({0, -32}, kWhoSheIs + R"(, "Broadcast": true)");
+  EXPECT_EQ(Data().SystemChat.size(), 1u) << "she has come once";
   EXPECT_EQ(servers->CountOf("PositionSpawnRoute"), 0);
   WaitForAnswer("PositionSpawnRoute");
   EXPECT_TRUE(servers->Last<Kivra::PositionSpawnRoute>()->PeerInfo());
