@@ -1,3 +1,4 @@
+#include "engine/platform/device/Input.h"
 #include "engine/render/shapes/MeshFilter.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
@@ -61,7 +62,9 @@ TEST_F(Placing, AFlowerbedIsBoughtTurnedAndStaysWhereItWasPut) {
   finger.Release();
   Pass(0.5);
 
+  engine::Input::TouchDown(1, {30, 10});  // the thumb of the hand that holds the device
   Tap(Card(kFlowerbed));
+  engine::Input::TouchUp(1);
   Pass(0.2);
   EXPECT_TRUE(IsWritten("Drag it"));
   DragCard(kFlowerbed, {12, 7});

@@ -383,16 +383,16 @@ std::optional<engine::Vector2> PropSelectSlot::FingerPosition() const {
   return finger ? std::optional(finger->screenPos.XY()) : std::nullopt;
 }
 
-bool PropSelectSlot::IsPulledOut(engine::Vector2 finger) const {
+bool PropSelectSlot::IsPulledOut(engine::Vector2 way) const {
   constexpr float kPullPixels = 80, kSidewaysShare = 0.1f;
-  engine::Vector2 way = finger - screenPos;
   return possiblePlace && way.y - std::abs(way.x * kSidewaysShare) > kPullPixels;
 }
 
 void PropSelectSlot::OnPress(bool pressed) {
   if (pressed) return OnPressSlot();
   // A slow frame can hold the whole way out of the catalogue.
-  if (isPressed && IsPulledOut(engine::InterfaceInput::LastPosition())) return BeginPlacing();
+  const engine::InterfaceTouch* touch = engine::InterfaceInput::Current();
+  if (isPressed && touch && IsPulledOut(touch->total)) return BeginPlacing();
   OnReleaseSlot();
 }
 
@@ -415,7 +415,7 @@ void PropSelectSlot::Update() {
   if (!isShowTooltip && timeDelta > kHoldSeconds) ShowDescToolTip();
 
   auto finger = FingerPosition();
-  if (finger && IsPulledOut(*finger)) BeginPlacing();
+  if (finger && IsPulledOut(*finger - screenPos)) BeginPlacing();
 }
 
 void PropSelectSlot::BeginPlacing() {

@@ -80,7 +80,7 @@ class PropSelectSlot final : public UIReuseScrollViewCell {
   bool HasRoomForMore() const;
 
   std::optional<engine::Vector2> FingerPosition() const;
-  bool IsPulledOut(engine::Vector2 finger) const;
+  bool IsPulledOut(engine::Vector2 way) const;
   void BeginPlacing();
   void ShowDescToolTip();
   void HideDescToolTip();

@@ -55,7 +55,8 @@ void PlaceIndoorSlot::OnPressSlot() {
 
 void PlaceIndoorSlot::OnReleaseSlot() {
   // A slow frame can hold the whole way out of the catalogue.
-  if (isPressed && IsPulledOut(engine::InterfaceInput::LastPosition())) return TakeAlong();
+  const engine::InterfaceTouch* touch = engine::InterfaceInput::Current();
+  if (isPressed && touch && IsPulledOut(touch->total)) return TakeAlong();
   LetGo();
 }
 
@@ -64,10 +65,9 @@ void PlaceIndoorSlot::LetGo() {
   TItem::HideTooltip();
 }
 
-bool PlaceIndoorSlot::IsPulledOut(engine::Vector2 finger) const {
+bool PlaceIndoorSlot::IsPulledOut(engine::Vector2 way) const {
   constexpr float kLift = 80;
-  engine::Vector2 moved = finger - screenPos;
-  return itemData && moved.y - std::abs(moved.x / 10) > kLift;
+  return itemData && way.y - std::abs(way.x / 10) > kLift;
 }
 
 void PlaceIndoorSlot::OnClickSlot() { WidgetManager::Instance().Hide(TooltipFieldPointLack::kID); }
@@ -75,7 +75,7 @@ void PlaceIndoorSlot::OnClickSlot() { WidgetManager::Instance().Hide(TooltipFiel
 void PlaceIndoorSlot::Update() {
   constexpr float kTooltipDelay = 0.3f;
   if (!isPressed || !itemData) return;
-  if (IsPulledOut(engine::Input::TouchPosition())) return TakeAlong();
+  if (IsPulledOut(engine::Input::TouchPosition() - screenPos)) return TakeAlong();
   timeDelta += engine::Clock::DeltaTime();
   if (timeDelta <= kTooltipDelay || std::exchange(isShowTooltip, true)) return;
   TItem{TItemType::Furniture, itemData->RefID}.ShowTooltip(object, {.offersShortCut = true, .tellsStock = true});

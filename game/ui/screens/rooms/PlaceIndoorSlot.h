@@ -39,7 +39,7 @@ class PlaceIndoorSlot final : public UIReuseScrollViewCell {
   engine::Ref<engine::Label> itemNameLabel, itemCount;
 
  private:
-  bool IsPulledOut(engine::Vector2 finger) const;
+  bool IsPulledOut(engine::Vector2 way) const;
   void TakeAlong();
   void LetGo();
 
