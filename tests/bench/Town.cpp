@@ -123,7 +123,7 @@ class BareModels {
   SceneObject* root_ = nullptr;
   struct Playing {
     std::string name;
-    float time = 0;
+    double time = 0;
   };
   std::vector<Playing> playing_;
 };
