@@ -73,7 +73,7 @@ bool HangingPlace::IsFree(Vector2 middle, Vector2 size) const {
 }
 
 std::optional<Vector2> HangingPlace::FindFree(Vector2 from, Vector2 wish, Vector2 size, const Reach& reach) const {
-  constexpr std::size_t kMostLooks = 32;
+  constexpr std::size_t kMostLooks = 256;  // a long sentence in a crowd takes more than a hundred
   constexpr float kGap = 4;
   Rect safe = WidgetManager::Instance().GetSafeRect({0, 0, size.x, size.y});
   safe = AreaAround(safe.Center(), safe.Size() + Vector2(1, 1));

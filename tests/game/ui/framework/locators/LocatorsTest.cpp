@@ -27,6 +27,8 @@
 #include "tests/support/game/Records.h"
 #include "tests/support/game/WidgetTest.h"
 
+#include <list>
+
 using engine::SceneObject;
 using engine::Vector2;
 using engine::Vector3;
@@ -239,6 +241,18 @@ TEST_F(LocatorsTest, WhatHangsOverTheTownMakesWayInTurnAndDoesNotWaver) {
   EXPECT_EQ(first.Find({0, 40}, size, {100, 100}), Vector2(0, 40)) << "a name takes no sign's place";
   first.Leave();
   EXPECT_EQ(name.Find({0, 40}, {60, 20}, {20, 20}), Vector2(0, 40));
+}
+
+TEST_F(LocatorsTest, WordsInACrowdFindRoomBesideIt) {
+  WidgetManager::Instance().Hide("Main HUD Widget");
+  std::list<HangingPlace> marks;
+  for (float x = -400; x <= 400; x += 100) {
+    for (float y : {-100, 0, 100}) {
+      marks.emplace_back(HangingPlace::Rank::Mark).Find({x + y / 10, y + x / 10}, {84, 84}, {1, 1});
+    }
+  }
+  HangingPlace words(HangingPlace::Rank::Speech);
+  EXPECT_TRUE(words.Find({0, 0}, {340, 88}, {340, 264}));
 }
 
 TEST_F(LocatorsTest, AFaceWaitsAtTheEdgeForWhoeverHasLeftTheScreen) {
