@@ -82,6 +82,12 @@ TEST_F(Quests, AListThatIsPutAwayCanBeBroughtBack) {
   EXPECT_FALSE(Find("Quest Widget/BringBack"));
 }
 
+TEST_F(Quests, NobodyIsPutAwayWhileThereIsNoQuest) {
+  Arrive(R"({"Player": {"AvatarLevel": {"Level": 4, "RewardLevel": 4}, "MainQuest": {"State": "Closed"}}})");
+  Pass(1);
+  EXPECT_FALSE(Find("Slots/Main") || Find("Quest Widget/PutAway"));
+}
+
 TEST_F(Quests, SomebodyComesForGoodsAndLeavesWithThem) {
   Arrive(R"({"Player": {"EventQuestList": [
       {"EventQuestRef": 40001, "State": "Add", "AddAt": "now", "NpcOrder": {"ItemRef": 20120, "Count": 3}}]}})");

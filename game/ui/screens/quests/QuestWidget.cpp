@@ -20,6 +20,8 @@
 #include "game/ui/screens/quests/QuestViews.h"
 #include "schema/wire/Quest.h"
 
+#include <algorithm>
+
 static const engine::Declares<QuestWidget, PopupBaseSlideH> declaredQuestWidget("QuestWidget", [](auto& type) {
   type.Field("questSlotPrefab", &QuestWidget::questSlotPrefab);
   type.Field("view", &QuestWidget::view);
@@ -118,7 +120,13 @@ void QuestWidget::RefreshOrderIcon(OrderSlot& slot, const TimedOrder& order) {
 
 void QuestWidget::Reposition() {
   eventQuestSlots->Reposition();
-  view->At<engine::Grid>("Slots")->Reposition();
+  auto* slots = view->At<engine::Grid>("Slots");
+  slots->Reposition();
+  // Between two quests there may be nobody to be put away.
+  auto isListed = [this](const engine::SceneObject* slot) {
+    return slot == eventQuestSlots->object ? slot->ChildCount() > 0 : slot->IsActiveSelf();
+  };
+  object->At("Child/PutAway")->SetActive(std::ranges::any_of(slots->object->Children(), isListed));
 }
 
 void QuestWidget::OnClickCloseButton() {
