@@ -109,7 +109,8 @@ bool IsFreeToStand(engine::Vector2 place, const CharacterBase& player) {
   });
 }
 
-// All get off the ferry at the same place. Who finds somebody there goes to stand beside them.
+// All get off the ferry at the same place, and come into a house at its door. Who finds somebody there goes to stand
+// beside them.
 void StandBeside(const AvatarData& avatar) {
   constexpr float kInside = 0.8f;
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
@@ -177,12 +178,11 @@ engine::Routine Jobs::SyncAvatarSpawn(std::shared_ptr<Kivra::PositionSpawnRoute>
   if (!avatar) co_return;
   avatar->Position = peer->Pos;
   SpawnCharacterAndDoAction(avatar, route->Action().get());
-  if (isFirstAnswer) {
-    StandBeside(*avatar);
-  } else if (!isNew && sawNobody && AvatarManager::Instance().HasActiveFriends()) {
+  if (!isNew && !isFirstAnswer && sawNobody && AvatarManager::Instance().HasActiveFriends()) {
     // They come out of a house, and have not heard where the player went meanwhile: nobody was there to see it.
     SceneChange::NotifySpawn();
   }
+  if (!isNew) StandBeside(*avatar);
   SpawnPeersPets(*peer);
 }
 

@@ -11,6 +11,7 @@
 #include "game/data/social/AssoicationData.h"
 #include "game/data/social/FriendListData.h"
 #include "game/data/social/MailBoxData.h"
+#include "game/data/town/WorldSceneData.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/net/requests/FarmRequests.h"
 #include "game/net/requests/FriendGiftRequests.h"
@@ -136,6 +137,22 @@ TEST_F(Neighbours, WhoArrivesWhereSomebodyStandsStepsBeside) {
   Pass(2);
   EXPECT_GT(engine::Distance(player.currentPosition, landing), 1);
   EXPECT_LT(engine::Distance(player.currentPosition, landing), 4);
+}
+
+TEST_F(Neighbours, WhoIsFollowedIntoAHouseMakesRoomAtTheDoor) {
+  Land();
+  Hear("TownRoomJoinNoti", fmt::format(R"({{"AvatarId": {}}})", kTansy));
+  HearOfTansy({2, -20}, kWhoSheIs + R"(, "Broadcast": true)");
+  SceneHelper::VisitHouse(nullptr);
+  WaitUntil([] { return !Data().IsOutdoor(); });
+  Pass(2);
+  const CharacterBase& player = *AvatarManager::Instance().GetPlayerCharacter();
+  const InstanceID& room = Data().GetWorldScene().InteriorID;
+  engine::Vector2 door = player.currentPosition;
+  HearOfTansy(door, fmt::format(R"("Broadcast": true, "InteriorType": {}, "HouseId": {})",
+                                static_cast<int>(room.Type()), room.No()));
+  Pass(2);
+  EXPECT_GT(engine::Distance(player.currentPosition, door), 1);
 }
 
 // Before that, the others would make room at the wrong place.
