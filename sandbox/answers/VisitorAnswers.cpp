@@ -118,12 +118,14 @@ bool IsThere(Json& town, const Json& kinds, const Json& place) {
 // Whoever has this place in the company does some things, leaves, and makes room for somebody else.
 void KeepPlace(const std::shared_ptr<Company>& company, int place, int turn = 0, int done = 0) {
   World& world = company->Servers.World;
+  Json* town = world.FindTown(company->TownId);
+  if (!town) return;  // the guild that had it has just ended
   const Json plan = world.Read("Company");
   const Json &looks = plan["Looks"], &ways = plan["Ways"];
   std::vector<Json> deeds = plan["Deeds"];
   std::erase_if(deeds, [&](const Json& deed) {
     const Json& way = deed[0];
-    return way.contains("At") && !IsThere(*world.FindTown(company->TownId), way["At"], way["Fields"]["TarPos"]);
+    return way.contains("At") && !IsThere(*town, way["At"], way["Fields"]["TarPos"]);
   });
   int visitors = Number(world.Operators, "Visitors"), count = static_cast<int>(deeds.size());
   int visitor = place + turn * visitors % CountVisitors(world), round = company->Done / count;

@@ -29,7 +29,8 @@ std::string_view ReadFromStart(int file, std::span<char> bytes) {
   return {bytes.data(), static_cast<std::size_t>(std::max<ssize_t>(length, 0))};
 }
 
-// Whether a thread waits until another wakes it. Its system call reads as in "7 0x7f2cdf73ceb0 0x1 0xffffffff", or "running".
+// Whether a thread waits until another wakes it. Its system call reads as in "7 0x7f2cdf73ceb0 0x1 0xffffffff"; while it
+// is awake, as "running".
 bool IsAsleep(const std::string& thread, std::string_view call) {
   constexpr long kMoment = 50;
   long number = 0, milliseconds = 0;

@@ -111,7 +111,7 @@ void InputManager::Update() {
   if (!ReportTwoFingers() || !camera) return;
   // Of two quick taps a slow frame holds the end of the first and the beginning of the second.
   const bool isNextDown = currentDevice->TouchEnd(*camera) && currentDevice->TouchInputRay(*camera);
-  if (isNextDown && touchBeginValid) ReportEnd(*camera);
+  if (isNextDown && touchBeginValid) ReportEnd(camera);
   if (!camera || !ReportBegin(*camera)) return;
   if (auto rate = currentDevice->TouchZoom()) {
     if (!ReportGesture([&](InputListener& listener) { return listener.OnZoom(*rate); })) return;
@@ -120,7 +120,7 @@ void InputManager::Update() {
     if (!ReportGesture([&](InputListener& listener) { return listener.OnRotate(*angle); })) return;
   }
   if (touchBeginValid && camera) ReportMove(*camera);
-  if (touchBeginValid && camera && !isNextDown) ReportEnd(*camera);
+  if (touchBeginValid && camera && !isNextDown) ReportEnd(camera);
 }
 
 bool InputManager::ReportTwoFingers() {
@@ -168,18 +168,19 @@ void InputManager::MoveTo(const Ray& ray, const Vector3& screenPos) {
   if (!Dispatch([&](InputListener& listener) { return listener.OnTouchMove(ray, screenPos); })) ignoreTouchEvent = true;
 }
 
-void InputManager::ReportEnd(const engine::Camera& camera) {
-  auto touch = currentDevice->TouchEnd(camera);
+void InputManager::ReportEnd(const engine::Ref<engine::Camera>& camera) {
+  auto touch = currentDevice->TouchEnd(*camera);
   if (!touch) return;
   // A slow frame can hold the whole way of a drag with its end: that is no tap.
   constexpr float kDragDistance = GameConfig::Camera::TranslationMinDistance;
   float step = Distance(touchDragPos, touch->screenPos);
   if (step > 0 && touchDragDistance + step > kDragDistance) MoveTo(touch->ray, touch->screenPos);
+  if (!touchBeginValid || !camera) return;  // that was all a listener wanted
   lastInputTime = RealTime();
   if (auto& controller = GameManager::Scene->CameraController) {
     controller->UnboostSpeed();
     // The next touch catches the town, which has had no frame yet to follow the finger.
-    bool isNextDown = currentDevice->TouchInputRay(camera).has_value();
+    bool isNextDown = currentDevice->TouchInputRay(*camera).has_value();
     if (isNextDown && touchDragDistance > kDragDistance) controller->UpdateCamera(engine::Clock::DeltaTime());
   }
   if (ignoreTouchEvent) return;

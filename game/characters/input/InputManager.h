@@ -75,7 +75,7 @@ class InputManager final : public ManagerBase<InputManager>, public IUpdatable {
   bool ReportBegin(const engine::Camera& camera);
   bool ReportGesture(const std::function<InputResult(InputListener&)>& tell);
   void ReportMove(const engine::Camera& camera);
-  void ReportEnd(const engine::Camera& camera);
+  void ReportEnd(const engine::Ref<engine::Camera>& camera);
 
   void MoveTo(const engine::Ray& ray, const engine::Vector3& screenPos);
   void DragTo(const engine::Vector3& screenPos);
