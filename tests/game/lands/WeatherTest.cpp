@@ -110,6 +110,19 @@ TEST_F(GoldenWeather, EachBagHasItsOwnOdds) {
   Pass(1);
   EXPECT_EQ(ledBack, 1);
   EXPECT_FALSE(Find("WeatherHarvestMeterWidget"));
+
+  Touch("Weather");
+  Pass(1);
+  Touch("Explanation/Buy");
+  Pass(1);
+  EXPECT_TRUE(Find("NewAllShop Widget") && !Find("WeatherHarvestMeterWidget")) << "the shop opens in front";
+  PressBack();
+  Pass(1);
+  Touch("Profile/ForeFrame");
+  Pass(1);
+  Touch("Weather");
+  Pass(1);
+  EXPECT_FALSE(Find("WeatherHarvestMeterWidget")) << "it would lie behind the profile";
 }
 
 using ItemIcons = PlayedTown;

@@ -33,7 +33,9 @@ TEST_F(Orders, ATimeOrderIsOfferedSwitchedAcceptedAndGivenUp) {
   Arrive();
   WaitFor("Slots/TimeOrder/New");
   EXPECT_TRUE(HasCue(2004));
-  Touch("Slots/TimeOrder/Icon");
+  Touch("Profile/ForeFrame");
+  WaitForScreen("MySocialInfoWidget");
+  Touch("Slots/TimeOrder/Icon");  // it makes room for who has the order
   Talk("TimeTalk");
   ReadUntil("Views/TimeOrder");
   Picture("order-offer");

@@ -96,6 +96,7 @@ void UIManager::SelectTimeOrderNpc(std::int32_t npcID) {
     ShortCutHelper::Npc(npcID);
     return;
   }
+  if (!HudCanOpenUI()) ChangeToBasicState();  // a screen would cover what is offered
   if (auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(npc->object);
   ActionCtrl->AvailableActions.clear();
   if (auto action = ActionCtrl->GetAction(ActionButtonID::TimeTalk)) {

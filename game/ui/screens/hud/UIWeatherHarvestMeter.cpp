@@ -44,7 +44,10 @@ void UIWeatherHarvestMeter::Start() {
         rainIcon->SetActive(state == State::Rain);
       })
       .EndWith(this);
-  onClickSubject.Subscribe([](State) { WidgetManager::Instance().Show(land::WeatherHarvestMeterWidget::kID); })
+  onClickSubject
+      .Subscribe([](State) {
+        if (UIManager::Instance().HudCanOpenUI()) WidgetManager::Instance().Show(land::WeatherHarvestMeterWidget::kID);
+      })
       .EndWith(this);
   DataManager::Instance().WeatherType.Subscribe([this](auto weather) { OnWeather(weather); }).EndWith(this);
 }

@@ -68,6 +68,7 @@ void WeatherHarvestMeterWidget::OnClickClose() {
 }
 
 void WeatherHarvestMeterWidget::OnClickBuy() {
+  Hide();  // the shop would open behind it
   UIManager::Instance().ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::ThemeShop);
 }
 
