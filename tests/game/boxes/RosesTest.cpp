@@ -2,6 +2,7 @@
 #include "game/data/events/RoseItemEventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "tests/support/game/PlayedTown.h"
 
@@ -51,7 +52,9 @@ TEST_F(Roses, BuyRareThingsUntilTheLimitAndThenAgain) {
   EXPECT_FALSE(CanBuy(statue)) << "its time is over";
   PressBack();
   Pass(1);
-  Open("RoseShop", "rose-store");
+  EXPECT_FALSE(Find("RoseShop")) << "nothing is ever sold there";
+  UIManager::Instance().ShowRoseShopWidget();
+  Pass(1);
   EXPECT_TRUE(Find("NewAllShop Widget/MultiContent/Empty"));
 }
 

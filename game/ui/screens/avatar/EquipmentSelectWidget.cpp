@@ -42,6 +42,7 @@ void EquipmentSelectWidget::OnUpdateView() {
     cells.back()->widget = this;
   }
   grid->Fill(cells);
+  viewTransform->At("Empty")->SetActive(cells.empty());
 }
 
 void EquipmentSelectWidget::MarkCurrent(bool isSelected) {

@@ -311,7 +311,10 @@ void FriendRecommendWidget::OnclickReward() {
   if (!isRewardCoolTime) NetworkHelper::SendSnsInvitationRewardCollectReq();
 }
 
-void FriendRecommendWidget::OnClickCopyID() { TNativeCalls::CopyToClipboard(MyNumber()); }
+void FriendRecommendWidget::OnClickCopyID() {
+  TNativeCalls::CopyToClipboard(MyNumber());
+  WidgetManager::Instance().Alert(AlertMessageType::Info, "UserID_Copied_Desc_01");
+}
 
 void FriendRecommendWidget::ShareMessage(const std::string& link) {
   TNativeCalls::ShareMessage(StringUtil::GetUIString("FriendInvite_Message", link, MyNumber()));
