@@ -15,6 +15,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/TutorialRequests.h"
 #include "game/net/requests/Unanswered.h"
+#include "game/services/quests/QuestManager.h"
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/tutorial/TownTarget.h"
@@ -386,8 +387,11 @@ engine::Routine CutsceneManager::Watch() {
     CutsceneUITrigger::KeepTargetInView();
     if (_isPlaying) TownTarget::KeepInView();
     if (_current && _isPlaying && watch_.HasLost()) LetGo();
-    // The HUD gets back what it leaves out during a lesson.
-    if (std::exchange(wasPlaying_, IsPlaying()) && !IsPlaying()) HudNews::View = true;
+    // The HUD gets back what it leaves out during a lesson, and the teacher the sign of their own quest.
+    if (std::exchange(wasPlaying_, IsPlaying()) && !IsPlaying()) {
+      HudNews::View = true;
+      QuestManager::Instance().UpdateQuestNotification();
+    }
   }
 }
 

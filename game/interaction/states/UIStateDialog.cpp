@@ -3,12 +3,15 @@
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/camera/CameraStates.h"
 #include "game/characters/camera/PlayerCamera.h"
+#include "game/characters/looks/CharacterWidgetHolder.h"
 #include "game/characters/pets/PetManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/npc/dialog/Talk.h"
+#include "game/services/quests/QuestManager.h"
+#include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/draws/LineNotiGachaWidget.h"
@@ -39,6 +42,10 @@ void UIStateDialog::Enter() {
   }
   UIManager::Instance().DeselectObject();
   PetManager::Instance().ShowSigns(false);
+  // Whoever talks needs no sign that they want to.
+  if (auto* signs = talkerIdentify ? talkerIdentify->GetComponent<CharacterWidgetHolder>() : nullptr) {
+    signs->Despawn(CharacterUI3D::QuestCue);
+  }
   DialogManager::Instance().ResetRangeEvents();
   if ((hasTold_ = static_cast<bool>(talk))) {
     WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_OPEN, {talk});
@@ -50,6 +57,10 @@ void UIStateDialog::Leave() {
   if (auto& controller = GameManager::Scene->CameraController) controller->currentSetting.yaw.value = cameraYaw;
   WidgetManager::Instance().Hide(DialogWidget::kID);
   PetManager::Instance().ShowSigns(true);
+  // A teacher has more to say, and gets it back after the lesson.
+  if (talkerIdentify && !CutsceneManager::Instance().IsPlaying()) {
+    QuestManager::Instance().UpdateQuestCue(talkerIdentify->GetComponent<CharacterBase>());
+  }
   // Also when the talker has gone meanwhile: the player still stands there talking.
   if (hasTold_) WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_CLOSE, {talk});
   UIStateBase::Leave();

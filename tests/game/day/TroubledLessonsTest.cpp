@@ -1,12 +1,15 @@
 #include "engine/widgets/scroll/ScrollView.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/PlayerCharacter.h"
+#include "game/characters/looks/CharacterWidgetHolder.h"
 #include "game/core/config/GameSetting.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/UIJobs.h"
+#include "game/npc/NPC.h"
+#include "game/npc/NPCManager.h"
 #include "game/npc/agents/AgentData.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/tutorial/CutsceneManager.h"
@@ -539,6 +542,22 @@ TEST_F(OddMoments, FindTheCartThatIsBuilt) {
   Look("built");
   Follow(FieldDeco);
   EXPECT_EQ(DataManager::Instance().GetFacilityCount(50012, Kivra::FacilityState::Normal, 1), 1);
+}
+
+// He has a quest to offer, for which he needs no sign while he teaches.
+TEST_F(OddMoments, GiveTheTeacherHisSignBack) {
+  EnterAfter(Guild, R"("AvatarLevel": {"Level": 14, "RewardLevel": 14},
+                       "MainQuest": {"MainQuestRef": 20006, "State": "Add"})");
+  auto hasSign = [] {
+    NPC* teacher = NPCManager::Instance().GetNPC(TutorialBase::NpcRefID_Wiz);
+    return teacher && teacher->GetComponent<CharacterWidgetHolder>()->GetUI3D(CharacterUI3D::QuestCue);
+  };
+  WaitUntil(hasSign);
+  WaitFor("Dialog Widget");
+  Pass(1);
+  EXPECT_FALSE(hasSign());
+  Follow(Puzzle);
+  WaitUntil(hasSign);
 }
 
 // No two free cells lie side by side.
