@@ -56,6 +56,8 @@ class T_BuyRanch final : public RanchLesson {
   static bool CanPay(const Kivra::Blueprint::Ranch& design) { return Rancher().Money->Coin() >= design.Price1(); }
 
   engine::Routine Buy(std::shared_ptr<Kivra::Blueprint::Ranch> design) {
+    co_yield Talk(Take(NpcRefID_Wiz), "t3_buy_ranch");
+    co_yield WaitForSeconds(1);
     int width = design->Area()->Width(), height = design->Area()->Height();
     Vector2 pivot = VectorExtensions::ToEngineVector2(*design->PivotOffset());
     GridPos cell = GridSystem::Instance().GetRecommendPos(Places::kNewRanch, width, height, pivot);
