@@ -2,12 +2,13 @@
 
 #include "game/data/quests/QuestData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/ui/screens/quests/QuestViews.h"
 #include "schema/text/Quest.h"
 
 QuestReward QuestReward::Of(const QuestData& quest) {
   auto guide = BlueprintStorage::Instance().Tables.L10N.QuestGuide->Item(quest.refId);
   return {.Title = guide ? guide->Name() : "",
-          .NpcID = quest.OpenNpcID(),
+          .NpcID = QuestViews::OwnerOf(quest),
           .Exp = quest.Exp(),
           .Coin = quest.Coin(),
           .Heart = quest.Heart(),

@@ -15,6 +15,7 @@ class Template;
 class Texture;
 }  // namespace engine
 
+class QuestData;
 struct QuestReward;
 
 // What the screens of quests, orders and levels share.
@@ -23,6 +24,9 @@ namespace QuestViews {
 void Write(engine::SceneObject* view, std::string_view labelPath, std::string text);
 // The object shows that picture, or is hidden for lack of one.
 void ShowIcon(engine::SceneObject* icon, std::shared_ptr<engine::Texture> picture);
+// Whose face the quest wears: that of whoever gives it. The postman only brings letters; once one is accepted, the
+// quest is that of whoever has written it.
+std::int32_t OwnerOf(const QuestData& quest);
 // Nothing for an NPC that nobody has designed.
 std::shared_ptr<engine::Texture> FaceOf(std::int32_t npcID);
 // The "Icon" and the "BG" of an entry in the list of quests; gray while a request is on its way. False without a face.
