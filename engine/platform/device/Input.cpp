@@ -31,6 +31,7 @@ void EndFrame() {
   for (Touch& touch : state.touches) {
     touch.phase = Touch::Phase::Resting;
     touch.step = {};
+    touch.way.clear();
   }
   state.pressed.clear();
   state.repeated.clear();
@@ -122,6 +123,7 @@ void TouchMove(int finger, Vector2 position) {
   if (!touch) return;
   touch->step += position - touch->position;
   touch->position = position;
+  touch->way.push_back(position);
   if (touch->phase == Touch::Phase::Resting) touch->phase = Touch::Phase::Moved;
   if (touch == &state.touches.front()) state.position = position;
 }

@@ -25,6 +25,7 @@ struct Touch {
   Vector2 position;
   Vector2 step;  // since the frame before
   Phase phase = Phase::Began;
+  std::vector<Vector2> way;  // all places that it was moved to in this frame: a slow one holds many
 };
 // In the order in which they came. A finger that was lifted is there for one more frame.
 const std::vector<Touch>& Touches();

@@ -10,6 +10,7 @@
 #include "tests/support/game/StartedGame.h"
 
 #include <cstdlib>
+#include <functional>
 #include <vector>
 
 namespace {
@@ -30,18 +31,22 @@ struct WindowFirst {
 // On a slow computer a frame holds a whole movement of the mouse.
 class SlowFrames : protected WindowFirst, public PlayedFields {
  protected:
-  // What a hand does with the mouse, whose way it tells in twenty small steps.
+  // What a hand does with the mouse, whose way it tells in small steps.
   void Click(Vector2 point) {
     Note(SDL_MOUSEBUTTONDOWN, point, 0.06);
     Note(SDL_MOUSEBUTTONUP, point, 0.1);
   }
-  void Swipe(Vector2 from, Vector2 to) {
+  void Swipe(Vector2 from, Vector2 to) { SwipeAlong({from, to}, 0.25); }
+  void SwipeAlong(const std::vector<Vector2>& way, double seconds) {
     constexpr int kSteps = 20;
-    Note(SDL_MOUSEBUTTONDOWN, from, 0);
-    for (int i = 1; i <= kSteps; i++) {
-      Note(SDL_MOUSEMOTION, Lerp(from, to, static_cast<float>(i) / kSteps), 0.25 / kSteps);
+    Note(SDL_MOUSEBUTTONDOWN, way.front(), 0);
+    const double step = seconds / kSteps / static_cast<double>(way.size() - 1);
+    for (std::size_t next = 1; next < way.size(); next++) {
+      for (int i = 1; i <= kSteps; i++) {
+        Note(SDL_MOUSEMOTION, Lerp(way[next - 1], way[next], static_cast<float>(i) / kSteps), step);
+      }
     }
-    Note(SDL_MOUSEBUTTONUP, to, 0.2);
+    Note(SDL_MOUSEBUTTONUP, way.back(), 0.2);
   }
   // It does not wait for the pictures.
   void Play(int framesPerSecond) {
@@ -62,6 +67,9 @@ class SlowFrames : protected WindowFirst, public PlayedFields {
     Pass(2);
   }
 
+  engine::SceneObject* FindSeed() {
+    return WaitFor("Crop Seed Widget")->GetComponent<CropSeedWidget>()->GetButton(kCarrot);
+  }
   static Vector2 OnScreen(const engine::Vector3& place) {
     return GameManager::Scene->MainCamera()->WorldToScreen(place).XY();
   }
@@ -86,11 +94,33 @@ TEST_F(SlowFrames, LetSeedsBeDraggedOutOfTheirMenu) {
   for (auto [rate, plot] : {std::pair{3, 10}, {8, 11}, {15, 12}}) {
     Tap(Soil(plot));
     Pass(1.5);
-    Vector2 seed = PointOf(WaitFor("Crop Seed Widget")->GetComponent<CropSeedWidget>()->GetButton(kCarrot));
-    Swipe(seed, OnScreen(Soil(plot)->Position()));
+    Swipe(PointOf(FindSeed()), OnScreen(Soil(plot)->Position()));
     Play(rate);
     ASSERT_TRUE(Plot(plot)->Data->CropRef) << rate;
     EXPECT_EQ(Plot(plot)->Data->CropRef->ID(), kCarrot) << rate;
+  }
+}
+
+TEST_F(SlowFrames, LetWholeRowsBeSownAndHarvestedInAStroke) {
+  EnterAt({8.5f, 12.5f}, R"({"Town": {"FarmList": {"FarmNo=10": {"CropRef": 0}}}})");
+  const int row[] = {10, 11, 12};
+  auto work = [&](const std::function<engine::SceneObject*()>& findTool, int rate, double seconds) {
+    Tap(Soil(row[0]));
+    Pass(1.5);
+    std::vector<Vector2> way{PointOf(findTool())};
+    for (int no : row) way.push_back(OnScreen(Soil(no)->Position()));
+    SwipeAlong(way, seconds);
+    Play(rate);
+    WaitUntil(IsFree);
+  };
+  for (auto [rate, seconds] : {std::pair{4, 0.5}, {5, 1.5}, {8, 0.5}}) {
+    SCOPED_TRACE(testing::Message() << seconds << " seconds at " << rate);
+    work([&] { return FindSeed(); }, rate, seconds);
+    for (int no : row) EXPECT_TRUE(Plot(no)->Data->HasCrop()) << no;
+    Skip(180);
+    Pass(2);
+    work([&] { return WaitFor("FarmHarvest"); }, rate, seconds);
+    for (int no : row) EXPECT_FALSE(Plot(no)->Data->HasCrop()) << no;
   }
 }
 

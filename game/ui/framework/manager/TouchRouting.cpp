@@ -1,7 +1,9 @@
 #include "engine/math/Ray.h"
+#include "engine/platform/device/Input.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
+#include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/camera/ElementOutline.h"
 #include "game/characters/input/InputManager.h"
@@ -56,6 +58,39 @@ void Place(SceneObject* marker, const engine::Vector3& position) {
 void SwitchOutline(bool on) {
   auto& camera = GameManager::Scene->TownCamera;
   if (auto* outline = camera ? camera->GetComponent<ElementOutline>() : nullptr) outline->SetEnabled(on);
+}
+
+// Gives back what lies there, and adds it to the work at hand.
+SceneObject* PassOver(engine::Vector2 place, bool harvestCrop) {
+  UIManager& ui = UIManager::Instance();
+  engine::Ray ray = GUIUtil::UIScreenPointToRay(WidgetManager::Instance().GetWidth(), place);
+  SceneObject* hit = InputManager::Instance().GetRaycastHitObject(ray, kItemDragReach);
+  if (!hit || !ui.IsMultiTargetSelectionModeByDrag()) return hit;
+  auto work = std::dynamic_pointer_cast<WorkStateBase>(ui.GetUIStateBase());
+  if (work && work->CanMultiTargetCandidate(hit)) {
+    ui.DeselectObject();
+    work->AddToMultiTargetSelection(hit, harvestCrop);
+  }
+  return hit;
+}
+
+// On a slow computer the finger passes several things within a frame.
+void PassOverWay(bool harvestCrop) {
+  constexpr float kStride = 20;
+  const engine::InterfaceTouch* finger = engine::InterfaceInput::Current();
+  if (!finger) return;
+  int width = WidgetManager::Instance().GetWidth();
+  engine::Vector2 place = GUIUtil::ScreenPointToUIScreen(width, finger->position - finger->step);
+  for (const auto& touch : engine::Input::Touches()) {
+    if (touch.finger != finger->finger) continue;
+    for (engine::Vector2 point : touch.way) {
+      engine::Vector2 next = GUIUtil::ScreenPointToUIScreen(width, point);
+      while (Distance(place, next) > kStride) {
+        place += (next - place).Normalized() * kStride;
+        PassOver(place, harvestCrop);
+      }
+    }
+  }
 }
 
 }  // namespace
@@ -271,16 +306,9 @@ void UIManager::HideLongPressWidget() {
 
 SceneObject* UIManager::ItemDragMove(SceneObject* handle, bool harvestCrop) {
   if (!isItemDragging || !handle) return nullptr;
-  const Vector3& place = handle->LocalPosition();
-  Ray ray = GUIUtil::UIScreenPointToRay(WidgetManager::Instance().GetWidth(), {place.x, place.y});
-  SceneObject* hit = InputManager::Instance().GetRaycastHitObject(ray, kItemDragReach);
-  if (!hit || !IsMultiTargetSelectionModeByDrag()) return hit;
-  auto work = std::dynamic_pointer_cast<WorkStateBase>(GetUIStateBase());
-  if (work && work->CanMultiTargetCandidate(hit)) {
-    DeselectObject();
-    work->AddToMultiTargetSelection(hit, harvestCrop);
-  }
-  return hit;
+  engine::Vector2 place = handle->LocalPosition().XY();
+  if (IsMultiTargetSelectionModeByDrag()) PassOverWay(harvestCrop);
+  return PassOver(place, harvestCrop);
 }
 
 void UIManager::ItemDragRelease() {
