@@ -46,6 +46,15 @@ void PlaceHelper::ScrollAtEdge(const engine::Vector3& screenPos) {
   camera->SetLookAtGround(camera->GetLookAtPos() + turn * way * (engine::Clock::DeltaTime() / kPointsPerCell));
 }
 
+void PlaceHelper::KeepInView(const engine::Vector3& place) {
+  constexpr float kSides = 0.85f, kEnds = 0.6f;  // the buttons lie at the lower end
+  const auto& camera = GameManager::Scene->CameraController;
+  engine::Vector2 point = GUIUtil::TownWorldToUIScreenPoint(WidgetManager::Instance().GetWidth(), place);
+  bool isSeen = std::abs(point.x) < kSides * GUIUtil::GetUIScreenHalfWidth() &&
+                std::abs(point.y) < kEnds * GUIUtil::GetUIScreenHalfHeight();
+  if (camera && !isSeen) camera->SetLookAtGround(place);
+}
+
 void PlaceHelper::PanCamera(const engine::Vector3& screenPos) {
   if (auto* camera = PlayerCamera::Find()) camera->TouchMoveDelta(InputManager::Instance().lastTouchDragPos, screenPos);
 }

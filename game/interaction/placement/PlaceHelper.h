@@ -26,6 +26,8 @@ void ShowOverlayCamera(bool active);
 engine::Vector3 ScreenCentre();
 // One frame's step of the camera, if that point of the screen is near its border.
 void ScrollAtEdge(const engine::Vector3& screenPos);
+// The camera goes there when that place is off the screen, or near its border.
+void KeepInView(const engine::Vector3& place);
 // The camera follows the finger's last step.
 void PanCamera(const engine::Vector3& screenPos);
 

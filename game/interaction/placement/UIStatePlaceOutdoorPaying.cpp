@@ -175,6 +175,7 @@ void UIStatePlaceOutdoor::SetAutoNextPlace() {
   }
   CreatePlaceTarget(FindAutoDirGrid());
   ShowButtons();
+  if (targetObj && targetType != IdentifierType::Livestock) PlaceHelper::KeepInView(targetObj->Position());
 }
 
 GridPos UIStatePlaceOutdoor::FindAutoDirGrid() const {

@@ -272,6 +272,22 @@ TEST_F(Placing, FencesAreLaidInARowThatJoinsAndStoredAllAtOnce) {
   EXPECT_EQ(State(), UIState::Normal);
 }
 
+TEST_F(Placing, TheNextPieceOfARowIsInViewAlsoAtTheScreensEdge) {
+  EnterOnLawn();
+  OpenCatalogue(PropSelectWidget::TabArtifactBag);
+  DragCard(kFence, {9, 10});
+  Drag(GridPos(9, 10), GridPos(9, 16));
+  Pass(0.5);
+  Picture("row-at-the-edge");
+  Touch("00_Place");
+  WaitForAnswer("FieldDecoAddReq");
+  Pass(1);
+  Picture("row-in-view");
+  ASSERT_TRUE(Held());
+  EXPECT_EQ(Held()->Placement.GridPos, GridPos(9, 17));
+  EXPECT_GT(PointOf(GridPos(9, 17)).y, 150) << "the buttons are below";
+}
+
 TEST_F(Placing, ARefusedPieceEndsTheRowAndLeavesNothingBehind) {
   EnterOnLawn();
   servers->Misbehave("FieldDecoAddReq", {.Result = 2});
