@@ -224,6 +224,13 @@ TEST_F(Friends, AreFoundByNameAndNumberAndAdded) {
   WaitFor("Friend Widget/Tabs");
   Pass(2);
   EXPECT_THAT(Names(), testing::UnorderedElementsAre("Marlow", "Tansy"));
+
+  // The window hears of news until the end of the frame in which it ends.
+  FriendRecommendWidget::Open(true, FriendRecommendWidget::RECOMMEND_TAB);
+  WaitForAnswer("FriendRecommendationListReq", 2);
+  Pass(1);
+  WidgetManager::Instance().Get<FriendRecommendWidget>()->ForceHide();
+  Data().Friend->ChangedAt.Touch();
 }
 
 TEST_F(Friends, InvitationsAreRewardedOnceADay) {

@@ -154,7 +154,7 @@ void FriendRecommendWidget::ShowRows(engine::Grid& grid, const List& list, bool 
     row->GetComponent<FriendRecommendSlot>()->UpdateView(*list[i], add, FindExistFriend(list[i]->AvatarId()));
   }
   grid.Reposition();
-  grid.GetComponentInParent<engine::ScrollView>()->ResetPosition();
+  grid.GetComponentInParent<engine::ScrollView>(true)->ResetPosition();
 }
 
 // Recommended by the servers.
