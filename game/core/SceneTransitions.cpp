@@ -21,6 +21,7 @@
 #include "game/jobs/town/TownSceneJobs.h"
 #include "game/jobs/town/VisitJobs.h"
 #include "game/net/NetworkManager.h"
+#include "game/net/signin/AuthContext.h"
 #include "game/scenes/DownloadSceneMain.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -131,7 +132,7 @@ void SceneHelper::SwitchTown(std::int32_t townRefID, std::shared_ptr<WarpContext
   if (IsOnTheWay() || IsInView()) return;
   Hide(SceneTransitionMode::Wait_VisitTown);
   std::int64_t townID = DataManager::Instance().Town->ID;
-  JobHelper::Push(std::make_shared<ConfigureTownJob>(townID, townRefID, nullptr, false, warpCtx));
+  JobHelper::Push(AuthContext::Arrive(std::make_shared<ConfigureTownJob>(townID, townRefID, nullptr, false, warpCtx)));
 }
 
 bool SceneHelper::VisitHouse(std::shared_ptr<WarpContext> warpCtx) {

@@ -10,6 +10,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/SystemResult.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/town/ArtifactData.h"
 #include "game/data/town/TownData.h"
 #include "game/scenes/FrontendSceneMain.h"
 #include "game/scenes/PlayersAnswer.h"
@@ -226,6 +227,20 @@ TEST_F(Start, LeadsBackToTheTitleWhenTheAnswerMakesNoSense) {
       EXPECT_TRUE(ReachesTown());
     }
   }
+}
+
+TEST_F(Start, LeadsBackToTheTitleWhenALandCannotBeShown) {
+  UIManager::Instance().ResultListener = nullptr;
+  EnterAsGuest();
+  ASSERT_TRUE(ReachesTown());
+  ASSERT_TRUE(game_->RunUntil([] { return UIManager::Instance().IsBasicState(); }));
+  for (auto& [id, thing] : DataManager::Instance().FieldDecos) thing->IsKindOfTile = !thing->IsKindOfTile;
+  SceneHelper::SwitchTown(1, nullptr);
+  ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("System Message Widget") != nullptr; }));
+  game_->Rest("10-no-land");
+  ASSERT_TRUE(game_->Touch("Yes"));
+  EXPECT_TRUE(game_->RunUntil(IsIn("FrontendMenu")));
+  EXPECT_TRUE(ReachesTown());
 }
 
 TEST_F(Start, FetchesAllAnewWhenThePlayerAsksForIt) {
