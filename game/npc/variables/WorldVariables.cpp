@@ -132,7 +132,8 @@ constexpr Base::Method<WorldSceneVariable> kWorldMethods[] = {
 const char* RelationOf(const TownData& town) {
   if (DataManager::Instance().IsInMyTown()) return "MyTown";
   if (town.ID == GameConfig::Contents::NpcTownID) return "NpcTown";
-  return town.AvatarRelation.Value() == Kivra::AvatarRelation::Friend ? "FriendTown" : "OtherTown";
+  int relation = static_cast<int>(town.AvatarRelation.Value());
+  return relation & static_cast<int>(Kivra::AvatarRelation::Friend) ? "FriendTown" : "OtherTown";
 }
 
 std::string UniqueItemOf(const TownData& town) {

@@ -4,6 +4,7 @@
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/people/MasterData.h"
+#include "game/data/town/TownData.h"
 #include "game/foundation/ServerTime.h"
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/npc/dialog/script/DialogResource.h"
@@ -12,6 +13,7 @@
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/objects/OutdoorGridObjectController.h"
 #include "game/world/paths/MoveTargets.h"
+#include "schema/wire/Avatar.h"
 #include "schema/wire/IndividualRanking.h"
 #include "schema/wire/Master.h"
 #include "tests/game/npc/town/AmongTownsfolk.h"
@@ -212,6 +214,14 @@ TEST_F(Roles, ScriptsCanAskAboutTheTown) {
   EXPECT_EQ(Villager(kBram)->GetComponent<Talk>()->Blackboard->GetStringFromExpr(
                 "$NpcMgr.Exists(1000) $NpcMgr.Exists(2010) $NpcRef.New(4).BuildingID"),
             "True False 301");
+
+  Me().HomeTownID++;  // whoever lives here is somebody else
+  const char* relations[] = {"OtherTown", "FriendTown", "OtherTown", "FriendTown"};
+  for (int bits = 0; bits < 4; bits++) {
+    Town().AvatarRelation = Kivra::AvatarRelation(bits);
+    EXPECT_EQ(Agent(kBram).blackboard->GetStringFromExpr("$Town.TownRelation"), relations[bits]) << bits;
+  }
+  Me().HomeTownID--;
 
   DialogStorage::Instance().Reset();
   DialogStorage::Instance().LoadAll();  // also those of the rooms are without a fault
