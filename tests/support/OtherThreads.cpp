@@ -29,45 +29,55 @@ std::string_view ReadFromStart(int file, std::span<char> bytes) {
   return {bytes.data(), static_cast<std::size_t>(std::max<ssize_t>(length, 0))};
 }
 
+// What the system tells of a thread. This is read in each frame, and opening it is dearer than reading it.
+struct ThreadFiles {
+  explicit ThreadFiles(const std::string& thread) : call(Open(thread + "/syscall")), state(Open(thread + "/stat")) {}
+  ~ThreadFiles() {
+    ::close(call);
+    ::close(state);
+  }
+
+  int call, state;
+  long lastLook = 0;
+};
+
 // Whether a thread waits until another wakes it. Its system call reads as in "7 0x7f2cdf73ceb0 0x1 0xffffffff"; while it
-// is awake, as "running".
-bool IsAsleep(const std::string& thread, std::string_view call) {
+// is awake, as "running". Its state stands behind its name, as in "4711 (worker) S 4700".
+bool IsAsleep(std::string_view call, int stateFile) {
   constexpr long kMoment = 50;
   long number = 0, milliseconds = 0;
   int known = std::sscanf(std::string(call).c_str(), "%ld %*x %*x %lx", &number, &milliseconds);
   if (known < 1) return false;
   // The library of the web's requests goes to sleep for a millisecond in the middle of its work.
-  if (number == SYS_poll) return static_cast<int>(milliseconds) < 0 || milliseconds >= kMoment;
-  if (number == SYS_futex || number == SYS_epoll_wait) return true;
-  // Others may be waiting for the disk.
-  char bytes[8192];
-  int file = Open(thread + "/status");
-  bool isAsleep = ReadFromStart(file, bytes).find("State:\tS") != std::string_view::npos;
-  ::close(file);
-  return isAsleep;
+  if (number == SYS_poll && static_cast<int>(milliseconds) >= 0 && milliseconds < kMoment) return false;
+  // Others may be waiting for the disk, or have just been woken.
+  char bytes[1024];
+  std::string_view state = ReadFromStart(stateFile, bytes);
+  return state.substr(state.rfind(')') + 1).starts_with(" S");
 }
 
 // How often the other threads have gone to sleep, all together; nothing while one of them is awake.
 std::optional<long> SleepsOfOtherThreads() {
   static DIR* const threads = ::opendir("/proc/self/task");
-  // This happens in each frame, and opening a thread's file is dearer than reading it.
-  static std::map<int, int> calls;
+  static std::map<int, ThreadFiles> files;
+  static long look = 0;
+  look++;
   int self = ::gettid();
   ::rewinddir(threads);
   while (const dirent* thread = ::readdir(threads)) {
     int id = std::atoi(thread->d_name);
     if (id == 0 || id == self) continue;
-    auto [call, isNew] = calls.try_emplace(id);
-    if (isNew) call->second = Open(thread->d_name + std::string("/syscall"));
+    auto known = files.try_emplace(id, thread->d_name).first;
+    known->second.lastLook = look;
     char bytes[256];
-    std::string_view text = ReadFromStart(call->second, bytes);
-    if (text.empty()) {  // it has ended, and the next one may get its number
-      ::close(call->second);
-      calls.erase(call);
+    std::string_view call = ReadFromStart(known->second.call, bytes);
+    if (call.empty()) {  // it has ended, and the next one may get its number
+      files.erase(known);
       return std::nullopt;
     }
-    if (!IsAsleep(thread->d_name, text)) return std::nullopt;
+    if (!IsAsleep(call, known->second.state)) return std::nullopt;
   }
+  std::erase_if(files, [](const auto& known) { return known.second.lastLook != look; });  // they have ended, too
   rusage all{}, own{};
   ::getrusage(RUSAGE_SELF, &all);
   ::getrusage(RUSAGE_THREAD, &own);
