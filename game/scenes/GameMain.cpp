@@ -5,6 +5,7 @@
 #include "engine/platform/device/Window.h"
 #include "engine/platform/files/Preferences.h"
 #include "engine/platform/log/Log.h"
+#include "engine/platform/net/Url.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
@@ -29,6 +30,7 @@
 #include "game/data/DataManager.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/notices/PayloadJobDispatcher.h"
+#include "game/net/signin/LoginManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/PerceptionManager.h"
 #include "game/npc/TriggerManager.h"
@@ -39,6 +41,7 @@
 #include "game/services/SoundManager.h"
 #include "game/services/TipIconManager.h"
 #include "game/services/log/EventLogManager.h"
+#include "game/services/native/TNativeCalls.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/text/StringUtil.h"
@@ -47,6 +50,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/QuestionWidget.h"
+#include "game/ui/framework/dialogs/SystemMessageWidget.h"
 #include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/hud/EmotionWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
@@ -115,6 +119,16 @@ static void SaveAll() {
   engine::Preferences::Instance().Save();
 }
 
+// The player can still open the page. What follows a '?' may be too long to be read.
+static void TellOfNoBrowser(const std::string& address) {
+  TNativeCalls::CopyToClipboard(address);
+  std::string shown(engine::Url::WithoutQuery(address));
+  LoginManager& login = LoginManager::Instance();
+  if (login.IsSigningIn()) return login.TellOfNoBrowser(shown);  // its page covers all other messages
+  WidgetManager::Instance().SysMessagePopup(SystemMessageType::Info, StringUtil::GetAppUIString("No_Browser", shown), 0,
+                                            0, nullptr, nullptr);
+}
+
 void GameMain::Awake() {
   // The managers and these handlers stay for as long as the process runs, whatever becomes of this object.
   [[maybe_unused]] static const bool isFirst = [] {
@@ -122,6 +136,7 @@ void GameMain::Awake() {
     PayloadJobDispatcher::Initialize();
     engine::Scenes::WhenLoaded([](const std::string&) { JobHelper::Resume(); });
     engine::Window::WhenMemoryIsLow(OnLowMemory);
+    engine::Window::WhenNoBrowserStarts(TellOfNoBrowser);
     // For the entry object of whichever scene there is.
     engine::Window::WhenFocusChanges([](bool focus) {
       if (GameManager::SceneMain) GameManager::OnApplicationFocus(focus);

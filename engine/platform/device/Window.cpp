@@ -5,6 +5,7 @@
 #include "engine/platform/device/x11/Colors.h"
 #include "engine/platform/device/x11/DisplayWatch.h"
 #include "engine/platform/log/Log.h"
+#include "engine/platform/threads/MainThread.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Display.h"
 #include "engine/scene/Scene.h"
@@ -21,6 +22,10 @@
 #include <thread>
 #include <utility>
 #include <vector>
+
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace engine::Window {
 namespace {
@@ -55,6 +60,7 @@ constexpr std::pair<SDL_Keycode, Input::Key> kKeys[] = {
 struct Handlers {
   std::vector<std::function<void(bool)>> focus, pause;
   std::vector<std::function<void()>> resize, lowMemory;
+  std::vector<std::function<void(std::string)>> noBrowser;
 };
 Handlers& TheHandlers() {
   static auto& handlers = *new Handlers;
@@ -372,11 +378,28 @@ bool IsOpen() { return window; }
 bool IsEnding() { return isEnding; }
 void End() { isEnding = true; }
 
+// As SDL_OpenURL does, which does not notice that there is no browser. One that opens may stay for as long as the
+// player likes, and how it ends then means nothing.
+static void StartBrowser(std::string address) {
+  constexpr std::chrono::seconds kMostToFail(10);
+  const char* command[] = {"env", "-u", "LD_PRELOAD", "xdg-open", address.c_str(), nullptr};
+  auto start = std::chrono::steady_clock::now();
+  pid_t process = 0;
+  int status = 0;
+  bool hasFailed = posix_spawnp(&process, *command, nullptr, nullptr, const_cast<char**>(command), environ) ||
+                   (waitpid(process, &status, 0) == process && status);
+  if (!hasFailed || std::chrono::steady_clock::now() - start > kMostToFail) return;
+  MainThread::Post([address] {
+    LogWarning("No browser could be started");
+    Tell(TheHandlers().noBrowser, address);
+  });
+}
+
 void OpenPage(const std::string& address) {
   Log("Opens {}", address);
   // The address comes from outside, and the device would open files and programs as well.
   bool isPage = address.starts_with("https://") || address.starts_with("http://");
-  if (window && isPage && SDL_OpenURL(address.c_str())) LogWarning("{}: {}", address, SDL_GetError());
+  if (window && isPage) std::thread(StartBrowser, address).detach();
 }
 
 void WhenFocusChanges(std::function<void(bool)> handler) { TheHandlers().focus.push_back(std::move(handler)); }
@@ -392,6 +415,9 @@ std::string GetClipboard() {
 void WhenPaused(std::function<void(bool)> handler) { TheHandlers().pause.push_back(std::move(handler)); }
 void WhenResized(std::function<void()> handler) { TheHandlers().resize.push_back(std::move(handler)); }
 void WhenMemoryIsLow(std::function<void()> handler) { TheHandlers().lowMemory.push_back(std::move(handler)); }
+void WhenNoBrowserStarts(std::function<void(std::string)> handler) {
+  TheHandlers().noBrowser.push_back(std::move(handler));
+}
 
 void TellFocus(bool hasFocus) {
   // What is held when the game goes away is never let go of.

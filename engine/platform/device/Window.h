@@ -28,6 +28,8 @@ void WhenPaused(std::function<void(bool isPaused)> handler);
 void WhenResized(std::function<void()> handler);
 // The device is short of memory.
 void WhenMemoryIsLow(std::function<void()> handler);
+// A page cannot be shown, because the device has no browser or none that starts.
+void WhenNoBrowserStarts(std::function<void(std::string address)> handler);
 // For tests.
 void TellFocus(bool hasFocus);
 void TellPaused(bool isPaused);

@@ -11,6 +11,8 @@
 #include "game/core/config/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AccountData.h"
+#include "game/wallet/signin/VembrikConnectController.h"
+#include "game/wallet/signin/VembrikErrorView.h"
 
 #include <stdexcept>
 #include <utility>
@@ -65,6 +67,10 @@ void LoginManager::OnFinish(OnSuccess onSuccess, std::function<void()> onGiveUp,
   SignInWith(account);
   if (onSuccess) onSuccess(account, email, provider);
   AdjustUtilities::LoginWalletSuccess();
+}
+
+void LoginManager::TellOfNoBrowser(const std::string& address) {
+  connectPage_->GetComponent<VembrikConnectPage>()->connectController->errorView->ShowNoBrowser(address);
 }
 
 void LoginManager::SignInWith(Account account) {

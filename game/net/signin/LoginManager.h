@@ -24,6 +24,8 @@ class LoginManager final : public ManagerBase<LoginManager> {
   void SetupLoginTop(OnSuccess onSuccess, std::function<void()> onGiveUp = {});
   // That page is open.
   bool IsSigningIn() const { return static_cast<bool>(connectPage_); }
+  // Tells there that no browser shows the page at this address.
+  void TellOfNoBrowser(const std::string& address);
   // With a wallet whose key is known.
   void SignInWith(Account account);
   // The current nonce with the player's signature under it, in hexadecimal digits. Throws when nobody is signed in.

@@ -16,6 +16,7 @@ static const engine::Declares<VembrikErrorView> declaredVembrikErrorView("Vembri
   type.Field("textErrorUnknown", &VembrikErrorView::textErrorUnknown);
   type.Field("textIncompleteKey", &VembrikErrorView::textIncompleteKey);
   type.Field("textTakenAddress", &VembrikErrorView::textTakenAddress);
+  type.Field("textNoBrowser", &VembrikErrorView::textNoBrowser);
   type.Operation("OnClickClose", &VembrikErrorView::OnClickClose);
 });
 
@@ -38,9 +39,14 @@ void VembrikErrorView::ShowIncompleteKey(std::function<void()> onClose) {
   ShowText(textIncompleteKey);
 }
 
+void VembrikErrorView::ShowNoBrowser(const std::string& address) {
+  textNoBrowser->At<engine::Label>("Address")->text = address;
+  ShowText(textNoBrowser);
+}
+
 void VembrikErrorView::ShowText(const engine::Ref<engine::SceneObject>& shown) {
   for (auto* each : {&text, &textErrorUserBanned, &textErrorNoEmail, &textErrorUnknown, &textIncompleteKey,
-                     &textTakenAddress}) {
+                     &textTakenAddress, &textNoBrowser}) {
     (*each)->SetActive(each->Get() == shown.Get());
   }
   object->SetActive(true);

@@ -18,10 +18,12 @@ class VembrikErrorView final : public engine::Component {
   // A part of the player's key is gone. The device on which its sign-up was cut off still has it; else only the support
   // can help.
   void ShowIncompleteKey(std::function<void()> onClose);
+  // No browser shows the page at this address. Whoever waits for it goes on waiting.
+  void ShowNoBrowser(const std::string& address);
   void OnClickClose();
 
   engine::Ref<engine::SceneObject> text, textErrorUserBanned, textErrorNoEmail, textErrorUnknown, textIncompleteKey,
-      textTakenAddress;
+      textTakenAddress, textNoBrowser;
 
  private:
   void ShowText(const engine::Ref<engine::SceneObject>& shown);

@@ -4,6 +4,7 @@
 #include "engine/platform/device/Native.h"
 #include "engine/platform/device/Screen.h"
 #include "engine/platform/files/Files.h"
+#include "engine/platform/threads/MainThread.h"
 #include "engine/render/camera/Display.h"
 #include "engine/scene/Scene.h"
 #include "tests/support/EngineTest.h"
@@ -11,8 +12,10 @@
 #include "tests/support/TemporaryFolder.h"
 
 #include <cstdlib>
+#include <filesystem>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace engine {
 namespace {
@@ -232,6 +235,23 @@ TEST_F(WindowTest, SharesTheClipboardWithOtherApplications) {
   EXPECT_EQ(Native::TextToPaste(), "from a browser");
   Native::CopyToClipboard("from the game");
   EXPECT_EQ(Native::TextToPaste(), "from the game");
+}
+
+TEST_F(WindowTest, TellsOfPagesThatNoBrowserOpens) {
+  TemporaryFolder folder;
+  const std::string opener = folder.Path() + "/xdg-open", before = std::getenv("PATH");
+  Files::Write(opener, "#!/bin/sh\ntest \"$1\" = 'https://lake.example/?a=1&b=$HOME'");
+  std::filesystem::permissions(opener, std::filesystem::perms::owner_all);
+  setenv("PATH", (folder.Path() + ":" + before).c_str(), 1);
+  static std::vector<std::string> closed;
+  Window::WhenNoBrowserStarts([](const std::string& address) { closed.push_back(address); });
+  for (const char* page : {"https://lake.example/?a=1&b=$HOME", "file:///etc/passwd", "https://lake.example/closed"}) {
+    Window::OpenPage(page);
+  }
+  while (MainThread::WaitAndRunPosted(closed.empty() ? 10 : 0.3)) continue;
+  setenv("PATH", before.c_str(), 1);
+  EXPECT_EQ(closed, std::vector<std::string>{"https://lake.example/closed"});
+  TakeComplaints();
 }
 
 TEST_F(WindowTest, TellsOfFocusPauseAndEnd) {
