@@ -23,10 +23,10 @@ int PriceForVisitors(const Json& ware) {
   return price + std::max(static_cast<int>(static_cast<float>(price) * 0.1f), 1);
 }
 
-// The slot that the request names, of the stall where the player is.
+// The slot that the request names, of the stall where the player is. A visitor may still see what has just gone.
 Json& AskedWare(Act& act, bool isTrade) {
   Json* ware = Find(act.Town["RoadShop"]["RoadShopItemList"], "SlotNo", act.Asked("SlotNo"));
-  if (!ware || IsTrade(*ware) != isTrade) act.Refuse("BadSlotNo");
+  if (!ware || IsTrade(*ware) != isTrade) act.Refuse(act.IsAtHome() ? "BadSlotNo" : "AlreadySoldOut");
   return *ware;
 }
 
@@ -55,7 +55,7 @@ void MarkSold(Act& act, Json& ware, const std::string& buyer) {
 Json BuyWare(Act& act, bool isTrade) {
   act.Require(!act.IsAtHome(), "BadTownPermit", "Nobody buys at their own stall");
   Json& ware = AskedWare(act, isTrade);
-  if (IsExpired(ware)) act.Refuse("BadSlotNo");
+  if (IsExpired(ware)) act.Refuse("AlreadySoldOut");
   MarkSold(act, ware, KeyOf(act.World, act.Me));
   return ware;
 }

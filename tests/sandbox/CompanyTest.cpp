@@ -69,6 +69,10 @@ TEST_F(SandboxCompany, DecidesAboutATradeWhileItIsThere) {
   Pass(60);
   EXPECT_EQ(guest.Ask("RoadShopItemTradeBuyReq", R"({"SlotNo": 5})")["Result"], "Success");
   EXPECT_EQ(host.Ask("RoadShopItemTradeCollectReq", R"({"SlotNo": 5})")["Result"], "Success");
+
+  host.Ask("RoadShopItemTradeSellReq", offer);
+  EXPECT_EQ(host.Ask("RoadShopItemTradeRemoveReq", R"({"SlotNo": 5})")["Result"], "Success");
+  EXPECT_EQ(guest.Ask("RoadShopItemTradeBuyReq", R"({"SlotNo": 5})")["Result"], "AlreadySoldOut");
 }
 
 TEST_F(SandboxCompany, HasAGuildWithItsTown) {
