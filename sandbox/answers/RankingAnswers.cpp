@@ -26,7 +26,7 @@ struct Ladder {
 constexpr Ladder kFame{"Fame", "Daily", 7, 1, true};
 constexpr Ladder kLadders[] = {{"TownVisitor", "Daily", 1, 3, true},  {"RaftPoint", "Daily", 1, 1, true},
                                {"PondFishing", "Daily", 1, 2, false}, {"BoardOrderSupply", "Daily", 1, 1, true},
-                               {"Encasement", "Month", 30, 1, true},  {"Boom", "Month", 30, 40, true}};
+                               {"Encasement", "Month", 30, 1, true},  {"Boom", "Month", 30, 1, true}};
 
 const Ladder& AskedLadder(Act& act) {
   for (const Ladder& ladder : kLadders) {
@@ -48,9 +48,11 @@ Turn TurnOf(Act& act, const Ladder& ladder) {
   return {closeAt, ended, closeAt.Ticks / engine::TimeSpan::kTicksPerSecond};
 }
 
+// Nobody counts what the other rankings go by.
 int PlayersScore(const Player& player, const Ladder& ladder) {
   constexpr int kPlace = 41;
   if (&ladder == &kFame) return Number(player.Bag["AvatarFame"], "FamePoint");
+  if (ladder.category == std::string("Boom")) return Number(player.Bag, "FieldPoint");
   return (kPlaces - kPlace) * (kPlaces - kPlace) * ladder.pointsAPlace;
 }
 

@@ -130,6 +130,7 @@ TEST_F(SandboxAnswers, PlaceBuildMoveAndStoreEverySortOfThing) {
         {"NamePlateTextChangeReq", R"({"NamePlateNo": 2, "Text": "Pigs"})"},
         {"FieldDecoRemoveByRefReq", R"({"ArtifactRef": 41001, "TownRef": 1})",
          R"({"FieldPointChangeList/0/FieldPointChangeFieldPoint/NewFieldPoint": 214})"},
+        {"RankingRecordReq", R"({"Category": "Boom"})", R"({"Ranking/MyRecord": {"Score": 214, "Rank": 87}})"},
         // A lantern may stand on a path.
         {"FieldDecoAddReq", R"({"ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": 0, "Y": -4}})"},
         {"HouseMoveReq", R"({"TownRef": 1, "Pos": {"X": 31, "Y": -10}, "Direction": "East"})"},
