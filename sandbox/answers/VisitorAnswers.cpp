@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <vector>
 
 namespace sandbox {
@@ -95,11 +96,18 @@ std::vector<Guests::Step> PlanGuests(Act& act) {
   return steps;
 }
 
+// What is said at one of the things to do.
+struct Talk {
+  int Lines = 0;
+  engine::DateTime QuietUntil;
+};
+
 // Those who are in a town for as long as somebody plays there.
 struct Company {
   Operators& Servers;
   std::int64_t TownId;
   int Done = 0;  // so many things: each has its turn, and is not done again before all others
+  std::map<Json, Talk> Talks;
   engine::DateTime QuietUntil;
 };
 
@@ -130,11 +138,12 @@ void KeepPlace(const std::shared_ptr<Company>& company, int place, int turn = 0,
   int visitors = Number(world.Operators, "Visitors"), count = static_cast<int>(deeds.size());
   int visitor = place + turn * visitors % CountVisitors(world), round = company->Done / count;
   bool isLeaving = done > 5 + visitor % 4;
-  Performer who{kFirstVisitor + visitor, VisitorNamed(visitor), 0, looks[visitor % looks.size()], round};
+  Performer who{kFirstVisitor + visitor, VisitorNamed(visitor), 0, looks[visitor % looks.size()]};
   Json script = ways[visitor % ways.size()][isLeaving ? "Out" : "In"];
   if (done > 0 && !isLeaving) {
     script = deeds[company->Done++ % count];
     who.Place = round % (1 + visitors / count);
+    who.Line = company->Talks[script].Lines;
   }
 
   std::vector<Guests::Step> steps;
@@ -143,10 +152,13 @@ void KeepPlace(const std::shared_ptr<Company>& company, int place, int turn = 0,
   auto isSpoken = [](const Guests::Step& step) { return step.Send == "ChatChangeNoti" || step.Send == "EmotionRoute"; };
   if (auto first = std::ranges::find_if(steps, isSpoken); first != steps.end()) {
     engine::DateTime date = Now().AddSeconds(first->After);
-    if (date < company->QuietUntil) {
+    Talk& talk = company->Talks[script];
+    if (date < std::max(company->QuietUntil, talk.QuietUntil)) {
       std::erase_if(steps, isSpoken);
     } else {
       company->QuietUntil = date.AddSeconds(kSecondsBetweenWords);
+      // Then it is the others' turn, or the pauses would leave the word to the same few again and again.
+      talk = {talk.Lines + 1, date.AddSeconds(kSecondsBetweenWords * count)};
     }
   }
   // In a crowd all stay longer, or there would be no end of greetings.

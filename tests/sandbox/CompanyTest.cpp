@@ -139,7 +139,7 @@ TEST_F(SandboxCompany, LastsForAsLongAsOnePlays) {
         EXPECT_TRUE(present.contains(line["SenderId"]));
         EXPECT_GE(seconds - std::exchange(quietSince, seconds), 10) << "townsfolk do not get a word in";
         auto [last, isNew] = said.try_emplace(line["Message"], seconds);
-        EXPECT_TRUE(isNew || seconds - last->second > 120) << line;
+        EXPECT_TRUE(isNew || seconds - last->second > 1200) << line;
         last->second = seconds;
       }
       everybody.insert(present.begin(), present.end());
@@ -148,7 +148,7 @@ TEST_F(SandboxCompany, LastsForAsLongAsOnePlays) {
       if (seconds > 90 && visitors > 1) EXPECT_GT(static_cast<int>(present.size()), visitors / 2) << seconds;
     }
     EXPECT_GT(static_cast<int>(everybody.size()), visitors + 5);
-    EXPECT_GT(said.size(), 30u);
+    EXPECT_GT(said.size(), 80u);
     for (const Json& id : everybody) {
       EXPECT_EQ(AskWeb(sandbox_->WebPort(), "GET", "/images/" + id.dump() + ".jpg").Status, 200) << "no face";
     }
