@@ -34,10 +34,11 @@ const Field* FindListOf(const RecordType* type, const std::string& change) {
   return nullptr;
 }
 
+// Goods have none of their own, and come with that of a worker, who need not have done anything.
 const RecordType* FindNotificationOf(const std::string& change) {
   for (const RecordType* type : Kivra::AllRecordTypes()) {
     bool isOfChanges = (type->name.ends_with("ChangeNoti") && !type->ShortName().starts_with("Association")) ||
-                       type->ShortName() == "PondFishingNoti";
+                       type->ShortName() == "PondFishingNoti" || type->ShortName() == "FarmMasterAutoWorkNoti";
     if (isOfChanges && FindListOf(type, change)) return type;
   }
   return nullptr;

@@ -42,7 +42,10 @@ void BuyTickets(Act& act) {
   } else {
     Take(act, Goods::Ticket, Number(*row, "CostTicket"), Number(*row, "CostTicketQty"));
   }
-  Give(act, Goods::Ticket, Number((*row)["Ticket"], "ItemRef"), Number((*row)["Ticket"], "Count"));
+  const Json& bought = row->at("Ticket");
+  int ticket = Number(bought, "ItemRef"), seed = Number(act.Row("Ticket", ticket), "CommonKey");
+  // Seeds are no tickets, and only sold among them.
+  Give(act, seed != 0 ? Goods::Stuff : Goods::Ticket, seed != 0 ? seed : ticket, Number(bought, "Count"));
 }
 
 void BuySkin(Act& act) {

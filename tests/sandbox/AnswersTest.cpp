@@ -62,6 +62,16 @@ TEST_F(SandboxAnswers, LeadFromTheSeedThroughTheMillToAnOrder) {
            "TownBag": {"FarmList/10/CropRef": 0, "FactoryList/0/ProductList/2": null}})");
 }
 
+// The sign that leads to them is there from the first evening on.
+TEST_F(SandboxAnswers, SellGoldenSeedsThatANewcomerCanSow) {
+  Play({{"TicketShopItemBuyReq", R"({"ItemRef": 12})",
+         R"({"MoneyChangeList/0/AvatarMoneyChangeCrystal/DeltaCrystal": -4})"},
+        {"FarmCropAddReq", R"({"FarmNoList": [3], "CropRef": 50102, "WeatherType": "Clear"})"},
+        {"FarmCropCollectReq", R"({"FarmNoList": [3]})", "{}", 240 * 60}},
+       R"({"AvatarBag/Silo/SiloItemList/2": {"SiloItemRef": 50200, "SiloItemCount": 1}})",
+       {.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}})"});
+}
+
 TEST_F(SandboxAnswers, KeepAFactorysQueueInOrder) {
   // The oven has a cake until 12:06, and a pie after it.
   Play({{"FactoryProductAddReq", R"({"FactoryNo": 2, "ItemRef": 20120})"},

@@ -73,6 +73,11 @@ TEST_F(Store, SellsWhatItsShelvesShow) {
   EXPECT_EQ(Me().Ticket->GetCount(106), tickets + 1);
   OpenShop("10");
   Picture("tickets-for-tickets");
+  int seeds = Me().GetStuffCount(50102);
+  Spend("List/Slots/3/Button");
+  WaitForAnswer("TicketShopItemBuyReq", 2);
+  Pass(0.3);
+  EXPECT_EQ(Me().GetStuffCount(50102), seeds + 1) << "of gold";
 
   OpenShop("12");
   Picture("goods-of-the-day");
