@@ -386,8 +386,13 @@ static void StartBrowser(std::string address) {
   auto start = std::chrono::steady_clock::now();
   pid_t process = 0;
   int status = 0;
-  bool hasFailed = posix_spawnp(&process, *command, nullptr, nullptr, const_cast<char**>(command), environ) ||
+  // It stays longer than what the game listens at, which nobody could take again.
+  posix_spawn_file_actions_t files;
+  posix_spawn_file_actions_init(&files);
+  posix_spawn_file_actions_addclosefrom_np(&files, STDERR_FILENO + 1);
+  bool hasFailed = posix_spawnp(&process, *command, &files, nullptr, const_cast<char**>(command), environ) ||
                    (waitpid(process, &status, 0) == process && status);
+  posix_spawn_file_actions_destroy(&files);
   if (!hasFailed || std::chrono::steady_clock::now() - start > kMostToFail) return;
   MainThread::Post([address] {
     LogWarning("No browser could be started");

@@ -4,9 +4,11 @@
 #include "engine/platform/device/Native.h"
 #include "engine/platform/device/Screen.h"
 #include "engine/platform/files/Files.h"
+#include "engine/platform/net/LoopbackPage.h"
 #include "engine/platform/threads/MainThread.h"
 #include "engine/render/camera/Display.h"
 #include "engine/scene/Scene.h"
+#include "tests/support/Browser.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/MouseEvents.h"
 #include "tests/support/TemporaryFolder.h"
@@ -252,6 +254,23 @@ TEST_F(WindowTest, TellsOfPagesThatNoBrowserOpens) {
   setenv("PATH", before.c_str(), 1);
   EXPECT_EQ(closed, std::vector<std::string>{"https://lake.example/closed"});
   TakeComplaints();
+}
+
+// Else nobody could sign in again while it is open.
+TEST_F(WindowTest, LeavesTheBrowserNoPlaceThatTheGameListensAt) {
+  const std::string home = FreeAddress() + "/";
+  TemporaryFolder folder;
+  const std::string opener = folder.Path() + "/xdg-open", before = std::getenv("PATH");
+  Files::Write(opener, "#!/bin/sh\ntouch '" + folder.Path() + "/open'\nexec sleep 3 >/dev/null 2>&1");
+  std::filesystem::permissions(opener, std::filesystem::perms::owner_all);
+  setenv("PATH", (folder.Path() + ":" + before).c_str(), 1);
+  {
+    LoopbackPage page(home, {});
+    Window::OpenPage("https://lake.example/");
+    while (!std::filesystem::exists(folder.Path() + "/open")) MainThread::WaitAndRunPosted(0.01);
+  }
+  setenv("PATH", before.c_str(), 1);
+  EXPECT_FALSE(LoopbackPage::IsTaken(home));
 }
 
 TEST_F(WindowTest, TellsOfFocusPauseAndEnd) {
