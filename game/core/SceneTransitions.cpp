@@ -49,6 +49,9 @@ void Hide(SceneTransitionMode mode) {
   JobHelper::Push(Jobs::WaitFadeOutCompletion());
 }
 
+// A fault on the way leads back to the title, and does not leave the place hidden for good.
+void Travel(std::shared_ptr<IJob> job) { JobHelper::Push(AuthContext::Arrive(std::move(job))); }
+
 // Shops of all kinds; nobody goes into anything else but the house.
 bool CanBeEntered(IdentifierType building) {
   using enum IdentifierType;
@@ -132,27 +135,27 @@ void SceneHelper::SwitchTown(std::int32_t townRefID, std::shared_ptr<WarpContext
   if (IsOnTheWay() || IsInView()) return;
   Hide(SceneTransitionMode::Wait_VisitTown);
   std::int64_t townID = DataManager::Instance().Town->ID;
-  JobHelper::Push(AuthContext::Arrive(std::make_shared<ConfigureTownJob>(townID, townRefID, nullptr, false, warpCtx)));
+  Travel(std::make_shared<ConfigureTownJob>(townID, townRefID, nullptr, false, warpCtx));
 }
 
 bool SceneHelper::VisitHouse(std::shared_ptr<WarpContext> warpCtx) {
   if (IsOnTheWay() || IsInView()) return true;
   Hide(SceneTransitionMode::Wait_EnterBuilding);
-  JobHelper::Push(std::make_shared<VisitHouseJob>(false, warpCtx));
+  Travel(std::make_shared<VisitHouseJob>(false, warpCtx));
   return true;
 }
 
 void SceneHelper::LeaveHouse(std::shared_ptr<WarpContext> warpCtx) {
   if (IsOnTheWay()) return;
   Hide(SceneTransitionMode::Wait_LeaveBuilding);
-  JobHelper::Push(std::make_shared<LeaveHouseJob>(warpCtx));
+  Travel(std::make_shared<LeaveHouseJob>(warpCtx));
 }
 
 bool SceneHelper::VisitBuilding(const InstanceID& buildingID, std::shared_ptr<WarpContext> warpCtx) {
   if (IsOnTheWay()) return true;
   Hide(SceneTransitionMode::Wait_EnterBuilding);
   if (!CanBeEntered(buildingID.Type())) return RollbackLoadingScreen(), true;
-  JobHelper::Push(std::make_shared<VisitBuildingJob>(buildingID, false, warpCtx));
+  Travel(std::make_shared<VisitBuildingJob>(buildingID, false, warpCtx));
   return true;
 }
 
@@ -160,7 +163,7 @@ void SceneHelper::LeaveBuilding(std::shared_ptr<WarpContext> warpCtx) {
   if (IsOnTheWay()) return;
   Hide(SceneTransitionMode::Wait_LeaveBuilding);
   if (!IsInteriorOfShop(DataManager::Instance().GetWorldScene().InteriorID.Type())) return RollbackLoadingScreen();
-  JobHelper::Push(std::make_shared<LeaveBuildingJob>(warpCtx));
+  Travel(std::make_shared<LeaveBuildingJob>(warpCtx));
 }
 
 void SceneHelper::BackToFrontendMenu() {

@@ -229,17 +229,24 @@ TEST_F(Start, LeadsBackToTheTitleWhenTheAnswerMakesNoSense) {
   }
 }
 
-TEST_F(Start, LeadsBackToTheTitleWhenALandCannotBeShown) {
+TEST_F(Start, LeadsBackToTheTitleWhenAPlaceCannotBeShown) {
   UIManager::Instance().ResultListener = nullptr;
   EnterAsGuest();
-  ASSERT_TRUE(ReachesTown());
-  ASSERT_TRUE(game_->RunUntil([] { return UIManager::Instance().IsBasicState(); }));
-  for (auto& [id, thing] : DataManager::Instance().FieldDecos) thing->IsKindOfTile = !thing->IsKindOfTile;
-  SceneHelper::SwitchTown(1, nullptr);
-  ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("System Message Widget") != nullptr; }));
-  game_->Rest("10-no-land");
-  ASSERT_TRUE(game_->Touch("Yes"));
-  EXPECT_TRUE(game_->RunUntil(IsIn("FrontendMenu")));
+  for (bool isLand : {true, false}) {
+    SCOPED_TRACE(isLand ? "a land" : "a shop that is not there");
+    ASSERT_TRUE(ReachesTown());
+    ASSERT_TRUE(game_->RunUntil([] { return UIManager::Instance().IsBasicState(); }));
+    if (isLand) {
+      for (auto& [id, thing] : DataManager::Instance().FieldDecos) thing->IsKindOfTile = !thing->IsKindOfTile;
+      SceneHelper::SwitchTown(1, nullptr);
+    } else {
+      SceneHelper::VisitBuilding({IdentifierType::Shop, 4711}, nullptr);
+    }
+    ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("System Message Widget") != nullptr; }));
+    game_->Rest("10-no-place");
+    ASSERT_TRUE(game_->Touch("Yes"));
+    EXPECT_TRUE(game_->RunUntil(IsIn("FrontendMenu")));
+  }
   EXPECT_TRUE(ReachesTown());
 }
 
