@@ -49,6 +49,7 @@ engine::DateTime NetworkManager::Now() const { return ServerNow(); }
 
 void NetworkManager::UpdateServerTime(engine::DateTime serverNow) {
   serverNow_ = serverNow;
+  toldAt_ = Clock::RealTime();
   Diff = Clock::UtcNow() - serverNow;
 }
 
@@ -301,8 +302,9 @@ void NetworkManager::UnloadGame() {
 
 void NetworkManager::OnApplicationFocus(bool focus) {
   if (!initialized_) return;
-  // The device's clock may have been set meanwhile. Until the server tells the time, its last word counts.
-  if (serverNow_ != engine::DateTime()) UpdateServerTime(serverNow_);
+  // The device's clock may have been set meanwhile. Until the server tells the time, what has passed since its last word
+  // counts: the player may be back to harvest what has ripened.
+  if (serverNow_ != engine::DateTime()) UpdateServerTime(serverNow_.AddSeconds(Clock::RealTime() - toldAt_));
   NetworkHelper::SendServerTime();
   for (auto& client : netClients_) client->OnApplicationFocus(focus);
 }

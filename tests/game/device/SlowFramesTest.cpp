@@ -51,6 +51,11 @@ class SlowFrames : protected WindowFirst, public PlayedFields {
   // It does not wait for the pictures.
   void Play(int framesPerSecond) {
     Open();
+    // The press is also what brings the game back from another window.
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_FOCUS_GAINED;
+    SDL_PushEvent(&event);
     const double frame = 1.0 / framesPerSecond;
     auto next = deeds_.begin();
     for (double time = frame / 2; time < now_ + 5 * frame; time += frame) {

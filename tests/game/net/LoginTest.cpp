@@ -355,8 +355,9 @@ TEST_F(LoginTest, SetsTheClockByTheServer) {
   time->SetDate(kServerTime.AddMinutes(3));
   time->Setseconds(60);
   town.Answer<Kivra::AvatarQueryTimeReq>(time);
+  manager.Diff = engine::TimeSpan::FromHours(1);  // the device's clock was set
   manager.OnApplicationFocus(true);
-  EXPECT_EQ(manager.Now(), kServerTime);
+  EXPECT_NEAR((manager.Now() - kServerTime).TotalSeconds(), 10, 0.001) << "until the server answers";
   ASSERT_TRUE(RunGameUntil([&] { return manager.Now() == kServerTime.AddMinutes(3); }));
   EXPECT_EQ(manager.DiffSeconds, 60);
 }
