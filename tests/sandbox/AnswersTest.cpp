@@ -62,14 +62,11 @@ TEST_F(SandboxAnswers, LeadFromTheSeedThroughTheMillToAnOrder) {
            "TownBag": {"FarmList/10/CropRef": 0, "FactoryList/0/ProductList/2": null}})");
 }
 
-// The sign that leads to them is there from the first evening on.
-TEST_F(SandboxAnswers, SellGoldenSeedsThatANewcomerCanSow) {
-  Play({{"TicketShopItemBuyReq", R"({"ItemRef": 12})",
-         R"({"MoneyChangeList/0/AvatarMoneyChangeCrystal/DeltaCrystal": -4})"},
-        {"FarmCropAddReq", R"({"FarmNoList": [3], "CropRef": 50102, "WeatherType": "Clear"})"},
-        {"FarmCropCollectReq", R"({"FarmNoList": [3]})", "{}", 240 * 60}},
-       R"({"AvatarBag/Silo/SiloItemList/2": {"SiloItemRef": 50200, "SiloItemCount": 1}})",
+// The sign that leads to them is there from the first evening on, when all fields are needed for wheat.
+TEST_F(SandboxAnswers, SellGoldenSeedsToWhoCanSpareAField) {
+  Play({{"TicketShopItemBuyReq", R"({"ItemRef": 12})", R"({"Result": "BadCost"})"}}, "{}",
        {.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}})"});
+  Play({{"TicketShopItemBuyReq", R"({"ItemRef": 12})"}}, R"({"AvatarBag/AvatarMoney/Crystal": 28})");
 }
 
 TEST_F(SandboxAnswers, KeepAFactorysQueueInOrder) {

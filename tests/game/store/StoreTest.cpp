@@ -44,7 +44,7 @@ class Store : public PlayedTown {
 };
 
 TEST_F(Store, SellsWhatItsShelvesShow) {
-  Enter();
+  Enter(R"({"Player": {"AvatarMoney": {"Crystal": 90, "FreeCrystal": 90}}})");
   Touch("Header/Shop");
   Pass(1);
   EXPECT_EQ(TextOf("NewAllShop Widget/Title"), "Shop");
