@@ -382,7 +382,8 @@ void End() { isEnding = true; }
 // player likes, and how it ends then means nothing.
 static void StartBrowser(std::string address) {
   constexpr std::chrono::seconds kMostToFail(10);
-  const char* command[] = {"env", "-u", "LD_PRELOAD", "xdg-open", address.c_str(), nullptr};
+  // In a session of its own, or the terminal in which the game is ended would end the browser, too.
+  const char* command[] = {"setsid", "-w", "env", "-u", "LD_PRELOAD", "xdg-open", address.c_str(), nullptr};
   auto start = std::chrono::steady_clock::now();
   pid_t process = 0;
   int status = 0;

@@ -13,6 +13,8 @@
 #include "tests/support/MouseEvents.h"
 #include "tests/support/TemporaryFolder.h"
 
+#include <unistd.h>
+
 #include <cstdlib>
 #include <filesystem>
 #include <optional>
@@ -256,12 +258,13 @@ TEST_F(WindowTest, TellsOfPagesThatNoBrowserOpens) {
   TakeComplaints();
 }
 
-// Else nobody could sign in again while it is open.
-TEST_F(WindowTest, LeavesTheBrowserNoPlaceThatTheGameListensAt) {
+// Nobody has to close it to sign in again, and ending the game in its terminal does not end it.
+TEST_F(WindowTest, LetsTheBrowserStayOpen) {
   const std::string home = FreeAddress() + "/";
   TemporaryFolder folder;
   const std::string opener = folder.Path() + "/xdg-open", before = std::getenv("PATH");
-  Files::Write(opener, "#!/bin/sh\ntouch '" + folder.Path() + "/open'\nexec sleep 3 >/dev/null 2>&1");
+  Files::Write(opener, "#!/bin/sh\ncd '" + folder.Path() +
+                           "'\ncut -d ' ' -f 6 /proc/$$/stat >session\ntouch open\nexec sleep 3 >/dev/null 2>&1");
   std::filesystem::permissions(opener, std::filesystem::perms::owner_all);
   setenv("PATH", (folder.Path() + ":" + before).c_str(), 1);
   {
@@ -271,6 +274,7 @@ TEST_F(WindowTest, LeavesTheBrowserNoPlaceThatTheGameListensAt) {
   }
   setenv("PATH", before.c_str(), 1);
   EXPECT_FALSE(LoopbackPage::IsTaken(home));
+  EXPECT_NE(std::stoi(Files::Read(folder.Path() + "/session").value()), getsid(0));
 }
 
 TEST_F(WindowTest, TellsOfFocusPauseAndEnd) {
