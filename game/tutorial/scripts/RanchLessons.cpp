@@ -56,7 +56,8 @@ class T_BuyRanch final : public RanchLesson {
   static bool CanPay(const Kivra::Blueprint::Ranch& design) { return Rancher().Money->Coin() >= design.Price1(); }
 
   engine::Routine Buy(std::shared_ptr<Kivra::Blueprint::Ranch> design) {
-    co_yield Talk(Take(NpcRefID_Wiz), "t3_buy_ranch");
+    Agent wizard = Take(NpcRefID_Wiz);
+    co_yield Talk(wizard, "t3_buy_ranch");
     co_yield WaitForSeconds(1);
     int width = design->Area()->Width(), height = design->Area()->Height();
     Vector2 pivot = VectorExtensions::ToEngineVector2(*design->PivotOffset());
@@ -75,6 +76,7 @@ class T_BuyRanch final : public RanchLesson {
     co_yield GuideToBuy(purchase, [=] { return isPlaced() || !CanPay(*design); });
     co_yield WaitForSeconds(1);
     LookAtPlayer();
+    if (isPlaced()) co_yield Talk(wizard, "t3_ranch_placed");
   }
 };
 
