@@ -169,8 +169,7 @@ void KeepPlace(const std::shared_ptr<Company>& company, int place, int turn = 0,
   });
 }
 
-void LetCompanyCome(Act& act) {
-  auto company = std::make_shared<Company>(act.Servers, act.TownId);
+void LetCompanyCome(Act& act, const std::shared_ptr<Company>& company) {
   int visitors = Number(act.World.Operators, "Visitors");
   double apart = std::min(kSecondsBetweenCompany, kSecondsForAll / visitors);
   for (int place = 0; place < visitors; place++) {
@@ -190,7 +189,9 @@ bool IsLeftInPeace(Act& act) {
 // that it names come after them, each with a file of their own in guests/. Or there is company all the time, by
 // Company.json.
 void AddVisitorAnswers(Answers& answers) {
-  answers.On("TownLoadFinishedReq", [](Act& act) {
+  // What has been said in a town is not said anew to whoever comes home.
+  auto companies = std::make_shared<std::map<std::int64_t, std::shared_ptr<Company>>>();
+  answers.On("TownLoadFinishedReq", [companies](Act& act) {
     PlanLemurRound(act);
     if (IsPondContestOn(act)) LetRivalsFish(act);
     LetMastersWork(act);
@@ -205,7 +206,10 @@ void AddVisitorAnswers(Answers& answers) {
     }
     if (act.Servers.Guests.Join(act)) return;
     act.Servers.Guests.Begin(act.TownId, guests);
-    if (!isInPeace && HasCompany(act.World)) LetCompanyCome(act);
+    if (isInPeace || !HasCompany(act.World)) return;
+    auto& company = (*companies)[act.TownId];
+    if (!company) company = std::make_shared<Company>(act.Servers, act.TownId);
+    LetCompanyCome(act, company);
   });
 }
 

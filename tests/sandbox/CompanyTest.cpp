@@ -129,6 +129,11 @@ TEST_F(SandboxCompany, LastsForAsLongAsOnePlays) {
     std::map<std::string, int> said;
     int quietSince = -10;
     for (int seconds = 0; seconds < 3600; seconds++) {
+      if (seconds == 1800) {  // comes home from somewhere
+        host.Ask("TownLoadFinishedReq");
+        host.TakeNews();
+        present.clear();
+      }
       Pass(1);
       for (const Json& news : host.TakeNews()) {
         const Json& fields = news["Fields"];
@@ -145,7 +150,7 @@ TEST_F(SandboxCompany, LastsForAsLongAsOnePlays) {
       everybody.insert(present.begin(), present.end());
       ASSERT_LE(static_cast<int>(present.size()), visitors);
       if (seconds == 10) EXPECT_LT(static_cast<int>(present.size()), std::max(visitors, 2));
-      if (seconds > 90 && visitors > 1) EXPECT_GT(static_cast<int>(present.size()), visitors / 2) << seconds;
+      if (seconds % 1800 > 90 && visitors > 1) EXPECT_GT(static_cast<int>(present.size()), visitors / 2) << seconds;
     }
     EXPECT_GT(static_cast<int>(everybody.size()), visitors + 5);
     EXPECT_GT(said.size(), 80u);
