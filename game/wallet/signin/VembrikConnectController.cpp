@@ -41,6 +41,7 @@ void VembrikConnectController::OnClickBack() {
 engine::Task<> VembrikConnectController::StartConnect(SocialConnect::LoginStage stage) {
   LoginAsyncResult result = co_await connector_->LoginAsync(stage);
   touchLock->SetActive(false);
+  errorView->object->SetActive(false);  // whoever had no browser has found one
   if (result.loginResult != SignInResultType::Failed) co_return Finish(result);
   auto finish = engine::Guarded(this, [this, result] { Finish(result); });
   if (result.takenAddress.empty()) {

@@ -93,6 +93,7 @@ class WalletSignIn : public engine::EngineTest {
 TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   TouchWallet();
   game_->Rest("wallet-connect");
+  LoginManager::Instance().TellOfNoBrowser("https://wallet.example/");  // and the player opens it elsewhere
   SignInAtService("Wren");
   ASSERT_TRUE(IsSeen("w*e*@l*n*e*n.example"));
   game_->Rest("wallet-new");
