@@ -3,6 +3,7 @@
 #include "engine/platform/files/Files.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TextAsset.h"
+#include "game/design/ParseNumber.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/Trim.h"
 #include "game/net/transport/ThriftSerializer.h"
@@ -81,6 +82,17 @@ bool IsProperty(std::string_view word) {
     if (BehaviorTree::SameWord(word, ToString(static_cast<Verbosa::WaitProperty>(value)))) return true;
   }
   return false;
+}
+
+// Or else the condition never holds, and nobody is told.
+bool IsReadable(std::string_view property, std::string_view value) {
+  int hour = 0;
+  float range = 0;
+  if (BehaviorTree::SameWord(property, "Range")) return TryParseNumber(value, range);
+  if (!BehaviorTree::SameWord(property, "HourTime")) return true;
+  std::size_t comma = value.find(',');
+  return comma != value.npos && TryParseNumber(value.substr(0, comma), hour) &&
+         TryParseNumber(value.substr(comma + 1), hour);
 }
 
 // Whether it stands where somebody says a line.
@@ -254,6 +266,11 @@ class ScriptCheck {
     std::string file = assets_ + "/data/Npc.json";
     LinedJson talkers(file, engine::Files::Read(file).value());
     for (const auto& talker : talkers.Root()) {
+      if (auto condition = talker.find("ExistenceCond"); condition != talker.end()) {
+        for (const std::string& fault : FaultsOf(condition->get<std::string>())) {
+          tell_(talkers.PlaceOf(*condition) + ": " + fault);
+        }
+      }
       auto names = talker.find("DialogFiles");
       if (names == talker.end()) continue;
       for (const auto& name : *names) {
@@ -286,6 +303,10 @@ class ScriptCheck {
       std::string_view property = node.attribute(name).value();
       if (isCondition && !property.empty() && !IsProperty(property)) {
         faults.push_back(fmt::format("Nothing can be asked for {}={}", name, property));
+      }
+      std::string_view value = (node.attribute("V") ? node.attribute("V") : node.attribute("Value")).value();
+      if (isCondition && !IsReadable(property, value)) {
+        faults.push_back(fmt::format("{} cannot be \"{}\"", property, value));
       }
     }
     auto checkText = [&](std::string_view text) {

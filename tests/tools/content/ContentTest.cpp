@@ -53,6 +53,18 @@ TEST(ScriptCheck, TellsWhatAPlayerWouldStumbleOver) {
               testing::ElementsAre("Baker.xml:4: There is no $next"));
 }
 
+TEST(ScriptCheck, TellsOfConditionsThatNeverHold) {
+  auto faultsOf = [](const std::string& condition) {
+    return FaultsOf("</Seq></Dialog><Trigger><Wait EventID=\"PlayerInRange\">" + condition +
+                    "</Wait></Trigger><Dialog ID=\"More\"><Seq>");
+  };
+  EXPECT_THAT(faultsOf(R"(<Cond P="Range" V="4.5"/><Cond Property="HourTime" Value="22, 5"/><Cond P="Indoor"/>)"),
+              testing::IsEmpty());
+  EXPECT_THAT(faultsOf(R"(<Cond P="Range" V="four"/><Cond P="HourTime" V="6-13"/><Cond P="HourTime" V="6"/>)"),
+              testing::ElementsAre("Baker.xml:3: Range cannot be \"four\"", "Baker.xml:3: HourTime cannot be \"6-13\"",
+                                   "Baker.xml:3: HourTime cannot be \"6\""));
+}
+
 // What is told of a file below the folder of the assets, when it is the only one.
 std::vector<std::string> FaultsIn(const std::string& file, const std::string& text, const auto& check) {
   TemporaryFolder folder;
@@ -87,6 +99,12 @@ TEST(ScriptCheck, TellsWhereNobodyCanStand) {
 }
 
 TEST(TableCheck, TellsWhatTheProgramLacks) {
+  EXPECT_THAT(FaultsIn("data/Npc.json", R"({"1": {"ExistenceCond": "$World.IsMyTown"},
+                                            "2": {"ExistenceCond": "$Wrold.IsMyTown"}})",
+                       CheckScripts),
+              testing::ElementsAre("data/Npc.json:2: There is no $Wrold"));
+  EXPECT_THAT(FaultsIn("data/Artifact.json", R"({"1": {"Area": {}, "PivotOffset": {}}, "2": {"Area": {}}})", CheckTables),
+              testing::ElementsAre("data/Artifact.json:1: Artifact 2 has no PivotOffset"));
   EXPECT_THAT(
       FaultsIn("data/Tutorial.json", "{\"1\": {\"Name\": \"Fishing\"},\n\"2\": {\"Name\": \"Fihsing\"}}", CheckTables),
       testing::ElementsAre("data/Tutorial.json:2: There is no lesson Fihsing"));
