@@ -80,7 +80,7 @@ class NetMessageContext final : public IDisposable, public std::enable_shared_fr
   // With the answer, for what it holds for the asker alone:
   //
   //   SendFriendSearch(number)
-  //       ->OnSuccess<Kivra::FriendSearchAck>(object, [this](auto& ack) { Show(ack.FindFriend()); });
+  //       ->OnSuccess<Kivra::FriendSearchAck>(object, [this](auto& ack) { ShowFound(ack.FindFriend()); });
   template <class T, class Handler>
   Pointer OnSuccess(Target target, Handler handler) {
     return OnSuccess(target, [self = shared_from_this(), handler = std::move(handler)] {
