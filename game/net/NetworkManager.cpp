@@ -302,8 +302,8 @@ void NetworkManager::UnloadGame() {
 
 void NetworkManager::OnApplicationFocus(bool focus) {
   if (!initialized_) return;
-  // The device's clock may have been set meanwhile. Until the server tells the time, what has passed since its last word
-  // counts: the player may be back to harvest what has ripened.
+  // The device's clock may have been set meanwhile. Until the server tells the time, what has passed since its last
+  // word counts: the player may be back to harvest what has ripened.
   if (serverNow_ != engine::DateTime()) UpdateServerTime(serverNow_.AddSeconds(Clock::RealTime() - toldAt_));
   NetworkHelper::SendServerTime();
   for (auto& client : netClients_) client->OnApplicationFocus(focus);

@@ -52,8 +52,8 @@ void CheckFaces(const std::string& assets, const std::function<void(const std::s
 // Nobody could put down what has no size, or no middle.
 void CheckFootprints(const std::string& assets, const std::function<void(const std::string&)>& tell) {
   for (const char* table : {"ActivityBuilding", "Aquarium", "Artifact", "BeautyShop", "CraftShop", "Facility",
-                            "FactorySkin", "Farm", "Furniture", "House", "Landmark", "PetHouse", "Ranch", "Shop",
-                            "Site", "Specialty", "Tree", "WareHouse"}) {
+                            "FactorySkin", "Farm", "Furniture", "House", "Laboratory", "Landmark", "PetHouse", "Ranch",
+                            "Shop", "Site", "Specialty", "Tree", "WareHouse"}) {
     const LinedJson rows = ReadTable(assets, table);
     for (const auto& [number, row] : rows.Root().items()) {
       for (const char* column : {"Area", "PivotOffset"}) {

@@ -103,8 +103,9 @@ TEST(TableCheck, TellsWhatTheProgramLacks) {
                                             "2": {"ExistenceCond": "$Wrold.IsMyTown"}})",
                        CheckScripts),
               testing::ElementsAre("data/Npc.json:2: There is no $Wrold"));
-  EXPECT_THAT(FaultsIn("data/Artifact.json", R"({"1": {"Area": {}, "PivotOffset": {}}, "2": {"Area": {}}})", CheckTables),
-              testing::ElementsAre("data/Artifact.json:1: Artifact 2 has no PivotOffset"));
+  EXPECT_THAT(
+      FaultsIn("data/Artifact.json", R"({"1": {"Area": {}, "PivotOffset": {}}, "2": {"Area": {}}})", CheckTables),
+      testing::ElementsAre("data/Artifact.json:1: Artifact 2 has no PivotOffset"));
   EXPECT_THAT(
       FaultsIn("data/Tutorial.json", "{\"1\": {\"Name\": \"Fishing\"},\n\"2\": {\"Name\": \"Fihsing\"}}", CheckTables),
       testing::ElementsAre("data/Tutorial.json:2: There is no lesson Fihsing"));
