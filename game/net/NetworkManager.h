@@ -112,8 +112,8 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
 
   std::unique_ptr<INetClient> netClients_[2];
   std::unordered_map<std::int32_t, const engine::thrift::RecordType*> messageIDToType_;
-  engine::DateTime serverNow_;  // as it was told last
-  double toldAt_ = 0;           // in seconds of real time
+  engine::DateTime serverNow_;  // by the server's last word
+  double toldAt_ = 0;           // when it was that time, in seconds of real time
   engine::DateTime tsByeTime_;
   VxNet_ServerAddr dsAddress_;
   bool initialized_ = false;

@@ -66,7 +66,13 @@ TEST_F(SandboxAnswers, LeadFromTheSeedThroughTheMillToAnOrder) {
 TEST_F(SandboxAnswers, SellGoldenSeedsToWhoCanSpareAField) {
   Play({{"TicketShopItemBuyReq", R"({"ItemRef": 12})", R"({"Result": "BadCost"})"}}, "{}",
        {.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}})"});
-  Play({{"TicketShopItemBuyReq", R"({"ItemRef": 12})"}}, R"({"AvatarBag/AvatarMoney/Crystal": 28})");
+  Play({{"TicketShopItemBuyReq", R"({"ItemRef": 12})",
+         R"({"MoneyChangeList/0/AvatarMoneyChangeCrystal/DeltaCrystal": -30})"},
+        {"FarmCropAddReq", R"({"FarmNoList": [3], "CropRef": 50102, "WeatherType": "Clear"})"},
+        {"FarmCropCollectReq", R"({"FarmNoList": [3]})", "{}", 240 * 60}},
+       R"({"AvatarBag/Silo/SiloItemList/2": {"SiloItemRef": 50200, "SiloItemCount": 1}})",
+       {.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}},
+                                              "Player": {"AvatarMoney": {"Crystal": 30, "FreeCrystal": 30}}})"});
 }
 
 TEST_F(SandboxAnswers, KeepAFactorysQueueInOrder) {

@@ -299,12 +299,12 @@ class ScriptCheck {
       faults.push_back(fmt::format("Cannot find RefID={}", target));
     }
     bool isCondition = node.name() == std::string_view("Wait") || node.name() == std::string_view("Cond");
+    std::string_view value = node.attribute(node.attribute("V") ? "V" : "Value").value();
     for (const char* name : {"P", "Property"}) {
       std::string_view property = node.attribute(name).value();
       if (isCondition && !property.empty() && !IsProperty(property)) {
         faults.push_back(fmt::format("Nothing can be asked for {}={}", name, property));
       }
-      std::string_view value = (node.attribute("V") ? node.attribute("V") : node.attribute("Value")).value();
       if (isCondition && !IsReadable(property, value)) {
         faults.push_back(fmt::format("{} cannot be \"{}\"", property, value));
       }
