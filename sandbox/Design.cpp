@@ -29,10 +29,13 @@ const Json& Design::Row(const std::string& table, int key) {
   return *row;
 }
 
-int Design::Constant(const std::string& name) {
-  if (constants_.is_null()) constants_ = ReadJson(folder_ + "/Constant.json");
-  return std::stoi(constants_.at(name).get<std::string>());
+const Json& Design::Named(const std::string& table) {
+  Json& rows = named_[table];
+  if (rows.is_null()) rows = ReadJson(folder_ + "/" + table + ".json");
+  return rows;
 }
+
+int Design::Constant(const std::string& name) { return std::stoi(Named("Constant").at(name).get<std::string>()); }
 
 int Design::LevelFor(const std::string& action) {
   for (auto& [key, permit] : Rows("ActionPermit")) {

@@ -17,6 +17,8 @@ class Design {
   const Json* Find(const std::string& table, int key);
   // Throws when the row is missing.
   const Json& Row(const std::string& table, int key);
+  // All of a table whose rows have names.
+  const Json& Named(const std::string& table);
   int Constant(const std::string& name);
   // From which level on players may do that: "Pet".
   int LevelFor(const std::string& action);
@@ -32,7 +34,7 @@ class Design {
 
   std::string folder_;
   std::map<std::string, std::map<int, Json>> tables_;
-  Json constants_;
+  std::map<std::string, Json> named_;
 };
 
 }  // namespace sandbox

@@ -1,4 +1,5 @@
 #include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Placing.h"
 
@@ -21,15 +22,14 @@ Json& UnfinishedProduct(Act& act, Json& factory) {
   return product;
 }
 
-engine::TimeSpan TimeToMake(Act& act, const Json& product) {
-  return engine::TimeSpan::FromSeconds(Number(act.Design.Row("FactoryRecipe", product["ItemRef"]), "ProcessTime"));
-}
-
 // Gives the product a number and its place at the end of the queue.
 Json Enqueue(Act& act, Json& factory, Json product, int no) {
   engine::DateTime start = Now();
   for (const Json& other : factory["ProductList"]) start = std::max(start, Date(other, "FinishAt"));
-  product.update({{"ProductNo", no}, {"FinishAt", start + TimeToMake(act, product)}, {"State", "WaitOrComplete"}});
+  int seconds = Number(act.Design.Row("FactoryRecipe", product["ItemRef"]), "ProcessTime");
+  product.update({{"ProductNo", no},
+                  {"FinishAt", start + TimeFor(act, {"Factory", factory}, seconds)},
+                  {"State", "WaitOrComplete"}});
   return factory["ProductList"].emplace_back(product);
 }
 
@@ -58,25 +58,44 @@ engine::TimeSpan TimeLeft(const Json& product) {
   return Date(product, "FinishAt") - Json(Now()).get<engine::DateTime>();
 }
 
+// Less what has to be done before it.
+engine::TimeSpan TimeTaken(const Json& factory, const Json& product) {
+  engine::TimeSpan time = TimeLeft(product);
+  for (const Json& other : factory["ProductList"]) {
+    engine::TimeSpan later = Date(product, "FinishAt") - Date(other, "FinishAt");
+    if (later > engine::TimeSpan()) time = std::min(time, later);
+  }
+  return time;
+}
+
 engine::TimeSpan UseLightning(Act& act, int count) {
   act.Require(act.Row("Ticket", act.Asked("TicketRef")).at("Type") == "Lightning", "BadTicket", "That is no lightning");
   Take(act, Goods::Ticket, act.Asked("TicketRef"), count);
   return engine::TimeSpan::FromMinutes(count * act.Design.Constant("LightningTicketFactorySkipTimeMinute"));
 }
 
-void CollectProducts(Act& act, const Json& asked) {
+void CollectProducts(Act& act, const Json& asked, Json& more) {
   Json& factory = WorkingFactory(act, Number(asked, "FactoryNo"));
   for (int no : List(asked, "ProductNoList")) {
     Json product = act.Item(factory["ProductList"], "ProductNo", no);
     if (Date(product, "FinishAt") > Now()) act.Refuse("NotFinishProduct");
-    int stuff = product["ItemRef"], count = Number(act.Design.Row("FactoryRecipe", stuff), "Quantity");
+    const Json& recipe = act.Design.Row("FactoryRecipe", product["ItemRef"]);
+    int stuff = product["ItemRef"], count = Number(recipe, "Quantity");
     Harvest(act, stuff, count);
+    more.push_back(MoreOf(act, {"Factory", factory}, stuff, count));
+    for (const Json& item : SparedMaterials(act, {"Factory", factory}, recipe)) more.push_back(item);
     Erase(factory["ProductList"], "ProductNo", no);
     CountDeed(act, "FactoryProductCollect", stuff, count);
   }
   act.Show("FactoryProductChangeUpdate", {{"FactoryNo", factory["FactoryNo"]},
                                           {"RemoveNoList", List(asked, "ProductNoList")},
                                           {"UpdateList", Json::array()}});
+}
+
+void CollectAll(Act& act, const Json& wishes) {
+  Json more = Json::array();
+  for (const Json& asked : wishes) CollectProducts(act, asked, more);
+  GiveWhatFits(act, more);
 }
 
 // What is finished keeps its place, and so does what is being made if it stays first; otherwise it begins anew. The
@@ -222,7 +241,7 @@ void AddFactoryAnswers(Answers& answers) {
     Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
     Json product = UnfinishedProduct(act, factory);
     Erase(factory["ProductList"], "ProductNo", product["ProductNo"]);
-    Json moved = Advance(factory, Date(product, "FinishAt"), std::min(TimeToMake(act, product), TimeLeft(product)));
+    Json moved = Advance(factory, Date(product, "FinishAt"), TimeTaken(factory, product));
     act.Show("FactoryProductChangeUpdate", {{"FactoryNo", factory["FactoryNo"]},
                                             {"RemoveNoList", Json::array({product["ProductNo"]})},
                                             {"UpdateList", moved}});
@@ -232,10 +251,8 @@ void AddFactoryAnswers(Answers& answers) {
   });
   answers.On("FactoryProductReorderReq", Reorder);
 
-  answers.On("FactoryProductCollectReq", [](Act& act) { CollectProducts(act, act.Request["Product"]); });
-  answers.On("FactoryProductCollectMultiReq", [](Act& act) {
-    for (const Json& asked : act.AskedList("ProductList")) CollectProducts(act, asked);
-  });
+  answers.On("FactoryProductCollectReq", [](Act& act) { CollectAll(act, Json::array({act.Request["Product"]})); });
+  answers.On("FactoryProductCollectMultiReq", [](Act& act) { CollectAll(act, act.AskedList("ProductList")); });
 
   answers.On("FactoryProductFinishNowReq", [](Act& act) {
     Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));

@@ -1,6 +1,8 @@
 #include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Placing.h"
+#include "sandbox/rules/Stars.h"
 
 namespace sandbox {
 namespace {
@@ -29,28 +31,27 @@ void Sow(Act& act, int no) {
   act.RequireLevel(Number(act.Row("Stuff", crop), "LevLimit"));
   Json& plot = Plot(act, no);
   act.Require(Number(plot, "CropRef") == 0, "CropExist", "Something grows there already");
-  SetCrop(act, plot, crop, Now().AddMinutes(minutes));
+  SetCrop(act, plot, crop, Now() + TimeFor(act, {"Farm", plot}, minutes * 60));
+  if (crop == kGoldenSeed) StarOf(act, plot);  // by the weather of this moment
   CountDeed(act, "FarmCropAdd", crop);
-}
-
-// What a star seed becomes, which is always the commonest star here. 0 for other crops.
-int StarOf(Act& act, int crop) {
-  return act.Row("Crop", crop)["SeedType"] == "Star" ? act.Design.Constant("Copper_StarProduct_StuffID") : 0;
 }
 
 void HarvestPlots(Act& act) {
   act.Home();
+  Json more = Json::array();
   for (int no : act.AskedList("FarmNoList")) {
     Json& plot = Plot(act, no);
     int crop = Number(plot, "CropRef");
     act.Require(crop != 0, "CropNotExist", "Nothing grows there");
     if (Date(plot, "GrowAt") > Now()) act.Refuse("BadGrowAt");
     int count = Number(act.Design.Row("Crop", crop), "FruitQty");
-    int star = StarOf(act, crop);
+    int star = StarOf(act, plot);
     Harvest(act, star != 0 ? star : crop, count);
+    if (star == 0) more.push_back(MoreOf(act, {"Farm", plot}, crop, count));
     SetCrop(act, plot, 0, {});
     CountDeed(act, "FarmCropCollect", crop, count);
   }
+  GiveWhatFits(act, more);
 }
 
 }  // namespace
@@ -67,7 +68,6 @@ void AddFarmAnswers(Answers& answers) {
   answers.On("FarmRemoveReq", [&farms](Act& act) { Remove(act, farms, act.Asked("FarmNo")); });
 
   answers.On("FarmCropAddReq", [](Act& act) {
-    constexpr int kGoldenSeed = 50102;
     if (act.Asked("CropRef") == kGoldenSeed && act.Request["WeatherType"] != act.Bag["GoldenSeed"]["WeatherType"]) {
       act.Refuse("DifferentWeather");
     }
@@ -81,17 +81,16 @@ void AddFarmAnswers(Answers& answers) {
   answers.On("FarmCropFinishNowReq", [](Act& act) {
     act.Home();
     Json& plot = GrowingPlot(act);
-    // Star seeds are hurried for free.
-    if (StarOf(act, plot["CropRef"]) == 0) PayToSkip(act, "FarmProductionTime", Date(plot, "GrowAt"));
+    // Star seeds are hurried for free, but for the golden one.
+    bool isFree = plot["CropRef"] != kGoldenSeed && act.Design.Row("Crop", plot["CropRef"])["SeedType"] == "Star";
+    if (!isFree) PayToSkip(act, "FarmProductionTime", Date(plot, "GrowAt"));
     plot["GrowAt"] = Now();
     act.Show("FarmChangeCropState", plot);
   });
   answers.On("StarProductPreCaculateReq", [](Act& act) {
     Json* plot = Find(act.Town["FarmList"], "FarmNo", act.Asked("FarmId"));
     if (!plot || Number(*plot, "CropRef") == 0) act.Refuse("BadParam");
-    int star = StarOf(act, (*plot)["CropRef"]);
-    act.Require(star != 0, "BadCropRef", "That is no star seed");
-    plot->update({{"StarProductId", star}, {"StarProductCount", 1}});
+    act.Require(StarOf(act, *plot) != 0, "BadCropRef", "That is no star seed");
     act.Show("FarmChangeCropState", *plot);
   });
   answers.On("FarmCropCollectReq", HarvestPlots);

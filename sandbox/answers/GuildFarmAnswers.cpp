@@ -52,8 +52,9 @@ void AddGuildFarmAnswers(Answers& answers) {
     GuildWork work(act, "AssociationFarmAddError");
     int crop = act.Asked("CropRef"), seeds = 0;
     const Json& row = act.Design.Row("Crop", crop);
+    int share = 100 - Number(GuildBagOf(act.World, act.Me), "ShortenTimePercent");
     for (int no : act.AskedList("FarmNoList")) {
-      work.Grow(work.Plot(no, false), crop, Now().AddMinutes(Number(row, "AssociationCoolTime")));
+      work.Grow(work.Plot(no, false), crop, Now().AddSeconds(Number(row, "AssociationCoolTime") * 60 * share / 100));
       seeds += Number(row, "QuantityConsumed");
     }
     work.Store(crop, -seeds);

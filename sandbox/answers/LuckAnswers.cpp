@@ -1,11 +1,13 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Stars.h"
+
+#include <algorithm>
 
 namespace sandbox {
 namespace {
 
 constexpr int kPlainPowder = 7000, kSpecialPowder = 7001, kBluePowder = 7002;
-constexpr int kMostChance = 5000;  // in hundredths of a percent
 
 const Json& PowderRow(Act& act, int ticket) {
   for (auto& [id, row] : act.Design.Rows("LuckyPowder")) {
@@ -14,50 +16,73 @@ const Json& PowderRow(Act& act, int ticket) {
   act.Refuse("BadParam");
 }
 
-const char* PowderCountOf(int ticket) {
-  return ticket == kBluePowder      ? "BlueStarPowderCount"
-         : ticket == kSpecialPowder ? "SpecialLuckyPowderCount"
-                                    : "LuckyPowderCount";
+// One more portion. Gives its points.
+int Strew(Act& act, Json& plot, int ticket) {
+  const Json& powder = PowderRow(act, ticket);
+  const char* count = ticket == kBluePowder      ? "BlueStarPowderCount"
+                      : ticket == kSpecialPowder ? "SpecialLuckyPowderCount"
+                                                 : "LuckyPowderCount";
+  int points = 10 * Number(powder, "EffectsLayering");
+  plot[count] = Number(plot, count) + 1;
+  plot["LuckyPowder"] = Number(plot, "LuckyPowder") + points;
+  plot["EffectLevel"] = std::max(Number(plot, "EffectLevel"), Number(powder, "Effects"));
+  return points;
 }
 
-Json RaiseOf(const Json& powder) {
-  return {{"CopperProbability", Number(powder, "AddCopper")},
-          {"SliverProbability", Number(powder, "AddSliver")},
-          {"GoldenProbability", Number(powder, "AddGolden")}};
-}
-
-// Everybody stays at the first level of luck. The chances are only told: the star that comes is always the same.
-void TellChances(Act& act, const Json& plot) {
-  Json chances;
-  for (const char* metal : {"CopperProbability", "SliverProbability", "GoldenProbability"}) {
-    int chance = Number(act.Design.Row("LuckySystem", 1), metal);
-    for (int ticket : {kPlainPowder, kSpecialPowder, kBluePowder}) {
-      chance += Number(plot, PowderCountOf(ticket)) * Number(RaiseOf(PowderRow(act, ticket)), metal);
-    }
-    chances[metal] = std::min(chance, kMostChance);
+// In hundredths of a percent.
+Json ChancesOn(Act& act, const Json& plot) {
+  Json stars = StarsFor(act, plot), chances;
+  for (auto [metal, star] : {std::pair{"Copper", "Copper"}, {"Sliver", "Silver"}, {"Golden", "Gold"}}) {
+    const Json* row = Find(stars, "ArticleID", act.Design.Constant(std::string(star) + "_StarProduct_StuffID"));
+    chances[std::string(metal) + "Probability"] = row ? Number(*row, "Probability") : 0;
   }
-  act.Answer.update({{"CurrLevel", 1}, {"NextLevel", 1}, {"CurrProbability", chances}});
-  act.Answer["NextProbabilityBuff"] = {{"NormalProbabilities", RaiseOf(PowderRow(act, kPlainPowder))},
-                                       {"SpecialProbabilities", RaiseOf(PowderRow(act, kSpecialPowder))}};
+  return chances;
+}
+
+// What one more portion would change.
+Json RaiseBy(Act& act, Json plot, int ticket, const Json& before) {
+  Strew(act, plot, ticket);
+  Json raise = ChancesOn(act, plot);
+  for (auto& [metal, chance] : raise.items()) chance = chance.get<int>() - Number(before, metal);
+  return raise;
+}
+
+void TellChances(Act& act, const Json& plot) {
+  int level = Number(act.Bag, "AvatarLuckySystemLevel");
+  const Json chances = ChancesOn(act, plot);
+  act.Answer.update({{"CurrLevel", level},
+                     {"NextLevel", level},
+                     {"StarLevelExp", act.Bag["AvatarLuckySystemPowderCount"]},
+                     {"CurrProbability", chances}});
+  act.Answer["NextProbabilityBuff"] = {{"NormalProbabilities", RaiseBy(act, plot, kPlainPowder, chances)},
+                                       {"SpecialProbabilities", RaiseBy(act, plot, kSpecialPowder, chances)}};
   for (std::string metal : {"Copper", "Silver", "Golden"}) {
-    act.Answer[metal + "FruitProbIncrease"] = kMostChance;
+    act.Answer[metal + "FruitProbIncrease"] = 10'000;
     act.Answer[metal + "Limit"] = true;
   }
 }
 
+// The points of all stardust that the player has strewn lead from one level to the next.
+void GainLuck(Act& act, int points) {
+  const auto& levels = act.Design.Rows("LuckySystem");
+  int all = Number(act.Bag, "AvatarLuckySystemPowderCount") + points, level = 1;
+  all = std::min(all, Number(levels.rbegin()->second, "LuckyExp"));
+  while (levels.contains(level + 1) && all >= Number(levels.at(level), "LuckyExp")) level++;
+  act.Bag.update({{"AvatarLuckySystemPowderCount", all}, {"AvatarLuckySystemLevel", level}});
+}
+
 void StrewPowder(Act& act) {
   int ticket = act.Asked("LuckyPowderId");
-  const Json& powder = PowderRow(act, ticket);
+  const Json* last = nullptr;
   for (const Json& target : act.AskedList("FarmList")) {
     Json* plot = Find(act.Home()["FarmList"], "FarmNo", Number(target, "FieldId"));
     if (!plot || Number(*plot, "CropRef") == 0) act.Refuse("BadParam");
     if (Date(*plot, "GrowAt") <= Now()) act.Refuse("BadGrowAt");
-    (*plot)[PowderCountOf(ticket)] = Number(*plot, PowderCountOf(ticket)) + 1;
-    (*plot)["LuckyPowder"] = Number(*plot, "LuckyPowder") + 10 * Number(powder, "EffectsLayering");
-    (*plot)["EffectLevel"] = std::max(Number(*plot, "EffectLevel"), Number(powder, "Effects"));
+    GainLuck(act, Strew(act, *plot, ticket));
     act.Show("FarmChangeCropState", *plot);
-    TellChances(act, *plot);
+    last = plot;
   }
+  if (last) TellChances(act, *last);  // the panel shows one
   if (!act.Request.value("IsAd", false))
     Take(act, Goods::Ticket, ticket, static_cast<int>(act.AskedList("FarmList").size()));
 }
@@ -71,7 +96,9 @@ void AddLuckAnswers(Answers& answers) {
     if (!plot) act.Refuse("BadParam");
     TellChances(act, *plot);
   });
-  answers.On("GetLuckyLevelReq", [](Act& act) { act.Answer.update({{"Level", 1}, {"Exp", 40}}); });
+  answers.On("GetLuckyLevelReq", [](Act& act) {
+    act.Answer.update({{"Level", act.Bag["AvatarLuckySystemLevel"]}, {"Exp", act.Bag["AvatarLuckySystemPowderCount"]}});
+  });
   answers.On("GetBlueStarDustProbabilityReq", [](Act& act) { act.Answer["CardId"] = 503; });
 }
 

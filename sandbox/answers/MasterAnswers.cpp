@@ -1,5 +1,6 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Masters.h"
 
@@ -178,6 +179,7 @@ void AddMeals(Answers& answers) {
     Json& energy = act.Bag["EnergyInfo"];
     energy["Energy"] = std::min(Number(energy, "Energy") + gain * count, most);
     act.Answer["EnergyInfo"] = energy;
+    TellGains(act);
   });
 }
 

@@ -1,6 +1,7 @@
 #include "engine/platform/crypto/Chain.h"
 #include "engine/platform/crypto/Hash.h"
 #include "sandbox/Operators.h"
+#include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Ledger.h"
 
 #include <fmt/format.h>
@@ -177,6 +178,7 @@ void MintLand(Act& act) {
                                  {"Direction", "South"},
                                  {"InteriorPoint", 0}});
   act.Notify(Act::To::Me, "TownChangeNoti", {{"TownChangeList", {{{"TownChangeAdd", {{"Town", lands.back()}}}}}}});
+  TellGains(act);
 }
 
 // ---- Unpacking

@@ -1,3 +1,4 @@
+#include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Pets.h"
 #include "sandbox/rules/Placing.h"
@@ -121,6 +122,7 @@ void AddElfAnswers(Answers& answers) {
     }
     elf.update({{"FollowLead", followsPlayer}, {"MasterId", master}});
     act.Tell("ElfChangeFollow", elf);
+    TellGains(act);
   });
   answers.On("ElfFeedPutReq", "UnderflowItem", [](Act& act) {
     Json& elf = AskedElf(act);
@@ -131,6 +133,7 @@ void AddElfAnswers(Answers& answers) {
     act.Answer["ElfChangeBase"] = {
         {"ElfChangeLevel", {{"Id", elf["Id"]}, {"Exp", elf["Exp"]}, {"Level", Number(elf, "Level")}}},
         {"ElfChangeFeedPut", {{"Id", elf["Id"]}, {"Exp", elf["Exp"]}, {"NextFeedPutAt", elf["NextFeedPutAt"]}}}};
+    TellGains(act);
   });
   answers.On("ElfSelectItemCollectReq", [](Act& act) {
     Json& elf = AskedElf(act);

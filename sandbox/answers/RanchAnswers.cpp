@@ -1,4 +1,5 @@
 #include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Placing.h"
 
@@ -69,19 +70,23 @@ void AddRanchAnswers(Answers& answers) {
       const Json& row = act.Design.Row("Livestock", animal["LivestockRef"]);
       act.Require(IsHungry(animal), "NotHungry", "The animal has eaten");
       Take(act, Goods::Stuff, row["Feed"], 1);
-      SetProduceAt(act, animal, Now().AddMinutes(Number(row, "ProductionTime")));
+      SetProduceAt(act, animal,
+                   Now() + TimeFor(act, {"Ranch", BuiltRanch(act, asked)}, Number(row, "ProductionTime") * 60));
       CountDeed(act, "LivestockFeedPut", animal["LivestockRef"]);
     }
   });
   answers.On("LivestockProductCollectReq", [](Act& act) {
+    Json more = Json::array();
     for (const Json& asked : act.AskedList("RanchLiveStockList")) {
       Json& animal = AskedAnimal(act, asked);
       if (IsHungry(animal) || Date(animal, "ProduceAt") > Now()) act.Refuse("NotProduced");
       const Json& product = act.Design.Row("Livestock", animal["LivestockRef"])["Product"];
       Harvest(act, product["ItemRef"], product["Count"]);
+      more.push_back(MoreOf(act, {"Ranch", BuiltRanch(act, asked)}, product["ItemRef"], product["Count"]));
       SetProduceAt(act, animal, {});
       CountDeed(act, "LivestockProductCollect", product["ItemRef"], product["Count"]);
     }
+    GiveWhatFits(act, more);
   });
   answers.On("LivestockProductFinishNowReq", [](Act& act) {
     Json& animal = AskedAnimal(act, act.Request);

@@ -1,6 +1,7 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/Stars.h"
 
 #include <fmt/format.h>
 
@@ -23,10 +24,10 @@ struct Ladder {
   int pointsAPlace;
   bool hasPlayers;
 };
-constexpr Ladder kFame{"Fame", "Daily", 7, 1, true};
+constexpr Ladder kFame{"Fame", "Daily", 7, 1, true}, kPrettiest{"Boom", "Month", 30, 1, true};
 constexpr Ladder kLadders[] = {{"TownVisitor", "Daily", 1, 3, true},  {"RaftPoint", "Daily", 1, 1, true},
                                {"PondFishing", "Daily", 1, 2, false}, {"BoardOrderSupply", "Daily", 1, 1, true},
-                               {"Encasement", "Month", 30, 1, true},  {"Boom", "Month", 30, 1, true}};
+                               {"Encasement", "Month", 30, 1, true},  kPrettiest};
 
 const Ladder& AskedLadder(Act& act) {
   for (const Ladder& ladder : kLadders) {
@@ -128,10 +129,9 @@ Json LookOfRanker(Act& act, std::int64_t avatarId) {
 
 Json RewardsOf(const Ladder& ladder) {
   if (ladder.category == std::string("Boom")) {
-    return {
-        {{"RankMin", 1}, {"RankMax", 1}, {"RankingAddGolden", 250}, {"RankingAddSliver", 400}, {"RankingAddGlass", 50}},
-        {{"RankMin", 2}, {"RankMax", 10}, {"RankingAddGolden", 150}, {"RankingAddSliver", 250}},
-        {{"RankMin", 11}, {"RankMax", 100}, {"RankingAddSliver", 125}}};
+    return {{{"RankMin", 1}, {"RankMax", 1}, {"RankingAddGolden", 250}, {"RankingAddSliver", 400}},
+            {{"RankMin", 2}, {"RankMax", 10}, {"RankingAddGolden", 150}, {"RankingAddSliver", 250}},
+            {{"RankMin", 11}, {"RankMax", 100}, {"RankingAddSliver", 125}}};
   }
   auto some = [](int ref, int count) { return Json::array({{{"ItemRef", ref}, {"Count", count}}}); };
   return {{{"RankMin", 1}, {"RankMax", 1}, {"Coin", 3000}, {"Crystal", 20}, {"Equipment", some(111003, 1)}},
@@ -140,6 +140,13 @@ Json RewardsOf(const Ladder& ladder) {
           {{"RankMin", 4}, {"RankMax", 10}, {"Coin", 1000}, {"Heart", 10}, {"Stuff", some(55001, 2)}},
           {{"RankMin", 11}, {"RankMax", 50}, {"Coin", 500}, {"Stuff", some(52001, 3)}},
           {{"RankMin", 51}, {"RankMax", 100}, {"Coin", 200}}};
+}
+
+Json RewardFor(const Ladder& ladder, int rank) {
+  for (const Json& reward : RewardsOf(ladder)) {
+    if (Number(reward, "RankMin") <= rank && rank <= Number(reward, "RankMax")) return reward;
+  }
+  return Json::object();
 }
 
 Json RankingOf(Act& act, const Ladder& ladder) {
@@ -172,11 +179,9 @@ Json ResultsFor(Act& act) {
                 {"TurnId", lastId},
                 {"Rank", (*mine)["Rank"]},
                 {"RewardCollectState", collected == lastId ? "Collected" : "Pending"}};
-    for (const Json& reward : RewardsOf(ladder)) {
-      bool isEarned = reward["RankMin"] <= (*mine)["Rank"] && (*mine)["Rank"] <= reward["RankMax"];
-      // More luck is not collected.
-      if (isEarned && ladder.category != std::string("Boom")) result["RankingReward"] = reward;
-    }
+    Json reward = RewardFor(ladder, (*mine)["Rank"]);
+    // More luck is not collected.
+    if (!reward.empty() && ladder.category != std::string("Boom")) result["RankingReward"] = reward;
     results.push_back(result);
   }
   return results;
@@ -280,6 +285,13 @@ void AddComment(Act& act) {
 void TellLook(Act& act) { act.Answer["Ranker"] = LookOfRanker(act, act.Request.value("AvatarId", std::int64_t{0})); }
 
 }  // namespace
+
+Json LuckOfPrettyTown(Act& act) {
+  if (TurnOf(act, kPrettiest).endedBefore == 0) return Json::object();
+  Json records = RecordsOf(act, kPrettiest);
+  const Json* mine = Find(records, "AvatarId", act.Me.Id());
+  return mine ? RewardFor(kPrettiest, (*mine)["Rank"]) : Json::object();
+}
 
 // Who is the best at something. The others neither gain nor lose a point.
 void AddRankingAnswers(Answers& answers) {

@@ -1,4 +1,5 @@
 #include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Placing.h"
 #include "sandbox/rules/Trees.h"
@@ -25,7 +26,8 @@ Json BuySapling(Act& act, const Json& tree) {
   }
   if (living >= Number(row, "QuantityMax")) act.Refuse("OverflowTreeCount");
   PayCoins(act, Number(row, "Price"));
-  return {{"State", "Growing"}, {"FruitAt", Now().AddMinutes(Number(row, "CoolTime"))}, {"RemainCount", row["Life"]}};
+  engine::DateTime ripeAt = Now() + TimeFor(act, {"Tree", tree}, Number(row, "CoolTime") * 60);
+  return {{"State", "Growing"}, {"FruitAt", ripeAt}, {"RemainCount", row["Life"]}};
 }
 
 }  // namespace
@@ -48,14 +50,17 @@ void AddTreeAnswers(Answers& answers) {
 
   answers.On("TreeFruitCollectReq", [](Act& act) {
     act.Home();
+    Json more = Json::array();
     for (int no : act.AskedList("TreeNoList")) {
       Json& tree = LivingTree(act, no);
       if (Date(tree, "FruitAt") > Now()) act.Refuse("BadTreeFruitAt");
       const Json& row = RowOfTree(act, tree);
       Harvest(act, Number(row, "FruitID"), Number(row, "Quantity"));
+      more.push_back(MoreOf(act, {"Tree", tree}, Number(row, "FruitID"), Number(row, "Quantity")));
       StripTree(act, tree, row);
       CountDeed(act, "TreeFruitCollect", Number(row, "FruitID"), Number(row, "Quantity"));
     }
+    GiveWhatFits(act, more);
   });
   answers.On("TreeFruitBearNowReq", [](Act& act) {
     act.Home();

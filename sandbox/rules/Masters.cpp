@@ -1,10 +1,13 @@
 #include "sandbox/rules/Masters.h"
 
+#include "engine/platform/log/Log.h"
 #include "sandbox/Operators.h"
+#include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Trees.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace sandbox {
 namespace {
@@ -14,9 +17,10 @@ constexpr int kCrystalsToHurryTree = 1;
 
 enum class Chore { Done, NothingToDo, LacksGoods };
 
-void PutIntoBag(Json& work, int stuff, int count) {
+void PutIntoBag(Act& act, const Job& job, Json& work, int stuff, int count) {
   Json& bag = work["WorkStore"]["ReapItemDic"];
   if (!bag.is_object()) bag = Json::object();
+  count += Number(MoreOf(act, job, stuff, count), "Count");
   bag[std::to_string(stuff)] = Number(bag, std::to_string(stuff)) + count;
 }
 
@@ -27,7 +31,7 @@ int CountInBag(const Json& work) {
   return total;
 }
 
-Chore TendPlot(Act& act, Json& work, Json& plot) {
+Chore TendPlot(Act& act, const Job& job, Json& work, Json& plot) {
   int ripe = Number(plot, "CropRef"), seed = Number(work, "WorkTarget");
   // Stars are left to the player.
   if (ripe != 0 && (Date(plot, "GrowAt") > Now() || act.Design.Row("Crop", ripe)["SeedType"] == "Star")) {
@@ -35,17 +39,16 @@ Chore TendPlot(Act& act, Json& work, Json& plot) {
   }
   bool sows = StockOf(act, seed) > 0;
   if (ripe == 0 && !sows) return Chore::LacksGoods;
-  if (ripe != 0) PutIntoBag(work, ripe, Number(act.Design.Row("Crop", ripe), "FruitQty"));
+  if (ripe != 0) PutIntoBag(act, job, work, ripe, Number(act.Design.Row("Crop", ripe), "FruitQty"));
   if (sows) Take(act, Goods::Stuff, seed, 1);
-  plot.update(
-      {{"CropRef", sows ? seed : 0},
-       {"GrowAt", sows ? Now().AddMinutes(Number(act.Design.Row("Crop", seed), "CoolTime")) : engine::DateTime()},
-       {"HelperId", 0}});
+  engine::DateTime ripeAt;
+  if (sows) ripeAt = Now() + TimeFor(act, job, Number(act.Design.Row("Crop", seed), "CoolTime") * 60);
+  plot.update({{"CropRef", sows ? seed : 0}, {"GrowAt", ripeAt}, {"HelperId", 0}});
   act.Show("FarmChangeCropState", plot);
   return Chore::Done;
 }
 
-Chore TendTree(Act& act, Json& work, Json& tree) {
+Chore TendTree(Act& act, const Job& job, Json& work, Json& tree) {
   if (tree["State"] != "Growing") return Chore::NothingToDo;
   if (Date(tree, "FruitAt") > Now()) {
     bool mayPay = Number(work, "PayTimes") > 0 && Number(act.Bag["AvatarMoney"], "Crystal") >= kCrystalsToHurryTree;
@@ -54,12 +57,12 @@ Chore TendTree(Act& act, Json& work, Json& tree) {
     work["PayTimes"] = Number(work, "PayTimes") - 1;
   }
   const Json& row = act.Design.Row("Tree", tree["TreeRef"]);
-  PutIntoBag(work, Number(row, "FruitID"), Number(row, "Quantity"));
-  StripTree(act, tree, row);
+  PutIntoBag(act, job, work, Number(row, "FruitID"), Number(row, "Quantity"));
+  StripTree(act, tree, row, job.Worker);
   return Chore::Done;
 }
 
-Chore TendRanch(Act& act, Json& work, Json& ranch) {
+Chore TendRanch(Act& act, const Job& job, Json& work, Json& ranch) {
   Chore idle = Chore::NothingToDo;
   for (Json& animal : ranch["LivestockList"]) {
     if (Date(animal, "ProduceAt") > Now()) continue;
@@ -69,9 +72,10 @@ Chore TendRanch(Act& act, Json& work, Json& ranch) {
       idle = Chore::LacksGoods;
       continue;
     }
-    if (!isHungry) PutIntoBag(work, row["Product"]["ItemRef"], row["Product"]["Count"]);
+    if (!isHungry) PutIntoBag(act, job, work, row["Product"]["ItemRef"], row["Product"]["Count"]);
     if (feeds) Take(act, Goods::Stuff, row["Feed"], 1);
-    animal["ProduceAt"] = feeds ? Now().AddMinutes(Number(row, "ProductionTime")) : engine::DateTime();
+    animal["ProduceAt"] = engine::DateTime();
+    if (feeds) animal["ProduceAt"] = Now() + TimeFor(act, job, Number(row, "ProductionTime") * 60);
     act.Show("LivestockChangeState", animal);
     return Chore::Done;
   }
@@ -79,12 +83,14 @@ Chore TendRanch(Act& act, Json& work, Json& ranch) {
 }
 
 // It makes one thing at a time.
-Chore TendFactory(Act& act, Json& work, Json& factory) {
+Chore TendFactory(Act& act, const Job& job, Json& work, Json& factory) {
   Json& queue = factory["ProductList"];
   if (!queue.empty()) {
     Json first = queue.front();
     if (Date(first, "FinishAt") > Now()) return Chore::NothingToDo;
-    PutIntoBag(work, first["ItemRef"], Number(act.Design.Row("FactoryRecipe", first["ItemRef"]), "Quantity"));
+    const Json& made = act.Design.Row("FactoryRecipe", first["ItemRef"]);
+    PutIntoBag(act, job, work, first["ItemRef"], Number(made, "Quantity"));
+    GiveWhatFits(act, SparedMaterials(act, job, made));
     queue.erase(queue.begin());
     act.Show("FactoryProductChangeUpdate", {{"FactoryNo", factory["FactoryNo"]},
                                             {"RemoveNoList", Json::array({first["ProductNo"]})},
@@ -98,7 +104,7 @@ Chore TendFactory(Act& act, Json& work, Json& factory) {
   TakeAll(act, MaterialsOf(recipe));
   queue.push_back({{"ProductNo", 1},
                    {"ItemRef", work["WorkTarget"]},
-                   {"FinishAt", Now().AddSeconds(Number(recipe, "ProcessTime"))},
+                   {"FinishAt", Now() + TimeFor(act, job, Number(recipe, "ProcessTime"))},
                    {"State", "WaitOrComplete"}});
   act.Show("FactoryProductChangeAdd", {{"FactoryNo", factory["FactoryNo"]}, {"Product", queue.back()}});
   return Chore::Done;
@@ -107,7 +113,7 @@ Chore TendFactory(Act& act, Json& work, Json& factory) {
 // By the kind of work, after which the town's list and the things' numbers are named.
 constexpr struct Trade {
   const char *Kind, *Notification;
-  Chore (*Tend)(Act&, Json& work, Json& thing);
+  Chore (*Tend)(Act&, const Job& job, Json& work, Json& thing);
 } kTrades[] = {{"Farm", "FarmMasterAutoWorkNoti", TendPlot},
                {"Tree", "TreeMasterAutoWorkNoti", TendTree},
                {"Ranch", "LivestockMasterAutoWorkNoti", TendRanch},
@@ -126,12 +132,16 @@ void DoChore(Act& act, Json& master, const Trade& trade) {
   std::string kind = trade.Kind, status = "Working";
   for (const Json& number : work["ManPosNoList"]) {
     Json* thing = Find(act.Town[kind + "List"], kind + "No", number);
-    Chore chore = thing ? trade.Tend(act, work, *thing) : Chore::NothingToDo;
+    if (!thing) continue;
+    const Job job{trade.Kind, *thing, &master};
+    int before = CountInBag(work);
+    Chore chore = trade.Tend(act, job, work, *thing);
     if (chore == Chore::LacksGoods) status = "ResEnd";
     if (chore != Chore::Done) continue;
     status = "Working";
     work["LastPosId"] = number;
-    master.update({{"Vit", std::max(Number(master, "Vit") - 1, 0)}, {"Exp", Number(master, "Exp") + 1}});
+    bool isTired = !HasLuck(act, job, CountInBag(work) > before ? "ExemptVitHarvest" : "ExemptVitPlant");
+    master.update({{"Vit", std::max(Number(master, "Vit") - isTired, 0)}, {"Exp", Number(master, "Exp") + 1}});
     break;
   }
   work["WorkStatus"] = status;

@@ -4,8 +4,11 @@
 #include "sandbox/rules/Calendars.h"
 #include "sandbox/rules/Collections.h"
 #include "sandbox/rules/FameTiers.h"
+#include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Lands.h"
 #include "sandbox/rules/Mails.h"
+#include "sandbox/rules/Masters.h"
+#include "sandbox/rules/Stars.h"
 #include "sandbox/rules/Today.h"
 #include "sandbox/rules/Turns.h"
 #include "sandbox/signin/ClientCheck.h"
@@ -168,6 +171,8 @@ void AddArrivalAnswers(Answers& answers) {
         RaiseFame(world, *caller.Player);
         EnterPossessions(*caller.Player);
         BringPets(world.Design, *caller.Player);
+        RenewGains(world.Design, *caller.Player);
+        RenewRulesOfLuck(world.Design, caller.Player->Bag);
         ReturnNeighboursLands(world.Design, *caller.Player);
         Act arrival(caller.Servers, *caller.Player, townId);
         BeginDay(arrival);

@@ -177,7 +177,7 @@ TEST_F(AnimalsTest, RowsHaveTheirSetsOfClipsAndTheirIcons) {
 }
 
 TEST_F(AnimalsTest, LivestockShowTheirProductOnlyWhileItIsReadyAndGlitterOnlyWhenTold) {
-  nlohmann::json glitters = ReadJson("sandbox/world/Events.json").at("LuckyPowderEffectCfg");
+  nlohmann::json glitters = ReadJson("assets/data/LuckyPowderEffect.json");
   for (const std::string& exhibit : Exhibits("animal", "Livestock")) {
     SCOPED_TRACE(exhibit);
     SceneObject* model = showroom.Show(exhibit);

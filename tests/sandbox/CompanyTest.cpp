@@ -84,7 +84,7 @@ TEST_F(SandboxCompany, HasAGuildWithItsTown) {
   EXPECT_EQ(member.news_, Json::array()) << "the notification follows the answer";
   member.Ask("AssociationFarmCropAddReq", R"({"FarmNoList": [1, 3], "CropRef": 50001, "AssociationId": 7})");
   ExpectHolds(member.TakeNews(), R"({"0/Fields/AssociationSiloChangeList/0/SiloItemChangeCount/NewItemCount": 142,
-      "1/Fields": {"AssociationFarmChangeList/1/FarmChangeCropState/GrowAt": "2026-01-01T12:08:00",
+      "1/Fields": {"AssociationFarmChangeList/1/FarmChangeCropState/GrowAt": "2026-01-01T12:07:12",
                    "AssociationSiloChangeList/0/SiloItemChangeCount/NewItemCount": 122}})");
   EXPECT_EQ(member.Ask("AssociationStorageItemAddReq", R"({"ItemRef": 50001, "Count": 9})")["Result"],
             "AssociationStorageLimitError");

@@ -66,6 +66,41 @@ TEST_F(SandboxLuck, DrawsCardsAsLikelyAsTheTablesSay) {
   ExpectFairness();
 }
 
+TEST_F(SandboxLuck, TurnsStarSeedsIntoWhatTheirPanelSays) {
+  Json fields, player = Json::parse(R"({"Silo": {"SiloCapacity": 99999, "SiloItemList": [
+      {"SiloItemRef": 50100, "SiloItemCount": 9000}]}})");
+  for (int no = 1; no <= 10; no++) fields["FarmNo=" + std::to_string(no)]["CropRef"] = 0;
+  for (int dust : {7000, 7001, 7002}) player["TicketList"].push_back({{"TicketRef", dust}, {"Count", 9000}});
+  Begin({.Patch = Json{{"Player", player}, {"Town", {{"FarmList", fields}}}}.dump()});
+  Client wren = Enter();
+  for (int dust : {7000, 7001, 7002}) {
+    SCOPED_TRACE(dust);
+    tallies_.clear();
+    for (int round = 0; round < 40; round++) {
+      Json all, targets;
+      for (int no = 1; no <= 10; no++) all.push_back(no), targets.push_back({{"FieldId", no}});
+      wren.Ask("FarmCropAddReq", Json{{"FarmNoList", all}, {"CropRef", 50100}}.dump());
+      Json strewn = wren.Ask("UseLuckyPowderReq", Json{{"FarmList", targets}, {"LuckyPowderId", dust}}.dump());
+      if (round == 0) {
+        const Json chances = strewn["CurrProbability"];
+        tallies_["50200"].Weight = sandbox::Number(chances, "CopperProbability");
+        tallies_["50201"].Weight = sandbox::Number(chances, "SliverProbability");
+        tallies_["50203"].Weight = sandbox::Number(chances, "GoldenProbability");
+        tallies_["rarer"].Weight = 10'000;
+        for (const char* star : {"50200", "50201", "50203"}) tallies_["rarer"].Weight -= tallies_[star].Weight;
+      }
+      for (int no : all) wren.Ask("FarmCropFinishNowReq", Json{{"FarmNo", no}}.dump());
+      Json reaped = wren.Ask("FarmCropCollectReq", Json{{"FarmNoList", all}}.dump())["SiloChangeList"];
+      ASSERT_EQ(reaped.size(), 10u);
+      for (const Json& change : reaped) {
+        std::string star = change["SiloItemChangeCount"]["SiloItemRef"].dump();
+        tallies_[tallies_.contains(star) ? star : "rarer"].Count++;
+      }
+    }
+    ExpectFairness();
+  }
+}
+
 TEST_F(SandboxLuck, HidesOtherPrizesBehindEachPlaceOfALadder) {
   Begin({.Situation = "Ladder", .Patch = kRich});
   Client wren = Enter();

@@ -278,7 +278,7 @@ TEST_F(SandboxWorld, KnowsForWhomLessonsAreOver) {
 
 // The client offers no other one.
 TEST_F(SandboxWorld, KnowsTheRulesOfEachStardust) {
-  Json rules = Parse("sandbox/world/Events.json").at("LuckyPowderCfg"), tickets = Parse("assets/data/Ticket.json");
+  Json rules = Parse("assets/data/LuckyPowder.json"), tickets = Parse("assets/data/Ticket.json");
   for (auto& [number, ticket] : tickets.items()) {
     if (ticket.value("Type", "") != "LuckyPowder") continue;
     EXPECT_TRUE(sandbox::Find(rules, "TicketID", std::stoi(number))) << ticket.at("Name");

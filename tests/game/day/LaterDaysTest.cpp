@@ -176,7 +176,9 @@ TEST_F(LaterDays, RipenAStarThatWasSownBefore) {
              R"("FarmList": {"FarmNo=1": {"CropRef": 50100, "GrowAt": "now+04:00:00", "SpecialLuckyPowderCount": 1}})");
   FollowAll();
   EXPECT_EQ(servers->CountOf("FarmCropCollectReq"), 1);
-  EXPECT_EQ(Me().GetStuffCount(50200), 1) << "what has come of it was shown";
+  std::int64_t stars = 0;
+  for (int metal : {50200, 50201, 50203, 50204, 50205, 50206, 50207}) stars += Me().GetStuffCount(metal);
+  EXPECT_EQ(stars, 1) << "what has come of it was shown";
   ExpectFree();
 }
 

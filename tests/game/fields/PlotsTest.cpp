@@ -111,6 +111,19 @@ TEST_F(Plots, StayAsTheyWereAfterARefusalOrAnError) {
   }
 }
 
+// An elf as old as this one has luck each time.
+TEST_F(Plots, BringMoreThanWasReapedWithLuck) {
+  EnterAt({14.5f, 9}, R"({"Player": {"ElfList": [
+      {"Id": 1, "Level": 400, "Skills": [2002], "FollowLead": true, "ActionModel": "Elf_Ember"}]}})");
+  std::int64_t before = Me().Seed->TotalCount();
+  Stroke(OpenSickle(6), {Soil(6), Soil(5)});
+  Lift();
+  WaitForAnswer("FarmCropCollectReq");
+  Pass(4);
+  EXPECT_EQ(Me().Seed->TotalCount(), before + 9) << "three of one plot more, as in the first test";
+  EXPECT_EQ(Me().Seed->FxTotalCount, before + 9);
+}
+
 TEST_F(Plots, AreHarvestedOnlyUntilTheSiloIsFull) {
   EnterAt({14.5f, 9}, R"({"Player": {"Silo": {"SiloCapacity": 54}}})");
   Stroke(OpenSickle(6), {Soil(6), Soil(5)});
@@ -164,11 +177,11 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
   Tap(Soil(11));
   WaitForAnswer("GetStarProductProbabilityReq");
   Pass(1.5);
-  EXPECT_EQ(TextOf("CopperLabel"), "Chance 10%[98FD09]  +5%");
+  EXPECT_EQ(TextOf("SilverLabel"), "Chance 3%[98FD09]  +2%");
   Touch("LuckyPowderUse");
   WaitForAnswer("UseLuckyPowderReq");
   Picture("powder");
-  EXPECT_EQ(TextOf("CopperLabel"), "Chance 15%[98FD09]  +5%");
+  EXPECT_EQ(TextOf("SilverLabel"), "Chance 5%[98FD09]  +2%");
   Touch("LuckyPowderInfo/Choose");
   Pass(0.2);
   Picture("powder-choice");

@@ -8,7 +8,7 @@ namespace {
 using Luck = PlayedFields;
 
 TEST_F(Luck, OfAStarCropIsExplainedAndLeadsToItsSources) {
-  EnterAt({8.5f, 12.5f}, R"({"Town": {"FarmList": {"FarmNo=11": {
+  EnterAt({8.5f, 12.5f}, R"({"Player": {"AvatarLuckySystemPowderCount": 40}, "Town": {"FarmList": {"FarmNo=11": {
       "CropRef": 50100, "GrowAt": "now+00:30:00", "LuckyPowder": 20, "HelperId": 1000000000077770000}}}})");
   auto openPoints = [&] {
     Tap(Soil(11));

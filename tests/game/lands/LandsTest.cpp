@@ -99,7 +99,7 @@ TEST_F(Lands, AreChosenVisitedAndGivenUp) {
   Pass(1);
   Picture("skills");
   EXPECT_EQ(TextOf("Skill4"), "Rarity\u00A0bonus: Everything is done 7.5% sooner.");
-  EXPECT_EQ(TextOf("Skill2"), "Ore: A workshop needs no materials 7.5% of the time.");
+  EXPECT_EQ(TextOf("Skill2"), "Ore: A workshop gives its materials back 7.5% of the time.");
   EXPECT_EQ(TextOf("ElementTitle"), "Fire is strong here.");
   PressBack();
 

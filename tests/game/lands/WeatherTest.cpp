@@ -77,19 +77,18 @@ TEST_F(GoldenWeather, EachBagHasItsOwnOdds) {
   Picture("weather-about");
   Touch("SunTab");
   Pass(0.2);
-  EXPECT_EQ(TextOf("Detail/Chance"), "25.000%");
+  EXPECT_EQ(TextOf("Detail/Chance"), "70.000%");
   Tap(Prize(9102));
   Pass(0.2);
   Picture("weather-sun");
-  EXPECT_EQ(TextOf("Detail/Chance"), "4.500%");
-  EXPECT_EQ(TextOf("Detail/Points"), "30");
-  EXPECT_FALSE(Prize(9106)->At("Selected")->IsActive());
+  EXPECT_EQ(TextOf("Detail/Chance"), "25.000%");
+  EXPECT_FALSE(Prize(9103)->At("Selected")->IsActive());
   Touch("RainTab");
   Pass(0.2);
   Picture("weather-rain");
-  EXPECT_EQ(TextOf("Detail/Chance"), "33.333%");
-  EXPECT_EQ(Prize(9201)->At<engine::Label>("Proportion")->text, "1.667%");
-  EXPECT_FALSE(Prize(9106));
+  EXPECT_EQ(TextOf("Detail/Chance"), "70.000%");
+  EXPECT_EQ(Prize(9201)->At<engine::Label>("Proportion")->text, "5.000%");
+  EXPECT_FALSE(Prize(9103));
 
   DataManager::Instance().GoldenSeedClearMasterDataID = 0;
   Touch("SunTab");
@@ -104,7 +103,7 @@ TEST_F(GoldenWeather, EachBagHasItsOwnOdds) {
     meter->OnPreOnSetupViewAsObservable().Subscribe([meter] { meter->FocusTabAsync("Rain"); }).EndWith(meter);
   });
   Pass(1);
-  EXPECT_EQ(TextOf("Detail/Chance"), "33.333%");
+  EXPECT_EQ(TextOf("Detail/Chance"), "70.000%");
   Touch("ClosePopUp");
   Touch("ClosePopUp");
   Pass(1);

@@ -266,7 +266,9 @@ TEST_F(LongDay, LeavesNothingBehind) {
       {Tweens, "tweens"},     {Materials, "materials"},
       {Textures, "textures"}};
   for (auto [kind, name] : kinds) {
-    int leeway = kind == Routines ? 1 : 0;  // the kitten naps when it likes, and blinks only while it is awake
+    // The kitten naps when it likes, and blinks only while it is awake. What the carpenter has in the window changes,
+    // and some of it is seen elsewhere, too.
+    int leeway = kind == Routines || kind == Textures ? 1 : 0;
     EXPECT_LE(last.Counts[kind], second.Counts[kind] + leeway) << name;
   }
   EXPECT_LE(last.Bytes.MainThread, second.Bytes.MainThread * 1.05);

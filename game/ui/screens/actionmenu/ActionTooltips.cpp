@@ -18,21 +18,27 @@
 #include "schema/design/Stuff.h"
 #include "schema/text/Item.h"
 #include "schema/text/World.h"
+#include "schema/wire/Association.h"
 
 #include <fmt/format.h>
+
+#include <cmath>
 
 static const engine::Declares<TooltipActionButton, PopupBaseTooltip> declaredTooltipActionButton("TooltipActionButton");
 static const engine::Declares<TooltipFieldPetFeedButton, PopupBaseTooltip> declaredTooltipFieldPetFeedButton(
     "TooltipFieldPetFeedButton");
 
-// With what shortens it on that field, in hundredths of a percent.
-static float GrowingMinutes(const Kivra::Blueprint::Crop& crop, std::int32_t farmId) {
+// With what shortens it on that field, in hundredths of a percent, or in the guild's town. In whole seconds.
+static engine::TimeSpan TimeToGrow(const Kivra::Blueprint::Crop& crop, std::int32_t farmId) {
   DataManager& data = DataManager::Instance();
-  if (data.IsInAllianceTown()) return crop.AssociationCoolTime();
+  if (data.IsInAllianceTown()) {
+    double saved = data.AssoicationData->AssociationBag->ShortenTimePercent();
+    return engine::TimeSpan::FromSeconds(std::floor(crop.AssociationCoolTime() * 60 * (100 - saved) / 100));
+  }
   constexpr auto kFarm = Kivra::Blueprint::SkillEffectObject::Farm;
   int shortened = BufferController::GetShortenTimeRate(kFarm, crop.ID(), farmId, data.Town->TownRefID) +
                   BufferController::GetPlayerShortenTimeRate(kFarm, crop.ID(), farmId, data.Town->TownRefID);
-  return static_cast<float>(10'000 - shortened) * crop.CoolTime() / 10'000;
+  return engine::TimeSpan::FromSeconds(std::int64_t{crop.CoolTime()} * 60 * (10'000 - shortened) / 10'000);
 }
 
 void ActionTooltipBase::Open(engine::SceneObject* button, std::int32_t itemID) {
@@ -71,8 +77,7 @@ void TooltipActionButton::OnUpdateView() {
   viewTransform->At("Sub/TimeText")->SetActive(crop != nullptr);
   viewTransform->At("Sub/Time")->SetActive(crop != nullptr);
   if (crop) {
-    label("Sub/Time")->text =
-        StringUtil::GetFullTimeSpanString(engine::TimeSpan::FromMinutes(GrowingMinutes(*crop, farmId)));
+    label("Sub/Time")->text = StringUtil::GetFullTimeSpanString(TimeToGrow(*crop, farmId));
   }
   // Who has none can sow all the same.
   bool isSold = crop && crop->Crystal() > 0 && stuff && data.MyAvatar->Level >= stuff->LevLimit();

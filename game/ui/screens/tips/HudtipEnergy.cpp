@@ -46,7 +46,6 @@ std::int32_t HudtipEnergy::GetEnergy() {
 
 void HudtipEnergy::OnUpdateView() {
   maxEnergy = PlayerAddEnergyContentSelectWidget::GetMaxEnergy();
-  ShowSkill();
   if (const auto& info = DataManager::Instance().MyAvatar->EnergyInfo) {
     energyChanges_ = info->EnergyChangedAt.Subscribe([this] { ShowEnergy(); });
   } else {
@@ -59,6 +58,7 @@ void HudtipEnergy::OnDisable() { energyChanges_.End(); }
 void HudtipEnergy::ShowEnergy() {
   Energy->SetValue(maxEnergy > 0 ? static_cast<float>(GetEnergy()) / static_cast<float>(maxEnergy) : 0);
   EnergyValue->text = ToNumberString(GetEnergy()) + "/" + ToNumberString(maxEnergy);
+  ShowSkill();
 }
 
 std::shared_ptr<Kivra::Blueprint::UserEnergy> HudtipEnergy::FindBand() const {

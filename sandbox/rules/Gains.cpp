@@ -1,0 +1,126 @@
+#include "sandbox/rules/Gains.h"
+
+#include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Luck.h"
+#include "sandbox/rules/Masters.h"
+
+#include <algorithm>
+
+namespace sandbox {
+namespace {
+
+constexpr int kWhole = 10'000, kMostTime = 9'000;
+
+// All that a skill does: how much that is, or else how likely. Each level of whoever has it adds to it.
+void AddSkill(Design& design, Json& gains, int skill, int level = 1, int land = 0,
+              engine::DateTime until = Now().AddDays(3650)) {
+  if (skill == 0) return;
+  const Json& row = design.Row("SkillV2", skill);
+  for (int id : row["Effects"]) {
+    const Json& effect = design.Row("SkillV2Effect", id);
+    int value = Number(effect, Number(effect, "Prob") < kWhole ? "Prob" : "EffectValue");
+    gains.push_back({{"ID", id},
+                     {"EffectValue", value + Number(row, "LevelValue") * (level - 1)},
+                     {"SkillId", skill},
+                     {"EndTime", until},
+                     {"TownRefList", land == 0 ? Json::array() : Json::array({land})}});
+  }
+}
+
+void AddElf(Design& design, Json& gains, const Json& elf) {
+  for (int skill : List(elf, "Skills")) AddSkill(design, gains, skill, Number(elf, "Level"));
+}
+
+// By how rare it is, by what lies on it, and by who lives there.
+void AddLand(Design& design, Json& gains, const Json& land) {
+  const Json facts = land.value("MetaData", Json::object());
+  auto add = [&](const Json& skills, const std::string& name) {
+    if (!skills.contains(name)) return;
+    AddSkill(design, gains, Number(skills[name], facts.value("Rarity", "")), 1, land["TownRef"]);
+  };
+  add(design.Named("LandSkill"), "Rarity");
+  for (const char* place : {"Resource-Center", "Resource-Left", "Resource-Right"}) {
+    add(design.Named("LandSkill"), facts.value(place, ""));
+  }
+  add(design.Named("LandElfSkill"), facts.value("Elf", ""));
+}
+
+}  // namespace
+
+void RenewGains(Design& design, Player& player) {
+  Json gains = Json::array();
+  int energy = Number(player.Bag["EnergyInfo"], "Energy");
+  for (const auto& [id, band] : design.Rows("UserEnergy")) {
+    if (Number(band, "Min") <= energy && energy <= Number(band, "Max")) AddSkill(design, gains, band["SkillId"]);
+  }
+  for (const Json& land : player.Town["TownRefList"]) AddLand(design, gains, land);
+  const Json rank = RankOf(design, player.Bag);
+  for (const char* skill : {"NoPhysicalExertion", "Double", "NoMaterial", "AddProduction", "ProductionTimeReduction"}) {
+    AddSkill(design, gains, Number(rank, skill), 1, 0, Date(player.Bag["EquityChangeBase"], "ExpireAt"));
+  }
+  for (const Json& elf : List(player.Bag, "ElfList")) {
+    if (elf.value("FollowLead", false)) AddElf(design, gains, elf);
+  }
+  player.Bag["SkillEffectInfo"]["SkillEffectList"] = gains;
+}
+
+Json RankOf(Design& design, const Json& bag) {
+  const Json rank = bag.value("EquityChangeBase", Json::object());
+  const Json* row = Date(rank, "ExpireAt") > Now() ? design.Find("Equity", Number(rank, "EquityID")) : nullptr;
+  return row ? *row : Json::object();
+}
+
+void TellGains(Act& act) {
+  RenewGains(act.Design, act.Me);
+  act.Notify(Act::To::Me, "SkillEffectNoti", {{"SkillEffectInfo", act.Bag["SkillEffectInfo"]}});
+}
+
+int ShareOf(Act& act, const Job& job, const std::string& effect) {
+  int share = 0;
+  auto add = [&](const Json& gains) {
+    for (const Json& gain : gains) {
+      const Json &row = act.Design.Row("SkillV2Effect", gain["ID"]), &lands = gain["TownRefList"];
+      bool isMeant = row["EffectType"] == effect && row.value("EffectObject", job.Kind) == job.Kind &&
+                     (lands.empty() || lands[0] == Number(job.Thing, "TownRef")) && Date(gain, "EndTime") > Now();
+      if (isMeant) share += Number(gain, "EffectValue");
+    }
+  };
+  add(act.Bag["SkillEffectInfo"]["SkillEffectList"]);
+  if (!job.Worker) return share;
+  Json own = Json::array();
+  for (int skill : List(*job.Worker, "SkillList")) AddSkill(act.Design, own, skill, Number(*job.Worker, "Level"));
+  for (const Json& elf : List(act.Bag, "ElfList")) {
+    if (Number(elf, "MasterId") == Number(*job.Worker, "MasterId")) AddElf(act.Design, own, elf);
+  }
+  add(own);
+  return share;
+}
+
+engine::TimeSpan TimeFor(Act& act, const Job& job, int seconds) {
+  int saved = ShareOf(act, job, "ShortenTimeRate") + ShareOf(act, job, "PlayerShortenTimeRate");
+  return engine::TimeSpan::FromSeconds(std::int64_t{seconds} * (kWhole - std::min(saved, kMostTime)) / kWhole);
+}
+
+bool HasLuck(Act& act, const Job& job, const char* effect) {
+  int share = ShareOf(act, job, effect);
+  return share > 0 && Draw(act, kWhole) < share;
+}
+
+Json MoreOf(Act& act, const Job& job, int stuff, int count) {
+  int more = HasLuck(act, job, "IncreaseDubbleOutput") ? count : 0;
+  if (HasLuck(act, job, "IncreaseOutput")) more++;
+  return {{"ItemRef", stuff}, {"Count", more}};
+}
+
+Json SparedMaterials(Act& act, const Job& job, const Json& recipe) {
+  return HasLuck(act, job, "ExemptMaterial") ? MaterialsOf(recipe) : Json::array();
+}
+
+void GiveWhatFits(Act& act, const Json& items) {
+  for (const Json& item : items) {
+    int count = std::min(Number(item, "Count"), RoomFor(act, item["ItemRef"]));
+    if (count > 0) Give(act, Goods::Stuff, item["ItemRef"], count);
+  }
+}
+
+}  // namespace sandbox

@@ -1,0 +1,69 @@
+#include "sandbox/rules/Stars.h"
+
+#include "sandbox/rules/Gains.h"
+#include "sandbox/rules/Luck.h"
+
+#include <algorithm>
+
+namespace sandbox {
+namespace {
+
+// The number of a card bag, or 0.
+int ListFor(const Json& weather, const Json& plot) {
+  constexpr int kBrightDust = 502, kBlueDust = 503;
+  if (Number(plot, "CropRef") == kGoldenSeed) {
+    return Number(weather, weather["WeatherType"] == "Rainy" ? "RainyCardId" : "ClearCardId");
+  }
+  return Number(plot, "BlueStarPowderCount") > 0       ? kBlueDust
+         : Number(plot, "SpecialLuckyPowderCount") > 0 ? kBrightDust
+                                                       : 0;
+}
+
+}  // namespace
+
+Json StarsFor(Act& act, const Json& plot) {
+  constexpr int kWhole = 10'000, kMost = 5'000, kPointsOfDust = 10;
+  Json stars = Json::array();
+  if (int list = ListFor(act.Bag["GoldenSeed"], plot); list != 0) {
+    for (auto& [id, row] : act.Design.Rows("CardBagContent")) {
+      if (Number(row, "CardID") == list) stars.push_back(row);
+    }
+    return stars;
+  }
+  int points = Number(plot, "LuckyPowder") + ShareOf(act, {"Farm", plot}, "LuckPoint") / 100;
+  if (plot.value("HelperId", std::int64_t{0}) != 0) points += act.Design.Constant("Increase_Luck_Value");
+  const Json &level = act.Design.Row("LuckySystem", Number(act.Bag, "AvatarLuckySystemLevel")),
+             &dust = act.Design.Row("LuckyPowder", 1), rank = RankOf(act.Design, act.Bag), town = LuckOfPrettyTown(act);
+  auto chance = [&](const std::string& metal) {
+    int sum = Number(level, metal + "Probability") + points * Number(dust, "Add" + metal) / kPointsOfDust +
+              Number(rank, "EquityAdd" + metal) + Number(town, "RankingAdd" + metal);
+    return std::min(sum, kMost);
+  };
+  int silver = chance("Sliver"), gold = chance("Golden");
+  for (auto [star, share] : {std::pair{"Copper", kWhole - silver - gold}, {"Silver", silver}, {"Gold", gold}}) {
+    int stuff = act.Design.Constant(std::string(star) + "_StarProduct_StuffID");
+    stars.push_back({{"ArticleID", stuff}, {"Probability", share}});
+  }
+  return stars;
+}
+
+int StarOf(Act& act, Json& plot) {
+  if (act.Row("Crop", Number(plot, "CropRef"))["SeedType"] != "Star") return 0;
+  if (Number(plot, "StarProductId") == 0) {
+    int star = Number(DrawOne(act, StarsFor(act, plot), "Probability"), "ArticleID");
+    plot.update({{"StarProductId", star}, {"StarProductCount", 1}});
+  }
+  return plot["StarProductId"];
+}
+
+void RenewRulesOfLuck(Design& design, Json& bag) {
+  for (std::string table : {"LuckySystem", "LuckyPowder", "LuckyPowderEffect"}) {
+    Json& rules = bag[table + "Cfg"] = Json::array();
+    for (auto [id, row] : design.Rows(table)) {
+      row["ID"] = id;
+      rules.push_back(row);
+    }
+  }
+}
+
+}  // namespace sandbox

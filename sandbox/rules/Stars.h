@@ -1,0 +1,21 @@
+#pragma once
+
+#include "sandbox/Act.h"
+
+namespace sandbox {
+
+constexpr int kGoldenSeed = 50102;
+
+// What the star seed on that plot can become, as rows with ArticleID and Probability: by the list for the weather or
+// for the dust that lies there, where there is one, and otherwise by the luck of the player and of the field.
+Json StarsFor(Act& act, const Json& plot);
+// Which it has become, chosen once. 0 for other crops.
+int StarOf(Act& act, Json& plot);
+
+// What the place among the prettiest towns adds, once a turn of that ranking has ended (RankingAnswers.cpp).
+Json LuckOfPrettyTown(Act& act);
+
+// Clients go by the tables of luck that come with the bag.
+void RenewRulesOfLuck(Design& design, Json& bag);
+
+}  // namespace sandbox
