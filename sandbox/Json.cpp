@@ -24,8 +24,16 @@ void nlohmann::adl_serializer<engine::DateTime>::from_json(const nlohmann::json&
 }
 
 namespace sandbox {
+namespace {
 
-engine::DateTime Now() { return engine::Clock::UtcNow(); }
+thread_local std::optional<engine::DateTime> moment;
+
+}  // namespace
+
+engine::DateTime Now() { return moment ? *moment : engine::Clock::UtcNow(); }
+
+Moment::Moment(engine::DateTime date) { moment = date; }
+Moment::~Moment() { moment.reset(); }
 
 int Number(const Json& thing, const std::string& field) {
   if (!thing.contains(field)) return 0;

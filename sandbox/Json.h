@@ -28,6 +28,14 @@ using Json = nlohmann::json;
 
 // The servers' clock is the engine's, which a test turns by hand. It shows UTC.
 engine::DateTime Now();
+// While this lives, it is that date for the thread that has made it: what is late is done as if it were in time. There
+// is one at a time.
+class Moment {
+ public:
+  explicit Moment(engine::DateTime date);
+  ~Moment();
+  Moment(const Moment&) = delete;
+};
 
 // A field that is absent is 0, the earliest date, or an empty list.
 int Number(const Json& thing, const std::string& field);

@@ -240,7 +240,8 @@ void AddHiring(Answers& answers) {
   answers.On("MasterRecoveryReq", [](Act& act) {
     const Json masters = List(act.Bag, "AvatarMasterList");
     for (const Json& master : masters) {
-      if (master.value("masterType", "") != "MasterHire" || Date(master, "expireTimer") > Now()) continue;
+      // What they have done while the player is away is booked first, on coming home.
+      if (IsHired(master) || (!act.IsAtHome() && IsWorking(master))) continue;
       ActAndTell(act.Servers, act.Me, "MasterRecoveryChangeNotice",
                  [&](Act& leaving) { return Dismiss(leaving, master["MasterId"]); });
     }

@@ -155,23 +155,70 @@ void DoChore(Act& act, Json& master, const Trade& trade) {
   if (CountInBag(work) >= Number(RarityOf(act, master), "BagLimit")) EndWork(master, "AutoEnd");
 }
 
+// Null while it has none.
+const Trade* TradeOf(const Json& master) {
+  if (!IsWorking(master) || !IsHired(master)) return nullptr;
+  auto trade = std::ranges::find_if(kTrades, [&](auto& one) { return master["WorkInfo"]["WorkKind"] == one.Kind; });
+  return trade == std::end(kTrades) ? nullptr : trade;
+}
+
+// Until when those at work have looked for something to do. Who rests counts from the same date.
+void NoteRound(Json& masters, engine::DateTime date) {
+  for (Json& master : masters) {
+    if (IsWorking(master)) master["LastRefreshVitAt"] = date;
+  }
+}
+
+// When the clock has leapt, all but the last are made up for at once.
 void PlanChores(Operators& servers, Player& player, int visit, int shift) {
-  servers.Agenda.After(kSecondsBetweenChores, [&servers, &player, visit, shift] {
+  servers.Agenda.At(Now().AddSeconds(kSecondsBetweenChores), [&servers, &player, visit, shift] {
     const Sessions::Session& session = servers.Sessions.Of(player);
     if (session.Visit != visit || session.MastersShift != shift) return;
+    MakeUpForChores(servers, player, Now().AddSeconds(-kSecondsBetweenChores));
+    NoteRound(player.Bag["AvatarMasterList"], Now());
     for (Json& master : player.Bag["AvatarMasterList"]) {
-      for (const Trade& trade : kTrades) {
-        if (!IsWorking(master) || master["WorkInfo"]["WorkKind"] != trade.Kind) continue;
-        ActAndTell(servers, player, trade.Notification, [&](Act& act) {
-          Json before = master;
-          DoChore(act, master, trade);
-          act.Answer.update({{"TownID", act.TownId}, {"MasterID", master["MasterId"]}, {"MasterInfo", master}});
-          return master != before;
-        });
-      }
+      const Trade* trade = TradeOf(master);
+      if (!trade) continue;
+      ActAndTell(servers, player, trade->Notification, [&](Act& act) {
+        Json before = master;
+        DoChore(act, master, *trade);
+        act.Answer.update({{"TownID", act.TownId}, {"MasterID", master["MasterId"]}, {"MasterInfo", master}});
+        return master != before;
+      });
     }
     if (std::ranges::any_of(List(player.Bag, "AvatarMasterList"), IsWorking)) PlanChores(servers, player, visit, shift);
   });
+}
+
+// The first date in there that is still to come.
+engine::DateTime NextDate(const Json& json) {
+  engine::DateTime next = engine::DateTime::MaxValue();
+  if (IsDate(json) && json.get<engine::DateTime>() > Now()) return json;
+  if (!json.is_structured()) return next;
+  for (const Json& part : json) next = std::min(next, NextDate(part));
+  return next;
+}
+
+// All in turn do one thing after the other, each at the moment that was right for it.
+void DoChores(Act& act, engine::DateTime last, engine::DateTime until) {
+  Json& masters = act.Bag["AvatarMasterList"];
+  while (last.AddSeconds(kSecondsBetweenChores) <= until) {
+    last = last.AddSeconds(kSecondsBetweenChores);
+    Moment moment(last);
+    const Json before = masters;
+    for (Json& master : masters) {
+      const Trade* trade = TradeOf(master);
+      if (trade && Date(master, "LastRefreshVitAt") < last) DoChore(act, master, *trade);
+    }
+    if (masters != before) continue;
+    // Nobody finds anything until something has ripened, or their time is over.
+    engine::DateTime next = NextDate(masters);
+    for (const Trade& trade : kTrades)
+      next = std::min(next, NextDate(List(act.Town, trade.Kind + std::string("List"))));
+    double idle = std::ceil((std::min(next, until) - last).TotalSeconds() / kSecondsBetweenChores) - 1;
+    last = last.AddSeconds(std::max(idle, 0.0) * kSecondsBetweenChores);
+  }
+  NoteRound(masters, last);
 }
 
 }  // namespace
@@ -179,6 +226,10 @@ void PlanChores(Operators& servers, Player& player, int visit, int shift) {
 bool IsWorking(const Json& master) {
   Json status = master.value(Json::json_pointer("/WorkInfo/WorkStatus"), Json());
   return status == "Working" || status == "ResEnd";
+}
+
+bool IsHired(const Json& master) {
+  return master.value("masterType", "") != "MasterHire" || Date(master, "expireTimer") > Now();
 }
 
 const Json& RarityOf(Act& act, const Json& master) { return act.Design.Row("MasterRarity", Number(master, "Rarity")); }
@@ -221,6 +272,24 @@ void LetMastersWork(Act& act) {
   if (!act.IsAtHome() || std::ranges::none_of(List(act.Bag, "AvatarMasterList"), IsWorking)) return;
   Sessions::Session& session = act.Servers.Sessions.Of(act.Me);
   PlanChores(act.Servers, act.Me, session.Visit, ++session.MastersShift);
+}
+
+void MakeUpForChores(Operators& servers, Player& player, engine::DateTime until) {
+  engine::DateTime last = until;
+  for (const Json& master : List(player.Bag, "AvatarMasterList")) {
+    if (IsWorking(master)) last = std::min(last, Date(master, "LastRefreshVitAt"));
+  }
+  if (last.AddSeconds(kSecondsBetweenChores) > until) return;
+  try {
+    // The only notification that can also carry the crystals which a tree may cost.
+    ActAndTell(servers, player, "TreeMasterAutoWorkNoti", [&](Act& act) {
+      DoChores(act, last, until);
+      act.Notify(Act::To::Me, "MasterInfosNoti", {{"MasterInfos", act.Bag["AvatarMasterList"]}});
+      return true;
+    });
+  } catch (const std::exception&) {
+    engine::LogException("Sandbox");  // what they make may be no more, and the player still has to come in
+  }
 }
 
 void ActAndTell(Operators& servers, Player& player, const std::string& notification,

@@ -8,6 +8,8 @@
 namespace sandbox {
 
 bool IsWorking(const Json& master);
+// Until its hire is over.
+bool IsHired(const Json& master);
 const Json& RarityOf(Act& act, const Json& master);
 // Books the strength that it has got back by resting.
 void Rest(Act& act, Json& master);
@@ -19,6 +21,8 @@ int RoomFor(Act& act, int stuff);
 
 // From now on, and for as long as the player stays at home, each master who works does one thing every few seconds.
 void LetMastersWork(Act& act);
+// What they would have done by then, had the player been at home or the clock not leapt.
+void MakeUpForChores(Operators& servers, Player& player, engine::DateTime until);
 
 // Does something whose changes go into the lists of that notification, which the player gets at once. Nothing is sent
 // when the work gives false. It must not be refused.

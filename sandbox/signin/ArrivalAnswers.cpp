@@ -60,6 +60,7 @@ void AddArrivalAnswers(Answers& answers) {
         ack.SetResult(CheckClient<TSAccountAuthResult>(request, caller));
         if (ack.Result() != TSAccountAuthResult::Success) return ack;
         Player* player = FindSession(request, caller);
+        if (player) MakeUpForChores(caller.Servers, *player, Now());  // before they are there to be told of each
         if (!player || !caller.Servers.Sessions.Of(*player).BookedTown) {
           caller.Complain("Not the session that the dispatch server booked for");
           ack.SetResult(TSAccountAuthResult::BadAvatarId);

@@ -1,0 +1,85 @@
+#include "engine/platform/files/Files.h"
+#include "tests/sandbox/PlayTest.h"
+
+#include <functional>
+#include <string>
+#include <utility>
+
+namespace {
+
+// Hollis and Marigold sow wheat, and Quill bakes bread of it.
+class SandboxMasters : public PlayTest {
+ protected:
+  Client SendAllToWork(const std::string& masters) {
+    engine::Files::Remove(folder_.Path() + "/World.json");
+    const std::string silo = R"("Silo": {"SiloItemList": {"SiloItemRef=20101": {"SiloItemCount": 20}}})";
+    BeginKept(
+        {.Situation = "Village",
+         .Patch = R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMasterList": )" + masters + ", " + silo + "}}"});
+    Client wren = Enter();
+    wren.Ask("TownLoadFinishedReq");
+    for (const char* work : {R"({"MasterId": 1, "WorkKind": "Farm", "PosNo": 11, "WorkTarget": 20101})",
+                             R"({"MasterId": 2, "WorkKind": "Farm", "PosNo": 1, "WorkTarget": 20101})",
+                             R"({"MasterId": 3, "WorkKind": "Factory", "PosNo": 2, "WorkTarget": 20120})"}) {
+      EXPECT_EQ(wren.Ask("MasterSendToWorkReq", work)["Result"], "Success");
+    }
+    return wren;
+  }
+};
+
+TEST_F(SandboxMasters, DoTheSameWhileThePlayerIsAway) {
+  constexpr int kSeconds = 900;
+  const std::pair<const char*, std::function<void()>> places[] = {
+      {"at home",
+       [&] {
+         for (int i = 0; i < kSeconds; i += 10) Pass(10);
+       }},
+      {"at home, with the computer asleep", [&] { Pass(kSeconds); }},
+      {"in another town",
+       [&] {
+         Client visitor = Enter(kGuest, kMarlow);
+         Pass(kSeconds);
+         visitor.Ask("TSAccountByeReq");
+       }},
+      {"with the servers ended", [&] { StartAnew(kSeconds); }}};
+  Json whileAtHome;
+  for (auto& [place, stay] : places) {
+    SCOPED_TRACE(place);
+    Client wren = SendAllToWork(R"({"2": {"ReadyForWork": true}})");
+    bool isAtHome = std::string(place).starts_with("at home");
+    if (!isAtHome) wren.Ask("TSAccountByeReq");
+    stay();
+    if (isAtHome) wren.Ask("TSAccountByeReq");
+    wren = Enter();
+    Json seen;
+    for (const char* part : {"AvatarMasterList", "Silo", "Barn"}) seen[part] = wren.State["AvatarBag"][part];
+    for (const char* part : {"FarmList", "FactoryList"}) seen[part] = wren.State["TownBag"][part];
+    if (whileAtHome.is_null()) whileAtHome = seen;
+    EXPECT_EQ(seen, whileAtHome) << Json::diff(whileAtHome, seen);
+  }
+}
+
+TEST_F(SandboxMasters, WorkThroughTheNightUntilStrengthSeedsOrHireEnd) {
+  Client wren = SendAllToWork(R"({"0": {"Vit": 5}, "2": {"ReadyForWork": true, "expireTimer": "now+00:00:30"}})");
+  wren.Ask("TSAccountByeReq");
+  Client marlow = Enter(kFriend, kWren);
+  Pass(12 * 3600);
+  wren = Enter();
+  const Json& masters = wren.State["AvatarBag"]["AvatarMasterList"];
+  ExpectHolds(masters, R"({"0": {"Vit": 0, "WorkInfo/WorkStatus": "VitEnd"}, "1/WorkInfo/WorkStatus": "AutoEnd"})");
+  EXPECT_GT(masters[2]["Vit"], 95) << "his hire was over";
+  EXPECT_FALSE(sandbox::Find(wren.State["AvatarBag"]["Silo"]["SiloItemList"], "SiloItemRef", 20101));
+
+  // She has found it done, and he has seen it.
+  for (const Json& news : wren.TakeNews()) EXPECT_EQ(news["Type"], "TownRoomJoinNoti");
+  Json& plots = marlow.State["TownBag"]["FarmList"];
+  for (const Json& news : marlow.TakeNews()) {
+    for (const Json& change : sandbox::List(news["Fields"], "FarmChangeList")) {
+      const Json& plot = change["FarmChangeCropState"];
+      sandbox::Find(plots, "FarmNo", plot["FarmNo"])->update(plot);
+    }
+  }
+  EXPECT_EQ(plots, wren.State["TownBag"]["FarmList"]);
+}
+
+}  // namespace
