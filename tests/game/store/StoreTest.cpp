@@ -63,14 +63,14 @@ TEST_F(Store, SellsWhatItsShelvesShow) {
   EXPECT_EQ(Me().Money->Crystal(), crystals -= 10);
   EXPECT_EQ(TextOf("Money/Value"), std::to_string(crystals));
 
-  int tickets = Me().Ticket->GetCount(106);
-  OpenShop("09");
+  int tickets = Me().Ticket->GetCount(105);
+  OpenShop("08");
   Picture("tickets");
   Spend("List/Slots/1/Button");
   WaitForAnswer("TicketShopItemBuyReq");
   Pass(0.3);
   EXPECT_FALSE(Find("Network Alert Widget/Collider")) << "the purchase is over";
-  EXPECT_EQ(Me().Ticket->GetCount(106), tickets + 1);
+  EXPECT_EQ(Me().Ticket->GetCount(105), tickets + 5);
   OpenShop("10");
   Picture("tickets-for-tickets");
   int seeds = Me().GetStuffCount(50102);
@@ -114,7 +114,7 @@ TEST_F(Store, AYesToOneWareBuysNoOther) {
   Me().Money->ChangedAt.Touch();
   Pass(0.1);
   EXPECT_TRUE(Find("CrystalUseConfirm Widget"));
-  OpenShop("09");
+  OpenShop("08");
   EXPECT_FALSE(Find("CrystalUseConfirm Widget"));
   Touch("List/Slots/1/Button");
   Pass(1);
