@@ -1,5 +1,6 @@
 #include "game/net/requests/RequestFrame.h"
 
+#include "engine/platform/log/Log.h"
 #include "engine/thrift/Protocol.h"
 #include "engine/thrift/RecordType.h"
 #include "game/data/DataManager.h"
@@ -11,7 +12,9 @@
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/Awaited.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "schema/wire/Association.h"
 #include "schema/wire/AvatarRegistration.h"
+#include "schema/wire/Chat.h"
 #include "schema/wire/Login.h"
 #include "schema/wire/Town.h"
 
@@ -79,27 +82,37 @@ namespace {
 
 // From the farewell to one town server until the next one is asked for a town, they take nothing else. Timers of the
 // town that is left may still want something.
-bool IsOnlyForATown(const RecordType& type) {
-  static bool isSigningIn = false;
-  static constexpr const RecordType* kSignIn[] = {
-      &Kivra::TSAccountAuthReq::kRecordType,        &Kivra::TSAccountByeReq::kRecordType,
-      &Kivra::AvatarRegisterReq::kRecordType,       &Kivra::AvatarUnregisterReq::kRecordType,
-      &Kivra::AvatarTownLoginVisitReq::kRecordType, &Kivra::AvatarQueryTimeReq::kRecordType,
-  };
+constexpr const RecordType* kSignIn[] = {
+    &Kivra::TSAccountAuthReq::kRecordType,        &Kivra::TSAccountByeReq::kRecordType,
+    &Kivra::AvatarRegisterReq::kRecordType,       &Kivra::AvatarUnregisterReq::kRecordType,
+    &Kivra::AvatarTownLoginVisitReq::kRecordType, &Kivra::AvatarQueryTimeReq::kRecordType,
+};
+bool isBetweenTowns = false;
+
+void FollowSignIn(const RecordType& type) {
   if (&type == &Kivra::TSAccountByeReq::kRecordType || &type == &Kivra::TSAccountAuthReq::kRecordType) {
-    isSigningIn = true;
+    isBetweenTowns = true;
   }
-  if (&type == &Kivra::AvatarTownLoginVisitReq::kRecordType) isSigningIn = false;
-  return isSigningIn && std::ranges::count(kSignIn, &type) == 0;
+  if (&type == &Kivra::AvatarTownLoginVisitReq::kRecordType) isBetweenTowns = false;
 }
 
+// In a chat, saying something twice means more than saying it once.
+constexpr const RecordType* kMayBeRepeated[] = {
+    &Kivra::AssociationChatReq::kRecordType,          &Kivra::ChatChannelSendReq::kRecordType,
+    &Kivra::ChatChannelSwitchReq::kRecordType,        &Kivra::ChatGroupSendReq::kRecordType,
+    &Kivra::ChatGroupUpdateReq::kRecordType,          &Kivra::ChatMegaphoneSendReq::kRecordType,
+    &Kivra::ChatSpecialMegaphoneSendReq::kRecordType, &Kivra::OneToOneChatCloseReq::kRecordType,
+    &Kivra::OneToOneChatProposeReplyReq::kRecordType, &Kivra::OneToOneChatProposeReq::kRecordType,
+    &Kivra::OneToOneChatSendReq::kRecordType,
+};
+
 // What was asked for last is locked until its answer has had its effect: a second tap finds the screen as the first one
-// did. Only in a chat does saying something twice mean more than saying it once.
+// did.
 class LastRequest {
  public:
   bool IsRepeatedBy(const Record& request) const { return lock_->IsLocked() && BytesOf(request) == bytes_; }
   void Set(const Record& request, const Context& context) {
-    if (request.GetRecordType().name.find("Chat") != std::string_view::npos) return;
+    if (std::ranges::count(kMayBeRepeated, &request.GetRecordType()) > 0) return;
     bytes_ = BytesOf(request);
     lock_ = std::make_shared<LockableBase>();
     lock_->TryLock();
@@ -122,7 +135,14 @@ class LastRequest {
 Context SendToTS(std::shared_ptr<Kivra::ReqBase> request) {
   static LastRequest last;
   if (SendInstead) return Prepared(SendInstead(std::move(request)));
-  if (IsOnlyForATown(request->GetRecordType()) || last.IsRepeatedBy(*request)) return DroppedRequest();
+  const RecordType& type = request->GetRecordType();
+  FollowSignIn(type);
+  bool isTooEarly = isBetweenTowns && std::ranges::count(kSignIn, &type) == 0;
+  if (isTooEarly || last.IsRepeatedBy(*request)) {
+    engine::Log("{} is not sent: {}.", type.name,
+                isTooEarly ? "no town is there" : "the last one waits for its answer");
+    return DroppedRequest();
+  }
   Context context = Prepared(NetworkManager::Instance().SendToTS(request));
   last.Set(*request, context);
   return context;
