@@ -276,21 +276,21 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
   std::vector<std::int64_t> BlockedAvatars;
   std::shared_ptr<RoadShopAdvertData> RoadShopAdvert;
   List<PeerLocation> PeerLocations;
-  engine::Stream<bool> VisitorsChanged;  // whether somebody has come: ChatWidget (UpdateTownVisitor)
+  engine::Stream<bool> VisitorsChanged;  // whether somebody has come
 
   std::shared_ptr<::WorShipStatueSaveData> WorShipStatueSaveData;
   engine::Stamp BoatUpdatedAt;
   Map<std::int64_t, SocialData> SocialInfos;
-  engine::Stamp SocialInfosChangedAt;  // SocialInfoWidget and MySocialInfoWidget (FetchData)
+  engine::Stamp SocialInfosChangedAt;
 
   std::shared_ptr<AccountData> Account;
   std::shared_ptr<Kivra::GetContractInfoAck> ContractInfo;
   std::shared_ptr<::BattleTicketData> BattleTicketData;
   std::shared_ptr<BehaviorTree::Blackboard> Blackboard;
   std::shared_ptr<::ActivityData> ActivityData;
-  engine::Stamp ActivitiesChangedAt;  // ActivityWidget (RequestRank, WillStart, SetCountdown, SetActivityList)
-  engine::Stamp GuildRanksChangedAt;  // ActivityWidget (SetCurrRankData, SetHistoryRankData)
-  engine::ReactiveValue<std::shared_ptr<Kivra::GachaNewNoti>> gachaNewInfo;  // GachaNewPickWidget (ShowLineNoti)
+  engine::Stamp ActivitiesChangedAt;
+  engine::Stamp GuildRanksChangedAt;
+  engine::ReactiveValue<std::shared_ptr<Kivra::GachaNewNoti>> gachaNewInfo;
   std::string FrieBaseToken;
   List<Kivra::Notice> Notices;
   engine::ReactiveValue<Kivra::Blueprint::GoldenSeedWeatherType> WeatherType;

@@ -79,10 +79,10 @@ class PackingManager final : public ManagerBase<PackingManager> {
   void StartWaitNextPackingCheck(bool isImmediately);
   void UnloadGame() override;
 
-  engine::Stamp TokensChangedAt;  // PackingWidget (RefreshView, RefreshInfoView), PackingSelectTip (RefreshView)
-  // There are tokens more or less than are listed here: PackingWidget asks anew (OnViewDataTopUpdate).
+  engine::Stamp TokensChangedAt;
+  // There are tokens more or less than are listed here.
   engine::Stamp TokensOutdatedAt;
-  engine::Stamp WalletChangedAt;  // PackingWalletTip (RefreshView)
+  engine::Stamp WalletChangedAt;
 
   // One of the tokens has been put up for sale: the player has to leave the town.
   bool KickOffGame_Sell = false;

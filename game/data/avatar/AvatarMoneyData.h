@@ -31,7 +31,7 @@ class AvatarMoneyData {
   // Lets everything that is shown be what it really is.
   void ResetFX();
 
-  engine::Stamp ChangedAt;  // NewAllShopWidget (UpdateCrystalCount)
+  engine::Stamp ChangedAt;
   engine::DateTime FxChangedAt;
   engine::ReactiveValue<std::int32_t> FxCoin, FxHeart, FxCrystal;
 

@@ -34,10 +34,10 @@ class LuckLvData {
   static std::shared_ptr<Kivra::Blueprint::LuckySystem> GetLuckySystemConfig(std::int32_t lv);
 
   static std::int32_t Level, Exp;
-  static engine::Stamp ChangedAt;  // of these two: LuckyLvWidget (UpdateView)
-  // Of the crop that was asked for, or has just got powder: CropInfoWidget (SetLuckyProbView)
+  static engine::Stamp ChangedAt;  // of these two
+  // Of the crop that was asked for, or has just got powder.
   static engine::Stream<StarProductProbabilityData> ChancesTold;
-  static engine::Stamp PowderGivenAt;  // for an advert: CropInfoWidget (UpdateLuckyPowderView, SetLuckyPointView)
+  static engine::Stamp PowderGivenAt;                      // for an advert
   static List<Kivra::Blueprint::LuckySystem> LuckySystem;  // one a level
   static List<Kivra::Blueprint::LuckyPowder> LuckyPowder;
   static List<Kivra::Blueprint::LuckyPowderEffect> LuckyPowderEffect;

@@ -40,5 +40,5 @@ class VipData {
 
   static engine::OrderedMap<std::int32_t, Items> VipDatas;  // by equity, once somebody has asked for it
   std::shared_ptr<Kivra::EquityChangeBase> EquityChangeBase;
-  engine::Stamp ChangedAt;  // InterstellarWidget (UpdateView)
+  engine::Stamp ChangedAt;
 };

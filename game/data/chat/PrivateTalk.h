@@ -40,5 +40,5 @@ class PrivateTalk {
   std::int64_t PartnerID = 0;  // only who was asked knows it
   std::vector<Line> Lines;
   bool IsOver = true;
-  engine::Stamp ChangedAt;  // OneToOneChatWidget
+  engine::Stamp ChangedAt;
 };

@@ -20,7 +20,7 @@ class AvatarEventData {
   bool IsFirstTopUp() const;
 
   std::vector<std::shared_ptr<EventData>> EventList;
-  // The offers or the player's part in them: NewAllShopWidget and, from level 6 on, LoginEventWidget (ChangeState).
+  // The offers or the player's part in them.
   engine::Stamp ChangedAt;
   engine::DateTime EventResetTime;       // when the first of them is over
   engine::Subscription EventResetTimer;  // looks at them again then

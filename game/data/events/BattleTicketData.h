@@ -49,5 +49,5 @@ class BattleTicketData {
   std::int32_t DayAccumulateExp = 0;
   std::int32_t GachaTicketID = 0;  // the pass's lottery ticket
   bool TicketIsOpen = false;
-  engine::Stamp ChangedAt;  // BattleTicketWidget (UpdateRewardPanel), NewAllShopWidget (SetBattleTicketRedNode)
+  engine::Stamp ChangedAt;
 };

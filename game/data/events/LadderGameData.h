@@ -41,7 +41,7 @@ class LadderGameData final : public LockableBase {
   // Ends with the next Install or Uninstall.
   void AddTo(engine::Subscription subscription) { disposables.Add(std::move(subscription)); }
 
-  engine::Stamp GameCreatedAt;  // LadderWidget (Build)
+  engine::Stamp GameCreatedAt;
   engine::ReactiveValue<std::int32_t> GameSeed;
   engine::ReactiveValue<Kivra::LadderGameState> GameState;
   engine::ReactiveValue<engine::DateTime> CanOpenAt;  // the owner's next game

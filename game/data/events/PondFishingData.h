@@ -75,12 +75,12 @@ class PondFishingData final : public LockableBase {
   bool IsJoined(std::int64_t avatarID) const;
 
   // In whatever town the player is.
-  static inline engine::Stamp OpenedAt;               // MainHUDWidget (ExpandL)
-  static inline engine::Stream<RecordNews> MyRecord;  // MainHUDEventMenu (PlayPondFishingRecordEffect)
+  static inline engine::Stamp OpenedAt;
+  static inline engine::Stream<RecordNews> MyRecord;
 
   engine::ReactiveValue<PondFishingContestJoinState> JoinState;
   std::shared_ptr<Kivra::AvatarPondFishingContestReward> Reward;
-  engine::Stamp RewardToldAt;  // PondFishingWidget (UpdateRewardInfo)
+  engine::Stamp RewardToldAt;
   engine::ReactiveValue<std::shared_ptr<PondFishingContestData>> Contest;
 };
 

@@ -165,12 +165,12 @@ class MyAvatarData final : public AvatarData {
   std::int16_t GameFriendCount = 0;
   std::string Greeting;
   std::shared_ptr<Kivra::SnsInvitation> SnsInvitation;
-  engine::Stamp SnsInvitationChangedAt;  // FriendRecommendWidget (UpdateSNSLoginStatus)
+  engine::Stamp SnsInvitationChangedAt;
   engine::OrderedMap<Kivra::Blueprint::AvatarPreferenceType, bool> AvatarPreferences;
   std::vector<Kivra::PushItemNotice> PushItems;
   List<Kivra::AvatarBlackListItem> BlackListItems;
   List<AnnouncementData> AnnouncementList;
-  engine::Stamp AnnouncementsChangedAt;  // SettingWidget (ShowNewMarks)
+  engine::Stamp AnnouncementsChangedAt;
   bool IsDisplayAnnouncementList = false;
   bool CanBandInvitationCode = false;
   List<Kivra::FameChangeBase> FameChangeList;  // to be shown
@@ -230,10 +230,10 @@ class MyAvatarData final : public AvatarData {
   List<Kivra::AvatarGoalAchieveEvent> AvatarGoalAchieveEventList;
   std::shared_ptr<Kivra::AvatarLevelChanceShop> AvatarLevelChanceShop;
   List<Kivra::AvatarChanceShop> AvatarChanceShopList;
-  engine::Stamp ChanceShopsChangedAt;  // EventBannerWidget (RefreshView)
+  engine::Stamp ChanceShopsChangedAt;
   List<Kivra::LimitedItemEvent> LimitedItemEventList;
   List<Kivra::AvatarLimitedItemEvent> AvatarLimitedItemEventList;
-  engine::Stamp LimitedItemsChangedAt;  // LimitedItemEventWidget (ChangeState)
+  engine::Stamp LimitedItemsChangedAt;
   List<Kivra::PeriodItemEvent> PeriodItemEventList;
   List<Kivra::AvatarPeriodItemEvent> AvatarPeriodItemEventList;
   List<Kivra::LuckyBagEvent> LuckyBagEventList;
@@ -243,7 +243,7 @@ class MyAvatarData final : public AvatarData {
   List<Kivra::AvatarMonthItemEvent> AvatarMonthItemEventList;
   List<RoseItemEventData> RoseItemEvents;
   std::shared_ptr<Kivra::CurrencyShopInfo> currencyShopInfo;
-  engine::Stamp CurrencyShopChangedAt;  // NewAllShopWidget (SetTab)
+  engine::Stamp CurrencyShopChangedAt;
   List<Kivra::BattleTicketCfg> BattleTicketCfg;
   List<Kivra::BattleTicketGachaCfg> BattleTicketGachaCfg;
   List<Kivra::BattleTicketEvent> BattleTicketEventList;
@@ -253,12 +253,10 @@ class MyAvatarData final : public AvatarData {
   List<Kivra::ArtifactMixerEvent> ArtifactMixerEventList;
   List<Kivra::PetShopEvent> PetShopEventList;
   List<Kivra::Billing> BillingBox;  // bought, to be collected
-  // StockBoxWidget (SetupView), LimitedItemEventWidget (UpdateCount), NewAllShopWidget (ChangeTabLogin) and
-  // EventBannerWidget (RefreshView).
   engine::Stamp BillingChangedAt;
   List<Kivra::OfferWall> OfferwallRewards;  // earned, to be collected
   List<Kivra::Advert> LastAdverts;
-  engine::Stamp AdvertsChangedAt;  // NewAllShopWidget (ShowAdverts)
+  engine::Stamp AdvertsChangedAt;
   List<Kivra::AdvertInterstitial> InterAdverts;
   std::shared_ptr<Kivra::WorldActionEvent> WorldActionEvent;
   std::shared_ptr<Kivra::AvatarWorldActionEvent> AvatarWorldActionEvent;
@@ -274,9 +272,7 @@ class MyAvatarData final : public AvatarData {
   engine::OrderedMap<std::int32_t, std::shared_ptr<PetItemData>> PetItemList;
   engine::OrderedMap<std::int64_t, std::shared_ptr<ElfPetData>> ElfPetDic;
   List<MyGacha> GachaList;
-  // What a draw costs and offers: GachaWidget (UpdateView), GachaNewPickWidget (SetPrice), GachaPerviewWidget
-  // (UpdateRes).
-  engine::Stamp GachaChangedAt;
+  engine::Stamp GachaChangedAt;  // what a draw costs and offers
   List<FactorySkillData> FactorySkills;
   std::shared_ptr<MultiCollectData> MultiCollects;
   std::shared_ptr<::MasterData> MasterData;

@@ -32,5 +32,5 @@ class StorageFurnitureData {
   std::int32_t FindItemByType(Kivra::Blueprint::FurnitureType type, std::vector<Item>* items = nullptr) const;
 
   engine::OrderedMap<std::int32_t, Item> Items;
-  engine::Stamp RoomChangedAt;  // a room's walls or floor are done up anew: PlaceIndoorWidget (ApplyFurnitureChanged)
+  engine::Stamp RoomChangedAt;  // a room's walls or floor are done up anew
 };

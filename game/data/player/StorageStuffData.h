@@ -42,7 +42,7 @@ class StorageStuffData : public LockableBase {
  public:
   // When the player's barn and the guild's are due to be asked for again, because goods in them expire.
   static inline engine::DateTime UpdateTime, AssUpdateTime;
-  // All of an answer's changes to the player's silo or barn are in: StorageWidget (UpdateStorageUpgrade)
+  // All of an answer's changes to the player's silo or barn are in.
   static inline engine::Stamp StoresRenewedAt;
 
   StorageStuffData();

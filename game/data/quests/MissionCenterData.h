@@ -38,5 +38,5 @@ class MissionCenterData final : public LockableBase {
   static bool IsStarMission(std::int32_t refIten);
 
   MissionMap Missions;      // by type: "DailyMission", "WeekMission", "TotalMission"
-  engine::Stamp ChangedAt;  // MissionCenterWidget (SetupView)
+  engine::Stamp ChangedAt;
 };

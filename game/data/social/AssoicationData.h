@@ -96,28 +96,28 @@ class AssoicationData {
   std::vector<std::shared_ptr<Kivra::ScoreRankInfo>> scoreRankInfos;
   std::vector<std::shared_ptr<Kivra::CommonAvatar>> WaterAvatars;  // who has watered the plot that is looked at
 
-  // -- What has changed, and who listens while it is shown.
-  engine::Stamp MembershipChangedAt;   // the player has joined or left: ChatWidget (UpdateLevelLock)
-  engine::Stamp DetailChangedAt;       // the guild and its members: GuildInfoWidget (ShowDetail), LadderGameJobs
-  engine::Stamp AssociationsFoundAt;   // GuildInfoWidget (ShowSearch), GuildOtherWidget (RefreshOtherGuild)
-  engine::Stamp ApplicantsChangedAt;   // ApplyAssociationWidget (RefreshList)
-  engine::Stamp PermissionsChangedAt;  // GuildAnthMangeWidget (SetInitState)
-  engine::Stamp AutoApproveChangedAt;  // AutojoinWidget (SetValue)
-  engine::Stamp StoresChangedAt;       // AssociationStorageWidget (UpdateStorageUpgrade)
-  engine::Stamp ScoresChangedAt;       // IntegralListWidget (SetHistoryList)
+  // -- What has changed.
+  engine::Stamp MembershipChangedAt;  // the player has joined or left
+  engine::Stamp DetailChangedAt;      // the guild and its members
+  engine::Stamp AssociationsFoundAt;
+  engine::Stamp ApplicantsChangedAt;
+  engine::Stamp PermissionsChangedAt;
+  engine::Stamp AutoApproveChangedAt;
+  engine::Stamp StoresChangedAt;
+  engine::Stamp ScoresChangedAt;
 
   // -- What only the screen that has asked shows: the answer comes as news, and nobody keeps it.
-  engine::Stream<> SearchFailed;                       // no page will come: GuildSearch
-  engine::Stream<> ApplicantsFailed;                   // the same: ApplyAssociationWidget
-  engine::Stream<> ApplicationRefused;                 // the player has left a guild too lately: GuildInfoWidget
-  engine::Stream<> ApplicantsLetIn;                    // not by the player: ApplyAssociationWidget (asks anew)
-  engine::Stream<> ApplicantWaitsOn;                   // the guild did not follow: ApplyAssociationWidget (RefreshList)
-  // The player's own gift to the stores or withdrawal is over; whether it has succeeded: AssociationStorageWidget.
+  engine::Stream<> SearchFailed;        // no page will come
+  engine::Stream<> ApplicantsFailed;    // the same
+  engine::Stream<> ApplicationRefused;  // the player has left a guild too lately
+  engine::Stream<> ApplicantsLetIn;     // not by the player
+  engine::Stream<> ApplicantWaitsOn;    // the guild did not follow
+  // The player's own gift to the stores or withdrawal is over; whether it has succeeded.
   engine::Stream<bool> StoreOperationEnded;
-  engine::Stream<std::shared_ptr<Kivra::AssociationStorageBarnItemDetailNoti>> BarnItemDetailTold;  // FetchWidget
-  // Nothing when no page will come: GuildDonateRecordWidget.
+  engine::Stream<std::shared_ptr<Kivra::AssociationStorageBarnItemDetailNoti>> BarnItemDetailTold;
+  // Nothing when no page will come.
   engine::Stream<std::shared_ptr<Kivra::AssociationStorageItemQueryNoti>> StoreRecordsTold;
-  engine::Stream<std::shared_ptr<Kivra::AssociationLrLandQueryNoti>> LrLandsTold;  // LRBuffWidget
+  engine::Stream<std::shared_ptr<Kivra::AssociationLrLandQueryNoti>> LrLandsTold;
 
  private:
   struct Decision {

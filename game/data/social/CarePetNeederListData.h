@@ -13,7 +13,7 @@ class CarePetNeederListData {
   }
 
   bool IsServerSyncing = false;  // a page has been asked for
-  engine::Stamp ChangedAt;       // FriendWidget (UpdateSyncedData)
+  engine::Stamp ChangedAt;
   FriendNeedHelpPapers CarePetNeederList;
   bool isFirstCarePetNeederReq = false;  // the friend screen has asked for the list
 };

@@ -18,7 +18,7 @@ class FollowerListData {
   }
 
   bool IsServerSyncing = false;  // a page has been asked for
-  engine::Stamp ChangedAt;       // FriendWidget (UpdateSyncedData)
+  engine::Stamp ChangedAt;
   FriendPapers FollowerList;
   std::vector<std::shared_ptr<Kivra::FriendPaperItem>> TempFollowerList;  // new ones, whom no page lists yet
   std::int32_t LastPageNo = 0;

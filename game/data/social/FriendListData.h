@@ -21,8 +21,7 @@ class FriendListData {
   void SetFriend();
 
   bool IsServerSyncing = false;  // a page has been asked for
-  engine::Stamp ChangedAt;       // FriendWidget (UpdateSyncedData), FriendRecommendWidget (UpdateRecommendFriends,
-                                 // UpdateSearchFriends)
+  engine::Stamp ChangedAt;
   FriendPapers FriendList;
   std::int32_t LastPageNo = 0;
   std::int32_t FriendInteriorPoint = 0;

@@ -13,7 +13,7 @@ class HelpHandNeederListData {
   }
 
   bool IsServerSyncing = false;  // a page has been asked for
-  engine::Stamp ChangedAt;       // FriendWidget (UpdateSyncedData)
+  engine::Stamp ChangedAt;
   FriendNeedHelpPapers HelpHandNeederList;
   bool isFirstHandNeederReq = false;  // the friend screen has asked for the list
 };

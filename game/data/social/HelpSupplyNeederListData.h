@@ -13,7 +13,7 @@ class HelpSupplyNeederListData {
   }
 
   bool IsServerSyncing = false;  // a page has been asked for
-  engine::Stamp ChangedAt;       // FriendWidget (UpdateSyncedData)
+  engine::Stamp ChangedAt;
   FriendNeedHelpPapers HelpSupplyNeederList;
   bool isFirstSupplyNeederReq = false;  // the friend screen has asked for the list
 };

@@ -13,7 +13,7 @@ class HelperListData {
   }
 
   bool IsServerSyncing = false;  // a page has been asked for
-  engine::Stamp ChangedAt;       // FriendWidget (UpdateSyncedData)
+  engine::Stamp ChangedAt;
   FriendPapers HelperList;
   bool isFirstHelperReq = false;  // the friend screen has asked for the list
 };

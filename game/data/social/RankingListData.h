@@ -37,6 +37,6 @@ class RankingListData {
   engine::OrderedMap<std::int32_t, std::shared_ptr<Kivra::FameHall>> cacheFameHallDic;
   engine::Stamp RankingChangedAt;  // the player's place
   std::shared_ptr<Kivra::FameRanking> fameRankingData;
-  // A reward for a place has been collected: RankingWidget and RankingResultWidget (SetRankingResultState).
+  // A reward for a place has been collected.
   engine::Stream<std::shared_ptr<Kivra::RankingChangeRewardCollectState>> RewardCollected;
 };

@@ -61,7 +61,7 @@ class TownData {
   std::int32_t FieldPetCapacity = 0;
   std::shared_ptr<PondFishingData> PondFishing;
   std::shared_ptr<Kivra::RoadShop> RoadShop;
-  // That shop's and the townsfolk's: the stall in the town, RoadShopWidget and RoadShopItemWidget.
+  // That shop's and the townsfolk's.
   engine::Stamp RoadShopUpdatedAt;
   std::vector<std::shared_ptr<Kivra::NpcTownRoadShopItem>> NpcRoadShopItems;
   Kivra::ChatGroupState ChatGroupState{};

@@ -50,7 +50,7 @@ class WorShipStatueSaveData {
   std::vector<std::string> _contractAddressList;
   std::shared_ptr<WorshipStatueData> NowWorShipData;
   std::shared_ptr<Kivra::AvatarWorshipStatueQueryAck> NowavatarWorshipStatueQuery;
-  // The servers have told more, and have heard a prayer: WorShipStatueWidget (RefreshView, OnClickClose).
+  // The servers have told more, and have heard a prayer.
   engine::Stamp AskedAt, PrayedAt;
   std::vector<std::shared_ptr<Kivra::ActBuilding>> actBuildingHas;
 };

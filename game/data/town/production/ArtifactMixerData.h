@@ -46,7 +46,7 @@ class ArtifactMixerData final : public LockableBase {
   engine::SubscriptionSet disposables;
   engine::ReactiveValue<engine::DateTime> FinishAt;
   engine::Stamp UpdatedAt;
-  engine::Stamp HelpedAt;  // by somebody, who has shortened the wait: ArtifactMixerStateWidget (ResetLayout)
+  engine::Stamp HelpedAt;  // by somebody, who has shortened the wait
   // The player can help here; the player can take the reward; something is being mixed.
   engine::ReactiveValue<bool> CanHelp, CanReward, IsProcessing;
 
