@@ -99,7 +99,6 @@ void UIStateMyCostume::Enter() {
 void UIStateMyCostume::Leave() {
   UIStateBase::Leave();
   MainHUDWidget::SetDirtyNewIcon();
-  WidgetManager::Instance().Hide("Avatar Equip Widget");
   PlayPopSound();
 }
 

@@ -66,12 +66,12 @@ std::string Today() {
 
 // The screen that shows the offer is the current view until the player leaves it.
 template <class Shop>
-void OpenChanceShop(std::string_view widgetID, std::int32_t saleItemRef) {
+void OpenChanceShop(std::int32_t saleItemRef) {
   auto fillIn = [saleItemRef](WidgetBase& widget) {
     if (auto* shop = widget.GetComponent<Shop>()) shop->chanceShopRef = saleItemRef;
   };
   UIManager::Instance().ChangeState(
-      std::make_shared<UIStateGUIView>(std::string(widgetID), GUIViewOption::Default, fillIn));
+      std::make_shared<UIStateGUIView>(std::string(Shop::kID), GUIViewOption::Default, fillIn));
 }
 
 void OpenEvent(const std::shared_ptr<EventData>& event) {
@@ -122,7 +122,7 @@ void UIManager::ShowEventPopUp() {
     needShowLevelChanceShop = false;
     JobHelper::PushUI(false, [saleItem = me->AvatarLevelChanceShop->SaleItemRef()] {
       if (!DataManager::Instance().IsInMyTown()) return;
-      OpenChanceShop<LevelChanceShopWidget>("LevelChanceShop Widget", saleItem);
+      OpenChanceShop<LevelChanceShopWidget>(saleItem);
     });
   }
   if (me->Level > kLevelWithoutEvents) {
@@ -206,8 +206,7 @@ engine::Routine UIManager::ShowFiveChance(std::shared_ptr<Kivra::ChanceShopChang
   while (!IsBasicState()) co_yield engine::WaitForSeconds(1);
   co_yield engine::WaitForSeconds(10);
   while (!CutsceneManager::Instance().AllowsNews() || HasTutorial()) co_yield engine::WaitForSeconds(1);
-  JobHelper::PushUI(
-      false, [saleItem = change->SaleItemRef()] { OpenChanceShop<ChanceShopWidget>(ChanceShopWidget::kID, saleItem); });
+  JobHelper::PushUI(false, [saleItem = change->SaleItemRef()] { OpenChanceShop<ChanceShopWidget>(saleItem); });
 }
 
 void UIManager::ShowNoticeWidget() {

@@ -27,8 +27,6 @@ using Names = std::initializer_list<std::string_view>;
 
 namespace {
 
-constexpr std::string_view kSpecialChat = "Line Special Noti Chat Widget";
-constexpr std::string_view kSpecialty = "Line Noti Specialty Widget";
 constexpr std::string_view kGacha = "Gacha/LineNotiGachaWidget";
 
 constexpr std::int32_t kRose = 7001;
@@ -50,9 +48,9 @@ void Hide(Names widgets) {
 }
 
 template <class T>
-void Tell(std::string_view widget, const Core::Action<T*>& news) {
-  T* shown = WidgetManager::Instance().Get<T>(widget);
-  if (!IsOpen(shown)) shown = WidgetManager::Instance().Show<T>(widget);
+void Tell(const Core::Action<T*>& news) {
+  T* shown = WidgetManager::Instance().Get<T>();
+  if (!IsOpen(shown)) shown = WidgetManager::Instance().Show<T>();
   if (shown) news(shown);
 }
 
@@ -75,13 +73,12 @@ void TellChatOfRoses(std::string_view sender, std::string_view receiver, std::in
 void UIManager::LineNotiMegaPhone(std::int64_t userID, std::string_view nickName, std::string_view message,
                                   ChatType chatType) {
   if (!IsTownInSight()) return;
-  Hide({kGacha, kSpecialty});
+  Hide({kGacha, LineNotiSpecialtyWidget::kID});
   if (chatType == ChatType::SPECIALMEGAPHONE) {
     Hide({LineNotiChatWidget::kID});
-    Tell<LineSpecialNotiChatWidget>(kSpecialChat,
-                                    [&](auto* widget) { widget->SetChatInfo(userID, nickName, message); });
-  } else if (chatType == ChatType::MEGAPHONE && !IsAnyShown({kSpecialChat})) {
-    Tell<LineNotiChatWidget>(LineNotiChatWidget::kID, [&](auto* widget) { widget->SetChatInfo(nickName, message); });
+    Tell<LineSpecialNotiChatWidget>([&](auto* widget) { widget->SetChatInfo(userID, nickName, message); });
+  } else if (chatType == ChatType::MEGAPHONE && !IsAnyShown({LineSpecialNotiChatWidget::kID})) {
+    Tell<LineNotiChatWidget>([&](auto* widget) { widget->SetChatInfo(nickName, message); });
   }
 }
 
@@ -92,23 +89,24 @@ void UIManager::LineNotiPosy(std::string_view sender, std::string_view receiver,
   if (ticketRef == kRose && count >= special) TellChatOfRoses(sender, receiver, count);
 
   bool isBig = count > kManyRoses;
-  if (!IsTownInSight() || (!isBig && IsAnyShown({kSpecialChat, LineNotiChatWidget::kID}))) return;
-  Hide({kSpecialty, kGacha});
+  if (!IsTownInSight() || (!isBig && IsAnyShown({LineSpecialNotiChatWidget::kID, LineNotiChatWidget::kID}))) return;
+  Hide({LineNotiSpecialtyWidget::kID, kGacha});
   auto* shown = WidgetManager::Instance().Get<LineNotiPosyWidget>();
   if (IsOpen(shown) && shown->count > kManyRoses && !isBig) return;
-  Tell<LineNotiPosyWidget>(LineNotiPosyWidget::kID,
-                           [&](auto* widget) { widget->SetPosyInfo(sender, receiver, ticketRef, count); });
+  Tell<LineNotiPosyWidget>([&](auto* widget) { widget->SetPosyInfo(sender, receiver, ticketRef, count); });
 }
 
 void UIManager::LineNotiPick(std::string_view nickname, std::int32_t itemRef) {
-  if (!IsTownInSight() || IsAnyShown({kSpecialChat, LineNotiChatWidget::kID, LineNotiPosyWidget::kID})) return;
+  if (!IsTownInSight() ||
+      IsAnyShown({LineSpecialNotiChatWidget::kID, LineNotiChatWidget::kID, LineNotiPosyWidget::kID}))
+    return;
   Hide({kGacha});
-  Tell<LineNotiSpecialtyWidget>(kSpecialty, [&](auto* widget) { widget->SetNotiInfo(nickname, itemRef); });
+  Tell<LineNotiSpecialtyWidget>([&](auto* widget) { widget->SetNotiInfo(nickname, itemRef); });
 }
 
 void UIManager::LineNotiDropStar(std::shared_ptr<Kivra::DropStarInfo> dropStarInfo) {
-  if (!IsInTown() || GetCurrentState() == UIState::BirdsEyeView || IsAnyShown({kSpecialChat, LineNotiChatWidget::kID}))
+  if (!IsInTown() || GetCurrentState() == UIState::BirdsEyeView ||
+      IsAnyShown({LineSpecialNotiChatWidget::kID, LineNotiChatWidget::kID}))
     return;
-  Tell<LineNotiDropStarWidget>(LineNotiDropStarWidget::kID,
-                               [&](auto* widget) { widget->SetDropStarInfo(dropStarInfo); });
+  Tell<LineNotiDropStarWidget>([&](auto* widget) { widget->SetDropStarInfo(dropStarInfo); });
 }
