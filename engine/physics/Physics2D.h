@@ -2,6 +2,8 @@
 
 #include "engine/physics/Physics.h"
 
+#include <cstdint>
+
 namespace engine {
 
 class Collider2D;

@@ -1,6 +1,7 @@
 #include "engine/widgets/Markup.h"
 
 #include "engine/platform/formats/Unicode.h"
+#include "engine/render/shapes/Vertex.h"
 
 #include <fmt/format.h>
 

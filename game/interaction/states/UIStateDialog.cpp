@@ -1,5 +1,6 @@
 #include "game/interaction/states/UIStateDialog.h"
 
+#include "game/characters/CharacterBase.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/camera/CameraStates.h"
 #include "game/characters/camera/PlayerCamera.h"

@@ -1,5 +1,6 @@
 #include "game/net/requests/FacilityRequests.h"
 
+#include "game/foundation/grid/InstanceID.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Facility.h"
 

@@ -1,5 +1,6 @@
 #include "game/net/requests/FieldDecoRequests.h"
 
+#include "game/foundation/grid/InstanceID.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/FieldDeco.h"
 #include "schema/wire/NamePlate.h"

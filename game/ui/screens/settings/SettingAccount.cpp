@@ -1,6 +1,7 @@
 // The settings' tab for account and support, and the one with the blocked players.
 
 #include "engine/platform/device/Window.h"
+#include "engine/platform/log/Log.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Guarded.h"
