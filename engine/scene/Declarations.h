@@ -40,7 +40,6 @@ class OperationDeclaration {
   virtual ~OperationDeclaration() = default;
   // Throws when the operation takes an argument and this is none of that type.
   virtual void Call(Component& component, const std::any& argument) const = 0;
-  virtual bool TakesArgument() const = 0;
   // The argument as a template writes it.
   virtual std::any ReadArgument(const Written& written) const = 0;
 

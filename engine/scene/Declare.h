@@ -303,7 +303,6 @@ class Operation final : public OperationDeclaration {
       (owner.*call_)(Take<Argument>(argument));
     }
   }
-  bool TakesArgument() const override { return !std::is_void_v<Argument>; }
   std::any ReadArgument(const Written& written) const override {
     if constexpr (std::is_void_v<Argument>) {
       written.Fail("is an argument for an operation that takes none");

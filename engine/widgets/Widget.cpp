@@ -160,15 +160,6 @@ Rect Widget::Area() const {
   return {low.x, low.y, size.x, size.y};
 }
 
-std::array<Vector3, 4> Widget::WorldCorners() const {
-  Rect area = Area();
-  auto [left, low] = area.Min();
-  auto [right, high] = area.Max();
-  const Matrix& toWorld = object->ToWorld();
-  return {toWorld.Point({left, low}), toWorld.Point({left, high}), toWorld.Point({right, high}),
-          toWorld.Point({right, low})};
-}
-
 Bounds Widget::BoundsIn(const SceneObject& space) const {
   Matrix place =
       object->IsChildOf(&space) ? WidgetWorld::PlaceIn(*object, space) : space.ToWorld().Inverse() * object->ToWorld();

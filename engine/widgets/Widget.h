@@ -9,7 +9,6 @@
 #include "engine/tween/Tinted.h"
 #include "engine/widgets/Pivot.h"
 
-#include <array>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -74,9 +73,8 @@ class Widget : public Component, public Tinted, private PlaceWatcher {
   // Holds the upper and the lower edge at these heights over the upper edge of what the widget lies in.
   void AnchorRow(float upper, float lower);
 
-  // Where it is: in the space of its own object, and its corners in the world from the lower left one, clockwise.
+  // Where it is, in the space of its own object.
   Rect Area() const;
-  std::array<Vector3, 4> WorldCorners() const;
   // The box around it as another object sees it.
   Bounds BoundsIn(const SceneObject& space) const;
   // Together with the opacity of all widgets and panels above it.

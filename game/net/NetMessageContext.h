@@ -33,7 +33,7 @@ class LockableBase;
 //
 // A screen that waits hangs its waiting on the request, which ends for everybody, whatever becomes of either:
 //
-//   NetworkHelper::SendMailList()->Releasing(NetworkHelper::Guard([panel] { if (panel) panel->Stop(); }));
+//   NetworkHelper::SendMail()->Releasing(NetworkHelper::Guard([panel] { if (panel) panel->Stop(); }));
 //
 // When the answer has arrived, its handler runs, and then, as jobs and in this order: the guards are released; the
 // handlers for success run, or those for that particular result and those for any failure; the handlers for every

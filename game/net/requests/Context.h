@@ -14,7 +14,7 @@ using Context = NetMessageContext::Pointer;
 
 // For a touch that pays: from it to the end of its request, further ones do nothing.
 //
-//   Pay([=] { return SendCurrencyShopBuy(itemNo); })->OnSuccess(object, [this] { Close(); });
+//   Pay([=] { return SendCurrencyShopBuyItemBuy(itemRef); })->OnSuccess(object, [this] { Close(); });
 Context Pay(const std::function<Context()>& send);
 
 }  // namespace NetworkHelper

@@ -15,8 +15,8 @@ class Sprite;
 enum class FarmState : std::int32_t { Empty = 0, Seed = 1, Sprout00 = 2, Sprout01 = 3, Corn = 4 };
 
 // A plot of a small game of taps. It is sown and ripens by itself, and is there to be tapped when its corn is ripe. Now
-// and then a wild pig comes and eats it back down, until that is tapped, too. A game places several of them, and adds
-// up what they score.
+// and then a wild pig comes and eats it back down, until that is tapped, too. A game would
+// place several of them and add up what they score; none does so far.
 class MinigameFarmSlot final : public engine::Component {
  public:
   using TapHandler = std::function<void(engine::SceneObject* slot)>;

@@ -20,7 +20,7 @@ class TextureWidget;
 // itself. Whoever sends that keeps further touches away with LockStorage::SaleItem:
 //
 //   if (!LockStorage::SaleItem->TryLock()) return;
-//   NetworkHelper::SendLuckyBagEventBuy(offer->ID())->Unlock(LockStorage::SaleItem);
+//   NetworkHelper::SendLuckyBagItemEventBuy(offer->ID())->Unlock(LockStorage::SaleItem);
 class TSaleItemButton final : public engine::Component {
  public:
   using SaleItem = std::shared_ptr<Kivra::SaleItem>;
