@@ -64,6 +64,7 @@ class MasterInfo {
 };
 
 // The player's hired workers, who work on farms, ranches, factories and trees, and the work house where they live.
+// What looks into the town for them is in game/jobs/people/MastersInTown.cpp.
 class MasterData {
  public:
   enum class TargetChangedType { Add, Remove, Move };
