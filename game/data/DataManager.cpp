@@ -40,7 +40,6 @@
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/npc/dialog/DialogStorage.h"
-#include "game/npc/variables/Variables.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "schema/design/Crop.h"
 
@@ -126,21 +125,6 @@ void DataManager::OnBeforeTownLoad() {
 }
 
 void DataManager::DeleteSavedUserData(bool isDeleteAllData) { Local->DeleteUserData(isDeleteAllData); }
-
-void DataManager::InitializeBlackboard() {
-  if (!Blackboard) Blackboard = std::make_shared<BehaviorTree::Blackboard>();
-  Blackboard->SetStaticVar("GameConfig", std::make_shared<GameConfigVariable>());
-  Blackboard->SetStaticVar("String", std::make_shared<StringDictionaryVariable>());
-  Blackboard->SetStaticVar("Logic", std::make_shared<LogicVariable>());
-  Blackboard->SetStaticVar("DateTime", std::make_shared<DateTimeVariable>());
-  Blackboard->SetStaticVar("Math", std::make_shared<MathVariable>());
-}
-
-void DataManager::SetSceneDataToBlackboard() {
-  Blackboard->SetStaticVar("World", std::make_shared<WorldSceneVariable>());
-  Blackboard->SetStaticVar("NpcMgr", std::make_shared<NpcManagerVariable>());
-  Blackboard->SetStaticVar("MyAvatar", std::make_shared<AvatarDataVariable>(MyAvatar));
-}
 
 void DataManager::SetCurrentScene(std::int64_t townID, std::int32_t townRefID, const InstanceID& buildingID,
                                   std::int32_t buildingRefID, const InstanceID& interiorID, std::int32_t interiorRefID,

@@ -1,5 +1,6 @@
 #include "game/jobs/LoginJobs.h"
 
+#include "game/characters/masters/MasterHireDurationTimer.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/jobs/JobHelper.h"
@@ -8,6 +9,7 @@
 #include "game/data/HudNews.h"
 #include "game/data/events/BattleTicketData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/jobs/BattleTicketJobs.h"
 #include "game/jobs/buildings/WorshipStatueJobs.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/BattleTicketRequests.h"
@@ -31,6 +33,12 @@ static void Fill(MyAvatarData& me, const Kivra::AvatarBag& bag, std::int64_t tow
   PackingManager::Instance().KickOffGame_Sell = false;
   me.Set(townID, bag.Nickname(), bag.Gender(), bag.Outfit() ? *bag.Outfit() : naked, bag.AvatarLevel(), "", 0);
   me.SetMyData(bag);
+  // For when everything is in its place.
+  JobHelper::Push(Jobs::ApplyBattleTicketDataChange(bag.BattleTicketInfo()));
+  JobHelper::Push([] {
+    if (const auto& avatar = DataManager::Instance().MyAvatar) avatar->SendChanceShopEvenOpen();
+  });
+  if (auto* timer = MasterHireDurationTimer::Instance()) timer->CheckExpiredMasterAndSendRequest();
   me.SetSkillData(bag.SkillList());
   me.SetMyAssetData(bag);
   me.SetMyEventData(bag);

@@ -151,3 +151,5 @@ void PetManager::UnloadTown(bool) {
   ReleasePets(BrandPets);
   ReleasePets(ElfPets);
 }
+
+bool ElfPetData::IsInScene() const { return IsFollowTarget() && PetManager::Instance().ElfPets.Find(ElfID()); }

@@ -1,6 +1,5 @@
 #include "game/data/pets/ElfPetData.h"
 
-#include "game/characters/pets/PetManager.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/SaturatedSum.h"
 #include "game/foundation/ServerTime.h"
@@ -75,5 +74,3 @@ bool ElfPetData::IsFollowTarget(ElfPetFollowTarget target, std::int64_t masterId
   if (target != followTarget()) return false;
   return target == ElfPetFollowTarget::Player || (target == ElfPetFollowTarget::Master && masterId == MasterId());
 }
-
-bool ElfPetData::IsInScene() const { return IsFollowTarget() && PetManager::Instance().ElfPets.Find(ElfID()); }

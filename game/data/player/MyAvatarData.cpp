@@ -1,9 +1,7 @@
 #include "game/data/player/MyAvatarData.h"
 
 #include "engine/platform/time/Clock.h"
-#include "game/characters/masters/MasterHireDurationTimer.h"
 #include "game/core/config/GameConfig.h"
-#include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/avatar/ItemCollectionData.h"
@@ -34,7 +32,6 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
-#include "game/jobs/BattleTicketJobs.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "game/text/Locale.h"
 #include "schema/design/Avatar.h"
@@ -205,13 +202,6 @@ void MyAvatarData::SetMyData(const Kivra::AvatarBag& bag) {
       bag.SkillEffectInfo() ? bag.SkillEffectInfo()->SkillEffectList() : List<Kivra::SkillEffect>(),
       bag.AvatarMasterList());
   WorshipStatueSBTParseList = bag.WorshipStatueSBTParseList();
-
-  // What follows once everything is in its place.
-  JobHelper::Push(Jobs::ApplyBattleTicketDataChange(bag.BattleTicketInfo()));
-  JobHelper::Push([] {
-    if (const auto& avatar = DataManager::Instance().MyAvatar) avatar->SendChanceShopEvenOpen();
-  });
-  if (auto* timer = MasterHireDurationTimer::Instance()) timer->CheckExpiredMasterAndSendRequest();
 }
 
 void MyAvatarData::SetSkillData(List<Kivra::AvatarSkill> avatarSkillList) { AvatarSkills.swap(avatarSkillList); }

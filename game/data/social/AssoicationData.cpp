@@ -4,7 +4,6 @@
 #include "game/data/town/production/FarmData.h"
 #include "game/foundation/SaturatedSum.h"
 #include "game/net/requests/AssociationRequests.h"
-#include "game/world/fields/FarmController.h"
 #include "schema/wire/Activity.h"
 #include "schema/wire/Association.h"
 #include "schema/wire/AssociationMember.h"
@@ -212,6 +211,6 @@ std::string AssoicationData::GetClanSign() const {
   return MyAssociationInfo ? MyAssociationInfo->Sign() : std::string();
 }
 
-bool AssoicationData::AssFarmState(const FarmController* farm) {
-  return farm && farm->Data && farm->Data->HasCrop() && !farm->Data->CanHarvest() && farm->Data->HelperId == 0;
+bool AssoicationData::AssFarmState(const FarmData& farm) {
+  return farm.HasCrop() && !farm.CanHarvest() && farm.HelperId == 0;
 }

@@ -21,7 +21,7 @@ class AssociationQueryNoti;
 class AssociationStorageBarnItemDetailNoti;
 class AssociationStorageItemQueryNoti;
 }  // namespace Kivra
-class FarmController;
+class FarmData;
 class StorageStuffData;
 
 // The player's guild: what it is called, who is in it, what it owns, and what the player may do there. And what the
@@ -77,7 +77,7 @@ class AssoicationData {
   std::string GetClanSign() const;
 
   // Whether a plot of the guild's farm could do with water.
-  static bool AssFarmState(const FarmController* farm);
+  static bool AssFarmState(const FarmData& farm);
 
   std::shared_ptr<Kivra::AssociationAutoApproveQueryNoti> AutoApproveQueryNoti;
   std::shared_ptr<Kivra::AssociationQueryNoti> AssociaInfos;    // found last, all pages that have come

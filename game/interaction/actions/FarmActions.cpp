@@ -125,7 +125,8 @@ ActionState FarmActionWaterCrop::UpdateTarget(const InputTarget& target) {
     DataManager& game = DataManager::Instance();
     if (target.idType() != IdentifierType::Farm) return false;
     if (game.IsInAllianceTown()) {
-      return AssoicationData::AssFarmState(FarmManager::Instance().FindShownBy(target.target.Get()).get());
+      auto plot = FarmManager::Instance().FindShownBy(target.target.Get());
+      return plot && AssoicationData::AssFarmState(*plot->Data);
     }
     if (game.IsInMyTown() || game.Town->ID == GameConfig::Contents::NpcTownID) return false;
     auto watering = FindWatering();
@@ -141,7 +142,7 @@ void FarmActionWaterCrop::Run() {
   if (!plot || plot->IsLocked()) return;
 
   if (DataManager::Instance().IsInAllianceTown()) {
-    if (!AssoicationData::AssFarmState(plot.get())) return;
+    if (!AssoicationData::AssFarmState(*plot->Data)) return;
     PlayCropEffect(target);
   } else if (auto watering = FindWatering()) {
     if (watering->CanMultiTargetCandidate(target)) watering->AddToMultiTargetSelection(target, false);

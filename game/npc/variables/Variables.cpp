@@ -19,3 +19,18 @@ void SetScriptVariables(BehaviorTree::Blackboard& blackboard) {
     blackboard.SetStaticVar(BVariableName::MyAvatar, std::make_shared<AvatarDataVariable>(me));
   }
 }
+
+void DataManager::InitializeBlackboard() {
+  if (!Blackboard) Blackboard = std::make_shared<BehaviorTree::Blackboard>();
+  Blackboard->SetStaticVar("GameConfig", std::make_shared<GameConfigVariable>());
+  Blackboard->SetStaticVar("String", std::make_shared<StringDictionaryVariable>());
+  Blackboard->SetStaticVar("Logic", std::make_shared<LogicVariable>());
+  Blackboard->SetStaticVar("DateTime", std::make_shared<DateTimeVariable>());
+  Blackboard->SetStaticVar("Math", std::make_shared<MathVariable>());
+}
+
+void DataManager::SetSceneDataToBlackboard() {
+  Blackboard->SetStaticVar("World", std::make_shared<WorldSceneVariable>());
+  Blackboard->SetStaticVar("NpcMgr", std::make_shared<NpcManagerVariable>());
+  Blackboard->SetStaticVar("MyAvatar", std::make_shared<AvatarDataVariable>(MyAvatar));
+}

@@ -17,7 +17,7 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/HUDSetup.h"
 #include "game/ui/framework/backscreens/Backscreen.h"
-#include "game/ui/screens/hud/NetworkAlertWidget.h"
+#include "game/ui/framework/views/NetworkAlertWidget.h"
 
 #include <cmath>
 

@@ -15,10 +15,10 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/factory/FactoryCompleteWidget.h"
-#include "game/ui/screens/specialty/SpecialtyHandWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/effects/icons/UIPropProfile.h"
 #include "game/world/helpers/GOHelper.h"
+#include "game/world/workshops/SpecialtyHandWidget.h"
 #include "schema/design/Specialty.h"
 #include "schema/wire/Common.h"
 

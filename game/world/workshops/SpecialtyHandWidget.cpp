@@ -1,4 +1,4 @@
-#include "game/ui/screens/specialty/SpecialtyHandWidget.h"
+#include "game/world/workshops/SpecialtyHandWidget.h"
 
 #include "engine/scene/Declare.h"
 #include "game/world/effects/icons/FloatingSign.h"

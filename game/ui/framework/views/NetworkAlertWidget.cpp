@@ -1,4 +1,4 @@
-#include "game/ui/screens/hud/NetworkAlertWidget.h"
+#include "game/ui/framework/views/NetworkAlertWidget.h"
 
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
