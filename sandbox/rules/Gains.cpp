@@ -9,7 +9,7 @@
 namespace sandbox {
 namespace {
 
-constexpr int kWhole = 10'000, kMostTime = 9'000;
+constexpr int kWhole = 10'000, kMostTimeSaved = 9'000;
 
 // All that a skill does: how much that is, or else how likely. Each level of whoever has it adds to it.
 void AddSkill(Design& design, Json& gains, int skill, int level = 1, int land = 0,
@@ -27,10 +27,6 @@ void AddSkill(Design& design, Json& gains, int skill, int level = 1, int land = 
   }
 }
 
-void AddElf(Design& design, Json& gains, const Json& elf) {
-  for (int skill : List(elf, "Skills")) AddSkill(design, gains, skill, Number(elf, "Level"));
-}
-
 // By how rare it is, by what lies on it, and by who lives there.
 void AddLand(Design& design, Json& gains, const Json& land) {
   const Json facts = land.value("MetaData", Json::object());
@@ -45,9 +41,8 @@ void AddLand(Design& design, Json& gains, const Json& land) {
   add(design.Named("LandElfSkill"), facts.value("Elf", ""));
 }
 
-}  // namespace
-
-void RenewGains(Design& design, Player& player) {
+// All that helps the player, or the worker who does it for them. Each has the elf that follows them.
+Json GainsOf(Design& design, const Player& player, const Json* worker = nullptr) {
   Json gains = Json::array();
   int energy = Number(player.Bag["EnergyInfo"], "Energy");
   for (const auto& [id, band] : design.Rows("UserEnergy")) {
@@ -58,10 +53,21 @@ void RenewGains(Design& design, Player& player) {
   for (const char* skill : {"NoPhysicalExertion", "Double", "NoMaterial", "AddProduction", "ProductionTimeReduction"}) {
     AddSkill(design, gains, Number(rank, skill), 1, 0, Date(player.Bag["EquityChangeBase"], "ExpireAt"));
   }
+  auto addOwn = [&](const Json& owner, const char* skills) {
+    for (int skill : List(owner, skills)) AddSkill(design, gains, skill, Number(owner, "Level"));
+  };
+  if (worker) addOwn(*worker, "SkillList");
   for (const Json& elf : List(player.Bag, "ElfList")) {
-    if (elf.value("FollowLead", false)) AddElf(design, gains, elf);
+    bool follows = worker ? elf.value("MasterId", Json()) == worker->at("MasterId") : elf.value("FollowLead", false);
+    if (follows) addOwn(elf, "Skills");
   }
-  player.Bag["SkillEffectInfo"]["SkillEffectList"] = gains;
+  return gains;
+}
+
+}  // namespace
+
+void RenewGains(Design& design, Player& player) {
+  player.Bag["SkillEffectInfo"]["SkillEffectList"] = GainsOf(design, player);
 }
 
 Json RankOf(Design& design, const Json& bag) {
@@ -77,28 +83,18 @@ void TellGains(Act& act) {
 
 int ShareOf(Act& act, const Job& job, const std::string& effect) {
   int share = 0;
-  auto add = [&](const Json& gains) {
-    for (const Json& gain : gains) {
-      const Json &row = act.Design.Row("SkillV2Effect", gain["ID"]), &lands = gain["TownRefList"];
-      bool isMeant = row["EffectType"] == effect && row.value("EffectObject", job.Kind) == job.Kind &&
-                     (lands.empty() || lands[0] == Number(job.Thing, "TownRef")) && Date(gain, "EndTime") > Now();
-      if (isMeant) share += Number(gain, "EffectValue");
-    }
-  };
-  add(act.Bag["SkillEffectInfo"]["SkillEffectList"]);
-  if (!job.Worker) return share;
-  Json own = Json::array();
-  for (int skill : List(*job.Worker, "SkillList")) AddSkill(act.Design, own, skill, Number(*job.Worker, "Level"));
-  for (const Json& elf : List(act.Bag, "ElfList")) {
-    if (Number(elf, "MasterId") == Number(*job.Worker, "MasterId")) AddElf(act.Design, own, elf);
+  for (const Json& gain : GainsOf(act.Design, act.Me, job.Worker)) {
+    const Json &row = act.Design.Row("SkillV2Effect", gain["ID"]), &lands = gain["TownRefList"];
+    bool isMeant = row["EffectType"] == effect && row.value("EffectObject", job.Kind) == job.Kind &&
+                   (lands.empty() || lands[0] == Number(job.Thing, "TownRef"));
+    if (isMeant) share += Number(gain, "EffectValue");
   }
-  add(own);
   return share;
 }
 
 engine::TimeSpan TimeFor(Act& act, const Job& job, int seconds) {
   int saved = ShareOf(act, job, "ShortenTimeRate") + ShareOf(act, job, "PlayerShortenTimeRate");
-  return engine::TimeSpan::FromSeconds(std::int64_t{seconds} * (kWhole - std::min(saved, kMostTime)) / kWhole);
+  return engine::TimeSpan::FromSeconds(std::int64_t{seconds} * (kWhole - std::min(saved, kMostTimeSaved)) / kWhole);
 }
 
 bool HasLuck(Act& act, const Job& job, const char* effect) {

@@ -6,7 +6,7 @@
 // them, and what their workers can do.
 namespace sandbox {
 
-// Writes down what the player has of it, in the list by which clients reckon, too.
+// Writes down what the player has of it, for the client, whose previews go by that list.
 void RenewGains(Design& design, Player& player);
 // The same after a change, of which the client is told.
 void TellGains(Act& act);

@@ -83,14 +83,17 @@ TEST_F(SandboxGains, GiveBackWhatAWorkshopDidNotNeedWhenItIsDone) {
               R"({"SiloChangeList/0/SiloItemChangeCount/NewItemCount": 11})");
 }
 
+// The elf that follows them helps, and not that of the player.
 TEST_F(SandboxGains, LetWorkersBringMoreAndNotTire) {
-  Begin({.Situation = "Village", .Patch = R"({"Player": {"AvatarMasterList": {"MasterId=1": {
-      "Level": 400, "SkillList": [2002, 2003]}}}})"});
+  Begin({.Situation = "Village", .Patch = R"({"Player": {
+      "AvatarMasterList": {"MasterId=1": {"Level": 400, "SkillList": [2002, 2003]}},
+      "ElfList": {"0": {"Skills": [2001]}, "1": {"MasterId": 1}}}})"});
   Client wren = Enter();
   wren.Ask("MasterSendToWorkReq", R"({"MasterId": 1, "WorkKind": "Farm", "PosNo": 1, "WorkTarget": 50001})");
   Pass(10);
   ExpectHolds(wren.TakeNews()[0]["Fields"],
-              R"({"MasterInfo": {"Vit": 30, "Exp": 181, "WorkInfo/WorkStore/ReapItemDic/50001": 3}})");
+              R"({"MasterInfo": {"Vit": 30, "Exp": 181, "WorkInfo/WorkStore/ReapItemDic/50001": 3},
+                  "FarmChangeList/0/FarmChangeCropState/GrowAt": "2026-01-01T12:02:02"})");
 }
 
 TEST_F(SandboxGains, MakeStarsOfSilverAndGoldLikelier) {
