@@ -22,13 +22,20 @@ Json& UnfinishedProduct(Act& act, Json& factory) {
   return product;
 }
 
+// When the work begins on the product that is finished at that date, or on a new one.
+engine::DateTime StartOf(const Json& factory, engine::DateTime finishAt = engine::DateTime::MaxValue()) {
+  engine::DateTime start = Now();
+  for (const Json& other : factory["ProductList"]) {
+    if (Date(other, "FinishAt") < finishAt) start = std::max(start, Date(other, "FinishAt"));
+  }
+  return start;
+}
+
 // Gives the product a number and its place at the end of the queue.
 Json Enqueue(Act& act, Json& factory, Json product, int no) {
-  engine::DateTime start = Now();
-  for (const Json& other : factory["ProductList"]) start = std::max(start, Date(other, "FinishAt"));
   int seconds = Number(act.Design.Row("FactoryRecipe", product["ItemRef"]), "ProcessTime");
   product.update({{"ProductNo", no},
-                  {"FinishAt", start + TimeFor(act, {"Factory", factory}, seconds)},
+                  {"FinishAt", StartOf(factory) + TimeFor(act, {"Factory", factory}, seconds)},
                   {"State", "WaitOrComplete"}});
   return factory["ProductList"].emplace_back(product);
 }
@@ -56,16 +63,6 @@ void SkipTime(Act& act, Json& factory, engine::TimeSpan gain) {
 // In whole seconds, as all dates here are, and never too few.
 engine::TimeSpan TimeLeft(const Json& product) {
   return Date(product, "FinishAt") - Json(Now()).get<engine::DateTime>();
-}
-
-// Less what has to be done before it.
-engine::TimeSpan TimeTaken(const Json& factory, const Json& product) {
-  engine::TimeSpan time = TimeLeft(product);
-  for (const Json& other : factory["ProductList"]) {
-    engine::TimeSpan later = Date(product, "FinishAt") - Date(other, "FinishAt");
-    if (later > engine::TimeSpan()) time = std::min(time, later);
-  }
-  return time;
 }
 
 engine::TimeSpan UseLightning(Act& act, int count) {
@@ -241,7 +238,8 @@ void AddFactoryAnswers(Answers& answers) {
     Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
     Json product = UnfinishedProduct(act, factory);
     Erase(factory["ProductList"], "ProductNo", product["ProductNo"]);
-    Json moved = Advance(factory, Date(product, "FinishAt"), TimeTaken(factory, product));
+    engine::DateTime finishAt = Date(product, "FinishAt");
+    Json moved = Advance(factory, finishAt, finishAt - StartOf(factory, finishAt));
     act.Show("FactoryProductChangeUpdate", {{"FactoryNo", factory["FactoryNo"]},
                                             {"RemoveNoList", Json::array({product["ProductNo"]})},
                                             {"UpdateList", moved}});
