@@ -7,12 +7,11 @@
 #include "sandbox/rules/Trees.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace sandbox {
 namespace {
 
-constexpr double kSecondsBetweenChores = 10;
+constexpr auto kBetweenChores = engine::TimeSpan::FromSeconds(10);
 constexpr int kCrystalsToHurryTree = 1;
 
 enum class Chore { Done, NothingToDo, LacksGoods };
@@ -171,10 +170,10 @@ void NoteRound(Json& masters, engine::DateTime date) {
 
 // When the clock has leapt, all but the last are made up for at once.
 void PlanChores(Operators& servers, Player& player, int visit, int shift) {
-  servers.Agenda.At(Now().AddSeconds(kSecondsBetweenChores), [&servers, &player, visit, shift] {
+  servers.Agenda.At(Now() + kBetweenChores, [&servers, &player, visit, shift] {
     const Sessions::Session& session = servers.Sessions.Of(player);
     if (session.Visit != visit || session.MastersShift != shift) return;
-    MakeUpForChores(servers, player, Now().AddSeconds(-kSecondsBetweenChores));
+    MakeUpForChores(servers, player, Now() - kBetweenChores);
     NoteRound(player.Bag["AvatarMasterList"], Now());
     for (Json& master : player.Bag["AvatarMasterList"]) {
       const Trade* trade = TradeOf(master);
@@ -202,21 +201,16 @@ engine::DateTime NextDate(const Json& json) {
 // All in turn do one thing after the other, each at the moment that was right for it.
 void DoChores(Act& act, engine::DateTime last, engine::DateTime until) {
   Json& masters = act.Bag["AvatarMasterList"];
-  while (last.AddSeconds(kSecondsBetweenChores) <= until) {
-    last = last.AddSeconds(kSecondsBetweenChores);
+  engine::DateTime next;  // Before that, nobody finds anything.
+  while (last + kBetweenChores <= until) {
+    last = last + kBetweenChores;
+    if (last < next) continue;
     Moment moment(last);
     const Json before = masters;
     for (Json& master : masters) {
-      const Trade* trade = TradeOf(master);
-      if (trade && Date(master, "LastRefreshVitAt") < last) DoChore(act, master, *trade);
+      if (const Trade* trade = TradeOf(master)) DoChore(act, master, *trade);
     }
-    if (masters != before) continue;
-    // Nobody finds anything until something has ripened, or their time is over.
-    engine::DateTime next = NextDate(masters);
-    for (const Trade& trade : kTrades)
-      next = std::min(next, NextDate(List(act.Town, trade.Kind + std::string("List"))));
-    double idle = std::ceil((std::min(next, until) - last).TotalSeconds() / kSecondsBetweenChores) - 1;
-    last = last.AddSeconds(std::max(idle, 0.0) * kSecondsBetweenChores);
+    if (masters == before) next = std::min(NextDate(masters), NextDate(act.Town));
   }
   NoteRound(masters, last);
 }
@@ -275,11 +269,11 @@ void LetMastersWork(Act& act) {
 }
 
 void MakeUpForChores(Operators& servers, Player& player, engine::DateTime until) {
-  engine::DateTime last = until;
+  engine::DateTime last;
   for (const Json& master : List(player.Bag, "AvatarMasterList")) {
-    if (IsWorking(master)) last = std::min(last, Date(master, "LastRefreshVitAt"));
+    if (IsWorking(master)) last = std::max(last, Date(master, "LastRefreshVitAt"));
   }
-  if (last.AddSeconds(kSecondsBetweenChores) > until) return;
+  if (last == engine::DateTime() || last + kBetweenChores > until) return;
   try {
     // The only notification that can also carry the crystals which a tree may cost.
     ActAndTell(servers, player, "TreeMasterAutoWorkNoti", [&](Act& act) {
