@@ -164,6 +164,10 @@ void AddArrivalAnswers(Answers& answers) {
         caller.Progress = Stage::InTown;
         ack.SetResult(Result::Success);
         CareForTowns(caller.Servers, *caller.Player);
+        // The workers of one who is away have gone on.
+        if (Player* owner = world.FindPlayer(townId); owner && !caller.Servers.Sessions.IsOnline(*owner)) {
+          MakeUpForChores(caller.Servers, *owner, Now());
+        }
         TurnEvents(world, *caller.Player);
         TurnMonth(*caller.Player);
         caller.Player->Account["LoginAt"] = Now();

@@ -41,6 +41,13 @@ TEST_F(SandboxMasters, DoTheSameWhileThePlayerIsAway) {
          Pass(kSeconds);
          visitor.Ask("TSAccountByeReq");
        }},
+      {"away, while somebody looks in",
+       [&] {
+         Pass(kSeconds / 2);
+         Json plots = Enter(kFriend, kWren).State["TownBag"]["FarmList"];
+         EXPECT_EQ(sandbox::Find(plots, "FarmNo", 11)->at("CropRef"), 20101) << "it was empty";
+         Pass(kSeconds / 2);
+       }},
       {"with the servers ended", [&] { StartAnew(kSeconds); }}};
   Json whileAtHome;
   for (auto& [place, stay] : places) {
