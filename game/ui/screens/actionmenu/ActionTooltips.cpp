@@ -18,23 +18,17 @@
 #include "schema/design/Stuff.h"
 #include "schema/text/Item.h"
 #include "schema/text/World.h"
-#include "schema/wire/Association.h"
 
 #include <fmt/format.h>
-
-#include <cmath>
 
 static const engine::Declares<TooltipActionButton, PopupBaseTooltip> declaredTooltipActionButton("TooltipActionButton");
 static const engine::Declares<TooltipFieldPetFeedButton, PopupBaseTooltip> declaredTooltipFieldPetFeedButton(
     "TooltipFieldPetFeedButton");
 
-// With what shortens it on that field, in hundredths of a percent, or in the guild's town. In whole seconds.
+// With what shortens it on that field, in hundredths of a percent. In whole seconds.
 static engine::TimeSpan TimeToGrow(const Kivra::Blueprint::Crop& crop, std::int32_t farmId) {
   DataManager& data = DataManager::Instance();
-  if (data.IsInAllianceTown()) {
-    double saved = data.AssoicationData->AssociationBag->ShortenTimePercent();
-    return engine::TimeSpan::FromSeconds(std::floor(crop.AssociationCoolTime() * 60 * (100 - saved) / 100));
-  }
+  if (data.IsInAllianceTown()) return engine::TimeSpan::FromMinutes(crop.AssociationCoolTime());
   constexpr auto kFarm = Kivra::Blueprint::SkillEffectObject::Farm;
   int shortened = BufferController::GetShortenTimeRate(kFarm, crop.ID(), farmId, data.Town->TownRefID) +
                   BufferController::GetPlayerShortenTimeRate(kFarm, crop.ID(), farmId, data.Town->TownRefID);
