@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::int32_t kBread = 20120;
 
-// Sorrel collects goods, and who brings the most is rewarded.
+// Bryony collects goods, and who brings the most is rewarded.
 class DeliveryMatch : public AmongTownsfolk {
  protected:
   void ArriveDuringMatch(const std::string& player = "{}") {
@@ -28,10 +28,10 @@ class DeliveryMatch : public AmongTownsfolk {
     WaitFor("IndividualRankingMatchWidget/Summary");
     Pass(1);
   }
-  void TalkToSorrel() {
-    WaitUntil([] { return Villager(kSorrel) != nullptr; });
-    StandAt(Villager(kSorrel)->standPos + Vector2{4.6f, 0});
-    Tap(Villager(kSorrel));
+  void TalkToBryony() {
+    WaitUntil([] { return Villager(kBryony) != nullptr; });
+    StandAt(Villager(kBryony)->standPos + Vector2{4.6f, 0});
+    Tap(Villager(kBryony));
     WaitFor("Dialog Widget/Frame");
     Pass(3);
     Touch("Dialog Widget/Frame");
@@ -54,7 +54,7 @@ TEST_F(DeliveryMatch, ADeliveryPaysAtOnceAndBringsThePlayerIntoTheRanking) {
   PressBack();
   Pass(1);
 
-  TalkToSorrel();
+  TalkToBryony();
   WaitFor("DeliverWidget/Chosen");
   Pass(1);
   Picture("deliver");
@@ -116,7 +116,7 @@ TEST_F(DeliveryMatch, TheNextOneIsAnnounced) {
 
 TEST_F(DeliveryMatch, AFailureLeavesBothScreensAndTheGoods) {
   ArriveDuringMatch();
-  TalkToSorrel();
+  TalkToBryony();
   WaitFor("DeliverWidget/Chosen");
   Pass(1);
   Touch("Chosen/Plus");

@@ -24,7 +24,7 @@ class AmongTownsfolk : public PlayedTown {
   using State = E_CHARACTER_STATE;
   using Vector2 = engine::Vector2;
   static constexpr std::int32_t kBram = 1000, kFenwick = 2001, kJuniper = 2004, kLinnet = 2010, kMoss = 2011,
-                                kSorrel = 5001, kTobin = 1054, kOdette = 1371;
+                                kBryony = 5001, kTobin = 1054, kOdette = 1371;
 
   // What scripts and agents complain of otherwise stays in the developer's console.
   AmongTownsfolk() { GameConfig::Logging::RedirectQuestToDebug = GameConfig::Logging::RedirectAgentToDebug = true; }

@@ -27,7 +27,7 @@ TEST_F(Roles, AVillagerLooksAtThePlayerMakesRoomAndReturns) {
     EXPECT_TRUE(cell && cell->IsWalkable()) << npc->currentPosition.x << "/" << npc->currentPosition.y;
     EXPECT_FALSE(npc->GetComponent<Talk>()->Scripts().empty());
   }
-  for (std::int32_t absent : {kLinnet, kMoss, kSorrel, kTobin}) EXPECT_FALSE(Villager(absent)) << absent;
+  for (std::int32_t absent : {kLinnet, kMoss, kBryony, kTobin}) EXPECT_FALSE(Villager(absent)) << absent;
   NPC& bram = *Villager(kBram);
   Vector2 spot{9, -26.5f};
   EXPECT_EQ(bram.currentPosition, spot);
@@ -79,9 +79,9 @@ TEST_F(Roles, WhoCameForAnEventQuestGoesWithIt) {
 TEST_F(Roles, TheHostOfARunningMatchAsksWhatCanBeDelivered) {
   situation = "Village";
   Arrive(R"({"Operators": {"Visitors": 0}})");
-  WaitUntil([] { return Villager(kSorrel) != nullptr; });
-  StandAt(Villager(kSorrel)->standPos + Vector2{4.6f, 0});
-  Tap(Villager(kSorrel));
+  WaitUntil([] { return Villager(kBryony) != nullptr; });
+  StandAt(Villager(kBryony)->standPos + Vector2{4.6f, 0});
+  Tap(Villager(kBryony));
   WaitFor("Dialog Widget/Frame");
   Pass(3);
   Touch("Dialog Widget/Frame");
@@ -98,8 +98,8 @@ TEST_F(Roles, TheHostOfAMatchComesOnceHoweverOftenItIsAnnounced) {
     DataManager::Instance().CurrentIndividualRanking = match;
     Pass(0.5);
   }
-  EXPECT_TRUE(Villager(kSorrel));
-  EXPECT_EQ(Agent(kSorrel).execStack.size(), 2);
+  EXPECT_TRUE(Villager(kBryony));
+  EXPECT_EQ(Agent(kBryony).execStack.size(), 2);
   DataManager::Instance().CurrentIndividualRanking = nullptr;
 }
 
