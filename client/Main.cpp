@@ -5,6 +5,7 @@
 #include "engine/platform/device/Window.h"
 #include "engine/platform/files/DataFolderClaim.h"
 #include "engine/platform/files/Files.h"
+#include "engine/platform/files/Preferences.h"
 #include "engine/platform/log/Log.h"
 #include "engine/platform/log/LogFile.h"
 #include "engine/platform/services/DeepLink.h"
@@ -40,7 +41,7 @@ struct Options {
   int width = 1280, height = 720;
   std::string picture, photo, scene = "FrontendMenu";
   std::vector<ScriptStep> steps;
-  Sandbox::Options world{.Situation = "Village"};
+  Sandbox::Options world;
   bool isFresh = false;
 };
 
@@ -110,6 +111,23 @@ Options Read(int argc, char** argv) {
   return options;
 }
 
+// Whoever plays goes on with the world that they played last. A picture is of the same one each time.
+std::unique_ptr<Sandbox> StartWorld(Sandbox::Options world, bool isPlayed, bool isFresh) {
+  const std::string folder = engine::Files::DataFolder() + "/sandbox";
+  // Not among the player's own, which are forgotten when a wallet is linked.
+  engine::Preferences preferences(folder + "/preferences.txt");
+  constexpr const char* kPlayedLast = "PlayedLast";
+  if (world.Situation.empty()) {
+    std::string last = isPlayed ? preferences.GetString(kPlayedLast) : "";
+    world.Situation = Sandbox::HasSituation(last) ? last : "Village";
+  }
+  world.Kept = engine::Files::Join(folder, world.Situation + ".json");
+  if (isFresh) engine::Files::Remove(world.Kept);
+  auto sandbox = Sandbox::Start(world);
+  if (isPlayed) preferences.SetString(kPlayedLast, world.Situation);
+  return sandbox;
+}
+
 // Nothing has been drawn so far: the portraits are empty, and the name tags do not know who is in sight.
 void BeginToDraw() {
   CatchUpLoading();
@@ -173,12 +191,9 @@ int Run(Options options) {
   GameSetting::Instance();
   std::unique_ptr<Sandbox> sandbox;
   if (GameConfig::Build::EntryMetaUrl.empty()) {
-    options.world.Kept =
-        engine::Files::Join(engine::Files::DataFolder() + "/sandbox", options.world.Situation + ".json");
     options.world.Seed = std::random_device()();
     options.world.IsForOneDevice = !GameSetting::Instance().GuestLogin;  // which lets developers be anybody
-    if (options.isFresh) engine::Files::Remove(options.world.Kept);
-    sandbox = Sandbox::Start(options.world);
+    sandbox = StartWorld(options.world, options.picture.empty(), options.isFresh);
     GameConfig::Build::EntryMetaUrl = sandbox->EntryMetaUrl();
   }
 

@@ -81,6 +81,10 @@ std::unique_ptr<Sandbox> Sandbox::Start(const Options& options) {
   return std::unique_ptr<Sandbox>(new Sandbox(std::make_unique<Servers>(options)));
 }
 
+bool Sandbox::HasSituation(const std::string& name) {
+  return engine::Files::Exists(engine::Files::Join(FindFolder("sandbox/world") + "/situations", name + ".json"));
+}
+
 std::string Sandbox::ArchivesFolder() { return FindFolder("sandbox/archives"); }
 
 Sandbox::Sandbox(std::unique_ptr<Servers> servers) : servers_(std::move(servers)) {}

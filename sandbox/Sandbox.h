@@ -50,6 +50,8 @@ class Sandbox {
   // Throws when the world cannot be read or a port is taken. The servers end with the object.
   static std::unique_ptr<Sandbox> Start(const Options& options);
   static std::unique_ptr<Sandbox> Start() { return Start({}); }
+  // Whether there is such a file in world/situations/ of this checkout.
+  static bool HasSituation(const std::string& name);
   ~Sandbox();
   Sandbox(const Sandbox&) = delete;
 
