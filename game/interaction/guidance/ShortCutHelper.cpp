@@ -240,8 +240,9 @@ bool Crop(std::int32_t cropRefID, bool dryRun) {
 
 bool Ranch(std::int32_t ranchRefID) {
   auto best = BestOf(Things().Ranches, [=](const RanchData& ranch) -> Priority {
-    if (!IsOfKind(ranch.RanchRef, ranchRefID) || !IsWithinReach(ranch.TownRefID)) return {};
-    return Rank(ranch.RanchState == Kivra::RanchState::Normal, ranch.TownRefID);
+    bool isFinished = ranch.RanchState == Kivra::RanchState::Normal;
+    if (isFinished || !IsOfKind(ranch.RanchRef, ranchRefID) || !IsWithinReach(ranch.TownRefID)) return {};
+    return Rank(false, ranch.TownRefID);
   });
   return LeadTo<RanchManager>(best, &RanchData::RanchID, false, FocusAndSelect);
 }

@@ -67,6 +67,34 @@ TEST_F(Guidance, GoThereOffersTheFactoryThatTheQuestWants) {
   Picture("guide-bakery");
 }
 
+// The quest wants two, and counts those that are finished.
+TEST_F(Guidance, GoThereLeadsToTheHenHouseThatIsMissing) {
+  constexpr int kHenHouse = 31001, kSite = 9;
+  const struct {
+    const char* ranches;
+    int selected;
+  } cases[] = {{"[]", 0},
+               {"{}", 0},
+               {R"({"+": [{"RanchNo": 9, "RanchRef": 31001, "TownRef": 1, "Pos": {"X": 5, "Y": 20},
+      "State": "WaitForBuild", "BuildAt": "now+00:10:00"}]})",
+                kSite}};
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.ranches);
+    Arrive(R"({"Player": {"AvatarLevel": {"Level": 11, "RewardLevel": 11}, "SideQuest": {"SideQuestRef": 30002,
+        "State": "Opened"}}, "Town": {"RanchList": )" +
+           std::string(c.ranches) + "}}");
+    Touch("Slots/Side/Icon");
+    WaitForScreen("Quest Info Widget");
+    Touch("Quest Info Widget/ShortCut");
+    Pass(2);
+    Picture("guide-hen-house");
+    EXPECT_EQ(Selected().No(), c.selected);
+    if (c.selected == kSite) continue;
+    auto* arrow = WaitFor("Touch Arrow Surface Widget")->GetComponent<TFollowTransform>();
+    EXPECT_EQ(arrow->target.Get(), WaitFor("PropSelect Widget")->GetComponent<PropSelectWidget>()->FindSlot(kHenHouse));
+  }
+}
+
 TEST_F(GuidanceIndoors, GoTherePointsAtTheDoor) {
   Arrive(R"({"Player": {"MainQuest": {"MainQuestRef": 20000, "State": "Opened", "Value1": 1}},
       "Town": {"RanchList": []}})");
