@@ -21,8 +21,6 @@ namespace {
 
 class Chat : public AmongPeople {
  protected:
-  static constexpr const char* kOpenTown = R"({"Town": {"ChatGroupState": "On"}})";
-
   static ChatWidget& Screen() { return *WidgetManager::Instance().Get<ChatWidget>("Chat Widget"); }
 
   void Open() {
@@ -117,7 +115,7 @@ TEST_F(Chat, ALineGrowsOldUnderThePlayersEyes) {
 }
 
 TEST_F(Chat, TheTownsLinesWaitWhileThePlayerReadsBack) {
-  Land();
+  Land(R"({"Town": {"ChatGroupState": "Off"}})");
   Open();
   Touch("Tabs/1/BG");
   Say("Anybody?");
@@ -171,7 +169,7 @@ TEST_F(Chat, TheTownsLinesWaitWhileThePlayerReadsBack) {
 }
 
 TEST_F(Chat, NothingMovesUnderTheMouseAndTheKeyboardGoesOnWriting) {
-  Land(kOpenTown);
+  Land();
   Open();
   Touch("Tabs/1/BG");
   for (const char* line : {"One", "Two"}) MarlowSays(line);
@@ -194,8 +192,7 @@ TEST_F(Chat, NothingMovesUnderTheMouseAndTheKeyboardGoesOnWriting) {
 }
 
 TEST_F(Chat, ABanHoldsForItsOwnChatUntilItEnds) {
-  Land(R"({"Town": {"ChatGroupState": "On"}, "Player": {"BlackListItems": [
-      {"BlackType": "BannedTown", "EndTime": "now+00:10:00"}]}})");
+  Land(R"({"Player": {"BlackListItems": [{"BlackType": "BannedTown", "EndTime": "now+00:10:00"}]}})");
   Open();
   Say("Hello, world");
   Touch("Tabs/1/BG");
@@ -208,7 +205,7 @@ TEST_F(Chat, ABanHoldsForItsOwnChatUntilItEnds) {
 }
 
 TEST_F(Chat, ARowIsTranslatedAndLeadsToItsWritersTown) {
-  Land(kOpenTown);
+  Land();
   MarlowSays("Come over");
   Open();
   ASSERT_EQ(Screen().currentTab, ChatWidget::townChatTab) << "the HUD's mark leads there";
@@ -239,6 +236,8 @@ TEST_F(Chat, ARowIsTranslatedAndLeadsToItsWritersTown) {
   Open();
   EXPECT_FALSE(Find("DoChat") || Find("DoNotChat"));
   EXPECT_EQ(Line(0), "no row");
+  Say("Anybody at home?");
+  EXPECT_EQ(Line(0), "Anybody at home?");
 }
 
 TEST_F(Chat, TheVisitorsAreListed) {
@@ -283,7 +282,7 @@ TEST_F(Chat, TheVisitorsAreListed) {
 }
 
 TEST_F(Chat, TheBarShowsSixLines) {
-  Land(kOpenTown);
+  Land();
   engine::Ref<HudChatWidget> bar = WidgetManager::Instance().Show<HudChatWidget>("HudChatWidget");
   Pass(0.3);
   for (int i = 1; i <= 8; i++) MarlowSays(fmt::format("Line {}", i));
