@@ -70,7 +70,7 @@ TEST_F(SandboxAnswers, SellGoldenSeedsToWhoCanSpareAField) {
          R"({"MoneyChangeList/0/AvatarMoneyChangeCrystal/DeltaCrystal": -30})"},
         {"FarmCropAddReq", R"({"FarmNoList": [3], "CropRef": 50102, "WeatherType": "Clear"})"},
         {"FarmCropCollectReq", R"({"FarmNoList": [3]})", "{}", 240 * 60}},
-       R"({"AvatarBag/Silo/SiloItemList/2": {"SiloItemRef": 50200, "SiloItemCount": 1}})",
+       R"({"AvatarBag/Silo/SiloItemList/2/SiloItemCount": 1})",
        {.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}},
                                               "Player": {"AvatarMoney": {"Crystal": 30, "FreeCrystal": 30}}})"});
 }
@@ -295,9 +295,9 @@ TEST_F(SandboxAnswers, BringBackWhatWasGatheredOrSold) {
        {"ShellfishCollectReq", R"({"ShellfishNoList": [3]})", R"({"Result": "NotReadyToCollect"})"},
        {"AnimalCollectReq", R"({"AnimalNo": 1})"},
        {"StarProductPreCaculateReq", R"({"FarmId": 1})",
-        R"({"FarmChangeList/0/FarmChangeCropState/StarProductId": 50200})"},
+        R"({"FarmChangeList/0/FarmChangeCropState/StarProductCount": 1})"},
        {"FarmCropCollectReq", R"({"FarmNoList": [1]})",
-        R"({"SiloChangeList/0/SiloItemChangeCount/SiloItemRef": 50200})"},
+        R"({"SiloChangeList/0/SiloItemChangeCount/DeltaItemCount": 1})"},
        {"EventQuestSyncReq", "{}", R"({"CanEventQuestSyncAt": "2026-01-01T17:30:00"})", 5 * 3600},
        {"ShopItemUpdateReq", R"({"ShopNo": 1})",
         R"({"ShopChangeList/0/ShopChangeItemUpdate": {"ItemExpireAt": "2026-01-01T23:00:00", "ItemList/3/State": "Selling"}})"}},

@@ -23,7 +23,8 @@
 // The sandbox's town, with the player standing among its plots and trees.
 class PlayedFields : public PlayedTown {
  protected:
-  static constexpr std::int32_t kCarrot = 50001, kWheat = 20101, kApple = 51001, kStarSeed = 50100, kStar = 50200;
+  static constexpr std::int32_t kCarrot = 50001, kWheat = 20101, kApple = 51001, kStarSeed = 50100;
+  static constexpr std::int32_t kCopperStar = 50200, kSilverStar = 50201, kGoldStar = 50203;
 
   static std::shared_ptr<FarmController> Plot(int no) { return FarmManager::Instance().Ctrls.Find(no); }
   static std::shared_ptr<TreeController> Tree(int no) { return TreeManager::Instance().Ctrls.Find(no); }

@@ -217,11 +217,14 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
   WaitFor("Settlement");
   Pass(0.3);
   Picture("stars");
-  EXPECT_EQ(Me().GetStuffCount(kStar), 0);
+  auto countStars = [] {
+    return Me().GetStuffCount(kCopperStar) + Me().GetStuffCount(kSilverStar) + Me().GetStuffCount(kGoldStar);
+  };
+  EXPECT_EQ(countStars(), 0);
   // However the screen ends, the harvest is the player's.
   WidgetManager::Instance().Destroy("StarSeedCollectWidget");
   Pass(4);
-  EXPECT_EQ(Me().GetStuffCount(kStar), 2);
+  EXPECT_EQ(countStars(), 2);
   Pass(5);
   EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount()) << "the seeds are counted as well";
   EXPECT_FALSE(Find("Timeline"));
