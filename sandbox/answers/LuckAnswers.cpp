@@ -30,45 +30,49 @@ int Strew(Act& act, Json& plot, int ticket) {
 }
 
 // In hundredths of a percent.
-Json ChancesOn(Act& act, const Json& plot) {
-  Json stars = StarsFor(act, plot), chances;
-  for (auto [metal, star] : {std::pair{"Copper", "Copper"}, {"Sliver", "Silver"}, {"Golden", "Gold"}}) {
-    const Json* row = Find(stars, "ArticleID", act.Design.Constant(std::string(star) + "_StarProduct_StuffID"));
-    chances[std::string(metal) + "Probability"] = row ? Number(*row, "Probability") : 0;
-  }
-  return chances;
+Json ChancesOn(Act& act, const Json& plot, int level) {
+  Json stars = StarsFor(act, plot, level);
+  auto chance = [&](int star) {
+    const Json* row = Find(stars, "ArticleID", star);
+    return row ? Number(*row, "Probability") : 0;
+  };
+  return {{"CopperProbability", chance(kCopperStar)},
+          {"SliverProbability", chance(kSilverStar)},
+          {"GoldenProbability", chance(kGoldStar)}};
 }
 
-// What one more portion would change.
-Json RaiseBy(Act& act, Json plot, int ticket, const Json& before) {
-  Strew(act, plot, ticket);
-  Json raise = ChancesOn(act, plot);
-  for (auto& [metal, chance] : raise.items()) chance = chance.get<int>() - Number(before, metal);
-  return raise;
+// The points of all stardust that the player has strewn lead from one level to the next.
+int LevelWith(Act& act, int points) {
+  const auto& levels = act.Design.Rows("LuckySystem");
+  int level = 1;
+  while (levels.contains(level + 1) && points >= Number(levels.at(level), "LuckyExp")) level++;
+  return level;
 }
 
 void TellChances(Act& act, const Json& plot) {
-  int level = Number(act.Bag, "AvatarLuckySystemLevel");
-  const Json chances = ChancesOn(act, plot);
-  act.Answer.update({{"CurrLevel", level},
-                     {"NextLevel", level},
-                     {"StarLevelExp", act.Bag["AvatarLuckySystemPowderCount"]},
-                     {"CurrProbability", chances}});
-  act.Answer["NextProbabilityBuff"] = {{"NormalProbabilities", RaiseBy(act, plot, kPlainPowder, chances)},
-                                       {"SpecialProbabilities", RaiseBy(act, plot, kSpecialPowder, chances)}};
+  int level = Number(act.Bag, "AvatarLuckySystemLevel"), points = Number(act.Bag, "AvatarLuckySystemPowderCount");
+  const Json chances = ChancesOn(act, plot, level);
+  act.Answer.update({{"CurrLevel", level}, {"StarLevelExp", points}, {"CurrProbability", chances}});
+  // What one more portion would change.
+  for (auto [kind, ticket] :
+       {std::pair{"NormalProbabilities", kPlainPowder}, {"SpecialProbabilities", kSpecialPowder}}) {
+    Json strewn = plot;
+    int next = LevelWith(act, points + Strew(act, strewn, ticket));
+    Json raise = ChancesOn(act, strewn, next);
+    for (auto& [metal, chance] : raise.items()) chance = chance.get<int>() - Number(chances, metal);
+    act.Answer["NextProbabilityBuff"][kind] = raise;
+    if (ticket == kPlainPowder) act.Answer["NextLevel"] = next;  // there is one for all kinds
+  }
   for (std::string metal : {"Copper", "Silver", "Golden"}) {
     act.Answer[metal + "FruitProbIncrease"] = 10'000;
     act.Answer[metal + "Limit"] = true;
   }
 }
 
-// The points of all stardust that the player has strewn lead from one level to the next.
 void GainLuck(Act& act, int points) {
-  const auto& levels = act.Design.Rows("LuckySystem");
-  int all = Number(act.Bag, "AvatarLuckySystemPowderCount") + points, level = 1;
-  all = std::min(all, Number(levels.rbegin()->second, "LuckyExp"));
-  while (levels.contains(level + 1) && all >= Number(levels.at(level), "LuckyExp")) level++;
-  act.Bag.update({{"AvatarLuckySystemPowderCount", all}, {"AvatarLuckySystemLevel", level}});
+  int most = Number(act.Design.Rows("LuckySystem").rbegin()->second, "LuckyExp");
+  int all = std::min(Number(act.Bag, "AvatarLuckySystemPowderCount") + points, most);
+  act.Bag.update({{"AvatarLuckySystemPowderCount", all}, {"AvatarLuckySystemLevel", LevelWith(act, all)}});
 }
 
 void StrewPowder(Act& act) {

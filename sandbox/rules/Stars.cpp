@@ -21,10 +21,10 @@ int ListFor(const Json& weather, const Json& plot) {
 
 }  // namespace
 
-Json StarsFor(Act& act, const Json& plot) {
+Json StarsFor(Act& act, const Json& plot, int level) {
   constexpr int kWhole = 10'000, kMost = 5'000, kPointsOfDust = 10;
-  Json stars = Json::array();
   if (int list = ListFor(act.Bag["GoldenSeed"], plot); list != 0) {
+    Json stars = Json::array();
     for (auto& [id, row] : act.Design.Rows("CardBagContent")) {
       if (Number(row, "CardID") == list) stars.push_back(row);
     }
@@ -32,26 +32,24 @@ Json StarsFor(Act& act, const Json& plot) {
   }
   int points = Number(plot, "LuckyPowder") + ShareOf(act, {"Farm", plot}, "LuckPoint") / 100;
   if (plot.value("HelperId", std::int64_t{0}) != 0) points += act.Design.Constant("Increase_Luck_Value");
-  const Json &level = act.Design.Row("LuckySystem", Number(act.Bag, "AvatarLuckySystemLevel")),
-             &dust = act.Design.Row("LuckyPowder", 1), rank = RankOf(act.Design, act.Bag), town = LuckOfPrettyTown(act);
+  const Json &luck = act.Design.Row("LuckySystem", level), &dust = act.Design.Row("LuckyPowder", 1),
+             rank = RankOf(act.Design, act.Bag), town = LuckOfPrettyTown(act);
   auto chance = [&](const std::string& metal) {
-    int sum = Number(level, metal + "Probability") + points * Number(dust, "Add" + metal) / kPointsOfDust +
+    int sum = Number(luck, metal + "Probability") + points * Number(dust, "Add" + metal) / kPointsOfDust +
               Number(rank, "EquityAdd" + metal) + Number(town, "RankingAdd" + metal);
     return std::min(sum, kMost);
   };
   int silver = chance("Sliver"), gold = chance("Golden");
-  for (auto [star, share] : {std::pair{"Copper", kWhole - silver - gold}, {"Silver", silver}, {"Gold", gold}}) {
-    int stuff = act.Design.Constant(std::string(star) + "_StarProduct_StuffID");
-    stars.push_back({{"ArticleID", stuff}, {"Probability", share}});
-  }
-  return stars;
+  return {{{"ArticleID", kCopperStar}, {"Probability", kWhole - silver - gold}},
+          {{"ArticleID", kSilverStar}, {"Probability", silver}},
+          {{"ArticleID", kGoldStar}, {"Probability", gold}}};
 }
 
 int StarOf(Act& act, Json& plot) {
   if (act.Row("Crop", Number(plot, "CropRef"))["SeedType"] != "Star") return 0;
   if (Number(plot, "StarProductId") == 0) {
-    int star = Number(DrawOne(act, StarsFor(act, plot), "Probability"), "ArticleID");
-    plot.update({{"StarProductId", star}, {"StarProductCount", 1}});
+    const Json stars = StarsFor(act, plot, Number(act.Bag, "AvatarLuckySystemLevel"));
+    plot.update({{"StarProductId", DrawOne(act, stars, "Probability")["ArticleID"]}, {"StarProductCount", 1}});
   }
   return plot["StarProductId"];
 }

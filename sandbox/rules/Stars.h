@@ -5,10 +5,12 @@
 namespace sandbox {
 
 constexpr int kGoldenSeed = 50102;
+constexpr int kCopperStar = 50200, kSilverStar = 50201, kGoldStar = 50203;
 
 // What the star seed on that plot can become, as rows with ArticleID and Probability: by the list for the weather or
-// for the dust that lies there, where there is one, and otherwise by the luck of the player and of the field.
-Json StarsFor(Act& act, const Json& plot);
+// for the dust that lies there, where there is one, and otherwise by the luck of the field and of its owner, who is at
+// that level.
+Json StarsFor(Act& act, const Json& plot, int level);
 // Which it has become, chosen once. 0 for other crops.
 int StarOf(Act& act, Json& plot);
 

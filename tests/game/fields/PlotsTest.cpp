@@ -171,21 +171,27 @@ TEST_F(Plots, AskForEachAnewBeforeCrystalsAreSpent) {
 }
 
 TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
-  EnterAt({8.5f, 12.5f}, R"({"Player": {"TicketList": {"+": [{"TicketRef": 7000, "Count": 3}]}},
+  EnterAt({8.5f, 12.5f}, R"({"Player": {"TicketList": {"+": [{"TicketRef": 7000, "Count": 3}]},
+                                        "AvatarLuckySystemPowderCount": 85},
       "Town": {"FarmList": {"FarmNo=11": {"CropRef": 50100, "GrowAt": "now+00:30:00"},
                             "FarmNo=12": {"CropRef": 50100, "GrowAt": "now+00:30:00"}}}})");
   Tap(Soil(11));
   WaitForAnswer("GetStarProductProbabilityReq");
   Pass(1.5);
   EXPECT_EQ(TextOf("SilverLabel"), "Chance 3%[98FD09]  +2%");
+  EXPECT_EQ(TextOf("NextLabel"), "1");
   Touch("LuckyPowderUse");
   WaitForAnswer("UseLuckyPowderReq");
   Picture("powder");
-  EXPECT_EQ(TextOf("SilverLabel"), "Chance 5%[98FD09]  +2%");
-  Touch("LuckyPowderInfo/Choose");
-  Pass(0.2);
-  Picture("powder-choice");
-  Touch("7000");
+  EXPECT_EQ(TextOf("SilverLabel"), "Chance 5%[98FD09]  +3%") << "a portion more, and the next level with it";
+  EXPECT_EQ(TextOf("NextLabel"), "[98FD09]2");
+  for (auto [powder, chance] : {std::pair{"7002", "Chance 5%"}, {"7000", "Chance 5%[98FD09]  +3%"}}) {
+    Touch("LuckyPowderInfo/Choose");
+    Pass(0.2);
+    Picture("powder-choice");
+    Touch(powder);
+    EXPECT_EQ(TextOf("SilverLabel"), chance);
+  }
 
   Stroke(Find("LuckyBtn"), {Soil(11), Soil(12)});
   Lift();
@@ -324,7 +330,8 @@ TEST_F(Plots, TellHowFarPowderRaisesAChance) {
   } cases[] = {{1500, 300, 1700, "Chance 15%[98FD09]  +2%"},
                {1700, 300, 1700, "Chance 17%  +0%"},
                {1800, 300, 1700, "Chance 18%  +0%"},
-               {1250, 30, 5000, "Chance 12.5%[98FD09]  +0.3%"}};
+               {1250, 30, 5000, "Chance 12.5%[98FD09]  +0.3%"},
+               {9650, -250, 10'000, "Chance 96.5%  -2.5%"}};
   for (auto& c : cases) EXPECT_EQ(CropInfoWidget::GetProbability(c.now, c.buff, c.ceiling), c.text);
 }
 

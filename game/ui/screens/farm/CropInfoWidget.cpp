@@ -224,12 +224,14 @@ void CropInfoWidget::UpdateWholeLuckyPoint() {
       fmt::format("{}: [FAD712]{}[-]", StringUtil::GetUIString("Master_Lucky_Point_01"), points);
 }
 
-std::string CropInfoWidget::GetProbability(std::int64_t current, std::int64_t buff, std::int64_t ceiling) {
+std::string CropInfoWidget::GetProbability(std::int64_t current, std::optional<std::int64_t> buff,
+                                           std::int64_t ceiling) {
   auto percent = [](double hundredths) { return static_cast<float>(hundredths) / 100; };
   auto now = static_cast<double>(current);
-  double raise = std::max(std::min(static_cast<double>(buff), static_cast<double>(ceiling) - now), 0.0);
-  return fmt::format("{}{}%{}  +{}%", StringUtil::GetUIString("Master_Rental_15"), percent(now), raise > 0 ? kGain : "",
-                     percent(raise));
+  std::string chance = fmt::format("{}{}%", StringUtil::GetUIString("Master_Rental_15"), percent(now));
+  if (!buff) return chance;
+  double raise = std::min(static_cast<double>(*buff), std::max(static_cast<double>(ceiling) - now, 0.0));
+  return fmt::format("{}{}  {:+}%", chance, raise > 0 ? kGain : "", percent(raise));
 }
 
 void CropInfoWidget::SetLuckyProbView() {
@@ -253,11 +255,14 @@ void CropInfoWidget::SetLuckyProbView() {
 
   const Kivra::StarProductProbability none;
   const auto& kinds = odds.NextProbabilityBuff;
+  // The servers tell nothing of blue dust.
+  bool isTold = kinds && _currTicketID != FarmData::kBlueStarPowderTicket;
   bool isPlain = _currTicketID == FarmData::kLuckyPowderTicket;
-  auto raise = !kinds ? nullptr : isPlain ? kinds->NormalProbabilities() : kinds->SpecialProbabilities();
+  auto raise = !isTold ? nullptr : isPlain ? kinds->NormalProbabilities() : kinds->SpecialProbabilities();
   const auto &now = odds.CurrProbability ? *odds.CurrProbability : none, &more = raise ? *raise : none;
   auto writeChance = [&](std::string_view label, bool canCome, auto current, auto buff, auto ceiling) {
-    write(label, canCome ? GetProbability(current, buff, ceiling) : StringUtil::GetUIString("Master_Rental_16"));
+    auto known = raise ? std::optional(buff) : std::nullopt;
+    write(label, canCome ? GetProbability(current, known, ceiling) : StringUtil::GetUIString("Master_Rental_16"));
   };
   writeChance("CopperLabel", odds.CopperLimit, now.CopperProbability(), more.CopperProbability(),
               odds.CopperFruitProbIncrease);

@@ -21,8 +21,9 @@ class CropInfoWidget final : public PopupBaseType0 {
  public:
   static constexpr std::string_view kID = "Crop Info Widget";
 
-  // "Chance 15%  +2%": the raise stops at the ceiling, and is green when there is any.
-  static std::string GetProbability(std::int64_t current, std::int64_t buff, std::int64_t ceiling);
+  // "Chance 15%  +2%": the raise stops at the ceiling, and is green when there is any. Without one that is known, the
+  // chance stands alone.
+  static std::string GetProbability(std::int64_t current, std::optional<std::int64_t> buff, std::int64_t ceiling);
 
   void Awake() override;
   void OnUpdateView() override;
