@@ -81,9 +81,7 @@ void AddFarmAnswers(Answers& answers) {
   answers.On("FarmCropFinishNowReq", [](Act& act) {
     act.Home();
     Json& plot = GrowingPlot(act);
-    // Star seeds are hurried for free, but for the golden one.
-    bool isFree = plot["CropRef"] != kGoldenSeed && act.Design.Row("Crop", plot["CropRef"])["SeedType"] == "Star";
-    if (!isFree) PayToSkip(act, "FarmProductionTime", Date(plot, "GrowAt"));
+    if (!IsPlainStarSeed(act, plot["CropRef"])) PayToSkip(act, "FarmProductionTime", Date(plot, "GrowAt"));
     plot["GrowAt"] = Now();
     act.Show("FarmChangeCropState", plot);
   });

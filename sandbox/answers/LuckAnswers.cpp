@@ -81,6 +81,7 @@ void StrewPowder(Act& act) {
   for (const Json& target : act.AskedList("FarmList")) {
     Json* plot = Find(act.Home()["FarmList"], "FarmNo", Number(target, "FieldId"));
     if (!plot || Number(*plot, "CropRef") == 0) act.Refuse("BadParam");
+    act.Require(IsPlainStarSeed(act, (*plot)["CropRef"]), "BadUseTicket", "Stardust does nothing for that crop");
     if (Date(*plot, "GrowAt") <= Now()) act.Refuse("BadGrowAt");
     GainLuck(act, Strew(act, *plot, ticket));
     act.Show("FarmChangeCropState", *plot);

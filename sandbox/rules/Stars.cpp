@@ -21,6 +21,8 @@ int ListFor(const Json& weather, const Json& plot) {
 
 }  // namespace
 
+bool IsPlainStarSeed(Act& act, int crop) { return crop != kGoldenSeed && act.Row("Crop", crop)["SeedType"] == "Star"; }
+
 Json StarsFor(Act& act, const Json& plot, int level) {
   constexpr int kWhole = 10'000, kMost = 5'000, kPointsOfDust = 10;
   if (int list = ListFor(act.Bag["GoldenSeed"], plot); list != 0) {

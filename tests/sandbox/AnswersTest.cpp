@@ -473,7 +473,8 @@ TEST_F(SandboxAnswers, BringEveryPresentIntoAFullBarn) {
 
 TEST_F(SandboxAnswers, ChangeNothingWhenTheyRefuse) {
   // The silo has room for one more harvest.
-  Begin({.Patch = R"({"Player": {"AvatarMoney": {"Coin": 19, "Crystal": 0}, "Silo": {"SiloCapacity": 53}}})"});
+  Begin({.Patch = R"({"Player": {"AvatarMoney": {"Coin": 19, "Crystal": 0}, "Silo": {"SiloCapacity": 53}},
+                      "Town": {"FarmList": {"FarmNo=12": {"CropRef": 50102, "GrowAt": "now+04:00:00"}}}})"});
   Json before = Enter().State;
   struct {
     const char *request, *fields, *result;
@@ -490,6 +491,8 @@ TEST_F(SandboxAnswers, ChangeNothingWhenTheyRefuse) {
       {"ArtifactItemBuyReq", R"({"ArtifactRef": 41011})", "BadLevLimit", true},
       {"FarmCropFinishNowReq", R"({"FarmNo": 10, "CostCrystalSum": 1})", "BadCrystalCost", false},
       {"FarmCropFinishNowReq", R"({"FarmNo": 10, "CostCrystalSum": 99})", "UnderflowCrystal", false},
+      // What a golden seed becomes is up to the weather.
+      {"UseLuckyPowderReq", R"({"FarmList": [{"FieldId": 12}], "LuckyPowderId": 7000})", "BadUseTicket", true},
       {"FactoryProductAddReq", R"({"FactoryNo": 1, "ItemRef": 20120})", "BadRecipeFactory", true},
       {"BarnItemBuyNowReq", R"({"ItemList": [{"ItemRef": 55001, "Count": -5}], "CostCrystal": -5})", "BadBarnItemList",
        true},

@@ -68,6 +68,10 @@ TEST_F(GoldenWeather, ATurnStopsTheSowing) {
   Lift();
   WaitForAnswer("FarmCropAddReq", 2);
   EXPECT_EQ(InSilo(kGoldenSeed), 1);
+  WaitUntil(IsFree);
+  Tap(Soil(11));
+  WaitFor("Card/Name");
+  EXPECT_FALSE(Find("LuckyPowderUse")) << "it is up to the weather alone";
 }
 
 TEST_F(GoldenWeather, EachBagHasItsOwnOdds) {

@@ -92,8 +92,6 @@ constexpr std::string_view kGain = "[98FD09]";
 
 MyAvatarData& Farmer() { return *DataManager::Instance().MyAvatar; }
 
-bool IsStarSeed(const FarmData& plot) { return plot.CropRef->SeedType() == Kivra::Blueprint::SeedType::Star; }
-
 std::string PowderName(std::int32_t ticketID) {
   auto ticket = BlueprintStorage::Instance().Tables.Ticket->Item(ticketID);
   return ticket ? BlueprintExtensions::L10N(ticket)->ExtName() : "";
@@ -193,8 +191,9 @@ void CropInfoWidget::CloseAsGrown() {
 }
 
 void CropInfoWidget::ShowOrHideLuackyView() {
+  // What a golden seed becomes is up to the weather alone.
   for (const auto& view : {LuckyPowderUse, LuckyPowderInfo, LuckyProbView, DragView})
-    view->SetActive(IsStarSeed(*Plot()));
+    view->SetActive(Plot()->IsZorvinStarCrop());
   SelectView->SetActive(false);
 }
 
@@ -217,7 +216,7 @@ void CropInfoWidget::SetLuckyPointView() {
 void CropInfoWidget::UpdateWholeLuckyPoint() {
   if (!Plot() || !LuckyValue) return;
   std::int32_t points = Plot()->LuckyPowder;
-  if (IsStarSeed(*Plot()) && Plot()->HelperId > 0) {
+  if (Plot()->IsZorvinStarCrop() && Plot()->HelperId > 0) {
     points += BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::Increase_Luck_Value);
   }
   LuckyValue->At<engine::Label>("NumLabel")->text =

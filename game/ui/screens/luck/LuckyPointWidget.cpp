@@ -14,7 +14,6 @@
 #include "game/ui/screens/luck/InterstellarWidget.h"
 #include "game/ui/screens/ranking/RankingWidget.h"
 #include "schema/design/Constant.h"
-#include "schema/design/Crop.h"
 #include "schema/wire/FactoryProduct.h"
 
 #include <string>
@@ -37,7 +36,7 @@ static const engine::Declares<LuckyPointWidget, PopupBaseType1> declaredLuckyPoi
 
 void LuckyPointWidget::SetInfo(const std::shared_ptr<FarmData>& farm) {
   using Kivra::Blueprint::ConstantType;
-  showHelpPoint = farm->CropRef && farm->CropRef->SeedType() == Kivra::Blueprint::SeedType::Star;
+  showHelpPoint = farm->IsZorvinStarCrop();
   SetPowder(farm->LuckyPowder);
   bool isHelped = showHelpPoint && farm->HelperId >= 1;
   helpPoint = isHelped ? BlueprintStorage::Instance().GetConstantInt(ConstantType::Increase_Luck_Value) : 0;
