@@ -50,7 +50,9 @@ Json StarsFor(Act& act, const Json& plot, int level) {
 int StarOf(Act& act, Json& plot) {
   if (act.Row("Crop", Number(plot, "CropRef"))["SeedType"] != "Star") return 0;
   if (Number(plot, "StarProductId") == 0) {
-    const Json stars = StarsFor(act, plot, Number(act.Bag, "AvatarLuckySystemLevel"));
+    Player* host = act.World.FindPlayer(act.TownId);
+    Act owner(act.Servers, host ? *host : act.Me, act.TownId);
+    const Json stars = StarsFor(owner, plot, Number(owner.Bag, "AvatarLuckySystemLevel"));
     plot.update({{"StarProductId", DrawOne(act, stars, "Probability")["ArticleID"]}, {"StarProductCount", 1}});
   }
   return plot["StarProductId"];

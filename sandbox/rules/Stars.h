@@ -14,7 +14,7 @@ bool IsPlainStarSeed(Act& act, int crop);
 // for the dust that lies there, where there is one, and otherwise by the luck of the field and of its owner, who is at
 // that level.
 Json StarsFor(Act& act, const Json& plot, int level);
-// Which it has become, chosen once. 0 for other crops.
+// Which it has become, chosen once, by the luck of whose town it is. 0 for other crops.
 int StarOf(Act& act, Json& plot);
 
 // What the place among the prettiest towns adds, once a turn of that ranking has ended (RankingAnswers.cpp).

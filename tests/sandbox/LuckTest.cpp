@@ -101,6 +101,24 @@ TEST_F(SandboxLuck, TurnsStarSeedsIntoWhatTheirPanelSays) {
   }
 }
 
+// It rains there, which brings no copper.
+TEST_F(SandboxLuck, GoesByTheOwnerOfAStarWhoeverSeesItFirst) {
+  Begin({.Patch = R"({"Neighbour": {"GoldenSeed": {"WeatherType": "Rainy"}}, "NeighbourTown": {"FarmList": {
+      "FarmNo=1": {"CropRef": 50102, "GrowAt": "now"}, "FarmNo=2": {"CropRef": 50102, "GrowAt": "now"},
+      "FarmNo=3": {"CropRef": 50102, "GrowAt": "now"}}}})"});
+  Json stars;
+  for (Client wren = Enter(kGuest, kMarlow); int no : {1, 2, 3}) {
+    Json seen = wren.Ask("StarProductPreCaculateReq", Json{{"FarmId", no}}.dump());
+    stars.push_back(seen["FarmChangeList"][0]["FarmChangeCropState"]["StarProductId"]);
+    EXPECT_NE(stars.back(), 50200);
+  }
+  Client marlow = Enter(kFriend);
+  for (int no : {1, 2, 3}) {
+    Json reaped = marlow.Ask("FarmCropCollectReq", Json{{"FarmNoList", {no}}}.dump());
+    EXPECT_EQ(reaped["SiloChangeList"][0]["SiloItemChangeCount"]["SiloItemRef"], stars[no - 1]);
+  }
+}
+
 TEST_F(SandboxLuck, HidesOtherPrizesBehindEachPlaceOfALadder) {
   Begin({.Situation = "Ladder", .Patch = kRich});
   Client wren = Enter();
