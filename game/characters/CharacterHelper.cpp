@@ -70,7 +70,7 @@ constexpr std::pair<Feeling, Gesture> kGestures[] = {{Feeling::Yes, Gesture::YES
 
 std::shared_ptr<Kivra::Blueprint::Emotion> FindEmotion(std::string_view name) {
   auto lower = [](unsigned char letter) { return std::tolower(letter); };
-  for (auto& [id, emotion] : BlueprintStorage::Instance().Tables.Emotion->Records()) {
+  for (auto& [id, emotion] : Designs().Emotion->Records()) {
     if (std::ranges::equal(NameOf(emotion->State()), name, {}, lower, lower)) return emotion;
   }
   return nullptr;

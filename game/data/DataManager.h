@@ -307,3 +307,6 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
 
   std::shared_ptr<std::vector<std::string>> chatFilter;
 };
+
+// The player, from the sign-in on.
+inline MyAvatarData& Me() { return *DataManager::Instance().MyAvatar; }

@@ -246,7 +246,7 @@ bool DataManager::HasBrandPet(std::int32_t petGroupID) const {
 }
 
 bool DataManager::CanAddTreeInNFTLand(std::int32_t treeRefID, const TownData& town) const {
-  auto land = BlueprintStorage::Instance().Tables.LandBuilding->Item(town.GetNftLandBuildingRef());
+  auto land = Designs().LandBuilding->Item(town.GetNftLandBuildingRef());
   if (!land) return false;
   for (const auto& allowed : land->Buildings()) {
     if (allowed->Id() == treeRefID) return GetTreeCount(treeRefID, town.TownRefID) < allowed->Num();

@@ -85,13 +85,13 @@ std::string_view ConvertPetIconType(std::int16_t num) {
 
 std::string ConvertFactoryNameByRefID(std::int32_t refID) {
   if (refID < 0) return StringUtil::GetUIString("Pet_ProductFinish_All");
-  auto factory = refID == 0 ? nullptr : BlueprintStorage::Instance().Tables.Factory->Item(refID);
+  auto factory = refID == 0 ? nullptr : Designs().Factory->Item(refID);
   return factory ? BlueprintExtensions::L10N(factory)->ExtName() : std::string();
 }
 
 std::shared_ptr<engine::Texture> ConvertFactoryIconByRefID(std::int32_t refID) {
   if (refID < 1) return nullptr;
-  for (const auto& [id, skin] : BlueprintStorage::Instance().Tables.FactorySkin->Records()) {
+  for (const auto& [id, skin] : Designs().FactorySkin->Records()) {
     if (skin->Factory() == refID && skin->Default()) {
       return ResourceHelper::GetFactoryIconTextureByName(skin->BundleNumber(), skin->Name());
     }

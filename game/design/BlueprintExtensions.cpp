@@ -45,8 +45,7 @@ static std::shared_ptr<Text> Find(const std::shared_ptr<Record>& record, const s
 
 #define TEXTS_OF(Kind, Key)                                                                                   \
   std::shared_ptr<Kivra::Blueprint::L10N::Kind> L10N(const std::shared_ptr<Kivra::Blueprint::Kind>& record) { \
-    return Find<Kivra::Blueprint::L10N::Kind>(record, BlueprintStorage::Instance().Tables.L10N.Kind,          \
-                                              &Kivra::Blueprint::Kind::Key);                                  \
+    return Find<Kivra::Blueprint::L10N::Kind>(record, Designs().L10N.Kind, &Kivra::Blueprint::Kind::Key);     \
   }
 TEXTS_OF(Achievement, ID)
 TEXTS_OF(Animal, ID)

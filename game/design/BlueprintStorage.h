@@ -97,3 +97,5 @@ class BlueprintStorage {
   std::vector<RecordOf<Kivra::Blueprint::BoardOrderCost>> boardCostList;
   OpenLevels ranchOpenLv, factoryOpenLv;
 };
+
+inline const BlueprintTables& Designs() { return BlueprintStorage::Instance().Tables; }

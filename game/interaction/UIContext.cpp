@@ -14,10 +14,8 @@ engine::SceneObject* UIContextActionButton::target() const { return inputTarget.
 Identity* UIContextActionButton::identity() const { return inputTarget.identity.Get(); }
 
 void UIContextItemChooseButton::UpdateItemQty() {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   mineQty = (stuffType == Kivra::Blueprint::StuffType::Barn ? me.Stuff : me.Seed)->FindItemByRefID(itemRefID);
 }
 
-void UIContextTicketChooseButton::UpdateItemQty() {
-  mineQty = DataManager::Instance().MyAvatar->Ticket->GetCount(ticketRefID);
-}
+void UIContextTicketChooseButton::UpdateItemQty() { mineQty = Me().Ticket->GetCount(ticketRefID); }

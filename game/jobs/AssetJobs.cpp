@@ -89,7 +89,7 @@ void ApplyStorageChange(const Changes<Kivra::SiloChangeBase>& silo, const Change
 }
 
 void ApplyFameChange(const Changes<Kivra::FameChangeBase>& changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     if (const auto& fame = change->FameChangeFame()) {
       me.FamePoint = fame->NewFamePoint();
@@ -112,7 +112,7 @@ void ApplyGuildChange(const Changes<Kivra::GuildChangeBase>& guild, const Change
 }
 
 engine::Routine TryApplyStorgeFullTips() {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   if (me.Seed->TotalCount() >= me.Seed->Capacity()) {
     UIManager::Instance().StorageFullOnGUI(Kivra::Blueprint::StuffType::Silo);
   } else if (me.Stuff->TotalCount() >= me.Stuff->Capacity()) {
@@ -122,7 +122,7 @@ engine::Routine TryApplyStorgeFullTips() {
 }
 
 void RenewBarn(const std::shared_ptr<Kivra::BarnInfo>& barn) {
-  if (barn) DataManager::Instance().MyAvatar->SetStuffData(StorageStuffData(barn, true));
+  if (barn) Me().SetStuffData(StorageStuffData(barn, true));
 }
 
 engine::Routine ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn) {

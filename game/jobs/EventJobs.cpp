@@ -19,7 +19,7 @@
 engine::Routine Jobs::ApplyMoneyAchieveEventChanges(
     std::vector<std::shared_ptr<Kivra::MoneyAchieveEventChangeBase>> changes) {
   using Event = Kivra::AvatarMoneyAchieveEvent;
-  auto& events = DataManager::Instance().MyAvatar->AvatarMoneyAchieveEventList;
+  auto& events = Me().AvatarMoneyAchieveEventList;
   for (const auto& change : changes) {
     if (const auto& step = change->MoneyAchieveEventChangeStep()) {
       if (auto event = FindBy(events, &Event::MoneyAchieveEventRef, step->MoneyAchieveEventRef()))
@@ -40,14 +40,14 @@ engine::Routine Jobs::ApplyMoneyAchieveEventChanges(
 }
 
 void Jobs::UpdateEventDataAndUI() {
-  DataManager::Instance().MyAvatar->EventData->ResetEventData();
+  Me().EventData->ResetEventData();
   JobHelper::Push(InstallEventNotifications());
-  if (ResourceHelper::IsFullAssetsLoaded()) DataManager::Instance().MyAvatar->EventData->ChangedAt.Touch();
+  if (ResourceHelper::IsFullAssetsLoaded()) Me().EventData->ChangedAt.Touch();
   HudNews::NewIcon = true;
 }
 
 static void NoticeEndOfEvent() {
-  DataManager::Instance().MyAvatar->EventData->EventResetTime = engine::DateTime::MinValue();
+  Me().EventData->EventResetTime = engine::DateTime::MinValue();
   Jobs::UpdateEventDataAndUI();
 }
 
@@ -72,7 +72,7 @@ static void WaitForMidnight(AvatarEventData& events) {
 }
 
 engine::Routine Jobs::InstallEventNotifications() {
-  AvatarEventData& events = *DataManager::Instance().MyAvatar->EventData;
+  AvatarEventData& events = *Me().EventData;
   WaitForNextEnd(events);
   WaitForMidnight(events);
   co_return;

@@ -25,12 +25,12 @@ static void Apply(const std::shared_ptr<Box>& box, const std::shared_ptr<Mail>& 
 }
 
 engine::Routine Jobs::ApplyMail(std::shared_ptr<Kivra::AvatarMail> mail) {
-  Apply(DataManager::Instance().MyAvatar->MailBox, mail, NetworkHelper::SendMail);
+  Apply(Me().MailBox, mail, NetworkHelper::SendMail);
   co_return;
 }
 
 engine::Routine Jobs::ApplySocialMail(std::shared_ptr<Kivra::AvatarSocialMail> mail) {
-  Apply(DataManager::Instance().MyAvatar->SocialMailBox, mail, NetworkHelper::SendSocialMail);
+  Apply(Me().SocialMailBox, mail, NetworkHelper::SendSocialMail);
   co_return;
 }
 
@@ -44,7 +44,7 @@ void Jobs::AcquireMail(engine::Vector2 position, const Changes<Kivra::MailChange
 }
 
 void Jobs::ApplyMailChange(const Changes<Kivra::MailChangeBase>& changes) {
-  MailBoxData& box = *DataManager::Instance().MyAvatar->MailBox;
+  MailBoxData& box = *Me().MailBox;
   for (const auto& change : changes) {
     if (const auto& add = change->MailChangeAdd()) {
       if (add->NewMail()) box.Items.push_back(add->NewMail());
@@ -57,7 +57,7 @@ void Jobs::ApplyMailChange(const Changes<Kivra::MailChangeBase>& changes) {
 }
 
 void Jobs::ApplySocialMailChange(const Changes<Kivra::SocialMailChangeBase>& changes) {
-  SocialMailBoxData& box = *DataManager::Instance().MyAvatar->SocialMailBox;
+  SocialMailBoxData& box = *Me().SocialMailBox;
   for (const auto& change : changes) {
     const auto& remove = change->SocialMailChangeRemove();
     if (!remove) continue;

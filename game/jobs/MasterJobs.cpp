@@ -28,7 +28,7 @@ bool IsAnswerAmong(const engine::thrift::Record* ack) {
 }  // namespace
 
 engine::Routine Jobs::SpawnActiveMasters() {
-  const MasterData::Masters masters = DataManager::Instance().MyAvatar->MasterData->List;
+  const MasterData::Masters masters = Me().MasterData->List;
   for (const auto& master : masters) {
     if (master->IsWorking()) {
       auto places = master->GetManPosNoList(true);
@@ -64,7 +64,7 @@ engine::Routine Jobs::TryDespawnActiveMaster(std::shared_ptr<MasterInfo> master)
 }
 
 engine::Routine Jobs::ApplyMasterReadyWorkFlagChange(std::int64_t masterId, bool workFlag) {
-  co_yield ApplyMasterReadyWorkFlagChange(DataManager::Instance().MyAvatar->MasterData->Find(masterId), workFlag);
+  co_yield ApplyMasterReadyWorkFlagChange(Me().MasterData->Find(masterId), workFlag);
 }
 
 engine::Routine Jobs::ApplyMasterReadyWorkFlagChange(std::shared_ptr<MasterInfo> master, bool workFlag) {
@@ -73,7 +73,7 @@ engine::Routine Jobs::ApplyMasterReadyWorkFlagChange(std::shared_ptr<MasterInfo>
   // Nobody works outside the house, and the server says so in no other way.
   if (!workFlag && master->IsWorking()) master->WorkInfo()->SetWorkStatus(Kivra::WorkStatus::Stop);
   master->ChangedAt.Touch();
-  DataManager::Instance().MyAvatar->MasterData->ListChangedAt.Touch();
+  Me().MasterData->ListChangedAt.Touch();
   co_yield DespawnActiveMaster(master);
 }
 

@@ -184,7 +184,7 @@ bool ShowMyPetChange(const Kivra::MyPetChangeBase& change, std::int32_t foodRefI
 }
 
 std::shared_ptr<ElfPetData> KnownElf(std::int64_t id) {
-  auto* elf = DataManager::Instance().MyAvatar->ElfPetDic.Find(id);
+  auto* elf = Me().ElfPetDic.Find(id);
   return elf ? *elf : nullptr;
 }
 
@@ -307,7 +307,7 @@ engine::Routine Jobs::ApplyMyPetNotiChange(Changes<Kivra::MyPetChangeBase> chang
 }
 
 engine::Routine Jobs::ApplyPetItemChange(Changes<Kivra::PetItemChangeBase> changes) {
-  auto& bag = DataManager::Instance().MyAvatar->PetItemList;
+  auto& bag = Me().PetItemList;
   for (const auto& change : changes) {
     if (const auto& add = change->PetItemChangeAdd()) {
       const auto& item = add->PetItem();

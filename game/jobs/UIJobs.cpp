@@ -55,7 +55,7 @@ constexpr struct {
      }},
     {Permit::BoardOrder,
      [] {
-       auto board = DataManager::Instance().MyAvatar->BoardOrder;
+       auto board = Me().BoardOrder;
        if (board && board->TryLock()) NetworkHelper::SendBoardOrderOpen()->Unlock(board);
      }},
     {Permit::LuckyShop, [] { QuestManager::Instance().isUpdated = true; }},
@@ -67,7 +67,7 @@ constexpr struct {
 CharacterBase* FindRejoicingPlayer(std::int32_t level) {
   CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   if (!player || !player->object->IsActive() || player->IsOccupyingProp()) return nullptr;
-  if (UIManager::Instance().HasTutorial() || DataManager::Instance().MyAvatar->Level != level) return nullptr;
+  if (UIManager::Instance().HasTutorial() || Me().Level != level) return nullptr;
   E_CHARACTER_STATE state = player->GetCurrentCharacterState();
   bool isTravelling = state == E_CHARACTER_STATE::TRAIN_RUN || state == E_CHARACTER_STATE::TRAIN_GET_OFF;
   return isTravelling ? nullptr : player;

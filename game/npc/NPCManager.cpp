@@ -84,7 +84,7 @@ enum class Presence { Here, Elsewhere, AsItIs };
 Presence PresenceAt(const AgentLocation& location) {
   const DataManager& data = DataManager::Instance();
   if (!location.indoor) return data.IsOutdoor() ? Presence::Here : Presence::Elsewhere;
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   const InstanceID& here = data.GetWorldScene().InteriorID;
   auto hereNo = static_cast<std::int32_t>(here.No()), thereNo = static_cast<std::int32_t>(location.interiorID.No());
 
@@ -129,7 +129,7 @@ void NPCManager::Load() {
 
 void NPCManager::InitializeDataSlots() {
   dataSlots.Clear();
-  for (auto& [key, design] : BlueprintStorage::Instance().Tables.Npc->Records()) {
+  for (auto& [key, design] : Designs().Npc->Records()) {
     if (!design->Active() || dataSlots.FindIndex(design->ID()) >= 0) continue;
     dataSlots.Add(design->ID(), std::make_shared<NpcData>(InstanceID{IdentifierType::Npc, design->ID(), 0}, design));
   }
@@ -213,7 +213,7 @@ engine::Vector3 NPCManager::GetOutdoorSpawnLoc(std::int32_t npcRefID) const {
 // Characters.
 
 NPC* NPCManager::CreateNPC(std::int32_t refID, const InstanceID& interiorID, const Slot& npcData) {
-  auto design = BlueprintStorage::Instance().Tables.Npc->Item(refID);
+  auto design = Designs().Npc->Item(refID);
   if (!design) {
     DCon::LogWarning("Doesn't exist npc id");
     return nullptr;

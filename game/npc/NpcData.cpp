@@ -41,7 +41,7 @@ Vector3 OnTheGround(Vector2 logicPos) {
 
 // Two shops of one type are alike inside: who belongs into the one is also seen in the other.
 bool IsShopOfSameType(const InstanceID& interior, const InstanceID& other) {
-  auto& shops = *BlueprintStorage::Instance().Tables.Shop;
+  auto& shops = *Designs().Shop;
   auto shop = shops.Item(static_cast<std::int32_t>(interior.No()));
   auto otherShop = shops.Item(static_cast<std::int32_t>(other.No()));
   return shop && otherShop && shop->ShopType() == otherShop->ShopType();

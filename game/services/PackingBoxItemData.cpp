@@ -97,7 +97,7 @@ bool PackingBoxItemData::IsAtRest() const {
 
 bool PackingBoxItemData::IsCanSell() const {
   if (!IsAtRest()) return false;
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   if (itemType == Kivra::ItemType::Elf) {
     const auto* elf = me.ElfPetDic.Find(sid);
     return elf && (*elf)->MasterId() < 1;

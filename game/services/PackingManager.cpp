@@ -100,7 +100,7 @@ std::shared_ptr<PackingBoxItemData> PackingManager::GetDataBySid(const std::stri
 
 std::int32_t PackingManager::GetPackTicketCount() {
   std::int32_t wood = BlueprintStorage::Instance().GetConstantInt(ConstantType::Wood_TicketID);
-  return DataManager::Instance().MyAvatar->Ticket->GetCount(wood);
+  return Me().Ticket->GetCount(wood);
 }
 
 bool PackingManager::IsNonGlassStarProduct(std::int32_t refID) {

@@ -56,8 +56,6 @@ constexpr double kHudComes = 0.5;  // after a screen has closed, and in a new to
 constexpr int kLastLevelForQuests = 4;
 constexpr float kMargin = 12;  // between a new arrow and the HUD, or it would come and go with each tremble
 
-const MyAvatarData& Player() { return *DataManager::Instance().MyAvatar; }
-
 template <class T>
 SceneObject* ObjectOf(const engine::Ref<T>& prop) {
   return prop ? prop->object : nullptr;
@@ -107,7 +105,7 @@ SceneObject* FindFactoryToEmpty() {
 // The level from which the quest goes on. Until then its giver, or what has to be built, only names that level.
 std::int32_t LevelOf(const MainQuestData& quest) {
   if (quest.IsOpenable()) return quest.QuestRef->LevLimit();
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   QuestData::Action task = quest.GetActionData(quest.currentActionId);
   auto factory = task.action == "FactoryCompletePossess" ? tables.Factory->Item(task.refId) : nullptr;
   auto ranch = task.action == "RanchCompletePossess" ? tables.Ranch->Item(task.refId) : nullptr;
@@ -124,7 +122,7 @@ bool IsHungry(const RanchController& ranch) { return !!ranch.Data->FindLivestock
 engine::Ref<BeginnerGuide> BeginnerGuide::_beginnerGuide;
 
 void BeginnerGuide::SpawnBeginnerGuide() {
-  if (_beginnerGuide || Player().Level > LOCK_LEVEL || !DataManager::Instance().IsInMyTown()) return;
+  if (_beginnerGuide || Me().Level > LOCK_LEVEL || !DataManager::Instance().IsInMyTown()) return;
   _beginnerGuide = SceneObject::New("Beginner Guide")->AddComponent<BeginnerGuide>();
 }
 
@@ -200,7 +198,7 @@ bool BeginnerGuide::CheckType(E_BEGINNER_GUIDE type) {
 
 SceneObject* BeginnerGuide::FindTarget(E_BEGINNER_GUIDE type) {
   const Ground* ground = GameManager::Scene->GetGround();
-  const BoardOrderData* board = Player().BoardOrder.get();
+  const BoardOrderData* board = Me().BoardOrder.get();
   bool hasBoard = ground && board && board->IsIdle();
   auto findRanch = [this](bool (*condition)(const RanchController&)) {
     auto ranch = FindFirst(RanchManager::Instance(), condition);
@@ -213,14 +211,14 @@ SceneObject* BeginnerGuide::FindTarget(E_BEGINNER_GUIDE type) {
       return nullptr;
     case QUEST: {
       const auto& quest = QuestManager::Instance().MainQuestData;
-      bool isOpen = quest && quest->state != Kivra::MainQuestState::Closed && Player().Level <= kLastLevelForQuests;
-      auto* list = isOpen && Player().Level >= LevelOf(*quest) ? WidgetManager::Instance().Get<QuestWidget>() : nullptr;
+      bool isOpen = quest && quest->state != Kivra::MainQuestState::Closed && Me().Level <= kLastLevelForQuests;
+      auto* list = isOpen && Me().Level >= LevelOf(*quest) ? WidgetManager::Instance().Get<QuestWidget>() : nullptr;
       return list && !list->IsPutAway() ? ObjectOf(list->mainQuestSlot) : nullptr;
     }
     case BOARD_ORDER_COLLECT:
       return hasBoard && board->GetDeliveredOrder() ? ObjectOf(ground->hotAirBalloon) : nullptr;
     case BOARD_ORDER_SUPPLY:
-      return hasBoard && board->GetDeliverableOrder(Player()) ? ObjectOf(ground->orderBoard) : nullptr;
+      return hasBoard && board->GetDeliverableOrder(Me()) ? ObjectOf(ground->orderBoard) : nullptr;
     case FACTORY_COLLECT:
       return FindFactoryToEmpty();
     case CROP_HAVEST:
@@ -231,7 +229,7 @@ SceneObject* BeginnerGuide::FindTarget(E_BEGINNER_GUIDE type) {
       return ObjectOf(FindFirst(FarmManager::Instance(), IsEmpty));
     case LIVESTOCK_FEED: {
       auto ranch = findRanch(IsHungry);
-      return ranch && Player().GetStuffCount(ranch->Data->GetFeed()) > 0 ? ObjectOf(ranch) : nullptr;
+      return ranch && Me().GetStuffCount(ranch->Data->GetFeed()) > 0 ? ObjectOf(ranch) : nullptr;
     }
     case ACHIEVEMENT_STATUE:
       return ground && ground->achievementStatue && ground->achievementStatue->HasBird()

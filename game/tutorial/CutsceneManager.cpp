@@ -43,7 +43,7 @@ constexpr auto kWaited = PlayerLocalData::Key::Lesson_SecondsWaited;
 constexpr std::string_view kAdvertisement = "Advertisement";
 
 std::shared_ptr<Kivra::Blueprint::Tutorial> RowOf(std::int32_t tutorialRef) {
-  return BlueprintStorage::Instance().Tables.Tutorial->Item(tutorialRef);
+  return Designs().Tutorial->Item(tutorialRef);
 }
 
 bool IsOfType(std::int32_t tutorialRef, TutorialType type) {
@@ -60,15 +60,13 @@ bool AreTutorialsOn() { return GameConfig::Build::UseTutorial && GameSetting::In
 // Nobody is torn away from a screen, or from what they have in hand.
 bool IsPlayerFree() { return UIManager::Instance().IsBasicState() && !UIManager::Instance().IsItemDragging(); }
 
-const std::shared_ptr<MyAvatarData>& Me() { return DataManager::Instance().MyAvatar; }
-
 }  // namespace
 
 // The scripts.
 
 void CutsceneManager::CreateTutorialScenes() {
   _tutorialCutscenes.clear();
-  for (const auto& [id, row] : BlueprintStorage::Instance().Tables.Tutorial->Records()) {
+  for (const auto& [id, row] : Designs().Tutorial->Records()) {
     if (!row->Activation() || (id == kPackingLesson && GameManager::EntryMeta->HidePacking)) continue;
     auto script = TutorialScripts::Make("T_" + row->Name());
     if (!script) continue;
@@ -93,13 +91,13 @@ std::shared_ptr<Kivra::Blueprint::Tutorial> CutsceneManager::GetTutorialRef(cons
 
 bool CutsceneManager::CheckLevel(const TutorialBase& scene) const {
   auto row = GetTutorialRef(scene);
-  return row && Me()->Level >= row->LevLimit();
+  return row && Me().Level >= row->LevLimit();
 }
 
 // What is due.
 
 CutsceneManager::Script CutsceneManager::GetNextExecuteTriggerTutorial() const {
-  const auto& begun = Me()->TutorialList;
+  const auto& begun = Me().TutorialList;
   for (const auto& [id, script] : _tutorialCutscenes) {
     bool hasBegun = std::ranges::find(begun, id, &Kivra::Tutorial::TutorialRef) != begun.end();
     if (hasBegun || !IsOfType(id, kTriggered) || !CheckLevel(*script)) continue;
@@ -111,8 +109,8 @@ CutsceneManager::Script CutsceneManager::GetNextExecuteTriggerTutorial() const {
 CutsceneManager::Script CutsceneManager::GetNextTutorialCutscene(std::int32_t tutorialRef) const {
   // Servers may name one as the current that was left behind and closed last.
   auto isOver = [](std::int32_t ref) {
-    auto record = std::ranges::find(Me()->TutorialList, ref, &Kivra::Tutorial::TutorialRef);
-    return record != Me()->TutorialList.end() && (*record)->State() == TutorialState::Closed;
+    auto record = std::ranges::find(Me().TutorialList, ref, &Kivra::Tutorial::TutorialRef);
+    return record != Me().TutorialList.end() && (*record)->State() == TutorialState::Closed;
   };
   for (const auto& [id, script] : _tutorialCutscenes) {
     if (id > tutorialRef && IsOfType(id, kMainLine) && !isOver(id)) return script;
@@ -121,7 +119,7 @@ CutsceneManager::Script CutsceneManager::GetNextTutorialCutscene(std::int32_t tu
 }
 
 CutsceneManager::Script CutsceneManager::GetNextInLine() const {
-  const auto& current = Me()->Tutorial;
+  const auto& current = Me().Tutorial;
   // Elsewhere all of them have to wait, and so they do until the town is there.
   bool hasWaited =
       SecondsWaited() > kPatienceOfTheLine && GameManager::IsTownActive() && TutorialBase::IsGivenHere();
@@ -131,8 +129,8 @@ CutsceneManager::Script CutsceneManager::GetNextInLine() const {
 }
 
 bool CutsceneManager::IsLeftBehind(std::int32_t tutorialRef) const {
-  const auto& known = Me()->TutorialList;
-  const auto& current = Me()->Tutorial;
+  const auto& known = Me().TutorialList;
+  const auto& current = Me().Tutorial;
   if (!current || tutorialRef >= current->TutorialRef() || !IsOfType(tutorialRef, kMainLine)) return false;
   auto record = std::ranges::find(known, tutorialRef, &Kivra::Tutorial::TutorialRef);
   return record != known.end() && IsOpen(*record);
@@ -140,22 +138,22 @@ bool CutsceneManager::IsLeftBehind(std::int32_t tutorialRef) const {
 
 std::vector<CutsceneManager::Script> CutsceneManager::GetOpenTutorials() const {
   std::vector<Script> open;
-  for (const auto& begun : Me()->TutorialList) {
+  for (const auto& begun : Me().TutorialList) {
     if (begun->State() == TutorialState::Closed || !IsOfType(begun->TutorialRef(), kTriggered)) continue;
     if (auto script = GetTutorialCutscene(begun->TutorialRef())) open.push_back(script);
   }
   for (const auto& [id, script] : _tutorialCutscenes) {
     if (IsLeftBehind(id)) open.push_back(script);
   }
-  if (IsOpen(Me()->Tutorial)) {
-    if (auto script = GetTutorialCutscene(Me()->Tutorial->TutorialRef())) open.push_back(script);
+  if (IsOpen(Me().Tutorial)) {
+    if (auto script = GetTutorialCutscene(Me().Tutorial->TutorialRef())) open.push_back(script);
   }
   return open;
 }
 
 CutsceneManager::Script CutsceneManager::GetHasTutorialScene() const {
-  if (isPutOff_ || !AreTutorialsOn() || !Me()) return nullptr;
-  const auto& current = Me()->Tutorial;
+  if (isPutOff_ || !AreTutorialsOn() || !DataManager::Instance().MyAvatar) return nullptr;
+  const auto& current = Me().Tutorial;
   Script unfinished = IsOpen(current) ? GetTutorialCutscene(current->TutorialRef()) : nullptr;
   if (unfinished && !CheckLevel(*unfinished)) unfinished = nullptr;
   if (unfinished && unfinished->IsCanPlay()) return unfinished;
@@ -175,13 +173,13 @@ bool CutsceneManager::HoldsPlayer() const {
 }
 
 bool CutsceneManager::AllowsNews() const {
-  if (!GameManager::IsTownScene() || !Me() || !Me()->Tutorial || IsPlaying()) return false;
-  return Me()->Tutorial->State() == TutorialState::Closed || (IsOpen(Me()->Tutorial) && !HoldsPlayer());
+  if (!GameManager::IsTownScene() || !DataManager::Instance().MyAvatar || !Me().Tutorial || IsPlaying()) return false;
+  return Me().Tutorial->State() == TutorialState::Closed || (IsOpen(Me().Tutorial) && !HoldsPlayer());
 }
 
 bool CutsceneManager::StartNextTutorial() {
   auto town = DataManager::Instance().Town;
-  if (!AreTutorialsOn() || !Me() || (town && town->IsNftLand())) return false;
+  if (!AreTutorialsOn() || !DataManager::Instance().MyAvatar || (town && town->IsNftLand())) return false;
   std::vector<Script> open = GetOpenTutorials();
   auto due = std::ranges::find_if(open, &TutorialBase::IsCanPlay);
   if (due != open.end()) {
@@ -212,15 +210,15 @@ void CutsceneManager::ForgetAsked(std::int32_t tutorialRef) {
 void CutsceneManager::OnTutorialChanged(std::int32_t tutorialRef, TutorialState state) {
   auto row = RowOf(tutorialRef);
   ForgetAsked(tutorialRef);  // the next one may be asked for at once
-  if (!row || !Me()) return;
+  if (!row || !DataManager::Instance().MyAvatar) return;
   if (row->TutorialType() == kMainLine) NoteMainLine(tutorialRef, state);
   if (!StartNextTutorial() && state == TutorialState::Closed) Stop();
 }
 
 // What it leaves behind is listed, as it will be at the next sign-in.
 void CutsceneManager::NoteMainLine(std::int32_t tutorialRef, TutorialState state) {
-  auto& known = Me()->TutorialList;
-  auto& current = Me()->Tutorial;
+  auto& known = Me().TutorialList;
+  auto& current = Me().Tutorial;
   bool wasLeftBehind = IsLeftBehind(tutorialRef);
   auto find = [&known](std::int32_t ref) { return std::ranges::find(known, ref, &Kivra::Tutorial::TutorialRef); };
   if (auto record = find(tutorialRef); record != known.end()) (*record)->SetState(state);
@@ -374,7 +372,7 @@ engine::Routine CutsceneManager::Give(bool prepares) {
 }
 
 void CutsceneManager::LetOthersPass() {
-  if (TutorialBase::IsGivenHere() && IsOpen(Me()->Tutorial)) CountWaiting();
+  if (TutorialBase::IsGivenHere() && IsOpen(Me().Tutorial)) CountWaiting();
   if (!isPutOff_) StartNextTutorial();
   if (_sceneQueue.empty()) return;
   _current = _sceneQueue.front();  // the other has begun, and so comes again

@@ -23,8 +23,8 @@ class TownInEditMode final : public EditedTown {
   TownInEditMode() { EnterOnLawn(); }
 
   void ListDecorations(std::int64_t count) {
-    Lengthen(*Tables().Artifact, count);
-    for (const auto& [id, deco] : Tables().Artifact->Records()) {
+    Lengthen(*Designs().Artifact, count);
+    for (const auto& [id, deco] : Designs().Artifact->Records()) {
       if (id >= kFirstCopy) Data().PropInfo->AddFieldDeco(*deco, 1);
     }
     OpenCatalogue(PropSelectWidget::TabArtifactShop);
@@ -38,9 +38,9 @@ class TownInEditMode final : public EditedTown {
   }
 
   void HoldAPlot(std::int64_t crops) {
-    Lengthen(*Tables().Crop, crops);
+    Lengthen(*Designs().Crop, crops);
     OpenCatalogue(PropSelectWidget::TabFarmTree);
-    DragCard(Tables().Farm->Records().begin()->first, {9, 7});
+    DragCard(Designs().Farm->Records().begin()->first, {9, 7});
     from_ = PointOf(GridPos(9, 7));
     way_ = PointOf(GridPos(14, 7)) - from_;
     finger.Press(from_);
@@ -53,7 +53,7 @@ class TownInEditMode final : public EditedTown {
   }
 
   static void ForgetLessons() {
-    Tables().Tutorial->Records().clear();
+    Designs().Tutorial->Records().clear();
     CutsceneManager::Instance().CreateTutorialScenes();
   }
   static bool IsHolding() { return Held() != nullptr; }
@@ -66,7 +66,6 @@ class TownInEditMode final : public EditedTown {
 
  private:
   void TestBody() override {}
-  static BlueprintTables& Tables() { return BlueprintStorage::Instance().Tables; }
 
   // With copies of its first row.
   template <class Table>

@@ -109,7 +109,7 @@ BENCHMARK(Cloud_OfRewards)->Iterations(5)->Unit(benchmark::kMillisecond);
 // The rewards of a long sweep against those of a short one, until all have landed.
 void Sweep(benchmark::State& state) {
   TownWithScreens town;
-  const auto& wheat = *BlueprintStorage::Instance().Tables.Stuff->Item(20101);
+  const auto& wheat = *Designs().Stuff->Item(20101);
   for (auto _ : state) {
     AssetBasketData basket;
     for (int plot = 0; plot < state.range(0); ++plot) {
@@ -135,7 +135,7 @@ BENCHMARK(Frame_StorageChanges)->ArgName("kinds")->Arg(20)->Arg(1000)->Iteration
 // The player goes to and fro between silo and barn on the wanted side of a trade, which lists all goods that there are.
 void Frame_TradeTabs(benchmark::State& state) {
   TownWithScreens town;
-  auto& goods = BlueprintStorage::Instance().Tables.Stuff->Records();
+  auto& goods = Designs().Stuff->Records();
   auto bread = *goods.Find(TownWithScreens::kBread);
   for (std::int32_t id = 900'000; std::ssize(goods) < state.range(0); id++) goods.Add(id, bread);
   TradeWidget::Open(DataManager::Instance().MyAvatar);
@@ -185,11 +185,11 @@ void ReceiveMail(std::int32_t number) {
   mail->SetMailRef(4);
   mail->SetCoin(10);
   mail->SetExpireAt(ServerNow().AddDays(7));
-  DataManager::Instance().MyAvatar->MailBox->Items.push_back(mail);
+  Me().MailBox->Items.push_back(mail);
 }
 
 void FillMailbox(std::int64_t mails) {
-  DataManager::Instance().MyAvatar->MailBox->Items.clear();
+  Me().MailBox->Items.clear();
   for (std::int32_t number = 1; number <= mails; number++) ReceiveMail(number);
 }
 
@@ -197,7 +197,7 @@ void FillMailbox(std::int64_t mails) {
 void Frame_MailTaken(benchmark::State& state) {
   TownWithScreens town;
   FillMailbox(state.range(0));
-  MailBoxData& box = *DataManager::Instance().MyAvatar->MailBox;
+  MailBoxData& box = *Me().MailBox;
   MailBoxWidget::Open();
   town.Pass(1);
   for (auto _ : state) {
@@ -226,7 +226,7 @@ BENCHMARK(Frame_WithMarkers)->ArgName("markers")->Arg(0)->Arg(50)->Iterations(10
 // What the answer to a claim does, and the frame after it.
 void Frame_AchievementClaimed(benchmark::State& state) {
   TownWithScreens town;
-  auto& groups = DataManager::Instance().MyAvatar->Achievements;
+  auto& groups = Me().Achievements;
   auto first = groups.front();
   groups.clear();
   for (std::int32_t group = 1; group <= state.range(0); group++) {

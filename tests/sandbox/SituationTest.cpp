@@ -12,7 +12,7 @@ class Situations : public PlayedTown {};
 TEST_F(Situations, TheVillageIsOpen) {
   situation = "Village";
   Enter(R"({"Operators": {"Visitors": 0}})");
-  EXPECT_GE(DataManager::Instance().MyAvatar->Level, 15);
+  EXPECT_GE(Me().Level, 15);
   EXPECT_TRUE(DataManager::Instance().AssoicationData->IsJoinAssoiac());
 }
 

@@ -95,7 +95,7 @@ TEST_F(Start, LeadsANewGuestThroughTheDownloadIntoTheTown) {
   ASSERT_TRUE(game_->RunUntil(IsIn("DownloadHQ")));
   game_->Rest("3-download");
   ASSERT_TRUE(ReachesTown());
-  EXPECT_EQ(DataManager::Instance().MyAvatar->Nickname.Value(), "Wren");
+  EXPECT_EQ(Me().Nickname.Value(), "Wren");
   EXPECT_EQ(DataManager::Instance().Town->Name.Value(), "Lantern Lake");
   game_->Rest("4-town");
   EXPECT_TRUE(game_->RunUntil(IsHeard("BGM-Outdoor-Day")));

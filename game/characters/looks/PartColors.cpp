@@ -45,13 +45,13 @@ void MakeKinematic(SceneObject& object) {
 }  // namespace
 
 void SetHairColor(SceneObject* part, std::int32_t refID) {
-  auto row = part && refID != 0 ? BlueprintStorage::Instance().Tables.HairColor->Item(refID) : nullptr;
+  auto row = part && refID != 0 ? Designs().HairColor->Item(refID) : nullptr;
   if (!row) return;
   for (auto& material : OwnMaterialsOf(*part)) material->Set("_SkinTint", TintOf(row->ColorR()));
 }
 
 void SetSkinColor(SceneObject* part, std::int32_t refID) {
-  auto row = part && refID != 0 ? BlueprintStorage::Instance().Tables.SkinColor->Item(refID) : nullptr;
+  auto row = part && refID != 0 ? Designs().SkinColor->Item(refID) : nullptr;
   if (!row) return;
   for (auto& material : OwnMaterialsOf(*part)) {
     material->Set("_SkinTint", TintOf(row->BaseColor()));

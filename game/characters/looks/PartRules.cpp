@@ -26,7 +26,7 @@ std::int32_t DefaultPartID(EquipmentSocket slot, Kivra::Blueprint::Gender gender
 }
 
 std::shared_ptr<Kivra::Blueprint::Equipment> FindEquipment(std::int32_t refID) {
-  return BlueprintStorage::Instance().Tables.Equipment->Item(refID);
+  return Designs().Equipment->Item(refID);
 }
 
 void Tint(engine::SceneObject& model, EquipmentSocket socket, std::int32_t hairColorRefID,

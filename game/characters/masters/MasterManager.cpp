@@ -130,7 +130,7 @@ void MasterManager::Despawn(std::int64_t masterId) {
 
 void MasterManager::TakeOverData() {
   for (const auto& [id, entry] : Masters) {
-    auto data = DataManager::Instance().MyAvatar->MasterData->Find(id);
+    auto data = Me().MasterData->Find(id);
     if (!data) continue;  // the server tells when it leaves
     if (entry.Character) entry.Character->SetData(data);
     Masters.Set(id, {data, entry.Character});

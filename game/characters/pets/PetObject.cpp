@@ -141,7 +141,7 @@ void BrandPetObject::SetStateWalk() { ChangeState(PetState::WalkAround(this), At
 void BrandPetObject::SetStateTalk() { ChangeState(PetState::Talk(this), Busy); }
 
 void ElfPetObject::UpdateFX() {
-  if (DataManager::Instance().MyAvatar->ElfPetDic.Find(Number())) StopSigns();
+  if (Me().ElfPetDic.Find(Number())) StopSigns();
 }
 
 void ElfPetObject::SetStateFollow(engine::Ref<CharacterBase> character) {

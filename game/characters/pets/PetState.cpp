@@ -196,7 +196,7 @@ engine::Routine EatMyPet(engine::Ref<MyPetObject> pet, std::int32_t) {
 }
 
 engine::Routine EatElfPet(engine::Ref<ElfPetObject> pet, std::int32_t foodRefID, engine::Ref<CharacterBase> character) {
-  auto food = BlueprintStorage::Instance().Tables.ElfFood->Item(foodRefID);
+  auto food = Designs().ElfFood->Item(foodRefID);
   if (auto* number = food ? FloatOver<FloatingPetExp>(*pet, "Floating Pet Exp") : nullptr) {
     number->exp = "+" + NumberExtensions::ToNumberString(food->Exp());
   }

@@ -145,8 +145,7 @@ void Fishingrod::DetachFromFishingrod(const Vector3& position, std::int32_t fish
   PlayFxEffect(position);
   flockController = FishManager::Instance().SpawnFishFlock(corkObject.Get(), fishRefID, habitat);
   targetFish = flockController->GetTargetFish();
-  auto grade =
-      BlueprintStorage::Instance().Tables.FishingGrade->Item(DataManager::Instance().MyAvatar->GetFishingGrade());
+  auto grade = Designs().FishingGrade->Item(Me().GetFishingGrade());
   nibbleTime = grade ? grade->FishNibbleTime() : 0;
 }
 
@@ -278,14 +277,14 @@ void PondFishingrod::DropCork(const Vector3& position, engine::SceneObject* spot
 }
 
 void PondFishingrod::AttachFishObject(std::int32_t fishRefID, const Vector3& spawnPoint) {
-  auto row = BlueprintStorage::Instance().Tables.Fish->Item(fishRefID);
+  auto row = Designs().Fish->Item(fishRefID);
   if (!row) return;
   LetFishGo();
   pondFishController = FishManager::Instance().SpawnPondFish(*row, corkObject.Get(), spawnPoint);
 }
 
 void PondFishingrod::Hook() {
-  const auto& kinds = BlueprintStorage::Instance().Tables.Fish->Records();
+  const auto& kinds = Designs().Fish->Records();
   if (!pondFishController && kinds.begin() != kinds.end()) AttachFishObject(kinds.begin()->first, GetCorkPosition());
   hookFish = true;
   if (!GetFishObject()) return;

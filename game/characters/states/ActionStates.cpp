@@ -93,7 +93,7 @@ void CharacterStatePhoneAnswer::Enter() {
   constexpr int kMessage = GameConfig::Contents::ItemRefID_Message;
   auto tool = character->GetEquippedTool();
   if (tool && tool->EquipmentRef->ID() == kMessage) return;
-  CharacterHelper::EquipTool(character.Get(), BlueprintStorage::Instance().Tables.Equipment->Item(kMessage), false);
+  CharacterHelper::EquipTool(character.Get(), Designs().Equipment->Item(kMessage), false);
 }
 
 void CharacterStatePhoneAnswer::Update() {

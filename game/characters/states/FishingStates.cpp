@@ -88,8 +88,7 @@ engine::Routine CharacterStateFishingFight::Run() {
 
 static float PullTimeOf(const CharacterBase& angler) {
   if (!angler.IsPlayer()) return engine::RandomRange(2.f, 4.f);
-  auto grade =
-      BlueprintStorage::Instance().Tables.FishingGrade->Item(DataManager::Instance().MyAvatar->GetFishingGrade());
+  auto grade = Designs().FishingGrade->Item(Me().GetFishingGrade());
   return grade ? grade->FishPullTime() : 0;
 }
 

@@ -26,7 +26,7 @@ void CharacterStatePondFishing::Leave() {
 }
 
 void CharacterStatePondFishing::TakeRod() {
-  auto rod = BlueprintStorage::Instance().Tables.Equipment->Item(GameConfig::Contents::ItemRefID_PondFishingrod);
+  auto rod = Designs().Equipment->Item(GameConfig::Contents::ItemRefID_PondFishingrod);
   if (rod && !character->pondFishingrod) CharacterHelper::EquipTool(character.Get(), rod, false);
 }
 
@@ -100,7 +100,7 @@ engine::Routine CharacterStatePondFishingCatch::Run() {
 }
 
 void CharacterStatePondFishingCatch::Announce() {
-  auto fish = BlueprintStorage::Instance().Tables.Fish->Item(fishRefID);
+  auto fish = Designs().Fish->Item(fishRefID);
   if (!fish) return;
   std::string name = BlueprintExtensions::L10N(fish)->ExtName();
   std::string weight = StringUtil::GetWeight(static_cast<float>(fishSize) * 0.001f);

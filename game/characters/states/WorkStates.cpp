@@ -86,7 +86,7 @@ void CharacterStateWork::Deselect(engine::SceneObject* thing) {
 void CharacterStateWork::TakeTool(std::int32_t equipmentRefID) {
   auto held = character->GetEquippedTool();
   if (held && held->EquipmentRef->ID() == equipmentRefID) return;
-  auto tool = BlueprintStorage::Instance().Tables.Equipment->Item(equipmentRefID);
+  auto tool = Designs().Equipment->Item(equipmentRefID);
   if (tool) CharacterHelper::EquipTool(character.Get(), tool, false);
 }
 

@@ -97,7 +97,7 @@ std::shared_ptr<Kivra::SpawnAction> ActionOnProp(LastingPosture posture, const I
 }
 
 std::shared_ptr<Kivra::PeerInfo> IntroducePlayer() {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   auto info = std::make_shared<Kivra::PeerInfo>();
   info->SetNickname(me.Nickname.Value());
   info->SetGender(me.Appearence->Gender);

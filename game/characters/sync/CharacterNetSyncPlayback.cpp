@@ -324,7 +324,7 @@ bool CharacterNetSyncPlayback::OnPondFishing(const Kivra::PondFishingRoute& rout
   if (!isInWater && state != POND_FISHING_CAST) return false;
   if (wanted == POND_FISHING_CANCEL)
     return Enter(std::make_shared<CharacterStatePondFishingCancel>(GetContinueAction()));
-  if (wanted != POND_FISHING_CATCH || !BlueprintStorage::Instance().Tables.Fish->Item(route.FishRef())) return false;
+  if (wanted != POND_FISHING_CATCH || !Designs().Fish->Item(route.FishRef())) return false;
   auto standUp = [visitor = character] {
     if (visitor) visitor->ChangeState(std::make_shared<CharacterStateIdle>());
   };

@@ -21,10 +21,8 @@ namespace {
 
 using Icon = std::shared_ptr<engine::Texture>;
 
-BlueprintTables& Tables() { return BlueprintStorage::Instance().Tables; }
-
 Icon GetCraftDesignIcon(const Kivra::Blueprint::Ticket& ticket) {
-  auto design = Tables().CraftDesign->Item(ticket.ID());
+  auto design = Designs().CraftDesign->Item(ticket.ID());
   if (!design) return GetMissingItemIconTexture();
   if (ticket.Type() == TicketType::CraftDesign_A) return GetFieldDecoIconTextureById(design->Product());
   if (ticket.Type() == TicketType::CraftDesign_F) return GetFurnitureIconTextureById(design->Product());
@@ -43,29 +41,29 @@ Icon GetMasterHireIcon(const Kivra::Blueprint::Ticket& ticket) {
 }  // namespace
 
 Icon GetStuffIconTextureById(std::int32_t refID) {
-  auto stuff = Tables().Stuff->Item(refID);
+  auto stuff = Designs().Stuff->Item(refID);
   return stuff ? GetItemIconTextureByName(stuff->Name()) : GetMissingItemIconTexture();
 }
 
 Icon GetFieldDecoIconTextureById(std::int32_t refID) {
-  auto deco = Tables().Artifact->Item(refID);
+  auto deco = Designs().Artifact->Item(refID);
   return deco ? GetFieldDecoIconTextureByName(deco->BundleNumber(), deco->Exterior()) : GetMissingItemIconTexture();
 }
 
 Icon GetFurnitureIconTextureById(std::int32_t refID) {
-  auto furniture = Tables().Furniture->Item(refID);
+  auto furniture = Designs().Furniture->Item(refID);
   if (!furniture) return GetMissingItemIconTexture();
   return GetFurnitureIconTextureByName(furniture->BundleNumber(), furniture->Name());
 }
 
 Icon GetEquipmentIconTextureById(std::int32_t refID) {
-  auto equipment = Tables().Equipment->Item(refID);
+  auto equipment = Designs().Equipment->Item(refID);
   if (!equipment) return GetMissingItemIconTexture();
   return GetEquipmentIconTextureByName(equipment->BundleNumber(), equipment->Name());
 }
 
 Icon GetEquipmentIconTextureByIdNew(std::int32_t refID) {
-  auto equipment = Tables().Equipment->Item(refID);
+  auto equipment = Designs().Equipment->Item(refID);
   if (!equipment) return GetMissingItemIconTexture();
   E_BUNDLE_TYPE type = GetBundleTypeBySocket(EquipmentExtensionMethods::GetSocket(*equipment));
   auto icon = Load<engine::Texture>(type, equipment->BundleNumber(), fmt::format("Icons/{}", equipment->Name()));
@@ -74,13 +72,13 @@ Icon GetEquipmentIconTextureByIdNew(std::int32_t refID) {
 }
 
 Icon GetSpecialtyTextureById(std::int32_t refID) {
-  auto specialty = Tables().Specialty->Item(refID);
+  auto specialty = Designs().Specialty->Item(refID);
   if (!specialty) return GetMissingItemIconTexture();
   return GetFieldDecoIconTextureByName(specialty->BundleNumber(), specialty->Exterior());
 }
 
 Icon GetTicketIconTextureById(std::int32_t ticketRefID) {
-  auto ticket = Tables().Ticket->Item(ticketRefID);
+  auto ticket = Designs().Ticket->Item(ticketRefID);
   return ticket ? GetTicketIconTextureByTicketRef(*ticket) : GetMissingItemIconTexture();
 }
 

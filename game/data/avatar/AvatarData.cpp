@@ -29,7 +29,7 @@ void AvatarData::Set(std::int64_t homeTownID, const std::string& nickname, Kivra
     RewardLevel = level->RewardLevel();
     Stat->SetExp(level->Exp());
     // A level that the design data does not know keeps the old goal.
-    if (auto design = BlueprintStorage::Instance().Tables.UserLevel->Item(level->Level())) Stat->MaxExp = design->Exp();
+    if (auto design = Designs().UserLevel->Item(level->Level())) Stat->MaxExp = design->Exp();
   }
   GuildName.swap(guildName);
   FameRefID = fameRefID;

@@ -36,7 +36,7 @@ static constexpr Benefit kBenefits[] = {
 
 VipData::Items VipData::GetVipCfgData(std::int32_t Id) {
   if (auto* known = VipDatas.Find(Id)) return *known;
-  auto equity = BlueprintStorage::Instance().Tables.Equity->Item(Id);
+  auto equity = Designs().Equity->Item(Id);
   return equity ? VipDatas[Id] = InitVipDataList(*equity) : Items();
 }
 
@@ -60,7 +60,7 @@ VipData::Items VipData::InitVipDataList(const Equity& equity) {
 }
 
 std::shared_ptr<VipDataItem> VipData::InitSkillItem(std::int32_t Skill, std::string_view Icon, VipShowType vipType) {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   auto skill = Skill == 0 ? nullptr : tables.SkillV2->Item(Skill);
   if (!skill) return nullptr;
   auto item = std::make_shared<VipDataItem>();

@@ -85,7 +85,7 @@ class EventLister {
     }
     if (const auto& starter = avatar_.AvatarAttendanceStarter; starter && starter->ExpireAt() > now_) {
       std::int32_t id = starter->AttendanceStarterRef();
-      auto design = BlueprintStorage::Instance().Tables.AttendanceStarter->Item(id);
+      auto design = Designs().AttendanceStarter->Item(id);
       if (design) Add(PayEventType::AttendanceStarter, id, design, starter);
     }
     if (avatar_.Attendance && avatar_.Attendance->Month() == now_.Month()) {

@@ -102,7 +102,7 @@ std::shared_ptr<engine::Texture> BattleTicketData::GetTextureByKindType(KindType
 }
 
 std::string BattleTicketData::GetNameByKindType(KindType kind, std::int32_t id) {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   switch (kind) {
     case KindType::Stuff:
     case KindType::Limit:
@@ -119,7 +119,7 @@ std::string BattleTicketData::GetNameByKindType(KindType kind, std::int32_t id) 
 }
 
 std::string BattleTicketData::GetDescByKindType(KindType kind, std::int32_t id) {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   switch (kind) {
     case KindType::Stuff:
     case KindType::Limit:

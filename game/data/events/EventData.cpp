@@ -146,7 +146,7 @@ void EventData::UpdateData() {
       break;
     case PayEventType::AttendanceStarter:
       if (auto* progress = As<Kivra::AvatarAttendanceStarter>(AvatarEventInfo)) {
-        const auto& days = BlueprintStorage::Instance().Tables.AttendanceStarterDay->Records();
+        const auto& days = Designs().AttendanceStarterDay->Records();
         auto count = std::ranges::count_if(
             days, [&](const auto& day) { return day.second->AttendanceStarter() == progress->AttendanceStarterRef(); });
         isNew = CanAttend(progress, static_cast<std::size_t>(count));

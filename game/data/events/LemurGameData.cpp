@@ -39,7 +39,7 @@ LemurGamePlayerData::LemurGamePlayerData(const Kivra::LemurGamePlayer& player)
 LemurGemData::LemurGemData(std::int32_t gemNo, std::int32_t gemRefID, ::GridPos pos, std::int32_t slotIndex,
                            engine::DateTime gameStartAt, engine::TimeSpan spawnOffset, bool isBroken)
     : InstanceID(GemID(gemNo)),
-      LemurGemRef(BlueprintStorage::Instance().Tables.LemurGem->Item(gemRefID)),
+      LemurGemRef(Designs().LemurGem->Item(gemRefID)),
       GridPos(pos),
       SlotIndex(slotIndex),
       SpawnAt(gameStartAt + spawnOffset),
@@ -164,7 +164,7 @@ void LemurGameData::GenerateGems() {
   auto scheduled = ScheduledGems;
   std::ranges::stable_sort(scheduled, {}, [](const auto& gem) { return gem->CreateOffset(); });
   for (const auto& gem : scheduled) {
-    auto kind = BlueprintStorage::Instance().Tables.LemurGem->Item(gem->GemRef());
+    auto kind = Designs().LemurGem->Item(gem->GemRef());
     if (!kind) continue;
     events.push_back({gem->CreateOffset(), true, gem.get()});
     events.push_back({gem->CreateOffset() + kind->DurationSec(), false, gem.get()});

@@ -28,7 +28,7 @@ engine::DateTime MultiCollectData::Get(MultiCollectType collectType) const {
 std::int32_t MultiCollectData::HasTicketCount(MultiCollectType collectType) const {
   const auto& avatar = DataManager::Instance().MyAvatar;
   if (!avatar || !avatar->Ticket) return 0;
-  const auto& designs = BlueprintStorage::Instance().Tables.MultiCollect->Records();
+  const auto& designs = Designs().MultiCollect->Records();
   std::int32_t count = 0;
   for (const auto& item : avatar->Ticket->Items) {
     if (!item->TicketRef || item->TicketRef->Type() != Kivra::Blueprint::TicketType::MultiCollect) continue;

@@ -20,7 +20,7 @@ void MyGacha::SetCacha(const Kivra::GachaNewChangeBase& gacha) {
   TakedownTime = gacha.TakedownTime();
   GachaNewFreeTimeRecord = gacha.GachaNewFreeTimeRecord();
   Amount = gacha.Amount();
-  Cfg = BlueprintStorage::Instance().Tables.CardBag->Item(ID);
+  Cfg = Designs().CardBag->Item(ID);
   Status = gacha.Status();
   Discount = gacha.Discount();
   PaymentItemId = gacha.PaymentItemId();

@@ -242,7 +242,7 @@ void PlayerLocalData::DeleteUserData(bool deleteAll) {
   for (const std::string& name : deleteAll ? Store().Keys() : std::vector<std::string>()) {
     if (std::ranges::find(kOfTheDevice, name) == std::end(kOfTheDevice)) Delete(name);
   }
-  for (auto& [id, push] : BlueprintStorage::Instance().Tables.LocalPush->Records()) Delete(push->Name());
+  for (auto& [id, push] : Designs().LocalPush->Records()) Delete(push->Name());
 }
 
 void PlayerLocalData::SetLinkUserData(bool wasLinked) {

@@ -87,7 +87,7 @@ bool MasterInfo::IsStorgeFullIfGetWorkBag() const {
 
 void MasterInfo::SetLevel(std::int32_t level) {
   if (level == Data->Level()) return;
-  MasterLevelRef = BlueprintStorage::Instance().Tables.MasterLevel->Item(level);
+  MasterLevelRef = Designs().MasterLevel->Item(level);
   Data->SetLevel(level);
 }
 

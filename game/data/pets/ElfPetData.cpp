@@ -39,7 +39,7 @@ ElfPetFollowTarget ElfPetData::followTarget() const {
 }
 
 std::int32_t ElfPetData::UpdateMaxExp(std::int32_t level) {
-  const auto& levels = *BlueprintStorage::Instance().Tables.ElfLevel;
+  const auto& levels = *Designs().ElfLevel;
   auto design = levels.Item(SaturatedSum(level, 1));
   if (!design) design = levels.Item(level);
   return design ? design->Exp() : 0;

@@ -24,7 +24,7 @@ static std::shared_ptr<PetTable> ReadPetTable() {
 std::shared_ptr<Kivra::Blueprint::Pet> DataHelper::GetPetDesign(std::int32_t petRefID) {
   static std::shared_ptr<PetTable> table;
   static std::weak_ptr<const void> readWith;
-  std::shared_ptr<const void> others = BlueprintStorage::Instance().Tables.UserLevel;
+  std::shared_ptr<const void> others = Designs().UserLevel;
   if (!table || readWith.lock() != others) table = ReadPetTable();
   readWith = others;
   if (auto known = table ? table->Item(petRefID) : nullptr) return known;

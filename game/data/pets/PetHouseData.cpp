@@ -4,8 +4,7 @@
 #include "schema/design/Pet.h"
 
 PetHouseData::PetHouseData(std::int32_t petNo, std::int32_t petGroup)
-    : InstanceID{IdentifierType::PetHouse, petNo},
-      PetHouseRef(BlueprintStorage::Instance().Tables.PetHouse->Item(petGroup)) {}
+    : InstanceID{IdentifierType::PetHouse, petNo}, PetHouseRef(Designs().PetHouse->Item(petGroup)) {}
 
 void PetHouseData::SetPosData(std::shared_ptr<Kivra::GrPos> grPos, Kivra::Blueprint::Direction dir) {
   GrPos.swap(grPos);

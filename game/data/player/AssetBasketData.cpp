@@ -13,7 +13,7 @@ void AssetBasketData::AddBarnItem(std::int32_t stuffRefID, std::int32_t qty) { b
 void AssetBasketData::AddTicket(std::int32_t ticketRefID, std::int32_t qty) { tickets[ticketRefID] += qty; }
 
 static std::int32_t ExpOf(std::int32_t stuffRefID) {
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(stuffRefID);
+  auto stuff = Designs().Stuff->Item(stuffRefID);
   return stuff ? stuff->Exp() : 0;
 }
 

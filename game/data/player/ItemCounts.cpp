@@ -34,8 +34,6 @@
 
 namespace DataHelper {
 
-static const BlueprintTables& Tables() { return BlueprintStorage::Instance().Tables; }
-
 static void ChangeStuffCount(StorageStuffData& storage, std::int32_t stuffRefID, std::int64_t newCount,
                              std::int64_t newTotal) {
   auto item = storage.Items.Find(stuffRefID);
@@ -44,7 +42,7 @@ static void ChangeStuffCount(StorageStuffData& storage, std::int32_t stuffRefID,
   } else if (item) {
     (*item)->SetCount(newCount);
   } else {
-    storage.Items.Add(stuffRefID, std::make_shared<StorageStuffItemData>(Tables().Stuff->Item(stuffRefID), newCount));
+    storage.Items.Add(stuffRefID, std::make_shared<StorageStuffItemData>(Designs().Stuff->Item(stuffRefID), newCount));
   }
   storage.SetTotalCount(newTotal);
 }
@@ -56,7 +54,7 @@ void ChangeSiloCount(MyAvatarData& avatarData, const Kivra::SiloItemChangeCount&
 void ChangeBarnCount(MyAvatarData& avatarData, const Kivra::BarnItemChangeCount& change) {
   ChangeStuffCount(*avatarData.Stuff, change.BarnItemRef(), change.NewItemCount(), change.NewTypeCount());
   // With such stuff new sites can be opened.
-  auto stuff = Tables().Stuff->Item(change.BarnItemRef());
+  auto stuff = Designs().Stuff->Item(change.BarnItemRef());
   if (stuff && stuff->Rare() != Kivra::Blueprint::StuffRare::Undefined) {
     TipIconManager::Instance().DirtySiteOpen = true;
   }
@@ -90,7 +88,7 @@ void ChangeFurnitureCount(MyAvatarData& avatarData, const Kivra::FurnitureItemCh
   std::int32_t id = change.FurnitureRef(), count = change.NewItemCount();
   if (!ChangeHeldCount(*avatarData.Furniture, id, count) && count != 0) {
     avatarData.Furniture->Items.Add(id, std::make_shared<StorageFurnitureItemData>(
-                                            StorageFurnitureItemData{id, count, Tables().Furniture->Item(id)}));
+                                            StorageFurnitureItemData{id, count, Designs().Furniture->Item(id)}));
   }
   HudNews::NewIcon = true;
 }
@@ -98,8 +96,8 @@ void ChangeFurnitureCount(MyAvatarData& avatarData, const Kivra::FurnitureItemCh
 void ChangeArtifactCount(MyAvatarData& avatarData, const Kivra::ArtifactItemChangeCount& change) {
   std::int32_t id = change.ArtifactRef(), count = change.NewItemCount();
   if (!ChangeHeldCount(*avatarData.Artifact, id, count)) {
-    avatarData.Artifact->Items.Add(
-        id, std::make_shared<StorageArtifactItemData>(StorageArtifactItemData{id, count, Tables().Artifact->Item(id)}));
+    avatarData.Artifact->Items.Add(id, std::make_shared<StorageArtifactItemData>(
+                                           StorageArtifactItemData{id, count, Designs().Artifact->Item(id)}));
   }
   HudNews::NewIcon = true;
   avatarData.Artifact->ChangedAt.Touch();
@@ -109,7 +107,7 @@ void ChangeSpecialtyCount(MyAvatarData& avatarData, const Kivra::SpecialtyItemCh
   std::int32_t id = change.SpecialtyRef(), count = change.NewItemCount();
   if (!ChangeHeldCount(*avatarData.Specialty, id, count)) {
     avatarData.Specialty->Items.Add(id, std::make_shared<StorageSpecialtyItemData>(
-                                            StorageSpecialtyItemData{id, count, Tables().Specialty->Item(id)}));
+                                            StorageSpecialtyItemData{id, count, Designs().Specialty->Item(id)}));
   }
   avatarData.Specialty->ChangedAt.Touch();
 }
@@ -149,7 +147,7 @@ void ChangeTicketCount(MyAvatarData& avatarData, const Kivra::TicketItemChangeCo
   } else {
     auto createdAt = isKeptByDay ? change.CreatedAt() : engine::DateTime();
     storage.Items.push_back(std::make_shared<StorageTicketItemData>(
-        StorageTicketItemData{id, count, Tables().Ticket->Item(id), createdAt}));
+        StorageTicketItemData{id, count, Designs().Ticket->Item(id), createdAt}));
   }
   if (isKeptByDay) return;
   storage.ChangedAt.Touch();
@@ -158,7 +156,7 @@ void ChangeTicketCount(MyAvatarData& avatarData, const Kivra::TicketItemChangeCo
 }
 
 std::shared_ptr<StorageStuffData> GetStorage(Kivra::Blueprint::StuffType type) {
-  const auto& avatar = *DataManager::Instance().MyAvatar;
+  const auto& avatar = Me();
   return type == Kivra::Blueprint::StuffType::Silo ? avatar.Seed : avatar.Stuff;
 }
 
@@ -175,14 +173,14 @@ bool IsEnoughOrder(const StorageStuffData& seedData, const StorageStuffData& sto
 }
 
 static bool IsTreeFruit(std::int32_t stuffRefID) {
-  const auto& trees = Tables().Tree->Records();
+  const auto& trees = Designs().Tree->Records();
   return std::any_of(trees.begin(), trees.end(),
                      [&](const auto& tree) { return tree.second->FruitID() == stuffRefID; });
 }
 
 bool IsEmptyCropAfterSupply(std::int32_t stuffRefID, std::int64_t count, std::int32_t reservedCount) {
-  auto stuff = Tables().Stuff->Item(stuffRefID);
-  if (!stuff || stuff->Type() != Kivra::Blueprint::StuffType::Silo || !Tables().Crop->Item(stuffRefID)) return false;
+  auto stuff = Designs().Stuff->Item(stuffRefID);
+  if (!stuff || stuff->Type() != Kivra::Blueprint::StuffType::Silo || !Designs().Crop->Item(stuffRefID)) return false;
   auto& data = DataManager::Instance();
   auto item = data.MyAvatar->Seed->Items.Find(stuffRefID);
   if (!item || (*item)->Count() - reservedCount != count || IsTreeFruit(stuffRefID)) return false;

@@ -80,7 +80,7 @@ MyAvatarData::~MyAvatarData() = default;
 // The first of the tutorials that belongs to the usual course, if one is open.
 static std::shared_ptr<Kivra::Tutorial> CurrentTutorial(const MyAvatarData::List<Kivra::Tutorial>& tutorials) {
   if (tutorials.empty()) return std::make_shared<Kivra::Tutorial>();
-  const auto& table = *BlueprintStorage::Instance().Tables.Tutorial;
+  const auto& table = *Designs().Tutorial;
   for (const auto& tutorial : tutorials) {
     auto tutorialRef = table.Item(tutorial->TutorialRef());
     if (tutorialRef && tutorialRef->TutorialType() == 0) return tutorial;
@@ -99,7 +99,7 @@ static MyAvatarData::List<AnnouncementData> ForThisPlayer(const MyAvatarData::Li
 
 void MyAvatarData::SetMyData(const Kivra::AvatarBag& bag) {
   auto& data = DataManager::Instance();
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
 
   // Profile and tutorial
   Greeting = bag.Greeting();
@@ -298,7 +298,7 @@ void MyAvatarData::SetFromTownBag(const Kivra::TownBag& townBag) {
   Facility->Capacity = townBag.FacilityStorageCapacity();
   for (const auto& held : townBag.FacilityInvenList()) {
     auto id = held->FacilityRef();
-    if (auto facilityRef = BlueprintStorage::Instance().Tables.Facility->Item(id)) {
+    if (auto facilityRef = Designs().Facility->Item(id)) {
       Facility->Items[id] = std::make_shared<StorageFacilityItemData>(
           StorageFacilityItemData{id, held->Count(), std::move(facilityRef), kBaseLand});
     } else {
@@ -335,7 +335,7 @@ void MyAvatarData::SendChanceShopEvenOpen() const {
 std::vector<std::int32_t> MyAvatarData::FindLoginChanceShops() const {
   std::vector<std::int32_t> offers;
   auto now = ServerNow();
-  for (const auto& [id, offer] : BlueprintStorage::Instance().Tables.ChanceShop->Records()) {
+  for (const auto& [id, offer] : Designs().ChanceShop->Records()) {
     bool isOpen = offer->StartTime() <= now && offer->EndTime() > now;
     if (offer->Action() != Kivra::Blueprint::ChanceShopAction::Login || !isOpen || Level < offer->LevLimit()) continue;
     bool isHeld = std::any_of(AvatarChanceShopList.begin(), AvatarChanceShopList.end(),

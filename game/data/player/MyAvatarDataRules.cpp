@@ -126,7 +126,7 @@ std::int32_t MyAvatarData::GetFishingGrade() const { return FishingGrade ? Fishi
 std::int32_t MyAvatarData::GetUncollectedFishingGradeRewardTicketCount() const {
   if (!FishingGrade) return 0;
   std::int32_t tickets = 0;
-  for (const auto& [grade, gradeRef] : BlueprintStorage::Instance().Tables.FishingGrade->Records()) {
+  for (const auto& [grade, gradeRef] : Designs().FishingGrade->Records()) {
     // There is a ticket for every so many points of a grade.
     auto points = gradeRef->RewardValue();
     if (grade < FishingGrade->RewardGrade() || grade > FishingGrade->Grade() || points < 1) continue;
@@ -229,12 +229,12 @@ static bool IsRewardReady(const Table& table, const Rewarded& rewarded, Test isF
 }
 
 bool MyAvatarData::EnableRewardClothCollection() const {
-  return IsRewardReady(*BlueprintStorage::Instance().Tables.ClothCollection, ClothCollection,
+  return IsRewardReady(*Designs().ClothCollection, ClothCollection,
                        [this](const auto& collection) { return CheckExistClothCollectionItem(collection); });
 }
 
 bool MyAvatarData::EnableRewardFurnitureCollection() const {
-  return IsRewardReady(*BlueprintStorage::Instance().Tables.FurnitureCollection, FurnitureCollection,
+  return IsRewardReady(*Designs().FurnitureCollection, FurnitureCollection,
                        [this](const auto& collection) { return CheckExistFurnitureCollectionItem(collection); });
 }
 

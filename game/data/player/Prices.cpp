@@ -93,7 +93,7 @@ std::int32_t CalcCrystalOnSkipLadderGame(engine::DateTime endAt) {
 
 std::int32_t CalcCrystalOnItemPrice(std::int32_t itemRefID, std::int64_t count) {
   constexpr std::int64_t kMost = std::numeric_limits<std::int32_t>::max();
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(itemRefID);
+  auto stuff = Designs().Stuff->Item(itemRefID);
   if (itemRefID == 0 || count < 1 || !stuff || stuff->CrystalCost() <= 0) return 0;
   return static_cast<std::int32_t>(count > kMost / stuff->CrystalCost() ? kMost : count * stuff->CrystalCost());
 }
@@ -128,14 +128,14 @@ std::int32_t CalcCurrentLivestockPrice(const Kivra::Blueprint::Livestock& target
 }
 
 std::shared_ptr<Kivra::Blueprint::House> GetNextGradeHouse(std::int32_t grade) {
-  for (const auto& [id, house] : BlueprintStorage::Instance().Tables.House->Records()) {
+  for (const auto& [id, house] : Designs().House->Records()) {
     if (house->Grade() == grade + 1) return house;
   }
   return nullptr;
 }
 
 std::shared_ptr<Kivra::Blueprint::Shop> GetNextGradeShop(Kivra::Blueprint::ShopType type, std::int32_t grade) {
-  for (const auto& [id, shop] : BlueprintStorage::Instance().Tables.Shop->Records()) {
+  for (const auto& [id, shop] : Designs().Shop->Records()) {
     if (shop->ShopType() == type && shop->Grade() == grade + 1) return shop;
   }
   return nullptr;

@@ -7,7 +7,7 @@
 
 StorageArtifactData::StorageArtifactData(const std::shared_ptr<Kivra::ArtifactInfo>& artifactInfo) {
   if (!artifactInfo) return;
-  const auto& table = *BlueprintStorage::Instance().Tables.Artifact;
+  const auto& table = *Designs().Artifact;
   for (const auto& item : artifactInfo->ArtifactItemList()) {
     auto id = item->ArtifactRef();
     if (auto artifactRef = table.Item(id)) {

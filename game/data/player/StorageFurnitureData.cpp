@@ -7,7 +7,7 @@
 
 StorageFurnitureData::StorageFurnitureData(const std::shared_ptr<Kivra::FurnitureInfo>& furnitureInfo) {
   if (!furnitureInfo) return;
-  const auto& table = *BlueprintStorage::Instance().Tables.Furniture;
+  const auto& table = *Designs().Furniture;
   for (const auto& item : furnitureInfo->FurnitureItemList()) {
     auto id = item->FurnitureRef();
     if (auto furnitureRef = table.Item(id)) {

@@ -7,7 +7,7 @@
 
 StorageSpecialtyData::StorageSpecialtyData(const std::vector<std::shared_ptr<Kivra::SpecialtyItem>>& specialtyItems) {
   if (specialtyItems.empty()) return;
-  const auto& table = *BlueprintStorage::Instance().Tables.Specialty;
+  const auto& table = *Designs().Specialty;
   for (const auto& item : specialtyItems) {
     auto id = item->SpecialtyRef();
     if (auto specialtyRef = table.Item(id)) {

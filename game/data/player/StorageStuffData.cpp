@@ -44,7 +44,7 @@ static std::int64_t Sane(std::int64_t amount) {
 
 template <class Item>
 void StorageStuffData::Fill(const std::vector<std::shared_ptr<Item>>& items) {
-  const auto& table = *BlueprintStorage::Instance().Tables.Stuff;
+  const auto& table = *Designs().Stuff;
   for (const auto& item : items) {
     auto [id, count] = ItemOf(*item);
     if (auto stuffRef = table.Item(id)) {

@@ -26,7 +26,7 @@ StorageTicketData::StorageTicketData()
 
 StorageTicketData::StorageTicketData(const std::vector<std::shared_ptr<Kivra::TicketItem>>& ticketList)
     : StorageTicketData() {
-  const auto& table = *BlueprintStorage::Instance().Tables.Ticket;
+  const auto& table = *Designs().Ticket;
   Items.reserve(ticketList.size());
   for (const auto& ticket : ticketList) {
     if (auto ticketRef = table.Item(ticket->TicketRef())) {

@@ -13,14 +13,14 @@
 using Kivra::EquipOwner;
 
 EquipmentData::EquipmentData(std::shared_ptr<Kivra::EquipItem> data)
-    : Data(std::move(data)), EquipmentRef(BlueprintStorage::Instance().Tables.Equipment->Item(Data->Ref())) {
+    : Data(std::move(data)), EquipmentRef(Designs().Equipment->Item(Data->Ref())) {
   if (EquipmentRef) Socket = EquipmentExtensionMethods::GetSocket(*EquipmentRef);
 }
 
 std::int64_t EquipmentData::ID() const { return Data->Id(); }
 
 EquipmentChipData::EquipmentChipData(std::shared_ptr<Kivra::EquipFragmentItem> data) : Data(std::move(data)) {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   EquipmentChipRef = tables.EquipmentFragment->Item(Data->Ref());
   if (EquipmentChipRef) TargetEquipmentRef = tables.Equipment->Item(EquipmentChipRef->EquipID());
 }

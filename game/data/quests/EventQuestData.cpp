@@ -11,7 +11,7 @@ using Kivra::Blueprint::EventQuestActionType;
 
 // What the NPC gives for the goods; nothing for unknown ones.
 static std::int32_t ValueOf(const Kivra::NpcOrder* order, auto valueOfOne) {
-  auto stuff = order ? BlueprintStorage::Instance().Tables.Stuff->Item(order->ItemRef()) : nullptr;
+  auto stuff = order ? Designs().Stuff->Item(order->ItemRef()) : nullptr;
   return stuff ? ((*stuff).*valueOfOne)() * order->Count() : 0;
 }
 
@@ -66,7 +66,7 @@ std::int32_t EventQuestData::GetActionSuccessCount(std::int32_t actionNo) const 
 }
 
 std::string EventQuestData::GetTalkString(QuestTalkState talkState) const {
-  auto texts = BlueprintStorage::Instance().Tables.L10N.EventQuestString->Item(refId);
+  auto texts = Designs().L10N.EventQuestString->Item(refId);
   if (!texts) return {};
   if (talkState == QuestTalkState::Open) return texts->Open();
   if (currentActionId != 1 && currentActionId != 2) return {};

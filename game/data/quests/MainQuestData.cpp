@@ -50,7 +50,7 @@ std::int32_t MainQuestData::GetActionSuccessCount(std::int32_t actionNo) const {
 }
 
 std::string MainQuestData::GetTalkString(QuestTalkState talkState) const {
-  auto texts = BlueprintStorage::Instance().Tables.L10N.MainQuestString->Item(refId);
+  auto texts = Designs().L10N.MainQuestString->Item(refId);
   if (!texts) return {};
   auto ofAction = [this](const std::string& first, const std::string& second, const std::string& third) {
     return currentActionId == 1 ? first : currentActionId == 2 ? second : currentActionId == 3 ? third : std::string();

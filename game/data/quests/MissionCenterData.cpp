@@ -47,7 +47,7 @@ void MissionCenterData::SetRewardedStep(std::int32_t step, std::string_view type
 bool MissionCenterData::IsNewMission(std::string_view type) const {
   const auto* mission = Find(type);
   if (!mission) return false;
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   auto isStepReached = [&](std::int32_t id) {
     auto step = tables.DailyMissionStep->Item(id);
     return step && mission->RewardedStepRef() + GetStepId(type) < id && mission->MissionPoint() >= step->Point();
@@ -64,7 +64,7 @@ bool MissionCenterData::IsNewMission(std::string_view type) const {
 
 bool MissionCenterData::IsStarMission(std::int32_t refIten) {
   constexpr std::int32_t kStarCrops[] = {50100, 50101};
-  auto line = BlueprintStorage::Instance().Tables.DailyMissionLine->Item(refIten);
+  auto line = Designs().DailyMissionLine->Item(refIten);
   return line && line->Action() == Kivra::Blueprint::DailyMissionAction::FarmCropCollect &&
          std::ranges::find_first_of(line->ActionTarget(), kStarCrops) != line->ActionTarget().end();
 }

@@ -10,7 +10,7 @@
 static bool HasGoods(std::int32_t stuffRefID, std::int32_t count) {
   const auto& avatar = DataManager::Instance().MyAvatar;
   if (!avatar) return false;
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(stuffRefID);
+  auto stuff = Designs().Stuff->Item(stuffRefID);
   bool isInBarn = stuff && stuff->Type() == Kivra::Blueprint::StuffType::Barn;
   const auto& storage = isInBarn ? avatar->Stuff : avatar->Seed;
   return storage && storage->HasItem(stuffRefID, count);

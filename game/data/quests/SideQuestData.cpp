@@ -22,7 +22,7 @@ QuestData::Action SideQuestData::GetActionData(std::int32_t actionNo) const {
 }
 
 std::string SideQuestData::GetTalkString(QuestTalkState talkState) const {
-  auto texts = BlueprintStorage::Instance().Tables.L10N.SideQuestString->Item(refId);
+  auto texts = Designs().L10N.SideQuestString->Item(refId);
   return texts && talkState == QuestTalkState::Open ? texts->Open() : std::string();
 }
 

@@ -8,8 +8,7 @@
 using Kivra::TimeOrderState;
 
 TimeOrderData::TimeOrderData(std::shared_ptr<Kivra::TimeOrder> timeOrder)
-    : TimeOrder(std::move(timeOrder)),
-      TimeOrderRef(BlueprintStorage::Instance().Tables.TimeOrder->Item(TimeOrder->TimeOrderRef())) {}
+    : TimeOrder(std::move(timeOrder)), TimeOrderRef(Designs().TimeOrder->Item(TimeOrder->TimeOrderRef())) {}
 
 bool TimeOrderData::IsShowQuest() const {
   return TimeOrder->TimeOrderState() == TimeOrderState::Added ||

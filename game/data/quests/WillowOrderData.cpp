@@ -8,7 +8,7 @@
 std::shared_ptr<WillowOrderData> WillowOrderData::GetWillowOrderData(
     const std::shared_ptr<Kivra::WillowOrder>& willowOrder) {
   if (!willowOrder) return nullptr;
-  auto design = BlueprintStorage::Instance().Tables.WillowOrder->Item(willowOrder->WillowOrderRef());
+  auto design = Designs().WillowOrder->Item(willowOrder->WillowOrderRef());
   if (design) return std::make_shared<WillowOrderData>(willowOrder, design);
   DCon::LogError("WillowOrderRef is null: {}", willowOrder->WillowOrderRef());
   return nullptr;

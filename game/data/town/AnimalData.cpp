@@ -9,7 +9,7 @@
 
 AnimalData::AnimalData(const Kivra::Animal& animal)
     : InstanceID{IdentifierType::Animal, animal.AnimalNo()},
-      AnimalRef(BlueprintStorage::Instance().Tables.Animal->Item(animal.AnimalRef())),
+      AnimalRef(Designs().Animal->Item(animal.AnimalRef())),
       CreatedAt(animal.CreatedAt()) {}
 
 AnimalData::AnimalState AnimalData::State() const {

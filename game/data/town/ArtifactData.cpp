@@ -8,7 +8,7 @@ using Kivra::Blueprint::ArtifactType;
 
 void ArtifactData::Set(std::int64_t artifactID, std::int32_t artifactRefID, std::int32_t townRefID) {
   ArtifactID = artifactID;
-  ArtifactRef = BlueprintStorage::Instance().Tables.Artifact->Item(artifactRefID);
+  ArtifactRef = Designs().Artifact->Item(artifactRefID);
   ArtifactType type = ArtifactRef ? ArtifactRef->Type() : ArtifactType::None;
   IsKindOfTile = type == ArtifactType::FloorTile || type == ArtifactType::Fence || type == ArtifactType::Waterway;
   TownRefID = townRefID;

@@ -90,7 +90,7 @@ std::int32_t GetbufferValue(const BufferItem& item, std::int32_t id) {
 }
 
 std::int32_t GetSkillValue(const BufferItem& item, std::int32_t lv) {
-  auto skill = BlueprintStorage::Instance().Tables.SkillV2->Item(item.skillId);
+  auto skill = Designs().SkillV2->Item(item.skillId);
   return skill ? skill->LevelValue() * (lv - 1) : 0;
 }
 

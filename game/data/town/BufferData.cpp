@@ -13,7 +13,7 @@ BufferItem::BufferItem(std::int32_t id, std::int32_t effectValue, engine::DateTi
       skillId(skillId),
       postion(postion),
       TownRefList(std::move(island)) {
-  auto effect = BlueprintStorage::Instance().Tables.SkillV2Effect->Item(id);
+  auto effect = Designs().SkillV2Effect->Item(id);
   if (!effect) return;
   effectObject = effect->EffectObject();
   effectType = effect->EffectType();

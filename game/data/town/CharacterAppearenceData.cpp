@@ -23,7 +23,7 @@ void CharacterAppearenceData::CopyFrom(Kivra::Blueprint::Gender gender, const Ki
 }
 
 void CharacterAppearenceData::SetEquipment(std::int32_t equipmentRefID) {
-  if (equipmentRefID > 0) SetEquipment(BlueprintStorage::Instance().Tables.Equipment->Item(equipmentRefID));
+  if (equipmentRefID > 0) SetEquipment(Designs().Equipment->Item(equipmentRefID));
 }
 
 void CharacterAppearenceData::SetEquipment(const Equipment& equipmentRef) {

@@ -62,7 +62,6 @@ struct Furnishing {
   auto MakeAll(Make make) const;
 };
 
-auto& Tables() { return BlueprintStorage::Instance().Tables; }
 engine::DateTime Now() { return ServerNow(); }
 
 std::int32_t NumberOf(const Object& object) { return static_cast<std::int32_t>(object.Id()); }
@@ -182,7 +181,7 @@ void FillPartitions(const Furnishing& f) {
 
 void FillFieldDecos(const Furnishing& f) {
   f.bag.SetFieldDecoList(f.MakeAll([](const Object& object) -> std::shared_ptr<Kivra::FieldDeco> {
-    if (!Tables().Artifact->Item(object.Ref())) return nullptr;
+    if (!Designs().Artifact->Item(object.Ref())) return nullptr;
     auto deco = Place<Kivra::FieldDeco>(object);
     deco->SetFieldDecoNo(NumberOf(object));
     deco->SetArtifactRef(object.Ref());
@@ -192,7 +191,7 @@ void FillFieldDecos(const Furnishing& f) {
 
 void FillFacilities(const Furnishing& f) {
   f.bag.SetFacilityList(f.MakeAll([](const Object& object) -> std::shared_ptr<Kivra::Facility> {
-    if (!Tables().Facility->Item(object.Ref())) return nullptr;
+    if (!Designs().Facility->Item(object.Ref())) return nullptr;
     auto facility = Place<Kivra::Facility>(object);
     facility->SetFacilityNo(NumberOf(object));
     facility->SetFacilityRef(object.Ref());
@@ -215,7 +214,7 @@ void FillTrees(const Furnishing& f) {
 
 void FillShops(const Furnishing& f) {
   f.bag.SetShopList(f.MakeAll([](const Object& object) -> std::shared_ptr<Kivra::Shop> {
-    if (!Tables().Shop->Item(object.Ref())) return nullptr;
+    if (!Designs().Shop->Item(object.Ref())) return nullptr;
     auto shop = Place<Kivra::Shop>(object);
     shop->SetShopNo(NumberOf(object));
     shop->SetShopRef(object.Ref());
@@ -226,7 +225,7 @@ void FillShops(const Furnishing& f) {
 void FillBeautyShop(const Furnishing& f) {
   if (f.Objects().empty()) return;
   const Object& object = *f.Objects()[0];
-  if (!Tables().BeautyShop->Item(object.Ref())) {
+  if (!Designs().BeautyShop->Item(object.Ref())) {
     return DCon::LogWarning("ShopRef is invalid. ShopRef:{}", object.Ref());
   }
   auto shop = Place<Kivra::BeautyShop>(object);
@@ -246,7 +245,7 @@ void FillWareHouses(const Furnishing& f) {
 
 void FillSpecialtyMakers(const Furnishing& f) {
   f.bag.SetSpecialtyMakerList(f.MakeAll([](const Object& object) -> std::shared_ptr<Kivra::SpecialtyMaker> {
-    if (!Tables().Specialty->Item(object.Ref())) {
+    if (!Designs().Specialty->Item(object.Ref())) {
       DCon::LogWarning("Specialty is invalid. SpecialtyRef:{}", object.Ref());
       return nullptr;
     }
@@ -259,7 +258,7 @@ void FillSpecialtyMakers(const Furnishing& f) {
 
 void FillNamePlates(const Furnishing& f) {
   f.bag.SetNamePlateList(f.MakeAll([](const Object& object) -> std::shared_ptr<Kivra::NamePlate> {
-    if (!Tables().Artifact->Item(object.Ref())) {
+    if (!Designs().Artifact->Item(object.Ref())) {
       DCon::LogWarning("ArtifactRef is invalid. ArtifactRef :{}", object.Ref());
       return nullptr;
     }
@@ -316,7 +315,7 @@ void SetOwner(Kivra::TownBag& bag) {
   if (!bag.Resident()) bag.SetResident(std::make_shared<Kivra::Resident>());
   bag.Resident()->SetAvatarId(kNobody);
   bag.Resident()->SetLevelPoint(kOwnerLevel);
-  bag.Resident()->SetNickname(BlueprintExtensions::L10N(Tables().Npc->Item(kOwner))->ExtName());
+  bag.Resident()->SetNickname(BlueprintExtensions::L10N(Designs().Npc->Item(kOwner))->ExtName());
   bag.SetRelation(Kivra::TownRelation::NpcTown);
 }
 

@@ -29,7 +29,7 @@ using BuildInfos = std::vector<std::shared_ptr<Kivra::BuildInfo>>;
 const BuildInfos& BuildingsOfLand() {
   static const BuildInfos kNone;
   const auto& town = DataManager::Instance().Town;
-  auto land = town ? BlueprintStorage::Instance().Tables.LandBuilding->Item(town->GetNftLandBuildingRef()) : nullptr;
+  auto land = town ? Designs().LandBuilding->Item(town->GetNftLandBuildingRef()) : nullptr;
   return land ? land->Buildings() : kNone;
 }
 
@@ -93,7 +93,7 @@ void PropManageData::RefreshDataList() {
   const auto& town = DataManager::Instance().Town;
   if (!town) return;
   std::int32_t page = town->TownRefID;
-  auto& tables = BlueprintStorage::Instance().Tables;
+  auto& tables = Designs();
   for (const auto& [id, farm] : tables.Farm->Records()) AddFarm(*farm, page);
   RefreshTreeData(page);
   for (const auto& [id, ranch] : tables.Ranch->Records()) AddRanch(*ranch, page);
@@ -118,17 +118,15 @@ void PropManageData::RefreshDataList() {
 }
 
 void PropManageData::RefreshTreeData(std::int32_t townRefID) {
-  for (const auto& [id, tree] : BlueprintStorage::Instance().Tables.Tree->Records()) AddTree(*tree, townRefID);
+  for (const auto& [id, tree] : Designs().Tree->Records()) AddTree(*tree, townRefID);
 }
 
 void PropManageData::RefreshLivestockData(std::int32_t townRefID) {
-  for (const auto& [id, livestock] : BlueprintStorage::Instance().Tables.Livestock->Records())
-    AddLivedstock(*livestock, townRefID);
+  for (const auto& [id, livestock] : Designs().Livestock->Records()) AddLivedstock(*livestock, townRefID);
 }
 
 void PropManageData::RefreshFacilityData(std::int32_t townRefID) {
-  for (const auto& [id, facility] : BlueprintStorage::Instance().Tables.Facility->Records())
-    AddFacility(*facility, townRefID);
+  for (const auto& [id, facility] : Designs().Facility->Records()) AddFacility(*facility, townRefID);
 }
 
 void PropManageData::AddFarm(const Kivra::Blueprint::Farm& farm, std::int32_t townRefID) {
@@ -151,7 +149,7 @@ void PropManageData::AddRanch(const Kivra::Blueprint::Ranch& ranch, std::int32_t
 void PropManageData::AddLivedstock(const Kivra::Blueprint::Livestock& livestock, std::int32_t townRefID) {
   // An animal can come where one of its ranches can be built.
   bool isAllowed = IsAllowed(townRefID, [&](const Kivra::BuildInfo& info) {
-    auto ranch = info.Type() == BuildType::Ranch ? BlueprintStorage::Instance().Tables.Ranch->Item(info.Id()) : nullptr;
+    auto ranch = info.Type() == BuildType::Ranch ? Designs().Ranch->Item(info.Id()) : nullptr;
     return ranch && ranch->Type() == livestock.Type();
   });
   if (!isAllowed) return;
@@ -323,11 +321,11 @@ std::int32_t PropManageData::InFieldCount(IdentifierType itemType, std::int32_t 
     case IdentifierType::Facility:
       return data.GetFacilityCount(itemRefID, townRefID);
     case IdentifierType::Livestock: {
-      auto livestock = BlueprintStorage::Instance().Tables.Livestock->Item(itemRefID);
+      auto livestock = Designs().Livestock->Item(itemRefID);
       return livestock ? data.GetLivestockCount(livestock->Type(), townRefID) : 0;
     }
     case IdentifierType::Aquarium: {
-      auto aquarium = BlueprintStorage::Instance().Tables.Aquarium->Item(itemRefID);
+      auto aquarium = Designs().Aquarium->Item(itemRefID);
       return aquarium && data.ExistAquarium(aquarium->GroupID()) ? 1 : 0;
     }
     default:

@@ -34,7 +34,7 @@ ResidentData::ResidentData(const Kivra::Resident& resident)
   if (ID != kNoResident) return;
 
   Level = kTownsfolkLevel;
-  auto npc = BlueprintStorage::Instance().Tables.Npc->Item(kTownsfolkOwner);
+  auto npc = Designs().Npc->Item(kTownsfolkOwner);
   if (!npc) return;
   Nickname = BlueprintExtensions::L10N(npc)->ExtName();
   Appearence->Initialize();

@@ -12,7 +12,7 @@ static constexpr std::int32_t kTheOnlyKind = 1000;
 
 ShellfishData::ShellfishData(const Kivra::Shellfish& shellfish)
     : InstanceID{IdentifierType::Shellfish, shellfish.ShellfishNo()},
-      ShellfishRef(BlueprintStorage::Instance().Tables.Shellfish->Item(kTheOnlyKind)),
+      ShellfishRef(Designs().Shellfish->Item(kTheOnlyKind)),
       CreatedAt(shellfish.CreatedAt()) {}
 
 void ShellfishData::SetSlot(std::int32_t slotID) {

@@ -5,4 +5,4 @@
 #include "schema/design/Crop.h"
 
 SiteData::SiteData(const Kivra::Blueprint::FieldSlot& slot)
-    : SlotId(slot.ID()), SiteRef(BlueprintStorage::Instance().Tables.Site->Item(slot.ReferenceID())) {}
+    : SlotId(slot.ID()), SiteRef(Designs().Site->Item(slot.ReferenceID())) {}

@@ -36,7 +36,7 @@ TownData::TownData(std::int64_t townID, const Kivra::TownBag& townBag, std::int3
       LemurGame(std::make_shared<LemurGameData>()),
       LadderGame(std::make_shared<LadderGameData>(townBag.LadderGame())),
       TownLands(townBag.TownRefList()) {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   if (auto home = tables.Town->Item(kHomePage)) OpenedTownRefs.Add(home);
   for (const auto& land : TownLands) {
     auto relation = land->TownCfgRef() > kHomePage ? tables.LandRelation->Item(land->TownCfgRef()) : nullptr;

@@ -10,7 +10,7 @@
 TreasureBoxData::TreasureBoxData(const Kivra::TreasureBoxNew& treasureBox, std::int32_t slotID)
     : TreasureBoxState(treasureBox.State()),
       InstanceID{IdentifierType::TreasureBox, treasureBox.TreasureBoxRef()},
-      TreasureBoxRef(BlueprintStorage::Instance().Tables.TreasureBox->Item(treasureBox.TreasureBoxRef())) {
+      TreasureBoxRef(Designs().TreasureBox->Item(treasureBox.TreasureBoxRef())) {
   auto* slot = DataManager::Instance().FieldSlots.Find(slotID);
   if (slot && *slot) GridPos = (*slot)->GetGridPos();
 }

@@ -41,7 +41,7 @@ void ShakeHeadAt(const SceneObject* target) {
 bool LockBelowLevel(Kivra::Blueprint::PermitActionType feature, SceneObject* target, SceneObject* anchor,
                     std::string_view nameID) {
   int level = BlueprintStorage::Instance().GetActionPermitLevel(feature);
-  if (DataManager::Instance().MyAvatar->Level >= level) return false;
+  if (Me().Level >= level) return false;
   SceneHelper::SelectVFX::Play(target);
   ShowLevelLock(anchor, level, StringUtil::GetUIString(nameID));
   return true;

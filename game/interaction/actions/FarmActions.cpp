@@ -86,10 +86,10 @@ FarmActionSeedCropDrag::FarmActionSeedCropDrag(const InputTarget& target, std::i
     : DragAction(ActionButtonID::FarmSeed), seed_(std::make_shared<UIContextItemChooseButton>(target)) {
   context = seed_;
   seed_->itemRefID = itemRefID;
-  auto stuffRef = BlueprintStorage::Instance().Tables.Stuff->Item(itemRefID);
+  auto stuffRef = Designs().Stuff->Item(itemRefID);
   if (!stuffRef) return;
   seed_->stuffType = stuffRef->Type();
-  if (DataManager::Instance().MyAvatar->Level >= stuffRef->LevLimit()) return;
+  if (Me().Level >= stuffRef->LevLimit()) return;
   SetActionInactive(ActionInactiveReason::NotEnoughLevel);
   levLimit = stuffRef->LevLimit();
 }

@@ -30,7 +30,7 @@ static int GuildPermitLevel() {
   return BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::Guild);
 }
 
-static bool IsOldEnoughForGuilds() { return DataManager::Instance().MyAvatar->Level >= GuildPermitLevel(); }
+static bool IsOldEnoughForGuilds() { return Me().Level >= GuildPermitLevel(); }
 
 static bool IsGuildMember() { return DataManager::Instance().AssoicationData->IsJoinAssoiac(); }
 

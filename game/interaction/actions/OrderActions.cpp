@@ -27,7 +27,7 @@ void OrderBoardActionSelect::Touch(engine::SceneObject* target) {
 
   BeginnerGuide::OnClickBoardOrder();
   ActionHelper::PlayTouchVFX(target);
-  const BoardOrderData& board = *DataManager::Instance().MyAvatar->BoardOrder;
+  const BoardOrderData& board = *Me().BoardOrder;
   if (!board.GetDeliveredOrder() || !board.IsIdle() || board.IsLocked()) {
     OpenView(BoardOrderWidget::kID);
   } else if (RewardAds::Find()->IsReadyInterAd()) {

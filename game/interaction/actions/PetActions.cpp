@@ -30,7 +30,7 @@ namespace {
 
 bool HasPetCareToken() {
   auto design = BlueprintStorage::Instance().GetTokenByType(Kivra::Blueprint::TokenType::PetCare);
-  auto* token = design ? DataManager::Instance().MyAvatar->TokenList.Find(design->Type()) : nullptr;
+  auto* token = design ? Me().TokenList.Find(design->Type()) : nullptr;
   return token && (*token)->TokenCount() >= 1;
 }
 
@@ -92,10 +92,10 @@ PetActionFeedDrag::PetActionFeedDrag(const InputTarget& target, std::int32_t ite
     : DragAction(ActionButtonID::PetFeed), food_(std::make_shared<UIContextItemChooseButton>(target)) {
   context = food_;
   food_->itemRefID = itemRefID;
-  auto stuffRef = BlueprintStorage::Instance().Tables.Stuff->Item(itemRefID);
+  auto stuffRef = Designs().Stuff->Item(itemRefID);
   if (!stuffRef) return;
   food_->stuffType = stuffRef->Type();
-  if (DataManager::Instance().MyAvatar->Level >= stuffRef->LevLimit()) return;
+  if (Me().Level >= stuffRef->LevLimit()) return;
   SetActionInactive(ActionInactiveReason::NotEnoughLevel);
   levLimit = stuffRef->LevLimit();
 }

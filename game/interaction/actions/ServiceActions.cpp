@@ -71,7 +71,7 @@ void NamePlateActionSelect::Touch(engine::SceneObject* target) {
 }
 
 void FameStatueSelect::Touch(engine::SceneObject* target) {
-  if (IsInMyTown() && DataManager::Instance().MyAvatar->Level >= kFameRankingFromLevel) {
+  if (IsInMyTown() && Me().Level >= kFameRankingFromLevel) {
     OpenView(RankingWidget::kID, GUIViewOption::Default,
              [](WidgetBase& screen) { screen.GetComponent<RankingWidget>()->SetFameRankingMode(); });
   }
@@ -132,7 +132,7 @@ void ArtifactMixerSelect::Touch(engine::SceneObject* target) {
                GUIViewOption::Default, fill);
   } else if (!mixer->CanHelp.Value()) {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_ArtifactMixer_Cannot_Help");
-  } else if (DataManager::Instance().MyAvatar->UpdateToken(Kivra::Blueprint::TokenType::ArtifiactMixerHelp) <= 0) {
+  } else if (Me().UpdateToken(Kivra::Blueprint::TokenType::ArtifiactMixerHelp) <= 0) {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_ArtifactMixer_not_enough_token");
   } else if (mixer->TryLock()) {
     NetworkHelper::SendArtifactMixerHelp(mixer->ArtifactMixerNo)->Unlock(mixer);

@@ -15,7 +15,7 @@ ActionState WarehouseActionSelect::UpdateTarget(const InputTarget& target) {
 
 void WarehouseActionSelect::Run() {
   if (!context->target()) return;
-  auto design = BlueprintStorage::Instance().Tables.WareHouse->Item(context->identity()->refID);
+  auto design = Designs().WareHouse->Item(context->identity()->refID);
   ActionHelper::PlayTouchVFX(context->target());
   if (design && DataManager::Instance().IsInMyTown())
     StorageWidget::OpenStore(design->Type() == Kivra::Blueprint::StuffType::Silo, false);

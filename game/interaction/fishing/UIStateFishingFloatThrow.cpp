@@ -50,8 +50,7 @@ engine::Vector3 UIStateFishingFloatThrow::FindShortMoveToPosition(const Vector3&
 
 void UIStateFishingFloatThrow::Enter() {
   ClearScreenForFishing();
-  auto grade =
-      BlueprintStorage::Instance().Tables.FishingGrade->Item(DataManager::Instance().MyAvatar->GetFishingGrade());
+  auto grade = Designs().FishingGrade->Item(Me().GetFishingGrade());
   totalProgressTime = kSecondsToCast + (grade ? grade->FishNibbleTime() + grade->FishPullTime() : 0);
 }
 
@@ -64,7 +63,7 @@ void UIStateFishingFloatThrow::Leave() {
 
 void UIStateFishingFloatThrow::TryFishing(engine::SceneObject* spot) {
   if (std::exchange(isSelectedTarget, true)) return;
-  if (DataManager::Instance().MyAvatar->Stuff->FindItemByRefID(fishingFloatRefID) != 0) return DoFishing(spot);
+  if (Me().Stuff->FindItemByRefID(fishingFloatRefID) != 0) return DoFishing(spot);
   auto missing = std::make_shared<Kivra::MaterialItem>();
   missing->SetItemRef(fishingFloatRefID);
   missing->SetCount(1);
@@ -94,7 +93,7 @@ void UIStateFishingFloatThrow::AskForFish() {
   // The camera has looked at the target, which goes now.
   if (PlayerCharacter* angler = PlayerHelper::GetPlayer()) LookAtFishingSpot(*angler, target_);
   UIManager::Instance().ClearFishingTarget();
-  auto rod = BlueprintStorage::Instance().Tables.Equipment->Item(GameConfig::Contents::ItemRefID_Fishrod);
+  auto rod = Designs().Equipment->Item(GameConfig::Contents::ItemRefID_Fishrod);
   hasRod_ = true;
   CharacterHelper::EquipTool(PlayerHelper::GetPlayer(), rod, true);
   FishHabitat habitat = IsWaterOf(target_, GridAttributes::MatRiver) ? FishHabitat::River : FishHabitat::Sea;
@@ -105,7 +104,7 @@ void UIStateFishingFloatThrow::AskForFish() {
 void UIStateFishingFloatThrow::Cast(Kivra::Blueprint::FishHabitat habitat) {
   PlayerCharacter* player = PlayerHelper::GetPlayer();
   if (!player) return;
-  const auto& net = DataManager::Instance().MyAvatar->Keepnet;
+  const auto& net = Me().Keepnet;
   hasCast_ = true;
   player->ChangeState(std::make_shared<CharacterStateFishingCasting>(
       target_, net.empty() ? 0 : net[0]->FishRef(), habitat, std::exchange(spotEffect_, nullptr).Get()));

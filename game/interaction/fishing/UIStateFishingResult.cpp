@@ -9,7 +9,7 @@
 #include "schema/wire/Fish.h"
 
 std::shared_ptr<UIStateFishingResult> UIStateFishingResult::OfKeepnet() {
-  const auto& net = DataManager::Instance().MyAvatar->Keepnet;
+  const auto& net = Me().Keepnet;
   if (net.empty()) return std::make_shared<UIStateFishingResult>(0, 0, 0);
   return std::make_shared<UIStateFishingResult>(net[0]->FishRef(), net[0]->FishGrade(), net[0]->FishSize());
 }

@@ -13,8 +13,8 @@ WaterActionFishingFloatThrowDrag::WaterActionFishingFloatThrowDrag(const InputTa
   auto item = std::make_shared<UIContextItemChooseButton>(target);
   item->itemRefID = itemRefID;
   context = item;
-  auto stuffRef = BlueprintStorage::Instance().Tables.Stuff->Item(itemRefID);
-  if (!stuffRef || DataManager::Instance().MyAvatar->Level >= stuffRef->LevLimit()) return;
+  auto stuffRef = Designs().Stuff->Item(itemRefID);
+  if (!stuffRef || Me().Level >= stuffRef->LevLimit()) return;
   levLimit = stuffRef->LevLimit();
   SetActionInactive(ActionInactiveReason::NotEnoughLevel);
 }

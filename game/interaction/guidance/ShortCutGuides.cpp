@@ -197,7 +197,7 @@ bool UiFacility(std::int32_t facilityRefID) {
 
 bool UiAquarium() {
   if (IsInARoom()) return ShowArrowAtWarp(false);
-  const auto& designs = BlueprintStorage::Instance().Tables.Aquarium->Records();
+  const auto& designs = Designs().Aquarium->Records();
   return OfferToPlace(CatalogueTab::Building, designs.empty() ? 0 : designs.begin()->first);
 }
 
@@ -302,7 +302,7 @@ bool UIFAQ(std::int32_t) {
 bool DailyMission() {
   if (PointAtMissionTab("Child/Tabs/1")) return true;
   int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::MissionCenter);
-  if (DataManager::Instance().MyAvatar->Level < level) {
+  if (Me().Level < level) {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "DragonBoat_Level_Limit");
   }
   MainHUDWidget* hud = MainHUDWidget::Find();

@@ -61,7 +61,6 @@ using Priority = std::optional<int>;
 constexpr std::int32_t kPlainFarm = 1009;
 
 DataManager& Things() { return DataManager::Instance(); }
-const BlueprintTables& Designs() { return BlueprintStorage::Instance().Tables; }
 bool IsHere(std::int32_t townRefID) { return townRefID == Things().Town->TownRefID; }
 
 int Rank(bool isReady, std::int32_t townRefID) { return (isReady ? 3 : 1) + (IsHere(townRefID) ? 1 : 0); }

@@ -64,7 +64,7 @@ bool Npc(std::int32_t npcRefID) {
   if (!IsInFirstTown()) return ToFirstTown();
   if (!IsOutside()) return ShowArrowAtWarp(false);
 
-  auto design = BlueprintStorage::Instance().Tables.Npc->Item(npcRefID);
+  auto design = Designs().Npc->Item(npcRefID);
   if (!design || design->BuildingID() < 1) return false;
   BuildingManager& buildings = BuildingManager::Instance();
   std::shared_ptr<BuildingController> workplace =

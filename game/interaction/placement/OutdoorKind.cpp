@@ -92,7 +92,6 @@ using Order = OutdoorKind::Order;
 
 constexpr auto kSouth = Kivra::Blueprint::Direction::South;
 
-const MyAvatarData& Me() { return *DataManager::Instance().MyAvatar; }
 std::int32_t Page() { return DataManager::Instance().Town->TownRefID; }
 std::int32_t Number(const Order& order) { return static_cast<std::int32_t>(order.No); }
 

@@ -73,7 +73,7 @@ void UIStatePlaceOutdoor::Enter() {
   isHeldBack_ = !unanswered.expired();
   isHeldBack_ ? ReadDesign() : CreatePlaceTarget(CalcStartPos());
 
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   if (targetType == FieldDeco || targetType == NamePlate) isUnusedDeco = me.Artifact->GetCount(targetRefId) > 0;
   if (targetType == SpecialtyMaker) isUnusedDeco = me.Specialty->GetCount(targetRefId) > 0;
 
@@ -123,8 +123,8 @@ void UIStatePlaceOutdoor::CreatePlaceTarget(GridPos cell) {
 void UIStatePlaceOutdoor::ReadDesign() {
   using enum IdentifierType;
   using Kivra::Blueprint::ArtifactType;
-  const auto& tables = BlueprintStorage::Instance().Tables;
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const auto& tables = Designs();
+  const MyAvatarData& me = Me();
   auto takePrices = [this](const auto& design, std::int32_t stored) {
     if (!design || stored > 0 || movingId != 0) return;
     propPriceCoin = design->PriceCoin();

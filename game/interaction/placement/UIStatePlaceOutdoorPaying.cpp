@@ -28,7 +28,7 @@
 
 namespace {
 
-const AvatarMoneyData& PlacersMoney() { return *DataManager::Instance().MyAvatar->Money; }
+const AvatarMoneyData& PlacersMoney() { return *Me().Money; }
 
 // Where a row cannot go on.
 bool IsTakenForRow(GridPos cell) {

@@ -107,7 +107,7 @@ void UIStatePlaceOutdoorSelect::FinishStoring() {
 }
 
 void UIStatePlaceOutdoorSelect::StoreFacility() {
-  const StorageFacilityData& storage = *DataManager::Instance().MyAvatar->Facility;
+  const StorageFacilityData& storage = *Me().Facility;
   std::int32_t stored = 0;
   for (const auto& [design, item] : storage.Items) stored += item->Count;
   if (stored >= storage.Capacity.Value()) {

@@ -43,11 +43,11 @@ void UIStateDisplayFurniture::Leave() {
 void UIStateDisplayFurniture::ShowApplyDisplyItem() {
   using enum Kivra::Blueprint::FurnitureType;
   constexpr std::string_view kPlainRoom = "Room_Interior_5x5_DP";
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   auto design = furnitureDP ? tables.Furniture->Item(furnitureDP->refId) : nullptr;
   if (!design || (design->Type() != Linoleum && design->Type() != Wallpaper)) return;
   ShowBackscreen(false, true);
-  auto house = tables.House->Item(DataManager::Instance().MyAvatar->HouseInteriorRef);
+  auto house = tables.House->Item(Me().HouseInteriorRef);
   if (!house) return;
   auto create = [&](std::string_view name) {
     return ResourceHelper::CreateInterior(house->BundleNumberInterior(), 0, name, nullptr);

@@ -51,14 +51,14 @@ bool UIStateLivestockFeed::OnCheckTarget(engine::SceneObject* target) {
 }
 
 bool UIStateLivestockFeed::OnCheckStuff(engine::SceneObject* target) {
-  std::int64_t held = DataManager::Instance().MyAvatar->Stuff->FindItemByRefID(stuffRefID);
+  std::int64_t held = Me().Stuff->FindItemByRefID(stuffRefID);
   if (held + GetAssetBasket()->GetItemCount(stuffRefID) > 0) return true;
   if (multiTargets.empty()) OfferForCrystals(stuffRefID, target);
   return false;
 }
 
 void UIStateLivestockFeed::OnAddTarget(const Selection& selection) {
-  auto feed = BlueprintStorage::Instance().Tables.Stuff->Item(stuffRefID);
+  auto feed = Designs().Stuff->Item(stuffRefID);
   if (!Take(selection) || !feed) return;
   AssetChangesetManager::Instance().EnqueueConsumeEffectStuffInField(*GetAssetBasket(), selection->gameObject.Get(),
                                                                      *feed, GetReservedItemCount(stuffRefID), 0);
@@ -82,7 +82,7 @@ bool UIStateLivestockGather::OnCheckTarget(engine::SceneObject* target) {
 
 bool UIStateLivestockGather::OnCheckStorage(engine::SceneObject* target, Kivra::Blueprint::StuffType& storageType) {
   storageType = Kivra::Blueprint::StuffType::Barn;
-  const StorageStuffData& barn = *DataManager::Instance().MyAvatar->Stuff;
+  const StorageStuffData& barn = *Me().Stuff;
   std::int64_t coming = GetAssetBasket()->GetBarnItemCount() + GetReservedBarnStorage(*FindFree(target));
   if (barn.TotalCount() + coming <= barn.Capacity()) return true;
   TryAllTargets();
@@ -98,8 +98,7 @@ void UIStateLivestockGather::OnAddTarget(const Selection& selection) {
   if (!animal) return;
   engine::SceneObject* target = selection->gameObject.Get();
   const auto& design = *animal->Data->LivestockRef;
-  if (auto product =
-          design.Product() ? BlueprintStorage::Instance().Tables.Stuff->Item(design.Product()->ItemRef()) : nullptr) {
+  if (auto product = design.Product() ? Designs().Stuff->Item(design.Product()->ItemRef()) : nullptr) {
     std::int32_t count = GetReservedBarnStorage(*animal);
     AssetChangesetManager::Instance().EnqueueRewardEffectStuffInField(*GetAssetBasket(), target, *product, count, count,
                                                                       0);

@@ -27,7 +27,7 @@ CharacterBase* Character() { return GameManager::Scene ? AvatarManager::Instance
 
 void TakeTool(std::int32_t equipmentRefID) {
   auto held = Character() ? Character()->GetEquippedTool() : nullptr;
-  auto tool = BlueprintStorage::Instance().Tables.Equipment->Item(equipmentRefID);
+  auto tool = Designs().Equipment->Item(equipmentRefID);
   if (tool && (!held || held->EquipmentRef->ID() != equipmentRefID))
     CharacterHelper::EquipTool(Character(), tool, false);
 }

@@ -103,7 +103,7 @@ void UIStatePetCare::OnArrive() {
   auto pet = fieldPetCtrl.lock();
   if (!pet || !pet->Object || !pet->TryLock()) return JobHelper::Push(Ending());
   auto rejoice = [animal = pet->Object] {
-    if (auto emotion = BlueprintStorage::Instance().Tables.Emotion->Item(kDelight)) {
+    if (auto emotion = Designs().Emotion->Item(kDelight)) {
       CharacterHelper::ExpressEmotion(PlayerAtWork::Character(), *emotion, false);
     }
     if (animal) animal->PlayTamingFX();

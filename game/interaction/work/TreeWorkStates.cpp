@@ -141,7 +141,7 @@ bool UIStateTreeHarvest::OnCheckStorage(engine::SceneObject* target, Kivra::Blue
   storageType = Kivra::Blueprint::StuffType::Silo;
   std::int64_t coming =
       GetAssetBasket()->GetSiloItemCount() + GetReservedSiloStorage(*TreeManager::Instance().FindShownBy(target));
-  if (DataManager::Instance().MyAvatar->Seed->CanInsertToStorage(coming)) return true;
+  if (Me().Seed->CanInsertToStorage(coming)) return true;
   TryAllTargets();
   isSelectLock = true;
   return false;

@@ -44,7 +44,7 @@ bool UIStateCropHarvest::OnCheckStorage(engine::SceneObject* target, Kivra::Blue
 void UIStateCropHarvest::OnAddTarget(const Selection& selection) {
   auto plot = TakePlot(selection, "3D-Plant-Shake", 0.8f);
   if (!plot || !plot->Data->HasCrop()) return;
-  auto yield = BlueprintStorage::Instance().Tables.Stuff->Item(plot->Data->CropRef->ID());
+  auto yield = Designs().Stuff->Item(plot->Data->CropRef->ID());
   if (!yield) return;
   auto& changeset = AssetChangesetManager::Instance();
   if (GrowsStarSeed(*plot->Data)) {
@@ -75,7 +75,7 @@ void UIStateCropHarvest::TryAllTargets() {
   }
 
   auto finish = [hasStar, isCurrent = engine::Guard(this)](Kivra::FarmResult result) {
-    if (hasStar && !DataManager::Instance().MyAvatar->OpenDrop) {
+    if (hasStar && !Me().OpenDrop) {
       WidgetManager::Instance().Alert(AlertMessageType::Info, "Cannot_Use_Stardust_02");
     }
     if (result != Kivra::FarmResult::Success) AssetChangesetManager::Instance().Flush();

@@ -30,7 +30,7 @@ void UIStateCropSeed::SetCropSeed(engine::Ref<engine::SceneObject> first, std::i
 std::int16_t UIStateCropSeed::GetReservedItemCount(std::int32_t itemRefID) const {
   if (itemRefID != stuffRefID) return 0;
   if (!DataManager::Instance().IsInAllianceTown()) return -1;
-  auto crop = BlueprintStorage::Instance().Tables.Crop->Item(stuffRefID);
+  auto crop = Designs().Crop->Item(stuffRefID);
   return static_cast<std::int16_t>(crop ? -crop->QuantityConsumed() : 0);
 }
 
@@ -58,7 +58,7 @@ void UIStateCropSeed::TellOfTooFewSeeds() {
 }
 
 void UIStateCropSeed::OfferCrystals(engine::Ref<engine::SceneObject> target) {
-  auto crop = BlueprintStorage::Instance().Tables.Crop->Item(stuffRefID);
+  auto crop = Designs().Crop->Item(stuffRefID);
   if (!crop) return;
   useDia = isSelectLock = true;
   UIManager::Instance().DeselectObject();
@@ -79,7 +79,7 @@ void UIStateCropSeed::OfferCrystals(engine::Ref<engine::SceneObject> target) {
 }
 
 void UIStateCropSeed::OnAddTarget(const Selection& selection) {
-  if (auto seed = BlueprintStorage::Instance().Tables.Stuff->Item(stuffRefID); seed && !useDia) {
+  if (auto seed = Designs().Stuff->Item(stuffRefID); seed && !useDia) {
     AssetChangesetManager::Instance().EnqueueConsumeEffectStuffInField(*GetAssetBasket(), selection->gameObject.Get(),
                                                                        *seed, GetReservedItemCount(stuffRefID), 0);
   }

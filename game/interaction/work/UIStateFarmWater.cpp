@@ -25,7 +25,7 @@
 
 UIStateFarmWater::UIStateFarmWater(const std::shared_ptr<FarmController>& farmCtrl)
     : FieldWorkState(UIState::FarmWater, farmCtrl->GetSceneObject()),
-      totalWaterCountInTown(DataManager::Instance().GetFarmHelpedCount(DataManager::Instance().MyAvatar->ID)) {
+      totalWaterCountInTown(DataManager::Instance().GetFarmHelpedCount(Me().ID)) {
   AddToMultiTargetSelection(firstTarget.Get(), false);
 }
 
@@ -49,7 +49,7 @@ void UIStateFarmWater::Leave() {
 
 bool UIStateFarmWater::OnCheckTarget(engine::SceneObject* target) {
   auto plot = FindFreePlot(target);
-  auto bucket = DataManager::Instance().MyAvatar->UpdateWaterBucket();
+  auto bucket = Me().UpdateWaterBucket();
   if (!plot || !bucket) return false;
   std::int32_t water = bucket->FarmWaterBucketCount();
   if (water < std::ssize(multiTargets)) return false;

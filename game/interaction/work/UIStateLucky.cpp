@@ -14,7 +14,7 @@
 bool UIStateLucky::OnCheckTarget(engine::SceneObject* target) {
   auto plot = FindFreePlot(target);
   if (!plot || !IsItsTurn(target) || !plot->Data->IsZorvinStarCrop()) return false;
-  if (DataManager::Instance().MyAvatar->Ticket->GetCount(ticketRefID) <= std::ssize(multiTargets)) {
+  if (Me().Ticket->GetCount(ticketRefID) <= std::ssize(multiTargets)) {
     TryAllTargets();
     if (!Invalid) UIManager::Instance().ChangeToBasicState();
     return false;

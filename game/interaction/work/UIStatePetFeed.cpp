@@ -25,8 +25,7 @@ PetManager::Pet PetShownBy(const engine::SceneObject* object) {
 
 bool HasLearnedAll(const ElfPetController& elf) {
   std::int32_t most = 0;
-  for (const auto& [level, design] : BlueprintStorage::Instance().Tables.ElfLevel->Records())
-    most = std::max(most, design->Exp());
+  for (const auto& [level, design] : Designs().ElfLevel->Records()) most = std::max(most, design->Exp());
   return elf.Data->Exp() >= most;
 }
 
@@ -50,7 +49,7 @@ bool UIStatePetFeed::OnCheckTarget(engine::SceneObject* target) {
 bool UIStatePetFeed::OnCheckStuff(engine::SceneObject* target) {
   auto elf = std::dynamic_pointer_cast<ElfPetController>(PetShownBy(target).Ctrl);
   // Nobody pays for what the elf does not take.
-  if (!elf || HasLearnedAll(*elf) || DataManager::Instance().MyAvatar->GetStuffCount(ticketRefID) > 0) return true;
+  if (!elf || HasLearnedAll(*elf) || Me().GetStuffCount(ticketRefID) > 0) return true;
   OfferForCrystals(ticketRefID, target);
   return false;
 }

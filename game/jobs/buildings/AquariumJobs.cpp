@@ -33,7 +33,7 @@ static std::shared_ptr<AquariumInteriorData> MakeInterior(const Kivra::Aquarium&
 }
 
 void Jobs::SetAquariumData(const std::shared_ptr<Kivra::Aquarium>& aquarium) {
-  auto design = aquarium ? BlueprintStorage::Instance().Tables.Aquarium->Item(aquarium->AquariumRef()) : nullptr;
+  auto design = aquarium ? Designs().Aquarium->Item(aquarium->AquariumRef()) : nullptr;
   auto building = design ? DataManager::Instance().AddAquarium(design->GroupID()) : nullptr;
   if (!building) return;
   building->Set(design->GroupID(), aquarium->AquariumRef(), aquarium->TownRef(), TownObjects::PlaceOf(*aquarium),

@@ -10,8 +10,7 @@
 #include "schema/wire/BeautyShop.h"
 
 void Jobs::SetBeautyShopData(const std::shared_ptr<Kivra::BeautyShop>& beautyShop) {
-  auto design =
-      beautyShop ? BlueprintStorage::Instance().Tables.BeautyShop->Item(beautyShop->BeautyShopRef()) : nullptr;
+  auto design = beautyShop ? Designs().BeautyShop->Item(beautyShop->BeautyShopRef()) : nullptr;
   auto building = design ? DataManager::Instance().AddBeautyShop(design->GroupID()) : nullptr;
   if (!building) return;
   building->Set(design->GroupID(), beautyShop->BeautyShopRef(), beautyShop->TownRef(),

@@ -26,7 +26,7 @@ static std::shared_ptr<HouseInteriorData> MakeInterior(const Kivra::House& house
 }
 
 static void SetHouse(const Kivra::House& house) {
-  auto design = BlueprintStorage::Instance().Tables.House->Item(house.HouseRef());
+  auto design = Designs().House->Item(house.HouseRef());
   DataManager& data = DataManager::Instance();
   auto building = design ? data.AddHouse(design->GroupID(), house.TownRef()) : nullptr;
   if (!building) return;

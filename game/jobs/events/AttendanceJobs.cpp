@@ -17,7 +17,7 @@ using Kivra::Blueprint::ConstantType;
 namespace Jobs {
 
 engine::Routine ApplyAttendanceChanges(Changes<Kivra::AttendanceBasicChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     if (const auto& state = change->AttendanceBasicChangeState()) {
       if (state->AvatarAttendanceBasic()) me.AvatarAttendance = state->AvatarAttendanceBasic();
@@ -28,7 +28,7 @@ engine::Routine ApplyAttendanceChanges(Changes<Kivra::AttendanceBasicChangeBase>
 }
 
 engine::Routine ApplyAttendanceEventChanges(Changes<Kivra::AttendanceEventChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     if (const auto& state = change->AttendanceEventChangeState()) {
       const auto& now = state->AvatarAttendanceEvent();
@@ -43,7 +43,7 @@ engine::Routine ApplyAttendanceEventChanges(Changes<Kivra::AttendanceEventChange
 }
 
 engine::Routine ApplyAttendanceComebackEventChanges(Changes<Kivra::AttendanceComebackEventChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     if (const auto& state = change->AttendanceComebackEventChangeState()) {
       if (state->AvatarAttendanceComebackEvent())
@@ -55,7 +55,7 @@ engine::Routine ApplyAttendanceComebackEventChanges(Changes<Kivra::AttendanceCom
 }
 
 engine::Routine ApplyAttendanceStarterChanges(Changes<Kivra::AttendanceStarterChangeBase> changes) {
-  auto starter = DataManager::Instance().MyAvatar->AvatarAttendanceStarter;
+  auto starter = Me().AvatarAttendanceStarter;
   for (const auto& change : changes) {
     if (const auto& state = change->AttendanceStarterChangeState()) {
       if (!starter) continue;
@@ -83,7 +83,7 @@ static void BeginMonth(Kivra::AttendanceBasic& calendar, Kivra::AvatarAttendance
 }
 
 void OpenNextDays() {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   if (ServerNow() < me.EventData->NextDayAt) return;
   int lastMonth = me.EventData->NextDayAt.AddDays(-1).Month();
   me.EventData->NextDayAt = ServerNow().Date().AddDays(1);
@@ -104,7 +104,7 @@ void OpenNextDays() {
     OpenNextDay(*me.AvatarAttendanceComebackEvent, me.AttendanceComebackEvent->DayList().size());
   }
   if (const auto& starter = me.AvatarAttendanceStarter) {
-    const auto& days = BlueprintStorage::Instance().Tables.AttendanceStarterDay->Records();
+    const auto& days = Designs().AttendanceStarterDay->Records();
     OpenNextDay(*starter, std::ranges::count_if(days, [&](const auto& day) {
       return day.second->AttendanceStarter() == starter->AttendanceStarterRef();
     }));

@@ -16,7 +16,7 @@ namespace Jobs {
 
 engine::Routine ApplyGoalItemEventChange(Changes<Kivra::GoalItemEventChangeBase> changes) {
   using Event = Kivra::AvatarGoalItemEvent;
-  auto& events = DataManager::Instance().MyAvatar->AvatarGoalItemEventList;
+  auto& events = Me().AvatarGoalItemEventList;
   for (const auto& change : changes) {
     if (const auto& add = change->GoalItemEventChangeAdd()) {
       auto event = FindOrAdd(events, &Event::SaleItemRef, &Event::SetSaleItemRef, add->SaleItemRef());
@@ -38,7 +38,7 @@ engine::Routine ApplyGoalItemEventChange(Changes<Kivra::GoalItemEventChangeBase>
 
 engine::Routine ApplyGoalAchieveEventChange(Changes<Kivra::GoalAchieveEventChangeBase> changes) {
   using Event = Kivra::AvatarGoalAchieveEvent;
-  auto& events = DataManager::Instance().MyAvatar->AvatarGoalAchieveEventList;
+  auto& events = Me().AvatarGoalAchieveEventList;
   for (const auto& change : changes) {
     if (const auto& reset = change->GoalAchieveEventChangeReset()) {
       auto event =
@@ -61,7 +61,7 @@ engine::Routine ApplyGoalAchieveEventChange(Changes<Kivra::GoalAchieveEventChang
 engine::Routine ApplySpecialItemEventChange(Changes<Kivra::SpecialItemEventChangeBase> changes) {
   using Slot = Kivra::AvatarSpecialItemEventSlot;
   using Event = Kivra::AvatarSpecialItemEvent;
-  auto& events = DataManager::Instance().MyAvatar->AvatarSpecialItemEventList;
+  auto& events = Me().AvatarSpecialItemEventList;
   for (const auto& change : changes) {
     if (const auto& add = change->SpecialItemEventChangeAdd()) {
       auto event =
@@ -76,7 +76,7 @@ engine::Routine ApplySpecialItemEventChange(Changes<Kivra::SpecialItemEventChang
 engine::Routine ApplyPaymentFirstEventChanges(Changes<Kivra::PaymentFirstEventChangeBase> changes) {
   for (const auto& change : changes) {
     if (const auto& state = change->PaymentFirstEventChangeState()) {
-      DataManager::Instance().MyAvatar->PaymentFirst = state->PaymentFirst();
+      Me().PaymentFirst = state->PaymentFirst();
     }
   }
   UpdateEventDataAndUI();
@@ -85,7 +85,7 @@ engine::Routine ApplyPaymentFirstEventChanges(Changes<Kivra::PaymentFirstEventCh
 
 engine::Routine ApplyPeriodItemEventChange(Changes<Kivra::PeriodItemEventChangeBase> changes) {
   using Event = Kivra::AvatarPeriodItemEvent;
-  auto& events = DataManager::Instance().MyAvatar->AvatarPeriodItemEventList;
+  auto& events = Me().AvatarPeriodItemEventList;
   for (const auto& change : changes) {
     if (const auto& add = change->PeriodItemEventChangeAdd()) {
       const auto& told = add->AvatarPeriodItemEvent();
@@ -103,7 +103,7 @@ engine::Routine ApplyPeriodItemEventChange(Changes<Kivra::PeriodItemEventChangeB
 }
 
 engine::Routine ApplyWorldActionEventChanges(Changes<Kivra::WorldActionEventChangeBase> changes) {
-  auto event = DataManager::Instance().MyAvatar->AvatarWorldActionEvent;
+  auto event = Me().AvatarWorldActionEvent;
   if (!event) co_return;
   for (const auto& change : changes) {
     if (const auto& reward = change->WorldActionEventChangeReward()) {
@@ -119,23 +119,23 @@ engine::Routine ApplyWorldActionEventChanges(Changes<Kivra::WorldActionEventChan
 
 engine::Routine ApplyLimitedItemEventChanges(Changes<Kivra::LimitedItemEventChangeBase> changes) {
   using Event = Kivra::AvatarLimitedItemEvent;
-  auto& events = DataManager::Instance().MyAvatar->AvatarLimitedItemEventList;
+  auto& events = Me().AvatarLimitedItemEventList;
   for (const auto& change : changes) {
     if (const auto& collect = change->LimitedItemEventChangeCollect()) {
       auto event = FindOrAdd(events, &Event::SaleItemRef, &Event::SetSaleItemRef, collect->SaleItemRef());
       event->SetBuyCount(collect->BuyCount());
     } else if (const auto& total = change->LimitedItemEventChangeTotal()) {
-      auto offer = FindBy(DataManager::Instance().MyAvatar->LimitedItemEventList,
-                          &Kivra::LimitedItemEvent::LimitedItemEventRef, total->SaleItemRef());
+      auto offer =
+          FindBy(Me().LimitedItemEventList, &Kivra::LimitedItemEvent::LimitedItemEventRef, total->SaleItemRef());
       if (offer) offer->SetTotalBuyCount(total->TotalBuyCount());
     }
   }
-  DataManager::Instance().MyAvatar->LimitedItemsChangedAt.Touch();
+  Me().LimitedItemsChangedAt.Touch();
   co_return;
 }
 
 engine::Routine ApplyLuckyBagEventChanges(Changes<Kivra::LuckyBagEventChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     if (const auto& collect = change->LuckyBagEventChangeCollect()) {
       auto event = FindBy(me.LuckyBagEventList, &Kivra::LuckyBagEvent::LuckyBagEventRef, collect->SaleItemRef());

@@ -116,7 +116,7 @@ engine::Routine Jobs::ApplyFacilityInvenChange(Changes<Kivra::FacilityInvenChang
     if (!item) {
       item = std::make_shared<StorageFacilityItemData>();
       item->RefID = count->FacilityRef();
-      item->FacilityRef = BlueprintStorage::Instance().Tables.Facility->Item(item->RefID);
+      item->FacilityRef = Designs().Facility->Item(item->RefID);
       item->TownRef = kFacilityCountingPage;
     }
     item->Count = count->Count();

@@ -121,7 +121,7 @@ void ShowFieldDecoChanges(const DecoChanges& changes, const RemovedDecos& remove
     } else if (const auto& design = change->FieldDecoChangeRemoveByRef()) {
       decos.ClearAllByRefID(design->ArtifactRef(), design->TownRef());
       tiles.ClearAllByRefID(design->ArtifactRef(), design->TownRef());
-      auto artifact = BlueprintStorage::Instance().Tables.Artifact->Item(design->ArtifactRef());
+      auto artifact = Designs().Artifact->Item(design->ArtifactRef());
       if (artifact) changedTiles.insert(artifact->Type());
     } else if (const auto& page = change->FieldDecoChangeRemoveAll()) {
       decos.ClearAllByTownRef(page->TownRef());

@@ -64,7 +64,7 @@ void ReplaceBox(const Box& record) {
     AddBox(record);
   } else {
     TimerManager::Instance().RunAfter(former * kSecondsToVanish, [record] {
-      if (DataManager::Instance().MyAvatar->TreasureBox == record) AddBox(record);
+      if (Me().TreasureBox == record) AddBox(record);
     });
   }
   if (data.IsInMyTown()) Restart(nowBoxCt, Jobs::NowBoxRefreshTimer(record->ExpirationAt()));
@@ -80,7 +80,7 @@ void PickUpBox(const Box& record) {
 
 // Some boxes open for an advert only.
 bool CanAppear(const Box& record) {
-  auto design = BlueprintStorage::Instance().Tables.TreasureBox->Item(record->TreasureBoxRef());
+  auto design = Designs().TreasureBox->Item(record->TreasureBoxRef());
   if (!design) return false;
   return design->Type() != Kivra::Blueprint::TreasureBoxType::AD ||
          (RewardAds::Find() && RewardAds::Find()->IsReadyTresureBoxAd());

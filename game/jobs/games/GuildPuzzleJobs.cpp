@@ -14,18 +14,18 @@ void AddBlock(Kivra::GuildPuzzle& puzzle, const Kivra::GuildPuzzleChangeBlockAdd
   if (auto member = FindBy(puzzle.MemberList(), &Member::MemberId, block.MemberId()))
     member->SetMemberBlockCount(member->MemberBlockCount() + 1);
   if (std::ranges::count(puzzle.BlockNoList(), block.BlockNo()) == 0) puzzle.BlockNoList().push_back(block.BlockNo());
-  DataManager::Instance().MyAvatar->PuzzleBoardChanged = true;
+  Me().PuzzleBoardChanged = true;
 }
 
 }  // namespace
 
 engine::Routine SetGuildPuzzle(std::shared_ptr<Kivra::GuildPuzzle> guildPuzzle) {
-  DataManager::Instance().MyAvatar->GuildPuzzle = guildPuzzle;
+  Me().GuildPuzzle = guildPuzzle;
   co_return;
 }
 
 engine::Routine ApplyGuildPuzzleChangeList(Changes<Kivra::GuildPuzzleChangeBase> changes, bool isNoti) {
-  auto puzzle = DataManager::Instance().MyAvatar->GuildPuzzle;
+  auto puzzle = Me().GuildPuzzle;
   if (!puzzle) co_return;
   auto counts = [&](const auto& change) {
     return change.PuzzleNo() == puzzle->PuzzleNo() &&
@@ -47,7 +47,7 @@ engine::Routine ApplyAvatarGuildPuzzle(Changes<Kivra::AvatarGuildPuzzleChangeBas
   for (const auto& change : changes) {
     const auto& told = change->AvatarGuildPuzzleChangeToken();
     if (!told) continue;
-    Kivra::AvatarGuildPuzzleToken& token = Ensure(DataManager::Instance().MyAvatar->GuildPuzzleToken);
+    Kivra::AvatarGuildPuzzleToken& token = Ensure(Me().GuildPuzzleToken);
     token.SetTokenCount(told->TokenCount());
     token.SetTokenLastUpdateAt(told->TokenLastUpdateAt());
   }

@@ -95,7 +95,7 @@ static void JoinLadderGame(LadderGameData& game, const Kivra::LadderGameChangeJo
 
 static std::string NameOfLadderFee(std::int32_t feeRef) {
   using Kind = Kivra::Blueprint::LadderGameFeeItemType;
-  auto& tables = BlueprintStorage::Instance().Tables;
+  auto& tables = Designs();
   auto fee = tables.LadderGameFee->Item(feeRef);
   if (fee && fee->ItemType() == Kind::Crystal) return StringUtil::GetUIString("Crystal");
   auto ticket = fee && fee->ItemType() == Kind::Ticket ? tables.Ticket->Item(fee->ItemID()) : nullptr;

@@ -127,7 +127,7 @@ void Jobs::UpdateLemurGameStatePlaying(LemurGameData& game) {
     game.SortRecord(false);
   }
   if (ServerNow() < game.PlayEndAt.Value()) {
-    auto pickaxe = BlueprintStorage::Instance().Tables.Equipment->Item(GameConfig::Contents::ItemRefID_Pickaxe);
+    auto pickaxe = Designs().Equipment->Item(GameConfig::Contents::ItemRefID_Pickaxe);
     ForEachMiner(game, [&](CharacterBase* miner, int) { CharacterHelper::EquipTool(miner, pickaxe, false); });
     if (game.IsJoined.Value()) EnterLemurUIState<UIStateLemurGame>(UIState::LemurGame);
   }

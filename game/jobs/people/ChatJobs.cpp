@@ -143,7 +143,7 @@ engine::Routine Jobs::ApplyDropStarInfo(std::shared_ptr<Kivra::DropStarInfo> dro
   JobHelper::Push([dropStarInfo] {
     // The screen of the player's own stars tells of it when it is done.
     if (WidgetManager::Instance().IsActive("StarSeedCollectWidget")) {
-      DataManager::Instance().MyAvatar->DropStarInfo = dropStarInfo;
+      Me().DropStarInfo = dropStarInfo;
     } else {
       UIManager::Instance().LineNotiDropStar(dropStarInfo);
     }

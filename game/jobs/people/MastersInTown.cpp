@@ -37,8 +37,8 @@ using Kivra::WorkKind;
 
 MasterInfo::MasterInfo(std::shared_ptr<Kivra::MasterInfo> data)
     : Data(std::move(data)),
-      MasterRarityRef(BlueprintStorage::Instance().Tables.MasterRarity->Item(Data->Rarity())),
-      MasterLevelRef(BlueprintStorage::Instance().Tables.MasterLevel->Item(Data->Level())),
+      MasterRarityRef(Designs().MasterRarity->Item(Data->Rarity())),
+      MasterLevelRef(Designs().MasterLevel->Item(Data->Level())),
       SpawnLoc(std::make_shared<AgentLocation>()),
       Appearence(std::make_shared<AvatarAppearenceData>()) {
   SpawnLoc->targetPos = std::make_shared<Reactive::TargetMasterHouse>();
@@ -71,7 +71,7 @@ namespace {
 
 // What comes out of the work; nothing when that is not known, or when it is no single thing.
 std::shared_ptr<Kivra::Blueprint::Stuff> FindProduct(WorkKind workKind, std::int32_t workTarget) {
-  auto& tables = BlueprintStorage::Instance().Tables;
+  auto& tables = Designs();
   if (workKind == WorkKind::Farm) return tables.Stuff->Item(workTarget);
   if (workKind == WorkKind::Factory) {
     auto recipe = tables.FactoryRecipe->Item(workTarget);

@@ -229,7 +229,7 @@ void Jobs::SpawnPeersPets(const PeerLocation& peer) {
   const auto& elf = peer.Info->ElfObj();
   DespawnElvesOf(peer, elf.get());
   // A peer may name any id, also that of somebody else's elf.
-  if (!elf || DataManager::Instance().MyAvatar->ElfPetDic.Find(elf->Id())) return;
+  if (!elf || Me().ElfPetDic.Find(elf->Id())) return;
   auto shown = pets.Spawn(std::make_shared<ElfPetData>(elf, peer.AvatarID));
   if (shown->Data->FromOtherPlayerID == peer.AvatarID) shown->ResetPhysics();
 }

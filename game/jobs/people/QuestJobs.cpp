@@ -180,7 +180,7 @@ void Jobs::ApplyTimeOrderChanges(const Changes<Kivra::TimeOrderChangeBase>& chan
       if (!order) continue;
       order->SetTimeOrderRef(other->TimeOrderRef());
       order->SetRemainSwitchCount(other->RemainSwitchCount());
-      quests.TimeOrderData->TimeOrderRef = BlueprintStorage::Instance().Tables.TimeOrder->Item(other->TimeOrderRef());
+      quests.TimeOrderData->TimeOrderRef = Designs().TimeOrder->Item(other->TimeOrderRef());
       if (auto* dialog = WidgetManager::Instance().Get<TimeOrderDialog>("Dialog Widget"))
         dialog->UpdateTimeOrderReward();
     } else if (const auto& extend = change->TimeOrderChangeExtend()) {

@@ -13,7 +13,7 @@
 namespace Jobs {
 
 engine::Routine ApplyAchievementChange(Changes<Kivra::AchievementChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   auto groupOf = [&me](const auto& part) {
     return FindBy(me.Achievements, &Kivra::Achievement::GroupRef, part->GroupRef());
   };
@@ -37,7 +37,7 @@ engine::Routine ApplyAchievementChange(Changes<Kivra::AchievementChangeBase> cha
 }
 
 engine::Routine ApplyRoseItemEventChanges(Changes<Kivra::RoseItemEventChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     const auto& buy = change->RoseItemEventChangeBuy();
     auto event =
@@ -52,7 +52,7 @@ engine::Routine ApplyRoseItemEventChanges(Changes<Kivra::RoseItemEventChangeBase
 
 engine::Routine ApplyItemCountCollectionChange(Changes<Kivra::ItemCountCollectionChangeBase> changes) {
   using Entry = Kivra::ItemCountCollection;
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     const auto& rewarded = change->ItemCountCollectionChangeRewarded();
     if (!rewarded) continue;

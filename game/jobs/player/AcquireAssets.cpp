@@ -150,7 +150,7 @@ void Acquisition::TakeEquipment() {
   }
   for (const auto& change : assets_.EquipFragmentChangeItems) {
     auto item = change->EquipFragmentChange() ? change->EquipFragmentChange()->EquipFragmentItem() : nullptr;
-    auto design = item ? BlueprintStorage::Instance().Tables.EquipmentFragment->Item(item->Ref()) : nullptr;
+    auto design = item ? Designs().EquipmentFragment->Item(item->Ref()) : nullptr;
     if (design) SpawnEquipmentLongFX(ColumnX(), y_, 0, Next(), design->EquipID(), 1, false);
   }
 }

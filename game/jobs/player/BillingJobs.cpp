@@ -16,12 +16,12 @@ namespace Jobs {
 static void RefreshOffers() {
   if (WidgetManager::Instance().Find("ChanceShop Widget")) UIManager::Instance().ChangeToBasicState();
   DataManager::Instance().BattleTicketData->ChangedAt.Touch();
-  DataManager::Instance().MyAvatar->BillingChangedAt.Touch();
+  Me().BillingChangedAt.Touch();
   UpdateEventDataAndUI();
 }
 
 engine::Routine ApplyBillingChanges(Changes<Kivra::BillingChangeBase> changes) {
-  auto& box = DataManager::Instance().MyAvatar->BillingBox;
+  auto& box = Me().BillingBox;
   for (const auto& change : changes) {
     if (const auto& remove = change->BillingChangeRemove()) {
       RemoveBy(box, &Kivra::Billing::BillingNo, remove->BillingNo());
@@ -42,7 +42,7 @@ engine::Routine ApplyBillingChanges(Changes<Kivra::BillingChangeBase> changes) {
 }
 
 engine::Routine ApplyOfferwallChange(Changes<Kivra::OfferWallChangeBase> changes) {
-  auto& rewards = DataManager::Instance().MyAvatar->OfferwallRewards;
+  auto& rewards = Me().OfferwallRewards;
   for (const auto& change : changes) {
     if (const auto& add = change->OfferWallChangeAdd()) {
       auto reward = std::make_shared<Kivra::OfferWall>();
@@ -54,7 +54,7 @@ engine::Routine ApplyOfferwallChange(Changes<Kivra::OfferWallChangeBase> changes
     }
   }
   HudNews::StockBox = true;
-  DataManager::Instance().MyAvatar->BillingChangedAt.Touch();
+  Me().BillingChangedAt.Touch();
   co_return;
 }
 

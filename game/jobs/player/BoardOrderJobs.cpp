@@ -18,7 +18,7 @@ static void PinOrders(BoardOrderData& board, const std::vector<std::shared_ptr<K
 }
 
 engine::Routine ApplyBoardOrderChanges(Changes<Kivra::BoardOrderChangeBase> changes) {
-  auto board = DataManager::Instance().MyAvatar->BoardOrder;
+  auto board = Me().BoardOrder;
   for (const auto& change : changes) {
     if (const auto& add = change->BoardOrderChangeItemAdd()) {
       PinOrders(*board, add->BoardOrderItemList());
@@ -44,7 +44,7 @@ engine::Routine ApplyBoardOrderChanges(Changes<Kivra::BoardOrderChangeBase> chan
 }
 
 void RenewSpecialOrders() {
-  const auto& board = DataManager::Instance().MyAvatar->BoardOrder;
+  const auto& board = Me().BoardOrder;
   if (!board || !board->SpecialOrderInfo || ServerNow() < board->SpecialOrderInfo->WillResetAt()) return;
   Kivra::AvatarSpecialBoardOrder& info = *board->SpecialOrderInfo;
   int most = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::SpecialBoardOrderCountMax);

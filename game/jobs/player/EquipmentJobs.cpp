@@ -50,7 +50,7 @@ static void DressMasters(const MyAvatarData& me) {
 }
 
 engine::Routine ApplyEquipmentChanged(Changes<Kivra::EquipChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   auto equipment = me.Equipment;
   for (const auto& change : changes) {
     if (auto added = ItemOf(change->EquipAdd())) {
@@ -67,7 +67,7 @@ engine::Routine ApplyEquipmentChanged(Changes<Kivra::EquipChangeBase> changes) {
 }
 
 engine::Routine ApplyEquipmentChipChanged(Changes<Kivra::EquipFragmentChangeBase> changes) {
-  auto equipment = DataManager::Instance().MyAvatar->Equipment;
+  auto equipment = Me().Equipment;
   for (const auto& change : changes) {
     const auto& chips = change->EquipFragmentChange();
     if (chips && chips->EquipFragmentItem()) equipment->EquipmentChipChange(chips->EquipFragmentItem());

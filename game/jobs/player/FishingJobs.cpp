@@ -41,7 +41,7 @@ bool RecordSize(MyAvatarData& me, Page* page, int grade, std::int32_t size) {
 }  // namespace
 
 engine::Routine ApplyKeepnetChange(Changes<Kivra::FishKeepnetChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     if (const auto& add = change->FishKeepnetChangeAdd()) {
       auto fish = std::make_shared<Kivra::FishKeepnet>();
@@ -59,7 +59,7 @@ engine::Routine ApplyKeepnetChange(Changes<Kivra::FishKeepnetChangeBase> changes
 }
 
 engine::Routine ApplyFishGuideBookChange(Changes<Kivra::FishBookChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   auto& pages = Ensure(me.FishGuidebook).FishBookItemList();
   for (const auto& change : changes) {
     if (const auto& add = change->FishBookItemChangeAdd()) {
@@ -80,7 +80,7 @@ engine::Routine ApplyFishGuideBookChange(Changes<Kivra::FishBookChangeBase> chan
 }
 
 engine::Routine ApplyPondFishingChanges(Changes<Kivra::PondFishingChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     const auto& token = change->PondFishingChangeToken();
     if (!token) continue;
@@ -92,7 +92,7 @@ engine::Routine ApplyPondFishingChanges(Changes<Kivra::PondFishingChangeBase> ch
 
 engine::Routine ApplyFishingChanges(Changes<Kivra::AvatarFishingChangeBase> changes) {
   for (const auto& change : changes) {
-    auto& mine = Ensure(DataManager::Instance().MyAvatar->FishingGrade);
+    auto& mine = Ensure(Me().FishingGrade);
     if (const auto& grade = change->AvatarFishingChangeGrade()) {
       mine.SetGrade(grade->Grade());
       mine.SetSize(grade->Size());
@@ -106,7 +106,7 @@ engine::Routine ApplyFishingChanges(Changes<Kivra::AvatarFishingChangeBase> chan
 }
 
 engine::Routine ApplyFarmWaterChange(std::shared_ptr<Kivra::FarmWaterBucketInfo> bucket) {
-  if (bucket) DataManager::Instance().MyAvatar->WaterBucket = bucket;
+  if (bucket) Me().WaterBucket = bucket;
   co_return;
 }
 

@@ -59,7 +59,7 @@ void SpawnFurnitureFX(float x, float y, float z, float delay, std::int32_t refID
 }
 
 std::int64_t SpawnTicketFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count) {
-  auto ticket = BlueprintStorage::Instance().Tables.Ticket->Item(refID);
+  auto ticket = Designs().Ticket->Item(refID);
   if (!ticket || ticket->Type() != Kivra::Blueprint::TicketType::Emerald) {
     return NewFX(Launch(FlyIns::Ticket(refID, count), {x, y, z}, delay));
   }

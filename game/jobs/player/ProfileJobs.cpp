@@ -71,13 +71,13 @@ void DressPlayerAsStored() {
 }
 
 engine::Routine ApplyAvatarOutfit(Changes<Kivra::OutfitChangeBase> changes) {
-  ChangeOutfit(*DataManager::Instance().MyAvatar->Appearence, changes);
+  ChangeOutfit(*Me().Appearence, changes);
   ShareAppearance();
   co_return;
 }
 
 engine::Routine ApplyAvatarNicknameChange(Changes<Kivra::AvatarNicknameChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     if (const auto& count = change->AvatarNicknameChangeCount())
       me.NicknameChangeCount = count->NewNicknameChangeCount();
@@ -86,13 +86,13 @@ engine::Routine ApplyAvatarNicknameChange(Changes<Kivra::AvatarNicknameChangeBas
 }
 
 engine::Routine ApplyBeautyBougthChange(std::vector<std::int32_t> newBoughtList) {
-  auto& bought = DataManager::Instance().MyAvatar->OutfitBeautyBoughtList;
+  auto& bought = Me().OutfitBeautyBoughtList;
   bought.insert(bought.end(), newBoughtList.begin(), newBoughtList.end());
   co_return;
 }
 
 engine::Routine ApplyAvatarTokenChange(Changes<Kivra::AvatarTokenChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     const auto& count = change->AvatarTokenChangeCount();
     auto* token = count ? me.TokenList.Find(count->TokenType()) : nullptr;
@@ -107,9 +107,9 @@ engine::Routine ApplyNewAvatarAnnInfo(std::shared_ptr<Kivra::AnnInfo> info) {
   if (!info) co_return;
   auto announcement = std::make_shared<AnnouncementData>(info);
   if (!announcement->IsValidForUserLanguage()) co_return;
-  DataManager::Instance().MyAvatar->AnnouncementList.push_back(announcement);
+  Me().AnnouncementList.push_back(announcement);
   HudNews::NewIcon = true;
-  DataManager::Instance().MyAvatar->AnnouncementsChangedAt.Touch();
+  Me().AnnouncementsChangedAt.Touch();
   co_return;
 }
 

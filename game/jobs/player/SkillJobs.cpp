@@ -12,8 +12,7 @@ namespace Jobs {
 void ApplySkillChange(const Changes<Kivra::SkillChangeBase>& changes) {
   auto skillOf = [](const auto& part) {
     using Skill = Kivra::AvatarSkill;
-    return FindOrAdd(DataManager::Instance().MyAvatar->AvatarSkills, &Skill::SkillType, &Skill::SetSkillType,
-                     part->SkillType());
+    return FindOrAdd(Me().AvatarSkills, &Skill::SkillType, &Skill::SetSkillType, part->SkillType());
   };
   for (const auto& change : changes) {
     if (const auto& exp = change->SkillChangeExp()) {
@@ -27,12 +26,12 @@ void ApplySkillChange(const Changes<Kivra::SkillChangeBase>& changes) {
 }
 
 engine::Routine ApplyBuffersSync(std::shared_ptr<Kivra::SkillEffectInfo> info) {
-  if (info) DataManager::Instance().MyAvatar->BufferData->SetBufferData(info->SkillEffectList());
+  if (info) Me().BufferData->SetBufferData(info->SkillEffectList());
   co_return;
 }
 
 engine::Routine AddMasterBuffer(std::shared_ptr<Kivra::MasterInfo> masterInfo) {
-  if (masterInfo) DataManager::Instance().MyAvatar->BufferData->SetMasterBuffersData(*masterInfo);
+  if (masterInfo) Me().BufferData->SetMasterBuffersData(*masterInfo);
   co_return;
 }
 

@@ -22,7 +22,7 @@ static void MarkRewarded(std::vector<std::int32_t>& rewarded, std::int32_t colle
 }
 
 void ChangeClothBag(const Kivra::ClothBagChangeBase& change) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   if (const auto& capacity = change.ClothBagChangeCapacity()) {
     auto bag = FindBy(me.ClothBagList, &Kivra::ClothBag::ClothBagType, capacity->ClothBagType());
     if (bag) bag->SetClothBagRef(capacity->NewClothBagRef());
@@ -35,7 +35,7 @@ void ChangeClothBag(const Kivra::ClothBagChangeBase& change) {
 
 void ChangeClothCabinet(const Kivra::ClothCabinetChangeBase& change) {
   using Item = Kivra::ClothCabinetItem;
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   if (const auto& count = change.ClothCabinetChangeItemCount()) {
     if (count->NewItemCount() == 0)
       return RemoveBy(me.ClothCabinetItemList, &Item::EquipmentRef, count->EquipmentRef());
@@ -57,7 +57,7 @@ engine::Routine ApplyClothCabinetItems(Changes<Kivra::ClothCabinetChangeBase> ch
 }
 
 engine::Routine ApplyClothCollectionChange(Changes<Kivra::ClothCollectionChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     const auto& rewarded = change->ClothCollectionChangeRewarded();
     if (rewarded) MarkRewarded(Ensure(me.ClothCollection).RewardedList(), rewarded->CollectionRef());
@@ -67,7 +67,7 @@ engine::Routine ApplyClothCollectionChange(Changes<Kivra::ClothCollectionChangeB
 }
 
 engine::Routine ApplyFurnitureCollectionChange(Changes<Kivra::FurnitureCollectionChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     const auto& rewarded = change->FurnitureCollectionChangeRewarded();
     if (rewarded) MarkRewarded(Ensure(me.FurnitureCollection).RewardedList(), rewarded->CollectionRef());

@@ -23,7 +23,7 @@ static void AddSkin(std::int32_t skinRef, bool apply) {
 
 void Jobs::SetFactorySkinData(const std::vector<std::shared_ptr<Kivra::FactorySkin>>& factorySkinList) {
   // Everybody has the plain ones.
-  for (const auto& [id, skin] : BlueprintStorage::Instance().Tables.FactorySkin->Records()) {
+  for (const auto& [id, skin] : Designs().FactorySkin->Records()) {
     if (skin->Default()) AddSkin(id, false);
   }
   for (const auto& skin : factorySkinList) AddSkin(skin->SkinRef(), skin->Apply());

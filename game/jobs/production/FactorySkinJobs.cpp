@@ -45,7 +45,7 @@ void ApplyFactorySkin(const Jobs::Changes<Kivra::FactorySkinChangeBase>& changes
   for (const auto& change : changes) {
     const auto& state = change->FactorySkinChangeState();
     if (change->FactorySkinChangeAdd() || !state) continue;
-    for (const auto& data : FactoriesFor(BlueprintStorage::Instance().Tables.FactorySkin->Item(state->SkinRef()))) {
+    for (const auto& data : FactoriesFor(Designs().FactorySkin->Item(state->SkinRef()))) {
       auto factory =
           TownObjects::ShownController(FactoryManager::Instance(), DataManager::Instance().Factories, data->FactoryID);
       if (factory && data->FactoryState == Kivra::FactoryState::Normal) factory->ChangeFactorySkin();
@@ -54,7 +54,7 @@ void ApplyFactorySkin(const Jobs::Changes<Kivra::FactorySkinChangeBase>& changes
 }
 
 void SetFactorySkillEnd(std::int32_t skillRef, engine::DateTime endAt) {
-  auto& skills = DataManager::Instance().MyAvatar->FactorySkills;
+  auto& skills = Me().FactorySkills;
   auto known = std::ranges::find(skills, skillRef, &FactorySkillData::FactorySkillRefID);
   if (known != skills.end()) return (*known)->SetSkillTime(endAt);
   Kivra::FactorySkill skill;
@@ -77,8 +77,7 @@ engine::Routine Jobs::ApplyFactorySkillChange(Changes<Kivra::FactorySkillChangeB
     const auto& end = change->FactorySkillChangeEndAt();
     if (!end) continue;
     SetFactorySkillEnd(end->SkillRef(), end->EndAt());
-    for (const auto& factory : FactoriesFor(BlueprintStorage::Instance().Tables.FactorySkill->Item(end->SkillRef())))
-      factory->FindActiveSkill();
+    for (const auto& factory : FactoriesFor(Designs().FactorySkill->Item(end->SkillRef()))) factory->FindActiveSkill();
   }
   co_return;
 }

@@ -122,7 +122,7 @@ engine::Routine Jobs::ShowStarSeedCollect(std::vector<std::pair<std::int32_t, st
                                           Core::Action<> action) {
   WidgetManager& widgets = WidgetManager::Instance();
   StarSeedCollectWidget* show = nullptr;
-  if (!products.empty() && DataManager::Instance().MyAvatar->OpenDrop) {
+  if (!products.empty() && Me().OpenDrop) {
     show = widgets.Show<StarSeedCollectWidget>();
   } else if (!products.empty()) {
     widgets.Alert(AlertMessageType::Info, "Cannot_Use_Stardust_02");

@@ -33,7 +33,7 @@ namespace {
 
 using MasterAction = MasterWorkActionChangeArgs::ActionType;
 
-MasterData& OwnMasters() { return *DataManager::Instance().MyAvatar->MasterData; }
+MasterData& OwnMasters() { return *Me().MasterData; }
 
 // One who has never worked has no record of work.
 Kivra::MasterWorkInfo& WorkOf(const MasterInfo& master) {

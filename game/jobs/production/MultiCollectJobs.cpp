@@ -8,7 +8,7 @@
 engine::Routine Jobs::ApplyMultiCollectChanges(Changes<Kivra::MultiCollectChangeBase> changes) {
   for (const auto& change : changes) {
     if (const auto& state = change->MultiCollectChangeState()) {
-      DataManager::Instance().MyAvatar->MultiCollects->Set(state->MultiCollectType(), state->EndAt());
+      Me().MultiCollects->Set(state->MultiCollectType(), state->EndAt());
     }
   }
   co_return;

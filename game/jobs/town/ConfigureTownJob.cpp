@@ -84,7 +84,7 @@ void RegisterSlots(engine::OrderedMap<std::int32_t, engine::Ref<Slot>>& slots) {
 }
 
 std::int32_t FindMap(const TownData& town) {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   if (town.TownRefID == kHomePage) {
     auto page = tables.Town->Item(kHomePage);
     return page ? page->MapNo() : -1;
@@ -110,7 +110,7 @@ void UpdateOwner(const Kivra::TownBag& bag) {
 
 // The new town has come into view.
 void OnArrived() {
-  auto& warp = DataManager::Instance().MyAvatar->WarpCtx;
+  auto& warp = Me().WarpCtx;
   if (std::dynamic_pointer_cast<WarpToOpenRoadShop>(warp)) {
     warp = nullptr;
     TimerManager::Instance().RunAfter(kSecondsBeforeRoadShop, [] {
@@ -204,7 +204,7 @@ void ConfigureTownJob::RebuildWorld() const {
 }
 
 void ConfigureTownJob::PrepareDataFromTownBag() {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   if (IsTownSwitching()) {
     me.ResetFromSwitchTown();
   } else {

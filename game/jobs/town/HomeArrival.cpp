@@ -60,7 +60,7 @@ std::optional<std::int32_t> FindShop(const Kivra::TownBag& bag, std::int64_t num
   auto& shops = bag.ShopList();
   auto shop = std::ranges::find_if(shops, [&](auto& one) { return one->ShopNo() == number; });
   if (shop == shops.end()) return {};
-  auto design = BlueprintStorage::Instance().Tables.Shop->Item((*shop)->ShopRef());
+  auto design = Designs().Shop->Item((*shop)->ShopRef());
   if (!design || design->Dummy()) return {};
   return (*shop)->TownRef();
 }
@@ -101,7 +101,7 @@ void GoIntoBuilding(HomeArrival& arrival, const Kivra::TownBag& bag, const Saved
 
 bool CanEnterHouse(const Kivra::TownBag& bag) {
   int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::HouseEnter);
-  return !bag.House().empty() && DataManager::Instance().MyAvatar->Level >= level;
+  return !bag.House().empty() && Me().Level >= level;
 }
 
 bool IsLocked(const Kivra::TownBag& bag, std::int32_t townRef) {
@@ -115,7 +115,7 @@ HomeArrival HomeArrival::Choose(const Kivra::TownBag& bag) {
   if (CutsceneManager::Instance().HoldsPlayer()) return arrival;  // that decides
   Saved saved;
   bool canEnterHouse = CanEnterHouse(bag);
-  bool isRare = DataManager::Instance().MyAvatar->LoginFreq == Kivra::LoginFreq::Rarely;
+  bool isRare = Me().LoginFreq == Kivra::LoginFreq::Rarely;
   arrival.townRef = IsLocked(bag, saved.townRef) ? 1 : saved.townRef;
   if (canEnterHouse && (isRare || (saved.inMyTown && saved.buildingType == "House"))) {
     arrival.townRef = bag.House().front()->TownRef();

@@ -21,7 +21,7 @@
 #include "game/ui/framework/components/transition/UISceneTransition.h"
 
 void SceneChange::PlaceAvatar(const WarpContext* warp, const InstanceID& interior) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   const WorldSceneData& here = DataManager::Instance().GetWorldScene();
   bool isBack = warp && warp->preScene.TownID == here.TownID && warp->preScene.TownRefID == here.TownRefID &&
                 warp->preScene.InteriorID == here.InteriorID;

@@ -23,7 +23,7 @@
 #include <optional>
 
 static void OpenLand(TownData& town, const std::shared_ptr<Kivra::TownLand>& land) {
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   if (land->TownRef() == 1) {
     if (auto design = tables.Town->Item(land->TownRef())) town.OpenedTownRefs.Add(design);
   } else if (auto design = tables.LandRelation->Item(land->TownCfgRef())) {
@@ -59,7 +59,7 @@ engine::Routine Jobs::AddNewHouse(std::shared_ptr<Kivra::House> house) {
 }
 
 static std::optional<std::int32_t> FieldPointOf(std::int32_t refID, IdentifierType type) {
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   auto of = [](const auto& design) {
     return design ? std::optional<std::int32_t>(design->FieldPoint()) : std::nullopt;
   };

@@ -9,11 +9,11 @@ engine::Routine Jobs::ApplyAdvertChange(Changes<Kivra::AdvertChangeBase> changes
   for (const auto& change : changes) {
     const auto& state = change->AdvertChangeState();
     if (!state) continue;
-    auto advert = FindOrAdd(DataManager::Instance().MyAvatar->LastAdverts, &Kivra::Advert::AdvertRef,
-                            &Kivra::Advert::SetAdvertRef, state->AdvertRef());
+    auto advert =
+        FindOrAdd(Me().LastAdverts, &Kivra::Advert::AdvertRef, &Kivra::Advert::SetAdvertRef, state->AdvertRef());
     advert->SetWillAdvertRewardAt(state->WillAdvertRewardAt());
     advert->SetFrequency(state->Frequency());
   }
-  DataManager::Instance().MyAvatar->AdvertsChangedAt.Touch();
+  Me().AdvertsChangedAt.Touch();
   co_return;
 }

@@ -29,14 +29,14 @@ void OfferChance(std::shared_ptr<Kivra::ChanceShopChangeAdd> offer) {
 
 void CloseOffer(std::string_view widgetID) {
   if (WidgetManager::Instance().IsActive(widgetID)) UIManager::Instance().ChangeToBasicState();
-  DataManager::Instance().MyAvatar->ChanceShopsChangedAt.Touch();
+  Me().ChanceShopsChangedAt.Touch();
 }
 
 }  // namespace
 
 engine::Routine ApplyChanceShopChange(Changes<Kivra::ChanceShopChangeBase> changes) {
   using Event = Kivra::AvatarChanceShop;
-  auto& events = DataManager::Instance().MyAvatar->AvatarChanceShopList;
+  auto& events = Me().AvatarChanceShopList;
   for (const auto& change : changes) {
     if (const auto& add = change->ChanceShopChangeAdd()) {
       auto event = FindOrAdd(events, &Event::SaleItemRef, &Event::SetSaleItemRef, add->SaleItemRef());
@@ -53,7 +53,7 @@ engine::Routine ApplyChanceShopChange(Changes<Kivra::ChanceShopChangeBase> chang
 }
 
 engine::Routine ApplyLevelChanceShopChange(Changes<Kivra::LevelChanceShopChangeBase> changes) {
-  auto& offer = DataManager::Instance().MyAvatar->AvatarLevelChanceShop;
+  auto& offer = Me().AvatarLevelChanceShop;
   for (const auto& change : changes) {
     if (const auto& add = change->LevelChanceShopChangeAdd()) {
       offer = std::make_shared<Kivra::AvatarLevelChanceShop>();

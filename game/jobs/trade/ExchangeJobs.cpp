@@ -12,7 +12,7 @@
 namespace Jobs {
 
 engine::Routine ApplyVipDataSync(std::shared_ptr<Kivra::EquityChangeBase> equity) {
-  VipData& vip = *DataManager::Instance().MyAvatar->VipData;
+  VipData& vip = *Me().VipData;
   vip.SetEquityChangeBase(equity);
   vip.ChangedAt.Touch();
   HudNews::Vip = true;

@@ -9,14 +9,14 @@
 namespace Jobs {
 
 engine::Routine ApplyGachaList(Changes<Kivra::GachaNewChangeBase> changes) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   me.GachaList = GachaController::NewMyGachaList(changes);
   me.GachaChangedAt.Touch();
   co_return;
 }
 
 engine::Routine ApplyGachaViewChange() {
-  TimerManager::Instance().RunAfter(2, [] { DataManager::Instance().MyAvatar->GachaChangedAt.Touch(); });
+  TimerManager::Instance().RunAfter(2, [] { Me().GachaChangedAt.Touch(); });
   co_return;
 }
 

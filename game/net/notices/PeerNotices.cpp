@@ -57,7 +57,7 @@ void OnPlaybackRoutes() {
 }
 
 void OnRouteEmotion(const std::shared_ptr<Kivra::EmotionRoute>& route) {
-  auto emotion = BlueprintStorage::Instance().Tables.Emotion->Item(route->EmotionRef());
+  auto emotion = Designs().Emotion->Item(route->EmotionRef());
   CharacterBase* actee = CharacterOf(route->ActeeID());
   auto place = PeersPoint(route->ActeePos());
   if (IsOwnEcho(route->ActorId()) || !emotion || !IsPeersNumber(route->Angle()) || (!actee && !place)) return;

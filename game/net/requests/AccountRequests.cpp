@@ -45,31 +45,30 @@ void Rename(const std::string& nickname) {
 Context SendAvatarNicknameChange(std::string nickname, GOAction<Kivra::NicknameResult>::Pointer ackHandler) {
   auto request = New<Kivra::AvatarNicknameChangeReq>();
   request->SetNewNickname(nickname);
-  return WithAnswer<Kivra::AvatarNicknameChangeAck>(
-      SendToTS(request), [=, former = DataManager::Instance().MyAvatar->Nickname.Value()](auto& ack) {
-        using Result = Kivra::NicknameResult;
-        switch (ack->Result()) {
-          case Result::Success:
-            Apply(ack->NicknameChangeList(), ack->MoneyChangeList(), ack->MoneyAchieveEventChangeList());
-            JobHelper::Push([nickname] { Rename(nickname); });
-            Log(&EventLogManager::OnAvatarNicknameChange, former, nickname, ack->MoneyChangeList());
-            break;
-          case Result::BadNickname:
-            Alert("Alert_BadNickname", AlertMessageType::Prohibition);
-            break;
-          case Result::BadTownPermit:
-            Alert("Alliance_Desc_50", AlertMessageType::Prohibition);
-            break;
-          case Result::DuplicatedNickname:
-            Alert("Alert_DuplicatedNickname", AlertMessageType::Prohibition);
-            break;
-          case Result::UnderflowCrystal:
-            break;
-          default:
-            Warn(NameText(ack->Result()), ack);
-        }
-        Follow(ackHandler, ack->Result());
-      });
+  return WithAnswer<Kivra::AvatarNicknameChangeAck>(SendToTS(request), [=, former = Me().Nickname.Value()](auto& ack) {
+    using Result = Kivra::NicknameResult;
+    switch (ack->Result()) {
+      case Result::Success:
+        Apply(ack->NicknameChangeList(), ack->MoneyChangeList(), ack->MoneyAchieveEventChangeList());
+        JobHelper::Push([nickname] { Rename(nickname); });
+        Log(&EventLogManager::OnAvatarNicknameChange, former, nickname, ack->MoneyChangeList());
+        break;
+      case Result::BadNickname:
+        Alert("Alert_BadNickname", AlertMessageType::Prohibition);
+        break;
+      case Result::BadTownPermit:
+        Alert("Alliance_Desc_50", AlertMessageType::Prohibition);
+        break;
+      case Result::DuplicatedNickname:
+        Alert("Alert_DuplicatedNickname", AlertMessageType::Prohibition);
+        break;
+      case Result::UnderflowCrystal:
+        break;
+      default:
+        Warn(NameText(ack->Result()), ack);
+    }
+    Follow(ackHandler, ack->Result());
+  });
 }
 
 Context SendAvatarGreetingChange(std::string newGreeting) {
@@ -106,7 +105,7 @@ Context SendAvatarPreferenceUpdate(std::vector<std::shared_ptr<Kivra::AvatarPref
   request->SetAvatarPreferenceList(preferences);
   return Tell<Kivra::AvatarPreferenceUpdateAck>(request, [=](auto&) {
     JobHelper::Push([=] {
-      for (auto& one : preferences) DataManager::Instance().MyAvatar->AvatarPreferences[one->Type()] = one->Active();
+      for (auto& one : preferences) Me().AvatarPreferences[one->Type()] = one->Active();
     });
   });
 }
@@ -121,7 +120,7 @@ Context SendFireNotiType(std::vector<Kivra::PushItemNotice> noticeItems) {
   auto request = New<Kivra::PushFireBaseSetReq>();
   request->SetNoticeItems(noticeItems);
   return Tell<Kivra::PushFireBaseSetAck>(
-      request, [=](auto&) { DataManager::Instance().MyAvatar->PushItems = noticeItems; }, Outcome().Silent());
+      request, [=](auto&) { Me().PushItems = noticeItems; }, Outcome().Silent());
 }
 
 void SendFireBaseToken() {

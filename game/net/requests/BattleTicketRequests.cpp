@@ -28,7 +28,7 @@ Context SendGetBattleTicketInfoReq() {
 
 Context SendGetGetBattleTicketCfgReq() {
   return Ask<Kivra::GetBattleTicketCfgAck>(New<Kivra::GetBattleTicketCfgReq>(), [](auto& ack) {
-    MyAvatarData& me = *DataManager::Instance().MyAvatar;
+    MyAvatarData& me = Me();
     me.BattleTicketCfg = ack.BattleTicketCfg();
     me.BattleTicketGachaCfg = ack.BattleTicketGachaCfg();
     me.BattleTicketEventList = ack.BattleTicketEventList();

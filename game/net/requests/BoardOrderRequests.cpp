@@ -22,7 +22,7 @@ Context SendBoardOrderRefuse(const BoardOrderItemData& order) {
 }
 
 Context SendBoardOrderSupply(std::shared_ptr<BoardOrderItemData> order) {
-  auto board = DataManager::Instance().MyAvatar->BoardOrder;
+  auto board = Me().BoardOrder;
   board->DeliveringOrder = order;
   // Unless the board in the town takes the delivery over, it ends with the request, answered or not.
   auto isShown = std::make_shared<bool>(false);

@@ -170,7 +170,7 @@ Context SendFarmCropCollect(std::shared_ptr<AssetBasketData> assetBasket, FarmNu
             auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
             Log(&EventLogManager::OnFarmCropCollect, {assets, nonAssets});
           };
-          if (!products.empty() && DataManager::Instance().MyAvatar->OpenDrop) {
+          if (!products.empty() && Me().OpenDrop) {
             JobHelper::Push(Jobs::ShowStarSeedCollect(products, ack->AvatarMoneyChangeList(), reward));
           } else {
             reward();

@@ -14,7 +14,7 @@ namespace {
 void UpdateInvitation(const Changes<Kivra::SnsInvitationChangeBase>& changes, bool wasRewarded) {
   auto state = changes.empty() ? nullptr : changes.front()->SnsInvitationChangeState();
   JobHelper::PushIf(state, [=] {
-    MyAvatarData& me = *DataManager::Instance().MyAvatar;
+    MyAvatarData& me = Me();
     Kivra::SnsInvitation& invitation = Jobs::Ensure(me.SnsInvitation);
     invitation.SetInvitationCount(state->InvitationCount());
     if (wasRewarded) invitation.SetCanInvitationAt(state->CanInvitationAt());

@@ -53,7 +53,7 @@ Context SendAnimalKick(const std::shared_ptr<AnimalController>& ctrl, engine::Ve
 
 Context SendFishing(std::int32_t fishingFloatRefID, Kivra::Blueprint::FishHabitat habitat, Core::Action<> ackHandler,
                     Core::Action<> errorHandler) {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   me.FishGuidebookNewFish = false;
   me.FishGuidebookNewRecord = false;
   auto request = New<Kivra::FishingReq>();

@@ -34,7 +34,7 @@ void ForgetPurchases(const std::vector<std::shared_ptr<Record>>& records) {
       slot->SetBuyCount(0);
     }
   }
-  if (hadSome) DataManager::Instance().MyAvatar->EventData->ChangedAt.Touch();
+  if (hadSome) Me().EventData->ChangedAt.Touch();
 }
 
 // An event may sell the same bag in two slots, each up to a limit of its own.
@@ -49,12 +49,11 @@ void BookPurchase(std::vector<std::shared_ptr<Slot>>& slots, const Change& chang
 
 // The event screen asks for both kinds; the shop is drawn again by the second answer.
 void CountGiftAnswer() {
-  if (++ReqGiftTimes > 1) DataManager::Instance().MyAvatar->EventData->ChangedAt.Touch();
+  if (++ReqGiftTimes > 1) Me().EventData->ChangedAt.Touch();
 }
 
 std::shared_ptr<Kivra::DailyItemEvent> DailyEvent(std::int32_t eventRef) {
-  return FindBy(DataManager::Instance().MyAvatar->DailyItemEventList, &Kivra::DailyItemEvent::DailyItemEventRef,
-                eventRef);
+  return FindBy(Me().DailyItemEventList, &Kivra::DailyItemEvent::DailyItemEventRef, eventRef);
 }
 
 void CloseDailySlot(std::int32_t eventRef, std::int16_t slotNo) {
@@ -63,7 +62,7 @@ void CloseDailySlot(std::int32_t eventRef, std::int16_t slotNo) {
   for (auto& slot : event->SlotList()) {
     if (slot->Slot() == slotNo) slot->SetPurchaseCount(0);
   }
-  DataManager::Instance().MyAvatar->EventData->ChangedAt.Touch();
+  Me().EventData->ChangedAt.Touch();
 }
 
 // A bag with tickets in it is off sale when the player may hold no more of them.
@@ -87,7 +86,7 @@ Context SendDailyGiftBag() {
       New<Kivra::DailyItemEventQueryReq>(),
       [](auto& ack) {
         using Record = Kivra::AvatarDailyItemEvent;
-        auto& records = DataManager::Instance().MyAvatar->AvatarDailyItemEventList;
+        auto& records = Me().AvatarDailyItemEventList;
         if (ack.DailyItemEventChangeList().empty()) return ForgetPurchases(records);
         for (const auto& change : ack.DailyItemEventChangeList()) {
           auto event = DailyEvent(change->DailyItemEventRef());
@@ -107,7 +106,7 @@ Context SendMonthGiftBag() {
       New<Kivra::MonthItemEventQueryReq>(),
       [](auto& ack) {
         using Record = Kivra::AvatarMonthItemEvent;
-        auto& records = DataManager::Instance().MyAvatar->AvatarMonthItemEventList;
+        auto& records = Me().AvatarMonthItemEventList;
         ReqMonthTag = false;
         if (ack.MonthItemEventChangeList().empty()) return ForgetPurchases(records);
         for (const auto& change : ack.MonthItemEventChangeList()) {

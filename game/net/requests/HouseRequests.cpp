@@ -44,7 +44,7 @@ Context ChangeRoom(std::shared_ptr<Kivra::ReqBase> request, Callback ackHandler)
       Apply(ack->PartitionChangeList());
     }
     Follow(ackHandler);
-    JobHelper::Push([] { DataManager::Instance().MyAvatar->Furniture->RoomChangedAt.Touch(); });
+    JobHelper::Push([] { Me().Furniture->RoomChangedAt.Touch(); });
   });
 }
 

@@ -52,7 +52,7 @@ Context SendLevelRewardCollect(std::int32_t oldLevel, std::int32_t newLevel) {
   auto onSuccess = [=](auto& ack) {
     JobHelper::Push([level] {
       if (WidgetManager::Instance().IsActive("Board Order Widget")) UIManager::Instance().ChangeToBasicState();
-      DataManager::Instance().MyAvatar->RewardLevel = static_cast<std::int16_t>(level);
+      Me().RewardLevel = static_cast<std::int16_t>(level);
     });
     auto assets = ApplyAssets(AssetsOf(ack));
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
@@ -73,7 +73,7 @@ Context SendLevelGuideRewardCollectAck(std::int32_t levelGuideRef) {
   request->SetLevelGuideRef(levelGuideRef);
   auto onSuccess = [=](auto& ack) {
     auto assets = Acquire(AssetsOf(ack));
-    JobHelper::Push([=] { DataManager::Instance().MyAvatar->LevelGuideRef = levelGuideRef; });
+    JobHelper::Push([=] { Me().LevelGuideRef = levelGuideRef; });
     Log(&EventLogManager::OnLevelGuideRewardCollect, levelGuideRef, assets);
   };
   return Ask<Kivra::LevelGuideRewardCollectAck>(request, onSuccess, Outcome().WarnTwice());

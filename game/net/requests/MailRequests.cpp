@@ -31,7 +31,7 @@ NetworkHelper::Context NetworkHelper::SendLetterRead(std::int32_t letterNo) {
 }
 
 static void TakeLetterPaper(const std::shared_ptr<Kivra::LetterPaperInfo>& paper) {
-  JobHelper::PushIf(paper, [=] { DataManager::Instance().MyAvatar->LetterPaper = paper; });
+  JobHelper::PushIf(paper, [=] { Me().LetterPaper = paper; });
 }
 
 NetworkHelper::Context NetworkHelper::SendLetterAdd(std::string text, std::shared_ptr<Kivra::GrPos> pos) {

@@ -118,7 +118,7 @@ Context SendMasterCollectReq(std::vector<std::shared_ptr<Kivra::MasterCollectDat
   return Ask<Kivra::MasterCollectAck>(request, [](auto& ack) {
     JobHelper::PushIf(!ack.MasterWorkStoreDic().empty(), Jobs::ApplyMasterWorkBagSync(ack.MasterWorkStoreDic()));
     AcquireWorkBag(ack);
-    JobHelper::Push([] { DataManager::Instance().MyAvatar->MasterData->ListChangedAt.Touch(); });
+    JobHelper::Push([] { Me().MasterData->ListChangedAt.Touch(); });
   });
 }
 
@@ -132,7 +132,7 @@ Context SendMasterFeedReq(std::int64_t masterId, std::int32_t stuffRef) {
     if (!fed) return;
     // The strength that it has got back by resting is in the new number, and must not count again.
     JobHelper::Push([fed] {
-      auto master = DataManager::Instance().MyAvatar->MasterData->Find(fed->MasterId());
+      auto master = Me().MasterData->Find(fed->MasterId());
       if (master)
         master->Data->SetLastRefreshVitAt(std::max(master->Data->LastRefreshVitAt(), fed->LastRefreshVitAt()));
     });
@@ -153,7 +153,7 @@ Context SendMasterSetAutoEatReq(std::int64_t masterId, bool isOpen) {
 }
 
 Context SendMasterSetAutoFoodReq(std::int32_t stuffRef, bool isAdd) {
-  std::vector<std::int32_t> foods = DataManager::Instance().MyAvatar->MasterData->AutoEatItemList();
+  std::vector<std::int32_t> foods = Me().MasterData->AutoEatItemList();
   if (isAdd) {
     foods.push_back(stuffRef);
   } else if (auto listed = std::ranges::find(foods, stuffRef); listed != foods.end()) {

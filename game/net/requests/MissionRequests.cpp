@@ -11,7 +11,7 @@
 NetworkHelper::Context NetworkHelper::SendDailyMissionAdd() {
   return Ask<Kivra::DailyMissionAddAck>(New<Kivra::DailyMissionAddReq>(), [](auto& ack) {
     if (auto changes = NonAssetsOf(ack); !changes.IsEmpty()) ApplyNonAssets(changes);
-    JobHelper::Push([] { DataManager::Instance().MyAvatar->MissionData->ChangedAt.Touch(); });
+    JobHelper::Push([] { Me().MissionData->ChangedAt.Touch(); });
   });
 }
 

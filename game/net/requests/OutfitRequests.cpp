@@ -32,8 +32,7 @@ Context SendOutfitOriginReplace(Kivra::Blueprint::Gender gender, std::int32_t fa
   request->SetGender(gender);
   auto onSuccess = [](auto& ack) {
     Apply(ack.OutfitChangeList());
-    JobHelper::Push(
-        [isUsedUp = ack.OutfitOriginReplaced()] { DataManager::Instance().MyAvatar->OutfitOriginReplaced = isUsedUp; });
+    JobHelper::Push([isUsedUp = ack.OutfitOriginReplaced()] { Me().OutfitOriginReplaced = isUsedUp; });
     RetakeAvatarPicture();
     Log(&EventLogManager::OnOutfitOriginReplace, {});
   };

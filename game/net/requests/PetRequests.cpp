@@ -49,7 +49,7 @@ void ApplyOneElfChange(const std::shared_ptr<Kivra::ElfChangeBase>& change) {
 }  // namespace
 
 Context SendPetItemRemove(std::int32_t petItemNo, engine::Vector2 pos) {
-  auto* item = DataManager::Instance().MyAvatar->PetItemList.Find(petItemNo);
+  auto* item = Me().PetItemList.Find(petItemNo);
   std::int32_t petRef = item ? (*item)->PetRef->ID() : 0;
   auto request = New<Kivra::PetItemRemoveReq>();
   request->SetPetItemNo(petItemNo);

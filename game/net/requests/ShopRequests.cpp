@@ -42,7 +42,7 @@ void RefreshPlacementLimits() {
 
 void ShowCurrencyShop(std::shared_ptr<Kivra::CurrencyShopInfo> info) {
   JobHelper::Push([info] {
-    MyAvatarData& me = *DataManager::Instance().MyAvatar;
+    MyAvatarData& me = Me();
     if (info) me.currencyShopInfo = info;
     me.CurrencyShopChangedAt.Touch();
   });

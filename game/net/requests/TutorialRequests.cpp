@@ -13,9 +13,9 @@ namespace NetworkHelper {
 
 // The main tutorial has a record of its own.
 static void NoteSideTutorial(std::int32_t tutorialRef, Kivra::TutorialState state) {
-  auto design = BlueprintStorage::Instance().Tables.Tutorial->Item(tutorialRef);
+  auto design = Designs().Tutorial->Item(tutorialRef);
   if (!design || static_cast<int>(design->TutorialType()) != 1) return;
-  auto& all = DataManager::Instance().MyAvatar->TutorialList;
+  auto& all = Me().TutorialList;
   auto found = std::ranges::find(all, tutorialRef, &Kivra::Tutorial::TutorialRef);
   auto record = found != all.end() ? *found : all.emplace_back(New<Kivra::Tutorial>());
   record->SetTutorialRef(tutorialRef);
@@ -23,7 +23,7 @@ static void NoteSideTutorial(std::int32_t tutorialRef, Kivra::TutorialState stat
 }
 
 Context SendTutorialSave(std::int32_t tutorialRef, Kivra::TutorialState state, Core::Action<> ackHandler) {
-  const auto& current = DataManager::Instance().MyAvatar->Tutorial;
+  const auto& current = Me().Tutorial;
   if (tutorialRef == 0 && current) tutorialRef = current->TutorialRef();
   auto request = New<Kivra::TutorialSaveReq>();
   request->SetTutorialRef(tutorialRef);

@@ -106,7 +106,7 @@ engine::Routine AuthCtxStart::Load(std::shared_ptr<AuthCtxStart> self) {
   JobHelper::Run(Jobs::SetVersion(self->tutorialVersion_));
 
   HomeArrival arrival = HomeArrival::Choose(*townBag);
-  DataManager::Instance().MyAvatar->SpawnLoc = arrival.location;
+  Me().SpawnLoc = arrival.location;
   if (arrival.visitJob) JobHelper::Push(Arrive(arrival.visitJob));
   ConfigureTownJob configure(townID, arrival.townRef, townBag, arrival.location && arrival.location->indoor, nullptr);
   co_yield configure.Do();

@@ -31,7 +31,7 @@ AuthCtxVisitTown::AuthCtxVisitTown(std::int64_t townID, std::int32_t townRefID, 
       townRefID_(townRefID),
       tryVisitHouse_(tryVisitHouse),
       allianceID_(allianceID),
-      homeTownID_(DataManager::Instance().MyAvatar->HomeTownID),
+      homeTownID_(Me().HomeTownID),
       warpCtx_(std::move(warpCtx)) {}
 
 void AuthCtxVisitTown::OnDSAccountAuthAck(std::shared_ptr<Kivra::DSAccountAuthAck> ack) {
@@ -79,7 +79,7 @@ engine::Routine AuthCtxVisitTown::OnAvatarTownLoginVisitAck(std::shared_ptr<Kivr
   JobHelper::Run(Jobs::ApplyMyData(ack->AvatarBag(), homeTownID_));
   JobHelper::Run(Jobs::ApplyMyAssoicaData(ack->AssociationBag() ? ack->AssociationBag()
                                                                 : std::make_shared<Kivra::AssociationBag>()));
-  if (warpCtx_) DataManager::Instance().MyAvatar->WarpCtx = warpCtx_;
+  if (warpCtx_) Me().WarpCtx = warpCtx_;
   const std::shared_ptr<Kivra::TownBag>& bag = ack->TownBag();
   bool hasHouse = bag && !bag->House().empty();
   bool visitIndoor = tryVisitHouse_ && hasHouse;

@@ -49,7 +49,7 @@ bool HasTasks(const AgentData& agent) {
 
 std::string DisplayNameOf(const InstanceID& agentID) {
   if (agentID.Type() == IdentifierType::Npc) {
-    auto design = BlueprintStorage::Instance().Tables.Npc->Item(static_cast<std::int32_t>(agentID.No()));
+    auto design = Designs().Npc->Item(static_cast<std::int32_t>(agentID.No()));
     return design ? BlueprintExtensions::L10N(design)->ExtName() : "";
   }
   auto* avatar = DataManager::Instance().Avatars.Find(agentID.No());
@@ -204,7 +204,7 @@ void AgentManager::AddIndividualRankingAgentSubscribe() {
 void AgentManager::OnRankingBegun() {
   if (!IndividualRankingMatch::IsRunning() || !DataManager::Instance().IsInMyTown()) return;
   Agent host = GetAgent({IdentifierType::Npc, IndividualRankingMatch::NpcID, 0});
-  auto design = BlueprintStorage::Instance().Tables.Npc->Item(IndividualRankingMatch::NpcID);
+  auto design = Designs().Npc->Item(IndividualRankingMatch::NpcID);
   if (!host || !design) return;
   CheckExistence(*design, *host);
   JobHelper::Push([this, host = engine::Ref(host.get()), design] {

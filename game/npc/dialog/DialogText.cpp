@@ -30,7 +30,7 @@ Opener FindOpener(std::string_view text) {
 }  // namespace
 
 std::optional<std::string> Find(const std::string& key) {
-  const auto& table = BlueprintStorage::Instance().Tables.L10N.Dialog;
+  const auto& table = Designs().L10N.Dialog;
   auto row = table ? table->Item(key) : nullptr;
   return row ? std::optional(row->Text01()) : std::nullopt;
 }

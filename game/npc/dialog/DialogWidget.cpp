@@ -67,9 +67,7 @@ constexpr int kDepthOverScreens = 301;
 constexpr const char *kYes = "Buttons/0_Yes", *kNo = "Buttons/1_No", *kRefresh = "Buttons/0_Refresh",
                      *kOnlyOption = "Buttons/2_Option0";
 
-std::shared_ptr<Kivra::Blueprint::Npc> VillagerDesign(std::int32_t refID) {
-  return BlueprintStorage::Instance().Tables.Npc->Item(refID);
-}
+std::shared_ptr<Kivra::Blueprint::Npc> VillagerDesign(std::int32_t refID) { return Designs().Npc->Item(refID); }
 
 std::string VillagerName(std::int32_t refID) {
   auto design = VillagerDesign(refID);
@@ -387,7 +385,7 @@ void DialogWidget::OnClickEnd() {
 
 void DialogWidget::OfferRankingDelivery() const {
   int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::IndividualRanking);
-  if (!IndividualRankingMatch::IsRunning() || DataManager::Instance().MyAvatar->Level < level) return;
+  if (!IndividualRankingMatch::IsRunning() || Me().Level < level) return;
   if (LessonForbidsDelivery()) return;
   DeliverWidget::Open();
 }

@@ -71,7 +71,7 @@ bool Talk::AddOwnScripts() {
   } else if (identity->refID == 0) {
     QCon::LogError("RefID is invalid");
     return false;
-  } else if (auto design = BlueprintStorage::Instance().Tables.Npc->Item(identity->refID)) {
+  } else if (auto design = Designs().Npc->Item(identity->refID)) {
     for (const std::string& name : design->DialogFiles()) {
       if (!name.empty()) AddDialogResource(name);
     }

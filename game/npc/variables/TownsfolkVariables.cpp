@@ -104,8 +104,7 @@ bool NpcRefVariable::Knows(std::string_view member) const {
 
 BehaviorTree::ValuePtr NpcRefVariable::Call(std::string_view method, Parameters parameters) {
   if (npcRef || method != "New") return nullptr;
-  return std::make_shared<NpcRefVariable>(
-      BlueprintStorage::Instance().Tables.Npc->Item(townsfolk::OnlyNumber(parameters)));
+  return std::make_shared<NpcRefVariable>(Designs().Npc->Item(townsfolk::OnlyNumber(parameters)));
 }
 
 BehaviorTree::ValuePtr BuildingRefVariable::GetProperty(std::string_view name) {
@@ -116,8 +115,7 @@ bool BuildingRefVariable::Knows(std::string_view member) const { return member =
 
 BehaviorTree::ValuePtr BuildingRefVariable::Call(std::string_view method, Parameters parameters) {
   if (buildingRef || method != "New") return nullptr;
-  return std::make_shared<BuildingRefVariable>(
-      BlueprintStorage::Instance().Tables.Shop->Item(townsfolk::OnlyNumber(parameters)));
+  return std::make_shared<BuildingRefVariable>(Designs().Shop->Item(townsfolk::OnlyNumber(parameters)));
 }
 
 BehaviorTree::ValuePtr NpcDataVariable::GetProperty(std::string_view name) {
@@ -138,7 +136,7 @@ BehaviorTree::ValuePtr NpcManagerVariable::Call(std::string_view method, Paramet
 
 AgentVariable::AgentVariable(AgentData& agent) : BlackboardVariableBase(BComplexType::AgentState), agentData(&agent) {
   if (agent.agentID.Type() != IdentifierType::Npc) return;
-  auto design = BlueprintStorage::Instance().Tables.Npc->Item(static_cast<std::int32_t>(agent.agentID.No()));
+  auto design = Designs().Npc->Item(static_cast<std::int32_t>(agent.agentID.No()));
   npcRefVar = std::make_shared<NpcRefVariable>(design);
   npcDataVar = std::make_shared<NpcDataVariable>(NPCManager::Instance().GetData(agent.agentID));
 }

@@ -68,7 +68,7 @@ void RewardAds::Initialize() {
 }
 
 void RewardAds::CacheBlueprint() {
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   for (const auto& [id, advert] : tables.Advert->Records()) {
     for (auto [type, placement] : kFixedPlacements) {
       if (advert->Type() == type) this->*placement = advert;
@@ -198,7 +198,7 @@ void RewardAds::OnInterstitialAdResult(bool success) const {
 }
 
 void RewardAds::CollectDeliveredOrder(std::int32_t interstitialRef) {
-  auto board = DataManager::Instance().MyAvatar->BoardOrder;
+  auto board = Me().BoardOrder;
   auto order = board ? board->GetDeliveredOrder() : nullptr;
   if (!order || !board->IsIdle() || !board->TryLock()) return;
   OrderBoard* prop = OrderBoard::Find();

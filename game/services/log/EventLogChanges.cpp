@@ -35,8 +35,6 @@
 
 namespace {
 
-MyAvatarData& Player() { return *DataManager::Instance().MyAvatar; }
-
 EventLog::Values Counted(EventKeys kind, std::int32_t ref, std::int64_t delta, std::int64_t total) {
   return {{kind, ref}, {EventKeys::Delta, delta}, {EventKeys::Total, total}};
 }
@@ -89,7 +87,7 @@ void EventLogManager::OnExpChanged(std::uint32_t seqID, Source source, const Eve
                                    const List<Kivra::AvatarLevelChangeBase>& changes) {
   if (changes.empty()) return;
   LoggedAction(seqID, source)
-      .Change(Source::ExpChanged, {{Key::Delta, DataHelper::GetExpDelta(changes)}, {Key::Total, Player().Stat->Exp()}},
+      .Change(Source::ExpChanged, {{Key::Delta, DataHelper::GetExpDelta(changes)}, {Key::Total, Me().Stat->Exp()}},
               sourceData);
 }
 
@@ -107,7 +105,7 @@ void EventLogManager::OnMoneyChanged(std::uint32_t seqID, Source source, const E
     currency.sum(changes, gain, loss);
     for (std::int32_t delta : {gain, loss}) {
       if (delta == 0) continue;
-      std::int32_t total = (*Player().Money.*currency.total)();
+      std::int32_t total = (*Me().Money.*currency.total)();
       LoggedAction(seqID, source).Change(currency.change, {{Key::Delta, delta}, {Key::Total, total}}, sourceData);
     }
   }
@@ -141,7 +139,7 @@ void EventLogManager::OnEquipmentChanged(std::uint32_t seqID, Source source, con
   for (const auto& change : changes) {
     if (const auto& item = change->ClothBagChangeItemCount()) {
       items.push_back(Counted(Key::EquipmentRef, item->EquipmentRef(), item->DeltaItemCount(),
-                              item->NewItemCount() + Player().GetEquipmentCountInClothCabinet(item->EquipmentRef())));
+                              item->NewItemCount() + Me().GetEquipmentCountInClothCabinet(item->EquipmentRef())));
     }
   }
   if (!items.empty()) LoggedAction(seqID, source).Change(Source::EquipmentChanged, {}, sourceData, items);
@@ -153,7 +151,7 @@ void EventLogManager::OnEquipmentChanged(std::uint32_t seqID, Source source, con
   for (const auto& change : changes) {
     if (const auto& item = change->ClothCabinetChangeItemCount()) {
       items.push_back(Counted(Key::EquipmentRef, item->EquipmentRef(), item->DeltaItemCount(),
-                              item->NewItemCount() + Player().GetEquipmentCountInClothBag(item->EquipmentRef())));
+                              item->NewItemCount() + Me().GetEquipmentCountInClothBag(item->EquipmentRef())));
     }
   }
   if (!items.empty()) LoggedAction(seqID, source).Change(Source::EquipmentChanged, {}, sourceData, items);

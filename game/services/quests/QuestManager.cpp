@@ -48,7 +48,7 @@ bool IsDone(const QuestData& quest) {
 }
 
 bool IsPermitted(Kivra::Blueprint::PermitActionType action) {
-  return DataManager::Instance().MyAvatar->Level >= BlueprintStorage::Instance().GetActionPermitLevel(action);
+  return Me().Level >= BlueprintStorage::Instance().GetActionPermitLevel(action);
 }
 
 bool IsUnderWay(const TimedOrder& order) { return order && order.IsAccepted() && !order.IsExpired(); }
@@ -88,7 +88,7 @@ void QuestManager::Update() {
 }
 
 void QuestManager::UpdateQuestCondition() {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   engine::DateTime changedAt = std::max(me.Stuff->ChangedAt.Value(), me.Seed->ChangedAt.Value());
   if (changedAt <= lastStuffChanged) return;
   lastStuffChanged = changedAt;
@@ -131,7 +131,7 @@ void QuestManager::SyncTimeOrder() {
 bool QuestManager::CheckStuff(const Pointer<QuestData>& quest) {
   if (!quest || !quest->IsItemSupply(quest->currentActionId)) return false;
   QuestData::Action action = quest->GetActionData(quest->currentActionId);
-  bool isReached = DataManager::Instance().MyAvatar->GetStuffCount(action.refId) >= action.count;
+  bool isReached = Me().GetStuffCount(action.refId) >= action.count;
   return std::exchange(quest->isAction, isReached) != isReached;
 }
 
@@ -176,7 +176,7 @@ void QuestManager::ClearQuests() {
 std::shared_ptr<MainQuestData> QuestManager::FillMainQuestData(std::int32_t questRef, Kivra::MainQuestState state,
                                                                std::int32_t action, std::int32_t value1,
                                                                std::int32_t value2, std::int32_t value3) {
-  auto quest = MakeQuest<::MainQuestData>(*BlueprintStorage::Instance().Tables.MainQuest, questRef);
+  auto quest = MakeQuest<::MainQuestData>(*Designs().MainQuest, questRef);
   if (!quest) return nullptr;
   quest->state = state;
   quest->SetCurrentAction(action, value1, value2, value3);
@@ -188,7 +188,7 @@ std::shared_ptr<MainQuestData> QuestManager::FillMainQuestData(std::int32_t ques
 
 std::shared_ptr<SideQuestData> QuestManager::FillSideQuestData(std::int32_t questRef, Kivra::SideQuestState state,
                                                                std::int32_t action, std::int32_t value1) {
-  auto quest = MakeQuest<::SideQuestData>(*BlueprintStorage::Instance().Tables.SideQuest, questRef);
+  auto quest = MakeQuest<::SideQuestData>(*Designs().SideQuest, questRef);
   if (!quest) return nullptr;
   quest->state = state;
   quest->SetCurrentAction(action, value1);
@@ -200,7 +200,7 @@ std::shared_ptr<EventQuestData> QuestManager::FillEventQuestData(std::int32_t qu
                                                                  const Pointer<Kivra::NpcOrder>& npcOrder,
                                                                  std::int32_t action, std::int32_t value1,
                                                                  std::int32_t value2) {
-  auto quest = MakeQuest<EventQuestData>(*BlueprintStorage::Instance().Tables.EventQuest, questRef);
+  auto quest = MakeQuest<EventQuestData>(*Designs().EventQuest, questRef);
   if (!quest) return nullptr;
   quest->state = state;
   quest->addAt = ServerNow();
@@ -212,7 +212,7 @@ std::shared_ptr<EventQuestData> QuestManager::FillEventQuestData(std::int32_t qu
 }
 
 void QuestManager::FillTimeOrderData(const Pointer<Kivra::TimeOrder>& timeOrder) {
-  if (!BlueprintStorage::Instance().Tables.TimeOrder->Item(timeOrder->TimeOrderRef())) {
+  if (!Designs().TimeOrder->Item(timeOrder->TimeOrderRef())) {
     return DCon::LogError("QuestRef is null: {0}", timeOrder->TimeOrderRef());
   }
   TimeOrderData = std::make_shared<::TimeOrderData>(timeOrder);

@@ -75,7 +75,7 @@ void QuestManager::DoQuestTalk(Identity* identity, Pointer<QuestData> quest) {
 
 std::string QuestManager::InQuireActionName(Kivra::Blueprint::MainQuestActionType type, std::int32_t targetID) {
   using enum Kivra::Blueprint::MainQuestActionType;
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   switch (type) {
     case FixedNpcOrderSupply:
     case FactoryProductCollect:
@@ -231,7 +231,7 @@ void QuestManager::OnSideQuestClosed(std::int32_t questRef) {
 engine::Routine QuestManager::JudegeChanceIsShow(std::int32_t mainQuestRef) {
   DataManager& data = DataManager::Instance();
   if (!data.IsInMyTown()) co_return;
-  for (const auto& [id, shop] : BlueprintStorage::Instance().Tables.ChanceShop->Records()) {
+  for (const auto& [id, shop] : Designs().ChanceShop->Records()) {
     if (shop->Action() != Kivra::Blueprint::ChanceShopAction::MainQuest || shop->Value() != mainQuestRef) continue;
     if (Jobs::FindBy(data.MyAvatar->AvatarChanceShopList, &Kivra::AvatarChanceShop::SaleItemRef,
                      shop->ChanceShopID())) {

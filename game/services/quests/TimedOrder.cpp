@@ -43,8 +43,8 @@ TimedOrder::Design DesignOf(const std::shared_ptr<Row>& row, const Lines& allLin
 }  // namespace
 
 std::int64_t TimedOrder::Box::Held() const {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(ItemRef);
+  const MyAvatarData& me = Me();
+  auto stuff = Designs().Stuff->Item(ItemRef);
   bool isInBarn = stuff && stuff->Type() == Kivra::Blueprint::StuffType::Barn;
   return (isInBarn ? me.Stuff : me.Seed)->FindItemByRefID(ItemRef);
 }
@@ -82,7 +82,7 @@ std::vector<TimedOrder::Box> TimedOrder::Boxes() const {
 bool TimedOrder::HasOpenBox() const { return !std::ranges::all_of(Boxes(), &Box::isClosed); }
 
 TimedOrder::Design TimedOrder::GetDesign() const {
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   return Time ? DesignOf(tables.TimeOrder->Item(Ref()), *tables.L10N.TimeOrderString)
               : DesignOf(tables.WillowOrder->Item(Ref()), *tables.L10N.WillowOrderString);
 }

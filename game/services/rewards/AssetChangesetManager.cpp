@@ -84,8 +84,7 @@ void AssetChangesetManager::ApplyFX(const AssetChangeBase& change) {
     case AssetChangeTypes::Level: {
       const auto& level = SourceOf<AssetChangeLevel>(change);
       me->FXLevel = level.NewLevel();
-      if (auto row = BlueprintStorage::Instance().Tables.UserLevel->Item(level.NewLevel()))
-        me->Stat->FxMaxExp = row->Exp();
+      if (auto row = Designs().UserLevel->Item(level.NewLevel())) me->Stat->FxMaxExp = row->Exp();
       me->Stat->FxExp = level.NewExp();
       return;
     }

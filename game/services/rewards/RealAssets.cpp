@@ -35,21 +35,19 @@
 
 namespace {
 
-MyAvatarData& Owner() { return *DataManager::Instance().MyAvatar; }
-
 void Append(std::vector<std::int32_t>& list, const std::vector<std::int32_t>& more) {
   list.insert(list.end(), more.begin(), more.end());
 }
 
 void ReachLevel(const Kivra::AvatarLevelChangeLevel& change) {
   DataManager& data = DataManager::Instance();
-  MyAvatarData& me = Owner();
+  MyAvatarData& me = Me();
   me.Level = change.NewLevel();
   if (me.Level == 13) AdjustUtilities::RecordReachLevel13();
   if (me.Level == 5) AdjustUtilities::RecordReachLevel5();
   InvitationCodeLogic::CheckLevelAndRecordStartTime(me.Level);
   me.Stat->SetExp(change.NewExp());
-  if (auto row = BlueprintStorage::Instance().Tables.UserLevel->Item(change.NewLevel())) me.Stat->MaxExp = row->Exp();
+  if (auto row = Designs().UserLevel->Item(change.NewLevel())) me.Stat->MaxExp = row->Exp();
   if (data.Town && data.Resident && data.Town->ID == me.HomeTownID) data.Resident->Level = me.Level;
 }
 
@@ -59,7 +57,7 @@ void MarkAsNew(std::int32_t equipmentRef, std::int64_t newCount) {
   constexpr std::pair<EquipmentSocket, Key> kLists[] = {{EquipmentSocket::Body, Key::List_NewBodyCloth},
                                                         {EquipmentSocket::HeadAcc, Key::List_NewHeadAcc},
                                                         {EquipmentSocket::BodyAcc, Key::List_NewBodyAcc}};
-  auto equipment = BlueprintStorage::Instance().Tables.Equipment->Item(equipmentRef);
+  auto equipment = Designs().Equipment->Item(equipmentRef);
   if (!equipment || newCount <= 0) return;
   PlayerLocalData& local = *DataManager::Instance().Local;
   for (auto [socket, key] : kLists) {
@@ -73,7 +71,7 @@ void MarkAsNew(std::int32_t equipmentRef, std::int64_t newCount) {
 }  // namespace
 
 void AssetChangesetManager::ApplyMoney(const List<Kivra::AvatarMoneyChangeBase>& list) {
-  AvatarMoneyData& money = *Owner().Money;
+  AvatarMoneyData& money = *Me().Money;
   for (const auto& change : list) {
     if (const auto& coin = change->AvatarMoneyChangeCoin()) {
       money.SetCoin(coin->NewCoin());
@@ -92,7 +90,7 @@ void AssetChangesetManager::ApplyLevel(const List<Kivra::AvatarLevelChangeBase>&
     if (const auto& level = change->AvatarLevelChangeLevel()) {
       ReachLevel(*level);
     } else if (const auto& exp = change->AvatarLevelChangeExp()) {
-      Owner().Stat->SetExp(exp->NewExp());
+      Me().Stat->SetExp(exp->NewExp());
     }
   }
 }
@@ -101,10 +99,10 @@ void AssetChangesetManager::ApplySilo(const List<Kivra::SiloChangeBase>& list) {
   if (list.empty()) return;
   for (const auto& change : list) {
     if (const auto& count = change->SiloItemChangeCount()) {
-      DataHelper::ChangeSiloCount(Owner(), *count);
+      DataHelper::ChangeSiloCount(Me(), *count);
     } else if (const auto& capacity = change->SiloChangeCapacity()) {
-      Owner().Seed->SetWareHouseRef(capacity->SiloWareHouseRef());
-      Owner().Seed->SetCapacity(capacity->SiloCapacity());
+      Me().Seed->SetWareHouseRef(capacity->SiloWareHouseRef());
+      Me().Seed->SetCapacity(capacity->SiloCapacity());
     }
   }
   StorageStuffData::StoresRenewedAt.Touch();
@@ -114,10 +112,10 @@ void AssetChangesetManager::ApplyBarn(const List<Kivra::BarnChangeBase>& list) {
   if (list.empty()) return;
   for (const auto& change : list) {
     if (const auto& count = change->BarnItemChangeCount()) {
-      DataHelper::ChangeBarnCount(Owner(), *count);
+      DataHelper::ChangeBarnCount(Me(), *count);
     } else if (const auto& capacity = change->BarnChangeCapacity()) {
-      Owner().Stuff->SetWareHouseRef(capacity->BarnWareHouseRef());
-      Owner().Stuff->SetCapacity(capacity->BarnCapacity());
+      Me().Stuff->SetWareHouseRef(capacity->BarnWareHouseRef());
+      Me().Stuff->SetCapacity(capacity->BarnCapacity());
     }
   }
   StorageStuffData::StoresRenewedAt.Touch();
@@ -142,9 +140,9 @@ void AssetChangesetManager::ApplyFurniture(const List<Kivra::FurnitureChangeBase
   if (list.empty()) return;
   for (const auto& change : list) {
     if (const auto& count = change->FurnitureItemChangeCount()) {
-      DataHelper::ChangeFurnitureCount(Owner(), *count);
+      DataHelper::ChangeFurnitureCount(Me(), *count);
     } else if (const auto& record = change->FurnitureChangeRecordAdd()) {
-      Append(Jobs::Ensure(Owner().FurnitureRecord).FurnitureList(), record->AddFurnitureList());
+      Append(Jobs::Ensure(Me().FurnitureRecord).FurnitureList(), record->AddFurnitureList());
     }
   }
   HostSaveDataManager::Instance().HostSaveData()->SetHasNewCollection(true);
@@ -153,22 +151,22 @@ void AssetChangesetManager::ApplyFurniture(const List<Kivra::FurnitureChangeBase
 void AssetChangesetManager::ApplyArtifact(const List<Kivra::ArtifactChangeBase>& list) {
   for (const auto& change : list) {
     if (const auto& count = change->ArtifactItemChangeCount()) {
-      DataHelper::ChangeArtifactCount(Owner(), *count);
+      DataHelper::ChangeArtifactCount(Me(), *count);
     } else if (const auto& record = change->ArtifactChangeRecordAdd()) {
-      Append(Jobs::Ensure(Owner().ArtifactRecord).ArtifactList(), record->AddArtifactList());
+      Append(Jobs::Ensure(Me().ArtifactRecord).ArtifactList(), record->AddArtifactList());
     }
   }
 }
 
 void AssetChangesetManager::ApplyTicket(const List<Kivra::TicketChangeBase>& list) {
   for (const auto& change : list) {
-    if (const auto& count = change->TicketItemChangeCount()) DataHelper::ChangeTicketCount(Owner(), *count);
+    if (const auto& count = change->TicketItemChangeCount()) DataHelper::ChangeTicketCount(Me(), *count);
   }
 }
 
 void AssetChangesetManager::ApplySpecialty(const List<Kivra::SpecialtyChangeBase>& list) {
   for (const auto& change : list) {
-    if (const auto& count = change->SpecialtyItemChangeCount()) DataHelper::ChangeSpecialtyCount(Owner(), *count);
+    if (const auto& count = change->SpecialtyItemChangeCount()) DataHelper::ChangeSpecialtyCount(Me(), *count);
   }
 }
 

@@ -130,7 +130,7 @@ void AssetChangesetManager::EnqueueRewardEffectStuff(AssetBasketData& basket, fl
       exp->object->SetLocalPosition({x - kApart, y, 0});
       exp->startDelayInSec = kExpDelay;
     }
-    EnqueueExpFX(gain, DataManager::Instance().MyAvatar->Level, Held(exp));
+    EnqueueExpFX(gain, Me().Level, Held(exp));
   }
   if (quantity < 1) return;
   if (item) {
@@ -176,7 +176,7 @@ void AssetChangesetManager::EnqueueRewardEffectStuffInMasterWork(
     const engine::OrderedMap<std::int32_t, std::int64_t>& counts, View target) {
   engine::Vector3 place = (target ? target->LocalPosition() : engine::Vector3()) + engine::Vector3{0, 300, 0};
   for (const auto& [stuffID, count] : counts) {
-    auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(stuffID);
+    auto stuff = Designs().Stuff->Item(stuffID);
     auto* effect = stuff ? FlyInEffect::Spawn<MasterMagnetItem>("Master/MasterMagnetItem", place) : nullptr;
     if (!effect) continue;
     effect->SetItemTexture(ResourceHelper::GetItemIconTextureByName(stuff->Name()), stuff->Type(), stuff->Rare());

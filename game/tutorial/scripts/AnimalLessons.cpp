@@ -103,7 +103,7 @@ class T_Elf final : public Lesson {
 
   engine::Routine Play() override {
     co_yield WaitUntilFree();
-    const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+    const MyAvatarData& me = Me();
     bool isAlone = !me.GetElfPetByFollowTarget(ElfPetFollowTarget::Player, 0);
     bool hasFree = std::ranges::any_of(me.ElfPetDic, [](const auto& elf) { return IsFree(*elf.second); });
     if (hasFree && isAlone && HasElvesButton()) co_yield Show(Take(NpcRefID_Wiz));

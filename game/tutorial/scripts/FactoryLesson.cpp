@@ -31,7 +31,7 @@ namespace {
 
 // What is in work is done at once for nothing, or for what the player has.
 bool CanHurry(const FactoryData& factory) {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   if (me.Level <= BlueprintStorage::Instance().GetConstantInt(
                       Kivra::Blueprint::ConstantType::FreePlayFactoryProductFinishNowLevel)) {
     return true;
@@ -68,11 +68,11 @@ bool FactoryLesson::CanPassPhase1(const Factory& factory) {
 }
 
 bool FactoryLesson::HasMaterials(std::int32_t recipeRef) {
-  auto recipe = BlueprintStorage::Instance().Tables.FactoryRecipe->Item(recipeRef);
+  auto recipe = Designs().FactoryRecipe->Item(recipeRef);
   if (!recipe) return false;
   // From the barn or from the silo.
   auto isHeld = [](const auto& material) {
-    return !material || DataManager::Instance().MyAvatar->GetStuffCount(material->ItemRef()) >= material->Count();
+    return !material || Me().GetStuffCount(material->ItemRef()) >= material->Count();
   };
   std::vector materials{recipe->Material1(), recipe->Material2(), recipe->Material3()};
   return std::ranges::all_of(materials, isHeld) && LeavesSeeds(materials);
@@ -155,8 +155,8 @@ engine::Routine FactoryLesson::Collect(Factory factory) {
     if (factory->Data->IsLocked()) return false;  // it may come back
     if (!HasFinished(factory)) return true;
     std::int32_t product = factory->Data->GetCompleteProductList().front()->ItemRef();
-    auto recipe = BlueprintStorage::Instance().Tables.FactoryRecipe->Item(product);
-    return !DataManager::Instance().MyAvatar->Stuff->CanInsertToStorage(recipe ? recipe->Quantity() : 1);
+    auto recipe = Designs().FactoryRecipe->Item(product);
+    return !Me().Stuff->CanInsertToStorage(recipe ? recipe->Quantity() : 1);
   };
   auto findProduct = [](FactoryWidget& screen) -> SceneObject* {
     const auto& finished = screen.completeGrid->object->Children();

@@ -24,8 +24,6 @@ namespace {
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
 
-const MyAvatarData& Farmer() { return *DataManager::Instance().MyAvatar; }
-
 // The ripe fields.
 class T_HarvestCrop final : public PlotLesson {
  public:
@@ -49,7 +47,7 @@ class T_HarvestCrop final : public PlotLesson {
   }
   static bool IsSiloFull() {
     auto ripe = FarmManager::Instance().Find(IsRipe);
-    return ripe && !Farmer().Seed->CanInsertToStorage(ripe->Data->CropRef->FruitQty());
+    return ripe && !Me().Seed->CanInsertToStorage(ripe->Data->CropRef->FruitQty());
   }
 };
 
@@ -78,7 +76,7 @@ class T_SeedCrop final : public PlotLesson {
 
  private:
   static bool IsEmptyPlot(const FarmController& plot) { return !plot.IsLocked() && !plot.Data->HasCrop(); }
-  static bool HasNoWheat() { return Farmer().GetStuffCount(ItemRefID_Wheat) == 0; }
+  static bool HasNoWheat() { return Me().GetStuffCount(ItemRefID_Wheat) == 0; }
 };
 
 // As many plots as the player's level allows.
@@ -90,11 +88,9 @@ class T_BuyFarm final : public PlotLesson {
   engine::Routine Play() override {
     co_yield WaitUntilFree();
     Agent wizard = Take(NpcRefID_Wiz);
-    const auto& designs = BlueprintStorage::Instance().Tables.Farm->Records();
+    const auto& designs = Designs().Farm->Records();
     auto plot = designs.empty() ? nullptr : designs.begin()->second;
-    Condition isOver = [plot] {
-      return !plot || CountPlots() >= AllowedPlots() || Farmer().Money->Coin() < plot->Price();
-    };
+    Condition isOver = [plot] { return !plot || CountPlots() >= AllowedPlots() || Me().Money->Coin() < plot->Price(); };
     if (!isOver()) {
       LookAtPlayer();
       co_yield WaitForSeconds(1);

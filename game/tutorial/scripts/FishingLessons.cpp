@@ -86,7 +86,7 @@ class T_Fishing final : public Lesson {
       UIManager::Instance().ClearExclusiveTouchTarget();
       UIManager::Instance().ClearFishingTarget();
     });
-    while (DataManager::Instance().MyAvatar->Stuff->FindItemByRefID(cork) > 0) {
+    while (Me().Stuff->FindItemByRefID(cork) > 0) {
       co_yield Guide([] {}, [] { return !IsInterrupted(); });
       engine::Ref<SceneObject> mark = ui.SetFishingTarget(Spot());
       if (!mark) co_return;
@@ -152,7 +152,7 @@ class T_PondFishing final : public Lesson {
     const Ground* ground = GameManager::Scene->GetGround();
     engine::Ref<Pond> pond = ground ? ground->pond : nullptr;
     int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::PondFishing);
-    if (pond && DataManager::Instance().MyAvatar->Level >= level) co_yield Show(friendly, pond);
+    if (pond && Me().Level >= level) co_yield Show(friendly, pond);
     SendHome(*friendly);
     co_yield Close();
   }

@@ -77,7 +77,7 @@ class T_House final : public Lesson {
   }
   // The room has two free cells side by side.
   static bool HasSpace() {
-    auto design = BlueprintStorage::Instance().Tables.Furniture->Item(ClosetRefID);
+    auto design = Designs().Furniture->Item(ClosetRefID);
     int width = static_cast<int>(design->Area()->X()), depth = static_cast<int>(design->Area()->Y());
     auto isFree = [&](int x, int y, int across, int along) {
       float height = 0;
@@ -92,7 +92,7 @@ class T_House final : public Lesson {
     }
     return false;
   }
-  static bool HasCloset() { return DataManager::Instance().MyAvatar->Furniture->FindItemByRefID(ClosetRefID) > 0; }
+  static bool HasCloset() { return Me().Furniture->FindItemByRefID(ClosetRefID) > 0; }
   // From the first moment of the way through the door, which the picture follows.
   static bool HasChangedSides(bool isOutdoor) {
     UIState state = UIManager::Instance().GetCurrentState();
@@ -162,7 +162,7 @@ class T_House final : public Lesson {
     }
     if (HasAnim()) StopAnim();
     auto placing = std::dynamic_pointer_cast<UIStatePlaceIndoor>(ui.GetUIStateBase());
-    auto design = BlueprintStorage::Instance().Tables.Furniture->Item(ClosetRefID);
+    auto design = Designs().Furniture->Item(ClosetRefID);
     if (!placing || placing->HasRecommandPos() || !design) return;
     Kivra::GrSize oneCell;
     oneCell.SetWidth(1);

@@ -76,7 +76,6 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
  private:
   using Master = std::shared_ptr<MasterInfo>;
 
-  static const MyAvatarData& Me() { return *DataManager::Instance().MyAvatar; }
   static bool HasWheat() { return Me().Seed->FindItemByRefID(ItemRefID_Wheat) > 0; }
   // Those of the player's own.
   static Master Find(const std::function<bool(const MasterInfo&)>& is) {
@@ -178,7 +177,7 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
   }
 
   engine::Routine BuyPlot() {
-    const auto& designs = BlueprintStorage::Instance().Tables.Farm->Records();
+    const auto& designs = Designs().Farm->Records();
     auto design = designs.empty() ? nullptr : designs.begin()->second;
     Condition isOver = [design] { return CountPlots() > 0 || Me().Money->Coin() < design->Price(); };
     if (!design || isOver()) co_return;

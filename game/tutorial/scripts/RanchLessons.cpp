@@ -33,27 +33,25 @@ namespace {
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
 
-const MyAvatarData& Rancher() { return *DataManager::Instance().MyAvatar; }
-
 // The first ranch, from the catalogue.
 class T_BuyRanch final : public RanchLesson {
  public:
   // It comes when there is money for it.
   bool IsCanPlay() const override {
     if (!RanchLesson::IsCanPlay() || FindRanch()) return RanchLesson::IsCanPlay();
-    auto design = BlueprintStorage::Instance().Tables.Ranch->Item(RanchRefID);
+    auto design = Designs().Ranch->Item(RanchRefID);
     return !design || CanPay(*design);
   }
 
   engine::Routine Play() override {
     co_yield WaitUntilFree();
-    auto design = BlueprintStorage::Instance().Tables.Ranch->Item(RanchRefID);
+    auto design = Designs().Ranch->Item(RanchRefID);
     if (!FindRanch() && design && CanPay(*design)) co_yield Buy(design);
     co_yield Close();
   }
 
  private:
-  static bool CanPay(const Kivra::Blueprint::Ranch& design) { return Rancher().Money->Coin() >= design.Price1(); }
+  static bool CanPay(const Kivra::Blueprint::Ranch& design) { return Me().Money->Coin() >= design.Price1(); }
 
   engine::Routine Buy(std::shared_ptr<Kivra::Blueprint::Ranch> design) {
     Agent wizard = Take(NpcRefID_Wiz);
@@ -86,7 +84,7 @@ class T_BuyLivestock final : public RanchLesson {
   // They do not move in before it is built, nor for nothing.
   bool IsCanPlay() const override {
     if (!RanchLesson::IsCanPlay()) return false;
-    auto cow = BlueprintStorage::Instance().Tables.Livestock->Item(LivestockRefID_Cow);
+    auto cow = Designs().Livestock->Item(LivestockRefID_Cow);
     return !cow || ((HasRanch() || HasRanchToUnwrap()) && (CountAnimals(FindRanch()) > 0 || CanPay(*cow)));
   }
 
@@ -96,14 +94,14 @@ class T_BuyLivestock final : public RanchLesson {
     if (HasRanchToUnwrap()) {
       co_yield LeadTo([ranch] { return ObjectOf(ranch); }, [ranch] { return HasRanch() || !ObjectOf(ranch); });
     }
-    auto cow = BlueprintStorage::Instance().Tables.Livestock->Item(LivestockRefID_Cow);
+    auto cow = Designs().Livestock->Item(LivestockRefID_Cow);
     if (ranch && cow && CountAnimals(ranch) < kCows && CanPay(*cow)) co_yield Buy(ranch, cow);
     co_yield Close();
   }
 
  private:
   static bool CanPay(const Kivra::Blueprint::Livestock& animal) {
-    return Rancher().Money->Coin() >= DataHelper::CalcCurrentLivestockPrice(animal);
+    return Me().Money->Coin() >= DataHelper::CalcCurrentLivestockPrice(animal);
   }
 
   engine::Routine Buy(Ranch ranch, std::shared_ptr<Kivra::Blueprint::Livestock> cow) {
@@ -155,7 +153,7 @@ class T_FeedLivestock final : public RanchLesson {
   }
 
  private:
-  static bool HasNoFeed(const Ranch& ranch) { return Rancher().GetStuffCount(ranch->Data->GetFeed()) == 0; }
+  static bool HasNoFeed(const Ranch& ranch) { return Me().GetStuffCount(ranch->Data->GetFeed()) == 0; }
 };
 
 // A cow that has eaten, and has no milk yet.
@@ -185,7 +183,7 @@ class T_ProduceMilk final : public RanchLesson {
     if (ranch->Data->CalcLivestockCountHasProduct() >= kCows) return true;
     auto waiting = ranch->Data->FindLivestocks(IsProducing);
     return std::ranges::none_of(waiting, [](const auto& animal) {
-      return DataHelper::CalcCrystalOnSkipLivestockProduct(animal->ProduceAt) <= Rancher().Money->Crystal();
+      return DataHelper::CalcCrystalOnSkipLivestockProduct(animal->ProduceAt) <= Me().Money->Crystal();
     });
   }
 
@@ -219,7 +217,7 @@ class T_GatherMilk final : public RanchLesson {
   engine::Routine Play() override {
     co_yield WaitForSeconds(1);
     Ranch ranch = FindRanch();
-    auto isBarnFull = [] { return !Rancher().Stuff->CanInsertToStorage(1); };
+    auto isBarnFull = [] { return !Me().Stuff->CanInsertToStorage(1); };
     while (ranch && ranch->Data->FindLivestock(&LivestockData::HasProduct) && !isBarnFull()) {
       co_yield WorkOnAnimals(ranch, {.Tool = ActionButtonID::RanchGather,
                                      .IsDue = &LivestockData::HasProduct,

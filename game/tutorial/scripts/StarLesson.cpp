@@ -31,8 +31,6 @@ namespace {
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
 
-const MyAvatarData& Stargazer() { return *DataManager::Instance().MyAvatar; }
-
 // A star is sown, gets its powder, and is harvested. Whoever has none of that hears nothing.
 class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
  public:
@@ -46,7 +44,7 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
   bool IsOldVersionGoOn() const override { return !IsSuspendTutorPrivate(); }
 
   engine::Routine Play() override {
-    if (!IsSuspendTutorPrivate() && Stargazer().OpenDrop) {
+    if (!IsSuspendTutorPrivate() && Me().OpenDrop) {
       Place(*Take(NpcRefID_Wiz), Places::kTeacherAtFields);
       co_yield ShowSowing();
       co_yield ShowPowder();
@@ -69,7 +67,7 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
   // Of what can be strewn.
   static int CountPowder() {
     int count = 0;
-    for (const auto& powder : LuckLvData::LuckyPowder) count += Stargazer().Ticket->GetCount(powder->TicketID());
+    for (const auto& powder : LuckLvData::LuckyPowder) count += Me().Ticket->GetCount(powder->TicketID());
     return count;
   }
   // Only that one plot: nobody has many stars.
@@ -78,13 +76,13 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
   }
 
   bool IsSuspendTutorPrivate() const {
-    auto row = BlueprintStorage::Instance().Tables.Tutorial->Item(TutorialId);
+    auto row = Designs().Tutorial->Item(TutorialId);
     return row && IsSuspendTutor(row->LevLimit() - 1);
   }
 
   engine::Routine ShowSowing() {
     Plot plot = FarmManager::Instance().Find(IsValidTarget);
-    auto hasNoSeed = [] { return Stargazer().Seed->FindItemByRefID(ItemRefID_StarCrop) == 0; };
+    auto hasNoSeed = [] { return Me().Seed->FindItemByRefID(ItemRefID_StarCrop) == 0; };
     if (!plot || hasNoSeed() || CountPowder() == 0) co_return;
     co_yield WaitUntilIdle();
     Agent wizard = Take(NpcRefID_Wiz);
@@ -146,7 +144,7 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
 
   engine::Routine ShowHarvest() {
     Plot plot = FarmManager::Instance().Find(HasStarCropRipe);
-    Condition hasNoRoom = [] { return !Stargazer().Stuff->CanInsertToStorage(1); };
+    Condition hasNoRoom = [] { return !Me().Stuff->CanInsertToStorage(1); };
     if (!plot || hasNoRoom()) co_return;
     harvests_ = true;
     Undo hasHarvested([this] { harvests_ = false; });

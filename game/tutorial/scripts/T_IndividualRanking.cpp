@@ -47,7 +47,7 @@ land::UITabButton* FindTab(std::size_t place) {
 bool T_IndividualRanking::IsCanPlay() const {
   if (!Lesson::IsCanPlay() || !ResourceHelper::IsFullAssetsLoaded() || !DataManager::Instance().IsOutdoor())
     return false;
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   if (!me.Tutorial || me.Tutorial->TutorialRef() < PREV_TUTORIAL_REF_ID) return false;
   auto known = std::ranges::find(me.TutorialList, THIS_TUTORIAL_REF_ID, &Kivra::Tutorial::TutorialRef);
   return known == me.TutorialList.end() ? CheckRankingOnGoing() : (*known)->State() != Kivra::TutorialState::Closed;

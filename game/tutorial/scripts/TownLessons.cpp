@@ -123,7 +123,7 @@ class T_OrderBoard final : public Lesson {
   // Who would have to give their last seeds hears of it when there are more.
   bool IsCanPlay() const override {
     if (!Lesson::IsCanPlay()) return false;
-    return FindOrder() || HasReward() || !Board().GetDeliverableOrder(*DataManager::Instance().MyAvatar);
+    return FindOrder() || HasReward() || !Board().GetDeliverableOrder(Me());
   }
   engine::Routine Prepare() override {
     co_yield LeaveBuilding();
@@ -144,12 +144,12 @@ class T_OrderBoard final : public Lesson {
  private:
   static constexpr Vector2 kMeeting{-8, -3}, kAside{-4, 4};
 
-  static BoardOrderData& Board() { return *DataManager::Instance().MyAvatar->BoardOrder; }
+  static BoardOrderData& Board() { return *Me().BoardOrder; }
   static bool HasReward() { return Board().GetDeliveredOrder() != nullptr; }
   // Nothing is left to supply, or a reward is there already.
   static bool CanPassPhase1(const std::shared_ptr<BoardOrderItemData>& order) { return !order || HasReward(); }
   static std::shared_ptr<BoardOrderItemData> FindOrder() {
-    const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+    const MyAvatarData& me = Me();
     auto canSpare = [&me](const auto& order) {
       return order->State == Kivra::BoardOrderItemState::Normal &&
              DataHelper::IsEnoughOrder(*me.Seed, *me.Stuff, order->MaterialList) && LeavesSeeds(order->MaterialList);
@@ -169,7 +169,7 @@ class T_OrderBoard final : public Lesson {
     co_yield GoTo(Places::At(Places::Fixture::OrderBoard, {0, 3}));
 
     if (Board().Orders.empty() && Board().TryLock()) {
-      NetworkHelper::SendBoardOrderOpen()->Unlock(DataManager::Instance().MyAvatar->BoardOrder);
+      NetworkHelper::SendBoardOrderOpen()->Unlock(Me().BoardOrder);
     }
     co_yield WaitAtMost(10, [] { return !Board().Orders.empty(); });
     if (!CanPassPhase1(FindOrder())) {
@@ -238,7 +238,7 @@ class T_Equipment final : public Lesson {
   static constexpr std::string_view kChoice = EquipmentSelectWidget::kID;
   static constexpr int kPlace = 5;  // of what is worn on the body, among the profile's
 
-  static const StorgeEquipmentData& Wardrobe() { return *DataManager::Instance().MyAvatar->Equipment; }
+  static const StorgeEquipmentData& Wardrobe() { return *Me().Equipment; }
   static bool IsDressed() {
     return std::ranges::any_of(Wardrobe().GetMyEquipments(),
                                [](const auto& piece) { return piece->IsContains(EquipmentSocket::BodyAcc); });

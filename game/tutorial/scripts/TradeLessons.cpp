@@ -116,7 +116,7 @@ class T_RoadShop final : public Lesson {
 
   bool IsCanPlay() const override {
     constexpr auto kPermit = Kivra::Blueprint::PermitActionType::RoadShop;
-    return Lesson::IsCanPlay() && Player().Level >= BlueprintStorage::Instance().GetActionPermitLevel(kPermit) &&
+    return Lesson::IsCanPlay() && Me().Level >= BlueprintStorage::Instance().GetActionPermitLevel(kPermit) &&
            ResourceHelper::IsFullAssetsLoaded();
   }
 
@@ -133,7 +133,6 @@ class T_RoadShop final : public Lesson {
   }
 
  private:
-  static const MyAvatarData& Player() { return *DataManager::Instance().MyAvatar; }
   static SceneObject* FindStall() {
     const Ground* ground = GameManager::Scene->GetGround();
     return ground && ground->roadShop ? ground->roadShop->object : nullptr;
@@ -142,7 +141,7 @@ class T_RoadShop final : public Lesson {
     const auto& shop = DataManager::Instance().Town->RoadShop;
     bool hasRoom = shop && static_cast<int>(shop->RoadShopItemList().size()) < shop->Capacity();
     auto canDeal = [](const auto& entry) { return entry.second->StuffRef && entry.second->StuffRef->CanDeal(); };
-    return FindStall() && hasRoom && std::ranges::any_of(Player().Seed->Items, canDeal);
+    return FindStall() && hasRoom && std::ranges::any_of(Me().Seed->Items, canDeal);
   }
 
   static Routine Come(Agent postman) {

@@ -77,7 +77,7 @@ class T_ChangeName final : public Lesson {
     LevelGuideView::PreDownloadImage();
     co_yield WaitUntilIdle();
     co_yield PlayerHelper::Routines::WaitUntilArrive();
-    while (DataManager::Instance().MyAvatar->NicknameChangeCount == 0) co_yield Talk(wizard, "t13_finish");
+    while (Me().NicknameChangeCount == 0) co_yield Talk(wizard, "t13_finish");
     CutsceneUITrigger::ClearTrigger(true);
     co_yield NTAgentHelper::Routines::WaitUntilBasicUIState();
     SendHome(*wizard);

@@ -33,7 +33,7 @@ class T_WildObject final : public Lesson {
     co_yield WaitUntilFree();
     co_yield WaitUntilIdle();  // the player may be gathering one
     Shellfish shellfish = Choose();
-    bool canGather = DataManager::Instance().MyAvatar->Level >= ShellfishObject::LevelLimit() && HasRoom();
+    bool canGather = Me().Level >= ShellfishObject::LevelLimit() && HasRoom();
     if (shellfish && canGather) co_yield Show(shellfish);
     co_yield Close();
   }
@@ -42,7 +42,7 @@ class T_WildObject final : public Lesson {
   using Shellfish = std::shared_ptr<ShellfishController>;
   static constexpr std::string_view kMenu = TargetActionWidget::kID;
 
-  static bool HasRoom() { return DataManager::Instance().MyAvatar->Stuff->CanInsertToStorage(1); }
+  static bool HasRoom() { return Me().Stuff->CanInsertToStorage(1); }
   static Shellfish Choose() {
     Shellfish last;
     for (const auto& [id, shellfish] : ShellfishManager::Instance().Ctrls) {

@@ -39,11 +39,9 @@ namespace {
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
 
-const MyAvatarData& Craftsman() { return *DataManager::Instance().MyAvatar; }
-
 bool CanHurryWorkers(IdentifierType building, engine::DateTime buildAt) {
   return DataHelper::IsBuildTimeSkippedFree(building) ||
-         DataHelper::CalcCrystalOnSkipBuildTime(buildAt) <= Craftsman().Money->Crystal();
+         DataHelper::CalcCrystalOnSkipBuildTime(buildAt) <= Me().Money->Crystal();
 }
 
 // The bakery, from the catalogue to the first smoke.
@@ -57,8 +55,8 @@ class T_BuyBakery final : public ConstructionLesson {
 
   engine::Routine Play() override {
     co_yield WaitUntilFree();
-    auto design = BlueprintStorage::Instance().Tables.Factory->Item(FactoryRefID_Bakery);
-    if (!Find() && design && Craftsman().Money->Coin() >= design->Price1()) co_yield Buy(design);
+    auto design = Designs().Factory->Item(FactoryRefID_Bakery);
+    if (!Find() && design && Me().Money->Coin() >= design->Price1()) co_yield Buy(design);
     Bakery bakery = Find();
     if (bakery && bakery->Data->FactoryState != Kivra::FactoryState::Normal) co_yield Watch(bakery);
     co_yield Close();
@@ -74,7 +72,7 @@ class T_BuyBakery final : public ConstructionLesson {
   static engine::SceneObject* ObjectOf(const Bakery& bakery) { return bakery->GetSceneObject(); }
 
   static GridPos FindSpot(int width, int height, Vector2 pivot) {
-    auto preset = BlueprintStorage::Instance().Tables.Preset->Item(bakeryTutorialID);
+    auto preset = Designs().Preset->Item(bakeryTutorialID);
     GridPos wanted = preset && preset->Pos() ? ToGridPos(*preset->Pos()) : Places::kBakery;
     return GridSystem::Instance().GetRecommendPos(wanted, width, height, pivot);
   }
@@ -96,7 +94,7 @@ class T_BuyBakery final : public ConstructionLesson {
                       .Width = width,
                       .Height = height,
                       .Pivot = pivot};
-    co_yield GuideToBuy(purchase, [=] { return Find() || Craftsman().Money->Coin() < design->Price1(); });
+    co_yield GuideToBuy(purchase, [=] { return Find() || Me().Money->Coin() < design->Price1(); });
   }
 
   engine::Routine Watch(Bakery bakery) {
@@ -137,9 +135,7 @@ class T_ProduceBread final : public FactoryLesson {
   }
 
  private:
-  static bool KnowsIt() {
-    return Craftsman().GetStuffCount(ItemRefID_Wheat) < 4 && Craftsman().GetStuffCount(ItemRefID_Bread) > 0;
-  }
+  static bool KnowsIt() { return Me().GetStuffCount(ItemRefID_Wheat) < 4 && Me().GetStuffCount(ItemRefID_Bread) > 0; }
 
   engine::Routine Bake(Factory bakery) {
     if (!CanPassPhase1(bakery)) co_yield Begin(bakery, ItemRefID_Bread);
@@ -168,7 +164,7 @@ class T_ProduceFeed final : public FactoryLesson {
   }
 
  private:
-  static bool HasFeed() { return Craftsman().GetStuffCount(ItemRefID_CowFeed) > 0; }
+  static bool HasFeed() { return Me().GetStuffCount(ItemRefID_CowFeed) > 0; }
 
   engine::Routine Mix(Factory mixer) {
     if (!HasFinished(mixer)) {
@@ -194,7 +190,7 @@ class T_FieldDeco final : public ConstructionLesson {
 
   engine::Routine Play() override {
     co_yield WaitUntilFree();
-    auto design = BlueprintStorage::Instance().Tables.Facility->Item(FieldDecoRefID_Cart);
+    auto design = Designs().Facility->Item(FieldDecoRefID_Cart);
     if (design && !HasCart(Kivra::FacilityState::Normal) && (HasCart() || CanBuy(*design))) co_yield Show(design);
     co_yield Close();
   }
@@ -206,9 +202,7 @@ class T_FieldDeco final : public ConstructionLesson {
   static bool HasCart(Kivra::FacilityState state) {
     return DataManager::Instance().GetFacilityCount(FieldDecoRefID_Cart, state, 1) > 0;
   }
-  static bool CanPay(const Kivra::Blueprint::Facility& design) {
-    return Craftsman().Money->Coin() >= design.PriceCoin();
-  }
+  static bool CanPay(const Kivra::Blueprint::Facility& design) { return Me().Money->Coin() >= design.PriceCoin(); }
   static bool CanBuy(const Kivra::Blueprint::Facility& design) {
     return CanPay(design) &&
            GridSystem::Instance().FindEmptyOutdoorGrid(design.Area()->Width(), design.Area()->Height());

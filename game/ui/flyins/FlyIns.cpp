@@ -12,8 +12,6 @@
 namespace FlyIns {
 namespace {
 
-const BlueprintTables& Designs() { return BlueprintStorage::Instance().Tables; }
-
 template <class T>
 T* SpawnGoods(std::string_view templateName, std::int64_t count) {
   T* effect = FlyInEffect::Spawn<T>(templateName);

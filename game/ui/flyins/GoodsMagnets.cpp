@@ -64,7 +64,7 @@ void MagnetItem::SetItemTexture(std::shared_ptr<engine::Texture> texture, StuffT
   ShowChild("SpriteRare", type == StuffType::Silo);
 
   DataManager& data = DataManager::Instance();
-  auto crop = data.IsInAllianceTown() ? BlueprintStorage::Instance().Tables.Crop->Item(cropID) : nullptr;
+  auto crop = data.IsInAllianceTown() ? Designs().Crop->Item(cropID) : nullptr;
   if (!crop) return;
   const auto& guild = data.AssoicationData->AssociationBag;
   double bonus = (guild ? guild->AdditionPercent() : 0) / 100 + 1;

@@ -23,11 +23,9 @@ auto Require(const std::shared_ptr<Table>& table, int id, std::string_view what)
   throw std::out_of_range(fmt::format("There is no {} {}", what, id));
 }
 
-std::shared_ptr<SkillV2> RequireSkill(int id) {
-  return Require(BlueprintStorage::Instance().Tables.SkillV2, id, "skill");
-}
+std::shared_ptr<SkillV2> RequireSkill(int id) { return Require(Designs().SkillV2, id, "skill"); }
 std::shared_ptr<SkillV2Effect> RequireEffect(int id) {
-  return Require(BlueprintStorage::Instance().Tables.SkillV2Effect, id, "effect of a skill");
+  return Require(Designs().SkillV2Effect, id, "effect of a skill");
 }
 
 // What the effect is for, when it is not for everything.
@@ -35,7 +33,7 @@ std::string TargetName(const SkillV2Effect& effect) {
   if (effect.EffectObject() == SkillEffectObject::All) return "";
   if (effect.EffectObjectId().empty() || effect.EffectObjectId().front() == 0) return "";
   int id = effect.StuffNameID();
-  if (auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(id)) {
+  if (auto stuff = Designs().Stuff->Item(id)) {
     return BlueprintExtensions::L10N(stuff)->ExtName();
   }
   DCon::LogError("There is no stuff {}, which an effect of a skill names.", id);

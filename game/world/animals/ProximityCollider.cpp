@@ -16,6 +16,6 @@ void ProximityCollider::OnTriggerEnter(engine::Collider* other) {
 }
 
 bool ProximityCollider::HasRoomInBarn(int count) {
-  const auto& barn = DataManager::Instance().MyAvatar->Stuff;
+  const auto& barn = Me().Stuff;
   return barn && barn->TotalCount() + count <= barn->Capacity();
 }

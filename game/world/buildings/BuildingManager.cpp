@@ -53,7 +53,7 @@ bool AreGradesOfOneBuilding(IdentifierType type, std::int32_t one, std::int32_t 
     auto first = table->Item(one), second = table->Item(other);
     return first && second && line(*first) == line(*second);
   };
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   switch (type) {
     case IdentifierType::Shop:
       return agree(tables.Shop, [](auto& shop) { return shop.ShopType(); });

@@ -23,7 +23,7 @@ void SiteManager::LoadSlots() {
   data.Sites.clear();  // those of the page that was shown before
   auto opened = TownData::NowTowOpenSite();
   for (const auto& [slotIndex, marker] : data.FieldSlots) {
-    auto slot = BlueprintStorage::Instance().Tables.FieldSlot->Item(slotIndex);
+    auto slot = Designs().FieldSlot->Item(slotIndex);
     if (!marker || !slot || slot->Type() != Kivra::Blueprint::FieldSlotType::Site) continue;
     auto site = std::make_shared<SiteData>(*slot);
     if (!site->SiteRef || std::ranges::count(opened, slotIndex)) continue;
@@ -69,14 +69,13 @@ engine::SceneObject* SiteManager::GetOpenSiteEnough() const {
 
 bool SiteManager::GetSiteMaterialEnough(const Kivra::Blueprint::Site& site) {
   auto isHeld = [](const std::shared_ptr<Kivra::MaterialItem>& material) {
-    return !material ||
-           DataManager::Instance().MyAvatar->Stuff->FindItemByRefID(material->ItemRef()) >= material->Count();
+    return !material || Me().Stuff->FindItemByRefID(material->ItemRef()) >= material->Count();
   };
   return isHeld(site.Material1()) && isHeld(site.Material2()) && isHeld(site.Material3());
 }
 
 bool SiteManager::GetSiteFieldPointEnough(const Kivra::Blueprint::Site& site) {
-  return DataManager::Instance().MyAvatar->Prosperity >= site.FieldPointLimit();
+  return Me().Prosperity >= site.FieldPointLimit();
 }
 
 bool SiteManager::GetSiteLevelEnough(const Kivra::Blueprint::Site& site) {

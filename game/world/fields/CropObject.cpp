@@ -97,7 +97,7 @@ void CropObject::EnqueueCropState(engine::DateTime growAt, std::int32_t growTime
 void CropObject::EnqueueGrow(int level) { Queue().Enqueue(Grow(level)); }
 
 bool CropObject::AwaitsStar() const {
-  auto crop = BlueprintStorage::Instance().Tables.Crop->Item(modelID);
+  auto crop = Designs().Crop->Item(modelID);
   return stuffId == 0 && crop && crop->SeedType() == Kivra::Blueprint::SeedType::Star;
 }
 

@@ -102,7 +102,7 @@ void FarmObject::PlayUsePowderEffect() { FieldLooks::PlayUsePowder(Model()); }
 
 void FarmObject::PlayHarvestEffect(std::int32_t starDropStuffID) {
   engine::SceneObject* spot = Part("harvest_effect");
-  if (starDropStuffID == 0 || !spot || !DataManager::Instance().MyAvatar->OpenDrop) return;
+  if (starDropStuffID == 0 || !spot || !Me().OpenDrop) return;
   if (auto* effect = spot->GetComponent<::PlayHarvestEffect>()) effect->Play(starDropStuffID);
 }
 

@@ -54,7 +54,7 @@ bool Proximity::IsPlayer(const engine::Collider* volume) {
 
 namespace {
 
-bool SiloHasRoom(std::int64_t count) { return DataManager::Instance().MyAvatar->Seed->CanInsertToStorage(count); }
+bool SiloHasRoom(std::int64_t count) { return Me().Seed->CanInsertToStorage(count); }
 
 // No plot is harvested while another one waits for its answer. Those that were locked before keep their own lock.
 NetworkHelper::Guard LockAllPlots() {
@@ -92,7 +92,7 @@ void HarvestInPassing(FarmController& plot, const Kivra::Blueprint::Stuff& yield
     changeset.EnqueueRewardEffectStuffInField(*basket, soil.Get(), yield, count, count / 2, 0);
   }
   auto finish = [hasStar, soil, plots = LockAllPlots()](Kivra::FarmResult result) {
-    if (hasStar && !DataManager::Instance().MyAvatar->OpenDrop) {
+    if (hasStar && !Me().OpenDrop) {
       WidgetManager::Instance().Alert(AlertMessageType::Info, "Cannot_Use_Stardust_02");
     }
     plots.Release();
@@ -130,7 +130,7 @@ void FarmCollider::OnTriggerEnter(engine::Collider* other) {
   if (!Proximity::IsPlayer(other) || !plot || plot->IsLocked()) return;
   const FarmData& data = *plot->Data;
   if (!data.HasCrop() || !data.CanHarvest() || !SiloHasRoom(data.CropRef->FruitQty())) return;
-  if (auto yield = BlueprintStorage::Instance().Tables.Stuff->Item(data.CropRef->ID())) HarvestInPassing(*plot, *yield);
+  if (auto yield = Designs().Stuff->Item(data.CropRef->ID())) HarvestInPassing(*plot, *yield);
 }
 
 void TreeCollider::OnTriggerEnter(engine::Collider* other) {

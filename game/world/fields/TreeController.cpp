@@ -120,7 +120,7 @@ void TreeController::HideNeedHelp() {
 }
 
 bool TreeController::SetHelpCueLevelLimit(bool visible) const {
-  return visible && DataManager::Instance().MyAvatar->Level >= Data->TreeRef->LevLimit();
+  return visible && Me().Level >= Data->TreeRef->LevLimit();
 }
 
 void TreeController::UpdateHelpCue() {

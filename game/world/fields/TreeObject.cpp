@@ -157,7 +157,7 @@ void TreeObject::HideCreateElement() {
 
 void TreeObject::ShowSelectElement() {
   if (!IsLoaded() || !stencil || stencil->IsEnabled()) return;
-  auto& tables = BlueprintStorage::Instance().Tables;
+  auto& tables = Designs();
   auto land = tables.LandTree->Item(modelID);
   if (!land || !tables.Tree->Item(modelID)) return;
   auto effect =

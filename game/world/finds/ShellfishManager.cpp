@@ -29,7 +29,7 @@ ShellfishManager::ShellfishManager() {
 void ShellfishManager::LoadSlots() {
   emptySlots.clear();
   for (const auto& [index, slot] : DataManager::Instance().FieldSlots) {
-    auto design = BlueprintStorage::Instance().Tables.FieldSlot->Item(index);
+    auto design = Designs().FieldSlot->Item(index);
     if (design && design->Type() == Kivra::Blueprint::FieldSlotType::WildShellfish) emptySlots.push_back(index);
   }
 }

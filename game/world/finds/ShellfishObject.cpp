@@ -26,7 +26,7 @@ static const engine::Declares<ShellfishObject, ModelHolder> declaredShellfishObj
 static const engine::Declares<ShellFishCollider, ProximityCollider> declaredShellFishCollider("ShellFishCollider");
 
 std::int32_t ShellfishObject::LevelLimit() {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   auto design = tables.Shellfish->Item(GameConfig::Contents::ShellfishRefID);
   auto reward = design ? tables.Stuff->Item(design->Reward()) : nullptr;
   return reward ? reward->LevLimit() : 0;

@@ -28,7 +28,7 @@ void TreasureBoxController::OnLoad() {
 
 void TreasureBoxController::OnPlace() {
   FindController::OnPlace();
-  const auto& box = DataManager::Instance().MyAvatar->TreasureBox;
+  const auto& box = Me().TreasureBox;
   if (!Object || !box || box->ExpirationAt() <= NetworkManager::Instance().Now()) return;
   if (box->OpenNumber() >= box->MaxOpenNumber() || box->State() != Kivra::TreasureBoxNewState::Closed) return;
   TipIconManager::Instance().Show(TipIconType::TreasureBox, Object->object);

@@ -36,7 +36,7 @@ std::int32_t TreasureBoxManager::FindSlot() const {
   if (!data.Town || !data.Resident) return -1;
   std::vector<std::int32_t> slots;
   for (const auto& [index, slot] : data.FieldSlots) {
-    auto design = BlueprintStorage::Instance().Tables.FieldSlot->Item(index);
+    auto design = Designs().FieldSlot->Item(index);
     if (!slot || !design || slot->levelLimit > data.Resident->Level) continue;
     if (design->Type() == Kivra::Blueprint::FieldSlotType::TreasureBox && design->TownID() == data.Town->TownRefID) {
       slots.push_back(slot->slotIndex);

@@ -20,7 +20,7 @@ using Kivra::Blueprint::FishHabitat;
 
 static std::vector<FishRow> ShuffledFishOf(FishHabitat habitat) {
   std::vector<FishRow> kinds;
-  for (const auto& [id, row] : BlueprintStorage::Instance().Tables.Fish->Records()) {
+  for (const auto& [id, row] : Designs().Fish->Records()) {
     if (row->Habitat() == habitat) kinds.push_back(row);
   }
   Shuffle(kinds);
@@ -80,7 +80,7 @@ void FishFlockController::MakeFlock() {
   constexpr std::size_t kFlockSize = 3;
   std::vector<FishRow> kinds = ShuffledFishOf(habitat);
   // For a catch that the tables do not know, any other fish plays its part.
-  if (auto granted = BlueprintStorage::Instance().Tables.Fish->Item(targetFishRefID)) {
+  if (auto granted = Designs().Fish->Item(targetFishRefID)) {
     if (kinds.empty()) kinds.emplace_back();
     kinds[0] = granted;
   }
@@ -122,7 +122,7 @@ AquaFishController::AquaFishController(const Kivra::Fish& fish, engine::BoxColli
 }
 
 void AquaFishController::Spawn(const Kivra::Fish& fish, engine::BoxCollider* boundary) {
-  auto row = BlueprintStorage::Instance().Tables.Fish->Item(fish.FishRef());
+  auto row = Designs().Fish->Item(fish.FishRef());
   if (!row || !boundary || !CreateObject(row->ID())) return;
   const auto& depth = row->AquaDepth();
   Object->SetResourceInfo(row->ID(), row->Name(), row->Name(), 0.3f, 0.8f, row->TurningRadius(),

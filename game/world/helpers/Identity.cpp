@@ -35,7 +35,7 @@ std::string Identity::GetUIName() const {
     if (auto avatar = GetOrNull(DataManager::Instance().Avatars, instanceID.id)) return avatar->Nickname.Value();
   }
   if (instanceID.idType == IdentifierType::Npc && refID != 0) {
-    auto& npcs = BlueprintStorage::Instance().Tables.Npc;
+    auto& npcs = Designs().Npc;
     return BlueprintExtensions::L10N(npcs ? npcs->Item(refID) : nullptr)->ExtName();
   }
   return "Unnamed";

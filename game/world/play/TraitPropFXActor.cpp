@@ -30,13 +30,13 @@ bool TraitPropFXActor::LoadAnimSet(CharacterBase* actor, const std::string& anim
   };
   switch (identity->ID().Type()) {
     case IdentifierType::FieldDeco:
-      addFrom(E_BUNDLE_TYPE::FieldDeco, BlueprintStorage::Instance().Tables.Artifact);
+      addFrom(E_BUNDLE_TYPE::FieldDeco, Designs().Artifact);
       break;
     case IdentifierType::Furniture:
-      addFrom(E_BUNDLE_TYPE::Furniture, BlueprintStorage::Instance().Tables.Furniture);
+      addFrom(E_BUNDLE_TYPE::Furniture, Designs().Furniture);
       break;
     case IdentifierType::Facility:
-      addFrom(E_BUNDLE_TYPE::FieldDeco, BlueprintStorage::Instance().Tables.Facility);
+      addFrom(E_BUNDLE_TYPE::FieldDeco, Designs().Facility);
       break;
     case IdentifierType::CraftMaking:
       if (knowsCraftStations) actor->AddAnimSet(E_BUNDLE_TYPE::CharacterAnimation, 0, animSet);

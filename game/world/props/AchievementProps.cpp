@@ -13,7 +13,7 @@ static const engine::Declares<AchievementStatue> declaredAchievementStatue("Achi
 static const engine::Declares<ChallengeBuild> declaredChallengeBuild("ChallengeBuild");
 
 bool AchievementStatue::IsCollectable() {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   return ChallengeBuild::HasAchievements() || me.EnableRewardClothCollection() || me.EnableRewardFurnitureCollection();
 }
 
@@ -26,22 +26,20 @@ void AchievementStatue::UpdateActionMark(bool show) {
 
 void AchievementStatue::OnTownLoaded() {
   if (!IsInMyTown()) return UpdateActionMark(false);
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   Watch(me.AchievementUpdatedAt);
   Watch(me.ClothCollectionUpdatedAt);
   Watch(me.FurnitureCollectionUpdatedAt);
 }
 
 bool ChallengeBuild::HasAchievements() {
-  return std::ranges::any_of(DataManager::Instance().MyAvatar->Achievements, [](const auto& achievement) {
+  return std::ranges::any_of(Me().Achievements, [](const auto& achievement) {
     return achievement->State() == Kivra::AchievementState::Closed;
   });
 }
 
 void ChallengeBuild::OnTownLoaded() {
-  DataManager::Instance()
-      .MyAvatar->AchievementUpdatedAt.Subscribe([this] { UpdateChangeState(); })
-      .EndWith(whileInTown_);
+  Me().AchievementUpdatedAt.Subscribe([this] { UpdateChangeState(); }).EndWith(whileInTown_);
 }
 
 void ChallengeBuild::UpdateChangeState() {

@@ -10,7 +10,7 @@
 
 void BuildingProp::OnTownLoaded() {
   if (auto* building = GetComponent<BuildingObject>()) Watch(building->ModelObject);
-  Watch(DataManager::Instance().MyAvatar->Stuff->ChangedAt);
+  Watch(Me().Stuff->ChangedAt);
 }
 
 void BuildingProp::OnDestroy() {

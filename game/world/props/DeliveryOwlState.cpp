@@ -36,7 +36,7 @@ bool DeliveryOwlState::CanBeFilled(const BoatData& boat) {
   for (const auto& box : boat.BoxList) {
     if (box->BoxState() != Kivra::BoatBoxState::Opened) continue;
     needed[box->ItemRef()] += box->ItemCount();
-    if (DataManager::Instance().MyAvatar->GetStuffCount(box->ItemRef()) < needed[box->ItemRef()]) return false;
+    if (Me().GetStuffCount(box->ItemRef()) < needed[box->ItemRef()]) return false;
   }
   return true;
 }

@@ -90,7 +90,7 @@ void DeliveryPot::UpdateState(bool isBroken) {
 void DeliveryPot::TryToAddFirstBoat() {
   const DataManager& data = DataManager::Instance();
   if (!GameManager::IsTownActive() || !data.Resident || !data.Boats.empty()) return;
-  for (const auto& [id, design] : BlueprintStorage::Instance().Tables.Boat->Records()) {
+  for (const auto& [id, design] : Designs().Boat->Records()) {
     if (design->Lv() > data.Resident->Level) continue;
     if (LockStorage::Boat->TryLock()) NetworkHelper::SendBoatAdd(design->ID())->Unlock(LockStorage::Boat);
     return;

@@ -48,12 +48,11 @@ void DeliveryPotUnbroken::HideProp() {
 }
 
 void DeliveryPotUnbroken::CheckActionMark() {
-  for (const auto& [id, design] : BlueprintStorage::Instance().Tables.Boat->Records())
-    UpdatePaper(id - 1, BoatOfTown(id));
+  for (const auto& [id, design] : Designs().Boat->Records()) UpdatePaper(id - 1, BoatOfTown(id));
 }
 
 void DeliveryPotUnbroken::UpdateState(int reasons) {
-  for (const auto& [id, design] : BlueprintStorage::Instance().Tables.Boat->Records()) {
+  for (const auto& [id, design] : Designs().Boat->Records()) {
     UpdatePaper(id - 1, BoatOfTown(id));
     UpdateDragonState(id - 1, reasons, BoatOfTown(id));
   }
@@ -61,7 +60,7 @@ void DeliveryPotUnbroken::UpdateState(int reasons) {
 
 bool DeliveryPotUnbroken::ShouldPaperWave(const BoatData& boat) {
   if (boat.BoatState.Value() != Kivra::BoatState::SupplyDone) return false;
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   auto isOpen = [](const auto& box) { return box->BoxState() == Kivra::BoatBoxState::Opened; };
   auto canFill = [&](const auto& box) {
     return DataHelper::IsEnoughOrder(*me.Seed, *me.Stuff, box->ItemRef(), box->ItemCount());

@@ -30,7 +30,7 @@ void FameStatue::OnTownLoaded() {
 
 void FameStatue::UpdateStatue(bool playEffect) {
   auto* rank = IsInNpcTown() ? nullptr : OwnersFame();
-  auto fame = rank ? BlueprintStorage::Instance().Tables.Fame->Item(rank->Value()) : nullptr;
+  auto fame = rank ? Designs().Fame->Item(rank->Value()) : nullptr;
   std::string name = fame ? fame->Statue() : kPlainStatue;
   if (name == activeModelName) return;
   DestroyStatue();

@@ -63,7 +63,7 @@ void FixedProp::Listen() {
 }
 
 void FixedProp::WatchStorages() {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   Watch(me.Stuff->ChangedAt);
   Watch(me.Seed->ChangedAt);
 }
@@ -132,7 +132,7 @@ bool FixedProp::IsInNpcTown() {
 }
 
 bool FixedProp::BarnHolds(const std::vector<std::shared_ptr<Kivra::MaterialItem>>& materials) {
-  const StorageStuffData& barn = *DataManager::Instance().MyAvatar->Stuff;
+  const StorageStuffData& barn = *Me().Stuff;
   return std::ranges::all_of(materials,
                              [&](const auto& item) { return !item || barn.HasItem(item->ItemRef(), item->Count()); });
 }

@@ -85,7 +85,7 @@ void PuzzleBoard::OnTownLoaded() {
 void PuzzleBoard::UpdateCurtain() { curtain->SetActive(GetResidentLevel() < GuildPuzzleLevel()); }
 
 void PuzzleBoard::UpdateNest() {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   const auto& puzzle = me.GuildPuzzle;
   me.PuzzleBoardChanged = false;
   UpdateBird(IsInMyTown() && puzzle && !puzzle->BlockNoList().empty() &&

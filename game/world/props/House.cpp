@@ -16,6 +16,5 @@ void House::OnStart() {
 
 bool House::CanBeEnlarged() const {
   const auto& next = nextHouseRef_;
-  return next && DataManager::Instance().MyAvatar->Level >= next->LevLimit() &&
-         BarnHolds({next->Material1(), next->Material2(), next->Material3()});
+  return next && Me().Level >= next->LevLimit() && BarnHolds({next->Material1(), next->Material2(), next->Material3()});
 }

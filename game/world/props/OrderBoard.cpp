@@ -29,10 +29,10 @@ static const engine::Declares<OrderBoard> declaredOrderBoard("OrderBoard", [](au
   type.Field("enoughSlots", &OrderBoard::enoughSlots);
 });
 
-static BoardOrderData& MyOrders() { return *DataManager::Instance().MyAvatar->BoardOrder; }
+static BoardOrderData& MyOrders() { return *Me().BoardOrder; }
 
 static bool HasGoodsFor(const BoardOrderItemData& order) {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   return DataHelper::IsEnoughOrder(*me.Seed, *me.Stuff, order.MaterialList);
 }
 

@@ -25,7 +25,7 @@ static bool HasSoldSomething(const Kivra::RoadShop& shop) {
 static bool HasOfferFor(const Kivra::RoadShop& shop, const MyAvatarData& me) {
   for (const auto& item : shop.RoadShopItemList()) {
     if (item->SellingState() != Kivra::RoadShopItemState::Selling || item->BuyerId() != 0) continue;
-    auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item->StuffRef());
+    auto stuff = Designs().Stuff->Item(item->StuffRef());
     if (stuff && stuff->LevLimit() <= me.Level) return item->TraderId() < 1 || item->TraderId() == me.ID;
   }
   return false;

@@ -14,12 +14,12 @@
 static const engine::Declares<Tent> declaredTent("Tent");
 
 void Tent::OnTownLoaded() {
-  Watch(DataManager::Instance().MyAvatar->Ticket->FxChangedAt);
+  Watch(Me().Ticket->FxChangedAt);
   InstallSeasonEventTimer();
 }
 
 void Tent::CheckActionMark() {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   auto season = IsInMyTown() ? me.FindOpenedSeasonEvent() : nullptr;
   UpdateBird(season && std::ranges::any_of(season->SlotList(), [&](const auto& slot) {
                const auto& cost = slot->CostTicket();
@@ -30,7 +30,7 @@ void Tent::CheckActionMark() {
 engine::DateTime Tent::GetUpcomingSeasonEventTime() {
   engine::DateTime now = ServerNow();
   std::optional<engine::DateTime> next;
-  for (const auto& season : DataManager::Instance().MyAvatar->SeasonShopEvents) {
+  for (const auto& season : Me().SeasonShopEvents) {
     for (engine::DateTime time : {season->StartAt(), season->EndAt()}) {
       if (time > now && (!next || time < *next)) next = time;
     }

@@ -114,7 +114,7 @@ void RanchObject::HideCreateElement() {
 }
 
 bool RanchObject::SuitsItsAnimals() const {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   auto design = tables.Ranch->Item(modelID);
   if (!design) return false;
   for (const auto& [id, livestock] : tables.Livestock->Records()) {

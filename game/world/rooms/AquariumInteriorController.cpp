@@ -91,7 +91,7 @@ void AquariumInteriorController::SpawnVisitors() {
   if (coins < kSmallestTip) return;
 
   std::vector<std::int32_t> candidates;
-  for (const auto& [id, npc] : BlueprintStorage::Instance().Tables.Npc->Records()) {
+  for (const auto& [id, npc] : Designs().Npc->Records()) {
     if (npc->DefaultAgentState() == kVisitorAway) candidates.push_back(id);
   }
   auto left = [&] { return static_cast<int>(candidates.size()); };

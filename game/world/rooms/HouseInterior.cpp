@@ -38,7 +38,7 @@ namespace {
 std::string SlotName(int slotNo) { return fmt::format("{:03}", slotNo); }
 
 std::shared_ptr<Kivra::Blueprint::Furniture> FurnitureRow(std::int32_t refID) {
-  return BlueprintStorage::Instance().Tables.Furniture->Item(refID);
+  return Designs().Furniture->Item(refID);
 }
 
 void NameSlot(engine::SceneObject* slot, IdentifierType type, int index, std::int32_t refID) {
@@ -66,7 +66,7 @@ void EmptyPartitionSlot(engine::SceneObject& slot) {
 
 std::shared_ptr<Kivra::Blueprint::House> HouseInterior::GetHouseRef() {
   DataManager& data = DataManager::Instance();
-  if (auto design = BlueprintStorage::Instance().Tables.House->Item(data.GetWorldScene().InteriorRefID)) return design;
+  if (auto design = Designs().House->Item(data.GetWorldScene().InteriorRefID)) return design;
   auto house = data.GetHouse();
   return house ? house->HouseRef : nullptr;
 }

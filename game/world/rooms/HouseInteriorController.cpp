@@ -12,7 +12,7 @@
 
 static std::shared_ptr<Kivra::Blueprint::Furniture> CoveringDesign(std::int32_t furnitureRef,
                                                                    std::int32_t otherwise = 0) {
-  const auto& furniture = *BlueprintStorage::Instance().Tables.Furniture;
+  const auto& furniture = *Designs().Furniture;
   auto design = furniture.Item(furnitureRef);
   return design ? design : furniture.Item(otherwise);
 }

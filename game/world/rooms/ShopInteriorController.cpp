@@ -146,7 +146,7 @@ void ShopInteriorController::LoadDisplayObject(const Kivra::ShopItem& dpItem) {
   if (!Slots()) return;
   Slot* slot = Slots()->Find(std::to_string(dpItem.SlotNo()));
   if (!slot) return DCon::LogWarning(fmt::format("Cannot find slot {}", dpItem.SlotNo()));
-  auto schedule = BlueprintStorage::Instance().Tables.ShopSchedule->Item(dpItem.SlotNo());
+  auto schedule = Designs().ShopSchedule->Item(dpItem.SlotNo());
   if (!schedule) return;
   if (Data->BuildingInteriorRef->ShopType() == Kivra::Blueprint::ShopType::EquipmentShop) {
     LoadDisplayEquipment(*slot, dpItem);
@@ -168,7 +168,7 @@ engine::SceneObject* ShopInteriorController::PutUpSign(Slot& slot, const Kivra::
 }
 
 void ShopInteriorController::LoadDisplayFurniture(Slot& slot, const Kivra::ShopItem& dpItem, bool carpetType) {
-  auto design = BlueprintStorage::Instance().Tables.Furniture->Item(dpItem.ItemRef());
+  auto design = Designs().Furniture->Item(dpItem.ItemRef());
   if (!design) return;
   std::string model = design->Name() + (carpetType ? "_Goods" : design->DpPrefab() ? "_dp" : "");
   engine::SceneObject* goods = IsSoldOut(dpItem)
@@ -181,7 +181,7 @@ void ShopInteriorController::LoadDisplayFurniture(Slot& slot, const Kivra::ShopI
 }
 
 void ShopInteriorController::LoadDisplayFurnitureMaterial(Slot& slot, const Kivra::ShopItem& dpItem) {
-  auto design = BlueprintStorage::Instance().Tables.Furniture->Item(dpItem.ItemRef());
+  auto design = Designs().Furniture->Item(dpItem.ItemRef());
   if (!design) return;
   engine::SceneObject* frame = slot.Find("Frame");
   if (IsSoldOut(dpItem)) {
@@ -205,7 +205,7 @@ void ShopInteriorController::LoadDisplayEquipment(Slot& slot, const Kivra::ShopI
     goods = PutUpSign(slot, dpItem);
   } else {
     auto* mannequin = slot.GetComponentInChildren<EquipParts>();
-    auto design = BlueprintStorage::Instance().Tables.Equipment->Item(dpItem.ItemRef());
+    auto design = Designs().Equipment->Item(dpItem.ItemRef());
     if (!mannequin || !design) return;
     if (EquipmentExtensionMethods::GetSocket(*design) == EquipmentSocket::BodyAcc) {
       goods = ShowAccessory(slot, *design);
@@ -223,7 +223,7 @@ void ShopInteriorController::LoadDisplayEquipment(Slot& slot, const Kivra::ShopI
 
 void ShopInteriorController::SetEquipmentPart(EquipParts& equipParts, const Kivra::Blueprint::Equipment& equipmentRef) {
   using Kivra::Blueprint::Gender;
-  const auto& player = *DataManager::Instance().MyAvatar->Appearence;
+  const auto& player = *Me().Appearence;
   Gender gender = equipmentRef.Gender() == Gender::Both ? player.Gender : equipmentRef.Gender();
   equipParts.prefabBone = ResourceHelper::LoadPrefab(E_BUNDLE_TYPE::CharacterAnimation, -1, "Bone_human");
   equipParts.partParent = equipParts.object->Find("DRT");
@@ -237,7 +237,7 @@ void ShopInteriorController::SetEquipmentPart(EquipParts& equipParts, const Kivr
   equipParts.clothGrade = {};
   equipParts.rarity = 1;
   for (std::int32_t basic : gender == Gender::Female ? kWomansBasics : kMansBasics) {
-    if (auto part = BlueprintStorage::Instance().Tables.Equipment->Item(basic)) equipParts.SetData(*part);
+    if (auto part = Designs().Equipment->Item(basic)) equipParts.SetData(*part);
   }
   EquipmentSocket socket = EquipmentExtensionMethods::GetSocket(equipmentRef);
   if (socket == EquipmentSocket::HeadAcc) equipParts.linkedHairType = equipmentRef.LinkedHairType();

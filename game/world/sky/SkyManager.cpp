@@ -71,7 +71,7 @@ void SkyManager::WeatherCheck(const TownData* town, float variationTime, bool is
   }
   nextSkyStateCheckTime_ = now.AddMinutes(std::exchange(skyStateChangeCollTime_, kNoChangeInSight));
 
-  const auto& weathers = *BlueprintStorage::Instance().Tables.Weather;
+  const auto& weathers = *Designs().Weather;
   auto weather = weathers.Item(weatherKey);
   if (!weather) weather = weathers.Item(1);
   UpdateSky(weather ? weather->WeatherEffet() : TownWeatherType::Clear, dayNightKey, variationTime);
@@ -79,7 +79,7 @@ void SkyManager::WeatherCheck(const TownData* town, float variationTime, bool is
 
 int SkyManager::GetWeatherKey(engine::TimeSpan elapsed) {
   double period = MinutesOf(ConstantType::WeatherUpdateCoolTimeMinute);
-  int count = static_cast<int>(BlueprintStorage::Instance().Tables.Weather->Records().size());
+  int count = static_cast<int>(Designs().Weather->Records().size());
   // The last weather has two periods, and the very end of a period belongs to it.
   double minutes = std::fmod(elapsed.TotalMinutes(), period * (count + 1));
   int number = std::max(static_cast<int>(std::ceil(minutes / period)), 1);

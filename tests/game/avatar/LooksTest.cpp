@@ -427,7 +427,7 @@ TEST_F(Looks, TheCataloguesCountWhatIsOwnedAndASetIsClaimedOnce) {
 
 TEST_F(Looks, ShortScenesGiveThePlayerBack) {
   Arrive();
-  auto emotion = BlueprintStorage::Instance().Tables.Emotion->Item(1017);
+  auto emotion = Designs().Emotion->Item(1017);
   UIManager::Instance().ChangeState(std::make_shared<UIStateEmotion>(
       Jobs::SyncEmotion(Me().ID, emotion, Player().currentAngle, nullptr, Player().currentPosition, false)));
   WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE_FOR_EMOTION; });

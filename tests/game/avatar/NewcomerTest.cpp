@@ -54,7 +54,7 @@ TEST_F(Newcomer, ArrivesInTownAsTheyHaveMadeThemselves) {
 
   ASSERT_TRUE(game.RunUntil([] { return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition(); }));
   game.Rest("maker-arrived");
-  const CharacterAppearenceData& look = *DataManager::Instance().MyAvatar->Appearence;
+  const CharacterAppearenceData& look = *Me().Appearence;
   EXPECT_EQ(look.Gender, Kivra::Blueprint::Gender::Male);
   EXPECT_THAT(look.GetAvatarOutfit()->EquipRefList(), testing::ElementsAre(100027, 100031, 100034, 100035));
   EXPECT_EQ(look.HairColorRefID, 4);

@@ -15,7 +15,7 @@ class OutfitRequests : public RequestTest {
     me.ClothBagList = RecordsOf<Kivra::ClothBag>(R"([{"ClothBagType": "HeadAcc", "ClothBagRef": 1}])");
   }
 
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
 };
 
 TEST_F(OutfitRequests, TakingClothesFromTheCabinetPutsThemIntoTheirBag) {

@@ -160,7 +160,7 @@ TEST_F(FirstDays, LetADeliveryThroughWhileAHandShows) {
 // Neither level nor money helps.
 TEST_F(FirstDays, GoOnWhenTheBakeryIsNotForSale) {
   EnterAfter(Quest, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2}, "AvatarMoney": {"Coin": 120})");
-  BlueprintStorage::Instance().Tables.Factory->Item(1012)->SetFieldPointLimit1(50);
+  Designs().Factory->Item(1012)->SetFieldPointLimit1(50);
   FollowAll();
   EXPECT_FALSE(FactoryManager::Instance().FindByRefID(1012));
   ExpectFree();

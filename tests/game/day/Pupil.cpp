@@ -87,7 +87,7 @@ bool Pupil::IsOver(std::int32_t lesson) {
     return known->TutorialRef() == lesson && known->State() == Kivra::TutorialState::Closed;
   };
   const auto& current = Me().Tutorial;
-  auto design = BlueprintStorage::Instance().Tables.Tutorial->Item(lesson);
+  auto design = Designs().Tutorial->Item(lesson);
   bool isInLine = design && design->TutorialType() == 0;
   // The main line may have gone on without it.
   auto isOpen = [lesson](const auto& known) {

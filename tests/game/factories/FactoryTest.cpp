@@ -373,8 +373,7 @@ TEST_F(Factories, TheLastSeedsAreAskedAboutAndWhatIsHeldBackDoesNotRun) {
 TEST_F(Factories, ManyRecipesArePaged) {
   Begin();
   // The oven can make everything.
-  for (const auto& [id, recipe] : BlueprintStorage::Instance().Tables.FactoryRecipe->Records())
-    recipe->SetFactory(1012);
+  for (const auto& [id, recipe] : Designs().FactoryRecipe->Records()) recipe->SetFactory(1012);
   OpenOven();
   auto* strip = Find("Recipes/View")->GetComponent<engine::Panel>();
   Picture("factory-first-page");

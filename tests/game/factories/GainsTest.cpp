@@ -71,7 +71,7 @@ class Gains : public AtTheFactories {
 
 TEST_F(Gains, AreWhatTheScreensSay) {
   Begin(Plenty());
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   for (int no = 0; const auto& [id, crop] : tables.Crop->Records()) {
     if (crop->Crystal() == 0) continue;
     SCOPED_TRACE(id);

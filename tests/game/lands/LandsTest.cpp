@@ -147,7 +147,7 @@ TEST_F(Lands, TheirScreensLeaveNothingBehind) {
   EXPECT_EQ(servers->CountOf("TownSelectReq"), 0);
 
   OpenTowns();
-  Find("TownWidget")->GetComponent<TownWidget>()->ShowTownAddedView(BlueprintStorage::Instance().Tables.Town->Item(1));
+  Find("TownWidget")->GetComponent<TownWidget>()->ShowTownAddedView(Designs().Town->Item(1));
   Pass(2);
   Picture("added");
   EXPECT_EQ(Find("view_for_add/DRT")->LocalPosition().y, 0);

@@ -158,7 +158,7 @@ TEST_F(Missions, TheLevelGuideRewardsWhoHasComeThatFar) {
 
 TEST_F(Missions, HaveRoomForLongTextsAndForNone) {
   Enter();
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   for (const auto& [id, line] : tables.L10N.DailyMissionLine->Records()) {
     line->SetTitle("Freundliche Nachbarschaftshilfe am Wochenende");
     line->SetDesc("Hilf zwölf verschiedenen Nachbarinnen und Nachbarn beim Beladen ihrer Boote, bevor die Flut kommt");

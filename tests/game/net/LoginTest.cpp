@@ -324,7 +324,7 @@ TEST_F(LoginTest, GivesUpAfterAWhile) {
 
 TEST_F(LoginTest, VisitsAnotherTown) {
   DataManager::Instance().MyAvatar = std::make_shared<MyAvatarData>(kPlayer);
-  DataManager::Instance().MyAvatar->HomeTownID = kTown;
+  Me().HomeTownID = kTown;
   town.BecomeTownServer();
   std::atomic<std::int64_t> townId = -1, guild = -1;
   town.On<Kivra::AvatarTownLoginVisitReq>([&](const Kivra::AvatarTownLoginVisitReq& request) {

@@ -218,8 +218,8 @@ TEST_F(Placing, WhatStandsOnTheRoadCanBePutBack) {
 TEST_F(Placing, APlotListsWhatGainsFromTheElementUnderIt) {
   EnterOnLawn();
   // Every crop likes water here, and one likes fire.
-  for (const auto& [id, crop] : BlueprintStorage::Instance().Tables.LandCrop->Records()) {
-    crop->Effect().push_back(BlueprintStorage::Instance().Tables.LandTree->Item(20002)->Effect().front());
+  for (const auto& [id, crop] : Designs().LandCrop->Records()) {
+    crop->Effect().push_back(Designs().LandTree->Item(20002)->Effect().front());
   }
   for (int x = 6; x <= 16; x++) {
     for (int y = 4; y <= 11; y++) {
@@ -227,7 +227,7 @@ TEST_F(Placing, APlotListsWhatGainsFromTheElementUnderIt) {
     }
   }
   OpenCatalogue(PropSelectWidget::TabFarmTree);
-  DragCard(BlueprintStorage::Instance().Tables.Farm->Records().begin()->first, {9, 7});
+  DragCard(Designs().Farm->Records().begin()->first, {9, 7});
   Picture("products");
   Touch("Element/ArrowR");
   Pass(0.6);

@@ -276,7 +276,7 @@ void Monkey::SetServersMood(sandbox::Mood mood) {
 void Monkey::TellOfTheJourney() {
   std::set<std::string> missed = AllWidgets();
   for (std::string_view state : kNamesOfStates) missed.insert(fmt::format("state {}", state));
-  for (const auto& [id, row] : BlueprintStorage::Instance().Tables.Tutorial->Records()) {
+  for (const auto& [id, row] : Designs().Tutorial->Records()) {
     missed.insert(fmt::format("lesson {}", row->Name()));
   }
   std::string answers, sights;

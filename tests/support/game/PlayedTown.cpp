@@ -279,7 +279,6 @@ void PlayedTown::Picture(const std::string& name) {
   StartedGame::TakePicture(name);
 }
 
-MyAvatarData& PlayedTown::Me() { return *DataManager::Instance().MyAvatar; }
 TownData& PlayedTown::Town() { return *DataManager::Instance().Town; }
 
 void PlayedTown::NoteMissingSprites() {

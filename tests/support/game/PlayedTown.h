@@ -115,7 +115,6 @@ class PlayedTown : public engine::EngineTest {
   // With KIVRA_PICTURES=folder a picture of the screen is left there; otherwise nothing is ever drawn.
   void Picture(const std::string& name);
 
-  static MyAvatarData& Me();
   static TownData& Town();
 
   // For mischief, notices and what was asked: servers->Misbehave("FactoryProductCollectReq", {.Result = 3}).

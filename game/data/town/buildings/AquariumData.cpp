@@ -15,7 +15,7 @@ AquariumData& AquariumData::Set(std::int32_t buildingGroupID, std::int32_t build
 
 void AquariumData::SetAquariumRefID(std::int32_t buildingRefID) {
   SetInteriorId(buildingRefID);
-  AquariumRef = BlueprintStorage::Instance().Tables.Aquarium->Item(buildingRefID);
+  AquariumRef = Designs().Aquarium->Item(buildingRefID);
   if (AquariumRef) BGM = AquariumRef->BGM();
 }
 

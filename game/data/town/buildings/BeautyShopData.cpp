@@ -15,7 +15,7 @@ BeautyShopData& BeautyShopData::Set(std::int32_t buildingGroupID, std::int32_t b
 
 void BeautyShopData::SetBeautyShopRefID(std::int32_t buildingRefID) {
   SetInteriorId(buildingRefID);
-  BeautyShopRef = BlueprintStorage::Instance().Tables.BeautyShop->Item(buildingRefID);
+  BeautyShopRef = Designs().BeautyShop->Item(buildingRefID);
   if (BeautyShopRef) BGM = BeautyShopRef->BGM();
 }
 

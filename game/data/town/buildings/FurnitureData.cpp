@@ -7,7 +7,7 @@
 
 void FurnitureData::Set(const InstanceID& furnitureID, std::int32_t furnitureRefID) {
   FurnitureID = furnitureID;
-  FurnitureRef = BlueprintStorage::Instance().Tables.Furniture->Item(furnitureRefID);
+  FurnitureRef = Designs().Furniture->Item(furnitureRefID);
 }
 
 void FurnitureData::SetPos(const Kivra::GrPos3& pos, Kivra::Blueprint::Direction direction) {

@@ -13,6 +13,6 @@ HouseData& HouseData::Set(std::int64_t buildingId, std::int32_t houseRefID, std:
 
 void HouseData::SetHouseRefID(std::int32_t houseRefID) {
   SetInteriorId(houseRefID);
-  HouseRef = BlueprintStorage::Instance().Tables.House->Item(houseRefID);
+  HouseRef = Designs().House->Item(houseRefID);
   if (HouseRef) BGM = HouseRef->BGM();
 }

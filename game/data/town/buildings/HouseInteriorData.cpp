@@ -43,7 +43,7 @@ void Uncover(List<Covering>& slots, std::int32_t furnitureRef) {
 void HouseInteriorData::Set(std::int64_t buildingGroupID, std::int32_t houseRefID, std::int32_t townRefId) {
   InteriorData::Set({IdentifierType::House, buildingGroupID, townRefId},
                     {IdentifierType::HouseInterior, houseRefID, townRefId});
-  HouseRef = BlueprintStorage::Instance().Tables.House->Item(houseRefID);
+  HouseRef = Designs().House->Item(houseRefID);
 }
 
 void HouseInteriorData::AddLinoleums(const List<Kivra::Linoleum>& linoleums) {

@@ -11,15 +11,15 @@ void InteriorData::Set(const InstanceID& buildingId, const InstanceID& interiorI
 
 void ShopInteriorData::Set(std::int32_t buildingGroupId, std::int32_t buildingRefId) {
   InteriorData::Set({IdentifierType::Shop, buildingGroupId}, {IdentifierType::ShopInterior, buildingRefId});
-  BuildingInteriorRef = BlueprintStorage::Instance().Tables.Shop->Item(buildingRefId);
+  BuildingInteriorRef = Designs().Shop->Item(buildingRefId);
 }
 
 void BeautyShopInteriorData::Set(std::int32_t buildingGroupId, std::int32_t buildingRefId) {
   InteriorData::Set({IdentifierType::BeautyShop, buildingGroupId}, {IdentifierType::BeautyShopInterior, buildingRefId});
-  BuildingInteriorRef = BlueprintStorage::Instance().Tables.BeautyShop->Item(buildingRefId);
+  BuildingInteriorRef = Designs().BeautyShop->Item(buildingRefId);
 }
 
 void AquariumInteriorData::Set(std::int32_t buildingGroupId, std::int32_t buildingRefId) {
   InteriorData::Set({IdentifierType::Aquarium, buildingGroupId}, {IdentifierType::AquariumInterior, buildingRefId});
-  BuildingInteriorRef = BlueprintStorage::Instance().Tables.Aquarium->Item(buildingRefId);
+  BuildingInteriorRef = Designs().Aquarium->Item(buildingRefId);
 }

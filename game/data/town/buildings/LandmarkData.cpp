@@ -12,5 +12,5 @@ LandmarkData& LandmarkData::Set(std::int32_t landmarkNo, std::int32_t landmarkRe
 }
 
 void LandmarkData::SetLandmarkRefID(std::int32_t landmarkRefID) {
-  LandmarkRef = BlueprintStorage::Instance().Tables.Landmark->Item(landmarkRefID);
+  LandmarkRef = Designs().Landmark->Item(landmarkRefID);
 }

@@ -17,7 +17,7 @@ ShopData& ShopData::Set(std::int32_t shopNo, std::int32_t shopRefID, std::int32_
 
 void ShopData::SetShopRefID(std::int32_t shopRefID) {
   SetInteriorId(shopRefID);
-  ShopRef = BlueprintStorage::Instance().Tables.Shop->Item(shopRefID);
+  ShopRef = Designs().Shop->Item(shopRefID);
   if (ShopRef) BGM = ShopRef->BGM();
 }
 

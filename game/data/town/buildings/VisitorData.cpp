@@ -3,4 +3,4 @@
 #include "game/design/BlueprintStorage.h"
 #include "schema/design/Npc.h"
 
-VisitorData::VisitorData(std::int32_t npcRefID) : NpcRef(BlueprintStorage::Instance().Tables.Npc->Item(npcRefID)) {}
+VisitorData::VisitorData(std::int32_t npcRefID) : NpcRef(Designs().Npc->Item(npcRefID)) {}

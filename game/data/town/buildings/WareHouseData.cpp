@@ -12,5 +12,5 @@ WareHouseData& WareHouseData::Set(std::int64_t buildingId, std::int32_t wareHous
 }
 
 void WareHouseData::SetWareHouseRefID(std::int32_t wareHouseRefId) {
-  WareHouseRef = BlueprintStorage::Instance().Tables.WareHouse->Item(wareHouseRefId);
+  WareHouseRef = Designs().WareHouse->Item(wareHouseRefId);
 }

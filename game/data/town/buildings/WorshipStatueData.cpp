@@ -13,5 +13,5 @@ WorshipStatueData& WorshipStatueData::Set(std::int64_t buildingId, std::int32_t 
 }
 
 void WorshipStatueData::SetWorshipStatueDataRefID(std::int32_t activityBuildingRefId) {
-  ActivityBuildingRef = BlueprintStorage::Instance().Tables.ActivityBuilding->Item(activityBuildingRefId);
+  ActivityBuildingRef = Designs().ActivityBuilding->Item(activityBuildingRefId);
 }

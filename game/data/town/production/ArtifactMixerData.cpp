@@ -17,7 +17,7 @@ void ArtifactMixerData::Set(std::int64_t artifactMixerNo, std::int32_t townRefID
   HelperIdList.clear();
   // All mixers are alike.
   ArtifactMixerRef = nullptr;
-  for (const auto& [id, mixer] : BlueprintStorage::Instance().Tables.ArtifactMixer->Records()) {
+  for (const auto& [id, mixer] : Designs().ArtifactMixer->Records()) {
     if (id == 0) continue;
     ArtifactMixerRef = mixer;
     return;

@@ -12,7 +12,7 @@
 
 void FacilityData::Set(std::int64_t facilityID, std::int32_t facilityRefID, std::int32_t townRefID) {
   FacilityID = facilityID;
-  FacilityRef = BlueprintStorage::Instance().Tables.Facility->Item(facilityRefID);
+  FacilityRef = Designs().Facility->Item(facilityRefID);
   TownRefID = townRefID;
 }
 

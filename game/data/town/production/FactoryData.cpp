@@ -17,7 +17,7 @@
 
 void FactoryData::Set(std::int64_t factoryID, std::int32_t factoryRefID, std::int32_t townRefID) {
   FactoryID = factoryID;
-  FactoryRef = BlueprintStorage::Instance().Tables.Factory->Item(factoryRefID);
+  FactoryRef = Designs().Factory->Item(factoryRefID);
   TownRefID = townRefID;
 }
 

@@ -7,4 +7,4 @@
 FactorySkillData::FactorySkillData(const Kivra::FactorySkill& skill)
     : FactorySkillRefID(skill.SkillRef()),
       EndAt(skill.EndAt()),
-      FactorySkillRef(BlueprintStorage::Instance().Tables.FactorySkill->Item(skill.SkillRef())) {}
+      FactorySkillRef(Designs().FactorySkill->Item(skill.SkillRef())) {}

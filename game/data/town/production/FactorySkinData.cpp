@@ -7,7 +7,7 @@
 void FactorySkinData::SetSkinData(std::int32_t skinRef, bool apply) {
   FactorySkinID = skinRef;
   Apply = apply;
-  FactorySkinRef = BlueprintStorage::Instance().Tables.FactorySkin->Item(skinRef);
+  FactorySkinRef = Designs().FactorySkin->Item(skinRef);
 }
 
 std::shared_ptr<Kivra::Blueprint::FactorySkin> FactorySkinData::FindInUse(std::int32_t factoryRefID) {

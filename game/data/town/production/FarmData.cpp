@@ -12,7 +12,7 @@ constexpr std::int32_t kLandStarCrops[] = {50100, 50101};
 constexpr std::int32_t kGoldenSeed = 50102;
 
 std::shared_ptr<Kivra::Blueprint::LuckyPowder> FindPowder(std::int32_t ticketID) {
-  for (const auto& [id, powder] : BlueprintStorage::Instance().Tables.LuckyPowder->Records()) {
+  for (const auto& [id, powder] : Designs().LuckyPowder->Records()) {
     if (powder->TicketID() == ticketID) return powder;
   }
   return nullptr;
@@ -22,7 +22,7 @@ std::shared_ptr<Kivra::Blueprint::LuckyPowder> FindPowder(std::int32_t ticketID)
 
 void FarmData::Set(std::int64_t farmID, std::int32_t farmRefID, std::int32_t townRef, std::int32_t adCount) {
   FarmID = farmID;
-  FarmRef = BlueprintStorage::Instance().Tables.Farm->Item(farmRefID);
+  FarmRef = Designs().Farm->Item(farmRefID);
   TownRefID = townRef;
   AdCount = adCount;
 }
@@ -34,7 +34,7 @@ void FarmData::SetPos(const Kivra::GrPos& pos, Kivra::Blueprint::Direction direc
 
 void FarmData::SetCrop(std::int32_t cropRefID, engine::DateTime growAt, std::int32_t productId,
                        std::int32_t productCount) {
-  CropRef = BlueprintStorage::Instance().Tables.Crop->Item(cropRefID);
+  CropRef = Designs().Crop->Item(cropRefID);
   GrowAt = growAt;
   StarDropStuffID = productId;
   StarDropCount = productCount;

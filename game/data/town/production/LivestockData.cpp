@@ -8,7 +8,7 @@
 void LivestockData::Set(std::int16_t animalNo, std::int32_t animalRefID, std::int32_t ranchNo,
                         engine::DateTime produceAt, std::int32_t townRefID) {
   AnimalNo = animalNo;
-  LivestockRef = BlueprintStorage::Instance().Tables.Livestock->Item(animalRefID);
+  LivestockRef = Designs().Livestock->Item(animalRefID);
   RanchNo = ranchNo;
   ProduceAt = produceAt;
   TownRefID = townRefID;

@@ -14,7 +14,7 @@
 
 void RanchData::Set(std::int64_t ranchID, std::int32_t ranchRefID, std::int32_t townRefID) {
   RanchID = ranchID;
-  RanchRef = BlueprintStorage::Instance().Tables.Ranch->Item(ranchRefID);
+  RanchRef = Designs().Ranch->Item(ranchRefID);
   TownRefID = townRefID;
 }
 
@@ -76,7 +76,7 @@ std::int32_t RanchData::CalcLivestockCountHasProduct() const {
 
 std::int32_t RanchData::GetProduct() const {
   if (!RanchRef) return 0;
-  for (const auto& [id, livestock] : BlueprintStorage::Instance().Tables.Livestock->Records()) {
+  for (const auto& [id, livestock] : Designs().Livestock->Records()) {
     if (livestock->Type() == RanchRef->Type()) return livestock->Product() ? livestock->Product()->ItemRef() : 0;
   }
   return 0;

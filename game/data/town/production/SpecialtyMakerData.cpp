@@ -7,7 +7,7 @@
 
 void SpecialtyMakerData::Set(std::int64_t specialtyMakerID, std::int32_t specialtyRefID, std::int32_t townRefID) {
   SpecialtyMakerID = specialtyMakerID;
-  SpecialtyMakerRef = BlueprintStorage::Instance().Tables.Specialty->Item(specialtyRefID);
+  SpecialtyMakerRef = Designs().Specialty->Item(specialtyRefID);
   TownRefID = townRefID;
 }
 

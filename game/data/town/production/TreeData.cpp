@@ -8,7 +8,7 @@
 
 void TreeData::Set(std::int32_t treeNo, std::int32_t treeRefID, std::int32_t townRefID) {
   ID = treeNo;
-  TreeRef = BlueprintStorage::Instance().Tables.Tree->Item(treeRefID);
+  TreeRef = Designs().Tree->Item(treeRefID);
   TownRefID = townRefID;
 }
 

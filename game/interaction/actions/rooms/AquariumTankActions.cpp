@@ -39,7 +39,7 @@ void AquariumToolActionSelect::Touch(engine::SceneObject* target) {
 
 void AquariumTankActionFeed::Run() {
   UIManager::Instance().DeselectObject();
-  const auto& food = DataManager::Instance().MyAvatar->AquariumFeed;
+  const auto& food = Me().AquariumFeed;
   if (!food || food->AquariumFishFeedCount() == 0)
     return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_FishFeedCountMax");
 

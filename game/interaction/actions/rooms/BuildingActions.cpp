@@ -46,8 +46,7 @@ namespace {
 constexpr int kHouseUpgradeLevel = 6;
 constexpr int kTermsLevel = 6;  // from which the player is told all that a closed shop asks for
 
-int PlayersLevel() { return DataManager::Instance().MyAvatar->Level; }
-const auto& Designs() { return BlueprintStorage::Instance().Tables; }
+int PlayersLevel() { return Me().Level; }
 ActionState ActiveIf(bool condition) { return condition ? ActionState::Active : ActionState::Unavailable; }
 ActionState DefaultIf(bool condition) { return condition ? ActionState::RunAsDefault : ActionState::Unavailable; }
 

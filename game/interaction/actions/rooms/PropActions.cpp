@@ -78,7 +78,7 @@ bool IsForProp(const InputTarget& target) {
     }
     case IdentifierType::Furniture:
     case IdentifierType::Mannequin: {
-      auto design = BlueprintStorage::Instance().Tables.Furniture->Item(target.identity->refID);
+      auto design = Designs().Furniture->Item(target.identity->refID);
       bool isCarpet = design && static_cast<FurniturePlacement>(design->Placement()) == FurniturePlacement::Carpet;
       return design && !isCarpet && (isFree || target.idType() == IdentifierType::Mannequin);
     }

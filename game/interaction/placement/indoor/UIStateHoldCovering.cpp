@@ -78,7 +78,7 @@ void UIStateHoldCovering::Leave() {
 }
 
 engine::SceneObject* UIStateHoldCovering::MakeModel() const {
-  auto design = BlueprintStorage::Instance().Tables.Furniture->Item(targetRefId);
+  auto design = Designs().Furniture->Item(targetRefId);
   if (!design) return nullptr;
   if (IsPartition())
     return ResourceHelper::CreateFurniture(design->BundleNumber(), design->ID(), design->Name(), nullptr);

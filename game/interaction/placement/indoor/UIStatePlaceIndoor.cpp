@@ -48,7 +48,7 @@ InputResult UIStatePlaceIndoor::OnTouchEnd(const Ray&, const Vector3&) {
 void UIStatePlaceIndoor::OkPlace() {
   if (!isPlaceable || std::exchange(isWaiting_, true)) return;
   PlayPlaceFx(posData.AreaSize->Width());
-  auto onAnswer = [this, prosperity = DataManager::Instance().MyAvatar->Prosperity] {
+  auto onAnswer = [this, prosperity = Me().Prosperity] {
     ShowHouseTooltip(prosperity);
     CancelPlace();
   };

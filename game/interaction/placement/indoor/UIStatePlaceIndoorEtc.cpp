@@ -34,7 +34,7 @@ UIStatePlaceIndoorEtc::UIStatePlaceIndoorEtc(std::int32_t refId, const Vector3& 
   using enum Kivra::Blueprint::FurnitureType;
   targetRefId = refId;
   lastTargetDragPos = touchScreenPos;
-  auto design = BlueprintStorage::Instance().Tables.Furniture->Item(refId);
+  auto design = Designs().Furniture->Item(refId);
   auto type = design ? design->Type() : None;
   kind = type == Linoleum    ? IdentifierType::Linoleum
          : type == Wallpaper ? IdentifierType::WallPaper

@@ -129,7 +129,7 @@ static void RespawnIfStillInRoom(InstanceID id) {
 
 void UIStatePlaceIndoorSelect::RetrievalProp() {
   if (!targetCtrl || !loadableCtrls.empty()) return;
-  auto prosperity = DataManager::Instance().MyAvatar->Prosperity;
+  auto prosperity = Me().Prosperity;
   auto onAnswer = [prosperity, id = targetInstance] {
     RespawnIfStillInRoom(id);
     ShowHouseTooltip(prosperity);

@@ -86,7 +86,7 @@ void UIStatePlaceIndoorSelectEtc::PickUpPartition() {
 void UIStatePlaceIndoorSelectEtc::PickUpCovering(const Ray& ray) {
   auto room = Room();
   auto point = PlaceHelper::FindGroundPoint(ray, LayerDef::maskForPlaceHang, touchExcludes);
-  if (!room || !point || DataManager::Instance().MyAvatar->Furniture->FindItemByRefID(targetRefId) == 0) return;
+  if (!room || !point || Me().Furniture->FindItemByRefID(targetRefId) == 0) return;
   bool isFloor = kind == IdentifierType::Linoleum;
   if (targetRefId == (isFloor ? room->Data->HouseRef->LinoleumID() : room->Data->HouseRef->WallPaperID())) return;
   UIManager::Instance().DeselectObject();
@@ -150,7 +150,7 @@ void UIStatePlaceIndoorSelectEtc::RetrievalProp() {
 
 void UIStatePlaceIndoorSelectEtc::RetrievalAllProp() {
   if (!targetObj) return;
-  auto texts = BlueprintExtensions::L10N(BlueprintStorage::Instance().Tables.Furniture->Item(targetRefId));
+  auto texts = BlueprintExtensions::L10N(Designs().Furniture->Item(targetRefId));
   std::string question = StringUtil::GetUIString("RemoveProp_Artifact_Msg") + (texts ? texts->ExtName() : "");
   auto remove = [this] {
     if (targetObj) RemoveAllOfDesign();

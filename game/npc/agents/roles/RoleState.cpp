@@ -23,7 +23,7 @@ void RoleState::OnCatch(const EventBase& eventData) {
 void RoleState::Log(std::string_view what) const { NTAgentHelper::Log(*agentData, ID().append(":").append(what)); }
 
 std::shared_ptr<Kivra::Blueprint::Npc> RoleState::Design() const {
-  auto design = BlueprintStorage::Instance().Tables.Npc->Item(static_cast<std::int32_t>(agentData->agentID.No()));
+  auto design = Designs().Npc->Item(static_cast<std::int32_t>(agentData->agentID.No()));
   if (!design) throw std::out_of_range(agentData->agentID.ToString() + " has no design");
   return design;
 }

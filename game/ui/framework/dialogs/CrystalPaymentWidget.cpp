@@ -42,8 +42,6 @@ static const engine::Declares<CrystalPaymentWidget, PopupBaseType1> declaredCrys
       type.Operation("OnNavigateBack", &CrystalPaymentWidget::OnNavigateBack);
     });
 
-static MyAvatarData& Player() { return *DataManager::Instance().MyAvatar; }
-
 void CrystalPaymentWidget::Start() {
   SetupViewTransform(object->Find("Child"));
   SoundManager::Instance().PlayUI(-1, "2D-Alert-Prohibition", 1.361f, false);
@@ -58,7 +56,7 @@ void CrystalPaymentWidget::OnSetupView() {
   ObservableTriggerExtensions::OnClickWithConfirmAsObservable(viewTransform->Find("Crystal"))
       .Subscribe([this] { OnOkClick(); })
       .EndWith(this);
-  StorageStuffData &barn = *Player().Stuff, &silo = *Player().Seed;
+  StorageStuffData &barn = *Me().Stuff, &silo = *Me().Seed;
   auto either = [](bool barnIsLocked, bool siloIsLocked) { return barnIsLocked || siloIsLocked; };
   viewTransform->At<TWaitPanel>("WaitPanel")->Bind(barn.Lock.CombineLatest(either, silo.Lock)).EndWith(this);
   barn.ChangedAt.Merge(silo.ChangedAt).Subscribe([this] { UpdateItemQtys(); }).EndWith(this);
@@ -68,7 +66,7 @@ void CrystalPaymentWidget::OnSetupView() {
 void CrystalPaymentWidget::OnUpdateView() {
   for (SceneObject* slot : grid->object->Children()) slot->DestroyNow();
   for (auto& item : needItems) {
-    auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item->ItemRef());
+    auto stuff = Designs().Stuff->Item(item->ItemRef());
     if (stuff) AddItemSlot(TItemType::Stuff, stuff->ID(), stuff->Name());
   }
   grid->Reposition();
@@ -92,10 +90,10 @@ void CrystalPaymentWidget::UpdateItemQtys() {
 }
 
 void CrystalPaymentWidget::UpdateItemQty(const Kivra::MaterialItem& item) {
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item.ItemRef());
+  auto stuff = Designs().Stuff->Item(item.ItemRef());
   if (!stuff) return;
   bool isSeed = stuff->Type() == StuffType::Silo;
-  std::int64_t held = (isSeed ? Player().Seed : Player().Stuff)->FindItemByRefID(item.ItemRef());
+  std::int64_t held = (isSeed ? Me().Seed : Me().Stuff)->FindItemByRefID(item.ItemRef());
   std::int64_t missing = item.Count() - held;
   std::string text = ToNumberString(held);
   if (missing > 0) {
@@ -124,7 +122,7 @@ void CrystalPaymentWidget::ShowPrice() {
 void CrystalPaymentWidget::OnOkClick() {
   if (!IsExpanded()) return;
   if (skipBuyMaterial) return Finish();
-  auto barn = Player().Stuff, silo = Player().Seed;
+  auto barn = Me().Stuff, silo = Me().Seed;
   auto offerCrystals = [] { UIManager::Instance().ShowDiamondShopWidget(nullptr); };
   if (!lackItem.empty() && barn->TryLock()) {
     NetworkHelper::SendBarnMaterialItemBuy(lackItem, crystalLackBarn)

@@ -59,7 +59,7 @@ engine::Slider* AvatarLocatorWidget::GetFishingSlider() const {
   return Part("fish/progress")->GetComponent<engine::Slider>();
 }
 
-void AvatarLocatorWidget::ChangeNickName() { Write("nick/name", DataManager::Instance().MyAvatar->Nickname.Value()); }
+void AvatarLocatorWidget::ChangeNickName() { Write("nick/name", Me().Nickname.Value()); }
 
 // What it shows.
 
@@ -92,7 +92,7 @@ void AvatarLocatorWidget::UpdateView() {
   activeView = Part(ChooseView());
   for (auto* view : kViews) Part(view)->SetActive(activeView == Part(view));
   if (state != UIState::FishingFloatThrow) return;
-  int grade = DataManager::Instance().MyAvatar->GetFishingGrade();
+  int grade = Me().GetFishingGrade();
   Write("fish/grade/grade", StringUtil::GetUIString("PondFishing_Grade", std::to_string(grade)));
 }
 
@@ -120,7 +120,7 @@ void AvatarLocatorWidget::WatchLemurGame(const TownData& town) {
 
 bool AvatarLocatorWidget::IsFree() {
   constexpr std::int32_t kLastStep = 3090;
-  const auto& tutorial = DataManager::Instance().MyAvatar->Tutorial;
+  const auto& tutorial = Me().Tutorial;
   return !tutorial || tutorial->TutorialRef() > kLastStep || !GameSetting::Instance().Tutorial;
 }
 

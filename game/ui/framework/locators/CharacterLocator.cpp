@@ -110,7 +110,7 @@ void CharacterLocator::Write(const char* path, const std::string& text) const {
 }
 
 void CharacterLocator::UpdateFame(std::int32_t fameRefID) const {
-  auto fame = BlueprintStorage::Instance().Tables.Fame->Item(fameRefID);
+  auto fame = Designs().Fame->Item(fameRefID);
   SceneObject* sign = Part("nick/fame");
   sign->SetActive(fame != nullptr);
   if (fame) sign->GetComponent<Sprite>()->spriteName = fame->FameIcon() + "_30";

@@ -79,7 +79,7 @@ void OpenEvent(const std::shared_ptr<EventData>& event) {
 }
 
 void OpenExpiredStuff() {
-  if (DataManager::Instance().MyAvatar->ExpireBarn.empty()) return;
+  if (Me().ExpireBarn.empty()) return;
   UIManager::Instance().ChangeToGUIView("ExpiredStuffWidget", GUIViewOption::HUD);
 }
 
@@ -93,7 +93,7 @@ void UIManager::AddEventPopup() {
   bool isNewDay = data.Local->GetTime(Key::EventPopup_Time).Date() != now.Date();
   if (isNewDay) data.Local->Set(Key::EventPopup_Time, now);
 
-  for (auto& [id, rule] : BlueprintStorage::Instance().Tables.UIEvent->Records()) {
+  for (auto& [id, rule] : Designs().UIEvent->Records()) {
     if (rule->ShowType() != kShowsAsPopup) continue;
     for (auto& event : data.MyAvatar->EventData->EventList) {
       if (Deserves(*rule, *event, isNewDay)) return popupEvents->push_back(event);

@@ -57,8 +57,8 @@ void TooltipActionButton::UpdateView(engine::SceneObject* button, std::int32_t s
 
 void TooltipActionButton::OnUpdateView() {
   DataManager& data = DataManager::Instance();
-  auto crop = BlueprintStorage::Instance().Tables.Crop->Item(refID);
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(refID);
+  auto crop = Designs().Crop->Item(refID);
+  auto stuff = Designs().Stuff->Item(refID);
   if (!crop && !stuff) return;
 
   auto label = [this](std::string_view path) { return viewTransform->At<engine::Label>(path); };

@@ -109,7 +109,7 @@ void TargetActionButton::UpdateMoney(ActionButtonID buttonID) {
   if (buttonID != ActionButtonID::TreePlant) return;
   auto* menu = GetComponentInParent<TargetActionWidget>(true);
   const Identity* tree = menu ? menu->GetTarget() : nullptr;
-  auto design = tree ? BlueprintStorage::Instance().Tables.Tree->Item(tree->refID) : nullptr;
+  auto design = tree ? Designs().Tree->Item(tree->refID) : nullptr;
   if (!design) return;
 
   bool costsCrystals = design->Crystal() > 0;

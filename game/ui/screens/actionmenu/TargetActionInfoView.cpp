@@ -58,7 +58,7 @@ namespace {
 // Empty for what has no sign.
 std::string TitleOf(const Identity& target) {
   DataManager& data = DataManager::Instance();
-  auto& tables = BlueprintStorage::Instance().Tables;
+  auto& tables = Designs();
   switch (target.ID().idType) {
     case IdentifierType::Tree:
       return L10N(tables.Tree->Item(target.refID))->ExtName();
@@ -168,7 +168,7 @@ void TargetActionInfoView::UpdateLivestockInfoViewForEverySec() {
   ShowTime(StringUtil::GetFullTimeSpanString(animal->ProduceAt - now));
   int freeUpTo = BlueprintStorage::Instance().GetConstantInt(
       Kivra::Blueprint::ConstantType::FreePlayLivestockProductFinishNowLevel);
-  if (DataManager::Instance().MyAvatar->Level > freeUpTo) {
+  if (Me().Level > freeUpTo) {
     ShowPrice(DataHelper::CalcCrystalOnSkipLivestockProduct(animal->ProduceAt));
   } else {
     ShowPrice({});
@@ -208,7 +208,7 @@ void TargetActionInfoView::OnClickCrystal() {
 }
 
 void TargetActionInfoView::OnClickLuckyPowderUse() {
-  auto& tickets = DataManager::Instance().MyAvatar->Ticket;
+  auto& tickets = Me().Ticket;
   if (tickets->FindItemByRefType(Kivra::Blueprint::TicketType::LuckyPowder) == 0) OnClickLuckyPowderInfo();
 }
 

@@ -80,7 +80,7 @@ InstanceID TargetActionWidget::TargetID() const { return GetTarget() ? GetTarget
 void TargetActionWidget::OnUpdateView() {
   ReleaseButtons();
   for (auto& action : UIManager::Instance().ActionCtrl->AvailableActions) {
-    auto design = BlueprintStorage::Instance().Tables.TargetAction->Item(std::string(NameOf(action->ButtonID())));
+    auto design = Designs().TargetAction->Item(std::string(NameOf(action->ButtonID())));
     buttonInfo.push_back({action->ButtonID(), design, action});
   }
   std::ranges::stable_sort(buttonInfo, std::greater(), [](const ButtonInfo& info) {
@@ -128,8 +128,7 @@ void TargetActionWidget::AddButton(const ButtonInfo& info) {
   auto* button = made->GetComponent<StorageItemChooseButton>();
   button->action = info.action;
   item->UpdateItemQty();
-  if (auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item->itemRefID))
-    button->SetupQty1(*stuff, item->mineQty);
+  if (auto stuff = Designs().Stuff->Item(item->itemRefID)) button->SetupQty1(*stuff, item->mineQty);
 }
 
 void TargetActionWidget::LayOutButtons() {

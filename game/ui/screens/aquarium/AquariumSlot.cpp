@@ -36,7 +36,7 @@ void AquariumSlot::UpdateSlot(const Kivra::Fish& fish, engine::ScrollView* scrol
 
 void AquariumSlot::ShowFish(engine::SceneObject& card, const Kivra::Fish& fish) {
   auto write = [&card](const char* path, std::string text) { card.At<engine::Label>(path)->text = std::move(text); };
-  auto kind = BlueprintStorage::Instance().Tables.Fish->Item(fish.FishRef());
+  auto kind = Designs().Fish->Item(fish.FishRef());
   card.At<engine::TextureWidget>("Icon")->texture = kind ? ResourceHelper::GetFishIconTexture(kind->Name()) : nullptr;
   write("Name", kind ? BlueprintExtensions::L10N(kind)->ExtName() : "");
   write("Dividend/Value", kind ? StringUtil::GetUIString(fmt::format("FGB_Rarity{}", kind->FishRarity())) : "");

@@ -51,7 +51,7 @@ void AvatarChangeWidget::Awake() {
 void AvatarChangeWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void AvatarChangeWidget::OnUpdateView() {
-  appearence.CopyFrom(*DataManager::Instance().MyAvatar->Appearence);
+  appearence.CopyFrom(*Me().Appearence);
   gender = appearence.Gender;
   ShowGender();
 }
@@ -167,8 +167,8 @@ void AvatarChangeWidget::OnClickChangeAvatar() {
 }
 
 void AvatarChangeWidget::SendOutfit() {
-  auto send = DataManager::Instance().MyAvatar->OutfitOriginReplaced ? NetworkHelper::SendOutfitOriginReplaceCrystal
-                                                                     : NetworkHelper::SendOutfitOriginReplace;
+  auto send = Me().OutfitOriginReplaced ? NetworkHelper::SendOutfitOriginReplaceCrystal
+                                        : NetworkHelper::SendOutfitOriginReplace;
   send(gender, looks::IDOf(looks::At(faceParts, faceIndex)), looks::IDOf(skinColorRef),
        looks::IDOf(looks::At(hairParts, hairIndex)), looks::IDOf(hairColorRef));
   isTrying_ = false;  // the answer dresses the character, either way

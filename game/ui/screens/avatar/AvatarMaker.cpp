@@ -193,7 +193,7 @@ void AvatarMaker::OnRandom() {
 
 void AvatarMaker::OnSelectPart(engine::SceneObject* slot) {
   randomType = Kivra::AvatarRegisterRandomType::None;
-  Part part = BlueprintStorage::Instance().Tables.Equipment->Item(LookTabs::NumberOf(slot));
+  Part part = Designs().Equipment->Item(LookTabs::NumberOf(slot));
   if (!part || std::exchange(equippedParts[EquipmentExtensionMethods::GetSocket(*part)], part) == part) return;
   ApplyPart(part);
   PlayAnim();
@@ -202,7 +202,7 @@ void AvatarMaker::OnSelectPart(engine::SceneObject* slot) {
 
 void AvatarMaker::OnSelectHairColor(engine::SceneObject* slot) {
   randomType = Kivra::AvatarRegisterRandomType::None;
-  auto color = BlueprintStorage::Instance().Tables.HairColor->Item(LookTabs::NumberOf(slot));
+  auto color = Designs().HairColor->Item(LookTabs::NumberOf(slot));
   if (!color || std::exchange(hairColorRef, color) == color) return;
   ApplyPart(equippedParts[EquipmentSocket::Hair]);
   PlayAnim();
@@ -211,7 +211,7 @@ void AvatarMaker::OnSelectHairColor(engine::SceneObject* slot) {
 
 void AvatarMaker::OnSelectSkinColor(engine::SceneObject* slot) {
   randomType = Kivra::AvatarRegisterRandomType::None;
-  auto color = BlueprintStorage::Instance().Tables.SkinColor->Item(LookTabs::NumberOf(slot));
+  auto color = Designs().SkinColor->Item(LookTabs::NumberOf(slot));
   if (!color || std::exchange(skinColorRef, color) == color) return;
   ApplyPart(equippedParts[EquipmentSocket::Face]);
   PlayAnim();

@@ -31,11 +31,7 @@ static const engine::Declares<BeautyShopWidget, PopupBaseSlideH> declaredBeautyS
       type.Operation("OnNavigateBack", &BeautyShopWidget::OnNavigateBack);
     });
 
-static MyAvatarData& Customer() { return *DataManager::Instance().MyAvatar; }
-
-static bool IsBeautyBought(std::int32_t partID) {
-  return std::ranges::count(Customer().OutfitBeautyBoughtList, partID);
-}
+static bool IsBeautyBought(std::int32_t partID) { return std::ranges::count(Me().OutfitBeautyBoughtList, partID); }
 
 // -1 when it is not among them.
 static int PlaceOfDesign(const auto& designs, std::int32_t id) {
@@ -56,13 +52,13 @@ void BeautyShopWidget::OnBeginShrink() {
 }
 
 void BeautyShopWidget::UpdateDataSource() {
-  const auto& tables = BlueprintStorage::Instance().Tables;
-  const CharacterAppearenceData& look = *Customer().Appearence;
+  const auto& tables = Designs();
+  const CharacterAppearenceData& look = *Me().Appearence;
   hairs = faces = {};
   for (const auto& [id, part] : tables.Equipment->Records()) {
     bool isOnSale = part->BeautyShop() != 0 || part->MagicShop() != 0;
     bool suits = part->Gender() == Kivra::Blueprint::Gender::Both || part->Gender() == look.Gender;
-    if (!isOnSale || !suits || part->LevLimit() > Customer().Level) continue;
+    if (!isOnSale || !suits || part->LevLimit() > Me().Level) continue;
     EquipmentSocket socket = EquipmentExtensionMethods::GetSocket(*part);
     if (socket == EquipmentSocket::Hair) hairs.push_back(part);
     if (socket == EquipmentSocket::Face) faces.push_back(part);
@@ -174,9 +170,9 @@ void BeautyShopWidget::OnSelectFaceColor(engine::SceneObject* slot) {
 
 // Only the character changes. The avatar's data waits for the server.
 void BeautyShopWidget::ChangeHairPart() {
-  CharacterBase* character = Customer().Character.Get();
+  CharacterBase* character = Me().Character.Get();
   if (!character) return;
-  auto hat = Customer().Appearence->GetEquipmentBySocket(EquipmentSocket::HeadAcc, true);
+  auto hat = Me().Appearence->GetEquipmentBySocket(EquipmentSocket::HeadAcc, true);
   if (hat && Overlaps(static_cast<EquipmentSocket>(hat->ClearParts()), EquipmentSocket::Hair)) {
     if (!std::exchange(removeHeadAcc, true)) CharacterHelper::UnequipEquipment(character, hat->ID(), false);
   }
@@ -185,12 +181,12 @@ void BeautyShopWidget::ChangeHairPart() {
 }
 
 void BeautyShopWidget::ChangeFacePart() {
-  CharacterBase* character = Customer().Character.Get();
+  CharacterBase* character = Me().Character.Get();
   if (!character) return;
   character->SetSkinColorRefID(chosen.skinColor);
   CharacterHelper::EquipEquipment(character, chosen.face, false);
   // Arms and legs take the colour when their clothes are put on.
-  for (const auto& part : Customer().Appearence->Outfit) {
+  for (const auto& part : Me().Appearence->Outfit) {
     if (!Overlaps(EquipmentExtensionMethods::GetSocket(*part), EquipmentSocket::Body)) continue;
     CharacterHelper::EquipEquipment(character, part->ID(), false);
   }
@@ -199,7 +195,7 @@ void BeautyShopWidget::ChangeFacePart() {
 // -- Paying.
 
 void BeautyShopWidget::UpdatePrice() {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   heart = crystal = 0;
   for (auto part : {&Look::hair, &Look::face}) {
     auto design = tables.Equipment->Item(chosen.*part);
@@ -221,8 +217,8 @@ void BeautyShopWidget::UpdatePrice() {
     tag->At<engine::Label>("Label")->text = NumberExtensions::ToNumberString(price);
     WidgetExtensions::SetFulfilled(tag->At<engine::Label>("Label"), held >= price);
   };
-  show("Price/Crystal", crystal, Customer().Money->Crystal());
-  show("Price/Heart", heart, Customer().Money->Heart());
+  show("Price/Crystal", crystal, Me().Money->Crystal());
+  show("Price/Heart", heart, Me().Money->Heart());
 
   button->enableButton = true;
   TDoubleClickButton::SetPrice(button->object, crystal);

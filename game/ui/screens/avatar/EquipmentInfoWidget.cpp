@@ -99,7 +99,7 @@ void EquipmentTooltip::Describe(const Kivra::Blueprint::Equipment& design, const
 }
 
 void EquipmentInfoWidget::UpdateView() {
-  auto equipmentRef = BlueprintStorage::Instance().Tables.Equipment->Item(equipmentRefId);
+  auto equipmentRef = Designs().Equipment->Item(equipmentRefId);
   if (equipmentRef) Describe(*equipmentRef, BlueprintExtensions::L10N(equipmentRef)->ExtName());
 }
 
@@ -121,7 +121,7 @@ void EquipmentChipInfoWidget::ShowChips() {
            FillIn(StringUtil::GetUIString("Equipment_ChipFormat"), {BlueprintExtensions::L10N(design)->ExtName()}));
 
   int price = chips.EquipmentChipRef->CompPrice();
-  bool canPay = DataManager::Instance().MyAvatar->Money->Coin() >= price;
+  bool canPay = Me().Money->Coin() >= price;
   CostCount->text = canPay ? std::to_string(price) : fmt::format("[c][FF0000]{}[/c]", price);
   WidgetExtensions::SetFulfilled(CostCount.Get(), canPay);
   int held = chips.Data->Count(), needed = chips.EquipmentChipRef->CompNum();
@@ -145,8 +145,7 @@ void EquipmentChipInfoWidget::OnClickSell() {
   // The question outlasts the tooltip.
   engine::Vector2 coinsFrom = target ? GUIUtil::UIWorldToUIScreenPoint(target->Position()) : engine::Vector2();
   auto sell = [id = piece.ID(), coinsFrom] {
-    if (DataManager::Instance().MyAvatar->Equipment->FindEquipment(id))
-      NetworkHelper::SendEquipSellReq({id}, coinsFrom);
+    if (Me().Equipment->FindEquipment(id)) NetworkHelper::SendEquipSellReq({id}, coinsFrom);
   };
   if (static_cast<int>(piece.EquipmentRef->Rarity()) <= kRarestSoldUnasked) return sell();
 

@@ -36,7 +36,7 @@ void EquipmentSelectWidget::OnUpdateView() {
   curCellData = nullptr;
   isWaiting_ = false;
   std::vector<std::shared_ptr<EquipmentSelectCellData>> cells;
-  for (const auto& piece : DataManager::Instance().MyAvatar->Equipment->GetEquipments(SelectSocket)) {
+  for (const auto& piece : Me().Equipment->GetEquipments(SelectSocket)) {
     if (piece->Data->Owner() != Kivra::EquipOwner::None) continue;
     cells.push_back(std::make_shared<EquipmentSelectCellData>(piece));
     cells.back()->widget = this;
@@ -59,7 +59,7 @@ void EquipmentSelectWidget::OnClickSelected(std::shared_ptr<EquipmentSelectCellD
 
   auto request = NetworkHelper::SendEquipUpdateAllReq(true, cell->EquipmentData->ID(), TargetOwner, TargetOwnerID);
   if (TargetOwner == Kivra::EquipOwner::Player) {
-    MyAvatarData& me = *DataManager::Instance().MyAvatar;
+    MyAvatarData& me = Me();
     request->OnFailure([look = me.Appearence, earlier = *me.Appearence](const std::string&) {
       look->CopyFrom(earlier);
       Jobs::DressPlayerAsStored();

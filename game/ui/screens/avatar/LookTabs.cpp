@@ -143,7 +143,7 @@ namespace looks {
 
 std::vector<std::shared_ptr<Kivra::Blueprint::SkinColor>> SkinColors() {
   std::vector<std::shared_ptr<Kivra::Blueprint::SkinColor>> colors;
-  for (const auto& [id, color] : BlueprintStorage::Instance().Tables.SkinColor->Records()) {
+  for (const auto& [id, color] : Designs().SkinColor->Records()) {
     if (color->Shop()) colors.push_back(color);
   }
   return colors;
@@ -151,7 +151,7 @@ std::vector<std::shared_ptr<Kivra::Blueprint::SkinColor>> SkinColors() {
 
 std::vector<std::shared_ptr<Kivra::Blueprint::HairColor>> FirstHairColors() {
   std::vector<std::shared_ptr<Kivra::Blueprint::HairColor>> colors;
-  for (const auto& [id, color] : BlueprintStorage::Instance().Tables.HairColor->Records()) {
+  for (const auto& [id, color] : Designs().HairColor->Records()) {
     if (color->AvatarMaker()) colors.push_back(color);
   }
   return colors;
@@ -159,7 +159,7 @@ std::vector<std::shared_ptr<Kivra::Blueprint::HairColor>> FirstHairColors() {
 
 void ForEachMakeItem(const std::function<void(const Kivra::Blueprint::AvatarMakeItem&,
                                               const std::shared_ptr<Kivra::Blueprint::Equipment>&)>& action) {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   for (const auto& [key, row] : tables.AvatarMakeItem->Records()) {
     if (auto part = tables.Equipment->Item(key)) {
       action(*row, part);

@@ -43,7 +43,7 @@ static const engine::Declares<TryOnWidget, PopupBaseSlideH> declaredTryOnWidget(
 void TryOnWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void TryOnWidget::OnUpdateView() {
-  tryEquipment = tryEquipmentDP ? BlueprintStorage::Instance().Tables.Equipment->Item(tryEquipmentDP->refId) : nullptr;
+  tryEquipment = tryEquipmentDP ? Designs().Equipment->Item(tryEquipmentDP->refId) : nullptr;
   if (!tryEquipment || !CheckGender()) return UIManager::Instance().ChangeToBasicState();
   itemName->text = BlueprintExtensions::L10N(tryEquipment)->ExtName();
   viewTransform->At<engine::TextureWidget>("Info/Icon")->texture =
@@ -55,15 +55,13 @@ void TryOnWidget::OnUpdateView() {
   viewTransform->At<TButtonEnabler>("Buy")->enableButton = isForSale && mayHaveIt;
   // Only the character changes. The avatar's data waits for the server.
   isTrying_ = ShowOwned() == 0;
-  if (isTrying_)
-    CharacterHelper::EquipEquipment(DataManager::Instance().MyAvatar->Character.Get(), tryEquipment->ID(), true);
+  if (isTrying_) CharacterHelper::EquipEquipment(Me().Character.Get(), tryEquipment->ID(), true);
 }
 
 bool TryOnWidget::CheckGender() const {
   using enum Kivra::Blueprint::Gender;
   auto meantFor = tryEquipment->Gender();
-  if (meantFor == Undefined || meantFor == Both || meantFor == DataManager::Instance().MyAvatar->Appearence->Gender)
-    return true;
+  if (meantFor == Undefined || meantFor == Both || meantFor == Me().Appearence->Gender) return true;
   WidgetManager::Instance().Alert(AlertMessageType::Prohibition,
                                   meantFor == Female ? "Alert_ItemForWoman" : "Alert_ItemForMan");
   return false;
@@ -84,7 +82,7 @@ bool TryOnWidget::ShowPrice() const {
 }
 
 int TryOnWidget::ShowOwned() const {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   int count =
       me.GetEquipmentCountInClothBag(tryEquipment->ID()) + me.GetEquipmentCountInClothCabinet(tryEquipment->ID());
   viewTransform->At("Have")->SetActive(count > 0);

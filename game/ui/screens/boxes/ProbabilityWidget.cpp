@@ -47,7 +47,7 @@ void ProbabilitySlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData
   object->At("bg/num")->SetActive(reward.count > 1);
   object->At<engine::Label>("bg/num")->text = std::to_string(reward.count);
 
-  bool isLocked = DataManager::Instance().MyAvatar->Level < data->LevLimit;
+  bool isLocked = Me().Level < data->LevLimit;
   object->At<engine::Label>("ratio")->text = isLocked ? "-" : ToNumberString(data->Percent, "0.##") + "%";
   object->At("bg/lock")->SetActive(isLocked);
   object->At<engine::Label>("bg/lock/level")->text = StringUtil::GetLevel(data->LevLimit);
@@ -76,10 +76,10 @@ void TreasureProbabilityWidget::OnSetupView() {
   ProbabilityWidget::OnSetupView();
   std::vector<std::shared_ptr<Kivra::Blueprint::TreasureBoxReward>> contents;
   std::int64_t sum = 0;
-  for (const auto& [id, reward] : BlueprintStorage::Instance().Tables.TreasureBoxReward->Records()) {
+  for (const auto& [id, reward] : Designs().TreasureBoxReward->Records()) {
     if (reward->BoxType() != treasureBoxType) continue;
     contents.push_back(reward);
-    if (reward->LevLimit() <= DataManager::Instance().MyAvatar->Level) sum += reward->Ratio();
+    if (reward->LevLimit() <= Me().Level) sum += reward->Ratio();
   }
   std::ranges::stable_sort(contents, {}, [](const auto& reward) { return reward->SortKey(); });
   Rewards rewards;

@@ -31,7 +31,7 @@ void StockBoxWidget::Start() {
 void StockBoxWidget::OnSetupView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
 
 void StockBoxWidget::SetupView(bool keepsPosition) {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   std::vector<std::shared_ptr<StockCellData>> entries;
   auto add = [&entries](const auto& entry) {
     entries.push_back(std::make_shared<StockCellData>(static_cast<int>(entries.size()), entry));
@@ -44,7 +44,7 @@ void StockBoxWidget::SetupView(bool keepsPosition) {
 
 void StockBoxWidget::OnUpdateView() {
   SetupView(false);
-  DataManager::Instance().MyAvatar->BillingChangedAt.Skip(1).Subscribe([this] { SetupView(true); }).EndWith(whileShown);
+  Me().BillingChangedAt.Skip(1).Subscribe([this] { SetupView(true); }).EndWith(whileShown);
 
   bool isAnyLost = false, isAnyUrgent = false;
   slotGrid->ForEachItem<StockCellData>([&](const StockCellData* entry) {

@@ -27,15 +27,13 @@ using Kivra::Blueprint::SaleItemCategory;
 
 namespace {
 
-const BlueprintTables& StockTables() { return BlueprintStorage::Instance().Tables; }
-
 std::string CrystalsNamed(std::string_view key, const Kivra::Blueprint::Crystal& pack) {
   return StringUtil::GetUIString(key) + " " + std::to_string(pack.CrystalQty() + pack.GiftCrystalQty());
 }
 
 // "1200" for "com.example.pack_1200".
 std::string NumberOfProduct(std::int32_t payment) {
-  for (const auto& [no, product] : StockTables().PaymentProduct->Records()) {
+  for (const auto& [no, product] : Designs().PaymentProduct->Records()) {
     if (product->Payment() != payment) continue;
     const std::string& code = product->ProductCode();
     std::size_t digits = code.find_last_not_of("0123456789") + 1;
@@ -54,14 +52,13 @@ StockCellData::StockCellData(int index, std::shared_ptr<Kivra::Billing> billing)
   Index = index;
   std::int32_t saleItemRef = Billing->SaleItemRef();
   if (Billing->ThirdParty()) {
-    if (auto pack = StockTables().Crystal->Item(saleItemRef)) {
+    if (auto pack = Designs().Crystal->Item(saleItemRef)) {
       title = CrystalsNamed("Crystal", *pack);
       iconTex = ResourceHelper::GetItemIconTextureByName(pack->Name());
     }
     isActive = true;
     desc = StringUtil::GetUIString("stockbox_billing_desc");
-  } else if (auto offer =
-                 Jobs::FindBy(DataManager::Instance().MyAvatar->PaymentEventList, &Kivra::SaleItem::ID, saleItemRef)) {
+  } else if (auto offer = Jobs::FindBy(Me().PaymentEventList, &Kivra::SaleItem::ID, saleItemRef)) {
     Describe(*offer);
   } else {
     DCon::Log("[stock box] Not found saleItemRef : {}", saleItemRef);
@@ -79,7 +76,7 @@ bool StockCellData::isNeedAlert() const {
 bool StockCellData::isExpire() const { return endAt > engine::DateTime::MinValue() && endAt <= ServerNow(); }
 
 void StockCellData::Describe(const Kivra::SaleItem& offer) {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   switch (offer.Category()) {
     case SaleItemCategory::ChanceShop:
       return DescribeChance(offer.ID());
@@ -117,9 +114,8 @@ void StockCellData::Describe(const Kivra::SaleItem& offer) {
 }
 
 void StockCellData::DescribeChance(std::int32_t saleItemRef) {
-  if (auto shop = StockTables().ChanceShop->Item(saleItemRef)) title = BlueprintExtensions::L10N(shop)->Title();
-  auto open = Jobs::FindBy(DataManager::Instance().MyAvatar->AvatarChanceShopList,
-                           &Kivra::AvatarChanceShop::SaleItemRef, saleItemRef);
+  if (auto shop = Designs().ChanceShop->Item(saleItemRef)) title = BlueprintExtensions::L10N(shop)->Title();
+  auto open = Jobs::FindBy(Me().AvatarChanceShopList, &Kivra::AvatarChanceShop::SaleItemRef, saleItemRef);
   isActive = open != nullptr;
   if (open) endAt = open->ExpireAt();
 }
@@ -127,7 +123,7 @@ void StockCellData::DescribeChance(std::int32_t saleItemRef) {
 // Coins for the wheel and for exchanges are sold as crystals, too.
 void StockCellData::DescribeCrystals(std::int32_t saleItemRef) {
   constexpr std::int32_t kLastCrystals = 3000, kFirstExchangeCoins = 5000, kMoreCrystals = 6000;
-  auto pack = StockTables().Crystal->Item(saleItemRef);
+  auto pack = Designs().Crystal->Item(saleItemRef);
   if (!pack) return;
   bool isCrystals = saleItemRef <= kLastCrystals || saleItemRef >= kMoreCrystals;
   bool isExchangeCoins = !isCrystals && saleItemRef >= kFirstExchangeCoins;
@@ -137,7 +133,7 @@ void StockCellData::DescribeCrystals(std::int32_t saleItemRef) {
 }
 
 void StockCellData::DescribeCoins(std::int32_t saleItemRef) {
-  auto pack = StockTables().Coin->Item(saleItemRef);
+  auto pack = Designs().Coin->Item(saleItemRef);
   if (!pack) return;
   title = StringUtil::GetUIString("Coin") + " " + ToNumberString(ShopWares::CalcCoin(pack->CoinPack()));
   iconTex = ResourceHelper::GetItemIconTextureByName(pack->Name());

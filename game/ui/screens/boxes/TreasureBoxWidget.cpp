@@ -62,7 +62,7 @@ void TreasureBoxWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void TreasureBoxWidget::OnUpdateView() {
   if (!treasureBoxdata || !treasureBoxdata->TreasureBoxRef) return;
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   TreasureBoxType type = treasureBoxdata->TreasureBoxRef->Type();
   std::string message = "TreasureBox_Crystal_Desc";
   for (const auto& way : kWaysToOpen) {
@@ -87,7 +87,7 @@ void TreasureBoxWidget::OnClickOk() {
   if (!IsExpanded() || !treasureBoxdata) return;
   auto box = treasureBoxdata;
   UIManager::Instance().ChangeToBasicState();
-  auto today = DataManager::Instance().MyAvatar->TreasureBox;
+  auto today = Me().TreasureBox;
   if (!today || !box->TreasureBoxRef) return;
   bool isOver = today->OpenNumber() >= today->MaxOpenNumber() || today->ExpirationAt() < ServerNow();
   if (isOver) return Tell(AlertMessageType::Prohibition, "Box_Opened_03");

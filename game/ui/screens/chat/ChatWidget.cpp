@@ -208,7 +208,7 @@ void ChatWidget::UpdateNewIcons() {
 // ---- Writing
 
 bool ChatWidget::IsBanned(Kivra::BlackType from) {
-  const auto& bans = HUDSupport::Me().BlackListItems;
+  const auto& bans = Me().BlackListItems;
   auto ban = std::ranges::find_if(
       bans, [=](auto& item) { return item->BlackType() == Kivra::BlackType::Banned || item->BlackType() == from; });
   if (ban == bans.end() || (*ban)->EndTime() <= ServerNow()) return false;
@@ -282,7 +282,7 @@ void ChatWidget::RefreshChatChannel() {
   SceneObject* slots = tooltipChannel->At("Panel/Slots");
   TransformExtensions::RemoveChildren(slots);
   int count = 0;
-  const auto& channels = *BlueprintStorage::Instance().Tables.ChatChannel;
+  const auto& channels = *Designs().ChatChannel;
   for (const auto& [id, channel] : channels.Records()) {
     SceneObject* slot = SceneObject::Instantiate(channelPrefab->Root(), slots);
     slot->SetName(fmt::format("{:02}", count++));

@@ -45,11 +45,11 @@ void MegaphoneWidget::OnSetupView() {
   uiInput->characterLimit = BlueprintStorage::Instance().GetConstantInt(ConstantType::ChatTextLengthMax);
   uiInput->selectsAllOnFocus = false;
   ShowLength();
-  DataManager::Instance().MyAvatar->Ticket->FxChangedAt.Subscribe([this] { ShowTickets(); }).EndWith(this);
+  Me().Ticket->FxChangedAt.Subscribe([this] { ShowTickets(); }).EndWith(this);
 }
 
 void MegaphoneWidget::ShowTickets() {
-  ticketCount = DataManager::Instance().MyAvatar->Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::Megaphone);
+  ticketCount = Me().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::Megaphone);
   viewTransform->At<engine::Label>("Item/Count")->text = ToNumberString(ticketCount);
   auto mark = [this](const char* button, std::int32_t cost) {
     WidgetExtensions::SetFulfilled(viewTransform->At(button)->At<engine::Label>("Icon/Label"), ticketCount >= cost);

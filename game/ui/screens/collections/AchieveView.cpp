@@ -45,7 +45,7 @@ static const engine::Declares<AchieveSlot> declaredAchieveSlot("AchieveSlot", []
   type.Operation("OnClickGetItem", &AchieveSlot::OnClickGetItem);
 });
 
-static const auto& Steps() { return *BlueprintStorage::Instance().Tables.Achievement; }
+static const auto& Steps() { return *Designs().Achievement; }
 
 // ---- The list
 
@@ -57,7 +57,7 @@ void AchieveView::SetupView(std::int32_t changedGroupRef) {
 }
 
 void AchieveView::UpdateSlots(std::int32_t changedGroupRef) {
-  const auto& groups = DataManager::Instance().MyAvatar->Achievements;
+  const auto& groups = Me().Achievements;
   if (groups.empty()) return;
   auto* list = slotGrid->object->Parent()->GetComponent<engine::ScrollView>();
   auto nameOf = [](const Kivra::Achievement& group) { return fmt::format("{:03}", group.GroupRef()); };
@@ -166,7 +166,7 @@ void AchieveSlot::OnClickGetItem() {
   engine::Vector2 place = GUIUtil::UIWorldToUIScreenPoint(button->Position());
 
   const auto& reward = achieveRef->Stuff();
-  auto stuff = reward ? BlueprintStorage::Instance().Tables.Stuff->Item(reward->ItemRef()) : nullptr;
+  auto stuff = reward ? Designs().Stuff->Item(reward->ItemRef()) : nullptr;
   auto onAnswer = [this, group = achievement->GroupRef()] {
     if (auto* list = GetComponentInParent<AchieveView>(true)) list->SetupView(group);
     if (auto* screen = GetComponentInParent<AchieveWidget>(true)) screen->UpdateTabNew();

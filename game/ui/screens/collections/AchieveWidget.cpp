@@ -23,7 +23,7 @@ void AchieveWidget::Start() { SetupViewTransform(object->At("Child")); }
 void AchieveWidget::OnUpdateView() {
   for (auto [tab, permit] : {std::pair{"Furniture", PermitActionType::FurnitureCollection},
                              {"Equipment", PermitActionType::ClothCollection}}) {
-    if (DataManager::Instance().MyAvatar->Level >= BlueprintStorage::Instance().GetActionPermitLevel(permit)) continue;
+    if (Me().Level >= BlueprintStorage::Instance().GetActionPermitLevel(permit)) continue;
     for (std::string part : {"Tabs/", "Views/"}) viewTransform->At(part + tab)->SetActive(false);
   }
   UpdateTabNew();
@@ -31,7 +31,7 @@ void AchieveWidget::OnUpdateView() {
 }
 
 void AchieveWidget::UpdateTabNew() {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   viewTransform->At("Tabs/Achieve/Off/New")->SetActive(ChallengeBuild::HasAchievements());
   viewTransform->At("Tabs/Equipment/Off/New")->SetActive(me.EnableRewardClothCollection());
   viewTransform->At("Tabs/Furniture/Off/New")->SetActive(me.EnableRewardFurnitureCollection());

@@ -97,8 +97,8 @@ static EquipmentSocket CategoryOf(const Kivra::Blueprint::Equipment& piece) {
 }
 
 void AllCategoryWidget::InitTab() {
-  const auto& tables = BlueprintStorage::Instance().Tables;
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const auto& tables = Designs();
+  const MyAvatarData& me = Me();
   auto isKind = [](auto kind) { return static_cast<int>(kind) >= 1 && static_cast<int>(kind) <= 6; };
   subTabData = {{kAllCategories, {}}};
 
@@ -229,7 +229,7 @@ void AllCategoryItemSlot::UpdateView() {
 
 void AllCategoryItemSlot::ShowTooltip(engine::SceneObject* slot) {
   if (!data) return;
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   auto nameIn = [this](const auto& table) { return BlueprintExtensions::L10N(table->Item(data->RefID))->ExtName(); };
   std::string title = data->CategoryType == CollectionType::Equipment   ? nameIn(tables.Equipment)
                       : data->CategoryType == CollectionType::Furniture ? nameIn(tables.Furniture)

@@ -33,8 +33,6 @@
 
 namespace {
 
-const MyAvatarData& Collector() { return *DataManager::Instance().MyAvatar; }
-
 // The description's way: from x to x, in so many seconds.
 struct Marquee {
   float start, end, seconds;
@@ -45,10 +43,10 @@ struct Rules;
 
 template <>
 struct Rules<OutfitFamily> {
-  static const auto& Sets() { return *BlueprintStorage::Instance().Tables.ClothCollection; }
-  static const auto& Items() { return *BlueprintStorage::Instance().Tables.Equipment; }
-  static bool Has(std::int32_t itemID) { return Collector().CheckExistClothItem(itemID); }
-  static const auto& Claims() { return Collector().ClothCollection; }
+  static const auto& Sets() { return *Designs().ClothCollection; }
+  static const auto& Items() { return *Designs().Equipment; }
+  static bool Has(std::int32_t itemID) { return Me().CheckExistClothItem(itemID); }
+  static const auto& Claims() { return Me().ClothCollection; }
   static constexpr auto Icon = ResourceHelper::GetEquipmentIconTextureByName;
   static constexpr auto Claim = NetworkHelper::SendClothCollectionReward;
   static Marquee Run(float overhang) { return {overhang / 2 + 20, -overhang / 2, overhang / 2 * 0.1f}; }
@@ -56,10 +54,10 @@ struct Rules<OutfitFamily> {
 
 template <>
 struct Rules<FurnitureFamily> {
-  static const auto& Sets() { return *BlueprintStorage::Instance().Tables.FurnitureCollection; }
-  static const auto& Items() { return *BlueprintStorage::Instance().Tables.Furniture; }
-  static bool Has(std::int32_t itemID) { return Collector().CheckExistFurnitureItem(itemID); }
-  static const auto& Claims() { return Collector().FurnitureCollection; }
+  static const auto& Sets() { return *Designs().FurnitureCollection; }
+  static const auto& Items() { return *Designs().Furniture; }
+  static bool Has(std::int32_t itemID) { return Me().CheckExistFurnitureItem(itemID); }
+  static const auto& Claims() { return Me().FurnitureCollection; }
   static constexpr auto Icon = ResourceHelper::GetFurnitureIconTextureByName;
   static constexpr auto Claim = NetworkHelper::SendFurnitureCollectionReward;
   static Marquee Run(float overhang) { return {overhang / 2 + 10, -overhang / 2 - 10, (overhang / 2 + 10) * 0.05f}; }

@@ -52,7 +52,7 @@ std::shared_ptr<engine::RenderTexture> EquipmentPreviewWidget::StartPreview(
   if (!previewCam) return nullptr;
   previewCam->SetPosition({0, 5000, 0});
   scrollT = previewCam->At("Models");
-  auto gender = DataManager::Instance().MyAvatar->Appearence->Gender;
+  auto gender = Me().Appearence->Gender;
   // Without gaps: the arrows reach as many mannequins as there are outfits.
   for (const auto& outfit : {set.PreviewSet1(), set.PreviewSet2(), set.PreviewSet3(), set.PreviewSet4()}) {
     if (outfit.empty()) continue;

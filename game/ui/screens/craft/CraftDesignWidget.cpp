@@ -53,7 +53,7 @@ void CraftDesignWidget::OnUpdateView() {
 }
 
 void CraftDesignWidget::ResetLayout() {
-  Designs designs = FindDesigns();
+  DesignList designs = FindDesigns();
   auto chosen = selectedDesign ? selectedDesign->Design : nullptr;
   for (const auto& design : designs) {
     if (design->Product() == selectedItemRefId) chosen = design;

@@ -26,14 +26,14 @@ std::shared_ptr<engine::Texture> Icon(const Design& design, std::int32_t itemRef
 }
 
 std::int32_t Owned(const Design& design, std::int32_t itemRef) {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   if (design.Type() == Type::Artifact) return me.Artifact->GetCount(itemRef);
   if (design.Type() == Type::Furniture) return me.Furniture->FindItemByRefID(itemRef);
   return IsClothes(design) ? me.GetEquipmentCountInClothCabinet(itemRef) : 0;
 }
 
 std::string ProductName(const Design& design) {
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   auto nameIn = [&](const auto& table) { return BlueprintExtensions::L10N(table->Item(design.Product()))->ExtName(); };
   if (design.Type() == Type::Artifact) return nameIn(tables.Artifact);
   if (design.Type() == Type::Furniture) return nameIn(tables.Furniture);
@@ -44,7 +44,7 @@ bool IsClothes(const Design& design) { return design.Type() == Type::Equipment; 
 
 bool IsInCategory(const Design& design, int category) {
   if (category == 0) return true;
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   if (design.Type() == Type::Artifact) {
     auto artifact = tables.Artifact->Item(design.Product());
     return artifact && artifact->Type() == DataHelper::ConvertNumToArtifactType(category);
@@ -58,7 +58,7 @@ bool IsInCategory(const Design& design, int category) {
          clothes->Sockets().front() == DataHelper::ConvertNumToClothSocket(category);
 }
 
-std::int32_t Recipes(const Design& design) { return DataManager::Instance().MyAvatar->Ticket->GetCount(design.ID()); }
+std::int32_t Recipes(const Design& design) { return Me().Ticket->GetCount(design.ID()); }
 
 bool IsCraftable(const Design& design) {
   auto isCovered = [&](const auto& material) {

@@ -140,16 +140,16 @@ void CraftScreen::OnClickEmpty() {
 
 // ---- The list
 
-CraftScreen::Designs CraftScreen::FindDesigns() const {
-  Designs designs;
-  for (const auto& [id, design] : BlueprintStorage::Instance().Tables.CraftDesign->Records()) {
+CraftScreen::DesignList CraftScreen::FindDesigns() const {
+  DesignList designs;
+  for (const auto& [id, design] : Designs().CraftDesign->Records()) {
     if (design->Type() == selectedDesignType && CraftGoods::IsInCategory(*design, curCategoryIndex))
       designs.push_back(design);
   }
   return designs;
 }
 
-void CraftScreen::FillList(const Designs& designs) {
+void CraftScreen::FillList(const DesignList& designs) {
   StopLooks();
   std::vector<std::shared_ptr<CraftShopItemData>> recipes;
   for (int index = 0; const auto& design : designs)
@@ -189,13 +189,13 @@ void CraftScreen::Update3DLook() {
   if (CraftGoods::IsClothes(design)) {
     auto* mirror = maskCharacter3D->object->Parent()->GetComponent<AvatarLookView>();
     mirror->avatarAppearence = std::make_shared<CharacterAppearenceData>();
-    mirror->avatarAppearence->CopyFrom(*DataManager::Instance().MyAvatar->Appearence);
+    mirror->avatarAppearence->CopyFrom(*Me().Appearence);
     mirror->avatarAppearence->SetEquipment(design.Product());
     mirror->ShowAppearence(true, AvatarViewportSize);
     maskCharacter3D->texture = UIManager::Instance().characterViewRT;
     return;
   }
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   auto* stage = maskObject3D->object->Parent()->GetComponent<PropStoreLookView>();
   if (design.Type() == CraftDesignType::Furniture) {
     stage->ShowFurnitureView(tables.Furniture->Item(design.Product()));

@@ -49,7 +49,7 @@ class CraftScreen : public PopupBaseType1 {
   engine::Ref<engine::TextureWidget> maskObject3D, maskCharacter3D;
 
  protected:
-  using Designs = std::vector<std::shared_ptr<Kivra::Blueprint::CraftDesign>>;
+  using DesignList = std::vector<std::shared_ptr<Kivra::Blueprint::CraftDesign>>;
 
   virtual void ChangeTab(int index);
   virtual void ResetLayout() = 0;
@@ -60,8 +60,8 @@ class CraftScreen : public PopupBaseType1 {
   // A category and a place in the list mean nothing on another tab.
   void ForgetChoice();
   // Those of the tab and the category, in the table's order.
-  Designs FindDesigns() const;
-  void FillList(const Designs& designs);
+  DesignList FindDesigns() const;
+  void FillList(const DesignList& designs);
   // Nothing beyond the end of the list.
   std::shared_ptr<CraftShopItemData> ItemAt(int index) const;
   void Update3DLook();

@@ -58,7 +58,7 @@ void CraftShopWidget::UpdateTitle() {
 
 // The recipes that the player has come first, and then the newest.
 void CraftShopWidget::ResetLayout() {
-  Designs designs = FindDesigns();
+  DesignList designs = FindDesigns();
   auto others = std::ranges::stable_partition(designs, [](auto& design) { return CraftGoods::Recipes(*design) > 0; });
   std::ranges::stable_sort(others, std::greater(), [](auto& design) { return design->ID(); });
   FillList(designs);
@@ -109,7 +109,7 @@ void CraftShopWidget::OnClickCraftShopItemBuy() {
   auto lock = LockStorage::CraftShop;
   if (!IsExpanded() || lock->IsLocked() || !selectedDesign) return;
   const Kivra::Blueprint::CraftDesign& design = *selectedDesign->Design;
-  if (DataManager::Instance().MyAvatar->Money->Coin() < design.CostCoin()) {
+  if (Me().Money->Coin() < design.CostCoin()) {
     return UIManager::Instance().ShowCoinShopWidget(GOAction<>::New(object)->OnLive([this] {
       if (IsExpanded()) OnUpdateView();
     }));

@@ -14,9 +14,7 @@ static const engine::Declares<AwardSlot, UIReuseScrollViewCell> declaredAwardSlo
 });
 
 AwardSlotData::AwardSlotData(std::int32_t contentID, bool isSelect, engine::Component* screen)
-    : isSelect(isSelect),
-      cardBagContent(BlueprintStorage::Instance().Tables.CardBagContent->Item(contentID)),
-      screen_(screen) {}
+    : isSelect(isSelect), cardBagContent(Designs().CardBagContent->Item(contentID)), screen_(screen) {}
 
 AwardSlotData::List AwardSlotData::ListOf(std::int32_t cardID, engine::Component* screen) {
   List awards;

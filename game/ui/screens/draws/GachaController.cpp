@@ -23,19 +23,17 @@
 #include <algorithm>
 #include <limits>
 
-static const MyAvatarData& CardPlayer() { return *DataManager::Instance().MyAvatar; }
-
-const GachaController::MyGachas& GachaController::GetCachaLsit() { return CardPlayer().GachaList; }
+const GachaController::MyGachas& GachaController::GetCachaLsit() { return Me().GachaList; }
 
 std::shared_ptr<MyGacha> GachaController::GetCacha(std::int32_t id) {
   auto found = std::ranges::find(GetCachaLsit(), id, [](const auto& bag) { return bag->ID; });
   return found == GetCachaLsit().end() ? nullptr : *found;
 }
 
-std::int32_t GachaController::GetTicketCount() { return CardPlayer().Ticket->GetCount(TicketID); }
+std::int32_t GachaController::GetTicketCount() { return Me().Ticket->GetCount(TicketID); }
 
 std::optional<bool> GachaController::CanPay(CurrencyType currency, std::int32_t price) {
-  const AvatarMoneyData& money = *CardPlayer().Money;
+  const AvatarMoneyData& money = *Me().Money;
   switch (currency) {
     case CurrencyType::Ticket:
       return GetTicketCount() >= price;

@@ -87,7 +87,7 @@ void GachaNewPickWidget::Start() {
 
 void GachaNewPickWidget::OnSetupView() {
   UpdateView();
-  DataManager::Instance().MyAvatar->GachaChangedAt.Subscribe([this] { SetPrice(); }).EndWith(this);
+  Me().GachaChangedAt.Subscribe([this] { SetPrice(); }).EndWith(this);
 }
 
 void GachaNewPickWidget::OnBeginShrink() { LineNotiGachaWidget::ShowNews(); }

@@ -30,7 +30,7 @@ void GachaPerviewWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void GachaPerviewWidget::OnSetupView() {
   prizes->Show(cardId);
-  DataManager::Instance().MyAvatar->Ticket->FxChangedAt.Subscribe([this] { UpdateRes(); }).EndWith(this);
+  Me().Ticket->FxChangedAt.Subscribe([this] { UpdateRes(); }).EndWith(this);
 }
 
 void GachaPerviewWidget::UpdateRes() {

@@ -17,7 +17,7 @@
 
 std::vector<std::shared_ptr<Kivra::Blueprint::CardBagContent>> GachaController::GetCardBagContents(std::int32_t id) {
   std::vector<std::shared_ptr<Kivra::Blueprint::CardBagContent>> contents;
-  for (const auto& [key, content] : BlueprintStorage::Instance().Tables.CardBagContent->Records()) {
+  for (const auto& [key, content] : Designs().CardBagContent->Records()) {
     if (content->CardID() == id) contents.push_back(content);
   }
   std::ranges::sort(contents, {}, [](auto& content) { return std::pair(content->Rare(), -content->ID()); });
@@ -25,13 +25,13 @@ std::vector<std::shared_ptr<Kivra::Blueprint::CardBagContent>> GachaController::
 }
 
 std::shared_ptr<Kivra::Blueprint::CardBagContent> GachaController::GetBagContent(std::int32_t id) {
-  return BlueprintStorage::Instance().Tables.CardBagContent->Item(id);
+  return Designs().CardBagContent->Item(id);
 }
 
 std::shared_ptr<Kivra::Blueprint::Equipment> GachaController::EquipmentOf(
     const Kivra::Blueprint::CardBagContent& prize) {
   using Kivra::Blueprint::ContentType;
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   if (prize.ContentType() == ContentType::Equipment) return tables.Equipment->Item(prize.ArticleID());
   if (prize.ContentType() != ContentType::EquipmentFragment) return nullptr;
   auto fragment = tables.EquipmentFragment->Item(prize.ArticleID());

@@ -32,7 +32,7 @@ void GachaWidget::Open() {
 void GachaWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void GachaWidget::OnSetupView() {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   me.GachaChangedAt.Subscribe([this] { UpdateView(); }).EndWith(this);
   me.Ticket->FxChangedAt.Subscribe([this] { UpdateRes(); }).EndWith(this);
 }

@@ -44,7 +44,7 @@ void AttendanceEventView::RequestLayOut(std::shared_ptr<EventData> event) {
   TransformExtensions::RemoveChildren(uiGrid->object);
   specialItem->object->SetActive(false);
   timer->SetActive(false);
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   if (eventData->EventType == PayEventType::AttendanceStarter) {
     LayOutStarter();
   } else if (eventData->EventType != PayEventType::AttendanceEvent) {
@@ -77,8 +77,8 @@ void AttendanceEventView::LayOut(const Event& event, const Progress& progress) {
 }
 
 void AttendanceEventView::LayOutStarter() {
-  const auto& progress = DataManager::Instance().MyAvatar->AvatarAttendanceStarter;
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& progress = Me().AvatarAttendanceStarter;
+  const auto& tables = Designs();
   auto starter = progress ? tables.AttendanceStarter->Item(progress->AttendanceStarterRef()) : nullptr;
   if (!starter) return;
   GetComponentInParent<EventCentre>()->CheckExpireTime(timer.Get(), progress->ExpireAt(), false);

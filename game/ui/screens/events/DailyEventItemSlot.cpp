@@ -58,8 +58,8 @@ void DailyEventItemSlot::UpdateSlot(const Kivra::DailyItemEventSlot& slot, std::
   saleItemRef_ = slot.SaleItemRef();
   ShowSorted(*object->At(TO_GRID_PATH), slot);
   int limit = slot.PurchaseCount(),
-      bought = CountBought(DataManager::Instance().MyAvatar->AvatarDailyItemEventList,
-                           &Kivra::AvatarDailyItemEvent::DailyItemEventRef, eventId, slot.Slot());
+      bought = CountBought(Me().AvatarDailyItemEventList, &Kivra::AvatarDailyItemEvent::DailyItemEventRef, eventId,
+                           slot.Slot());
   ShowSale(SaleItemCategory::DailyItemEventSlot, limit == PURCHASE_UNLIMITED || bought < limit);
   ShowCount(bought, limit, limit != 0 && limit != PURCHASE_UNLIMITED);
 }
@@ -68,8 +68,8 @@ void DailyEventItemSlot::UpdateSlot(const Kivra::MonthItemEventSlot& slot, std::
   saleItemRef_ = slot.SaleItemRef();
   RewardCells::Fill(*object->At(TO_GRID_PATH), RewardCells::ListOf(slot));
   int limit = slot.PurchaseCount(),
-      bought = CountBought(DataManager::Instance().MyAvatar->AvatarMonthItemEventList,
-                           &Kivra::AvatarMonthItemEvent::MonthItemEventRef, eventId, slot.Slot());
+      bought = CountBought(Me().AvatarMonthItemEventList, &Kivra::AvatarMonthItemEvent::MonthItemEventRef, eventId,
+                           slot.Slot());
   ShowSale(SaleItemCategory::MonthItemEventSlot, bought < limit);
   ShowCount(bought, limit, true);
 }
@@ -79,8 +79,8 @@ void DailyEventItemSlot::UpdateSlot(const Kivra::SpecialItemEventSlot& slot, std
   saleItemRef_ = slot.SaleItemRef();
   ShowSorted(*object->At(TO_SCROLL_GRID_PATH), slot);
   int limit = slot.PurchaseCount(),
-      bought = CountBought(DataManager::Instance().MyAvatar->AvatarSpecialItemEventList,
-                           &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef, eventId, slot.Slot());
+      bought = CountBought(Me().AvatarSpecialItemEventList, &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef,
+                           eventId, slot.Slot());
   object->At<TSaleItemButton>("Child/Button")->onExpiredCheck = [endAt] { return endAt < ServerNow(); };
   ShowSale(SaleItemCategory::SpecialItemEventSlot, limit == PURCHASE_UNLIMITED || bought < limit);
   ShowCount(bought, limit, limit != PURCHASE_UNLIMITED);

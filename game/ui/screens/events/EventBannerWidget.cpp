@@ -50,7 +50,7 @@ bool IsOpenToPlayer(const MyAvatarData& me, const Kivra::LimitedItemEvent& event
 }
 
 bool IsOpenToPlayer(const MyAvatarData& me, const Kivra::AvatarChanceShop& offer) {
-  auto design = BlueprintStorage::Instance().Tables.ChanceShop->Item(offer.SaleItemRef());
+  auto design = Designs().ChanceShop->Item(offer.SaleItemRef());
   if (!design || offer.ExpireAt() <= ServerNow()) return false;
   return design->UnLimitedPurchase() || CountInBillingBox(me, offer.SaleItemRef()) == 0;
 }
@@ -64,7 +64,7 @@ void OpenLimitedEvent(std::int32_t eventRef) {
 
 void EventBannerWidget::Start() {
   SetupViewTransform(object->At("Child"));
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   for (const engine::Stamp* offers : {&me.BillingChangedAt, &me.ChanceShopsChangedAt})
     offers->Skip(1).Subscribe([this] { RefreshView(); }).EndWith(this);
 }
@@ -76,7 +76,7 @@ void EventBannerWidget::RefreshView() {
 
 void EventBannerWidget::UpdateSlotData() {
   slots.clear();
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   auto& events = me.LimitedItemEventList;
   auto event = std::ranges::find_if(events, [&](auto& each) { return IsOpenToPlayer(me, *each); });
   if (event != events.end()) {

@@ -148,7 +148,7 @@ EventCentre::Tab EventCentre::MakeTab(const std::shared_ptr<EventData>& event) c
 }
 
 void EventCentre::ResetPayEventDataEx() {
-  for (const auto& event : DataManager::Instance().MyAvatar->EventData->EventList) {
+  for (const auto& event : Me().EventData->EventList) {
     Tab tab = MakeTab(event);
     if (!tab) continue;
     // What is sold by the day or by the month always has a tab in the store.

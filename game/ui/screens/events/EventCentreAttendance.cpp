@@ -37,8 +37,6 @@ using Kivra::Blueprint::ConstantType;
 
 namespace {
 
-MyAvatarData& Attendant() { return *DataManager::Instance().MyAvatar; }
-
 // To take a day's present later. It rises each time.
 int PriceOfFilling(int fillingsLeft) {
   constexpr ConstantType kPrices[] = {ConstantType::AttendanceBasicExtraAttendCost3,
@@ -51,8 +49,8 @@ int PriceOfFilling(int fillingsLeft) {
 }  // namespace
 
 void EventCentre::ResetAttendanceLayOut(SceneObject& view) {
-  const auto& month = Attendant().Attendance;
-  const auto& progress = Attendant().AvatarAttendance;
+  const auto& month = Me().Attendance;
+  const auto& progress = Me().AvatarAttendance;
   if (!month || !progress) return;
   CheckExpireMonth();
   int attended = progress->LastAttendDayNo(), open = progress->CanAttendDayNo();
@@ -87,18 +85,18 @@ void EventCentre::ShowDay(engine::ScrollView& list, const engine::Grid& days, in
 
 // Who has missed a day can pay for it later, as often as the month allows.
 void EventCentre::ShowFilling(int today) {
-  const auto& progress = *Attendant().AvatarAttendance;
+  const auto& progress = *Me().AvatarAttendance;
   int attended = progress.LastAttendDayNo(), fillable = progress.CanExtraAttendDayNo();
   int missed = std::min(fillable, today) - attended;
   bool isOffered = fillable > 0 && attended < today && attended >= progress.CanAttendDayNo() &&
-                   attended < std::ssize(Attendant().Attendance->DayList());
+                   attended < std::ssize(Me().Attendance->DayList());
   fillAttendView->SetActive(isOffered);
   fillAttendView->At("UnCheckDay")->SetActive(missed > 0);
   fillAttendView->At<Label>("UnCheckDay/Count")->text = std::to_string(missed);
   if (!isOffered) return;
 
   int left = progress.RemainExtraCount(), price = PriceOfFilling(left);
-  bool canPay = Attendant().Money->Crystal() >= price;
+  bool canPay = Me().Money->Crystal() >= price;
   fillAttendView->At<Label>("Count")->text = std::to_string(std::max(left, 0));
   auto* label = fillAttendView->At<Label>("Button/Count");
   label->text = std::to_string(price);
@@ -120,7 +118,7 @@ void EventCentre::CheckExpireMonth() {
 
 void EventCentre::OnClickRewardSlot(SceneObject* slot) {
   auto* day = slot->GetComponent<LoginEventSlot>();
-  const auto& month = Attendant().Attendance;
+  const auto& month = Me().Attendance;
   if (!day->rewardable || !month || !LockStorage::LoginEvent->TryLock()) return;
   NetworkHelper::SendAttendanceBasicAttend(month->Month(), day->dayNo,
                                            GUIUtil::UIWorldToUIScreenPoint(slot->Position()))
@@ -128,14 +126,14 @@ void EventCentre::OnClickRewardSlot(SceneObject* slot) {
 }
 
 void EventCentre::OnClickSupply(SceneObject* button) {
-  const auto& month = Attendant().Attendance;
-  const auto& progress = Attendant().AvatarAttendance;
+  const auto& month = Me().Attendance;
+  const auto& progress = Me().AvatarAttendance;
   if (!month || !progress || LockStorage::LoginEvent->IsLocked()) return;
   int next = progress->LastAttendDayNo() + 1;
   auto day = std::ranges::find(month->DayList(), next, &Kivra::AttendanceBasicDay::DayNo);
   if (day == month->DayList().end()) return;
   bool isMissed = progress->LastAttendDayNo() >= progress->CanAttendDayNo();
-  if (isMissed && Attendant().Money->Crystal() < PriceOfFilling(progress->RemainExtraCount())) {
+  if (isMissed && Me().Money->Crystal() < PriceOfFilling(progress->RemainExtraCount())) {
     return JobHelper::Push(Jobs::WarningMessage("UnderflowCrystal", {}));
   }
   if (!LockStorage::LoginEvent->TryLock()) return;

@@ -46,8 +46,6 @@ using Kivra::Blueprint::SaleItemCategory;
 
 namespace {
 
-MyAvatarData& Customer() { return *DataManager::Instance().MyAvatar; }
-
 template <class Record>
 std::shared_ptr<Record> RecordOf(const EventCentre::Tab& tab) {
   return tab ? std::dynamic_pointer_cast<Record>(tab->eventData->EventInfo) : nullptr;
@@ -56,14 +54,14 @@ std::shared_ptr<Record> RecordOf(const EventCentre::Tab& tab) {
 }  // namespace
 
 std::shared_ptr<Kivra::SaleItem> EventOffers::Find(SaleItemCategory category, std::int32_t saleItemRef) {
-  auto& offers = Customer().PaymentEventList;
+  auto& offers = Me().PaymentEventList;
   auto found = std::ranges::find_if(
       offers, [&](const auto& offer) { return offer->Category() == category && offer->ID() == saleItemRef; });
   return found == offers.end() ? nullptr : *found;
 }
 
 int EventOffers::CountDeliveries(std::int32_t saleItemRef) {
-  return static_cast<int>(std::ranges::count(Customer().BillingBox, saleItemRef, &Kivra::Billing::SaleItemRef));
+  return static_cast<int>(std::ranges::count(Me().BillingBox, saleItemRef, &Kivra::Billing::SaleItemRef));
 }
 
 void EventOffers::ShowMoneyButton(const SceneObject& button, bool isOffered) {
@@ -97,7 +95,7 @@ void EventCentre::RefreshPrices() {
 // ---- The first payment
 
 void EventCentre::ResetPaymentFirstEventLayout(SceneObject& view) {
-  bool hasPaid = Customer().PaymentFirst;
+  bool hasPaid = Me().PaymentFirst;
   view.At<TButtonEnabler>("Button")->enableButton = !hasPaid;
   view.At<Label>("Button/Label")->text = StringUtil::GetUIString(hasPaid ? "BTN_Paid" : "BTN_Payment");
 }
@@ -110,7 +108,7 @@ void EventCentre::ResetLuxuryItemEventLayOut(SceneObject& view) {
   auto event = RecordOf<Kivra::SpecialItemEvent>(currentPayEvent);
   if (!event || event->SlotList().empty()) return;
   const auto& slot = *event->SlotList().front();
-  auto mine = Jobs::FindBy(Customer().AvatarSpecialItemEventList, &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef,
+  auto mine = Jobs::FindBy(Me().AvatarSpecialItemEventList, &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef,
                            event->SpecialItemEventRef());
   int bought = mine && !mine->SlotList().empty() ? mine->SlotList().front()->BuyCount() : 0;
   ShowPack(view, {.category = SaleItemCategory::SpecialItemEventSlot,
@@ -165,7 +163,7 @@ void EventCentre::ShowRows(const SceneObject& view, engine::Grid& grid) {
 void EventCentre::ResetPeriodItemEventLayOut(SceneObject& view) {
   auto event = RecordOf<Kivra::PeriodItemEvent>(currentPayEvent);
   if (!event) return;
-  const MyAvatarData& me = Customer();
+  const MyAvatarData& me = Me();
   std::int32_t id = event->PeriodItemEventRef();
   // What is paid for comes before the next sale.
   bool isWaiting = EventOffers::CountDeliveries(id) > 0, isReady = me.CanCollect(id);
@@ -197,7 +195,7 @@ void EventCentre::ResetPeriodItemEventLayOut(SceneObject& view) {
 
 void EventCentre::PeriodNextGetTime(Label* label) {
   Countdown(
-      Customer().GetNextItemGetAt(currentPayEvent->eventID), 1,
+      Me().GetNextItemGetAt(currentPayEvent->eventID), 1,
       [label](engine::TimeSpan left) { label->text = StringUtil::GetShortTimeSpanString(left); },
       [this] { ChangeState(); })
       .EndWith(countdowns_);

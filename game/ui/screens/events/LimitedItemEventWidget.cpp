@@ -33,7 +33,7 @@ static const engine::Declares<LimitedItemEventWidget, PopupBaseType1> declaredLi
     });
 
 void LimitedItemEventWidget::SetData(std::int32_t eventRef) {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   limitedItemEvent = Jobs::FindBy(me.LimitedItemEventList, &Kivra::LimitedItemEvent::LimitedItemEventRef, eventRef);
   avatarLimitedItemEvent =
       Jobs::FindBy(me.AvatarLimitedItemEventList, &Kivra::AvatarLimitedItemEvent::SaleItemRef, eventRef);
@@ -42,7 +42,7 @@ void LimitedItemEventWidget::SetData(std::int32_t eventRef) {
 void LimitedItemEventWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void LimitedItemEventWidget::OnUpdateView() {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   me.LimitedItemsChangedAt.Skip(1).Subscribe([this] { ChangeState(); }).EndWith(whileShown);
   me.BillingChangedAt.Skip(1).Subscribe([this] { UpdateCount(true); }).EndWith(whileShown);
   DrawEvent();

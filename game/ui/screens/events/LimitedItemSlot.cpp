@@ -21,8 +21,8 @@ static const engine::Declares<LimitedItemSlot> declaredLimitedItemSlot("LimitedI
 void LimitedItemSlot::UpdateSlot(std::shared_ptr<Kivra::SpecialItemEventSlot> pack, std::int32_t eventId) {
   slot = std::move(pack);
   RewardCells::Fill(*object->At("Child/Grid"), RewardCells::ListOf(*slot));
-  auto event = Jobs::FindBy(DataManager::Instance().MyAvatar->AvatarSpecialItemEventList,
-                            &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef, eventId);
+  auto event =
+      Jobs::FindBy(Me().AvatarSpecialItemEventList, &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef, eventId);
   auto mine = event ? Jobs::FindBy(event->SlotList(), &Kivra::AvatarSpecialItemEventSlot::Slot, slot->Slot()) : nullptr;
   int bought = (mine ? mine->BuyCount() : 0) + EventOffers::CountDeliveries(slot->SaleItemRef());
   bool isOnSale = bought < slot->PurchaseCount();

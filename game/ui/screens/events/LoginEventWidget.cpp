@@ -39,23 +39,19 @@ void LoginEventWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void LoginEventWidget::OnSetupView() {
   BindButtons();
-  AvatarEventData& events = *DataManager::Instance().MyAvatar->EventData;
+  AvatarEventData& events = *Me().EventData;
   events.ResetEventData();
   ResetPayEventDataEx();
   if (payEventDic.empty()) return Leave();
   Tab first = GetPayEventFromTypeAndID(forceTab_, forceId_);
   InitCurrentTabs(first ? first : payEventDic.front().second.front());
   ResetTabViewEx();
-  DataManager::Instance()
-      .MyAvatar->Money->ChangedAt.Skip(1)
-      .SampleFrame()
-      .Subscribe([this] { RefreshPrices(); })
-      .EndWith(news_);
+  Me().Money->ChangedAt.Skip(1).SampleFrame().Subscribe([this] { RefreshPrices(); }).EndWith(news_);
   // However many changes come at once, they are shown once.
   events.ChangedAt.Skip(1)
       .SampleFrame()
       .Subscribe([this] {
-        if (DataManager::Instance().MyAvatar->Level > kLevelWithoutNews) ChangeState();
+        if (Me().Level > kLevelWithoutNews) ChangeState();
       })
       .EndWith(news_);
 }

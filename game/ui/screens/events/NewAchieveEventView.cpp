@@ -158,7 +158,7 @@ engine::Routine NewAchieveEventView::ScrollToRewardable() {
 // ---- Claims
 
 void NewAchieveEventView::OnClickMoneyAchieve(SceneObject* slot, std::int32_t eventId, std::int16_t step) {
-  auto& running = DataManager::Instance().MyAvatar->MoneyAchieveEventList;
+  auto& running = Me().MoneyAchieveEventList;
   if (!Jobs::FindBy(running, &Kivra::MoneyAchieveEvent::MoneyAchieveEventRef, eventId)) return;
   if (!LockStorage::LoginEvent->TryLock()) return;
   NetworkHelper::SendMoneyAchieveEventRewardCollect(eventId, step, GUIUtil::UIWorldToUIScreenPoint(slot->Position()))

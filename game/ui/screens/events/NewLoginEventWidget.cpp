@@ -61,8 +61,6 @@ static const engine::Declares<NewLoginEventWidget> declaredNewLoginEventWidget("
 
 namespace {
 
-MyAvatarData& Visitor() { return *DataManager::Instance().MyAvatar; }
-
 // Back from a screen that has taken the store's place. The page that led there has gone.
 template <const char* kShowType>
 void BackToPack() {
@@ -121,7 +119,7 @@ void NewLoginEventWidget::Start() {
 
 void NewLoginEventWidget::OnEnable() {
   AskForPurchases();
-  MyAvatarData& me = Visitor();
+  MyAvatarData& me = Me();
   // However many changes come at once, they are shown once.
   for (const engine::Stamp* changedAt : {&me.EventData->ChangedAt, &me.BillingChangedAt}) {
     changedAt->Skip(1).SampleFrame().Subscribe([this] { ChangeState(); }).EndWith(news_);
@@ -166,7 +164,7 @@ void NewLoginEventWidget::SelectInitialTab() {
 }
 
 void NewLoginEventWidget::SetForceActivateTab(PayEventType eventType, std::int32_t eventId) {
-  Visitor().EventData->ResetEventData();
+  Me().EventData->ResetEventData();
   payEventDic.clear();
   ResetPayEventDataEx();
   Tab event = GetPayEventFromTypeAndID(eventType, eventId);
@@ -296,7 +294,7 @@ static int FirstPackBought(const std::shared_ptr<Event>& event, const std::share
 void NewLoginEventWidget::ResetDailyLuxuryItemEventLayOut(SceneObject& view) {
   auto event = std::dynamic_pointer_cast<Kivra::DailyItemEvent>(currentPayEvent->eventData->EventInfo);
   if (!event || event->SlotList().empty()) return;
-  auto mine = Jobs::FindBy(Visitor().AvatarDailyItemEventList, &Kivra::AvatarDailyItemEvent::DailyItemEventRef,
+  auto mine = Jobs::FindBy(Me().AvatarDailyItemEventList, &Kivra::AvatarDailyItemEvent::DailyItemEventRef,
                            currentPayEvent->eventID);
   const auto& slot = *event->SlotList().front();
   ShowPack(view, {.category = SaleItemCategory::DailyItemEventSlot,
@@ -309,7 +307,7 @@ void NewLoginEventWidget::ResetDailyLuxuryItemEventLayOut(SceneObject& view) {
 void NewLoginEventWidget::ResetMonthLuxuryItemEventLayOut(SceneObject& view) {
   auto event = std::dynamic_pointer_cast<Kivra::MonthItemEvent>(currentPayEvent->eventData->EventInfo);
   if (!event || event->SlotList().empty()) return;
-  auto mine = Jobs::FindBy(Visitor().AvatarMonthItemEventList, &Kivra::AvatarMonthItemEvent::MonthItemEventRef,
+  auto mine = Jobs::FindBy(Me().AvatarMonthItemEventList, &Kivra::AvatarMonthItemEvent::MonthItemEventRef,
                            currentPayEvent->eventID);
   const auto& slot = *event->SlotList().front();
   ShowPack(view, {.category = SaleItemCategory::MonthItemEventSlot,
@@ -325,15 +323,15 @@ void NewLoginEventWidget::Watch(engine::Routine routine) {
 }
 
 engine::Routine NewLoginEventWidget::CheckIsNewDay() {
-  const auto& events = Visitor().DailyItemEventList;
+  const auto& events = Me().DailyItemEventList;
   auto first = events.empty() ? nullptr : events.front();
   for (;; co_yield engine::WaitForSeconds(1)) {
-    engine::DateTime now = ServerNow(), asked = Visitor().GiftFirstTime;
+    engine::DateTime now = ServerNow(), asked = Me().GiftFirstTime;
     bool isNewDay = asked.Date() != now.Date();
     bool hasBegun = first && asked < first->StartTime() && first->StartTime() < now && now < first->EndTime();
     bool hasEnded = first && first->EndTime() < now && asked <= first->EndTime();
     if (!isNewDay && !hasBegun && !hasEnded) continue;
-    Visitor().GiftFirstTime = now;
+    Me().GiftFirstTime = now;
     if (!isNewDay) co_yield engine::WaitForSeconds(2);
     NetworkHelper::SendDailyGiftBag();
   }
@@ -341,7 +339,7 @@ engine::Routine NewLoginEventWidget::CheckIsNewDay() {
 
 // Packs of the month can be bought again after 30 days.
 engine::Routine NewLoginEventWidget::CheckIsNewMonth() {
-  auto mine = Jobs::FindBy(Visitor().AvatarMonthItemEventList, &Kivra::AvatarMonthItemEvent::MonthItemEventRef,
+  auto mine = Jobs::FindBy(Me().AvatarMonthItemEventList, &Kivra::AvatarMonthItemEvent::MonthItemEventRef,
                            currentPayEvent->eventID);
   if (!mine || mine->SlotList().empty()) co_return;
   auto purchase = mine->SlotList().front();

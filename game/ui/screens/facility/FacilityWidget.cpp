@@ -27,7 +27,7 @@ void FacilityWidget::OnSetupView() {
     UpdateAllItemCount();
     UpdateAvailability();
   };
-  DataManager::Instance().MyAvatar->Stuff->FxChangedAt.Subscribe(redraw).EndWith(this);
+  Me().Stuff->FxChangedAt.Subscribe(redraw).EndWith(this);
   facilityData->Lock.Subscribe([this](bool) { UpdateAvailability(); }).EndWith(this);
 }
 

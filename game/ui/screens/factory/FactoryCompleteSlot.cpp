@@ -18,7 +18,7 @@ static const engine::Declares<FactoryCompleteSlot> declaredFactoryCompleteSlot("
 void FactoryCompleteSlot::UpdateView(std::shared_ptr<Kivra::FactoryProduct> finished) {
   product = std::move(finished);
   object->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetStuffIconTextureById(product->ItemRef());
-  auto recipe = BlueprintStorage::Instance().Tables.FactoryRecipe->Item(product->ItemRef());
+  auto recipe = Designs().FactoryRecipe->Item(product->ItemRef());
   count = recipe ? recipe->Quantity() : 0;
   ProductPowder::Show(product.get(), PowderEffect.Get(), playingPowder);
 }

@@ -32,7 +32,7 @@ static const engine::Declares<FactoryFunctionConfirm, PopupBaseType1> declaredFa
       type.Operation("OnNavigateBack", &FactoryFunctionConfirm::OnClickCancel);
     });
 
-static bool CanPayCoins(std::int32_t coins) { return DataManager::Instance().MyAvatar->Money->Coin() >= coins; }
+static bool CanPayCoins(std::int32_t coins) { return Me().Money->Coin() >= coins; }
 
 void FactoryFunctionConfirm::SetConfirmInfo(FACTORY_FUNCTION_TYPE type, std::int32_t refID, bool period) {
   confirmType = type;
@@ -54,7 +54,7 @@ void FactoryFunctionConfirm::OnUpdateView() {
 }
 
 void FactoryFunctionConfirm::UpdateView() {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   auto* skillIcon = viewTransform->At<engine::TextureWidget>("View/SkillIcon");
   auto* skinIcon = viewTransform->At<engine::TextureWidget>("View/SkinIcon");
   skillIcon->object->SetActive(confirmType == FACTORY_FUNCTION_TYPE::Skill);

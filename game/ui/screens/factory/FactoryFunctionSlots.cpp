@@ -53,7 +53,7 @@ std::shared_ptr<engine::Texture> IconOfSkin(const FactoryFunctionWidget::Skin& s
 }
 
 FactoryFunctionWidget::Skin PlainSkinOf(std::int32_t factoryRefID) {
-  for (const auto& [id, skin] : BlueprintStorage::Instance().Tables.FactorySkin->Records()) {
+  for (const auto& [id, skin] : Designs().FactorySkin->Records()) {
     if (skin->Factory() == factoryRefID && skin->Default()) return skin;
   }
   return nullptr;
@@ -68,9 +68,7 @@ void FactoryFunctionSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cell
   if (itemData) UpdateView();
 }
 
-bool FactoryFunctionSlot::IsLocked() const {
-  return DataManager::Instance().MyAvatar->Level < itemData->FactoryRef->LevLimit1();
-}
+bool FactoryFunctionSlot::IsLocked() const { return Me().Level < itemData->FactoryRef->LevLimit1(); }
 
 void FactoryFunctionSlot::UpdateView() {
   std::int32_t kind = itemData->FactoryRef->ID();
@@ -160,7 +158,7 @@ void FactoryFunctionSkillSlot::ShowBuyView() {
   auto showCost = [this, view] {
     FactoryFunctionWidget::ShowCost(view->At("Mat"), MaterialList::Of(*skillRef), skillRef->Coin());
   };
-  DataManager::Instance().MyAvatar->Stuff->FxChangedAt.Subscribe(showCost).EndWith(disposables);
+  Me().Stuff->FxChangedAt.Subscribe(showCost).EndWith(disposables);
 }
 
 void FactoryFunctionSkillSlot::OnPressIconSlot(SceneObject* icon) {

@@ -129,7 +129,7 @@ void FactoryFunctionWidget::OnClickClose() { UIManager::Instance().ChangeToBasic
 void FactoryFunctionWidget::ResetLayout() {
   Hide3DLook();
   std::vector<std::shared_ptr<Kivra::Blueprint::Factory>> kinds;
-  for (const auto& [id, kind] : BlueprintStorage::Instance().Tables.Factory->Records()) kinds.push_back(kind);
+  for (const auto& [id, kind] : Designs().Factory->Records()) kinds.push_back(kind);
   std::ranges::sort(kinds, {}, [](const auto& kind) { return std::pair(kind->LevLimit1(), kind->ID()); });
   auto asked = std::ranges::find(kinds, std::exchange(externalFactoryRefID, 0), &Kivra::Blueprint::Factory::ID);
   if (asked != kinds.end()) currentSelectIndex = static_cast<int>(asked - kinds.begin());
@@ -187,7 +187,7 @@ void FactoryFunctionWidget::SelectFactorySlot(std::int32_t buySkinID) {
 // ---- Skills
 
 void FactoryFunctionWidget::ResetLayoutSkill(std::int32_t factoryRefID) {
-  const auto& bought = DataManager::Instance().MyAvatar->FactorySkills;
+  const auto& bought = Me().FactorySkills;
   RefillFunctionGrid<FactoryFunctionSkillSlot>(
       *skillGrid, *skillSlot, FactorySkills::Of(factoryRefID), [&](auto& slot, const Skill& skill) {
         auto match =
@@ -216,7 +216,7 @@ void FactoryFunctionWidget::OnClickSkillBuy(const Skill& skill) {
 
 void FactoryFunctionWidget::Buy(const MaterialList& materials, std::int32_t coins, std::function<void()> send) {
   if (LockStorage::FactoryFunction->IsLocked()) return;
-  if (DataManager::Instance().MyAvatar->Money->Coin() < coins) return UIManager::Instance().ShowCoinShopWidget();
+  if (Me().Money->Coin() < coins) return UIManager::Instance().ShowCoinShopWidget();
   if (materials.IsHeld()) return send();
   WidgetManager::Instance().CrystalPayment(materials.WithoutGaps().Materials(), GOAction<>::New(object)->OnLive(send),
                                            nullptr, GetComponent<engine::Panel>()->depth);
@@ -232,7 +232,7 @@ void FactoryFunctionWidget::SendSkillAdd(std::int32_t skillID) {
 // ---- Skins
 
 void FactoryFunctionWidget::ResetLayoutSkin(std::int32_t factoryRefID, std::int32_t buySkinID) {
-  const auto& table = *BlueprintStorage::Instance().Tables.FactorySkin;
+  const auto& table = *Designs().FactorySkin;
   std::vector<Skin> skins;
   for (const auto& [id, skin] : table.Records()) {
     if (skin->Factory() == factoryRefID) skins.push_back(skin);
@@ -260,7 +260,7 @@ engine::Routine FactoryFunctionWidget::MoveActiveSkinView(int focusIndex) {
 }
 
 FactoryFunctionWidget::Skin FactoryFunctionWidget::SelectedSkin() const {
-  return BlueprintStorage::Instance().Tables.FactorySkin->Item(selectSkinRefID);
+  return Designs().FactorySkin->Item(selectSkinRefID);
 }
 
 void FactoryFunctionWidget::OnClickSkinSlot(const Skin& skin) {
@@ -298,7 +298,7 @@ void FactoryFunctionWidget::UpdateSkinButtons(std::int32_t factoryRefID) {
   if (!isOther || isOwned) return;
 
   auto showCost = [view, chosen] { ShowCost(view->At("Buy/Mat"), MaterialList::Of(*chosen), chosen->Coin()); };
-  DataManager::Instance().MyAvatar->Stuff->FxChangedAt.Subscribe(showCost).EndWith(disposables);
+  Me().Stuff->FxChangedAt.Subscribe(showCost).EndWith(disposables);
 }
 
 void FactoryFunctionWidget::OnClickMateralSlot(SceneObject* slot) {

@@ -55,17 +55,16 @@ void FactoryRecipeSlot::UpdateView(engine::ScrollView* strip,
   lockView->At<engine::Label>("Label")->text = StringUtil::GetLevel(recipe->LevLimit());
   object->At("Arrow")->SetActive(!isLocked);
   object->At("Storage")->SetActive(!isLocked);
-  object->At<engine::Label>("Storage/Mine")->text =
-      ToNumberString(DataManager::Instance().MyAvatar->Stuff->FindItemByRefID(recipe->ID()));
+  object->At<engine::Label>("Storage/Mine")->text = ToNumberString(Me().Stuff->FindItemByRefID(recipe->ID()));
   object->At("BG/Possible")->SetActive(isPossible);
   object->At("BG/Impossible")->SetActive(!isPossible);
   UpdateElementView();
 }
 
-bool FactoryRecipeSlot::IsLocked() const { return DataManager::Instance().MyAvatar->Level < recipe->LevLimit(); }
+bool FactoryRecipeSlot::IsLocked() const { return Me().Level < recipe->LevLimit(); }
 
 std::int64_t FactoryRecipeSlot::Holdings(std::int32_t itemRef) {
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   std::int64_t inBarn = player.Stuff->FindItemByRefID(itemRef);
   return inBarn != 0 ? inBarn : player.Seed->FindItemByRefID(itemRef);
 }
@@ -87,7 +86,7 @@ bool FactoryRecipeSlot::CheckMaterial(const Kivra::MaterialItem* material) {
 
 // It glows where the land's element is good for it.
 void FactoryRecipeSlot::UpdateElementView() {
-  auto land = BlueprintStorage::Instance().Tables.LandFactoryRecipe->Item(recipe->ID());
+  auto land = Designs().LandFactoryRecipe->Item(recipe->ID());
   auto helps = [this](const auto& effect) {
     return static_cast<std::int32_t>(effect->ElementType()) == element && effect->Value() > 0;
   };

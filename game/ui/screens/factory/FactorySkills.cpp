@@ -9,7 +9,7 @@
 
 std::vector<std::shared_ptr<FactorySkills::Skill>> FactorySkills::Of(std::int32_t factoryRefID) {
   std::vector<std::shared_ptr<Skill>> skills;
-  for (const auto& [id, skill] : BlueprintStorage::Instance().Tables.FactorySkill->Records()) {
+  for (const auto& [id, skill] : Designs().FactorySkill->Records()) {
     if (skill->Factory() == factoryRefID) skills.push_back(skill);
   }
   return skills;

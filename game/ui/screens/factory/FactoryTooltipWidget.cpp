@@ -49,7 +49,7 @@ void FactoryTooltipWidget::Awake() {
 void FactoryTooltipWidget::ResetLayout() {
   isDragging = false;
   auto recipe = selectedSlot ? selectedSlot->recipe : nullptr;
-  if (!recipe || !BlueprintStorage::Instance().Tables.Stuff->Item(recipe->ID())) return;
+  if (!recipe || !Designs().Stuff->Item(recipe->ID())) return;
   bool isLocked = selectedSlot->IsLocked();
   viewTransform->At<Label>("Name")->text = ItemTexts::Of(TItemType::Stuff, recipe->ID()).name;
   viewTransform->At("Time")->SetActive(!isLocked);

@@ -85,9 +85,7 @@ static const engine::Declares<FactoryWidget, PopupBaseType1> declaredFactoryWidg
 
 namespace {
 
-std::int32_t LightningsHeld() {
-  return DataManager::Instance().MyAvatar->Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::Lightning);
-}
+std::int32_t LightningsHeld() { return Me().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::Lightning); }
 
 void OfferCrystalsForFactory() { UIManager::Instance().ShowDiamondShopWidget(); }
 
@@ -130,7 +128,7 @@ void FactoryWidget::OnSetupView() {
     UpdateTicket();
     UpdateTicketQuick();
   };
-  DataManager::Instance().MyAvatar->Ticket->FxChangedAt.Subscribe(recount).EndWith(this);
+  Me().Ticket->FxChangedAt.Subscribe(recount).EndWith(this);
   factoryData->ProductsChangedAt.Skip(1).Subscribe([this] { OnProductsChanged(); }).EndWith(this);
   if (auto* worker = GetComponentInChildren<ChooseWorkMasterButton>(true))
     worker->SetWorkContent(FactoryManager::Instance().Ctrls.Find(factoryData->FactoryID));
@@ -284,9 +282,8 @@ void FactoryWidget::UpdateTimeView() {
     productView->At<Label>("Working/Child/Label")->text = StringUtil::GetShortTimeSpanString(left);
     UpdateTicketQuick();
     // The level from which on it costs something may come while the screen is open.
-    bool isFree = DataManager::Instance().MyAvatar->Level <=
-                  BlueprintStorage::Instance().GetConstantInt(
-                      Kivra::Blueprint::ConstantType::FreePlayFactoryProductFinishNowLevel);
+    bool isFree = Me().Level <= BlueprintStorage::Instance().GetConstantInt(
+                                    Kivra::Blueprint::ConstantType::FreePlayFactoryProductFinishNowLevel);
     bottomView->At("Crystal/Count")->SetActive(!isFree);
     bottomView->At("Crystal/Free")->SetActive(isFree);
     std::int32_t price = DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt());

@@ -60,7 +60,7 @@ void FactoryWidget::CollectProduct(SceneObject* icon) {
   if (collectProducts.contains(slot->product->ProductNo())) return;
   std::int64_t total = slot->count;
   for (const auto& [productNo, count] : collectProducts) total += count;
-  if (!DataManager::Instance().MyAvatar->Stuff->CanInsertToStorage(total)) {
+  if (!Me().Stuff->CanInsertToStorage(total)) {
     SendCollectedProducts(false);
     return UIManager::Instance().StorageFullOnGUI(Kivra::Blueprint::StuffType::Barn);
   }
@@ -68,7 +68,7 @@ void FactoryWidget::CollectProduct(SceneObject* icon) {
   collectProducts[slot->product->ProductNo()] = slot->count;
   std::erase(completeList, slot->product);
   if (!assetBasket) assetBasket = std::make_shared<AssetBasketData>();
-  if (auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(slot->product->ItemRef())) {
+  if (auto stuff = Designs().Stuff->Item(slot->product->ItemRef())) {
     engine::Vector2 from = GUIUtil::UIWorldToUIScreenPoint(slot->object->Position());
     AssetChangesetManager::Instance().EnqueueRewardEffectStuff(*assetBasket, from.x, from.y, *stuff, slot->count, 1, 0);
   }

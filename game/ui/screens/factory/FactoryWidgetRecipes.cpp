@@ -35,12 +35,11 @@ static std::string RecipeSlotName(std::size_t index) { return fmt::format("{:02}
 void FactoryWidget::ResetRecipeData() {
   if (!factoryData->FactoryRef) return;
   recipeList.clear();
-  for (const auto& [id, recipe] : BlueprintStorage::Instance().Tables.FactoryRecipe->Records()) {
+  for (const auto& [id, recipe] : Designs().FactoryRecipe->Records()) {
     if (recipe->Factory() == DesignID()) recipeList.push_back(recipe);
   }
   std::ranges::sort(recipeList, {}, [](const auto& recipe) { return std::pair(recipe->LevLimit(), recipe->ID()); });
-  auto locked = std::ranges::find_if(
-      recipeList, [](const auto& recipe) { return recipe->LevLimit() > DataManager::Instance().MyAvatar->Level; });
+  auto locked = std::ranges::find_if(recipeList, [](const auto& recipe) { return recipe->LevLimit() > Me().Level; });
   if (locked != recipeList.end()) recipeList.erase(locked + 1, recipeList.end());
 }
 

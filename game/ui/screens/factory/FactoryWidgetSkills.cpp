@@ -30,7 +30,7 @@ using engine::Label;
 using engine::SceneObject;
 
 static std::int32_t LuckyPowderHeld() {
-  return DataManager::Instance().MyAvatar->Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::LuckyPowder);
+  return Me().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::LuckyPowder);
 }
 
 void FactoryWidget::SetSkillView() {
@@ -38,7 +38,7 @@ void FactoryWidget::SetSkillView() {
   SceneObject* row = viewTransform->At("Skill");
   int fromLevel =
       BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::FactoryFunction);
-  row->SetActive(DataManager::Instance().MyAvatar->Level >= fromLevel);
+  row->SetActive(Me().Level >= fromLevel);
   if (!row->IsActiveSelf()) return;
   for (const auto& skill : FactorySkills::Of(DesignID())) {
     SceneObject* icon = row->Find(FactorySkills::TypeName(*skill));

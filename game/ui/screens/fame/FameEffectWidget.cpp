@@ -48,7 +48,7 @@ static const engine::Declares<FameEffectWidget, PopupBaseType1> declaredFameEffe
       type.Operation("OnNavigateBack", &Screen::OnClickClose);
     });
 
-static std::int32_t CurrentTier() { return DataManager::Instance().MyAvatar->FameRefID.Value(); }
+static std::int32_t CurrentTier() { return Me().FameRefID.Value(); }
 
 void FameEffectWidget::Start() { SetupViewTransform(object->At("Child")); }
 void FameEffectWidget::OnSetupView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
@@ -57,7 +57,7 @@ void FameEffectWidget::OnBeginExpand() {
   isPlayEffect = true;
   curRewardCount = 0;
   UpdateTitle();
-  if (auto tier = BlueprintStorage::Instance().Tables.Fame->Item(CurrentTier())) {
+  if (auto tier = Designs().Fame->Item(CurrentTier())) {
     UpdateFameInfo(*tier);
     UpdateRewardInfo(*tier);
   }
@@ -74,7 +74,7 @@ void FameEffectWidget::UpdateTitle() {
 
 void FameEffectWidget::UpdateFameInfo(const Kivra::Blueprint::Fame& tier) {
   constexpr float kHeight = 78, kHalfAnIcon = 50;
-  auto texts = BlueprintStorage::Instance().Tables.L10N.Fame->Item(tier.ID());
+  auto texts = Designs().L10N.Fame->Item(tier.ID());
   newNameLabel->text = texts ? texts->ExtName() : std::string();
   int count = 0;
   TryParseNumber(tier.IconCount(), count);
@@ -136,7 +136,7 @@ void FameEffectWidget::HideFameEffect() {
 
 void FameEffectWidget::OnClickClose() {
   if (isPlayEffect || !IsExpanded()) return;
-  DataManager::Instance().MyAvatar->FameChangeList.clear();
+  Me().FameChangeList.clear();
   Hide();
   WidgetManager::Instance().Alert(AlertMessageType::Info, "FameRanking_Info_Rwd");
   LeaveFameUnlessOver({RankingWidget::kID});

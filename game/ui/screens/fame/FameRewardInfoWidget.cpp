@@ -38,7 +38,7 @@ void FameRewardInfoWidget::OnSetupView() {
 
 void FameRewardInfoWidget::ResetLayout() {
   std::vector<std::shared_ptr<Kivra::Blueprint::Fame>> fameList;
-  for (const auto& [id, tier] : BlueprintStorage::Instance().Tables.Fame->Records()) fameList.push_back(tier);
+  for (const auto& [id, tier] : Designs().Fame->Records()) fameList.push_back(tier);
   std::ranges::sort(fameList, std::ranges::greater(), [](const auto& tier) { return tier->ID(); });
   auto* scrollView = uiGrid->GetComponentInParent<engine::ScrollView>(true);
   for (int place = 0; const auto& tier : fameList) {

@@ -33,7 +33,7 @@ void FameRewardSlot::UpdateView(const Kivra::Blueprint::Fame& tier, engine::Scro
   for (auto* drag : object->GetComponentsInChildren<engine::DragScrollView>(true)) drag->scrollView = scrollView;
   engine::SceneObject* view = object->At("Child");
   view->At<engine::TextureWidget>("FameIcon")->texture = ResourceHelper::GetItemIconTextureByName(tier.FameIcon());
-  auto texts = BlueprintStorage::Instance().Tables.L10N.Fame->Item(tier.ID());
+  auto texts = Designs().L10N.Fame->Item(tier.ID());
   view->At<engine::Label>("Label")->text = texts ? texts->ExtName() : std::string();
 
   auto show = [](engine::SceneObject* child, int name, std::shared_ptr<engine::Texture> picture, std::string amount) {
@@ -60,7 +60,7 @@ void FameRewardSlot::ShowToolTip(engine::SceneObject* reward) {
   const std::string& name = reward->Name();
   std::int32_t number = 0;
   TryParseNumber(name, number);
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   auto texts = tables.Ticket->Item(number) ? tables.L10N.Ticket->Item(number) : nullptr;
   std::string text = texts ? texts->Desc() : StringUtil::GetUIString("FameReward_Payment_Desc", name);
   WidgetManager::Instance().Show<TooltipMessage>(

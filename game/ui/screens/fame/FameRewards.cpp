@@ -15,7 +15,7 @@ FameRewards::FameRewards(const Kivra::Blueprint::Fame& tier) {
   for (const auto& ticket : tier.RewardTicket()) {
     tickets.push_back({TItemType::Ticket, ticket->ItemRef(), ticket->Count()});
   }
-  for (const auto& [no, bonus] : BlueprintStorage::Instance().Tables.FamePaymentBonus->Records()) {
+  for (const auto& [no, bonus] : Designs().FamePaymentBonus->Records()) {
     if (bonus->Fame() != tier.ID()) continue;
     bonusPercent = bonus->Percent();
     break;

@@ -90,10 +90,8 @@ namespace {
 
 constexpr std::string_view kGain = "[98FD09]";
 
-MyAvatarData& Farmer() { return *DataManager::Instance().MyAvatar; }
-
 std::string PowderName(std::int32_t ticketID) {
-  auto ticket = BlueprintStorage::Instance().Tables.Ticket->Item(ticketID);
+  auto ticket = Designs().Ticket->Item(ticketID);
   return ticket ? BlueprintExtensions::L10N(ticket)->ExtName() : "";
 }
 
@@ -101,7 +99,7 @@ std::string PowderName(std::int32_t ticketID) {
 std::string_view PowderRefusal(const FarmData& plot, std::int32_t ticketID) {
   if (!plot.CheckUsedOtherStardust(ticketID)) return "Cannot_Use_With_Other_Stardust";
   if (!plot.CheckDuplicateUsage(ticketID)) return "Cannot_Use_Stardust_BlueStarPowder";
-  return Farmer().OpenDrop ? "" : "Cannot_Use_Stardust_01";
+  return Me().OpenDrop ? "" : "Cannot_Use_Stardust_01";
 }
 
 }  // namespace
@@ -115,7 +113,7 @@ void CropInfoWidget::Awake() {
 
 // The one that was chosen last stays, as long as there is some of it.
 void CropInfoWidget::ChoosePowder() {
-  auto isHeld = [](std::int32_t ticketID) { return Farmer().Ticket->GetCount(ticketID) > 0; };
+  auto isHeld = [](std::int32_t ticketID) { return Me().Ticket->GetCount(ticketID) > 0; };
   if (isHeld(_currTicketID)) return;
   const auto& powders = LuckLvData::LuckyPowder;
   auto held = std::ranges::find_if(powders, [&](const auto& powder) {
@@ -181,7 +179,7 @@ void CropInfoWidget::ShowTimeLeft(engine::TimeSpan left) {
   std::int32_t price = DataHelper::CalcCrystalOnSkipFarmProduct(Plot()->GrowAt);
   crystalCount->text = ToNumberString(price);
   TDoubleClickButton::SetPrice(crystalCount->object->Parent(), price);
-  WidgetExtensions::SetFulfilled(crystalCount.Get(), Farmer().Money->FxCrystal.Value() >= price);
+  WidgetExtensions::SetFulfilled(crystalCount.Get(), Me().Money->FxCrystal.Value() >= price);
   remainedTime->text = StringUtil::GetFullTimeSpanString(left);
 }
 
@@ -198,7 +196,7 @@ void CropInfoWidget::ShowOrHideLuackyView() {
 }
 
 void CropInfoWidget::UpdateLuckyPowderView(bool playSound) {
-  std::int32_t held = Farmer().Ticket->GetCount(_currTicketID);
+  std::int32_t held = Me().Ticket->GetCount(_currTicketID);
   WidgetExtensions::SetFulfilled(LuckyPowderUse->At<engine::Label>("Label"), held >= 1);
   for (const auto& view : {LuckyPowderUse, LuckyPowderInfo}) {
     view->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetTicketIconTextureById(_currTicketID);
@@ -296,7 +294,7 @@ void CropInfoWidget::OnClickCrystal() {
 
 void CropInfoWidget::OnClickLuckyPowderUse() {
   if (!Plot()) return;
-  if (Farmer().Ticket->GetCount(_currTicketID) < 1) return OnClickLuckyPowderInfo();
+  if (Me().Ticket->GetCount(_currTicketID) < 1) return OnClickLuckyPowderInfo();
   if (std::string_view refusal = PowderRefusal(*Plot(), _currTicketID); !refusal.empty()) {
     return WidgetManager::Instance().Alert(AlertMessageType::Info, refusal);
   }
@@ -374,7 +372,7 @@ void CropInfoWidget::ShowSelectView() {
     std::int32_t ticketID = powders[i]->TicketID();
     engine::SceneObject* entry = entries[i];
     entry->SetName(std::to_string(ticketID));
-    entry->At<engine::Label>("Label")->text = std::to_string(Farmer().Ticket->GetCount(ticketID));
+    entry->At<engine::Label>("Label")->text = std::to_string(Me().Ticket->GetCount(ticketID));
     entry->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetTicketIconTextureById(ticketID);
     entry->At("Perview")->SetActive(ticketID != FarmData::kLuckyPowderTicket);
     onClick(entry, [this, ticketID] { OnClickSelectLucky(ticketID); });

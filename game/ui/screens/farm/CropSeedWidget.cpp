@@ -28,8 +28,8 @@ SeedStrip::Kind CropSeedWidget::GetKind() const {
 
 std::vector<SeedStrip::ButtonInfo> CropSeedWidget::OfferedSeeds() const {
   using Kivra::Blueprint::SeedType;
-  auto& tables = BlueprintStorage::Instance().Tables;
-  std::int32_t level = DataManager::Instance().MyAvatar->Level, nextLevel = std::numeric_limits<std::int32_t>::max();
+  auto& tables = Designs();
+  std::int32_t level = Me().Level, nextLevel = std::numeric_limits<std::int32_t>::max();
   std::vector<ButtonInfo> seeds;
   for (const auto& [id, crop] : tables.Crop->Records()) {
     auto seed = tables.Stuff->Item(id);

@@ -45,7 +45,7 @@ static const engine::Declares<MultiCollectWidget, PopupBaseType1> declaredMultiC
 
 static std::shared_ptr<Kivra::Blueprint::MultiCollect> FindRightOfTicket(std::int32_t ticketRefID,
                                                                          Kivra::Blueprint::MultiCollectType type) {
-  for (const auto& [id, right] : BlueprintStorage::Instance().Tables.MultiCollect->Records()) {
+  for (const auto& [id, right] : Designs().MultiCollect->Records()) {
     if (right->Ticket() == ticketRefID && right->Type() == type) return right;
   }
   return nullptr;
@@ -59,7 +59,7 @@ void MultiCollectWidget::Start() {
 bool MultiCollectWidget::CollectsCrops() const { return collectType == Kivra::Blueprint::MultiCollectType::FarmCrop; }
 
 void MultiCollectWidget::OnSetupView() {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   storage = CollectsCrops() ? me.Seed : me.Stuff;
   if (CollectsCrops()) UpdateFarmSlot();
   if (collectType == Kivra::Blueprint::MultiCollectType::FactoryProduct) UpdateFactorySlot();
@@ -93,7 +93,7 @@ void MultiCollectWidget::UpdateFactorySlot() {
     if (!factory->FactoryRef || !factory->HasCompleteProduct()) return;
     ProducerCellData& row = AddRow(static_cast<std::int32_t>(factory->FactoryID), factory->FactoryRef->ID());
     for (const auto& product : factory->GetCompleteProductList()) {
-      auto recipe = BlueprintStorage::Instance().Tables.FactoryRecipe->Item(product->ItemRef());
+      auto recipe = Designs().FactoryRecipe->Item(product->ItemRef());
       if (recipe) row.Add(product->ProductNo(), product->ItemRef(), recipe->Quantity());
     }
   });
@@ -128,7 +128,7 @@ void MultiCollectWidget::UpdateGauge() {
 }
 
 void MultiCollectWidget::UpdateButton() {
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   engine::DateTime endAt = me.MultiCollects->Get(collectType);
   bool isActive = endAt > ServerNow();
   object->At("Child/RemainTime")->SetActive(isActive);
@@ -183,7 +183,7 @@ void MultiCollectWidget::OnClickUseTicket() {
 
 void MultiCollectWidget::OnTicketTimeout() {
   UpdateButton();
-  if (DataManager::Instance().MyAvatar->MultiCollects->HasTicketCount(collectType) < 1) OnClickClose();
+  if (Me().MultiCollects->HasTicketCount(collectType) < 1) OnClickClose();
 }
 
 void MultiCollectWidget::OnClickClose() {

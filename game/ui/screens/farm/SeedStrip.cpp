@@ -84,8 +84,8 @@ void SeedStrip::AddButton(const ButtonInfo& info, engine::SceneObject* plot, std
   InputTarget touched{.target = plot, .identity = plot ? plot->GetComponent<Identity>() : nullptr};
   button->action = std::make_shared<FarmActionSeedCropDrag>(touched, seed.ID());
   button->target = plot;
-  button->SetupStuffItem(seed, BlueprintStorage::Instance().Tables.LandCrop->Item(seed.ID()).get(), element);
-  made->GetComponent<TButtonEnabler>()->enableButton = DataManager::Instance().MyAvatar->Money->Coin() >= seed.Price();
+  button->SetupStuffItem(seed, Designs().LandCrop->Item(seed.ID()).get(), element);
+  made->GetComponent<TButtonEnabler>()->enableButton = Me().Money->Coin() >= seed.Price();
   GOHelper::GetOrAddComponent<engine::DragScrollView>(made)->scrollView = Strip().GetComponent<engine::ScrollView>();
 }
 

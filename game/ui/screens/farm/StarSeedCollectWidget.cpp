@@ -137,7 +137,7 @@ void StarSeedCollectWidget::AddPoint(std::int32_t productID) {
 
 void StarSeedCollectWidget::UpdateAllRewardView() {
   _isMovingToRouletteChallengeView = false;
-  for (const auto& [id, bag] : BlueprintStorage::Instance().Tables.CardBag->Records()) {
+  for (const auto& [id, bag] : Designs().CardBag->Records()) {
     for (const auto& product : products) _isMovingToRouletteChallengeView |= product.first == bag->ConsumableItemID();
   }
 
@@ -169,7 +169,7 @@ engine::Routine StarSeedCollectWidget::ShowUIEffect() {
 }
 
 void StarSeedCollectWidget::ShowDropStartTips() {
-  auto heldBack = std::exchange(DataManager::Instance().MyAvatar->DropStarInfo, nullptr);
+  auto heldBack = std::exchange(Me().DropStarInfo, nullptr);
   if (heldBack) UIManager::Instance().LineNotiDropStar(heldBack);
 }
 

@@ -22,9 +22,9 @@ static const engine::Declares<FishingMessageWidget, WidgetBase> declaredFishingM
 
 // Nothing when the net is empty.
 static std::optional<FishHabitat> HabitatOfCatch() {
-  const auto& net = DataManager::Instance().MyAvatar->Keepnet;
+  const auto& net = Me().Keepnet;
   if (net.empty()) return {};
-  auto fish = BlueprintStorage::Instance().Tables.Fish->Item(net[0]->FishRef());
+  auto fish = Designs().Fish->Item(net[0]->FishRef());
   return fish ? fish->Habitat() : FishHabitat::River;
 }
 

@@ -44,7 +44,7 @@ static std::string WeightOfGrams(std::int32_t grams) { return StringUtil::GetWei
 
 std::shared_ptr<const Kivra::Blueprint::FishGrade> FishingResultWidget::FindFishGrade(std::int32_t fishID,
                                                                                       std::int16_t grade) {
-  for (const auto& [id, row] : BlueprintStorage::Instance().Tables.FishGrade->Records()) {
+  for (const auto& [id, row] : Designs().FishGrade->Records()) {
     if (row->FishID() == fishID && row->Grade() == grade) return row;
   }
   return nullptr;
@@ -73,7 +73,7 @@ void FishingResultWidget::Start() {
 }
 
 void FishingResultWidget::OnUpdateView() {
-  auto fish = BlueprintStorage::Instance().Tables.Fish->Item(fishRefID);
+  auto fish = Designs().Fish->Item(fishRefID);
   ShowPart("Empty", !fish);
   for (const char* part : {"FishInfo", "Button"}) ShowPart(part, fish != nullptr);
   if (!fish) return;
@@ -97,7 +97,7 @@ void FishingResultWidget::ShowAsPondFish() {
 }
 
 void FishingResultWidget::ShowRecord(const Kivra::Blueprint::Fish& fish) {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   ShowPart("FishInfo/Guidebook/Checked", me.FishGuidebookNewFish || me.FishGuidebookNewRecord);
   ShowPart("FishInfo/Record/New", me.FishGuidebookNewFish);
   ShowPart("FishInfo/Record/NewR", !me.FishGuidebookNewFish && me.FishGuidebookNewRecord);
@@ -120,8 +120,8 @@ void FishingResultWidget::ShowButtons(const Kivra::Blueprint::Fish& fish) {
 }
 
 void FishingResultWidget::ShowAnglersGrade() {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
-  const auto& grades = BlueprintStorage::Instance().Tables.FishingGrade;
+  const MyAvatarData& me = Me();
+  const auto& grades = Designs().FishingGrade;
   auto grade = grades->Item(me.GetFishingGrade());
   bool canRise = grade && grades->Item(grade->Grade() + 1);
   ShowPart("FishInfo/FishingLevel", canRise);
@@ -136,7 +136,7 @@ void FishingResultWidget::ShowAnglersGrade() {
 
 void FishingResultWidget::OnClickFillet() {
   if (!IsExpanded()) return;
-  const StorageStuffData& barn = *DataManager::Instance().MyAvatar->Stuff;
+  const StorageStuffData& barn = *Me().Stuff;
   if (barn.Capacity() - barn.TotalCount() < CountFillets())
     return UIManager::Instance().StorageFullOnGUI(Kivra::Blueprint::StuffType::Barn);
   NetworkHelper::SendFishFillet(fishRefID, fishGrade, fishSize);

@@ -36,8 +36,8 @@ void FishingRodWidget::Awake() {
 void FishingRodWidget::OnDestroy() { WidgetManager::Instance().Hide("Touch Arrow Surface Widget"); }
 
 void FishingRodWidget::UpdateDataSource() {
-  auto& tables = BlueprintStorage::Instance().Tables;
-  std::int32_t level = DataManager::Instance().MyAvatar->Level;
+  auto& tables = Designs();
+  std::int32_t level = Me().Level;
   target = GetComponent<TFollowObject>()->Target();
   fishingFloatStuffs.clear();
   decltype(fishingFloatStuffs) next;
@@ -72,7 +72,7 @@ void FishingRodWidget::AddButton(const Kivra::Blueprint::Stuff& stuff) {
   auto original = WidgetManager::Instance().GetPrefab("Storage Item Choose Button");
   engine::SceneObject* made = engine::SceneObject::Instantiate(original->Root(), buttons.Get());
   made->SetName(std::to_string(stuff.ID()));
-  std::int64_t owned = DataManager::Instance().MyAvatar->Stuff->FindItemByRefID(stuff.ID());
+  std::int64_t owned = Me().Stuff->FindItemByRefID(stuff.ID());
   InputTarget spot{.target = target, .identity = target ? target->GetComponent<Identity>() : nullptr};
   auto* button = made->GetComponent<StorageItemChooseButton>();
   button->action = std::make_shared<WaterActionFishingFloatThrowDrag>(spot, stuff.ID());

@@ -77,7 +77,6 @@ static const engine::Declares<PondFishingWidget, PopupBaseType1> declaredPondFis
 namespace {
 
 PondFishingData& TownsPond() { return *DataManager::Instance().Town->PondFishing; }
-MyAvatarData& Angler() { return *DataManager::Instance().MyAvatar; }
 
 int MostPlayers() {
   return BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::PondFishingPlayerCountMax);
@@ -242,7 +241,7 @@ void PondFishingWidget::FollowTokens(bool canJoin) {
 }
 
 void PondFishingWidget::ShowTokens(bool canJoin) const {
-  auto tokens = Angler().UpdatePondFishingToken();
+  auto tokens = Me().UpdatePondFishingToken();
   std::int32_t count = tokens ? tokens->TokenCount() : 0, most = BlueprintStorage::Const.MaxPondFishingTokenCount;
   ShowPart("Current/JoinCount", tokens != nullptr);
   if (canJoin) {
@@ -354,8 +353,8 @@ void PondFishingWidget::UpdatePondFishingInfo() {
 
 void PondFishingWidget::ShowGrade() {
   ShowPage("Grade");
-  const auto& grades = BlueprintStorage::Instance().Tables.FishingGrade;
-  auto grade = grades->Item(Angler().GetFishingGrade());
+  const auto& grades = Designs().FishingGrade;
+  auto grade = grades->Item(Me().GetFishingGrade());
   if (!grade) return;
   Write("Grade/Ribbon/Title", fmt::format("{} {}", GetUIString("PondFishing_GradeTitle"),
                                           GetUIString("PondFishing_Grade", std::to_string(grade->Grade()))));
@@ -375,7 +374,7 @@ void PondFishingWidget::ShowGrade() {
     describe("Grade/MaxLevel/Level", *grade);
   }
 
-  std::int32_t tickets = Angler().GetUncollectedFishingGradeRewardTicketCount();
+  std::int32_t tickets = Me().GetUncollectedFishingGradeRewardTicketCount();
   Write("Grade/RandomBox/Count", ToNumberString(tickets));
   viewTransform->At<TButtonEnabler>("Grade/RandomBox")->enableButton = tickets > 0;
   auto* shaking = viewTransform->At<engine::TweenComponent>("Grade/RandomBox/Box");
@@ -387,7 +386,7 @@ void PondFishingWidget::ShowGrade() {
 void PondFishingWidget::ShowGradeGauge(const Kivra::Blueprint::FishingGrade& grade) {
   constexpr int kSteps = 5;
   constexpr float kGaugeWidth = 482;
-  const auto& mine = Angler().FishingGrade;
+  const auto& mine = Me().FishingGrade;
   std::int32_t size = mine ? mine->Size() : 0;
   auto part = [goal = grade.GoalValue()](std::int32_t grams) {
     return goal > 0 ? static_cast<float>(grams) / static_cast<float>(goal) : 0;
@@ -449,10 +448,10 @@ void PondFishingWidget::OnClickRandomBox() {
 }
 
 void PondFishingWidget::OnClickSkipCoolTime() {
-  const auto& tokens = Angler().PondFishing;
+  const auto& tokens = Me().PondFishing;
   if (!IsExpanded() || !tokens) return;
   std::int32_t price = DataHelper::CalcCrystalOnSkipPondFishingTokenWaiting(NextTokenAt(*tokens));
-  if (Angler().Money->Crystal() < price) return UIManager::Instance().ShowDiamondShopWidget();
+  if (Me().Money->Crystal() < price) return UIManager::Instance().ShowDiamondShopWidget();
   NetworkHelper::Pay([price] { return NetworkHelper::SendPondFishingTokenAdd(price); });
 }
 

@@ -44,8 +44,8 @@ void FAQWidget::OnSetupView() { tabs_ = viewTransform->At<UIReuseGrid>("Tabs/Vie
 
 void FAQWidget::UpdateDataSource() {
   faqGroups.clear();
-  int level = DataManager::Instance().MyAvatar->Level;
-  for (const auto& [id, question] : BlueprintStorage::Instance().Tables.FAQ->Records()) {
+  int level = Me().Level;
+  for (const auto& [id, question] : Designs().FAQ->Records()) {
     if (question->Level() > level) continue;
     FAQGroup& group = faqGroups[question->GroupID()];
     if (group.Contents.empty()) group.Name = BlueprintExtensions::L10N(question)->Title();

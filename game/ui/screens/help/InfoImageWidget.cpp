@@ -31,7 +31,7 @@ void InfoImageWidget::Start() { SetupViewTransform(object->Find("Child")); }
 
 void InfoImageWidget::UpdateView(int groupID) {
   images.clear();
-  for (auto& [id, image] : BlueprintStorage::Instance().Tables.GameInfoImage->Records()) {
+  for (auto& [id, image] : Designs().GameInfoImage->Records()) {
     if (image->GroupID() == groupID) images.push_back(image);
   }
   std::ranges::stable_sort(images, {}, [](auto& image) { return image->Slot(); });
@@ -71,7 +71,7 @@ void InfoImageWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(
 void InfoImageWidget::PreDownloadImages() {
   // Those who have to wait their turn are forgotten with their object, so this is one that stays.
   auto nobody = ImageDownloader::Answer::New(GameManager::Tools->object);
-  for (auto& [id, image] : BlueprintStorage::Instance().Tables.L10N.GameInfoImage->Records()) {
+  for (auto& [id, image] : Designs().L10N.GameInfoImage->Records()) {
     if (image->ImageUrl().empty()) continue;
     GameManager::Tools->imageDownloader->Download(image->ImageUrl(), nobody, false, true);
   }

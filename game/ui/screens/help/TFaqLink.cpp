@@ -24,7 +24,7 @@ static auto FindGroup(const Table& table, std::int32_t group) {
 }
 
 bool TFaqLink::HasHelp() const {
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   auto group = FindGroup(tables.L10N.FAQGroup, faqGroupID);
   return (group && !group->Url().empty()) || FindGroup(tables.FAQ, faqGroupID);
 }

@@ -22,7 +22,7 @@ static const engine::Declares<EmotionWidget, PopupBaseSlideH> declaredEmotionWid
 });
 
 void EmotionWidget::Start() {
-  for (const auto& [id, emotion] : BlueprintStorage::Instance().Tables.Emotion->Records()) {
+  for (const auto& [id, emotion] : Designs().Emotion->Records()) {
     if (emotion->Default()) unlockedEmotions.push_back(emotion);
   }
   SetupViewTransform(object->At("Child"));

@@ -15,8 +15,6 @@ bool HasData() {
   return data.Town && data.MyAvatar && data.MyAvatar->Money && data.MyAvatar->Ticket && data.MyAvatar->MissionData;
 }
 
-MyAvatarData& Me() { return *DataManager::Instance().MyAvatar; }
-
 bool IsInNpcTown() {
   auto& town = DataManager::Instance().Town;
   return town && town->ID == GameConfig::Contents::NpcTownID;

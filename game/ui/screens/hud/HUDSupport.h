@@ -6,14 +6,11 @@
 #include <functional>
 #include <string_view>
 
-class MyAvatarData;
-
 // What the HUD and its parts all ask, and how they open screens.
 namespace HUDSupport {
 
 // The player and a town are known. Nothing is drawn before, and nothing after the game has let go of them.
 bool HasData();
-MyAvatarData& Me();
 bool IsInNpcTown();
 // The player has the level for it.
 bool IsPermitted(Kivra::Blueprint::PermitActionType action);

@@ -154,7 +154,7 @@ void OpenMultiCollect(MultiCollectType type, const SceneObject* button) {
 bool IsChatMissionOpen(const MissionCenterData& missions) {
   for (auto& [group, mission] : missions.Missions) {
     for (auto& line : mission->LineList()) {
-      auto design = BlueprintStorage::Instance().Tables.DailyMissionLine->Item(line->DailyMissionLineRef());
+      auto design = Designs().DailyMissionLine->Item(line->DailyMissionLineRef());
       if (design && design->Action() == Kivra::Blueprint::DailyMissionAction::ChatChannel &&
           line->LineState() == Kivra::DailyMissionLineState::Opened && line->LineValue() < design->GoalValue()) {
         return true;
@@ -197,7 +197,7 @@ void MainHUDWidget::OnClickPlaceMode() {
 
 void MainHUDWidget::OnClickKeepnet() {
   if (!MayOpenOutsideTutorial()) return;
-  auto& keepnet = HUDSupport::Me().Keepnet;
+  auto& keepnet = Me().Keepnet;
   auto fish = keepnet.empty() ? std::make_shared<Kivra::FishKeepnet>() : keepnet.front();
   ChangeTo<UIStateFishingResult>(fish->FishRef(), fish->FishGrade(), fish->FishSize());
 }
@@ -225,7 +225,7 @@ void MainHUDWidget::OnClickJoystick() {
 // -- Other places.
 
 void MainHUDWidget::OnClickBackToMyTown() {
-  if (!IsDecoFXMode() && IsWalkingAbout()) SceneHelper::LeaveTown(HUDSupport::Me().HomeTownID, false);
+  if (!IsDecoFXMode() && IsWalkingAbout()) SceneHelper::LeaveTown(Me().HomeTownID, false);
 }
 
 void MainHUDWidget::OnClickMultiTown(SceneObject* slot) {
@@ -304,8 +304,8 @@ void MainHUDWidget::OnClickProfile() {
 
 void MainHUDWidget::OnClickLevel() {
   if (!MayOpen()) return;
-  auto next = static_cast<std::int16_t>(HUDSupport::Me().Level + 1);
-  if (!BlueprintStorage::Instance().Tables.UserLevel->Item(next)) return;
+  auto next = static_cast<std::int16_t>(Me().Level + 1);
+  if (!Designs().UserLevel->Item(next)) return;
   OpenView<LevelUpWidget>(LevelUpWidget::kID, [next](LevelUpWidget& view) {
     view.viewType = LevelUpWidget::VIEW_TYPE::LEVEL_PREVIEW;
     view.level = next;
@@ -325,7 +325,7 @@ void MainHUDWidget::OnClickChatting() {
 void MainHUDWidget::SendDailyMissionAction() {
   if (!DataManager::Instance().IsInMyTown()) return;
   if (!HUDSupport::IsPermitted(Kivra::Blueprint::PermitActionType::MissionCenter)) return;
-  auto missions = HUDSupport::Me().MissionData;
+  auto missions = Me().MissionData;
   if (!IsChatMissionOpen(*missions) || !missions->TryLock()) return;
   NetworkHelper::SendDailyMissionAction(Kivra::Blueprint::DailyMissionAction::ChatChannel)->Unlock(missions);
 }
@@ -439,7 +439,7 @@ void MainHUDWidget::OnClickSetting() { OpenView(SettingWidget::kID); }
 void MainHUDWidget::OnClickAnnouncement() { ShowWidget(AnnouncementWidget::kID); }
 
 void MainHUDWidget::OnClickSurvey() {
-  if (HUDSupport::Me().IsSupportedSurvey()) {
+  if (Me().IsSupportedSurvey()) {
     OpenView(SurveyWidget::kID);
   } else {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "Survey_Expired");

@@ -375,7 +375,7 @@ void MainHUDWidget::ShowAwayFromHome() {
 }
 
 bool MainHUDWidget::HasAnyEvent() const {
-  const MyAvatarData& me = HUDSupport::Me();
+  const MyAvatarData& me = Me();
   return ResourceHelper::IsFullAssetsLoaded() && me.Level > kLastLevelWithoutEvents &&
          !UIManager::Instance().IsTutorialMode() && me.EventData && !me.EventData->EventList.empty();
 }

@@ -34,7 +34,7 @@ void InvitationCodeLogic::SendInvitationBindReq(std::string code, std::int32_t r
   WithResult<Kivra::InvitationBindAck>(SendToTS(request), [](auto& ack) {
     bool success = ack->Result() == Kivra::InvitationResult::Success;
     if (success) {
-      DataManager::Instance().MyAvatar->CanBandInvitationCode = false;
+      Me().CanBandInvitationCode = false;
       Acquire(AssetsOf(*ack));
       ApplyNonAssets(NonAssetsOf(*ack));
       LeaveInvitation();

@@ -34,7 +34,7 @@ static constexpr std::int32_t kInvitationReward = 10001;
 
 static std::vector<UIReuseGrid::Item> ListInvitationRewards() {
   std::vector<UIReuseGrid::Item> cells;
-  auto reward = BlueprintStorage::Instance().Tables.InvitationReward->Item(kInvitationReward);
+  auto reward = Designs().InvitationReward->Item(kInvitationReward);
   if (!reward) return cells;
   auto add = [&cells](RewardCategory type, std::int32_t id, std::int32_t count) {
     cells.push_back(std::make_shared<AwardCellData>(type, id, count));
@@ -56,7 +56,7 @@ static std::vector<UIReuseGrid::Item> ListInvitationRewards() {
 }
 
 bool InvitationCodeWidget::CanInvite() {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   if (me.Level < LevelLimit || !me.CanBandInvitationCode) return false;
   return (ServerNow() - InvitationCodeLogic::ActivityStartTime).TotalHours() <= InvitationCodeButton::DurationInHours;
 }

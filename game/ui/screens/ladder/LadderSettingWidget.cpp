@@ -52,7 +52,7 @@ void LadderSettingWidget::OnSetupView() {
 // ---- How many
 
 bool LadderSettingWidget::CanBuySlot() const {
-  auto& capacities = BlueprintStorage::Instance().Tables.LadderGameSlot->Records();
+  auto& capacities = Designs().LadderGameSlot->Records();
   return !capacities.empty() && game->MaxSlotCount.Value() < std::prev(capacities.end())->second->Capacity();
 }
 
@@ -88,7 +88,7 @@ void LadderSettingWidget::ShowSlotButtons() {
 }
 
 void LadderSettingWidget::ShowSlotExpansionPopup() {
-  auto next = BlueprintStorage::Instance().Tables.LadderGameSlot->Item(game->MaxSlotCount.Value() + 1);
+  auto next = Designs().LadderGameSlot->Item(game->MaxSlotCount.Value() + 1);
   if (!next) return;
   engine::SceneObject* expand = viewTransform->At("expand");
   expand->SetActive(true);
@@ -107,7 +107,7 @@ void LadderSettingWidget::OnClickBuySlot() {
 // ---- At which fee, and for whom
 
 void LadderSettingWidget::WatchFee() {
-  auto& fees = BlueprintStorage::Instance().Tables.LadderGameFee->Records();
+  auto& fees = Designs().LadderGameFee->Records();
   if (fees.empty()) return;
   fee = std::prev(fees.end())->second;
   viewTransform->At<engine::TextureWidget>("fee/icon")->texture =

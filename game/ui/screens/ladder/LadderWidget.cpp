@@ -273,7 +273,7 @@ void LadderWidget::UpdateRewardSlot(const LadderGameSlot& slot) {
 
 void LadderWidget::UpdateCommission() {
   auto joined = std::ranges::count_if(game->Slots, [](const Slot& slot) { return slot->PlayerID.Value() != 0; });
-  auto& fees = BlueprintStorage::Instance().Tables.LadderGameFee->Records();
+  auto& fees = Designs().LadderGameFee->Records();
   int ratio = fees.empty() ? 0 : std::prev(fees.end())->second->OwnerRatio();
   commissionQty = static_cast<int>(
       std::ceil(static_cast<float>(joined) * static_cast<float>(game->FeeItemCount) * static_cast<float>(ratio) / 100));

@@ -48,7 +48,7 @@ constexpr const char* _metaDataKeys[] = {"Classification",   "Rarity",          
 struct ElementPair {
   std::string GetTitleDescText() const { return BlueprintStorage::Instance().GetUIString(UIString); }
   std::string GetElementDescText() const {
-    auto faq = BlueprintStorage::Instance().Tables.L10N.FAQ->Item(FAQID);
+    auto faq = Designs().L10N.FAQ->Item(FAQID);
     return faq ? faq->Info() : "";
   }
 
@@ -76,7 +76,7 @@ struct LandsSkill {
   std::shared_ptr<Kivra::Blueprint::SkillV2Effect> Effect;  // nothing when anything is missing
 };
 LandsSkill FindLandsSkill(std::int32_t skillID) {
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   auto skill = LandSkillRow(tables.SkillV2, "SkillV2", skillID);
   if (!skill || skill->Effects().empty()) return {};
   return {BlueprintExtensions::L10N(skill)->Desc(),
@@ -121,7 +121,7 @@ void LandSkillWidget::OnUpdateView() {
 void LandSkillWidget::SetSkillInfo(const std::string& name, engine::Label& label) {
   label.object->SetActive(false);
   if (!SaysSomething(name)) return;
-  auto grades = LandSkillRow(BlueprintStorage::Instance().Tables.LandSkill, "LandSkill", name);
+  auto grades = LandSkillRow(Designs().LandSkill, "LandSkill", name);
   if (!grades || !IsHavingMetaData(LandMeta::Rarity)) return;
   auto [desc, effect] = FindLandsSkill(Item(*grades, GetLandMetaData(LandMeta::Rarity)));
   if (!effect) return;
@@ -138,7 +138,7 @@ void LandSkillWidget::SetELFInfo() {
   section->SetActive(false);
   std::string elf = GetLandMetaData(LandMeta::Elf);
   if (!SaysSomething(elf)) return;
-  auto grades = LandSkillRow(BlueprintStorage::Instance().Tables.LandElfSkill, "LandELFSkill", elf);
+  auto grades = LandSkillRow(Designs().LandElfSkill, "LandELFSkill", elf);
   if (!grades) return;
   auto [desc, effect] = FindLandsSkill(Item(*grades, GetLandMetaData(LandMeta::Rarity)));
   if (!effect) return;

@@ -31,7 +31,7 @@ static const engine::Declares<LandmarkWidget, PopupBaseType1> declaredLandmarkWi
 });
 
 static std::shared_ptr<Kivra::Blueprint::Landmark> LandmarkInPlaceOf(const LandmarkData& ruin) {
-  for (const auto& [id, design] : BlueprintStorage::Instance().Tables.Landmark->Records()) {
+  for (const auto& [id, design] : Designs().Landmark->Records()) {
     if (ruin.LandmarkRef && design->TownID() == ruin.LandmarkRef->TownID() && !design->Dummy()) return design;
   }
   return nullptr;
@@ -51,8 +51,7 @@ void LandmarkWidget::OnSetupView() {
   viewTransform->At<engine::Label>("desc")->text = texts->Desc();
   viewTransform->At<engine::TextureWidget>("preview")->texture =
       ResourceHelper::GetBuildingExteriorIconTextureByName(landmarkRef->BundleNumber(), landmarkRef->Exterior());
-  DataManager::Instance()
-      .MyAvatar->Stuff->FxChangedAt
+  Me().Stuff->FxChangedAt
       .Subscribe([this](auto) {
         UpdateAllItemCount();
         UpdateAvailability();
@@ -72,7 +71,7 @@ void LandmarkWidget::UpdateItemCount(int place, const MaterialList::Material& ma
   slot->At<engine::TextureWidget>("icon")->texture = ResourceHelper::GetStuffIconTextureById(material->ItemRef());
   slot->At("free")->SetActive(material->Count() == 0);
   slot->At("qty")->SetActive(material->Count() > 0);
-  const StorageStuffData& store = *DataManager::Instance().MyAvatar->Stuff;
+  const StorageStuffData& store = *Me().Stuff;
   auto* qty = slot->At<engine::Label>("qty");
   qty->text = MaterialList::HeldOfNeeded(store.FindItemByRefID(material->ItemRef()), material->Count());
   qty->effectColor = MaterialList::kDarkRedOutline;

@@ -88,7 +88,7 @@ void TownSlot::UpdateView() {
 }
 
 void TownSlot::ShowHome() {
-  auto town = BlueprintStorage::Instance().Tables.Town->Item(TownCellData::kHome);
+  auto town = Designs().Town->Item(TownCellData::kHome);
   if (town) URLTexture->Load(ResourceHelper::GetMultiTownTexture(town->Name()));
   auto texts = BlueprintExtensions::L10N(town);
   ShowTexts(texts->ExtName(), texts->Desc());

@@ -66,7 +66,7 @@ void TownWidget::UpdateMultiTownSlots() {
   std::ranges::stable_sort(lands, {}, [](auto& land) { return land->TownRef(); });
   for (const auto& land : lands) {
     if (land->TownRef() <= TownCellData::kHome || land->Lock()) continue;
-    add(BlueprintStorage::Instance().Tables.LandRelation->Item(land->TownCfgRef()), land->TownRef());
+    add(Designs().LandRelation->Item(land->TownCfgRef()), land->TownRef());
   }
   add(nullptr, TownCellData::kMoreLand);
   grid->Fill(towns);

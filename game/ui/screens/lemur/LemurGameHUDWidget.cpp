@@ -36,8 +36,7 @@ void LemurGameHUDWidget::Start() {
 }
 
 void LemurGameHUDWidget::SetupSteps() {
-  for (const auto& [id, reward] : BlueprintStorage::Instance().Tables.LemurScoreReward->Records())
-    rewardRefs.push_back(reward);
+  for (const auto& [id, reward] : Designs().LemurScoreReward->Records()) rewardRefs.push_back(reward);
   std::ranges::stable_sort(rewardRefs, {}, [](const auto& reward) { return reward->Score(); });
   maxScore = rewardRefs.empty() ? 0 : rewardRefs.back()->Score();
 

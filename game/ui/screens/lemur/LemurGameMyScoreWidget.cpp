@@ -65,7 +65,7 @@ void LemurGameMyScoreWidget::SetupGem(std::int32_t gemRefID) {
   engine::SceneObject* counter = viewTransform->At(fmt::format("gems/grid/{}", gemRefID));
   auto* label = counter->At<Label>("qty");
   label->text = "-";
-  if (auto gem = BlueprintStorage::Instance().Tables.LemurGem->Item(gemRefID)) {
+  if (auto gem = Designs().LemurGem->Item(gemRefID)) {
     counter->At<Label>("score")->text = ToNumberString(gem->HitScore());
     counter->At<engine::TextureWidget>("icon")->texture = ResourceHelper::GetItemIconTextureByName(gem->Name());
   }

@@ -57,9 +57,7 @@ static const engine::Declares<InterstellarPerveiwWidget, PopupBaseType1> declare
       for (auto* name : {"OnClickClose", "OnNavigateBack"}) type.Operation(name, &Preview::OnClickClose);
     });
 
-static std::shared_ptr<Kivra::Blueprint::Equity> EquityOf(std::int32_t id) {
-  return BlueprintStorage::Instance().Tables.Equity->Item(id);
-}
+static std::shared_ptr<Kivra::Blueprint::Equity> EquityOf(std::int32_t id) { return Designs().Equity->Item(id); }
 
 static std::string RankingText(std::string_view key, const std::shared_ptr<Kivra::Blueprint::Equity>& equity) {
   return equity ? StringUtil::GetUIString(key, std::to_string(equity->Ranking())) : "";
@@ -70,11 +68,11 @@ static std::string RankingText(std::string_view key, const std::shared_ptr<Kivra
 void InterstellarWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void InterstellarWidget::OnUpdateView() {
-  DataManager::Instance().MyAvatar->VipData->ChangedAt.Subscribe([this] { UpdateView(); }).EndWith(whileShown);
+  Me().VipData->ChangedAt.Subscribe([this] { UpdateView(); }).EndWith(whileShown);
 }
 
 void InterstellarWidget::UpdateView() {
-  if (auto equity = DataManager::Instance().MyAvatar->VipData->EquityChangeBase) {
+  if (auto equity = Me().VipData->EquityChangeBase) {
     SetSlot(equity->EquityID());
     SetTime(equity->ExpireAt());
     SetDesc(*equity);
@@ -130,7 +128,7 @@ void InterstellarWidget::OnClickClose() {
 void InterstellarPerveiwWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void InterstellarPerveiwWidget::UpdateView() {
-  max_num = static_cast<int>(BlueprintStorage::Instance().Tables.Equity->Records().size());
+  max_num = static_cast<int>(Designs().Equity->Records().size());
   SetButtEnable();
   SetRankingTip();
   SetSlot(Sequence::Left);

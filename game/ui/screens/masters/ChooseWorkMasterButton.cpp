@@ -26,7 +26,7 @@ static const engine::Declares<ChooseWorkMasterButton> declaredChooseWorkMasterBu
     });
 
 void ChooseWorkMasterButton::SetWorkContent(std::shared_ptr<GridObjectController> target) {
-  const auto& masters = DataManager::Instance().MyAvatar->MasterData;
+  const auto& masters = Me().MasterData;
   subscribe.Clear();
   // The numbers of another player's things mean nothing to the masters.
   bool isOffered = target && masters && !masters->List.empty() && DataManager::Instance().IsInMyTown();

@@ -72,7 +72,7 @@ void ContentSelectWidget::UpdateList(bool resetsPosition) {
 
 std::vector<ContentSelectWidget::Cell> ContentSelectWidget::ListFoods(
     const std::function<std::int32_t(const Kivra::Blueprint::Stuff&)>& gainOf) {
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   std::vector<Cell> foods;
   for (const auto& store : {player.Stuff, player.Seed}) {
     for (const auto& [id, item] : store->Items) {

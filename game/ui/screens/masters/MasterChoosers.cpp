@@ -74,7 +74,6 @@ void MasterChooseElfSlot::OnClickSelected() {
       PetDetailWidget::Open(elf);
     });
   };
-  bool hasElf =
-      DataManager::Instance().MyAvatar->GetElfPetByFollowTarget(ElfPetFollowTarget::Master, masterId) != nullptr;
+  bool hasElf = Me().GetElfPetByFollowTarget(ElfPetFollowTarget::Master, masterId) != nullptr;
   hasElf ? MasterScreens::Ask("ElfPet_SetFollowButHaveFollowTips", send) : send();
 }

@@ -27,7 +27,7 @@ static const engine::Declares<MasterAddSupplyContentSelectWidget, ContentSelectW
 
 static void OfferAsWork(std::vector<ContentSelectWidget::Cell>& items, std::shared_ptr<Kivra::Blueprint::Stuff> stuff,
                         std::int32_t level, const StorageStuffData& store) {
-  if (!stuff || DataManager::Instance().MyAvatar->Level < level) return;
+  if (!stuff || Me().Level < level) return;
   const auto& item = items.emplace_back(std::make_shared<ContentSelectCellData>());
   item->hasCount = store.FindItemByRefID(stuff->ID());
   item->levelLimit = level;
@@ -43,21 +43,21 @@ std::vector<ContentSelectWidget::Cell> MasterWorkContentSelectWidget::ListItems(
 }
 
 void MasterWorkContentSelectWidget::FarmWorkItemAdd(std::vector<Cell>& items) const {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   for (const auto& [id, crop] : tables.Crop->Records()) {
     auto seed = tables.Stuff->Item(crop->ID());
     if (!seed || crop->SeedType() == Kivra::Blueprint::SeedType::Star) continue;
-    OfferAsWork(items, seed, seed->LevLimit(), *DataManager::Instance().MyAvatar->Seed);
+    OfferAsWork(items, seed, seed->LevLimit(), *Me().Seed);
   }
 }
 
 void MasterWorkContentSelectWidget::FactoryWorkItemAdd(std::vector<Cell>& items) const {
   auto factory = std::dynamic_pointer_cast<FactoryController>(chooseWorkData->targetCtrl);
   if (!factory || !factory->Data) return;
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   for (const auto& [id, recipe] : tables.FactoryRecipe->Records()) {
     if (recipe->Factory() != factory->Data->FactoryRef->ID()) continue;
-    OfferAsWork(items, tables.Stuff->Item(recipe->ID()), recipe->LevLimit(), *DataManager::Instance().MyAvatar->Stuff);
+    OfferAsWork(items, tables.Stuff->Item(recipe->ID()), recipe->LevLimit(), *Me().Stuff);
   }
 }
 

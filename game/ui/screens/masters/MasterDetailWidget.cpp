@@ -125,7 +125,7 @@ void MasterDetailWidget::OnUpdateView() {
   viewTransform->At("Shade")->SetActive(state != State::Packing);
   subscribe.Clear();
   masterChanges_ = master->ChangedAt.Subscribe([this] { UpdateView(); });
-  auto& equipmentChanges = DataManager::Instance().MyAvatar->Equipment->EquipmentChangedAt;
+  auto& equipmentChanges = Me().Equipment->EquipmentChangedAt;
   equipmentChanges.Subscribe([this] { UpdateZhuangBei(); }).EndWith(subscribe);
   MasterScreens::Masters().ListChangedAt.Skip(1).Subscribe([this] { OnListChanged(); }).EndWith(subscribe);
 }
@@ -140,7 +140,7 @@ void MasterDetailWidget::OnListChanged() {
 }
 
 void MasterDetailWidget::OnEndExpand() {
-  MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  MyAvatarData& player = Me();
   auto dressAnew = [this] {
     if (!master->IsNFT()) ShowLook();
   };
@@ -230,7 +230,7 @@ void MasterDetailWidget::OnClickWorkTab() {
 
 void MasterDetailWidget::UpdateZhuangBei() {
   constexpr int kSlots = 8;
-  auto worn = DataManager::Instance().MyAvatar->Equipment->GetMasterEquipments(master->MasterID());
+  auto worn = Me().Equipment->GetMasterEquipments(master->MasterID());
   for (EquipmentSlot* slot : GUIUtil::CreateItem<EquipmentSlot>(ZhuangBeiRoot.Get(), kSlots, true)) {
     auto piece = std::ranges::find_if(worn, [slot](const auto& each) {
       return (EquipmentExtensionMethods::GetSocket(*each->EquipmentRef) & slot->SlotSocket) == slot->SlotSocket;
@@ -291,7 +291,7 @@ void MasterDetailWidget::OnClickEquipmentSlot(EquipmentSlot* slot) {
 void MasterDetailWidget::OnClickSelectElfPet() {
   if (RefusesChange()) return;
   int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::Elf);
-  if (DataManager::Instance().MyAvatar->Level < level) return MasterScreens::Hint("ElfPet_SelectElfButNoUnlockTips");
+  if (Me().Level < level) return MasterScreens::Hint("ElfPet_SelectElfButNoUnlockTips");
   UIManager::Instance().HideWidgetsToPetWidgets();
   PetSelectFollowWidget::Open(elfPet, ElfPetFollowTarget::Master, master->MasterID());
 }

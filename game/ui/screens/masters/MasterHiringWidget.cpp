@@ -77,14 +77,12 @@ constexpr std::array _ticketIds{MasterHiringUtilities::RTicketID, MasterHiringUt
                                 MasterHiringUtilities::LrTicketID};
 
 engine::TimeSpan HireTimeOf(std::int32_t ticketID) {
-  auto ticket = BlueprintStorage::Instance().Tables.Ticket->Item(ticketID);
+  auto ticket = Designs().Ticket->Item(ticketID);
   return engine::TimeSpan::FromSeconds(ticket ? ticket->CommonVal() : 0);
 }
 
-std::int32_t HireTicketsHeld(std::int32_t ticketID) {
-  return DataManager::Instance().MyAvatar->Ticket->GetCount(ticketID);
-}
-bool CanPayForHire(int crystals) { return DataManager::Instance().MyAvatar->Money->Crystal() >= crystals; }
+std::int32_t HireTicketsHeld(std::int32_t ticketID) { return Me().Ticket->GetCount(ticketID); }
+bool CanPayForHire(int crystals) { return Me().Money->Crystal() >= crystals; }
 
 // This screen has closed by then.
 void ShowConclusion() {
@@ -151,7 +149,7 @@ void MasterHiringWidget::ShowMaster() {
 }
 
 std::optional<int> MasterHiringWidget::CrystalPrice() const {
-  auto constant = BlueprintStorage::Instance().Tables.Constant->Item(Kivra::Blueprint::ConstantType::MasterHireGold);
+  auto constant = Designs().Constant->Item(Kivra::Blueprint::ConstantType::MasterHireGold);
   if (!constant) {
     DCon::LogError("MasterHireGold constant is null");
     return {};

@@ -19,7 +19,7 @@
 
 namespace MasterScreens {
 
-MasterData& Masters() { return *DataManager::Instance().MyAvatar->MasterData; }
+MasterData& Masters() { return *Me().MasterData; }
 
 std::shared_ptr<MasterInfo> Current(const std::shared_ptr<MasterInfo>& master) {
   return master ? Masters().Find(master->MasterID()) : nullptr;

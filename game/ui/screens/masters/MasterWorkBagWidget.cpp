@@ -69,14 +69,14 @@ void MasterWorkBagWidget::Collect(const std::vector<std::shared_ptr<MasterInfo>>
     wish->SetMasterId(master->MasterID());
     if (!items.empty()) wish->SetItemList(items);
     for (auto [item, count] : master->WorkBag()) {
-      auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item);
+      auto stuff = Designs().Stuff->Item(item);
       if (!stuff || (!items.empty() && std::ranges::count(items, item) == 0)) continue;
       if (stuff->Type() == StuffType::Silo) forSilo += count;
       if (stuff->Type() == StuffType::Barn) forBarn += count;
     }
   }
 
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   auto silo = MasterData::CanInsertToStorage(forSilo, *player.Seed),
        barn = MasterData::CanInsertToStorage(forBarn, *player.Stuff);
   if (silo.isFull && barn.isFull)

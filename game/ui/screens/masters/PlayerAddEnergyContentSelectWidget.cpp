@@ -19,7 +19,7 @@ static const engine::Declares<PlayerAddEnergyContentSelectWidget, ContentSelectW
 // The request leaves the new energy to its caller. It is taken whether or not the screen is still there.
 static NetworkHelper::Context EatForEnergy(std::int32_t food) {
   auto request = NetworkHelper::SendAvatarEnergyFeedReq(food, 1);
-  return request->OnSuccess([request, energy = DataManager::Instance().MyAvatar->EnergyInfo] {
+  return request->OnSuccess([request, energy = Me().EnergyInfo] {
     auto ack = std::dynamic_pointer_cast<Kivra::AvatarEnergyFeedAck>(request->Payload);
     if (!ack || !ack->EnergyInfo()) return;
     energy->MyEnergy = ack->EnergyInfo();
@@ -29,7 +29,7 @@ static NetworkHelper::Context EatForEnergy(std::int32_t food) {
 
 std::int32_t PlayerAddEnergyContentSelectWidget::GetMaxEnergy() {
   std::int32_t most = 0;
-  for (const auto& [id, band] : BlueprintStorage::Instance().Tables.UserEnergy->Records()) {
+  for (const auto& [id, band] : Designs().UserEnergy->Records()) {
     most = std::max<std::int32_t>(most, band->Max());
   }
   return most;
@@ -42,7 +42,7 @@ std::vector<ContentSelectWidget::Cell> PlayerAddEnergyContentSelectWidget::ListI
 }
 
 void PlayerAddEnergyContentSelectWidget::OnSelectChanged(const Cell& cell) {
-  const auto& energy = DataManager::Instance().MyAvatar->EnergyInfo->MyEnergy;
+  const auto& energy = Me().EnergyInfo->MyEnergy;
   std::int32_t room = GetMaxEnergy() - (energy ? std::max(energy->Energy(), 0) : 0);
   if (room <= 0) return MasterScreens::Hint("Master_AddSupplyButSupplyMaxTips");
   Mark(cell);

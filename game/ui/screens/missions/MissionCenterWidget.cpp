@@ -70,7 +70,7 @@ constexpr std::array<std::string_view, 7> kTotalNames = {"Crop",  "Fruits", "Pas
 constexpr engine::Color kSelectedOutline{218 / 255.f, 128 / 255.f, 0, 1},
     kOutline{42 / 255.f, 123 / 255.f, 67 / 255.f, 1};
 
-MissionCenterData& Missions() { return *DataManager::Instance().MyAvatar->MissionData; }
+MissionCenterData& Missions() { return *Me().MissionData; }
 
 std::string MissionOf(int tab) { return std::string(kMissionOfTab[static_cast<std::size_t>(tab)]); }
 int TabOf(std::string_view missionType) {
@@ -85,7 +85,7 @@ enum class LineGroup { Collectable, InProgress, Collected, Locked };
 LineGroup GroupOf(const Kivra::DailyMissionLine& line, const Kivra::Blueprint::DailyMissionLine& design) {
   if (line.LineState() == DailyMissionLineState::Closed) return LineGroup::Collected;
   if (line.LineValue() >= design.GoalValue()) return LineGroup::Collectable;
-  return DataManager::Instance().MyAvatar->Level >= design.LevLimit() ? LineGroup::InProgress : LineGroup::Locked;
+  return Me().Level >= design.LevLimit() ? LineGroup::InProgress : LineGroup::Locked;
 }
 
 }  // namespace
@@ -177,7 +177,7 @@ std::vector<MissionCenterWidget::Row> MissionCenterWidget::ListRows(int tab) con
   const auto* mission = Missions().Find(MissionOf(tab));
   if (!mission) return {};
   for (const auto& line : mission->LineList()) {
-    auto design = BlueprintStorage::Instance().Tables.DailyMissionLine->Item(line->DailyMissionLineRef());
+    auto design = Designs().DailyMissionLine->Item(line->DailyMissionLineRef());
     if (!design) continue;
     bool isElsewhere = line->LineState() == DailyMissionLineState::Hide || design->Neaten() != NameOfTotal(totalType);
     if (tab == TotalMission && isElsewhere) continue;
@@ -225,7 +225,7 @@ void MissionCenterWidget::CollectFirst() {
 
 void MissionCenterWidget::OnClickLineReward(int index, const std::string& missionType) {
   auto row = std::dynamic_pointer_cast<DailyMissionData>(GridOf(TabOf(missionType))->GetItem(index));
-  auto missions = DataManager::Instance().MyAvatar->MissionData;
+  auto missions = Me().MissionData;
   if (!row || !missions->TryLock()) return;
   NetworkHelper::SendDailyMissionLineRewardCollect(row->DailyMissionRef->ID(), {}, missionType)
       ->Unlock(missions)
@@ -255,7 +255,7 @@ void MissionCenterWidget::PointEffect(int points, const std::string& missionType
 void MissionCenterWidget::UpdateStep(int tab) {
   const std::string missionType = MissionOf(tab);
   const auto* mission = Missions().Find(missionType);
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   auto type = tables.MissionType->Item(missionType);
   if (!mission || !type) return;
   std::vector<std::shared_ptr<Kivra::Blueprint::DailyMissionStep>> steps;
@@ -300,10 +300,10 @@ void MissionCenterWidget::UpdateStep(int tab) {
 void MissionCenterWidget::OnClickStepReward(SceneObject* marker) {
   int step = std::stoi(marker->Name());
   std::string missionType = MissionOf(currentTab == DailyMission ? DailyMission : WeekMission);
-  auto missions = DataManager::Instance().MyAvatar->MissionData;
+  auto missions = Me().MissionData;
   const auto* mission = missions->Find(missionType);
   if (!mission || step != mission->RewardedStepRef() + 1) return;
-  if (!BlueprintStorage::Instance().Tables.DailyMissionStep->Item(step) || !missions->TryLock()) return;
+  if (!Designs().DailyMissionStep->Item(step) || !missions->TryLock()) return;
   NetworkHelper::SendDailyMissionStepRewardCollect(step, GUIUtil::UIWorldToUIScreenPoint(marker->Position()),
                                                    missionType)
       ->Unlock(missions);
@@ -312,7 +312,7 @@ void MissionCenterWidget::OnClickStepReward(SceneObject* marker) {
 void MissionCenterWidget::OnPressBGOff(SceneObject* marker) {
   std::string missionType = MissionOf(currentTab == DailyMission ? DailyMission : WeekMission);
   int id = std::stoi(marker->Name()) + MissionCenterData::GetStepId(missionType);
-  auto step = BlueprintStorage::Instance().Tables.DailyMissionStep->Item(id);
+  auto step = Designs().DailyMissionStep->Item(id);
   if (!step || WidgetManager::Instance().IsActive(TooltipRewardPreview::kID)) return;
   auto* preview = WidgetManager::Instance().Show<TooltipRewardPreview>();
   if (!preview) return;
@@ -352,7 +352,7 @@ void MissionCenterWidget::SetTotalNew() {
   std::set<std::string> finished;
   if (const auto* mission = Missions().Find(MissionOf(TotalMission))) {
     for (const auto& line : mission->LineList()) {
-      auto design = BlueprintStorage::Instance().Tables.DailyMissionLine->Item(line->DailyMissionLineRef());
+      auto design = Designs().DailyMissionLine->Item(line->DailyMissionLineRef());
       bool isOpen = design && line->LineState() == DailyMissionLineState::Opened;
       if (isOpen && line->LineValue() >= design->GoalValue()) finished.insert(design->Neaten());
     }

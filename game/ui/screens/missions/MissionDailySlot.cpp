@@ -53,7 +53,7 @@ void MissionDailySlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellDat
 }
 
 void MissionDailySlot::UpdateSlot() {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   const auto& design = dailyData->DailyMissionRef;
   const auto* line = me.MissionData->FindLine(design->ID(), dailyData->MissionType);
   if (!line) return;

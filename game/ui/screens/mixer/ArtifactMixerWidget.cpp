@@ -53,7 +53,7 @@ std::shared_ptr<engine::Texture> IconToMix(const Kivra::Blueprint::Artifact& art
 
 // Its rows count from 1.
 std::shared_ptr<Kivra::Blueprint::ArtifactMixerSlot> MixerSlotDesign(int index) {
-  return BlueprintStorage::Instance().Tables.ArtifactMixerSlot->Item(index + 1);
+  return Designs().ArtifactMixerSlot->Item(index + 1);
 }
 
 std::string ChanceText(double chance) { return ToNumberString(chance * 100, "0.##") + "%"; }
@@ -70,7 +70,7 @@ void ArtifactMixerWidget::OnSetupView() {
 // The one that ends next.
 void ArtifactMixerWidget::UpdateCurrentEvent() {
   currentEvent = nullptr;
-  for (const auto& event : DataManager::Instance().MyAvatar->ArtifactMixerEventList) {
+  for (const auto& event : Me().ArtifactMixerEventList) {
     if (event->EndAt() > ServerNow() && (!currentEvent || event->EndAt() < currentEvent->EndAt())) currentEvent = event;
   }
 }
@@ -80,7 +80,7 @@ void ArtifactMixerWidget::ResetArtifactView() {
   std::vector<std::shared_ptr<ArtifactItemData>> artifacts;
   int index = 0;
   for (const auto& prop : data.PropInfo->GetPropDataList(IdentifierType::FieldDeco, data.Town->TownRefID)) {
-    auto artifact = BlueprintStorage::Instance().Tables.Artifact->Item(prop->refId);
+    auto artifact = Designs().Artifact->Item(prop->refId);
     std::int32_t count = data.MyAvatar->Artifact->GetCount(prop->refId);
     if (count > 0 && artifact && artifact->MixerValue() > 0)
       artifacts.push_back(std::make_shared<ArtifactItemData>(index, artifact, count, false));

@@ -43,7 +43,7 @@ void AnnouncementDetailWidget::OnUpdateView() {
     Content->text = data->Content();
     data->Read();
     HudNews::NewIcon = true;
-    DataManager::Instance().MyAvatar->AnnouncementsChangedAt.Touch();
+    Me().AnnouncementsChangedAt.Touch();
   }
   table->Reposition();
   table->GetComponentInParent<engine::ScrollView>(true)->ResetPosition();

@@ -31,7 +31,7 @@ void AnnouncementWidget::OnUpdateView() {
 void AnnouncementWidget::UpdateView() {
   engine::DateTime now = ServerNow();
   std::vector<std::shared_ptr<AnnouncementCellData>> rows;
-  for (const auto& announcement : DataManager::Instance().MyAvatar->AnnouncementList) {
+  for (const auto& announcement : Me().AnnouncementList) {
     if (announcement->StartTime() > now || now >= announcement->EndTime()) continue;
     rows.push_back(std::make_shared<AnnouncementCellData>());
     rows.back()->data = announcement;

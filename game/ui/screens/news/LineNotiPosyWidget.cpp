@@ -12,7 +12,7 @@ void LineNotiPosyWidget::SetPosyInfo(std::string_view sender, std::string_view r
   constexpr std::int32_t kManyRoses = 100;
   constexpr float kLong = 15;
   count = newCount;
-  std::string ticket = NameInNotice(BlueprintStorage::Instance().Tables.L10N.Ticket, ticketRef);
+  std::string ticket = NameInNotice(Designs().L10N.Ticket, ticketRef);
   Tell(StringUtil::GetUIString("Line_Noti_Posy_Msg", std::string(sender), std::string(receiver), ticket,
                                std::to_string(count)),
        InSteps(count >= kManyRoses ? kLong : kUsualSeconds));

@@ -10,5 +10,5 @@ static const engine::Declares<LineNotiSpecialtyWidget, PopupBaseTooltip> declare
 
 void LineNotiSpecialtyWidget::SetNotiInfo(std::string_view nickname, std::int32_t itemRef) {
   Tell(StringUtil::GetUIString("Line_Noti_Item_Msg", std::string(nickname),
-                               NameInNotice(BlueprintStorage::Instance().Tables.L10N.Specialty, itemRef)));
+                               NameInNotice(Designs().L10N.Specialty, itemRef)));
 }

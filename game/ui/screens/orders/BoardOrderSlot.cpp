@@ -55,7 +55,7 @@ static engine::Routine RestDeliverButton(engine::Ref<engine::Component> collider
 
 const Kivra::AvatarSpecialBoardOrder& BoardOrderSlot::GetAvatarSpecialBoardOrder() {
   static const Kivra::AvatarSpecialBoardOrder none;
-  const auto& info = DataManager::Instance().MyAvatar->BoardOrder->SpecialOrderInfo;
+  const auto& info = Me().BoardOrder->SpecialOrderInfo;
   return info ? *info : none;
 }
 
@@ -94,7 +94,7 @@ void BoardOrderSlot::UpdateSlot(std::shared_ptr<BoardOrderItemData> newOrder) {
   for (const char* button : {"Child/On/Deliver", "Child/On/Trash", "Child/Off/RightNow"})
     TDoubleClickButton::CheckUpdate(object->At(button));
 
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   me.Stuff->FxChangedAt.Merge(me.Seed->FxChangedAt)
       .Subscribe([this] { UpdateDeliverableSign(); })
       .EndWith(disposables_);
@@ -123,7 +123,7 @@ void BoardOrderSlot::UpdateWaiting(engine::DateTime coolEndAt) {
 void BoardOrderSlot::UpdateRewardView() {
   std::int64_t coins = 0, experience = 0;
   for (const auto& item : order->MaterialList) {
-    auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item->ItemRef());
+    auto stuff = Designs().Stuff->Item(item->ItemRef());
     if (!stuff) continue;
     std::int64_t count = item->Count();
     coins += count * (order->SpecialOrder ? stuff->SpBoardOrderCoin() : stuff->BoardOrderCoin());
@@ -163,7 +163,7 @@ void BoardOrderSlot::UpdateMaterialItems() {
         UpdateOrderItem(cells->object->At(std::to_string(i)), i < std::ssize(materials) ? materials[i].get() : nullptr);
   cells->Reposition();
 
-  bool isIdle = DataManager::Instance().MyAvatar->BoardOrder->IsIdle();
+  bool isIdle = Me().BoardOrder->IsIdle();
   engine::SceneObject* caption = object->At("Child/On/Deliver/Label");
   object->At<TButtonEnabler>("Child/On/Deliver")->enableButton = isIdle;
   isIdle ? GUIUtil::SetNodeToColor(caption) : GUIUtil::SetNodeToGray(caption, true);
@@ -174,7 +174,7 @@ bool BoardOrderSlot::UpdateOrderItem(engine::SceneObject* cell, const Kivra::Mat
   cell->SetActive(isAskedFor);
   if (!isAskedFor) return true;
 
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item->ItemRef());
+  auto stuff = Designs().Stuff->Item(item->ItemRef());
   std::int64_t owned = stuff ? DataHelper::GetStorage(stuff->Type())->FindItemByRefID(item->ItemRef()) : 0;
   cell->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetStuffIconTextureById(item->ItemRef());
   cell->At<engine::Label>("Qtys/Req")->text = ToNumberString(item->Count());

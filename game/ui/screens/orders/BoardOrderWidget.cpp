@@ -44,7 +44,7 @@ namespace {
 
 constexpr int kSlotBeforeAdvert = 2;
 
-const std::shared_ptr<BoardOrderData>& MyBoard() { return DataManager::Instance().MyAvatar->BoardOrder; }
+const std::shared_ptr<BoardOrderData>& MyBoard() { return Me().BoardOrder; }
 
 void RefuseOrder(const std::shared_ptr<BoardOrderItemData>& order) {
   // Its card stays on the board until the reward is collected.

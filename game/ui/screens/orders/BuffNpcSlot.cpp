@@ -14,7 +14,7 @@ static const engine::Declares<BuffNpcSlot> declaredBuffNpcSlot("BuffNpcSlot");
 
 void BuffNpcSlot::UpdateView(const Kivra::Blueprint::Dweller& dwellerRef) {
   using Kivra::Blueprint::DwellerBoostType;
-  auto npc = BlueprintStorage::Instance().Tables.Npc->Item(dwellerRef.ID());
+  auto npc = Designs().Npc->Item(dwellerRef.ID());
   object->At<engine::TextureWidget>("Icon")->texture =
       npc ? ResourceHelper::GetNpcIconTexture(fmt::format("{}_{}", npc->Name(), NameOf(dwellerRef.Grade()))) : nullptr;
   object->At("Coin")->SetActive(dwellerRef.BoostType() == DwellerBoostType::BoardOrderCoin);

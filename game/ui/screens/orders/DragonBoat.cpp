@@ -64,8 +64,6 @@ constexpr float kBerthX = -100, kOutOfSightX = 1050, kSailSeconds = 3;
 constexpr int kMostCrates = 5, kCrateWidth = 87;
 constexpr auto kBoatAdToken = Kivra::Blueprint::TokenType::BoatRewardCoolTimeSkipByAdvert;
 
-MyAvatarData& Shipper() { return *DataManager::Instance().MyAvatar; }
-
 std::string DeliveryTimeText(engine::TimeSpan time) {
   return StringUtil::GetUIString("Owl_Delivery_Time_01", StringUtil::GetShortTimeSpanString(time));
 }
@@ -95,24 +93,24 @@ std::vector<DragonBoatSlotItem*> DragonBoat::CellsOf(std::string_view boat) cons
 void DragonBoat::SetDragonBoatData(int index) {
   disposables_.Clear();
   dragonBoatIndex_ = index;
-  boatTableData_ = BlueprintStorage::Instance().Tables.Boat->Item(index);
+  boatTableData_ = Designs().Boat->Item(index);
   auto* built = DataManager::Instance().Boats.Find(index);
   data_ = built ? *built : nullptr;
   auto update = [this] { UpdateButtons(); };
   if (!data_) return update();
   data_->BoxUpdatedAt.Subscribe(update).EndWith(disposables_);
   data_->BoatState.Subscribe(update).EndWith(disposables_);
-  IsMoveEffect.Merge(Shipper().Stuff->Lock, Shipper().Seed->Lock).Subscribe(update).EndWith(disposables_);
+  IsMoveEffect.Merge(Me().Stuff->Lock, Me().Seed->Lock).Subscribe(update).EndWith(disposables_);
 }
 
 bool DragonBoat::IsMineToLoad() const {
-  return data_ && boatTableData_ && Shipper().Level >= boatTableData_->Lv() && DataManager::Instance().IsInMyTown() &&
+  return data_ && boatTableData_ && Me().Level >= boatTableData_->Lv() && DataManager::Instance().IsInMyTown() &&
          !UIManager::Instance().IsTutorialMode();
 }
 
 void DragonBoat::UpdateButtons() {
   auto canBeFilled = [](const auto& box) {
-    return DragonBoatSlotItem::IsEmpty(*box) && Shipper().GetStuffCount(box->ItemRef()) >= box->ItemCount();
+    return DragonBoatSlotItem::IsEmpty(*box) && Me().GetStuffCount(box->ItemRef()) >= box->ItemCount();
   };
   ShowPart("Button-Now", IsMineToLoad() && !IsMoveEffect.Value() && std::ranges::any_of(data_->BoxList, canBeFilled));
   ShowPart("Button-Switch", IsMineToLoad() && data_->BoatState.Value() == Kivra::BoatState::Supplying);
@@ -123,7 +121,7 @@ void DragonBoat::UpdateButtons() {
 void DragonBoat::UpdateDragonBoatView(bool isMove) {
   const DataManager& data = DataManager::Instance();
   bool isAtHome = data.IsInMyTown();
-  bool isTooEarly = isAtHome && boatTableData_ && Shipper().Level < boatTableData_->Lv();
+  bool isTooEarly = isAtHome && boatTableData_ && Me().Level < boatTableData_->Lv();
   bool isLocked = isTooEarly || (!data_ && (!isAtHome || !boatTableData_));
   // A lesson's boat hides the town's own, of which there may be more.
   bool isOffered = !isLocked && !data_ && !LessonBoat::IsShown() && dragonBoatIndex_ == std::ssize(data.Boats) + 1;
@@ -233,7 +231,7 @@ engine::Routine DragonBoat::UpdateRemainingTime() {
 
 int DragonBoat::ShowAdTokens() {
   auto design = BlueprintStorage::Instance().GetTokenByType(kBoatAdToken);
-  int count = Shipper().UpdateToken(kBoatAdToken);
+  int count = Me().UpdateToken(kBoatAdToken);
   GOHelper::GetOrAddComponent<TButtonEnabler>(object->At("RemainTime/Button-Ad"))->enableButton = count > 0;
   object->At<engine::Widget>("RemainTime/Button-Ad/Icon")->color =
       count > 0 ? engine::Color(1, 1, 1) : engine::Color(0, 0, 0);
@@ -246,7 +244,7 @@ void DragonBoat::UpdateAdTime() {
   recharging_.Stop();
   if (ShowAdTokens() > 0) return;
   auto design = BlueprintStorage::Instance().GetTokenByType(kBoatAdToken);
-  auto* token = Shipper().TokenList.Find(kBoatAdToken);
+  auto* token = Me().TokenList.Find(kBoatAdToken);
   if (design && token)
     recharging_ = StartRoutine(UpdateAdRemainTime((*token)->TokenLastUpdateAt().AddMinutes(design->CoolTime())));
 }
@@ -267,7 +265,7 @@ void DragonBoat::OnClickBuildBoat() {
   if (now < nextBuildClickAt_ || coinShop_) return;
   nextBuildClickAt_ = now + 0.5;
 
-  if (Shipper().Money->Coin() >= boatTableData_->PriceCoin()) {
+  if (Me().Money->Coin() >= boatTableData_->PriceCoin()) {
     isInit = false;
     if (DragonBoatWidget* screen = DragonBoatWidget::Find()) screen->BuildBoat(dragonBoatIndex_);
     return;
@@ -319,7 +317,7 @@ void DragonBoat::OnClickReward() {
   if (LockStorage::Boat->IsLocked()) return;
   std::int64_t total = 0;
   for (const auto& reward : data_->RewardList) total += reward->Count();
-  if (!Shipper().Stuff->CanInsertToStorage(total))
+  if (!Me().Stuff->CanInsertToStorage(total))
     return UIManager::Instance().StorageFullOnGUI(Kivra::Blueprint::StuffType::Barn);
 
   ShowPart("Button-Reward", false);
@@ -382,7 +380,7 @@ engine::Routine DragonBoat::SupplyAtOnce() {
       if (*answer != DialogResult::Yes) skippedItems.insert(item);
       if (*answer != DialogResult::Yes || !DragonBoatSlotItem::IsEmpty(*box)) continue;
     }
-    if (Shipper().GetStuffCount(item) - load_.reservedItems[item] < box->ItemCount()) continue;
+    if (Me().GetStuffCount(item) - load_.reservedItems[item] < box->ItemCount()) continue;
     load_.reservedItems[item] += box->ItemCount();
     load_.boxNoList.push_back(box->BoxNo());
   }

@@ -25,7 +25,7 @@ bool DragonBoatSlotItem::IsEmpty(const Kivra::BoatBox& box) {
 }
 
 void DragonBoatSlotItem::Start() {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   me.Seed->FxChangedAt.Skip(1)
       .Merge(me.Stuff->FxChangedAt.Skip(1))
       .Subscribe([this] {
@@ -65,7 +65,7 @@ void DragonBoatSlotItem::ShowHelper(std::int64_t helperID) {
 }
 
 void DragonBoatSlotItem::UpdateStorageItemQty() {
-  std::int64_t held = DataManager::Instance().MyAvatar->GetStuffCount(box->ItemRef());
+  std::int64_t held = Me().GetStuffCount(box->ItemRef());
   object->At<engine::Label>("Item/IconBG/Count")->text = held < box->ItemCount()
                                                              ? fmt::format("[FC321D]{}[-]/{}", held, box->ItemCount())
                                                              : fmt::format("{}/{}", held, box->ItemCount());

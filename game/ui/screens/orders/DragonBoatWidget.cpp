@@ -133,7 +133,7 @@ void DragonBoatWidget::RequestTimeSkipByAd(int boatIndex) {
 // ---- The menus over a box
 
 engine::SceneObject* DragonBoatWidget::OpenMenu(std::string_view name, const DragonBoatSlotItem& cell, int boatIndex) {
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(cell.box->ItemRef());
+  auto stuff = Designs().Stuff->Item(cell.box->ItemRef());
   if (LockStorage::Boat->IsLocked() || !stuff) return nullptr;
   selectedBox_ = cell.box;
   curTabIndex_ = boatIndex;
@@ -146,7 +146,7 @@ engine::SceneObject* DragonBoatWidget::OpenMenu(std::string_view name, const Dra
   engine::SceneObject* contents = menu->At("Child");
   auto texts = BlueprintExtensions::L10N(stuff);
   int count = selectedBox_->ItemCount();
-  std::int64_t held = DataManager::Instance().MyAvatar->GetStuffCount(stuff->ID());
+  std::int64_t held = Me().GetStuffCount(stuff->ID());
   contents->At<engine::Label>("Item/Name")->text = texts ? texts->ExtName() : "";
   contents->At<engine::Label>("Item/Desc")->text = texts ? texts->Desc() : "";
   auto* amounts = contents->At<engine::Label>("Item/Count");
@@ -200,7 +200,7 @@ void DragonBoatWidget::SupplyStuff() {
   auto send = GOAction<>::New(object)->OnLive(
       [this, boatIndex = curTabIndex_, boxNo = selectedBox_->BoxNo()] { SendBoatBoxSupply(boatIndex, boxNo); });
 
-  if (DataManager::Instance().MyAvatar->GetStuffCount(itemRef) < count) {
+  if (Me().GetStuffCount(itemRef) < count) {
     auto wanted = std::make_shared<Kivra::MaterialItem>();
     wanted->SetItemRef(itemRef);
     wanted->SetCount(count);

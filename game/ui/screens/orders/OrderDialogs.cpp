@@ -107,7 +107,7 @@ void TimeOrderDialog::OnClickTimeOrderAvandon() {
 }
 
 void WillowOrderDialog::OnQuestBuyCompleted(std::int32_t willowOrderRef) {
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   auto design = tables.WillowOrder->Item(willowOrderRef);
   auto lines = design ? tables.L10N.WillowOrderString->Item(design->StringID()) : nullptr;
   auto* box = GetComponent<DialogWidget>();

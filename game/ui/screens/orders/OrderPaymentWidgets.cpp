@@ -53,7 +53,7 @@ Extension NextExtension(const TimedOrder& order) {
     if (!row) return {};
     return {{row->ExtendCostCoin(), row->ExtendCostCrystal()}, row->ExtendTime()};
   };
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   return order.Time ? from(*tables.TimeOrderExtend) : from(*tables.WillowOrderExtend);
 }
 
@@ -62,8 +62,7 @@ Extension NextExtension(const TimedOrder& order) {
 void OrderPaymentWidget::Start() { SetupViewTransform(object->Find("Child")); }
 
 std::shared_ptr<Kivra::Blueprint::TimeOrderSwitch> TimeOrderSwitchRewardWidget::GetCost() const {
-  return OrderViews::CostRow(*BlueprintStorage::Instance().Tables.TimeOrderSwitch,
-                             data.Time->TimeOrder->RemainSwitchCount());
+  return OrderViews::CostRow(*Designs().TimeOrderSwitch, data.Time->TimeOrder->RemainSwitchCount());
 }
 
 void TimeOrderSwitchRewardWidget::OnSetupView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }

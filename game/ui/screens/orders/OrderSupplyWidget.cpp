@@ -123,7 +123,7 @@ void OrderSupplyWidget::OnClickBox(engine::SceneObject* cell) {
   BindToBox(tooltip->At<engine::Button>("ShortCut"), this,
             order.Willow && box->IsHeld() ? "OnClickSupply" : "OnClickShortCut", cell);
 
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(box->ItemRef);
+  auto stuff = Designs().Stuff->Item(box->ItemRef);
   std::int64_t exp = !stuff ? 0 : order.Time ? stuff->TimeOrderExp() : stuff->WillowOrderExp();
   std::int64_t coin = !stuff ? 0 : order.Time ? stuff->TimeOrderCoin() : stuff->WillowOrderCoin();
   std::string name = QuestViews::StuffName(box->ItemRef);

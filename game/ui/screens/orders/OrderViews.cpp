@@ -18,7 +18,7 @@
 namespace OrderViews {
 
 bool Price::IsAffordable() const {
-  const AvatarMoneyData& money = *DataManager::Instance().MyAvatar->Money;
+  const AvatarMoneyData& money = *Me().Money;
   return Coin > 0 ? money.Coin() >= Coin : money.Crystal() >= Crystal;
 }
 

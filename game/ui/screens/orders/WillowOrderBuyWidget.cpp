@@ -76,11 +76,11 @@ constexpr struct {
 
 bool HasTicketsFor(const Kivra::Blueprint::WillowOrder& order) {
   const auto& cost = order.CostTicket();
-  return !cost || DataManager::Instance().MyAvatar->Ticket->HasItem(cost->ItemRef(), cost->Count());
+  return !cost || Me().Ticket->HasItem(cost->ItemRef(), cost->Count());
 }
 
 std::string NameOfClothes(std::int32_t equipmentRef) {
-  return BlueprintExtensions::L10N(BlueprintStorage::Instance().Tables.Equipment->Item(equipmentRef))->ExtName();
+  return BlueprintExtensions::L10N(Designs().Equipment->Item(equipmentRef))->ExtName();
 }
 
 template <class View>
@@ -99,7 +99,7 @@ void WillowOrderBuyWidget::Start() { SetupViewTransform(object->Find("Child")); 
 
 void WillowOrderBuyWidget::OnSetupView() {
   recipeGrid->InitData();
-  for (const auto& [id, ticket] : BlueprintStorage::Instance().Tables.Ticket->Records()) {
+  for (const auto& [id, ticket] : Designs().Ticket->Records()) {
     if (ticket->Type() != Kivra::Blueprint::TicketType::WillowOrder) continue;
     QuestViews::ShowIcon(viewTransform->At("Ticket/Icon"), ResourceHelper::GetTicketIconTextureByTicketRef(*ticket));
   }
@@ -108,7 +108,7 @@ void WillowOrderBuyWidget::OnSetupView() {
     std::int32_t count = me ? me->Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::WillowOrder) : 0;
     QuestViews::Write(viewTransform.Get(), "Ticket/Number", ToNumberString(count));
   };
-  DataManager::Instance().MyAvatar->Ticket->FxChangedAt.Subscribe(showTickets).EndWith(this);
+  Me().Ticket->FxChangedAt.Subscribe(showTickets).EndWith(this);
 }
 
 void WillowOrderBuyWidget::OnUpdateView() {
@@ -143,7 +143,7 @@ std::int32_t WillowOrderBuyWidget::RewardOf(const Kivra::Blueprint::WillowOrder&
 
 bool WillowOrderBuyWidget::IsInCategory(std::int32_t reward) const {
   if (curCategoryIndex == 0) return true;
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   if (IsClothesTab()) {
     auto clothes = tables.Equipment->Item(reward);
     return clothes && !clothes->Sockets().empty() &&
@@ -160,9 +160,9 @@ void WillowOrderBuyWidget::ResetLayout() {
 
   std::vector<std::shared_ptr<Kivra::Blueprint::WillowOrder>> orders;
   auto chosen = selectedOrder ? selectedOrder->Order : nullptr;
-  for (const auto& [id, order] : BlueprintStorage::Instance().Tables.WillowOrder->Records()) {
+  for (const auto& [id, order] : Designs().WillowOrder->Records()) {
     std::int32_t reward = RewardOf(*order);
-    if (DataManager::Instance().MyAvatar->Level < order->MinLevel() || reward == 0 || !IsInCategory(reward)) continue;
+    if (Me().Level < order->MinLevel() || reward == 0 || !IsInCategory(reward)) continue;
     orders.push_back(order);
     if (reward == selectedItemRefId) chosen = order;
   }
@@ -206,11 +206,11 @@ void WillowOrderBuyWidget::UpdateLView() {
     QuestViews::Write(view, "Name", NameOfClothes(reward));
     auto* mirror = DrawerOf<AvatarLookView>(maskCharacter3D);
     mirror->avatarAppearence = std::make_shared<CharacterAppearenceData>();
-    mirror->avatarAppearence->CopyFrom(*DataManager::Instance().MyAvatar->Appearence);
+    mirror->avatarAppearence->CopyFrom(*Me().Appearence);
     mirror->avatarAppearence->SetEquipment(reward);
     mirror->ShowAppearence(true, 0.8f);
     maskCharacter3D->texture = UIManager::Instance().characterViewRT;
-  } else if (auto furniture = BlueprintStorage::Instance().Tables.Furniture->Item(reward)) {
+  } else if (auto furniture = Designs().Furniture->Item(reward)) {
     QuestViews::Write(view, "Name", BlueprintExtensions::L10N(furniture)->ExtName());
     DrawerOf<PropStoreLookView>(maskObject3D)->ShowFurnitureView(furniture);
     maskObject3D->texture = UIManager::Instance().propStoreViewRT;
@@ -275,7 +275,7 @@ void WillowOrderBuyWidget::OnClickClose() {
 void WillowOrderBuySlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   itemData = std::dynamic_pointer_cast<WillowOrderItemData>(cellData);
   if (!itemData) return;
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   if (const auto& clothes = itemData->Order->EquipmentReward()) {
     std::int32_t ref = clothes->ItemRef();
     iconTexture->texture = ResourceHelper::GetEquipmentIconTextureById(ref);

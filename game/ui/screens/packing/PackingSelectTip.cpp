@@ -88,7 +88,7 @@ void PackingSelectTip::OnCLickClose() {
 // ---- The list
 
 OwnGoodsScreen::Rows PackingSelectTip::GoodsOfTab() {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   Rows rows;
   for (const auto& [id, goods] : (currentTabIndex == TabIndexSeed ? me.Seed : me.Stuff)->Items) {
     if (goods->StuffRef && MayBePacked(*goods->StuffRef)) AddRow(rows, goods);
@@ -98,7 +98,7 @@ OwnGoodsScreen::Rows PackingSelectTip::GoodsOfTab() {
 
 // A silo is only called empty when it is.
 bool PackingSelectTip::IsEmpty(const Rows& rows) const {
-  return currentTabIndex == TabIndexSeed ? DataManager::Instance().MyAvatar->Seed->Items.empty() : rows.empty();
+  return currentTabIndex == TabIndexSeed ? Me().Seed->Items.empty() : rows.empty();
 }
 
 void PackingSelectTip::OnClickItemSlot(SceneObject* row) {
@@ -129,7 +129,7 @@ void PackingSelectTip::RefreshInfoView() {
 }
 
 void PackingSelectTip::ShowChoices(const Stuff& stuff) {
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   std::size_t sizes = HasOneSize(stuff)    ? 0
                       : IsGlassStar(stuff) ? tables.WrapBoxBulk->Records().size()
                                            : tables.WrapBox->Records().size();

@@ -52,7 +52,7 @@ static ItemType PackedAs(const Kivra::Blueprint::Stuff& stuff) {
 }
 
 std::int64_t PackingStuffData::Held() const {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   const auto& store = baseData->StuffRef->Type() == StuffType::Silo ? me.Seed : me.Stuff;
   return store->FindItemByRefID(baseData->StuffRef->ID());
 }
@@ -88,7 +88,7 @@ std::string PackingTip::Question() const {
 void PackingTip::OnClickOk() {
   if (!IsExpanded()) return;
   std::int32_t id = data->baseData->StuffRef->ID();
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(id);
+  auto stuff = Designs().Stuff->Item(id);
   if (!stuff) return engine::LogError("Config not find");
   NetworkHelper::Pay([&] {
     PackingManager& tokens = PackingManager::Instance();

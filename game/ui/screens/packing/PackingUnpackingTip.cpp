@@ -29,7 +29,7 @@ static const engine::Declares<PackingUnpackingTip, PopupBaseType1> declaredPacki
     });
 
 static std::shared_ptr<Kivra::Blueprint::Stuff> ContentOf(const PackingBoxItemData& token) {
-  return BlueprintStorage::Instance().Tables.Stuff->Item(static_cast<std::int32_t>(token.itemID));
+  return Designs().Stuff->Item(static_cast<std::int32_t>(token.itemID));
 }
 
 void PackingUnpackingTip::Open(std::shared_ptr<PackingBoxItemData> token) {
@@ -68,7 +68,7 @@ void PackingUnpackingTip::OnClickUnPacking() {
   if (auto listed = tokens.GetDataBySid(unpackData->contractAddress, unpackData->tokenID)) unpackData = listed;
   auto stuff = ContentOf(*unpackData);
   if (!IsExpanded() || !stuff || !unpackData->IsCanUnpacking()) return;
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   bool isSeed = stuff->Type() == StuffType::Silo;
   Hide();
   if (!HasRoom(*(isSeed ? me.Seed : me.Stuff))) {

@@ -153,7 +153,7 @@ void PackingWidget::WaitingEnd() { object->At<TWaitPanel>("Child/IAPWaitPanel")-
 
 // A token that stands for somebody or something of the game, which the game does not know of.
 bool PackingWidget::FitsThePlayer(const PackingBoxItemData& token) const {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   switch (token.packType) {
     case PackType::Master:
       return me.MasterData->Find(token.sid) != nullptr;

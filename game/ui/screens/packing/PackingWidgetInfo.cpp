@@ -38,17 +38,15 @@ using Kivra::ItemType;
 
 namespace {
 
-const MyAvatarData& Owner() { return *DataManager::Instance().MyAvatar; }
-
 std::shared_ptr<ElfPetData> ElfOf(const PackingBoxItemData& token) {
-  const auto* elf = token.packType == PackType::Elf ? Owner().ElfPetDic.Find(token.sid) : nullptr;
+  const auto* elf = token.packType == PackType::Elf ? Me().ElfPetDic.Find(token.sid) : nullptr;
   return elf ? *elf : nullptr;
 }
 
 // A master with a job, or an elf with a master.
 bool IsAtWork(const PackingBoxItemData& token) {
   if (auto elf = ElfOf(token)) return elf->MasterId() > 0;
-  auto master = token.packType == PackType::Master ? Owner().MasterData->Find(token.sid) : nullptr;
+  auto master = token.packType == PackType::Master ? Me().MasterData->Find(token.sid) : nullptr;
   return master && master->IsWorking();
 }
 
@@ -105,8 +103,7 @@ void PackingWidget::OnClickInfoBtn() {
   if (!curInfoData) return;
   switch (curInfoData->itemType) {
     case ItemType::Master:
-      return MasterDetailWidget::Open(Owner().MasterData->Find(curInfoData->itemID),
-                                      MasterDetailWidget::State::Packing);
+      return MasterDetailWidget::Open(Me().MasterData->Find(curInfoData->itemID), MasterDetailWidget::State::Packing);
     case ItemType::Elf:
       return PetDetailWidget::Open(ElfOf(*curInfoData), PetDetailWidget::State::Packing);
     case ItemType::SBT:

@@ -66,7 +66,7 @@ void BattleTicketLotteryPoolWidget::Start() { SetupViewTransform(object->At("Chi
 void BattleTicketLotteryPoolWidget::OnSetupView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
 
 void BattleTicketLotteryPoolWidget::OnUpdateView() {
-  const auto& pool = DataManager::Instance().MyAvatar->BattleTicketGachaCfg;
+  const auto& pool = Me().BattleTicketGachaCfg;
   std::int64_t total = 0;
   for (const auto& row : pool) total += row->Weight();
   std::vector<std::shared_ptr<PoolCell>> cells;

@@ -64,7 +64,6 @@ static const engine::Declares<BattleTicketWidget> declaredBattleTicketWidget("Ba
 });
 
 static BattleTicketData& SeasonPass() { return *DataManager::Instance().BattleTicketData; }
-static MyAvatarData& PassHolder() { return *DataManager::Instance().MyAvatar; }
 
 void BattleTicketWidget::Start() {
   listStart_ = RewardList->object->LocalPosition().x;
@@ -79,7 +78,7 @@ void BattleTicketWidget::Start() {
         if (SeasonPass().EndAt != countedEnd_) CountDownSeason();
       })
       .EndWith(this);
-  PassHolder().Ticket->FxChangedAt.Subscribe([this] { ShowTimes(); }).EndWith(this);
+  Me().Ticket->FxChangedAt.Subscribe([this] { ShowTimes(); }).EndWith(this);
 }
 
 // The next season is asked for once, a little after the end of this one.
@@ -136,7 +135,7 @@ void BattleTicketWidget::OnClickLotteryTab() {
 // ---- The levels
 
 void BattleTicketWidget::UpdateRewardPanel(bool isResetPosition) {
-  const auto& rows = PassHolder().BattleTicketCfg;
+  const auto& rows = Me().BattleTicketCfg;
   if (rows.empty()) return;
   const BattleTicketData& pass = SeasonPass();
   ShowTimes();
@@ -156,7 +155,7 @@ void BattleTicketWidget::UpdateRewardPanel(bool isResetPosition) {
 }
 
 void BattleTicketWidget::ShowProgress() {
-  const auto& rows = PassHolder().BattleTicketCfg;
+  const auto& rows = Me().BattleTicketCfg;
   const BattleTicketData& pass = SeasonPass();
   auto shown = std::min(pass.Level, static_cast<std::int32_t>(rows.size()));
   Level->text = std::to_string(shown);
@@ -216,7 +215,7 @@ void BattleTicketWidget::OnClickGradeUp() {
 
 void BattleTicketWidget::UpdateLotteryPanel() {
   ShowTimes();
-  const auto& events = PassHolder().BattleTicketEventList;
+  const auto& events = Me().BattleTicketEventList;
   if (!events.empty()) battleImg->GetComponent<URLTexture>()->Load(events.front()->ImageUrl(), "", true, false);
 }
 

@@ -289,7 +289,7 @@ void FriendRecommendWidget::UpdateSNSLoginStatus() {
   if (currentTab != SNS_TAB) return;
   coolTime_.Clear();
   isRewardCoolTime = false;
-  auto invitation = DataManager::Instance().MyAvatar->SnsInvitation;
+  auto invitation = Me().SnsInvitation;
   engine::DateTime nextAt = invitation ? invitation->CanInvitationAt() : engine::DateTime();
   int count = invitation ? invitation->InvitationCount() : 0;
   int most = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::SnsInvitationCountMax);

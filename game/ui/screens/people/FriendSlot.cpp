@@ -68,7 +68,7 @@ void FriendSlot::EnableVisit(engine::SceneObject& view, bool enable) const {
 void FriendSlot::ShowNpcTown() {
   constexpr int kGuide = 2007;
   constexpr const char* kLevel = "60";
-  auto guide = BlueprintStorage::Instance().Tables.Npc->Item(kGuide);
+  auto guide = Designs().Npc->Item(kGuide);
   if (guide) {
     npcTown->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetNpcIconTexture(guide->Name());
     npcTown->At<engine::Label>("UserName")->text = BlueprintExtensions::L10N(guide)->ExtName();
@@ -109,7 +109,7 @@ void FriendSlot::ShowPlayer(const std::string& nickname, FriendState state, std:
 }
 
 void FriendSlot::ShowFame(std::int32_t fameRef) const {
-  auto fame = BlueprintStorage::Instance().Tables.Fame->Item(fameRef);
+  auto fame = Designs().Fame->Item(fameRef);
   fameIcons->SetActive(fame != nullptr);
   if (!fame) return;
   int count = std::atoi(fame->IconCount().c_str()), place = 0;

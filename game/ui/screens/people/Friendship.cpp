@@ -23,10 +23,9 @@ bool Friendship::CanBeVisited(std::int32_t level) {
 }
 
 bool Friendship::CanBeAdded(std::int64_t avatarID) {
-  const char* fault = DataManager::Instance().MyAvatar->GameFriendCount >= ValueOf(ConstantType::GameFriendCountMax)
-                          ? "Alert_FriendCountMax"
-                      : IsBlocked(avatarID) ? "Blacklist_Reminder_01"
-                                            : nullptr;
+  const char* fault = Me().GameFriendCount >= ValueOf(ConstantType::GameFriendCountMax) ? "Alert_FriendCountMax"
+                      : IsBlocked(avatarID)                                             ? "Blacklist_Reminder_01"
+                                                                                        : nullptr;
   if (fault) WidgetManager::Instance().Alert(AlertMessageType::Prohibition, fault);
   return !fault;
 }
@@ -40,6 +39,5 @@ void Friendship::Tell(AlertMessageType type, std::string_view textID, const std:
 }
 
 std::string Friendship::FriendCount(std::string_view between) {
-  return fmt::format("{}{}{}", DataManager::Instance().MyAvatar->GameFriendCount, between,
-                     ValueOf(ConstantType::GameFriendCountMax));
+  return fmt::format("{}{}{}", Me().GameFriendCount, between, ValueOf(ConstantType::GameFriendCountMax));
 }

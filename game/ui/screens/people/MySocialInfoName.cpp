@@ -44,11 +44,11 @@ constexpr int kFreeChanges = 2;
 constexpr const char* kLarge = "postfix=h";
 
 int PriceOfName() {
-  if (DataManager::Instance().MyAvatar->NicknameChangeCount < kFreeChanges) return 0;
+  if (Me().NicknameChangeCount < kFreeChanges) return 0;
   return BlueprintStorage::Instance().GetConstantInt(ConstantType::NicknameChangeCrystal);
 }
 
-bool CanPayForName() { return DataManager::Instance().MyAvatar->Money->Crystal() >= PriceOfName(); }
+bool CanPayForName() { return Me().Money->Crystal() >= PriceOfName(); }
 
 }  // namespace
 

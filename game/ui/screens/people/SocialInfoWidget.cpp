@@ -67,7 +67,7 @@ constexpr RelationLook kRelations[] = {{"Frd_01No", "Avatar_Relation_None"},
 int TownTripLevel() {
   return BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::TownTrip);
 }
-int MyLevel() { return DataManager::Instance().MyAvatar->Level; }
+int MyLevel() { return Me().Level; }
 
 void Prohibit(std::string_view text) { WidgetManager::Instance().Alert(AlertMessageType::Prohibition, text); }
 

@@ -69,7 +69,7 @@ static const engine::Declares<PetDetailWidget, PopupBaseType1> declaredPetDetail
     });
 
 static std::shared_ptr<MasterInfo> FindMasterOfElf(std::int64_t masterId) {
-  const auto& masters = DataManager::Instance().MyAvatar->MasterData;
+  const auto& masters = Me().MasterData;
   return masters ? masters->Find(masterId) : nullptr;
 }
 

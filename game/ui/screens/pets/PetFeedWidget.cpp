@@ -43,7 +43,7 @@ static const engine::Declares<PetFeedCoolTimeWidget, PopupBaseType0> declaredPet
 
 static std::shared_ptr<Kivra::Blueprint::Stuff> FoodOfElves() {
   constexpr std::int32_t kUsualFood = 60001;
-  auto& tables = BlueprintStorage::Instance().Tables;
+  auto& tables = Designs();
   auto food = tables.ElfFood->Item(kUsualFood);
   return food ? tables.Stuff->Item(food->ID()) : nullptr;
 }
@@ -63,7 +63,7 @@ void PetFeedWidget::OnUpdateView() {
       AddButton<StorageItemChooseButton>("Storage Item Choose Button", food->ID())->SetupStuffItem(*food, nullptr, 0);
     }
   } else {
-    for (const auto& [id, ticket] : BlueprintStorage::Instance().Tables.Ticket->Records()) {
+    for (const auto& [id, ticket] : Designs().Ticket->Records()) {
       if (ticket->Type() != Kivra::Blueprint::TicketType::PetFood) continue;
       AddButton<StorageTicketChooseButton>("Storage Ticket Choose Button", id)->SetupStuffItem(*ticket);
     }

@@ -30,14 +30,14 @@ void PetGoodsSlot::UpdateSlot(std::shared_ptr<Kivra::Blueprint::TicketShopItem> 
       ResourceHelper::GetTicketIconTextureById(slot->Ticket()->ItemRef());
   object->At<engine::Label>("Count")->text = std::to_string(slot->Ticket()->Count());
 
-  MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  MyAvatarData& player = Me();
   auto* currency = object->At<engine::TextureWidget>("Btn/Icon");
   auto* price = object->At<engine::Label>("Btn/Label");
   if (slot->CostTicketQty() > 0) {
     currency->texture = ResourceHelper::GetTicketIconTextureById(slot->CostTicket());
     price->text = std::to_string(slot->CostTicketQty());
     auto compare = [this, price](engine::DateTime) {
-      bool isEnough = DataManager::Instance().MyAvatar->Ticket->GetCount(slot->CostTicket()) >= slot->CostTicketQty();
+      bool isEnough = Me().Ticket->GetCount(slot->CostTicket()) >= slot->CostTicketQty();
       WidgetExtensions::SetFulfilled(price, isEnough);
       GOHelper::GetOrAddComponent<TButtonEnabler>(object->At("Btn"))->enableButton = isEnough;
     };
@@ -47,7 +47,7 @@ void PetGoodsSlot::UpdateSlot(std::shared_ptr<Kivra::Blueprint::TicketShopItem> 
     price->text = std::to_string(slot->CostCrystal());
     TDoubleClickButton::BeforeCrystals(object->At("Btn"));
     auto compare = [this, price](std::int32_t) {
-      WidgetExtensions::SetFulfilled(price, DataManager::Instance().MyAvatar->Money->Crystal() >= slot->CostCrystal());
+      WidgetExtensions::SetFulfilled(price, Me().Money->Crystal() >= slot->CostCrystal());
     };
     player.Money->FxCrystal.Subscribe(compare).EndWith(watchingPrice_);
   }

@@ -16,7 +16,7 @@ static const engine::Declares<PetItemCollectResultWidget, PopupBaseType1> declar
     });
 
 void PetItemCollectResultWidget::OnUpdateView() {
-  if (auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(selectRefID)) {
+  if (auto stuff = Designs().Stuff->Item(selectRefID)) {
     viewTransform->At<engine::TextureWidget>("Item/Icon")->texture =
         ResourceHelper::GetItemIconTextureByName(stuff->Name());
   }

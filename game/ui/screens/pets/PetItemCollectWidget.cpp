@@ -56,9 +56,8 @@ void PetItemCollectWidget::OnUpdateView() {
 // The screen stays when it closes, and by the next time the player may have risen a level.
 void PetItemCollectWidget::InitItem() {
   stuffList.clear();
-  for (const auto& [id, stuff] : BlueprintStorage::Instance().Tables.Stuff->Records()) {
-    if (stuff->PetItemCollect() && stuff->LevLimit() <= DataManager::Instance().MyAvatar->Level)
-      stuffList.push_back(stuff);
+  for (const auto& [id, stuff] : Designs().Stuff->Records()) {
+    if (stuff->PetItemCollect() && stuff->LevLimit() <= Me().Level) stuffList.push_back(stuff);
   }
   auto last = std::ranges::find(stuffList, selectRefID, &Kivra::Blueprint::Stuff::ID);
   selectIndex = last == stuffList.end() ? 0 : static_cast<int>(last - stuffList.begin());
@@ -66,7 +65,7 @@ void PetItemCollectWidget::InitItem() {
 
 void PetItemCollectWidget::UpdateStuffView() {
   using Kivra::Blueprint::StuffType;
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   std::vector<std::shared_ptr<PetCollectItemCellData>> cells;
   for (int index = 0; const auto& stuff : stuffList) {
     auto cell = std::make_shared<PetCollectItemCellData>();

@@ -48,7 +48,7 @@ void PetListWidget::UpdateView() {
 
 PetListWidget::Elves PetListWidget::GetElfPets() {
   Elves elves;
-  for (const auto& [id, elf] : DataManager::Instance().MyAvatar->ElfPetDic) elves.push_back(elf);
+  for (const auto& [id, elf] : Me().ElfPetDic) elves.push_back(elf);
   return elves;
 }
 

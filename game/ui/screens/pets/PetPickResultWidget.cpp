@@ -197,8 +197,7 @@ void PetPickResultWidget::ShowIcon(SceneObject& face) const {
 }
 
 bool PetPickResultWidget::CanDrawAgain() const {
-  auto event = Jobs::FindBy(DataManager::Instance().MyAvatar->PetShopEventList, &Kivra::PetShopEvent::PetShopEventRef,
-                            petShopEventID);
+  auto event = Jobs::FindBy(Me().PetShopEventList, &Kivra::PetShopEvent::PetShopEventRef, petShopEventID);
   return event && ServerNow() < event->EndAt();
 }
 

@@ -51,7 +51,7 @@ void PetSlotBase::OnUpdateData() {
 }
 
 void PetSlotBase::SetIcon() {
-  auto size = BlueprintStorage::Instance().Tables.ElfSize->Item(data->ElfPet->ResourceName());
+  auto size = Designs().ElfSize->Item(data->ElfPet->ResourceName());
   UIManager::Instance().StartElfPetLookView(controls->icon.Get(), *data->ElfPet, size ? size->ListSize() : 1);
 }
 

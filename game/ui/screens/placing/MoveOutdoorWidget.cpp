@@ -111,7 +111,7 @@ bool CanChangePage(IdentifierType type) {
 template <class State>
 bool AsksAboutMasters(const std::shared_ptr<State>& state, MasterData::TargetChangedType change,
                       std::type_identity_t<void (State::*)()> action) {
-  const auto& masters = DataManager::Instance().MyAvatar->MasterData;
+  const auto& masters = Me().MasterData;
   if (!masters || masters->TryGetMastersByTargetChangedLeadToMasterWorkStop(*state, change).empty()) return false;
   MasterData::ShowPlaceOrMoveByTargetChangedLeadToMasterWorkStopTips([asker = std::weak_ptr(state), action] {
     if (auto current = CurrentPlacing<State>(); current && current == asker.lock()) ((*current).*action)();
@@ -129,7 +129,7 @@ bool GainsFromElement(const LandTable& table, std::int32_t refID, std::int32_t e
 
 std::vector<std::int32_t> ProductsThatGain(const InstanceID& target, std::int32_t element) {
   using enum IdentifierType;
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   std::vector<std::int32_t> products;
   if (auto tree = target.Type() == Tree ? TreeManager::Instance().Ctrls.Find(target.No()) : nullptr) {
     const auto& design = tree->Data->TreeRef;
@@ -257,7 +257,7 @@ void MoveOutdoorWidget::UpdateProductsList(const InstanceID& target, std::int32_
   listedElement_ = element;
   _productsList.clear();
   for (std::int32_t id : ProductsThatGain(target, element)) {
-    if (auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(id)) _productsList.push_back(stuff);
+    if (auto stuff = Designs().Stuff->Item(id)) _productsList.push_back(stuff);
   }
   std::stable_sort(_productsList.begin(), _productsList.end(),
                    [](auto& one, auto& other) { return one->LevLimit() < other->LevLimit(); });

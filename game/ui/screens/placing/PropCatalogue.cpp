@@ -60,7 +60,7 @@ void AppendStatues(Entries& list) {
   DataManager& data = DataManager::Instance();
   Entries statues = data.PropInfo->GetPropDataList(IdentifierType::WorShipStatue, kHomePage);
   for (const std::string& address : data.WorShipStatueSaveData->ContractAddressList()) {
-    for (const auto& [id, design] : BlueprintStorage::Instance().Tables.ActivityBuilding->Records()) {
+    for (const auto& [id, design] : Designs().ActivityBuilding->Records()) {
       if (ContractAddressOf(*design) != address) continue;
       auto entry = std::ranges::find(statues, design->Id(), &PropInfoData::refId);
       if (entry != statues.end()) list.push_back(*entry);
@@ -106,7 +106,7 @@ void AppendMarked(Entries& list, int tab) {
 }
 
 bool HasPermit(Kivra::Blueprint::PermitActionType feature) {
-  return DataManager::Instance().MyAvatar->Level >= BlueprintStorage::Instance().GetActionPermitLevel(feature);
+  return Me().Level >= BlueprintStorage::Instance().GetActionPermitLevel(feature);
 }
 
 bool LandAllows(Kivra::Blueprint::BuildType type) {
@@ -117,8 +117,7 @@ bool LandAllows(Kivra::Blueprint::BuildType type) {
 }  // namespace
 
 std::vector<std::shared_ptr<Kivra::BuildInfo>> LandBuildings() {
-  auto land =
-      BlueprintStorage::Instance().Tables.LandBuilding->Item(DataManager::Instance().Town->GetNftLandBuildingRef());
+  auto land = Designs().LandBuilding->Item(DataManager::Instance().Town->GetNftLandBuildingRef());
   return land ? land->Buildings() : std::vector<std::shared_ptr<Kivra::BuildInfo>>();
 }
 
@@ -157,7 +156,7 @@ Entries ListOf(int tab, int category) {
   using enum IdentifierType;
   DataManager& data = DataManager::Instance();
   const MyAvatarData& me = *data.MyAvatar;
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   bool isLand = data.Town->IsNftLand();
   std::int32_t page = isLand ? data.Town->TownRefID : kHomePage;
   auto isNear = [&](int level) { return isLand || me.Level >= kBeginnerLevels || level < kBeginnerLevels; };

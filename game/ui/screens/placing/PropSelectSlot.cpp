@@ -80,9 +80,6 @@ bool IsSameThing(const PropInfoData& one, const PropInfoData& other) {
          one.petNo == other.petNo;
 }
 
-const auto& CardTables() { return BlueprintStorage::Instance().Tables; }
-const MyAvatarData& CardReader() { return *DataManager::Instance().MyAvatar; }
-
 }  // namespace
 
 void PropSelectSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
@@ -168,7 +165,7 @@ bool PropSelectSlot::SetKindSlot() {
 bool PropSelectSlot::HasRoomForMore() const { return propCell->Data->inFieldCount < propCell->Data->possibleCount; }
 
 bool PropSelectSlot::SetTreeSlot() {
-  auto tree = CardTables().Tree->Item(GetRefId());
+  auto tree = Designs().Tree->Item(GetRefId());
   if (!tree) return false;
   SetPropTexture(ResourceHelper::GetPropIconTextureByName(tree->BundleNumber(), tree->Name()));
   SetLevelPrice(tree->LevLimit(), tree->Price(), tree->Crystal(), 0);
@@ -177,7 +174,7 @@ bool PropSelectSlot::SetTreeSlot() {
 }
 
 bool PropSelectSlot::SetFarmSlot() {
-  auto farm = CardTables().Farm->Item(GetRefId());
+  auto farm = Designs().Farm->Item(GetRefId());
   if (!farm) return false;
   SetPropTexture(ResourceHelper::GetPropIconTextureByName(-1, farm->Exterior()));
   SetLevelPrice(1, farm->Price(), 0, 0);
@@ -186,7 +183,7 @@ bool PropSelectSlot::SetFarmSlot() {
 }
 
 bool PropSelectSlot::SetRanchSlot() {
-  auto ranch = CardTables().Ranch->Item(GetRefId());
+  auto ranch = Designs().Ranch->Item(GetRefId());
   if (!ranch) return false;
   SetPropTexture(ResourceHelper::GetPropIconTextureByName(ranch->BundleNumber(), ranch->Exterior()));
   SetLevelPriceOPenType(BlueprintStorage::Instance().GetRanchOpenValue(GetRefId()));
@@ -195,7 +192,7 @@ bool PropSelectSlot::SetRanchSlot() {
 }
 
 bool PropSelectSlot::SetLiveStockSlot() {
-  auto animal = CardTables().Livestock->Item(GetRefId());
+  auto animal = Designs().Livestock->Item(GetRefId());
   if (!animal) return false;
   SetPropTexture(ResourceHelper::GetItemIconTextureByName(animal->Name()));
   SetLevelPrice(animal->LevLimit(), DataHelper::CalcCurrentLivestockPrice(*animal), 0, 0);
@@ -204,7 +201,7 @@ bool PropSelectSlot::SetLiveStockSlot() {
 }
 
 bool PropSelectSlot::SetFactorySlot() {
-  auto factory = CardTables().Factory->Item(GetRefId());
+  auto factory = Designs().Factory->Item(GetRefId());
   if (!factory) return false;
   if (auto skin = FactorySkinData::FindInUse(GetRefId())) {
     SetPropTexture(ResourceHelper::GetFactoryIconTextureByName(skin->BundleNumber(), skin->Name()));
@@ -217,7 +214,7 @@ bool PropSelectSlot::SetFactorySlot() {
 }
 
 bool PropSelectSlot::SetAquariumSlot() {
-  auto aquarium = CardTables().Aquarium->Item(GetRefId());
+  auto aquarium = Designs().Aquarium->Item(GetRefId());
   if (!aquarium) return false;
   SetPropTexture(ResourceHelper::GetBuildingExteriorIconTextureByName(aquarium->BundleNumber(), aquarium->Exterior()));
   if (!DataManager::Instance().ExistAquarium(aquarium->GroupID())) {
@@ -229,14 +226,14 @@ bool PropSelectSlot::SetAquariumSlot() {
 }
 
 void PropSelectSlot::SetHouseSlot() {
-  if (auto house = CardTables().House->Item(GetRefId())) {
+  if (auto house = Designs().House->Item(GetRefId())) {
     SetPropTexture(ResourceHelper::GetBuildingExteriorIconTextureByName(house->BundleNumber(), house->Name()));
   }
   SetCount();
 }
 
 void PropSelectSlot::SetWareHouseSlot() {
-  auto store = CardTables().WareHouse->Item(GetRefId());
+  auto store = Designs().WareHouse->Item(GetRefId());
   propName->text = BlueprintExtensions::L10N(store)->ExtName();
   if (store)
     SetPropTexture(ResourceHelper::GetBuildingExteriorIconTextureByName(store->BundleNumber(), store->Exterior()));
@@ -253,22 +250,22 @@ void PropSelectSlot::SetOrnament(const std::shared_ptr<Design>& design, std::int
 }
 
 void PropSelectSlot::SetFieldDecoSlot() {
-  SetOrnament(CardTables().Artifact->Item(GetRefId()), CardReader().Artifact->GetCount(GetRefId()));
+  SetOrnament(Designs().Artifact->Item(GetRefId()), Me().Artifact->GetCount(GetRefId()));
   SetCount();
 }
 
 void PropSelectSlot::SetSpecialtyMakerSlot() {
-  auto maker = CardTables().Specialty->Item(GetRefId());
+  auto maker = Designs().Specialty->Item(GetRefId());
   if (!maker) return;
-  SetOrnament(maker, CardReader().Specialty->GetCount(GetRefId()));
+  SetOrnament(maker, Me().Specialty->GetCount(GetRefId()));
   collectedView->At("Level")->SetActive(true);
   collectedView->At<engine::Label>("Level/Label")->text = std::to_string(maker->Level());
   SetCount();
 }
 
 void PropSelectSlot::SetFacilitySlot() {
-  std::int32_t stored = CardReader().Facility->GetCount2(GetRefId());
-  SetOrnament(CardTables().Facility->Item(GetRefId()), stored);
+  std::int32_t stored = Me().Facility->GetCount2(GetRefId());
+  SetOrnament(Designs().Facility->Item(GetRefId()), stored);
   if (stored == 0) SetCount();
 }
 
@@ -278,7 +275,7 @@ void PropSelectSlot::SetPetSlot() {
 }
 
 void PropSelectSlot::SetWorShipStatueSlot() {
-  auto statue = CardTables().ActivityBuilding->Item(GetRefId());
+  auto statue = Designs().ActivityBuilding->Item(GetRefId());
   if (!statue) return;
   const WorShipStatueSaveData& statues = *DataManager::Instance().WorShipStatueSaveData;
   std::int32_t stored = statues.GetCount(GetRefId()), standing = statues.GetOutNum(GetRefId());
@@ -289,7 +286,7 @@ void PropSelectSlot::SetWorShipStatueSlot() {
   }
   if (stored != 0) return;
 
-  const auto& tokens = CardReader().WorshipStatueSBTParseList;
+  const auto& tokens = Me().WorshipStatueSBTParseList;
   auto token = std::ranges::find_if(
       tokens, [&](const auto& one) { return one->ContractAddress() == PropCatalogue::ContractAddressOf(*statue); });
   propCell->Data->inFieldCount = standing;
@@ -319,13 +316,13 @@ void PropSelectSlot::SetLevelPrice(int levelLimit, std::int32_t coin, std::int32
   priceView->At("IconCrystal")->SetActive(crystal != 0);
   priceView->At("IconHeart")->SetActive(heart != 0);
 
-  const AvatarMoneyData& money = *CardReader().Money;
+  const AvatarMoneyData& money = *Me().Money;
   auto* price = priceView->At<engine::Label>("Label");
   price->text = ToNumberString(coin + crystal + heart);
   std::int32_t held = crystal != 0 ? money.Crystal() : heart != 0 ? money.Heart() : money.Coin();
   WidgetExtensions::SetFulfilled(price, coin + crystal + heart <= held);
 
-  isLevelLock = CardReader().Level < levelLimit;
+  isLevelLock = Me().Level < levelLimit;
   levelLockView->At<engine::Label>("Level")->text = StringUtil::GetLevel(levelLimit);
   levelLockView->SetActive(isLevelLock);
   priceView->SetActive(!isLevelLock);
@@ -355,7 +352,7 @@ void PropSelectSlot::SetLevelPriceOPenType(const std::vector<BlueprintStorage::O
 void PropSelectSlot::SetFPLimit(std::int32_t limit) {
   if (propCell->MovingData) return;
   fieldPointLimit = limit;
-  isFPLimit = CardReader().Prosperity < limit;
+  isFPLimit = Me().Prosperity < limit;
   auto* points = fieldPointView->At<engine::Label>("Label");
   points->text = ToNumberString(limit);
   points->color = isFPLimit ? disableFontColor : enableFontColor;
@@ -424,7 +421,7 @@ void PropSelectSlot::BeginPlacing() {
   InputManager::Instance().SetTouchBeginValid();
   UIManager::Instance().SetTouchBegin(true);
   const PropInfoData& entry = *propCell->Data;
-  auto deco = entry.idType == IdentifierType::FieldDeco ? CardTables().Artifact->Item(entry.refId) : nullptr;
+  auto deco = entry.idType == IdentifierType::FieldDeco ? Designs().Artifact->Item(entry.refId) : nullptr;
   bool isPlate = deco && deco->Type() == Kivra::Blueprint::ArtifactType::NamePlate;
   engine::Vector2 onScreen = GUIUtil::UIScreenPointToScreen(WidgetManager::Instance().GetWidth(),
                                                             GUIUtil::UIWorldToUIScreenPoint(object->Position()));

@@ -44,7 +44,7 @@ PropTexts TextsOfOrnament(const std::shared_ptr<Design>& design) {
 }  // namespace
 
 PropTexts PropTexts::Of(IdentifierType type, std::int32_t refID) {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   switch (type) {
     case IdentifierType::Tree:
       return TextsOfProp(tables.Tree->Item(refID));

@@ -17,7 +17,7 @@ void TooltipFurnitureItem::UpdateView(std::int32_t refId, engine::SceneObject*) 
 }
 
 void TooltipFurnitureItem::OnUpdateView() {
-  auto design = BlueprintStorage::Instance().Tables.Furniture->Item(refID);
+  auto design = Designs().Furniture->Item(refID);
   viewTransform->At<engine::Label>("Name")->text = BlueprintExtensions::L10N(design)->ExtName();
   viewTransform->At<engine::Label>("Point/Label")->text = ToNumberString(design ? design->InteriorPoint() : 0);
 }

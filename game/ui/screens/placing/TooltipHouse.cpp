@@ -18,7 +18,7 @@ void TooltipHouse::UpdateView(std::int32_t before) {
 }
 
 void TooltipHouse::OnUpdateView() {
-  afterPoint = DataManager::Instance().MyAvatar->Prosperity;
+  afterPoint = Me().Prosperity;
   ShowPoint();
 }
 

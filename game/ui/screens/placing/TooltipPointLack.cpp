@@ -43,8 +43,7 @@ std::string TooltipFieldPointLack::ConvertToKOrM(std::int64_t number) {
 void TooltipFieldPointLack::ResetLayout() {
   viewTransform->At<engine::Label>("Frame/Desc1")->text =
       StringUtil::GetUIString("FieldPoit_Lack_Desc1", ToNumberString(limitPoint));
-  viewTransform->At<engine::Label>("Frame/Inner/Button/Icon/Label")->text =
-      ConvertToKOrM(DataManager::Instance().MyAvatar->Prosperity);
+  viewTransform->At<engine::Label>("Frame/Inner/Button/Icon/Label")->text = ConvertToKOrM(Me().Prosperity);
 }
 
 void TooltipFieldPointLack::OnClickFieldProp() {

@@ -49,7 +49,7 @@ void LetterWidget::OnClickOkay() {
   if (!IsExpanded()) return;
   auto place = PlaceUnderPlayer();
   if (!place) return LetterGuideWidget::Open(UILetterType::Letter);
-  DataManager::Instance().MyAvatar->UpdateLetterPaper();
+  Me().UpdateLetterPaper();
   std::string text = CleanMessage();
   if (text.empty()) {
     Message().isSelected = true;

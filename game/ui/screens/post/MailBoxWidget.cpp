@@ -42,18 +42,16 @@ static const engine::Declares<MailBoxWidget, PopupBaseType1> declaredMailBoxWidg
 
 namespace {
 
-MyAvatarData& Addressee() { return *DataManager::Instance().MyAvatar; }
-
 std::int32_t NumberOf(const Kivra::Mail& mail) { return mail.MailNo(); }
 std::int32_t NumberOf(const Kivra::SocialMail& mail) { return mail.SocialMailNo(); }
 
 std::size_t CountOnTab(std::string_view tab) {
-  if (tab == std::to_string(MailBoxWidget::TabSystem)) return Addressee().MailBox->Items.size();
-  return tab == std::to_string(MailBoxWidget::TabFriend) ? Addressee().SocialMailBox->Items.size() : 0;
+  if (tab == std::to_string(MailBoxWidget::TabSystem)) return Me().MailBox->Items.size();
+  return tab == std::to_string(MailBoxWidget::TabFriend) ? Me().SocialMailBox->Items.size() : 0;
 }
 
 bool TellsOfFollower(const MailSlotData& mail) {
-  auto design = BlueprintStorage::Instance().Tables.SocialMail->Item(mail.RefID);
+  auto design = Designs().SocialMail->Item(mail.RefID);
   return design && design->Type() == Kivra::Blueprint::SocialMailType::NewFollower;
 }
 
@@ -62,7 +60,7 @@ std::int64_t FreeRoom(const StorageStuffData& store) { return store.Capacity() -
 // What all of a friend's gifts give together, as far as there is room.
 class Haul {
  public:
-  Haul() : inSilo_(FreeRoom(*Addressee().Seed)), inBarn_(FreeRoom(*Addressee().Stuff)) {}
+  Haul() : inSilo_(FreeRoom(*Me().Seed)), inBarn_(FreeRoom(*Me().Stuff)) {}
 
   // False for what does not fit.
   bool Add(const TItem& item) {
@@ -110,7 +108,7 @@ void MailBoxWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void MailBoxWidget::OnUpdateView() {
   ThrowAwayWhatIsOver();
-  const MyAvatarData& me = Addressee();
+  const MyAvatarData& me = Me();
   tabIndex = me.MailBox->Items.empty() && !me.SocialMailBox->Items.empty() ? TabFriend : TabSystem;
   Watch(*me.MailBox, TabSystem);
   Watch(*me.SocialMailBox, TabFriend);
@@ -139,7 +137,7 @@ void MailBoxWidget::OnClickTab(engine::SceneObject* tab) {
 // ---- The list
 
 void MailBoxWidget::UpdateView(bool isRemain) {
-  tabIndex == TabSystem ? ListMail(*Addressee().MailBox) : ListMail(*Addressee().SocialMailBox);
+  tabIndex == TabSystem ? ListMail(*Me().MailBox) : ListMail(*Me().SocialMailBox);
   ShowTabs();
   ShowCollectAll();
   slotGrid->Fill(rows_, isRemain ? UIReuseGrid::Place::Kept : UIReuseGrid::Place::Start);
@@ -187,8 +185,8 @@ void MailBoxWidget::ThrowAwayWhatIsOver() {
     auto isOver = [now](const auto& mail) { return (mail->ExpireAt() - now).TotalSeconds() < 1; };
     if (std::erase_if(box.Items, isOver) > 0) box.UpdatedAt.Touch();
   };
-  removeFrom(*Addressee().MailBox);
-  removeFrom(*Addressee().SocialMailBox);
+  removeFrom(*Me().MailBox);
+  removeFrom(*Me().SocialMailBox);
 }
 
 // ---- All gifts at once
@@ -205,8 +203,7 @@ bool MailBoxWidget::CanCollectAny() const {
       fewest = std::min<std::int64_t>(fewest, reward->Count());
     }
   }
-  return !rows_.empty() &&
-         (Addressee().Seed->CanInsertToStorage(fewestSeeds) || Addressee().Stuff->CanInsertToStorage(fewestStuff));
+  return !rows_.empty() && (Me().Seed->CanInsertToStorage(fewestSeeds) || Me().Stuff->CanInsertToStorage(fewestStuff));
 }
 
 void MailBoxWidget::ShowCollectAll() {
@@ -221,7 +218,7 @@ void MailBoxWidget::ShowCollectAll() {
 }
 
 void MailBoxWidget::OnClickFriendGiftAll() {
-  auto box = Addressee().SocialMailBox;
+  auto box = Me().SocialMailBox;
   if (tabIndex != TabFriend || box->IsLocked()) return;
   Haul haul;
   std::vector<std::int32_t> numbers;

@@ -65,7 +65,7 @@ const MailMessageItem& MailSlotData::Translated() const {
 }
 
 std::string MailSlotData::Title() const {
-  const auto& texts = BlueprintStorage::Instance().Tables.L10N;
+  const auto& texts = Designs().L10N;
   if (SocialMail) return TitleIn(texts.SocialMail, RefID);
   if (RefID == SpecificID) return Translated().Title;
   return RefID == 0 ? Mail->Title() : TitleIn(texts.Mail, RefID);

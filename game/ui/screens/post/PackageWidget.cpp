@@ -87,7 +87,7 @@ void PackageWidget::OnSetupView() {
     Message().text = draft_;
     OnChangeMessage();
     ShowChosen();
-    DataManager::Instance().MyAvatar->Ticket->FxChangedAt.Subscribe([this] { ShowStamps(); }).EndWith(whileShown);
+    Me().Ticket->FxChangedAt.Subscribe([this] { ShowStamps(); }).EndWith(whileShown);
   }
 }
 
@@ -102,7 +102,7 @@ void PackageWidget::ShowItem(const TItem& item) {
 }
 
 void PackageWidget::ShowStamps() {
-  const auto& tickets = DataManager::Instance().MyAvatar->Ticket;
+  const auto& tickets = Me().Ticket;
   ticketCount = tickets->FindItemByRefType(Kivra::Blueprint::TicketType::PackageStamp);
   viewTransform->At<engine::Label>("Ticket/Icon/Label")->text = ToNumberString(ticketCount);
   WidgetExtensions::SetFulfilled(viewTransform->At<engine::Label>("OK/Icon/Label"), ticketCount > 0);

@@ -46,7 +46,7 @@ constexpr ThingFlight kThings[] = {
 };
 
 std::shared_ptr<LockableBase> BoxOf(const MailSlotData& mail) {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   if (mail.Mail) return me.MailBox;
   return me.SocialMailBox;
 }

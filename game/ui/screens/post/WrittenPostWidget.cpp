@@ -43,7 +43,7 @@ void WrittenPostWidget::LayOut() {
 
 void WrittenPostWidget::ShowForWriting() {
   LayOut();
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   ShowSender(me.ID, me.Nickname.Value());
   viewTransform->At<TranslatedText>("Message")->Set("");
   Message().characterLimit =

@@ -85,7 +85,7 @@ std::optional<int> OpenedCount(int level, int firstLevel, const std::vector<Blue
 std::optional<int> MoreFarmsAt(int level) {
   std::optional<int> most;
   int before = 0;
-  for (const auto& [id, limit] : BlueprintStorage::Instance().Tables.FarmQty->Records()) {
+  for (const auto& [id, limit] : Designs().FarmQty->Records()) {
     if (limit->Lv() == level) most = limit->MaxQty();
     if (limit->Lv() < level) before = std::max<int>(before, limit->MaxQty());
   }
@@ -94,7 +94,7 @@ std::optional<int> MoreFarmsAt(int level) {
 
 std::optional<LevelGift> GiftOfItem(const MyAvatarData::AssetAcquisition& item) {
   namespace Design = Kivra::Blueprint;
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   const auto* kind = item.blueprintType;
   if (kind == &Design::Stuff::kRecordType || kind == &Design::Crop::kRecordType) {
     if (auto row = tables.Stuff->Item(item.refID)) return GiftOf(GiftType::STUFF, row, row->Name(), -1, item.count);
@@ -162,7 +162,7 @@ void LevelUpWidget::OnUpdateView() {
 
 void LevelUpWidget::CollectPreviewRewards() {
   namespace Design = Kivra::Blueprint;
-  auto design = BlueprintStorage::Instance().Tables.UserLevel->Item(static_cast<std::int16_t>(level));
+  auto design = Designs().UserLevel->Item(static_cast<std::int16_t>(level));
   if (!design) return;
   rewardCrystal = design->Crystal();
   rewardCoin = design->Coin();

@@ -55,7 +55,7 @@ void QuestDialog::SetQuestData(std::shared_ptr<QuestData> quest) {
   if (!quest) return;
   questData = quest;
   QuestData::Action action = quest->GetActionData(quest->currentActionId);
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(action.refId);
+  auto stuff = Designs().Stuff->Item(action.refId);
   std::string itemName = stuff ? stuff->Name() : "";
 
   dialogWidget->SetEmptyView();

@@ -87,7 +87,7 @@ std::string ProgressOfAction(const QuestData& quest, int actionNo) {
 
 std::shared_ptr<engine::Texture> IconOfAction(const Kivra::Blueprint::QuestShortCut& shortCut, std::int32_t refID) {
   using Type = Kivra::Blueprint::GuideIconType;
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   switch (shortCut.IconType()) {
     case Type::Unknown:
       return ResourceHelper::GetQuestInfoTexture(shortCut.IconName());
@@ -154,7 +154,7 @@ void GuideToAction(const QuestData& quest, int actionNo, const engine::Vector3& 
   std::string alert;
   if (isDrawn || (!quest.IsOpenable() && quest.IsItemSupply(quest.currentActionId) && hasGoods)) {
     isFound = ShortCutHelper::DoShortCut(QuestShortCutType::NPC, action.npcId);
-  } else if (auto ways = BlueprintStorage::Instance().Tables.QuestShortCut->Item(action.action)) {
+  } else if (auto ways = Designs().QuestShortCut->Item(action.action)) {
     for (QuestShortCutType way : {ways->ShortCut1(), ways->ShortCut2(), ways->ShortCut3()}) {
       isFound = isFound || ShortCutHelper::DoShortCut(way, action.refId);
     }
@@ -184,7 +184,7 @@ void QuestInfoWidget::OnUpdateView() {
 }
 
 void QuestInfoWidget::ShowActions() {
-  auto guide = BlueprintStorage::Instance().Tables.L10N.QuestGuide->Item(data->refId);
+  auto guide = Designs().L10N.QuestGuide->Item(data->refId);
   if (!guide) return;
   title->text = guide->Name();
   const std::string descriptions[] = {guide->Desc(), guide->Desc2(), guide->Desc3()};
@@ -206,7 +206,7 @@ void QuestInfoWidget::ShowActions() {
 
 void QuestInfoWidget::SetAction(engine::SceneObject* view, int actionNo, std::string description) {
   QuestData::Action action = data->GetActionData(actionNo);
-  if (auto shortCut = BlueprintStorage::Instance().Tables.QuestShortCut->Item(action.action)) {
+  if (auto shortCut = Designs().QuestShortCut->Item(action.action)) {
     QuestViews::ShowIcon(view->At("Icon"), IconOfAction(*shortCut, action.refId));
   }
   QuestViews::Write(view, "Count", ProgressOfAction(*data, actionNo));

@@ -6,7 +6,7 @@
 #include "schema/text/Quest.h"
 
 QuestReward QuestReward::Of(const QuestData& quest) {
-  auto guide = BlueprintStorage::Instance().Tables.L10N.QuestGuide->Item(quest.refId);
+  auto guide = Designs().L10N.QuestGuide->Item(quest.refId);
   return {.Title = guide ? guide->Name() : "",
           .NpcID = QuestViews::OwnerOf(quest),
           .Exp = quest.Exp(),

@@ -80,12 +80,12 @@ std::int32_t OwnerOf(const QuestData& quest) {
 }
 
 std::shared_ptr<engine::Texture> FaceOf(std::int32_t npcID) {
-  auto npc = BlueprintStorage::Instance().Tables.Npc->Item(npcID);
+  auto npc = Designs().Npc->Item(npcID);
   return npc ? ResourceHelper::GetNpcIconTexture(npc->Name()) : nullptr;
 }
 
 bool ShowEntryFace(engine::SceneObject* entry, std::int32_t npcID, bool isLocked) {
-  if (!BlueprintStorage::Instance().Tables.Npc->Item(npcID)) return false;
+  if (!Designs().Npc->Item(npcID)) return false;
   auto* icon = entry->At<engine::TextureWidget>("Icon");
   icon->texture = FaceOf(npcID);
   icon->material =
@@ -96,11 +96,11 @@ bool ShowEntryFace(engine::SceneObject* entry, std::int32_t npcID, bool isLocked
 }
 
 std::string StuffName(std::int32_t stuffID) {
-  return BlueprintExtensions::L10N(BlueprintStorage::Instance().Tables.Stuff->Item(stuffID))->ExtName();
+  return BlueprintExtensions::L10N(Designs().Stuff->Item(stuffID))->ExtName();
 }
 
 std::shared_ptr<Kivra::Blueprint::FactorySkin> DefaultSkinOf(std::int32_t factoryID) {
-  for (const auto& [id, skin] : BlueprintStorage::Instance().Tables.FactorySkin->Records()) {
+  for (const auto& [id, skin] : Designs().FactorySkin->Records()) {
     if (skin->Factory() == factoryID && skin->Default()) return skin;
   }
   return nullptr;

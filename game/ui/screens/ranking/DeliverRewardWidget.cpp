@@ -39,7 +39,7 @@ std::vector<DeliverRewardData> RewardsOf(const DeliverData& delivery) {
     return static_cast<std::int32_t>(
         std::min<std::int64_t>(each * delivery.Amount, std::numeric_limits<std::int32_t>::max()));
   };
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   std::vector<DeliverRewardData> rewards;
   if (auto stuff = tables.Stuff->Item(delivery.ItemRefId)) {
     rewards.push_back({ItemIconType::Exp, times(stuff->NpcOrderExp())});

@@ -67,8 +67,7 @@ void DeliverPresenter::UpdateDeliverList() {
 }
 
 std::int64_t DeliverPresenter::HaveCount() const {
-  std::int64_t held =
-      selectedStuff_ == 0 ? 0 : DataManager::Instance().MyAvatar->Stuff->FindItemByRefID(selectedStuff_);
+  std::int64_t held = selectedStuff_ == 0 ? 0 : Me().Stuff->FindItemByRefID(selectedStuff_);
   return std::min<std::int64_t>(held, std::numeric_limits<std::int32_t>::max());  // no request can hold more
 }
 

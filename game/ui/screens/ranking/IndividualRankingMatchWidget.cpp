@@ -99,7 +99,7 @@ void IndividualRankingPresenter::UpdateViews() const {
   }
   summaryView->UpdateContents(*match_);
   std::vector<std::shared_ptr<Kivra::Blueprint::IndividualRankingReward>> rewards;
-  for (const auto& [id, reward] : BlueprintStorage::Instance().Tables.IndividualRankingReward->Records()) {
+  for (const auto& [id, reward] : Designs().IndividualRankingReward->Records()) {
     if (reward->RewardId() == match_->RewardId()) rewards.push_back(reward);
   }
   if (!rewards.empty()) rewardView->UpdateContents(rewards);

@@ -10,7 +10,7 @@
 using Kivra::IndividualRankingDetail;
 
 bool IndividualRankingMatch::IsValidIndividualRankingItem(const Kivra::Blueprint::ExchangableBarnItem& item) {
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item.StuffId());
+  auto stuff = Designs().Stuff->Item(item.StuffId());
   return stuff && item.Count() >= 1 && stuff->NpcOrderCoin() >= 1 && stuff->NpcOrderExp() >= 1 &&
          stuff->ExpireTime() > 0;
 }
@@ -18,7 +18,7 @@ bool IndividualRankingMatch::IsValidIndividualRankingItem(const Kivra::Blueprint
 void IndividualRankingMatch::ListAllGoods(Kivra::IndividualRanking& match) {
   if (!match.AllStuffAvailableFlag()) return;
   std::vector<std::shared_ptr<IndividualRankingDetail>> goods;
-  for (const auto& [id, item] : BlueprintStorage::Instance().Tables.ExchangableBarnItem->Records()) {
+  for (const auto& [id, item] : Designs().ExchangableBarnItem->Records()) {
     if (!IsValidIndividualRankingItem(*item)) continue;
     goods.push_back(std::make_shared<IndividualRankingDetail>());
     goods.back()->SetStuffRef(item->StuffId());

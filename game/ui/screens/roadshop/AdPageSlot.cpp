@@ -49,8 +49,6 @@ static const engine::Declares<AdPageSlot> declaredAdPageSlot("AdPageSlot", [](au
   type.Operation("OnClickBuySpecialItem", &AdPageSlot::OnClickBuySpecialItem);
 });
 
-static const MyAvatarData& Reader() { return *DataManager::Instance().MyAvatar; }
-
 // ---- The sheet
 
 void AdPageSlot::Init(int page, int totalPaperCount, int totalContentPageCount, bool videoAd, bool specialAd) {
@@ -123,13 +121,13 @@ std::shared_ptr<Kivra::SaleItem> AdPageSlot::SpecialOffer() const {
 }
 
 void AdPageSlot::ShowSpecialAd() {
-  specialItemEvent = Reader().GetSpecialAdItem();
+  specialItemEvent = Me().GetSpecialAdItem();
   if (!specialItemEvent || specialItemEvent->SlotList().empty()) return;
   specialItemSlot = specialItemEvent->SlotList().front();
   SceneObject* panel = transSpecialEvent.Get();
 
   using Bought = Kivra::AvatarSpecialItemEvent;
-  auto purchases = Jobs::FindBy(Reader().AvatarSpecialItemEventList, &Bought::SpecialItemEventRef,
+  auto purchases = Jobs::FindBy(Me().AvatarSpecialItemEventList, &Bought::SpecialItemEventRef,
                                 specialItemEvent->SpecialItemEventRef());
   int bought = 0;
   bool isSoldOut = false;

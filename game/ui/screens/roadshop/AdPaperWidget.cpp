@@ -119,7 +119,7 @@ void AdPaperWidget::StartAdPaperWidget(std::shared_ptr<Kivra::RoadShopAdvertPape
     }
   }
   videoAdReady = RewardAds::Find() && RewardAds::Find()->IsReadyRoadShopAd();
-  specialItemAdReady = DataManager::Instance().MyAvatar->IsExistSpecialItemAdPaper();
+  specialItemAdReady = Me().IsExistSpecialItemAdPaper();
   PrepagePages(true);
   viewTransform->At("Cover")->SetActive(false);
 }
@@ -217,7 +217,7 @@ void AdPaperWidget::UpdateRefreshTime() {
   int paysFrom =
       BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::RoadShopAdvertRefresh);
   bool isFull = static_cast<int>(adProdctInfoList.size()) == MostWares();
-  bool canSkip = isFull && DataManager::Instance().MyAvatar->Level >= paysFrom;
+  bool canSkip = isFull && Me().Level >= paysFrom;
   ShowRefresh("Button", canSkip);
   ShowRefresh("Refresh", false);
   ShowRefresh("Time", true);
@@ -241,7 +241,7 @@ void AdPaperWidget::OnClickSkipCache() {
   auto paper = Paper();
   if (paper->IsLocked() || !paper->PaperItems) return;
   std::int32_t price = DataHelper::CalcCrystalOnSkipAdvertPaper(paper->PaperItems->ExpireAt());
-  if (DataManager::Instance().MyAvatar->Money->Crystal() < price) return UIManager::Instance().ShowDiamondShopWidget();
+  if (Me().Money->Crystal() < price) return UIManager::Instance().ShowDiamondShopWidget();
   paper->TryLock();
   NetworkHelper::SendRoadShopAdvertPaperNow(price)->Unlock(paper);
 }

@@ -40,7 +40,7 @@ void OwnGoodsScreen::OnUpdateView() {
 }
 
 void OwnGoodsScreen::ShowUsage() const {
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   std::int64_t seeds = player.Seed->TotalCount();
   for (const auto& [id, goods] : player.Seed->Items) {
     if (goods->StuffRef && !CountsAsSeed(*goods->StuffRef)) seeds -= goods->Count();

@@ -43,7 +43,7 @@ static const engine::Declares<RoadShopItemWidget, PopupBaseType1> declaredRoadSh
     });
 
 static std::shared_ptr<Kivra::Blueprint::Stuff> StuffOf(std::int32_t stuffRef) {
-  return BlueprintStorage::Instance().Tables.Stuff->Item(stuffRef);
+  return Designs().Stuff->Item(stuffRef);
 }
 
 void RoadShopItemWidget::Open(std::shared_ptr<Kivra::RoadShopItem> item) {
@@ -118,8 +118,7 @@ void RoadShopItemWidget::ShowSale() {
   sellView->At<Label>("Count")->text = std::to_string(shopItem->Count());
   sellView->At<Label>("Price")->text = std::to_string(shopItem->Price());
   bool isExpired = RoadShopWares::IsExpired(*shopItem);
-  auto cost =
-      BlueprintStorage::Instance().Tables.Constant->Item(Kivra::Blueprint::ConstantType::RoadShopItemDeleteCostCrystal);
+  auto cost = Designs().Constant->Item(Kivra::Blueprint::ConstantType::RoadShopItemDeleteCostCrystal);
   sellView->At<Label>("Trash/Cost")->text = cost ? cost->Value() : std::string();
   sellView->At("Trash/Cost")->SetActive(!isExpired);
   sellView->At("Trash/Icon")->SetActive(!isExpired);

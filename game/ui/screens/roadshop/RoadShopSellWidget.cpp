@@ -76,7 +76,7 @@ void RoadShopSellWidget::OnUpdateView() {
 // ---- The list
 
 static const StorageStuffData& StoreOfTab(int tab) {
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   return tab == OwnGoodsScreen::TabIndexSeed ? *player.Seed : *player.Stuff;
 }
 

@@ -87,7 +87,7 @@ std::string_view IconOf(Currency currency) {
 
 // From which level on the player can use it; 0 for what is unknown.
 std::int32_t LevelOf(const TItem& item) {
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   auto level = [id = item.itemRef](const auto& table) -> std::int32_t {
     auto design = table->Item(id);
     return design ? design->LevLimit() : 0;
@@ -111,7 +111,6 @@ std::int32_t LevelOf(const TItem& item) {
 }
 
 bool IsAtHome() { return DataManager::Instance().IsInMyTown(); }
-const MyAvatarData& Viewer() { return *DataManager::Instance().MyAvatar; }
 bool IsSoldOut(const Kivra::NpcTownRoadShopItem& ware) {
   return ware.SellingState() == Kivra::NpcTownRoadShopItemState::SoldOut;
 }
@@ -208,7 +207,7 @@ void RoadShopSlot::ShowBuyer(const Kivra::RoadShopItem& ware) {
     name->text = ware.Nickname();
     return ShowProfilePicture(soldOut->At<engine::TextureWidget>("Texture"), ware.BuyerId());
   }
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   auto buyer = tables.Npc->Item(kFolksBuyer);
   auto texts = tables.L10N.Npc->Item(kFolksBuyer);
   name->text = texts ? texts->ExtName() : std::string();
@@ -267,7 +266,7 @@ void RoadShopSlot::SetNpcShopItem(const Kivra::NpcTownRoadShopItem& ware) {
 }
 
 void RoadShopSlot::SetLock() {
-  bool isLocked = Viewer().Level < itemLevel;
+  bool isLocked = Me().Level < itemLevel;
   priceButton->SetActive(!isLocked && (!cellData->RoadShopItem || cellData->RoadShopItem->TraderId() == 0));
   lockView->SetActive(isLocked && !IsAtHome());
   lockView->At<Label>("Desc")->text = StringUtil::GetLevel(itemLevel);
@@ -330,7 +329,7 @@ void RoadShopSlot::OnClickBuy() {
 
 // False when the player was told what to do about it.
 static bool HasCoins(std::int32_t price) {
-  if (Viewer().Money->Coin() >= price) return true;
+  if (Me().Money->Coin() >= price) return true;
   UIManager::Instance().ShowCoinShopWidget(GOAction<>::New()->OnAlways([] {
     if (RoadShopWidget* screen = RoadShopWidget::Find()) screen->ResetLayout(false);
   }));
@@ -340,7 +339,7 @@ static bool HasCoins(std::int32_t price) {
 void RoadShopSlot::BuyFromPlayer(const Kivra::RoadShopItem& ware) {
   if (RoadShopWares::IsOfferedToMe(ware)) return RoadShopItemWidget::Open(cellData->RoadShopItem);
   if (ware.TraderId() != 0 || !HasCoins(RoadShopWares::ShownPrice(ware.Price()))) return;
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(ware.StuffRef());
+  auto stuff = Designs().Stuff->Item(ware.StuffRef());
   auto lock = LockStorage::Roadshop;
   if (!stuff || !lock->TryLock()) return;
   engine::Vector2 place = GUIUtil::UIWorldToUIScreenPoint(object->Position());
@@ -350,16 +349,15 @@ void RoadShopSlot::BuyFromPlayer(const Kivra::RoadShopItem& ware) {
 void RoadShopSlot::BuyFromTownsfolk(const Kivra::NpcTownRoadShopItem& ware) {
   std::int32_t price = RoadShopWares::ShownPrice(ware.Price());
   if (ware.MoneyType() == Currency::Coin && !HasCoins(price)) return;
-  if (ware.MoneyType() == Currency::Crystal && Viewer().Money->Crystal() < price) return;
+  if (ware.MoneyType() == Currency::Crystal && Me().Money->Crystal() < price) return;
   if (ware.MoneyType() == Currency::EmeraldTicket &&
-      Viewer().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::Emerald) < price) {
+      Me().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::Emerald) < price) {
     return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "HudDailyGift_Emerald_alert_lack");
   }
   auto lock = LockStorage::Roadshop;
   if (!lock->TryLock()) return;
-  auto stuff = ware.ItemType() == Kivra::NpcTownRoadShopItemType::Stuff
-                   ? BlueprintStorage::Instance().Tables.Stuff->Item(ware.ItemRef())
-                   : nullptr;
+  auto stuff =
+      ware.ItemType() == Kivra::NpcTownRoadShopItemType::Stuff ? Designs().Stuff->Item(ware.ItemRef()) : nullptr;
   engine::Vector2 place = GUIUtil::UIWorldToUIScreenPoint(object->Position());
   NetworkHelper::SendNpcRoadShopItemBuy(ware.SlotNo(), place, stuff ? stuff->Type() : Kivra::Blueprint::StuffType{})
       ->Unlock(lock);

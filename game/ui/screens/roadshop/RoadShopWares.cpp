@@ -45,7 +45,7 @@ std::int16_t FindFreeSlot() {
 }
 
 std::int32_t StampTicket() {
-  for (const auto& [id, ticket] : BlueprintStorage::Instance().Tables.Ticket->Records()) {
+  for (const auto& [id, ticket] : Designs().Ticket->Records()) {
     if (ticket->Type() == Kivra::Blueprint::TicketType::PackageStamp) return id;
   }
   return 0;

@@ -51,7 +51,6 @@ static constexpr std::int32_t kMostWanted = 10;
 static int StampsNeeded() {
   return BlueprintStorage::Instance().GetConstantInt(Constant::OneToOneTradePercelStampCount);
 }
-static const MyAvatarData& Player() { return *DataManager::Instance().MyAvatar; }
 
 void TradeWidget::Open(std::shared_ptr<AvatarData> visitor, const std::function<void(TradeWidget&)>& fill) {
   std::int16_t slot = RoadShopWares::FindFreeSlot();
@@ -74,7 +73,7 @@ void TradeWidget::OnUpdateView() {
   rightChildView->At<engine::Label>("Count")->text = ToNumberString(StampsNeeded());
   UpdateButtons();
   for (Side* side : {&sell, &buy}) ShowSide(*side);
-  Player().Ticket->FxChangedAt.Skip(1).Subscribe([this] { UpdateStamps(); }).EndWith(whileShown);
+  Me().Ticket->FxChangedAt.Skip(1).Subscribe([this] { UpdateStamps(); }).EndWith(whileShown);
 }
 
 void TradeWidget::OnDestroy() { GUIUtil::ClearGrayByNode(rightChildView->At("Ok")); }
@@ -89,9 +88,9 @@ OwnGoodsScreen::Rows TradeWidget::GoodsOfTab() {
 }
 
 OwnGoodsScreen::Rows TradeWidget::OwnGoods() {
-  int level = std::min(visitorInfo->Level, Player().Level);
+  int level = std::min(visitorInfo->Level, Me().Level);
   Rows rows;
-  for (const auto& [id, goods] : (currentTabIndex == TabIndexSeed ? Player().Seed : Player().Stuff)->Items) {
+  for (const auto& [id, goods] : (currentTabIndex == TabIndexSeed ? Me().Seed : Me().Stuff)->Items) {
     const auto& stuff = goods->StuffRef;
     if (stuff && stuff->LevLimit() <= level && stuff->CanDeal()) AddRow(rows, goods);
   }
@@ -99,12 +98,12 @@ OwnGoodsScreen::Rows TradeWidget::OwnGoods() {
 }
 
 OwnGoodsScreen::Rows TradeWidget::AllGoods() {
-  int level = std::min(visitorInfo->Level, Player().Level);
+  int level = std::min(visitorInfo->Level, Me().Level);
   StuffType elsewhere = currentTabIndex == TabIndexSeed ? StuffType::Barn : StuffType::Silo;
   Rows rows;
-  for (const auto& [id, stuff] : BlueprintStorage::Instance().Tables.Stuff->Records()) {
+  for (const auto& [id, stuff] : Designs().Stuff->Records()) {
     if (stuff->Type() == elsewhere || stuff->LevLimit() > level || !stuff->CanDeal()) continue;
-    const auto& store = stuff->Type() == StuffType::Silo ? Player().Seed : Player().Stuff;
+    const auto& store = stuff->Type() == StuffType::Silo ? Me().Seed : Me().Stuff;
     AddRow(rows, std::make_shared<StorageStuffItemData>(stuff, store->FindItemByRefID(id)));
   }
   return rows;
@@ -169,11 +168,11 @@ void TradeWidget::UpdateButtons() {
 // ---- Stamps
 
 bool TradeWidget::HasStamps() const {
-  return Player().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::PackageStamp) >= StampsNeeded();
+  return Me().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::PackageStamp) >= StampsNeeded();
 }
 
 void TradeWidget::UpdateStamps() {
-  std::int32_t stamps = Player().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::PackageStamp);
+  std::int32_t stamps = Me().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::PackageStamp);
   rightChildView->At<engine::Label>("Stamp/Count")->text = ToNumberString(stamps);
   SceneObject* button = rightChildView->At("Ok");
   HasStamps() ? GUIUtil::SetNodeToColor(button) : GUIUtil::SetNodeToGray(button, true);

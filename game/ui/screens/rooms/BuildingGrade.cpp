@@ -72,7 +72,7 @@ void CelebrateHouse() {
 }  // namespace
 
 std::optional<BuildingGrade> BuildingGrade::Of(IdentifierType type, std::int32_t refID) {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   if (type == IdentifierType::House) return DescribeGrade(tables.House->Item(refID));
   if (type == IdentifierType::Shop) return DescribeGrade(tables.Shop->Item(refID));
   if (type == IdentifierType::Aquarium) return DescribeGrade(tables.Aquarium->Item(refID));
@@ -81,7 +81,7 @@ std::optional<BuildingGrade> BuildingGrade::Of(IdentifierType type, std::int32_t
 }
 
 std::optional<BuildingGrade> BuildingGrade::After(IdentifierType type, std::int32_t refID) {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   if (type == IdentifierType::House) return DescribeNextInGroup(*tables.House, refID);
   if (type == IdentifierType::Aquarium) return DescribeNextInGroup(*tables.Aquarium, refID);
   if (type == IdentifierType::BeautyShop) return DescribeNextInGroup(*tables.BeautyShop, refID);

@@ -36,7 +36,7 @@ void BuildingOpenWidget::OnUpdateView() {
   viewTransform->At("Info/Coin")->SetActive(next->Price > 0);
   viewTransform->At<engine::Label>("Info/Coin/Qtys")->text = NumberExtensions::ToNumberString(next->Price);
 
-  bool isLocked = DataManager::Instance().MyAvatar->Level < next->LevLimit;
+  bool isLocked = Me().Level < next->LevLimit;
   viewTransform->At<TButtonEnabler>("Button")->enableButton = !isLocked;
   viewTransform->At<engine::Label>("Button/Label")->text = isLocked ? "" : StringUtil::GetUIString("BTN_Construct");
   viewTransform->At("Button/LevelLock")->SetActive(isLocked);

@@ -31,7 +31,7 @@ void BuildingRepairWidget::OnUpdateView() {
 
 void BuildingRepairWidget::OnClickRepair() {
   if (!IsExpanded() || !nextSlotBuildingRef) return;
-  if (DataManager::Instance().MyAvatar->Money->Coin() >= nextSlotBuildingRef->Price()) return OnClickCancel();
+  if (Me().Money->Coin() >= nextSlotBuildingRef->Price()) return OnClickCancel();
   UIManager::Instance().ShowCoinShopWidget(GOAction<>::New(object)->OnLive([this] { OnUpdateView(); }));
 }
 

@@ -28,8 +28,8 @@ void BuildingTermsWidget::OnUpdateView() {
   viewTransform->At<engine::Label>("Desc")->text = next->Desc;
   viewTransform->At<engine::TextureWidget>("Icon")->texture = next->Icon();
   viewTransform->At<engine::Label>("Terms/1/Label")->text = StringUtil::GetLevel(next->LevLimit);
-  viewTransform->At("Terms/1/Checked")->SetActive(DataManager::Instance().MyAvatar->Level >= next->LevLimit);
-  auto guide = BlueprintStorage::Instance().Tables.L10N.QuestGuide->Item(next->QuestLimit);
+  viewTransform->At("Terms/1/Checked")->SetActive(Me().Level >= next->LevLimit);
+  auto guide = Designs().L10N.QuestGuide->Item(next->QuestLimit);
   viewTransform->At<engine::Label>("Terms/2/Label")->text =
       StringUtil::GetUIString("QuestLimit", guide ? guide->Name() : "");
   viewTransform->At("Terms/2/Checked")->SetActive(false);

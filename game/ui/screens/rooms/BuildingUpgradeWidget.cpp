@@ -89,8 +89,7 @@ void BuildingUpgradeWidget::ShowRows(const BuildingGrade& current, const Buildin
 
 void BuildingUpgradeWidget::ShowButton(const BuildingGrade& next) const {
   bool isShop = targetBuildingType == IdentifierType::Shop, isAquarium = targetBuildingType == IdentifierType::Aquarium;
-  bool isLocked =
-      targetBuildingType != IdentifierType::BeautyShop && DataManager::Instance().MyAvatar->Level < next.LevLimit;
+  bool isLocked = targetBuildingType != IdentifierType::BeautyShop && Me().Level < next.LevLimit;
   engine::SceneObject* button = viewTransform->At("Button");
   button->GetComponent<TButtonEnabler>()->enableButton = !isLocked;
   button->At("LevelLock")->SetActive(isLocked);
@@ -161,7 +160,7 @@ void BuildingUpgradeReqWidget::OnClickOK() {
   auto building = BuildingGrade::FindBuilding(targetBuildingType, buildingId);
   if (!IsExpanded() || next.ID == 0 || !building || building->IsLocked()) return;
   UIManager& ui = UIManager::Instance();
-  if (DataManager::Instance().MyAvatar->Money->Coin() < next.Price) {
+  if (Me().Money->Coin() < next.Price) {
     return ui.ShowCoinShopWidget(GOAction<>::New(object)->OnLive([this] { OnUpdateView(); }));
   }
   if (!BuildingGrade::SendUpgrade(building, next.ID)) return;

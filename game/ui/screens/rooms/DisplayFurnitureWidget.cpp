@@ -50,7 +50,7 @@ struct DisplayPrice {
 };
 
 DisplayPrice PriceOnDisplay(const Kivra::Blueprint::Furniture& design) {
-  const AvatarMoneyData& money = *DataManager::Instance().MyAvatar->Money;
+  const AvatarMoneyData& money = *Me().Money;
   if (design.DisplayShopCrystal() != 0)
     return {"Crystal", design.DisplayShopCrystal(), money.Crystal(), &UIManager::ShowDiamondShopWidget};
   if (design.DisplayShopHeart() != 0)
@@ -66,7 +66,7 @@ void DisplayFurnitureWidget::Awake() {
 }
 
 void DisplayFurnitureWidget::OnUpdateView() {
-  dpFurniture = furnitureDP ? BlueprintStorage::Instance().Tables.Furniture->Item(furnitureDP->refId) : nullptr;
+  dpFurniture = furnitureDP ? Designs().Furniture->Item(furnitureDP->refId) : nullptr;
   if (!dpFurniture) return UIManager::Instance().ChangeToBasicState();
   auto texts = BlueprintExtensions::L10N(dpFurniture);
   itemName->text = texts ? texts->ExtName() : "";
@@ -94,7 +94,7 @@ void DisplayFurnitureWidget::OnUpdateView() {
 // One covering or partition is enough for the whole house.
 bool DisplayFurnitureWidget::ShowOwned() const {
   using enum Kivra::Blueprint::FurnitureType;
-  const StorageFurnitureData& storage = *DataManager::Instance().MyAvatar->Furniture;
+  const StorageFurnitureData& storage = *Me().Furniture;
   std::int32_t count = storage.FindItemByRefID(dpFurniture->ID());
   bool isCovering =
       dpFurniture->Type() == Linoleum || dpFurniture->Type() == Wallpaper || dpFurniture->Type() == Partition;
@@ -105,14 +105,14 @@ bool DisplayFurnitureWidget::ShowOwned() const {
 }
 
 bool ShowDisplayLimits(engine::SceneObject& view, std::int32_t levLimit, std::int32_t fameLimit) {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   bool hasLevel = me.Level >= levLimit;
   view.At("Level/Lock")->SetActive(!hasLevel);
   auto* level = view.At<engine::Label>("Level/Label");
   level->text = StringUtil::GetLevel(levLimit);
   WidgetExtensions::SetFulfilled(level, hasLevel);
 
-  auto fame = BlueprintStorage::Instance().Tables.Fame->Item(fameLimit);
+  auto fame = Designs().Fame->Item(fameLimit);
   view.At("Fame")->SetActive(fame != nullptr);
   // Side by side, or the level alone in the middle.
   engine::Vector3 place = view.At("Fame")->LocalPosition();

@@ -45,7 +45,7 @@ void PlaceIndoorWidget::OnSetupViewTransform() { UseShortSlide(*this); }
 void PlaceIndoorWidget::OnUpdateView() {
   currentTabIndex = UIManager::Instance().GetTabIndex(UITabs::Furniture);
   ResetLayout();
-  const auto& furniture = *DataManager::Instance().MyAvatar->Furniture;
+  const auto& furniture = *Me().Furniture;
   furniture.RoomChangedAt.Skip(1).Subscribe([this] { ApplyFurnitureChanged(); }).EndWith(whileShown);
 }
 
@@ -66,7 +66,7 @@ void PlaceIndoorWidget::ResetLayout() {
     tab->At("Off")->SetActive(!isOn);
   }
   uiGrid->EmptyList();
-  for (const auto& [refID, item] : DataManager::Instance().MyAvatar->Furniture->Items) {
+  for (const auto& [refID, item] : Me().Furniture->Items) {
     if (!IsOnFurnitureTab(*item, currentTabIndex)) continue;
     uiGrid->AddItem(std::make_shared<FurnitureCellData>(static_cast<int>(uiGrid->items.size()), item), false);
   }

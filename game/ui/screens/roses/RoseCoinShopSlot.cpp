@@ -48,7 +48,7 @@ void RoseCoinShopSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellDat
 void RoseCoinShopSlot::SetupView() {
   disposables.Clear();
   ShowReward();
-  auto& tickets = *DataManager::Instance().MyAvatar->Ticket;
+  auto& tickets = *Me().Ticket;
   tickets.FxChangedAt.Subscribe([this] { UpdateBuyButton(); }).EndWith(disposables);
   data->Lock.Subscribe([this](bool) { UpdateBuyButton(); }).EndWith(disposables);
   data->BuyCount
@@ -120,7 +120,7 @@ void RoseCoinShopSlot::UpdatePurchaseCount() const {
 void RoseCoinShopSlot::UpdateBuyButton() const {
   const Kivra::RoseItemEvent& info = *data->Info;
   bool canBuy = !data->IsLocked() && info.EndAt() > ServerNow() &&
-                DataManager::Instance().MyAvatar->Ticket->GetCount(info.CostTicket()) >= info.CostTicketQty() &&
+                Me().Ticket->GetCount(info.CostTicket()) >= info.CostTicketQty() &&
                 data->BuyCount.Value() < info.PurchaseCount();
   object->At<TButtonEnabler>("buy")->enableButton = canBuy;
   WidgetExtensions::SetFulfilled(object->At<Label>("buy/value"), canBuy);
@@ -129,8 +129,7 @@ void RoseCoinShopSlot::UpdateBuyButton() const {
 void RoseCoinShopSlot::OnClickBuy() {
   auto* shop = WidgetManager::Instance().Get<RoseCoinShopWidget>();
   if (!shop || !shop->IsExpanded() || !data || !data->TryLock()) return;
-  auto stuff =
-      reward.type == TItemType::Stuff ? BlueprintStorage::Instance().Tables.Stuff->Item(reward.itemRef) : nullptr;
+  auto stuff = reward.type == TItemType::Stuff ? Designs().Stuff->Item(reward.itemRef) : nullptr;
   auto storage = stuff ? stuff->Type() : Kivra::Blueprint::StuffType::Undefined;
   NetworkHelper::SendRoseItemEventBuy(data->RoseItemEventRefID)
       ->Unlock(data)

@@ -31,7 +31,7 @@ void RoseCoinShopWidget::Start() { SetupViewTransform(object->At("DRT")); }
 
 void RoseCoinShopWidget::OnSetupView() {
   UseBackscreen(GetComponent<engine::Panel>(), {}, true);
-  DataManager::Instance().MyAvatar->Ticket->FxChangedAt.Subscribe([this] { UpdateRoseCoin(); }).EndWith(this);
+  Me().Ticket->FxChangedAt.Subscribe([this] { UpdateRoseCoin(); }).EndWith(this);
   SortEvents();
   tabGrid = viewTransform->At<engine::Grid>("tab_panel/tabs");
   for (const auto& [category, offers] : events) AddTab(category);
@@ -41,13 +41,13 @@ void RoseCoinShopWidget::OnSetupView() {
 }
 
 void RoseCoinShopWidget::UpdateRoseCoin() const {
-  std::int32_t roses = DataManager::Instance().MyAvatar->Ticket->GetCount(RoseInfoWidget::redRoseTicketRef);
+  std::int32_t roses = Me().Ticket->GetCount(RoseInfoWidget::redRoseTicketRef);
   object->At<engine::Label>("DRT/coin/value")->text = ToNumberString(roses);
 }
 
 // An offer that is about to end is not worth looking at.
 void RoseCoinShopWidget::SortEvents() {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   engine::DateTime now = ServerNow();
   auto offers = me.RoseItemEvents;
   std::ranges::stable_sort(offers, {}, [](const auto& offer) { return offer->Info->Sort(); });

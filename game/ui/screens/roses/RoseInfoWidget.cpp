@@ -39,11 +39,11 @@ void RoseInfoWidget::OnSetupView() {
     view->At<engine::Label>("Name")->text = rose.Name();
     view->At<TItemTooltip>("RoseItemBG")->SetItem(rose.type, rose.itemRef);
   }
-  DataManager::Instance().MyAvatar->Ticket->FxChangedAt.Subscribe([this] { UpdateTicketCount(); }).EndWith(this);
+  Me().Ticket->FxChangedAt.Subscribe([this] { UpdateTicketCount(); }).EndWith(this);
 }
 
 void RoseInfoWidget::UpdateTicketCount() const {
-  const StorageTicketData& tickets = *DataManager::Instance().MyAvatar->Ticket;
+  const StorageTicketData& tickets = *Me().Ticket;
   auto tell = [&](const char* view, std::int32_t ticket) {
     childView->At(view)->At<engine::Label>("RoseItemBG/Label")->text = ToNumberString(tickets.GetCount(ticket));
   };

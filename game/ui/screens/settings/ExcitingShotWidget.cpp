@@ -76,7 +76,7 @@ void ExcitingShotWidget::ShowMoment() {
     targetView->At<engine::Label>("Lv/Value")->text = StringUtil::GetUIString("PondFishing_Rank", "1");
   } else if (excitingType == ExcitingShotType::HouseUpgrade) {
     constexpr std::string_view kPrefix = "Room_Interior_";
-    auto house = BlueprintStorage::Instance().Tables.House->Item(myAvatarData->HouseInteriorRef);
+    auto house = Designs().House->Item(myAvatarData->HouseInteriorRef);
     if (!house) return;
     std::string name = house->InteriorName();
     if (auto place = name.find(kPrefix); place != std::string::npos) name.erase(place, kPrefix.size());

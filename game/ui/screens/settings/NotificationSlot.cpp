@@ -29,7 +29,7 @@ void NotificationSlot::UpdateServerPushSlot(Kivra::Blueprint::AvatarPreferenceTy
   pushtype = PushType::SERVER;
   serverType = type;
   ShowName(NameOf(type));
-  const bool* saved = DataManager::Instance().MyAvatar->AvatarPreferences.Find(type);
+  const bool* saved = Me().AvatarPreferences.Find(type);
   ShowBox(saved && *saved, allAllowed);
 }
 

@@ -149,7 +149,7 @@ void SettingWidget::OnClickVembrikLink() { WalletLink::Offer(std::string(kID)); 
 
 void SettingWidget::OnClickAvatarLook() {
   if (WidgetManager::Instance().IsActive(AccountWidget::kID)) return;
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   if (me.OutfitOriginReplaced && me.Money->Crystal() < PriceOfNewLook()) {
     UIManager::Instance().ShowDiamondShopWidget();
   } else {

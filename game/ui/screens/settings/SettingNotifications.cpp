@@ -45,7 +45,7 @@ void SettingWidget::FillNotifications() {
     row->SetName(fmt::format("{:02}", number));
     return row->GetComponent<NotificationSlot>();
   };
-  auto& tables = BlueprintStorage::Instance().Tables;
+  auto& tables = Designs();
   for (auto& [id, push] : tables.LocalPush->Records()) addRow(push->ID())->UpdateLocalPushSlot(*push, pushAllAllow);
   int number = GameConfig::CurrentSetting::StartServerPush;
   for (auto& [type, value] : SavedPreferences()) {
@@ -59,8 +59,7 @@ void SettingWidget::FillNotifications() {
 
 void SettingWidget::OnClickToggleLocal(std::int32_t localPushID, bool value) {
   if (localPushID == 0 || !IsExpanded()) return;
-  if (auto push = BlueprintStorage::Instance().Tables.LocalPush->Item(localPushID))
-    DataManager::Instance().Local->Set(push->Name(), value);
+  if (auto push = Designs().LocalPush->Item(localPushID)) DataManager::Instance().Local->Set(push->Name(), value);
 }
 
 // What ends up as it was is left out when the screen closes.
@@ -73,7 +72,7 @@ void SettingWidget::OnClickTogglePushAllow() {
   if (!IsExpanded() || value == pushAllAllow) return;
   pushAllAllow = value;
   PlayerLocalData& local = *DataManager::Instance().Local;
-  for (auto& [id, push] : BlueprintStorage::Instance().Tables.LocalPush->Records()) local.Set(push->Name(), value);
+  for (auto& [id, push] : Designs().LocalPush->Records()) local.Set(push->Name(), value);
   for (auto& [type, saved] : SavedPreferences()) {
     if (type != PreferenceType::OneToOneChatPropose) changedPreferences[type] = value;
   }
@@ -102,7 +101,7 @@ void SettingWidget::SetAllPushItems(bool value) {
 
 void SettingWidget::SetUpPushItems() {
   SetAllPushItems(false);
-  const auto& wanted = DataManager::Instance().MyAvatar->PushItems;
+  const auto& wanted = Me().PushItems;
   ShowMasterSwitch(*NotiMasterSwitch, !wanted.empty());
   for (Kivra::PushItemNotice item : wanted) {
     int place = static_cast<int>(item);

@@ -108,9 +108,7 @@ static const engine::Declares<SettingWidget, PopupBaseType1> declaredSettingWidg
   type.Operation("OnReleaseTitle", &SettingWidget::OnReleaseTitle);
 });
 
-const SettingWidget::Preferences& SettingWidget::SavedPreferences() {
-  return DataManager::Instance().MyAvatar->AvatarPreferences;
-}
+const SettingWidget::Preferences& SettingWidget::SavedPreferences() { return Me().AvatarPreferences; }
 
 // A preference that the server has never told counts as off.
 bool SettingWidget::IsSaved(PreferenceType type, bool value) {
@@ -123,7 +121,7 @@ void SettingWidget::Start() {
   orgLang = Locale::Current().Lang();
   dayAndNight = sentDayAndNight = DataManager::Instance().Town->TownDayNightState;
   HookAccount();
-  DataManager::Instance().MyAvatar->AnnouncementsChangedAt.Subscribe([this] { dirtyNewIcon = true; }).EndWith(this);
+  Me().AnnouncementsChangedAt.Subscribe([this] { dirtyNewIcon = true; }).EndWith(this);
 }
 
 void SettingWidget::OnUpdateView() {

@@ -19,7 +19,7 @@ static const engine::Declares<SurveyWidget, PopupBaseType1> declaredSurveyWidget
 
 void SurveyWidget::Start() {
   engine::DateTime now = ServerNow();
-  for (auto& survey : DataManager::Instance().MyAvatar->SurveyList) {
+  for (auto& survey : Me().SurveyList) {
     if ((survey->EndAt() - now).TotalSeconds() < 1 || (now - survey->StartAt()).TotalSeconds() < 1) continue;
     if (survey->Type() == Kivra::Blueprint::SurveyType::Survey) surveyURL = survey->LinkUrl();
     if (survey->Type() == Kivra::Blueprint::SurveyType::Feedback) feedbackURL = survey->LinkUrl();

@@ -13,15 +13,13 @@
 #include <fmt/format.h>
 
 AdvertOffer AdvertOffer::ForCardBag(std::int32_t cardBagId) {
-  for (const auto& [id, advert] : BlueprintStorage::Instance().Tables.Advert->Records()) {
+  for (const auto& [id, advert] : Designs().Advert->Records()) {
     if (cardBagId != 0 && advert->CardBagID() == cardBagId) return AdvertOffer(id);
   }
   return AdvertOffer(0);
 }
 
-std::shared_ptr<Kivra::Blueprint::Advert> AdvertOffer::Design() const {
-  return BlueprintStorage::Instance().Tables.Advert->Item(advertId_);
-}
+std::shared_ptr<Kivra::Blueprint::Advert> AdvertOffer::Design() const { return Designs().Advert->Item(advertId_); }
 
 std::shared_ptr<Kivra::Advert> AdvertOffer::LastShowing() const {
   const auto& me = DataManager::Instance().MyAvatar;

@@ -26,10 +26,10 @@ constexpr std::array kCounters = {Key::Chance_BarnCount, Key::Chance_SiloCount, 
 Key CounterOf(ChanceShopAction action) { return kCounters.at(static_cast<std::size_t>(action)); }
 
 void OfferIfDue(ChanceShopAction action, std::int32_t closings) {
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   const auto& offers = player.AvatarChanceShopList;
   if (std::ranges::any_of(offers, [](auto& offer) { return offer->ExpireAt() > ServerNow(); })) return;
-  for (auto& [id, shop] : BlueprintStorage::Instance().Tables.ChanceShop->Records()) {
+  for (auto& [id, shop] : Designs().ChanceShop->Records()) {
     if (shop->Action() != action) continue;
     bool wasOffered = std::ranges::count(offers, shop->ChanceShopID(), &Kivra::AvatarChanceShop::SaleItemRef) > 0;
     if (closings >= shop->Value() && player.Level >= shop->LevLimit() && !wasOffered)

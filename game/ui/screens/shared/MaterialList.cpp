@@ -19,7 +19,7 @@ namespace {
 bool AsksForSomething(const MaterialList::Material& material) { return material && material->ItemRef() != 0; }
 
 std::int64_t CountInBarn(const Kivra::MaterialItem& material) {
-  return DataManager::Instance().MyAvatar->Stuff->FindItemByRefID(material.ItemRef());
+  return Me().Stuff->FindItemByRefID(material.ItemRef());
 }
 
 }  // namespace

@@ -13,14 +13,14 @@
 #include <algorithm>
 
 static bool IsKnownSkill(std::int32_t skillID) {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   auto skill = tables.SkillV2->Item(skillID);
   return skill &&
          std::ranges::all_of(skill->Effects(), [&](int id) { return tables.SkillV2Effect->Item(id) != nullptr; });
 }
 
 static void ShowSkillRow(engine::SceneObject& row, std::int32_t skillID, int levelsRisen) {
-  const auto& tables = BlueprintStorage::Instance().Tables;
+  const auto& tables = Designs();
   const auto& effects = tables.SkillV2->Item(skillID)->Effects();
   auto icons = GUIUtil::CreateItem<engine::TextureWidget>(row.At("Icons"), static_cast<int>(effects.size()), true);
   auto tags = GUIUtil::CreateItem<engine::Sprite>(row.At("Tags"), static_cast<int>(effects.size()), true);

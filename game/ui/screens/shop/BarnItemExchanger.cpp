@@ -32,8 +32,7 @@ static const engine::Declares<ExchangableBarnItemSlot, MultiShopSlot> declaredEx
 void BarnItemExchanger::Start() {
   uiReuseGrid->Fill(ShopWares::BarnItems());
   // What the player has decides what can be exchanged.
-  DataManager::Instance()
-      .MyAvatar->Ticket->FxChangedAt
+  Me().Ticket->FxChangedAt
       .Subscribe([this] {
         UpdateTicket();
         uiReuseGrid->UpdateAll();
@@ -41,12 +40,10 @@ void BarnItemExchanger::Start() {
       .EndWith(this);
 }
 
-void BarnItemExchanger::UpdateTicket() {
-  ticketCountLabel->text = ToNumberString(DataManager::Instance().MyAvatar->Ticket->GetElPayCount());
-}
+void BarnItemExchanger::UpdateTicket() { ticketCountLabel->text = ToNumberString(Me().Ticket->GetElPayCount()); }
 
 std::int32_t BarnItemExchanger::GetElPayTicketId() {
-  for (const auto& [id, ticket] : BlueprintStorage::Instance().Tables.Ticket->Records()) {
+  for (const auto& [id, ticket] : Designs().Ticket->Records()) {
     if (ticket->Type() == Kivra::Blueprint::TicketType::ElPay) return id;
   }
   return 0;
@@ -55,7 +52,7 @@ std::int32_t BarnItemExchanger::GetElPayTicketId() {
 bool BarnItemExchanger::IsIndividualRankingTargetItem(std::int32_t stuffId) {
   const auto& match = DataManager::Instance().CurrentIndividualRanking.Value();
   if (!match || !ExtensionIndividualRanking::IsWithinTimeRange(*match, ServerNow())) return false;
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(stuffId);
+  auto stuff = Designs().Stuff->Item(stuffId);
   if (!stuff || (stuff->NpcOrderCoin() == 0 && stuff->NpcOrderExp() == 0) || stuff->ExpireTime() == 0) return false;
   return match->AllStuffAvailableFlag() ||
          std::ranges::any_of(match->IndividualRankingDetails(),
@@ -72,7 +69,7 @@ void ExchangableBarnItemSlot::Awake() {
 
 // Coins that were bought and coins that were given are worth the same.
 bool ExchangableBarnItemSlot::HasTickets(const Kivra::RewardItem& price) const {
-  return DataManager::Instance().MyAvatar->Ticket->GetHasItem(price.Count());
+  return Me().Ticket->GetHasItem(price.Count());
 }
 
 bool ExchangableBarnItemSlot::CanBuy() const {

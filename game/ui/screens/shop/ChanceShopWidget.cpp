@@ -24,13 +24,12 @@ void ChanceShopWidget::Offer(std::int32_t chanceShopRef) {
 }
 
 std::optional<std::string> ChanceShopWidget::FindPicture() const {
-  auto design = BlueprintStorage::Instance().Tables.ChanceShop->Item(chanceShopRef);
+  auto design = Designs().ChanceShop->Item(chanceShopRef);
   return design ? std::optional(BlueprintExtensions::L10N(design)->ImageUrl()) : std::nullopt;
 }
 
 std::function<engine::DateTime()> ChanceShopWidget::FindEnd() const {
-  auto mine = Jobs::FindBy(DataManager::Instance().MyAvatar->AvatarChanceShopList,
-                           &Kivra::AvatarChanceShop::SaleItemRef, chanceShopRef);
+  auto mine = Jobs::FindBy(Me().AvatarChanceShopList, &Kivra::AvatarChanceShop::SaleItemRef, chanceShopRef);
   if (!mine) return {};
   return [mine] { return mine->ExpireAt(); };
 }

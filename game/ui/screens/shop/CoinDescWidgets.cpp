@@ -31,12 +31,12 @@ static const engine::Declares<ShopCoinWidget, PopupBaseType1> declaredShopCoinWi
 
 void CoinDescWidget::Start() {
   SetupViewTransform(object->At("Child"));
-  auto& tickets = *DataManager::Instance().MyAvatar->Ticket;
+  auto& tickets = *Me().Ticket;
   tickets.ChangedAt.Subscribe([this] { UpdateExplanationsCoinLabel(); }).EndWith(this);
 }
 
 void CoinDescWidget::UpdateExplanationsCoinLabel() {
-  Coins coins = Count(*DataManager::Instance().MyAvatar->Ticket);
+  Coins coins = Count(*Me().Ticket);
   numOfPaidCoinLabel->text = std::to_string(coins.paid);
   numOfFreeCoinLabel->text = std::to_string(coins.free);
 
@@ -63,7 +63,7 @@ CoinDescWidget::Coins ShopRouletteCoinWidget::Count(const StorageTicketData& tic
 
 void ShopCoinWidget::Start() {
   SetupViewTransform(object->At("Child"));
-  const AvatarMoneyData& money = *DataManager::Instance().MyAvatar->Money;
+  const AvatarMoneyData& money = *Me().Money;
   Num1->text = ToNumberString(money.FreeCrystal());
   Num2->text = ToNumberString(money.PayCrystal());
   TopTxt->text = StringUtil::GetUIString("Desc_Currency_Explanation_01");

@@ -15,12 +15,12 @@ static const engine::Declares<LevelChanceShopWidget, ChanceOfferWidget> declared
     "LevelChanceShopWidget");
 
 std::optional<std::string> LevelChanceShopWidget::FindPicture() const {
-  auto design = BlueprintStorage::Instance().Tables.LevelChanceShop->Item(chanceShopRef);
+  auto design = Designs().LevelChanceShop->Item(chanceShopRef);
   return design ? std::optional(BlueprintExtensions::L10N(design)->ImageUrl()) : std::nullopt;
 }
 
 std::function<engine::DateTime()> LevelChanceShopWidget::FindEnd() const {
-  auto mine = DataManager::Instance().MyAvatar->AvatarLevelChanceShop;
+  auto mine = Me().AvatarLevelChanceShop;
   if (!mine) return {};
   return [mine] { return mine->ExpireAt(); };
 }

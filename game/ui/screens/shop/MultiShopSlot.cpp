@@ -87,12 +87,10 @@ void MultiShopSlot::UpdateView() {
 
 // ---- What it costs
 
-bool MultiShopSlot::HasCrystals() const {
-  return slotData && DataManager::Instance().MyAvatar->Money->Crystal() >= slotData->CostCrystal;
-}
+bool MultiShopSlot::HasCrystals() const { return slotData && Me().Money->Crystal() >= slotData->CostCrystal; }
 
 bool MultiShopSlot::HasTickets(const Kivra::RewardItem& price) const {
-  return DataManager::Instance().MyAvatar->Ticket->HasItem(price.ItemRef(), price.Count());
+  return Me().Ticket->HasItem(price.ItemRef(), price.Count());
 }
 
 bool MultiShopSlot::ShowPrice() {

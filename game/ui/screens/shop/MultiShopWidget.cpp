@@ -38,12 +38,11 @@ void MultiShopWidget::OnSetupView() {
   UseBackscreen(GetComponent<engine::Panel>(), {}, true);
   tabs->Reposition();
   ShopWares::Show({}, *slots->object);
-  DataManager::Instance().MyAvatar->Money->FxCrystal.Subscribe([this] { UpdateCrystal(); }).EndWith(whileShown);
+  Me().Money->FxCrystal.Subscribe([this] { UpdateCrystal(); }).EndWith(whileShown);
 }
 
 void MultiShopWidget::UpdateCrystal() {
-  viewTransform->At<engine::Label>("Money/Value")->text =
-      ToNumberString(DataManager::Instance().MyAvatar->Money->Crystal());
+  viewTransform->At<engine::Label>("Money/Value")->text = ToNumberString(Me().Money->Crystal());
 }
 
 void MultiShopWidget::SetTab(MultiShopType shopType, TicketShopType ticketShopType) {

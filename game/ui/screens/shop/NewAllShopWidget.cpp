@@ -68,8 +68,6 @@ constexpr const char* _shopTxtkeys[] = {"Hud_StoreButton", "Resources_Tips", "Ad
 constexpr std::int32_t calculatedAds[] = {8, 9};
 constexpr int kRefreshesPerDay = 3;
 
-static MyAvatarData& Shopper() { return *DataManager::Instance().MyAvatar; }
-
 void NewAllShopWidget::Open(int page, const std::function<void(NewAllShopWidget&)>& fill) {
   auto choose = [page, fill](NewAllShopWidget& shop) {
     shop.SetTapPage(page);
@@ -104,7 +102,7 @@ void NewAllShopWidget::OnSetupView() {
   ShowTab();
   ShowPage();
   // What the player has decides what can be bought.
-  MyAvatarData& me = Shopper();
+  MyAvatarData& me = Me();
   for (engine::Stamp* changedAt : {&me.Money->ChangedAt, &me.Ticket->FxChangedAt, &me.CurrencyShopChangedAt}) {
     changedAt->Skip(1).Subscribe([this] { ChangeState(); }).EndWith(this);
   }
@@ -191,7 +189,7 @@ void NewAllShopWidget::SetTab(MultiShopType shopType, TicketShopType ticketShopT
 }
 
 void NewAllShopWidget::UpdateCrystal() {
-  viewTransform->At<Label>("MultiContent/Money/Value")->text = ToNumberString(Shopper().Money->Crystal());
+  viewTransform->At<Label>("MultiContent/Money/Value")->text = ToNumberString(Me().Money->Crystal());
 }
 
 void NewAllShopWidget::ShowTab() {
@@ -211,7 +209,7 @@ void NewAllShopWidget::ShowTab() {
   if (currType == MultiShopType::SkinShop) return SetSkinShop(wares);
   ShopWares::Show(wares, *slots->object);
   if (currType != MultiShopType::CurrencyShop) return;
-  const auto& info = Shopper().currencyShopInfo;
+  const auto& info = Me().currencyShopInfo;
   page->At<Label>("RefreshBtn/Label")->text = fmt::format("{}/{}", info ? info->RefreshCount() : 0, kRefreshesPerDay);
   CheckNewDay();
 }
@@ -225,7 +223,7 @@ void NewAllShopWidget::SetSkinShop(const ShopWares::Wares& wares) {
 }
 
 void NewAllShopWidget::ConClickRefreshShop() {
-  const auto& info = Shopper().currencyShopInfo;
+  const auto& info = Me().currencyShopInfo;
   if (!info || info->RefreshCount() < 1) {
     return AskPlayer::Okay(StringUtil::GetUIString("New_Store_Description_02"), [] {});
   }
@@ -236,8 +234,8 @@ void NewAllShopWidget::ConClickRefreshShop() {
 // Each day of the servers brings other goods.
 void NewAllShopWidget::CheckNewDay() {
   auto fetch = [] {
-    if (Shopper().ShopFirstTime.Date() == ServerNow().Date()) return;
-    Shopper().ShopFirstTime = ServerNow();
+    if (Me().ShopFirstTime.Date() == ServerNow().Date()) return;
+    Me().ShopFirstTime = ServerNow();
     NetworkHelper::SendCurrencyShopRefreshReq();
   };
   fetch();

@@ -38,19 +38,19 @@ static const engine::Declares<RouletteCoinShop> declaredRouletteCoinShop("Roulet
 
 void RouletteCoinShop::Start() {
   SetShopData();
-  DataManager::Instance().MyAvatar->Ticket->FxChangedAt.Subscribe([this] { UpdateHavingCoin(); }).EndWith(this);
+  Me().Ticket->FxChangedAt.Subscribe([this] { UpdateHavingCoin(); }).EndWith(this);
 }
 
 void RouletteCoinShop::UpdateHavingCoin() {
-  const StorageTicketData& tickets = *DataManager::Instance().MyAvatar->Ticket;
+  const StorageTicketData& tickets = *Me().Ticket;
   _haveRouletteCoinField->text =
       std::to_string(tickets.GetRouletteCoinCount(true) + tickets.GetRouletteCoinCount(false));
 }
 
 void RouletteCoinShop::SetShopData() {
   std::size_t shown = 0;
-  for (const auto& offer : DataManager::Instance().MyAvatar->PaymentEventList) {
-    auto pack = BlueprintStorage::Instance().Tables.Crystal->Item(offer->ID());
+  for (const auto& offer : Me().PaymentEventList) {
+    auto pack = Designs().Crystal->Item(offer->ID());
     if (pack && ShopWares::IsRouletteCoinPack(*offer) && shown < _slots.size()) {
       _slots[shown++].SetSlotInfo(*pack, offer);
     }

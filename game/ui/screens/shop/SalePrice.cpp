@@ -42,7 +42,7 @@ TItem InMoney(const std::shared_ptr<Kivra::SaleItem>& offer) {
 std::int32_t CrystalsIn(const TItem& price) { return price.type == TItemType::Crystal ? price.count : 0; }
 
 std::int32_t Held(const TItem& price) {
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   switch (price.type) {
     case TItemType::Coin:
       return me.Money->Coin();

@@ -44,9 +44,6 @@ namespace {
 
 constexpr std::string_view kCoinBackground = "WealthShop_Bg3G", kCrystalBackground = "WealthShop_Bg3";
 
-const BlueprintTables& Tables() { return BlueprintStorage::Instance().Tables; }
-MyAvatarData& Me() { return *DataManager::Instance().MyAvatar; }
-
 std::string Money(std::string_view key, std::int32_t amount) {
   return StringUtil::GetUIString(key) + " " + ToNumberString(amount);
 }
@@ -96,8 +93,8 @@ using FameBonuses = std::vector<std::shared_ptr<Kivra::Blueprint::FamePaymentBon
 
 FameBonuses BonusesOfMyFame() {
   FameBonuses bonuses;
-  auto fame = Tables().Fame->Item(Me().FameRefID.Value());
-  for (const auto& [no, bonus] : Tables().FamePaymentBonus->Records()) {
+  auto fame = Designs().Fame->Item(Me().FameRefID.Value());
+  for (const auto& [no, bonus] : Designs().FamePaymentBonus->Records()) {
     if (fame && bonus->Fame() == fame->ID()) bonuses.push_back(bonus);
   }
   return bonuses;
@@ -110,7 +107,7 @@ std::int32_t CalcCoin(std::int32_t packNo) {
   static constexpr decltype(&Pack::CoinPack1) kPacks[] = {
       &Pack::CoinPack1, &Pack::CoinPack2, &Pack::CoinPack3, &Pack::CoinPack4,  &Pack::CoinPack5,  &Pack::CoinPack6,
       &Pack::CoinPack7, &Pack::CoinPack8, &Pack::CoinPack9, &Pack::CoinPack10, &Pack::CoinPack11, &Pack::CoinPack12};
-  auto packs = Tables().CoinPack->Item(Me().Level);
+  auto packs = Designs().CoinPack->Item(Me().Level);
   return packs && packNo >= 1 && packNo <= std::ssize(kPacks) ? ((*packs).*kPacks[packNo - 1])() : 0;
 }
 
@@ -126,7 +123,7 @@ bool IsRouletteCoinPack(const Kivra::SaleItem& offer) {
 Wares Coins() {
   Wares wares;
   ForEachOffer(SaleItemCategory::Coin, [&](const auto& offer) {
-    auto design = Tables().Coin->Item(offer->ID());
+    auto design = Designs().Coin->Item(offer->ID());
     if (!design || design->CoinPack() == 0) return;
     auto ware = Add(wares);
     ware->Amount = CalcCoin(design->CoinPack());
@@ -144,7 +141,7 @@ Wares Crystals() {
 
   Wares wares;
   ForEachOffer(SaleItemCategory::Crystal, [&](const auto& offer) {
-    auto design = Tables().Crystal->Item(offer->ID());
+    auto design = Designs().Crystal->Item(offer->ID());
     if (!design || design->CrystalQty() == 0 || IsRouletteCoinPack(*offer)) return;
     auto ware = Add(wares);
     ware->Amount = design->CrystalQty();
@@ -161,7 +158,7 @@ Wares Crystals() {
 
 Wares Hearts() {
   Wares wares;
-  for (const auto& [id, design] : Tables().HeartShop->Records()) {
+  for (const auto& [id, design] : Designs().HeartShop->Records()) {
     auto ware = Add(wares);
     std::int32_t paid = design->Heart() - design->GiftHeart();
     ware->Amount = design->Heart();
@@ -176,12 +173,12 @@ Wares Hearts() {
 
 Wares Tickets(Kivra::Blueprint::TicketShopType shopType) {
   Wares wares;
-  for (const auto& [id, design] : Tables().TicketShopItem->Records()) {
+  for (const auto& [id, design] : Designs().TicketShopItem->Records()) {
     if (design->ShopType() != shopType || !design->Ticket()) continue;
     auto ware = Add(wares);
     std::int32_t paid = design->Ticket()->Count() - design->GiftTicket();
     ware->Amount = design->Ticket()->Count();
-    ware->Name = Goods(Tables().Ticket->Item(design->Ticket()->ItemRef()), paid);
+    ware->Name = Goods(Designs().Ticket->Item(design->Ticket()->ItemRef()), paid);
     ware->TextureName = Numbered(NameOf(shopType), *ware);
     ware->CostCrystal = design->CostCrystal();
     ware->CostTicket = std::make_shared<Kivra::RewardItem>();
@@ -197,7 +194,7 @@ Wares Currency() {
   Wares wares;
   if (!Me().currencyShopInfo) return wares;
   for (const auto& goods : Me().currencyShopInfo->CurrencyShopStuff()) {
-    auto design = Tables().Stuff->Item(goods->StuffId());
+    auto design = Designs().Stuff->Item(goods->StuffId());
     if (!design) continue;
     auto ware = Add(wares);
     ware->Amount = goods->Count();
@@ -212,8 +209,8 @@ Wares Currency() {
 Wares Skins() {
   Wares wares;
   engine::DateTime now = engine::Clock::LocalNow();
-  for (const auto& [id, design] : Tables().SkinShop->Records()) {
-    auto piece = Tables().Equipment->Item(design->SkinId());
+  for (const auto& [id, design] : Designs().SkinShop->Records()) {
+    auto piece = Designs().Equipment->Item(design->SkinId());
     if (!piece || now < design->StartAt() || now > design->EndAt()) continue;
     auto ware = Add(wares);
     ware->IsSkinSlot = true;
@@ -241,12 +238,12 @@ static void SetReward(MultiShopSlotData& ware, const Kivra::Blueprint::Advert& d
     return;
   }
   if (const auto& reward = design.Ticket()) {
-    auto ticket = Tables().Ticket->Item(reward->ItemRef());
+    auto ticket = Designs().Ticket->Item(reward->ItemRef());
     ware.Amount = reward->Count();
     ware.Name = Goods(ticket, ware.Amount);
     if (ticket) ware.TextureName = fmt::format("AD_{}", NameOf(ticket->Type()));
   } else if (const auto& goods = design.Stuff()) {
-    auto stuff = Tables().Stuff->Item(goods->ItemRef());
+    auto stuff = Designs().Stuff->Item(goods->ItemRef());
     ware.Amount = goods->Count();
     ware.Name = Goods(stuff, ware.Amount);
     if (stuff) ware.TextureName = stuff->Name();
@@ -255,7 +252,7 @@ static void SetReward(MultiShopSlotData& ware, const Kivra::Blueprint::Advert& d
 
 Wares Adverts() {
   Wares wares;
-  for (const auto& [id, design] : Tables().Advert->Records()) {
+  for (const auto& [id, design] : Designs().Advert->Records()) {
     if (design->Type() != Kivra::Blueprint::AdvertType::MultiShop) continue;
     auto ware = Add(wares);
     ware->IsAdSlot = true;
@@ -273,8 +270,8 @@ Wares Adverts() {
 
 Wares BarnItems() {
   Wares wares;
-  for (const auto& [id, design] : Tables().ExchangableBarnItem->Records()) {
-    auto stuff = Tables().Stuff->Item(design->StuffId());
+  for (const auto& [id, design] : Designs().ExchangableBarnItem->Records()) {
+    auto stuff = Designs().Stuff->Item(design->StuffId());
     if (design->Count() < 1 || !stuff) continue;
     auto ware = Add(wares);
     ware->Amount = design->Count();
@@ -325,7 +322,7 @@ std::vector<std::shared_ptr<Kivra::Blueprint::MultiShop>> Shops() {
   using enum MultiShopType;
   static constexpr MultiShopType kOnlyAtHome[] = {CoinShop, CrystalShop, HeartShop, AdvertShop};
   std::vector<std::shared_ptr<Kivra::Blueprint::MultiShop>> shops;
-  for (const auto& [id, shop] : Tables().MultiShop->Records()) {
+  for (const auto& [id, shop] : Designs().MultiShop->Records()) {
     bool isOnlyAtHome = std::ranges::find(kOnlyAtHome, shop->ShopType()) != std::end(kOnlyAtHome);
     if (shop->Active() && (DataManager::Instance().IsInMyTown() || !isOnlyAtHome)) shops.push_back(shop);
   }

@@ -43,7 +43,7 @@ namespace {
 
 // The first of that group, in the table's order, that has at least this grade.
 std::shared_ptr<Kivra::Blueprint::Specialty> FirstOfGrade(std::int32_t groupID, int grade) {
-  for (const auto& [id, design] : BlueprintStorage::Instance().Tables.Specialty->Records()) {
+  for (const auto& [id, design] : Designs().Specialty->Records()) {
     if (design->GroupID() == groupID && design->Grade() >= grade) return design;
   }
   return nullptr;
@@ -70,7 +70,7 @@ void SpecialtyGradeUpWidget::OnSetupView() {
     UpdateTicketQty();
     UpdateAvailability();
   };
-  const MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& me = Me();
   me.Specialty->FxChangedAt.Subscribe(recount).EndWith(this);
   me.Ticket->FxChangedAt.Subscribe(recount).EndWith(this);
 }
@@ -94,7 +94,7 @@ void SpecialtyGradeUpWidget::ShowGrades() {
 std::shared_ptr<StorageSpecialtyItemData> SpecialtyGradeUpWidget::FindMaterial() const {
   auto rank = [](const auto& item) { return std::pair(item->SpecialtyRef->Grade(), item->SpecialtyRef->Level()); };
   std::shared_ptr<StorageSpecialtyItemData> humblest;
-  for (const auto& [id, item] : DataManager::Instance().MyAvatar->Specialty->Items) {
+  for (const auto& [id, item] : Me().Specialty->Items) {
     const auto& design = item->SpecialtyRef;
     if (item->Count <= 0 || !design || design->GroupID() != currentRef->GroupID()) continue;
     if (design->Grade() <= currentRef->Grade() && (!humblest || rank(item) < rank(humblest))) humblest = item;
@@ -105,7 +105,7 @@ std::shared_ptr<StorageSpecialtyItemData> SpecialtyGradeUpWidget::FindMaterial()
 void SpecialtyGradeUpWidget::UpdateAvailability() {
   const auto& tickets = nextRef->MaterialTicket();
   hasSpecialty = FindMaterial() != nullptr;
-  enoughTicket = !tickets || DataManager::Instance().MyAvatar->Ticket->GetCount(tickets->ItemRef()) >= tickets->Count();
+  enoughTicket = !tickets || Me().Ticket->GetCount(tickets->ItemRef()) >= tickets->Count();
   bool isReady = hasSpecialty && enoughTicket && possibleGrade;
   viewTransform->At<TButtonEnabler>("UpgradeView/UpgradeBtn")->enableButton = isReady;
   viewTransform->At("UpgradeView/UpgradeBtn/Deco")->SetActive(isReady);
@@ -137,14 +137,14 @@ void SpecialtyGradeUpWidget::UpdateTicketQty() {
   const auto& tickets = nextRef->MaterialTicket();
   if (!tickets) return;
   viewTransform->At<Label>("UpgradeView/Req/1/Qtys")->text =
-      OwnedOfRequired(DataManager::Instance().MyAvatar->Ticket->GetCount(tickets->ItemRef()), tickets->Count());
+      OwnedOfRequired(Me().Ticket->GetCount(tickets->ItemRef()), tickets->Count());
 }
 
 void SpecialtyGradeUpWidget::OnClickUpgradeConfirm() {
   if (!IsExpanded() || !nextRef) return;
   if (specialtyData->HanderId != 0)
     return WidgetManager::Instance().Alert(AlertMessageType::Info, "Specialty_Alert_Cannot_Upgrade");
-  auto material = BlueprintStorage::Instance().Tables.Specialty->Item(materialRefID);
+  auto material = Designs().Specialty->Item(materialRefID);
   if (!hasSpecialty || !enoughTicket || !material) return;
   if (material->Level() <= 1 && material->Grade() <= 1) return CloseAndUpgrade(materialRefID);
   // The player has put work into that one.

@@ -62,7 +62,7 @@ void SpecialtyLevelUpWidget::InitUpdateMatrialItem() {
 
 void SpecialtyLevelUpWidget::UpdateAvailability() {
   upgradable = materials.IsHeld();
-  bool isReady = upgradable && !DataManager::Instance().MyAvatar->Stuff->IsLocked() && IsExpanded();
+  bool isReady = upgradable && !Me().Stuff->IsLocked() && IsExpanded();
   auto offer = [this](const char* path, bool isOffered) {
     viewTransform->At(path)->SetActive(isOffered);
     viewTransform->At<TButtonEnabler>(path)->enableButton = isOffered;

@@ -112,7 +112,7 @@ void SpecialtyWidget::OnUpdateView() {
 void SpecialtyWidget::ShowOwnersView() {
   const Kivra::Blueprint::Specialty& design = *specialtyData->SpecialtyMakerRef;
   bool hasHigherLevel = false, hasHigherGrade = false;
-  for (const auto& [id, other] : BlueprintStorage::Instance().Tables.Specialty->Records()) {
+  for (const auto& [id, other] : Designs().Specialty->Records()) {
     if (other->GroupID() != design.GroupID()) continue;
     hasHigherLevel |= other->Level() > design.Level();
     hasHigherGrade |= other->Grade() > design.Grade();
@@ -163,7 +163,7 @@ void SpecialtyWidget::ConfirmHander(bool accept) {
 
 void SpecialtyWidget::OnClickHand() {
   if (!IsExpanded() || !specialtyData || specialtyData->IsLocked()) return;
-  const auto& hands = DataManager::Instance().MyAvatar->MyHandInfo;
+  const auto& hands = Me().MyHandInfo;
   if (hands && hands->HandCount() != 0) {
     specialtyData->TryLock();
     NetworkHelper::SendSpecialtyMakerHand(specialtyMakerNo, specialtyData->SpecialtyMakerRef->ID(), kHandersGuild)

@@ -21,7 +21,7 @@ void ExpiredStuffWidget::Show() {
   PopupBaseType1::Show();
   ItemPrefab->SetActive(false);
   for (engine::SceneObject* item : UiGrid->object->Children()) item->DestroyNow();
-  for (auto& item : DataManager::Instance().MyAvatar->ExpireBarn) {
+  for (auto& item : Me().ExpireBarn) {
     auto* entry = engine::SceneObject::Instantiate(*ItemPrefab, UiGrid->object);
     entry->GetComponent<ExpiredStuffUi>()->Refresh(item->BarnItemRef(), static_cast<int>(item->BarnItemCount()));
   }
@@ -30,6 +30,6 @@ void ExpiredStuffWidget::Show() {
 
 void ExpiredStuffWidget::OnClickCloseBtn() {
   if (!IsExpanded()) return;
-  DataManager::Instance().MyAvatar->ExpireBarn.clear();
+  Me().ExpireBarn.clear();
   UIManager::Instance().ChangeToBasicState();
 }

@@ -12,7 +12,7 @@ static const engine::Declares<LuckyItemChooseButton, ItemChooseButton> declaredL
 
 void LuckyItemChooseButton::SetItemView(std::int32_t powderID) {
   ticketId = powderID;
-  UpdataQty(DataManager::Instance().MyAvatar->Ticket->GetCount(ticketId));
+  UpdataQty(Me().Ticket->GetCount(ticketId));
 }
 
 void LuckyItemChooseButton::UpdataQty(std::int64_t count) {
@@ -22,6 +22,5 @@ void LuckyItemChooseButton::UpdataQty(std::int64_t count) {
 
 void LuckyItemChooseButton::UpdateQty1InProgress(std::int32_t powderID) {
   const AssetBasketData* basket = FindStrokeBasket();
-  UpdateQty1Value(DataManager::Instance().MyAvatar->Ticket->GetCount(powderID) +
-                  (basket ? basket->GetTicketCount(powderID) : 0));
+  UpdateQty1Value(Me().Ticket->GetCount(powderID) + (basket ? basket->GetTicketCount(powderID) : 0));
 }

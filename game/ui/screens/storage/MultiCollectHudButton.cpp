@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "game/data/DataManager.h"
 #include "game/data/events/MultiCollectData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
@@ -21,7 +22,7 @@ static const engine::Declares<MultiCollectHudButton> declaredMultiCollectHudButt
     });
 
 static StorageStuffData& StorageOfCollected(Kivra::Blueprint::MultiCollectType type) {
-  return *(type == Kivra::Blueprint::MultiCollectType::FarmCrop ? HUDSupport::Me().Seed : HUDSupport::Me().Stuff);
+  return *(type == Kivra::Blueprint::MultiCollectType::FarmCrop ? Me().Seed : Me().Stuff);
 }
 
 void MultiCollectHudButton::Awake() {
@@ -36,7 +37,7 @@ void MultiCollectHudButton::OnEnable() {
 }
 
 void MultiCollectHudButton::UpdateView() {
-  const MultiCollectData& rights = *HUDSupport::Me().MultiCollects;
+  const MultiCollectData& rights = *Me().MultiCollects;
   // A timer that is due fires at once, and would have this drawn again without end.
   auto* timer = object->At<TTimer>("Time");
   timer->object->SetActive(rights.Get(collectType) > NetworkManager::Instance().Now());

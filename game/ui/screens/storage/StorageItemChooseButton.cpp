@@ -17,13 +17,10 @@ using Kivra::Blueprint::StuffType;
 static const engine::Declares<StorageItemChooseButton, ItemChooseButton> declaredStorageItemChooseButton(
     "StorageItemChooseButton");
 
-const StorageStuffData* StorageItemChooseButton::GetSilo() const {
-  return DataManager::Instance().MyAvatar->Seed.get();
-}
+const StorageStuffData* StorageItemChooseButton::GetSilo() const { return Me().Seed.get(); }
 
 std::int64_t StorageItemChooseButton::CountStored(std::int32_t stuffRefID, StuffType stuffType) const {
-  const StorageStuffData* storage =
-      stuffType == StuffType::Barn ? DataManager::Instance().MyAvatar->Stuff.get() : GetSilo();
+  const StorageStuffData* storage = stuffType == StuffType::Barn ? Me().Stuff.get() : GetSilo();
   return storage ? storage->FindItemByRefID(stuffRefID) : 0;
 }
 
@@ -50,7 +47,7 @@ void StorageItemChooseButton::UpdateQty1InProgress(std::int32_t stuffRefID, Stuf
 }
 
 void StorageItemChooseButton::SetStorageCount(std::int32_t stuffRefID) {
-  ShowStorageCount(DataManager::Instance().MyAvatar->GetStuffCount(stuffRefID));
+  ShowStorageCount(Me().GetStuffCount(stuffRefID));
 }
 
 void StorageItemChooseButton::OnItemPress() {

@@ -37,7 +37,7 @@ void StorageItemSlot::UpdateView() {
 
   engine::SceneObject* tag = object->At("Child/AutoSupplyTag");
   tag->SetActive(false);
-  MasterData* masters = DataManager::Instance().MyAvatar->MasterData.get();
+  MasterData* masters = Me().MasterData.get();
   if (data->HideAutoSupplyTag || !masters) return;
   autoSupply_ = masters->AutoEatItemListChangedAt.Subscribe(
       [tag, masters, id = data->RefID] { tag->SetActive(std::ranges::count(masters->AutoEatItemList(), id) > 0); });
@@ -64,7 +64,7 @@ std::optional<std::int32_t> StorageItemSlot::LevelOfUser() const {
 
 void StorageItemSlot::ShowLevelLock() {
   auto level = LevelOfUser();
-  auto stuff = level ? BlueprintStorage::Instance().Tables.Stuff->Item(data->RefID) : nullptr;
+  auto stuff = level ? Designs().Stuff->Item(data->RefID) : nullptr;
   bool isLocked = stuff && *level < stuff->LevLimit();
   engine::SceneObject* background = object->At("Child/BG");
   if (isLocked == isEnableTouch)

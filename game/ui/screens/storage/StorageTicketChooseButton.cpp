@@ -16,9 +16,7 @@ static const engine::Declares<StorageTicketChooseButton, ItemChooseButton> decla
 
 static constexpr float kHoldForTooltip = 0.3f;
 
-static std::int32_t CountOwnTickets(std::int32_t ticketID) {
-  return DataManager::Instance().MyAvatar->Ticket->GetCount(ticketID);
-}
+static std::int32_t CountOwnTickets(std::int32_t ticketID) { return Me().Ticket->GetCount(ticketID); }
 
 void StorageTicketChooseButton::Update() {
   if (isPressed && !isShowTooltip) {

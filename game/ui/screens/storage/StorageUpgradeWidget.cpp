@@ -30,8 +30,8 @@ static const engine::Declares<StorageUpgradeWidget, PopupBaseType1> declaredStor
 namespace {
 
 std::shared_ptr<Kivra::Blueprint::WareHouse> PresentGradeOf(bool isSilo) {
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
-  return BlueprintStorage::Instance().Tables.WareHouse->Item((isSilo ? player.Seed : player.Stuff)->WareHouseRef());
+  const MyAvatarData& player = Me();
+  return Designs().WareHouse->Item((isSilo ? player.Seed : player.Stuff)->WareHouseRef());
 }
 
 Kivra::Blueprint::ChanceShopAction EnlargingOf(bool isSilo) {
@@ -50,7 +50,7 @@ void StorageUpgradeWidget::Awake() { SetupViewTransform(object->At("Child")); }
 
 void StorageUpgradeWidget::OnSetupView() {
   UseBackscreen(GetComponent<engine::Panel>(), {}, true);
-  matStorageData = DataManager::Instance().MyAvatar->Stuff;
+  matStorageData = Me().Stuff;
   auto soil = [this] { ViewIsDirty = true; };
   matStorageData->FxChangedAt.Subscribe(soil).EndWith(this);
   matStorageData->Lock.Subscribe(soil).EndWith(this);

@@ -80,14 +80,12 @@ namespace {
 
 constexpr std::string_view kGoodsTooltip = TooltipStorageItem::kID, kPropsTooltip = TooltipPropAction::kID;
 
-MyAvatarData& Keeper() { return *DataManager::Instance().MyAvatar; }
-
 bool IsPropRow(StorageType type) { return type == StorageType::Specialty || type == StorageType::Artifact; }
 
 // 0 when the kind has no such grade.
 std::int32_t CapacityOfGrade(Kivra::Blueprint::StuffType kind, int grade) {
   std::int32_t capacity = 0;
-  for (const auto& [id, store] : BlueprintStorage::Instance().Tables.WareHouse->Records()) {
+  for (const auto& [id, store] : Designs().WareHouse->Records()) {
     if (store->Type() == kind && store->Grade() == grade) capacity = store->Capacity();
   }
   return capacity;
@@ -146,8 +144,8 @@ void StorageWidget::OnUpdateView() {
       if (currentTabIndex == tab) UpdateItemView();
     };
   };
-  Keeper().Equipment->EquipmentChangedAt.Skip(1).Subscribe(redraw(TabIndexEquipment)).EndWith(whileShown);
-  Keeper().Equipment->EquipmentChipChangedAt.Skip(1).Subscribe(redraw(TabIndexEquipmentChip)).EndWith(whileShown);
+  Me().Equipment->EquipmentChangedAt.Skip(1).Subscribe(redraw(TabIndexEquipment)).EndWith(whileShown);
+  Me().Equipment->EquipmentChipChangedAt.Skip(1).Subscribe(redraw(TabIndexEquipmentChip)).EndWith(whileShown);
   auto redrawStore = [this] {
     if (IsExpanded()) UpdateStorageUpgrade();
   };
@@ -206,7 +204,7 @@ void StorageWidget::OnClickSelectedEquipmentSocket(EquipmentSocket socket) {
 // ---- Lists
 
 StorageStuffData& StorageWidget::ShownStore() const {
-  return currentTabIndex == TabIndexSeed ? *Keeper().Seed : *Keeper().Stuff;
+  return currentTabIndex == TabIndexSeed ? *Me().Seed : *Me().Stuff;
 }
 
 void StorageWidget::UpdateItemView() {
@@ -231,7 +229,7 @@ void StorageWidget::UpdateStorageUpgrade() {
 }
 
 void StorageWidget::UpdateStorageUsage() {
-  const MyAvatarData& player = Keeper();
+  const MyAvatarData& player = Me();
   std::int64_t seeds = player.Seed->TotalCount();
   for (const auto& [id, item] : player.Seed->Items) {
     if (isPackageMode && item->StuffRef && !item->StuffRef->CanDeal()) seeds -= item->Count();
@@ -264,7 +262,7 @@ StorageWidget::Rows StorageWidget::StoreRows() const {
 
 // What is worn comes first, and then the best.
 StorageWidget::Rows StorageWidget::EquipmentRows() const {
-  const StorgeEquipmentData& store = *Keeper().Equipment;
+  const StorgeEquipmentData& store = *Me().Equipment;
   auto pieces = curSocketFilter == EquipmentSocket::Body ? store.GetEquipmentsBySetParts(curSocketFilter)
                                                          : store.GetEquipments(curSocketFilter);
   std::erase_if(pieces, [](const auto& piece) { return !piece->EquipmentRef; });
@@ -279,7 +277,7 @@ StorageWidget::Rows StorageWidget::EquipmentRows() const {
 }
 
 StorageWidget::Rows StorageWidget::EquipmentChipRows() const {
-  const StorgeEquipmentData& store = *Keeper().Equipment;
+  const StorgeEquipmentData& store = *Me().Equipment;
   auto chips = curSocketFilter == EquipmentSocket::Body ? store.GetEquipmentChipsBySetParts(curSocketFilter)
                                                         : store.GetEquipmentChips(curSocketFilter);
   std::erase_if(chips, [](const auto& chip) { return !chip->TargetEquipmentRef || !chip->EquipmentChipRef; });
@@ -360,7 +358,7 @@ void StorageWidget::ShowExpandCompleteView(bool show) {
 engine::Routine StorageWidget::PlayExpandComplete() {
   co_yield engine::WaitForSeconds(1);
   SceneObject* card = expandComplete->At("Child");
-  auto store = BlueprintStorage::Instance().Tables.WareHouse->Item(ShownStore().WareHouseRef());
+  auto store = Designs().WareHouse->Item(ShownStore().WareHouseRef());
   card->At<Label>("Text/Before")->text = ToNumberString(store ? CapacityOfGrade(store->Type(), store->Grade() - 1) : 0);
   card->At<Label>("Text/After")->text = ToNumberString(store ? CapacityOfGrade(store->Type(), store->Grade()) : 0);
   card->At("BackFrame")->SetActive(true);
@@ -392,7 +390,7 @@ void StorageWidget::UpdatePackageItem(std::shared_ptr<StorageCellData> row) {
   packageSlotData = row;
   packageSelectItem->At("Desc")->SetActive(!row);
   packageSelectItem->At("Item")->SetActive(row != nullptr);
-  if (row && BlueprintStorage::Instance().Tables.Stuff->Item(row->RefID)) {
+  if (row && Designs().Stuff->Item(row->RefID)) {
     if (row->UsedCount < 1) row->UsedCount = std::min<std::int64_t>(row->TotalCount, packageItemMaxCount);
     packageSelectItem->At<Label>("Item/ItemBG/Label")->text = ItemTexts::Of(TItemType::Stuff, row->RefID).name;
     packageSelectItem->At<engine::TextureWidget>("Item/ItemBG/Icon")->texture =

@@ -40,13 +40,13 @@ void HudtipEnergy::Start() {
 }
 
 std::int32_t HudtipEnergy::GetEnergy() {
-  const auto& info = DataManager::Instance().MyAvatar->EnergyInfo;
+  const auto& info = Me().EnergyInfo;
   return info && info->MyEnergy ? info->MyEnergy->Energy() : 0;
 }
 
 void HudtipEnergy::OnUpdateView() {
   maxEnergy = PlayerAddEnergyContentSelectWidget::GetMaxEnergy();
-  if (const auto& info = DataManager::Instance().MyAvatar->EnergyInfo) {
+  if (const auto& info = Me().EnergyInfo) {
     energyChanges_ = info->EnergyChangedAt.Subscribe([this] { ShowEnergy(); });
   } else {
     ShowEnergy();
@@ -62,14 +62,14 @@ void HudtipEnergy::ShowEnergy() {
 }
 
 std::shared_ptr<Kivra::Blueprint::UserEnergy> HudtipEnergy::FindBand() const {
-  for (auto& [id, band] : BlueprintStorage::Instance().Tables.UserEnergy->Records()) {
+  for (auto& [id, band] : Designs().UserEnergy->Records()) {
     if (band->Min() <= GetEnergy() && band->Max() >= std::min(GetEnergy(), maxEnergy)) return band;
   }
   return nullptr;
 }
 
 void HudtipEnergy::ShowSkill() {
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   auto band = FindBand();
   auto skill = band ? tables.SkillV2->Item(band->SkillId()) : nullptr;
   auto effect = skill && !skill->Effects().empty() ? tables.SkillV2Effect->Item(skill->Effects().front()) : nullptr;

@@ -63,7 +63,7 @@ PostLimits LimitsOfTown() {
                   : PostLimits();
   };
   const TownData& town = *DataManager::Instance().Town;
-  auto& tables = BlueprintStorage::Instance().Tables;
+  auto& tables = Designs();
   return town.TownRefID == 1 ? limitsOf(tables.Town->Item(town.TownRefID))
                              : limitsOf(tables.LandRelation->Item(town.TownCfgRefID));
 }
@@ -108,7 +108,7 @@ std::int32_t HudtipLetter::GetCrystalCost(engine::DateTime endAt) {
 
 void HudtipLetter::Refresh() {
   constexpr float kBesidePrice = -20;
-  auto paper = HUDSupport::Me().LetterPaper;
+  auto paper = Me().LetterPaper;
   if (!paper) return;
   bool isFull = paper->LetterPaperCount() >= BlueprintStorage::Const.MaxLetterCount;
   bool isUsedUp = !isFull && paper->LetterPaperCount() == 0;
@@ -126,7 +126,7 @@ void HudtipLetter::Refresh() {
 }
 
 void HudtipLetter::OnClickSkipCoolTime() {
-  MyAvatarData& me = HUDSupport::Me();
+  MyAvatarData& me = Me();
   if (!me.LetterPaper) return;
   std::int32_t price = GetCrystalCost(NextSheetAt(*me.LetterPaper));
   if (me.Money->Crystal() < price || !LockStorage::Letter->TryLock()) return;

@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
@@ -35,7 +36,7 @@ void RefillHudtip::ShowRefill(const Field& field, bool isFull, engine::DateTime 
 
 void RefillHudtip::ShowToken(const Field& field, TokenType type) {
   auto design = BlueprintStorage::Instance().GetTokenByType(type);
-  auto* held = HUDSupport::Me().TokenList.Find(type);
+  auto* held = Me().TokenList.Find(type);
   if (!design || !held || !*held) return;
   const Kivra::AvatarToken& token = **held;
   ShowRefill(field, token.TokenCount() >= design->MaxQty(), token.TokenLastUpdateAt().AddMinutes(design->CoolTime()));
@@ -71,7 +72,7 @@ void HudtipTreeFertilize::Refresh() {
 }
 
 void HudtipWatering::Refresh() {
-  auto bucket = HUDSupport::Me().WaterBucket;
+  auto bucket = Me().WaterBucket;
   if (!bucket) return;
   ShowRefill({"Frame/Inner1/Button", "HudWater_MaxCount", false},
              bucket->FarmWaterBucketCount() >= BlueprintStorage::Const.MaxWaterCount,
@@ -79,7 +80,7 @@ void HudtipWatering::Refresh() {
 }
 
 void HudtipFishFeed::Refresh() {
-  auto feed = HUDSupport::Me().AquariumFeed;
+  auto feed = Me().AquariumFeed;
   if (!feed) return;
   ShowRefill({"Frame/Inner1/Button", "HudFishFeed_MaxCount", true},
              feed->AquariumFishFeedCount() >= BlueprintStorage::Const.MaxFeedCount,

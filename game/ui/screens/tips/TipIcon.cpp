@@ -68,7 +68,7 @@ void TipIcon::OnEnable() {
 void TipIcon::ShowTownMark(bool isElsewhere) {
   auto* mark = object->At<engine::Sprite>("BG/Town");
   mark->object->SetActive(isElsewhere);
-  if (auto home = BlueprintStorage::Instance().Tables.Town->Item(1)) mark->spriteName = home->Name();
+  if (auto home = Designs().Town->Item(1)) mark->spriteName = home->Name();
 }
 
 void TipIcon::OnClick() {

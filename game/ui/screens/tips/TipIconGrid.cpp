@@ -28,7 +28,7 @@ std::string TipIconGrid::GetSlotName(const Kivra::Blueprint::TipIconOrder& tipIc
 }
 
 void TipIconGrid::Awake() {
-  for (const auto& [type, tipIcon] : BlueprintStorage::Instance().Tables.TipIconOrder->Records()) {
+  for (const auto& [type, tipIcon] : Designs().TipIconOrder->Records()) {
     auto* cell = engine::SceneObject::Instantiate(cellPrefab->Root(), uiGrid->object);
     cell->SetActive(false);
     cell->SetName(GetSlotName(*tipIcon));

@@ -27,7 +27,7 @@ void Roulette::SetRemaining(const MyGacha& gacha, const Gachas& roulettes) {
 }
 
 std::shared_ptr<Kivra::Blueprint::CardBagContent> Roulette::BonusOf(std::int32_t rouletteID) {
-  for (const auto& [id, content] : BlueprintStorage::Instance().Tables.CardBagContent->Records()) {
+  for (const auto& [id, content] : Designs().CardBagContent->Records()) {
     if (content->CardID() == -rouletteID) return content;
   }
   return nullptr;

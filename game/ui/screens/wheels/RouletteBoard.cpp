@@ -53,7 +53,7 @@ void RouletteBoardItemSlot::SetSlotIconAndAmount(ContentType itemType, std::int3
 
 int RouletteBoardItemPlacer::SetRouletteItems(std::int32_t rouletteID) {
   constexpr std::int32_t kLastDeckOfCards = 999;
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   auto bag = tables.CardBag->Item(rouletteID);
   bool isRoulette = bag && bag->GachaType() == Kivra::Blueprint::GachaType::Roulette;
   std::int32_t deck = isRoulette ? bag->DeckID() : -1;
@@ -97,7 +97,7 @@ void RouletteBoardItemPlacer::IconBoxPlaceSet(std::vector<Segment> segments) {
 }
 
 int RouletteBoardItemPlacer::SegmentOf(std::int32_t contentID) const {
-  auto prize = BlueprintStorage::Instance().Tables.CardBagContent->Item(contentID);
+  auto prize = Designs().CardBagContent->Item(contentID);
   auto segment = prize ? std::ranges::find(segments_, prize->ItemDetails(), &Segment::picture) : segments_.end();
   return segment == segments_.end() ? 0 : static_cast<int>(segment - segments_.begin()) + 1;
 }

@@ -29,7 +29,7 @@ void RouletteButton::Show(const Roulette& roulette, std::int32_t remaining, std:
 void RouletteButton::SetIsEnableButton(bool isEnabled) { _disablePanel->SetActive(!isEnabled); }
 
 void RouletteButton::SetRouletteRemainCount(const Roulette& roulette, std::int32_t count) {
-  auto bag = BlueprintStorage::Instance().Tables.CardBag->Item(roulette.RouletteID);
+  auto bag = Designs().CardBag->Item(roulette.RouletteID);
   if (bag && bag->LimitPullCount() < 0) return;
   _rouletteRemainCountLabel->text = StringUtil::GetUIString("RouletteResulet_Remaining", std::to_string(count));
   SetIsEnableButton(count > 0);

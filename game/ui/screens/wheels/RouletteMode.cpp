@@ -43,7 +43,7 @@ void RouletteModeByItem::SetItemIcon(const Roulette& roulette) {
 }
 
 void RouletteModeByItem::DownLoadRouletteImages() {
-  auto bag = BlueprintStorage::Instance().Tables.CardBag->Item(rouletteID);
+  auto bag = Designs().CardBag->Item(rouletteID);
   if (!bag || bag->GachaType() != Kivra::Blueprint::GachaType::Roulette) return;
   auto addresses = BlueprintExtensions::L10N(bag);
   if (!addresses->Name().empty()) _bannerTexture->Load(addresses->Name(), "", true, false);

@@ -20,7 +20,7 @@ struct PayItem {
 
 std::optional<PayItem> FindPayItem(Kivra::Blueprint::CurrencyType payWay, std::int32_t itemId) {
   using Kivra::Blueprint::CurrencyType;
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   auto describe = [](const auto& design) {
     return PayItem{design->Name(), BlueprintExtensions::L10N(design)->ExtName()};
   };

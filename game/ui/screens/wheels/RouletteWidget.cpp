@@ -46,8 +46,6 @@ static const engine::Declares<RouletteWidget, PopupBaseType1> declaredRouletteWi
   type.Operation("OnNavigateBack", &RouletteWidget::OnClickCloseButton);
 });
 
-static const MyAvatarData& Gambler() { return *DataManager::Instance().MyAvatar; }
-
 // Gives them once, when it is told to or when nobody can tell it any more. Whoever has signed in anew has them already.
 static NetworkHelper::Guard KeepPrizes(const AssetArgs& assets) {
   return NetworkHelper::Guard([assets, winner = std::weak_ptr(DataManager::Instance().MyAvatar)] {
@@ -131,7 +129,7 @@ void RouletteWidget::UpdateRoulette() {
 
 void RouletteWidget::UpdateRouletteList() {
   constexpr std::int32_t kLastCards = 999;
-  const auto& gachas = Gambler().GachaList;
+  const auto& gachas = Me().GachaList;
   _rouletteList.assign(_modes.size(), {});
   for (const auto& gacha : gachas) {
     bool isOver = gacha->TakedownTime != engine::DateTime() && gacha->TakedownTime <= engine::Clock::LocalNow();
@@ -145,26 +143,26 @@ void RouletteWidget::UpdateRouletteList() {
 }
 
 void RouletteWidget::UpdateHavingCoin() {
-  const StorageTicketData& tickets = *Gambler().Ticket;
+  const StorageTicketData& tickets = *Me().Ticket;
   ModeAt(CoinRoulette)->_havingResourceCount->text =
       std::to_string(tickets.GetRouletteCoinCount(true) + tickets.GetRouletteCoinCount(false));
 }
 
 void RouletteWidget::UpdateHavingStar() {
   ModeAt(CropRoulette)->_havingResourceCount->text =
-      std::to_string(Gambler().Seed->FindItemByRefID(RouletteStakes::kStarCrop));
+      std::to_string(Me().Seed->FindItemByRefID(RouletteStakes::kStarCrop));
 }
 
 void RouletteWidget::UpdateHavingSeed() {
   const RouletteModeByItem& mode = *ModeAt(SeedRoulette);
-  mode._havingResourceCount->text = std::to_string(Gambler().Seed->FindItemByRefID(RouletteStakes::kHomeSeed));
+  mode._havingResourceCount->text = std::to_string(Me().Seed->FindItemByRefID(RouletteStakes::kHomeSeed));
   mode._havingResourceCountPrioritySecond->text =
-      std::to_string(Gambler().Seed->FindItemByRefID(RouletteStakes::kSeedOfTheLands));
+      std::to_string(Me().Seed->FindItemByRefID(RouletteStakes::kSeedOfTheLands));
 }
 
 void RouletteWidget::UpdateHavingStarPowder() {
   ModeAt(StarPowderRoulette)->_havingResourceCount->text =
-      std::to_string(Gambler().Ticket->GetCount(RouletteStakes::kStarPowder));
+      std::to_string(Me().Ticket->GetCount(RouletteStakes::kStarPowder));
 }
 
 int RouletteWidget::GetRouletteRemainCount(int tab, bool isOneTime) {
@@ -206,8 +204,8 @@ void RouletteWidget::OnClickSpinButton(int spinCount) {
   auto spin = engine::Guarded(this, [this](std::int32_t cardID, std::int32_t count, bool isTenPullRate) {
     SendGachaPick(cardID, count, isTenPullRate);
   });
-  const StorageTicketData& tickets = *Gambler().Ticket;
-  const StorageStuffData& silo = *Gambler().Seed;
+  const StorageTicketData& tickets = *Me().Ticket;
+  const StorageStuffData& silo = *Me().Seed;
   WidgetManager::Instance().Show<RouletteConfirmationWidget>([&](RouletteConfirmationWidget* question) {
     if (_activeIndex == SeedRoulette) {
       return question->SetSpinInformation(roulette, spinCount, silo.FindItemByRefID(RouletteStakes::kHomeSeed),

@@ -55,7 +55,7 @@ class Displays : public PlayedTown {
 
 TEST_F(Displays, PreviewsShowTheirModels) {
   UIManager& views = UIManager::Instance();
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   views.StartAvatarLookView(*Me().Appearence, 1);
   ExpectShown("Wear_StrawHat", views.characterViewRT);
   views.StopAvatarLookView();

@@ -134,7 +134,7 @@ TEST_F(MasterDataTest, PutsIntoTheStorageWhatFits) {
   MasterInfo master(RecordOf<Kivra::MasterInfo>(
       R"({"WorkInfo": {"WorkKind": 4, "WorkStore": {"ReapItemDic": {"50001": 30, "50002": 0}}}})"));
   EXPECT_EQ(master.WorkBag().size(), 1u);
-  auto seed = DataManager::Instance().MyAvatar->Seed = std::make_shared<StorageStuffData>();
+  auto seed = Me().Seed = std::make_shared<StorageStuffData>();
   seed->SetCapacity(100);
   seed->SetTotalCount(70);
   EXPECT_FALSE(master.IsStorgeFullIfGetWorkBag());

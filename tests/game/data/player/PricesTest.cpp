@@ -58,7 +58,7 @@ TEST_F(PricesTest, TheNextAnimalCostsMoreWithEachFullRanch) {
   DesignTables tables{{"Ranch", R"({"1": {"Type": "Egg", "MaxLivestockQty": 6}, "2": {"Type": "Milk"}})"},
                       {"Livestock", R"({"1": {"Type": "Egg", "Price1": 10, "Price2": 20, "Price3": 30},
                                         "2": {"Type": "Pork", "Price1": 11, "Price2": 21, "Price3": 31}})"}};
-  auto& blueprints = BlueprintStorage::Instance().Tables;
+  auto& blueprints = Designs();
   auto& data = DataManager::Instance();
   data.NewTown(1, 1, {});
   for (int i : {1, 2, 3}) {

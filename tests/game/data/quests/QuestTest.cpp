@@ -28,8 +28,7 @@ class QuestTest : public engine::EngineTest {
 
   void HaveInSilo(std::int32_t stuff, std::int64_t count) {
     auto silo = std::make_shared<StorageStuffData>();
-    silo->Items[stuff] =
-        std::make_shared<StorageStuffItemData>(BlueprintStorage::Instance().Tables.Stuff->Item(stuff), count);
+    silo->Items[stuff] = std::make_shared<StorageStuffItemData>(Designs().Stuff->Item(stuff), count);
     data_.MyAvatar->Seed = silo;
   }
 
@@ -49,7 +48,7 @@ class QuestTest : public engine::EngineTest {
 TEST_F(QuestTest, TheRightNpcHasTheRightThingToSay) {
   MainQuestData quest;
   quest.refId = 1;
-  quest.QuestRef = BlueprintStorage::Instance().Tables.MainQuest->Item(1);
+  quest.QuestRef = Designs().MainQuest->Item(1);
   quest.SetCurrentAction(1, 0, 0, 0);
   struct {
     Kivra::MainQuestState state;
@@ -78,7 +77,7 @@ TEST_F(QuestTest, TheRightNpcHasTheRightThingToSay) {
 
 TEST_F(QuestTest, GoodsDecideWhatAnEventQuestBrings) {
   EventQuestData quest;
-  quest.QuestRef = BlueprintStorage::Instance().Tables.EventQuest->Item(1);
+  quest.QuestRef = Designs().EventQuest->Item(1);
   quest.npcOrder = RecordOf<Kivra::NpcOrder>(R"({"ItemRef": 101, "Count": 3})");
   EXPECT_EQ(quest.Coin(), 150);
   EXPECT_EQ(quest.Exp(), 12);

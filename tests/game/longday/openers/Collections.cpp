@@ -10,7 +10,7 @@ const ScreenOpener kCollections[] = {
     {"CategoryWidget", AsView},
     {"All Category Widget", AsView},
     {"Equipment Preview Widget", PopUpWith<EquipmentPreviewWidget>([](auto& preview) {
-       preview.equipmentCategoryRef = BlueprintStorage::Instance().Tables.ClothCollection->Item(1);
+       preview.equipmentCategoryRef = Designs().ClothCollection->Item(1);
      })},
 };
 const ScreenOpeners kCollectionsScreens(OpenedIn::Village, kCollections);

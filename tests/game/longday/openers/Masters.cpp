@@ -17,7 +17,7 @@ namespace {
 std::shared_ptr<ChooseWorkMasterData> WorkOnAPlot() {
   auto job =
       std::make_shared<ChooseWorkMasterData>(FarmManager::Instance().Ctrls.Find(1), nullptr, Kivra::WorkKind::Farm);
-  job->master = Mine().MasterData->Find(1);
+  job->master = Me().MasterData->Find(1);
   return job;
 }
 

@@ -5,7 +5,7 @@ namespace {
 
 const ScreenOpener kNews[] = {
     {"Announcement/AnnouncementWidget", AsPopUp},
-    {AnnouncementDetailWidget::kID, [](auto) { AnnouncementDetailWidget::Open(Mine().AnnouncementList.front()); }},
+    {AnnouncementDetailWidget::kID, [](auto) { AnnouncementDetailWidget::Open(Me().AnnouncementList.front()); }},
     {"Announce Widget", AsPopUp},
 };
 const ScreenOpeners kNewsScreens(OpenedIn::Village, kNews);

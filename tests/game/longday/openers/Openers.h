@@ -26,9 +26,8 @@
 using Opener = decltype(ScreenOpener::Open);
 
 inline UIManager& Interface() { return UIManager::Instance(); }
-inline MyAvatarData& Mine() { return *DataManager::Instance().MyAvatar; }
-inline std::shared_ptr<MasterInfo> Marigold() { return Mine().MasterData->Find(2); }
-inline std::shared_ptr<ElfPetData> Ember() { return *Mine().ElfPetDic.Find(1); }
+inline std::shared_ptr<MasterInfo> Marigold() { return Me().MasterData->Find(2); }
+inline std::shared_ptr<ElfPetData> Ember() { return *Me().ElfPetDic.Find(1); }
 
 // A screen that takes the player's whole attention, and one that lies over whatever they do.
 inline void AsView(std::string_view id) { Interface().ChangeToGUIView(id, GUIViewOption::Default); }

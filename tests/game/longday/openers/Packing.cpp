@@ -22,7 +22,7 @@ const ScreenOpener kPacking[] = {
     {"PackingSelectTip", AsPopUp},
     {"PackingWalletTip", AsPopUp},
     {"PackingTip",
-     [](auto) { PackingTip::Open(std::make_shared<PackingStuffData>(*Mine().Seed->Items.Find(50102)), 10, 2); }},
+     [](auto) { PackingTip::Open(std::make_shared<PackingStuffData>(*Me().Seed->Items.Find(50102)), 10, 2); }},
     {"PackingUnPackingTip", [](auto) { PackingUnpackingTip::Open(BoxOfSeeds()); }},
     {"PackingCropDetailsTip", [](auto) { PackingCropDetailsTip::Open(BoxOfSeeds()); }},
 };

@@ -8,7 +8,7 @@ namespace {
 const ScreenOpener kPeople[] = {
     {"Friend Widget", [](auto) { FriendWidget::Open(); }},
     {"Friend Recommend Widget", [](auto) { FriendRecommendWidget::Open(true, FriendRecommendWidget::RECOMMEND_TAB); }},
-    {"MySocialInfoWidget", [](auto) { Interface().ShowAvatarInfo(Mine().ID); }},
+    {"MySocialInfoWidget", [](auto) { Interface().ShowAvatarInfo(Me().ID); }},
     {"SocialInfo Widget", [](auto) { Interface().ShowAvatarInfo(Sandbox::kNeighbour); }},
 };
 const ScreenOpeners kPeopleScreens(OpenedIn::Village, kPeople);

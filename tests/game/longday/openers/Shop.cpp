@@ -22,10 +22,10 @@ const ScreenOpener kShop[] = {
     {"ShopRouletteCoinDesc Widget", AsPopUp},
     {"ElPayDescWidget", AsPopUp},
     {"ChanceShop Widget", ViewWith<ChanceShopWidget>([](auto& shop) {
-       Mine().AvatarChanceShopList = {OfferOf<Kivra::AvatarChanceShop>(shop.chanceShopRef = 1)};
+       Me().AvatarChanceShopList = {OfferOf<Kivra::AvatarChanceShop>(shop.chanceShopRef = 1)};
      })},
     {"LevelChanceShop Widget", ViewWith<LevelChanceShopWidget>([](auto& shop) {
-       Mine().AvatarLevelChanceShop = OfferOf<Kivra::AvatarLevelChanceShop>(shop.chanceShopRef = 601);
+       Me().AvatarLevelChanceShop = OfferOf<Kivra::AvatarLevelChanceShop>(shop.chanceShopRef = 601);
      })},
 };
 const ScreenOpeners kShopScreens(OpenedIn::Village, kShop);

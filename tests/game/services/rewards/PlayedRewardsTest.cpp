@@ -26,7 +26,7 @@ TEST_F(PlayedRewards, RewardsFlyToTheHUDAndCountWhenTheyLand) {
   WaitForAnswer("TownLoadFinishedReq");
   WaitUntil([] { return MainHUDWidget::Find() != nullptr; });
   Pass(1);
-  MyAvatarData& me = *DataManager::Instance().MyAvatar;
+  MyAvatarData& me = Me();
   std::int32_t coins = me.Money->Coin();
   std::int64_t crops = me.Seed->TotalCount();
   auto money = RecordsOf<Kivra::AvatarMoneyChangeBase>(

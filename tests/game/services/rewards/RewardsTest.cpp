@@ -103,7 +103,7 @@ TEST_F(RewardsTest, NoCounterWaitsForAnEffectThatCannotArrive) {
 
 TEST_F(RewardsTest, WhatWasShownAtTheHarvestDoesNotCountAgain) {
   auto basket = std::make_shared<AssetBasketData>();
-  const auto& wheat = *BlueprintStorage::Instance().Tables.Stuff->Item(5);
+  const auto& wheat = *Designs().Stuff->Item(5);
   changeset.EnqueueRewardEffectStuff(*basket, 0, 0, wheat, 40000, 3, 0);
   changeset.EnqueueRewardEffectStuffInFieldNotShowEffect(*basket, wheat, 1);
   auto exp = RecordsOf<Kivra::AvatarLevelChangeBase>(R"([{"AvatarLevelChangeExp": {"NewExp": 6, "DeltaExp": 6}}])");
@@ -118,7 +118,7 @@ TEST_F(RewardsTest, WhatWasShownAtTheHarvestDoesNotCountAgain) {
 
 // Another request is refused, say, or the player leaves the town.
 TEST_F(RewardsTest, WhatAFlushHasTakenBackCountsWhenTheAnswerComes) {
-  const auto& wheat = *BlueprintStorage::Instance().Tables.Stuff->Item(5);
+  const auto& wheat = *Designs().Stuff->Item(5);
   auto exp = RecordsOf<Kivra::AvatarLevelChangeBase>(R"([{"AvatarLevelChangeExp": {"NewExp": 6, "DeltaExp": 6}}])");
   auto basket = std::make_shared<AssetBasketData>();
   changeset.EnqueueRewardEffectStuff(*basket, 0, 0, wheat, 7, 3, 0);
@@ -133,7 +133,7 @@ TEST_F(RewardsTest, WhatAFlushHasTakenBackCountsWhenTheAnswerComes) {
 
 TEST_F(RewardsTest, AfterASweepOverManyPlotsNothingIsLeftWaiting) {
   AssetBasketData basket;
-  const auto& wheat = *BlueprintStorage::Instance().Tables.Stuff->Item(5);
+  const auto& wheat = *Designs().Stuff->Item(5);
   for (int plot = 0; plot < 200; plot++) changeset.EnqueueRewardEffectStuff(basket, 0, 0, wheat, 2, 0, 0);
   Pass(0.1);
   EXPECT_EQ(me->Seed->FxTotalCount, 0);

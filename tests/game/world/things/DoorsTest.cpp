@@ -72,7 +72,7 @@ TEST_F(Doors, ShopsShowTheirGoodsAndTheTownIsUnchangedAfterwards) {
   GoInto(kTailor);
   for (auto [slot, goods] : {std::pair{1, 110003}, {2, 111004}}) {
     const auto& worn = Slot(slot)->GetComponentInChildren<EquipParts>()->datas;
-    std::string name = BlueprintStorage::Instance().Tables.Equipment->Item(goods)->Name();
+    std::string name = Designs().Equipment->Item(goods)->Name();
     auto isGoods = [&](const EquipPartData& part) { return part.prefab && part.prefab->Root().Name() == name; };
     EXPECT_TRUE(std::ranges::any_of(worn, isGoods)) << name;
   }

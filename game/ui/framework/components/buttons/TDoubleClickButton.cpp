@@ -51,7 +51,7 @@ void TDoubleClickButton::SetPrice(SceneObject* button, std::int32_t crystals) {
   auto* guard = BeforeCrystals(button);
   if (crystals > guard->price_) guard->Hide();
   guard->price_ = crystals;
-  guard->shouldConfirmOnClick = [guard] { return DataManager::Instance().MyAvatar->Money->Crystal() >= guard->price_; };
+  guard->shouldConfirmOnClick = [guard] { return Me().Money->Crystal() >= guard->price_; };
   guard->SetEnabled(crystals > 0);
   CheckUpdate(button);
 }

@@ -55,7 +55,7 @@ bool DragDropEmotionSlot::IsOverPlayer() const {
 
 void DragDropEmotionSlot::Play() const {
   std::shared_ptr<Kivra::Blueprint::Emotion> emotion;
-  for (auto& [id, one] : BlueprintStorage::Instance().Tables.Emotion->Records()) {
+  for (auto& [id, one] : Designs().Emotion->Records()) {
     if (!emotion && one->Index() == index) emotion = one;
   }
   UIStateEmotion::Play(emotion);

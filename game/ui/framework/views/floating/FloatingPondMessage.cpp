@@ -47,7 +47,7 @@ void FloatingPondMessage::Awake() {
 }
 
 void FloatingPondMessage::Start() {
-  const auto& tickets = DataManager::Instance().MyAvatar->Ticket;
+  const auto& tickets = Me().Ticket;
   if (tickets) tickets->FxChangedAt.Subscribe([this] { UpdatePondFishingAuto(false); }).EndWith(this);
 }
 
@@ -82,7 +82,7 @@ void FloatingPondMessage::Hide(PondAlertMessageType type) {
 // Fishing by itself.
 
 std::int32_t FloatingPondMessage::CountTickets() {
-  const auto& tickets = DataManager::Instance().MyAvatar->Ticket;
+  const auto& tickets = Me().Ticket;
   return tickets ? tickets->FindItemByRefType(Kivra::Blueprint::TicketType::PondFishingAuto) : 0;
 }
 

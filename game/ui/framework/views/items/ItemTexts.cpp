@@ -23,7 +23,7 @@ static ItemTexts Find(const Table& table, std::int32_t itemRef) {
 }
 
 ItemTexts ItemTexts::Of(TItemType kind, std::int32_t itemRef) {
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
+  const BlueprintTables& tables = Designs();
   switch (kind) {
     case TItemType::Stuff:
       return Find(tables.Stuff, itemRef);

@@ -13,7 +13,7 @@
 
 bool StoreRoom::GoesIntoSilo(const TItem& item) {
   if (item.type != TItemType::Stuff) return false;
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(item.itemRef);
+  auto stuff = Designs().Stuff->Item(item.itemRef);
   return stuff && stuff->Type() == Kivra::Blueprint::StuffType::Silo;
 }
 
@@ -23,11 +23,10 @@ StoreRoom::StoreRoom(std::span<const TItem> items) {
     EquipmentSocket sockets;
     std::int32_t count;
   } compartments[] = {{EquipmentSocket::HeadAcc, 0}, {EquipmentSocket::BodyAcc, 0}, {EquipmentSocket::Body, 0}};
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   for (const TItem& item : items) {
     if (item.type == TItemType::Stuff) (GoesIntoSilo(item) ? inSilo_ : inBarn_) += item.count;
-    auto piece =
-        item.type == TItemType::Equipment ? BlueprintStorage::Instance().Tables.Equipment->Item(item.itemRef) : nullptr;
+    auto piece = item.type == TItemType::Equipment ? Designs().Equipment->Item(item.itemRef) : nullptr;
     if (!piece) continue;
     auto compartment = std::ranges::find_if(compartments, [&](const auto& each) {
       return Overlaps(each.sockets, EquipmentExtensionMethods::GetSocket(*piece));
@@ -40,12 +39,12 @@ StoreRoom::StoreRoom(std::span<const TItem> items) {
 
 bool StoreRoom::Fits(const TItem& item) const {
   if (item.type != TItemType::Stuff) return true;
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   return GoesIntoSilo(item) ? player.Seed->CanInsertToStorage(inSilo_) : player.Stuff->CanInsertToStorage(inBarn_);
 }
 
 std::string_view StoreRoom::Fault() const {
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   bool isFull = (inSilo_ > 0 && !player.Seed->CanInsertToStorage(inSilo_)) ||
                 (inBarn_ > 0 && !player.Stuff->CanInsertToStorage(inBarn_));
   return isFull ? "Alert_StorageFull" : fitsWardrobe_ ? "" : "Alert_NotEnoughClothBag";

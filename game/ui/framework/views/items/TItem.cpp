@@ -96,8 +96,6 @@ const Value* FindValue(TItemType type) {
 
 std::string TextOf(std::string_view key) { return key.empty() ? "" : StringUtil::GetUIString(key); }
 
-const BlueprintTables& Designs() { return BlueprintStorage::Instance().Tables; }
-
 // Of a part, the whole piece.
 std::shared_ptr<Kivra::Blueprint::Equipment> ClothesOf(const TItem& item) {
   if (item.type == TItemType::Equipment) return Designs().Equipment->Item(item.itemRef);

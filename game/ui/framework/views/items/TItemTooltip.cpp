@@ -70,7 +70,7 @@ std::string TItemTooltip::GetLuckText() const {
     return {};
   }
   int stuffID = BlueprintStorage::Instance().GetConstantInt(found->second);
-  auto texts = BlueprintStorage::Instance().Tables.L10N.Stuff->Item(stuffID);
+  auto texts = Designs().L10N.Stuff->Item(stuffID);
   if (!texts) DCon::LogError("[LuckPoint] UnKnown Stuff Item ID : {}", stuffID);
   return texts ? texts->ExtName() : "";
 }

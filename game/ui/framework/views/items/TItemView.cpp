@@ -24,7 +24,7 @@ static const engine::Declares<TItemView> declaredTItemView("TItemView", [](auto&
 
 static bool IsPiece(TItemType type, std::int32_t itemRef) {
   if (type != TItemType::Artifact) return false;
-  auto artifact = BlueprintStorage::Instance().Tables.Artifact->Item(itemRef);
+  auto artifact = Designs().Artifact->Item(itemRef);
   return artifact && artifact->AssemblyType() == Kivra::Blueprint::ArtifactAssemblyType::Piece;
 }
 

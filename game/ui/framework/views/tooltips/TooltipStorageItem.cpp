@@ -83,9 +83,9 @@ void TooltipStorageItem::ShowText(const char* path, const std::string& text) con
 }
 
 std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::DescribeStuff() {
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(refID);
+  auto stuff = Designs().Stuff->Item(refID);
   if (!stuff) return nullptr;
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   ItemTexts texts = ItemTexts::Of(TItemType::Stuff, refID);
   const auto& storage = stuff->Type() == Kivra::Blueprint::StuffType::Silo ? player.Seed : player.Stuff;
   expires = stuff->ExpireTime() > 0;
@@ -104,22 +104,22 @@ std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::DescribeStu
 }
 
 std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::DescribeFurniture() const {
-  auto furniture = BlueprintStorage::Instance().Tables.Furniture->Item(refID);
+  auto furniture = Designs().Furniture->Item(refID);
   if (!furniture) return nullptr;
   bool costsRoom = furniture->CostInteriorPoint() >= 1;
   const char* points = costsRoom ? "layout/body/interior_cost" : "layout/body/prosperity_point";
   ShowPart(points, true);
   Write(std::string(points) + "/label",
         "+" + ToNumberString(costsRoom ? furniture->CostInteriorPoint() : furniture->InteriorPoint()));
-  const auto& storage = DataManager::Instance().MyAvatar->Furniture;
+  const auto& storage = Me().Furniture;
   ItemTexts texts = ItemTexts::Of(TItemType::Furniture, refID);
   return std::make_unique<Description>(
       Description{texts.name, texts.desc, storage ? storage->FindItemByRefID(refID) : 0, furniture->LevLimit()});
 }
 
 std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::Describe() {
-  const BlueprintTables& tables = BlueprintStorage::Instance().Tables;
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const BlueprintTables& tables = Designs();
+  const MyAvatarData& player = Me();
   if (storageType == StorageType::Crop || storageType == StorageType::Stuff) return DescribeStuff();
   if (storageType == StorageType::Furniture) return DescribeFurniture();
   auto described = std::make_unique<Description>();
@@ -163,7 +163,7 @@ void TooltipStorageItem::OnUpdateView() {
   Write("layout/tail/have", ToNumberString(described->count));
   ShowText("layout/body/name", described->name);
   ShowText("layout/body/descBg/desc", described->desc);
-  ShowPart("layout/tail/locked", DataManager::Instance().MyAvatar->Level < described->level);
+  ShowPart("layout/tail/locked", Me().Level < described->level);
   Write("layout/tail/locked/value", StringUtil::GetLevel(described->level));
   viewTransform->Find("layout")
       ->GetComponent<TAlign>()
@@ -233,7 +233,7 @@ void TooltipStorageItem::SetBarnDetailList(const std::vector<std::shared_ptr<Kiv
 void TooltipStorageItem::ShowMasterButtons(bool canBeEaten) const {
   bool isEaten = false;
   if (canBeEaten) {
-    auto& foods = DataManager::Instance().MyAvatar->MasterData->AutoEatItemList();
+    auto& foods = Me().MasterData->AutoEatItemList();
     isEaten = std::ranges::count(foods, refID) > 0;
   }
   BtnAdd2MasterAutoSupply->SetActive(canBeEaten && !isEaten);

@@ -13,7 +13,7 @@ SeedStrip::Kind GuildCropSeedWidget::GetKind() const {
 }
 
 std::vector<SeedStrip::ButtonInfo> GuildCropSeedWidget::OfferedSeeds() const {
-  auto& tables = BlueprintStorage::Instance().Tables;
+  auto& tables = Designs();
   std::vector<ButtonInfo> seeds;
   for (const auto& [id, crop] : tables.Crop->Records()) {
     auto seed = tables.Stuff->Item(id);

@@ -48,14 +48,14 @@ namespace {
 
 // "Coin" or "Crystal", which is what its icon is called, too.
 std::string FoundingCurrency() {
-  auto row = BlueprintStorage::Instance().Tables.Constant->Item(ConstantType::AssociationConsumeCoinType);
+  auto row = Designs().Constant->Item(ConstantType::AssociationConsumeCoinType);
   return row ? row->Value() : std::string();
 }
 
 int FoundingPrice() { return BlueprintStorage::Instance().GetConstantInt(ConstantType::AssociationConsumeCoinNumber); }
 
 bool CanPayForGuild() {
-  const AvatarMoneyData& money = *DataManager::Instance().MyAvatar->Money;
+  const AvatarMoneyData& money = *Me().Money;
   std::string currency = FoundingCurrency();
   if (currency == "Crystal") return money.Crystal() >= FoundingPrice();
   return currency != "Coin" || money.Coin() >= FoundingPrice();

@@ -81,7 +81,7 @@ std::string_view KeyOf(Kivra::AccessType access) {
 }
 
 std::string NameOfStuff(std::int32_t stuffRef) {
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(stuffRef);
+  auto stuff = Designs().Stuff->Item(stuffRef);
   return stuff ? BlueprintExtensions::L10N(stuff)->ExtName() : "";
 }
 

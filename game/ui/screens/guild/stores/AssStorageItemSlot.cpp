@@ -17,7 +17,7 @@ void AssStorageItemSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellD
 // Everybody sees what the guild has, and takes what they could use themselves.
 std::optional<std::int32_t> AssStorageItemSlot::LevelOfUser() const {
   if (data->PackageMode) return {};
-  return DataManager::Instance().MyAvatar->Level;
+  return Me().Level;
 }
 
 void AssStorageItemSlot::OnClickItemSlot() {

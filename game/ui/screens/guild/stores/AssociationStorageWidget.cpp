@@ -70,7 +70,7 @@ void AssociationStorageWidget::OnUpdateView() {
       if (assStorageState == whose) UpdateItemView(UIReuseGrid::Place::Kept);
     };
   };
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   Guild().StoresChangedAt.Skip(1).Subscribe(redraw(AssStorageState::Fetch)).EndWith(whileShown);
   player.Seed->ChangedAt.Skip(1).Subscribe(redraw(AssStorageState::Save)).EndWith(whileShown);
   player.Stuff->ChangedAt.Skip(1).Subscribe(redraw(AssStorageState::Save)).EndWith(whileShown);
@@ -117,7 +117,7 @@ UIReuseGrid& AssociationStorageWidget::CurrGrid() const {
 }
 
 const StorageStuffData& AssociationStorageWidget::StoreOf(int tab) const {
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   if (assStorageState == AssStorageState::Save) return tab == TabIndexSeed ? *player.Seed : *player.Stuff;
   return tab == TabIndexSeed ? *Guild().AssSilo : *Guild().AssBarn;
 }
@@ -193,7 +193,7 @@ void AssociationStorageWidget::ShowSelected() const {
   engine::SceneObject* item = packageSelectItem->At("Item");
   item->SetActive(packageSlotData != nullptr);
   if (!packageSlotData) return;
-  auto stuff = BlueprintStorage::Instance().Tables.Stuff->Item(packageSlotData->RefID);
+  auto stuff = Designs().Stuff->Item(packageSlotData->RefID);
   GuildScreens::Write(item, "ItemBG/Label", BlueprintExtensions::L10N(stuff)->ExtName());
   item->At<engine::TextureWidget>("ItemBG/Icon")->texture =
       ResourceHelper::GetItemIconTextureByName(packageSlotData->TextureName);

@@ -60,7 +60,7 @@ void FetchWidget::OnUpdateView() {
 }
 
 void FetchWidget::SetApply() {
-  auto stuff = data ? BlueprintStorage::Instance().Tables.Stuff->Item(data->RefID) : nullptr;
+  auto stuff = data ? Designs().Stuff->Item(data->RefID) : nullptr;
   if (!stuff) return;
   bool spoils = stuff->ExpireTime() > 0;
   viewTransform->At("ListBG")->SetActive(spoils);
@@ -82,7 +82,7 @@ void FetchWidget::SetBarnDetailList(const std::vector<std::shared_ptr<Kivra::Bar
 
 void FetchWidget::OnClickFetch() {
   if (!IsExpanded() || !data || data->UsedCount < 1 || amount->isWaiting) return;
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   const auto& own = data->StorageType == StorageType::Stuff ? player.Stuff : player.Seed;
   if (own->Capacity() < own->TotalCount() + data->UsedCount)
     return WidgetManager::Instance().Alert(AlertMessageType::Info, "Alliance_Desc_52");

@@ -50,7 +50,7 @@ engine::SceneObject* MainHUDEventMenu::Button() const { return mainHUDTopMenu->G
 PondFishingViewState MainHUDEventMenu::GetCurrentPondFishingState() const {
   using enum PondFishingViewState;
   DataManager& data = DataManager::Instance();
-  if (!HUDSupport::HasData() || !data.IsOutdoor() || HUDSupport::Me().Level < pondFishingLevel) return None;
+  if (!HUDSupport::HasData() || !data.IsOutdoor() || Me().Level < pondFishingLevel) return None;
   const auto& pond = data.Town->PondFishing;
   if (!pond) return None;
   if (pond->JoinState.Value() == PondFishingContestJoinState::HasReward) return Rewardable;

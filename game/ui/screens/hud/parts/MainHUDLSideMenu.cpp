@@ -45,8 +45,8 @@ constexpr int kLastLevelWithoutFertilizer = 12;
 void MainHUDLSideMenu::Start() {
   auto refresh = [this] { updateCollection = true; };
   if (HUDSupport::HasData()) {
-    HUDSupport::Me().Ticket->ChangedAt.Subscribe(refresh).EndWith(this);
-    if (auto& rights = HUDSupport::Me().MultiCollects) rights->ChangedAt.Subscribe(refresh).EndWith(this);
+    Me().Ticket->ChangedAt.Subscribe(refresh).EndWith(this);
+    if (auto& rights = Me().MultiCollects) rights->ChangedAt.Subscribe(refresh).EndWith(this);
   }
   WorldEventManager::Instance().OnLevelUpAsObservable().Subscribe(refresh).EndWith(this);
   if (!leftSideToggleOn) SetDrawerContentActive(false);
@@ -91,7 +91,7 @@ void MainHUDLSideMenu::ShowInResidentTown(bool isOutdoor, bool isAquarium) {
       {GetPackageTarget(), takesGifts},
       {GetDailyGiftTarget(), takesGifts},
       {GetBoxTarget(), takesGifts && HUDSupport::IsPermitted(PermitActionType::TreasureBox)},
-      {GetFertilizeTarget(), HUDSupport::Me().Level > kLastLevelWithoutFertilizer},
+      {GetFertilizeTarget(), Me().Level > kLastLevelWithoutFertilizer},
       {GetPetCareTarget(), false},
       {GetLemurGameTarget(), false},
       {GetArtifactMixerTarget(), false},
@@ -138,40 +138,40 @@ void MainHUDLSideMenu::ShowQuantity(Target slot, Count& shown, std::int32_t coun
 
 void MainHUDLSideMenu::ShowToken(Target slot, Count& shown, TokenType type) {
   if (auto token = BlueprintStorage::Instance().GetTokenByType(type)) {
-    ShowQuantity(slot, shown, HUDSupport::Me().UpdateToken(type), token->MaxQty());
+    ShowQuantity(slot, shown, Me().UpdateToken(type), token->MaxQty());
   }
 }
 
 void MainHUDLSideMenu::UpdateWaterQuantity() {
-  if (auto bucket = HUDSupport::Me().UpdateWaterBucket()) {
+  if (auto bucket = Me().UpdateWaterBucket()) {
     ShowQuantity(&MainHUDLSideMenu::GetWaterTarget, last.water, bucket->FarmWaterBucketCount(),
                  BlueprintStorage::Const.MaxWaterCount);
   }
 }
 
 void MainHUDLSideMenu::UpdateFeedQuantity() {
-  if (auto feed = HUDSupport::Me().UpdateAquariumFeed()) {
+  if (auto feed = Me().UpdateAquariumFeed()) {
     ShowQuantity(&MainHUDLSideMenu::GetFeedTarget, last.feed, feed->AquariumFishFeedCount(),
                  BlueprintStorage::Const.MaxFeedCount);
   }
 }
 
 void MainHUDLSideMenu::UpdateLetterQuantity() {
-  if (auto paper = HUDSupport::Me().UpdateLetterPaper()) {
+  if (auto paper = Me().UpdateLetterPaper()) {
     ShowQuantity(&MainHUDLSideMenu::GetLetterTarget, last.letter, paper->LetterPaperCount(),
                  BlueprintStorage::Const.MaxLetterCount);
   }
 }
 
 void MainHUDLSideMenu::UpdateDayBoxQuantity() {
-  auto& box = HUDSupport::Me().TreasureBox;
+  auto& box = Me().TreasureBox;
   if (!box || !HUDSupport::IsPermitted(PermitActionType::TreasureBox)) return;
   ShowQuantity(&MainHUDLSideMenu::GetBoxTarget, last.dayBox, box->MaxDailyOpenCount() - box->DailyOpenCount(),
                box->MaxDailyOpenCount());
 }
 
 void MainHUDLSideMenu::UpdatePackageQuantity() {
-  std::int32_t stamps = HUDSupport::Me().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::PackageStamp);
+  std::int32_t stamps = Me().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::PackageStamp);
   ShowQuantity(&MainHUDLSideMenu::GetPackageTarget, last.package, stamps, {});
 }
 
@@ -203,6 +203,6 @@ void MainHUDLSideMenu::UpdateCollectIcons() {
 }
 
 bool MainHUDLSideMenu::IsShowCollectIcon(MultiCollectType type) const {
-  auto& rights = HUDSupport::Me().MultiCollects;
+  auto& rights = Me().MultiCollects;
   return rights && (rights->Get(type) > NetworkManager::Instance().Now() || rights->HasTicketCount(type) > 0);
 }

@@ -46,7 +46,7 @@ void MainHUDMoney::ForceUpdate() { Count(false); }
 void MainHUDMoney::Count(bool progress) {
   for (std::size_t i = 0; i < counters.size(); i++) {
     Counter& counter = counters[i];
-    std::int32_t amount = kCurrencies[i].shownAmount(HUDSupport::Me());
+    std::int32_t amount = kCurrencies[i].shownAmount(Me());
     if (progress && counter.current == amount) continue;
     counter.current = UpdateQty(amount, counter.current, progress, counter.label.Get());
   }

@@ -31,7 +31,7 @@ void MainHUDStats::OnEnable() {
 
 void MainHUDStats::Update() {
   if (!HUDSupport::HasData() || HUDSupport::IsInNpcTown()) return;
-  const MyAvatarData& me = HUDSupport::Me();
+  const MyAvatarData& me = Me();
   if (DataManager::Instance().IsInMyTown() && (currentLevel != me.FXLevel || currentExp != me.Stat->FxExp)) {
     UpdateExp(me.FXLevel, me.Stat->FxExp, me.Stat->FxMaxExp, true);
   }
@@ -51,7 +51,7 @@ void MainHUDStats::Hide() {
 }
 
 void MainHUDStats::ForceUpdate() {
-  const MyAvatarData& me = HUDSupport::Me();
+  const MyAvatarData& me = Me();
   UpdateExp(me.FXLevel, me.Stat->FxExp, me.Stat->FxMaxExp, false);
 }
 
@@ -76,7 +76,7 @@ void MainHUDStats::UpdateExp(std::int32_t targetLevel, std::int32_t targetExp, s
 }
 
 void MainHUDStats::UpdateProsperityPoint() {
-  std::int32_t prosperity = HUDSupport::Me().Prosperity;
+  std::int32_t prosperity = Me().Prosperity;
   if (prosperity == currentProsperityPoint || !uiProRate->object->Parent()->IsActiveSelf()) return;
   currentProsperityPoint = prosperity;
   uiProRate->text = ToNumberString(prosperity);

@@ -48,7 +48,7 @@ constexpr float kChatShownX = -35, kChatAsideX = 135;
 constexpr float DEFAULT_SUB_MENU_POP_DELAY = 0.1f, DEFAULT_SUB_MENU_POP_HIDE_Y_POS = 200;
 
 bool HasMasterGathered() {
-  auto& masters = HUDSupport::Me().MasterData;
+  auto& masters = Me().MasterData;
   if (!masters) return false;
   for (auto& master : masters->List) {
     for (auto& [item, count] : master->WorkBag()) {
@@ -94,7 +94,7 @@ void MainHUDSubMenu::ShowSlots(bool isAtHome) {
 }
 
 void MainHUDSubMenu::UpdateView() {
-  const MyAvatarData& me = HUDSupport::Me();
+  const MyAvatarData& me = Me();
   GetSnsInviteTarget()->SetActive(false);
   GetSurveyTarget()->SetActive(!me.SurveyList.empty() && me.IsSupportedSurvey());
   Hide();
@@ -166,7 +166,7 @@ void MainHUDSubMenu::RepositionSettingPanel() {
   Element("RBSafe/H/Panel/View/Grid")->GetComponent<engine::Table>()->Reposition();
 }
 
-void MainHUDSubMenu::UpdateSettingNewIcon() { Mark(GetSettingTargetNew(), HUDSupport::Me().IsNewAnnouncement()); }
+void MainHUDSubMenu::UpdateSettingNewIcon() { Mark(GetSettingTargetNew(), Me().IsNewAnnouncement()); }
 
 void MainHUDSubMenu::SetChatBtnView(bool isActive) {
   engine::Tweens::Cancel(chatTweenID_);
@@ -199,7 +199,7 @@ void MainHUDSubMenu::DefaultButtonPop(std::size_t index, float delayStart, bool 
 }
 
 bool MainHUDSubMenu::UpdateNewIcons() {
-  const MyAvatarData& me = HUDSupport::Me();
+  const MyAvatarData& me = Me();
   bool hasMail = (me.MailBox && !me.MailBox->Items.empty()) || (me.SocialMailBox && !me.SocialMailBox->Items.empty());
   GetCollectionTarget()->GetComponent<CollectionBtn>()->RefreshRedPoint();
   const std::pair<SceneObject*, bool> news[] = {
@@ -237,7 +237,7 @@ bool MainHUDSubMenu::IsMyPetLevelUp() const {
   return DataManager::Instance().IsInMyTown() && IsReadyToGrow(DataManager::Instance().MyPet);
 }
 
-bool MainHUDSubMenu::IsFishKeepnetEnable() const { return !HUDSupport::Me().Keepnet.empty(); }
+bool MainHUDSubMenu::IsFishKeepnetEnable() const { return !Me().Keepnet.empty(); }
 
 void MainHUDSubMenu::OnSlotPopped() {
   GetComponentInParent<MainHUDWidget>(true)->GetTopMenu()->SwitchActiveByPopFX(false);

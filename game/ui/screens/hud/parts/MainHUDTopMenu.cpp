@@ -68,7 +68,7 @@ void OpenBannersPackage(const std::string& kind) {
 
 void OpenBannersAnnouncement(const std::string& kind) {
   std::shared_ptr<AnnouncementData> latest;
-  for (auto& announcement : HUDSupport::Me().AnnouncementList) {
+  for (auto& announcement : Me().AnnouncementList) {
     if (announcement->SonType() != kind || announcement->EndTime() <= NetworkManager::Instance().Now()) continue;
     if (!latest || announcement->StartTime() > latest->StartTime()) latest = announcement;
   }
@@ -80,8 +80,8 @@ void OpenBannersAnnouncement(const std::string& kind) {
 }
 
 void OpenBannersChanceShop(const std::string& kind) {
-  for (auto& offer : HUDSupport::Me().AvatarChanceShopList) {
-    auto design = BlueprintStorage::Instance().Tables.ChanceShop->Item(offer->SaleItemRef());
+  for (auto& offer : Me().AvatarChanceShopList) {
+    auto design = Designs().ChanceShop->Item(offer->SaleItemRef());
     if (!design || offer->ShowType() != kind || offer->ExpireAt() <= NetworkManager::Instance().Now()) continue;
     return ChanceShopWidget::Offer(design->ChanceShopID());
   }
@@ -143,7 +143,7 @@ void MainHUDTopMenu::SwitchActiveByPopFX(bool active) {
 }
 
 void MainHUDTopMenu::UpdateStockBox() {
-  const MyAvatarData& me = HUDSupport::Me();
+  const MyAvatarData& me = Me();
   bool hasStock = !me.BillingBox.empty() || !me.OfferwallRewards.empty();
   GetStockBoxTarget()->SetActive(hasStock);
   SceneObject* tips = GetTipIconTarget()->Parent();
@@ -151,7 +151,7 @@ void MainHUDTopMenu::UpdateStockBox() {
 }
 
 void MainHUDTopMenu::UpdatePaymentFirst() {
-  auto& events = HUDSupport::Me().EventData;
+  auto& events = Me().EventData;
   paymentFirstTransform->SetActive(events && events->IsFirstTopUp());
   UpdatePosition();
 }
@@ -199,12 +199,12 @@ void MainHUDTopMenu::UpdateNewIcons() {
 }
 
 bool MainHUDTopMenu::IsNewEvent() const {
-  auto& events = HUDSupport::Me().EventData;
+  auto& events = Me().EventData;
   return events && std::ranges::any_of(events->EventList, [](auto& event) { return event->IsNew(); });
 }
 
 bool MainHUDTopMenu::IsNewMission() const {
-  const auto& missions = HUDSupport::Me().MissionData;
+  const auto& missions = Me().MissionData;
   return std::ranges::any_of(missions->Missions, [&](auto& mission) { return missions->IsNewMission(mission.first); });
 }
 

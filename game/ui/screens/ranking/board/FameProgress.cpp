@@ -31,8 +31,8 @@ static const engine::Declares<FameProgress> declaredFameProgress("FameProgress",
 });
 
 void FameProgress::UpdateMyFameInfo() const {
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
-  const auto& grades = BlueprintStorage::Instance().Tables.Fame;
+  const MyAvatarData& player = Me();
+  const auto& grades = Designs().Fame;
   auto grade = grades->Item(player.FameRefID.Value());
   object->SetActive(grade != nullptr);
   if (!grade) return;

@@ -70,7 +70,7 @@ void RankerView::SetRankerInfo(const RankingPlace& place, const RankerLook& look
 }
 
 void RankerView::ShowPlayer(std::int32_t rank) {
-  const MyAvatarData& player = *DataManager::Instance().MyAvatar;
+  const MyAvatarData& player = Me();
   wanted_ = {.Rank = rank, .AvatarId = player.ID};
   if (shownId_ == player.ID || !player.Appearence) return;
   auto appearence = std::make_shared<CharacterAppearenceData>();
@@ -100,7 +100,7 @@ void RankerView::ShowNobody() {
 
 void RankerView::SetAvatarButtonEnable(bool hasRanker, bool isMine) const {
   int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::TownTrip);
-  bool mayTravel = hasRanker && DataManager::Instance().MyAvatar->Level >= level;
+  bool mayTravel = hasRanker && Me().Level >= level;
   avatarButton->object->SetActive(mayTravel);
   avatarButton->enableButton = !isMine;
   shadow->SetActive(mayTravel);

@@ -59,7 +59,7 @@ void RankingSlot::UpdateView() const {
       isKnown ? ShortNickname(place.Nickname) : StringUtil::GetUIString("Alert_UnknownUser");
   bool isMyFame = data_->Tab == UIRankingTab::Fame && data_->IsMyRankSlot;
   info->At<engine::Label>("Point")->text =
-      ToNumberString(isMyFame ? std::int64_t{DataManager::Instance().MyAvatar->FamePoint.Value()} : place.Score);
+      ToNumberString(isMyFame ? std::int64_t{Me().FamePoint.Value()} : place.Score);
   info->At<engine::Sprite>("PointIcon")->spriteName = data_->PointIcon;
 
   child->At("BG/Mine")->SetActive(data_->IsMyRankSlot);

@@ -51,7 +51,7 @@ void FameHallMember::ShowFigure(const Kivra::FameHallRecord& record, int index) 
 }
 
 void FameHallMember::ShowGrade(std::int32_t fameRef) const {
-  auto grade = BlueprintStorage::Instance().Tables.Fame->Item(fameRef);
+  auto grade = Designs().Fame->Item(fameRef);
   auto* signs = userInfo->At<engine::Grid>("FameIcons");
   userInfo->At<engine::Sprite>("Icon/BG")->spriteName = "Social_ProfBg00" + (grade ? grade->FrameID() : "1");
   if (!grade) return ShowOneFameSign(*signs);

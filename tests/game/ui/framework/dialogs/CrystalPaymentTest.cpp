@@ -115,7 +115,7 @@ TEST_F(CrystalPaymentTest, APurchaseForSomethingElseIsNoReasonToGoOn) {
   GamePeer town;
   ArriveIn(town);
   Pay(Open(R"([{"ItemRef": 7, "Count": 5}])"));
-  const StorageStuffData& barn = *DataManager::Instance().MyAvatar->Stuff;
+  const StorageStuffData& barn = *Me().Stuff;
   EXPECT_TRUE(barn.Lock.Value());
   TBackNavigation::OnPressBackKey();
   CrystalPaymentWidget* dialog = Open(R"([{"ItemRef": 7, "Count": 900}])");

@@ -171,7 +171,7 @@ TEST_F(MainHUD, TheCornerComesForDecorationsThatFlyThereAndLeavesAfterTheLast) {
 
 TEST_F(MainHUD, MissionsAreMarkedWhenAStepCanBeClaimed) {
   ComeHome();
-  std::int32_t points = BlueprintStorage::Instance().Tables.DailyMissionStep->Item(1)->Point();
+  std::int32_t points = Designs().DailyMissionStep->Item(1)->Point();
   struct {
     const char* group;
     std::int32_t points, rewardedStep;
