@@ -1,9 +1,19 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Mails.h"
 
 namespace sandbox {
 
 void AddInvitationAnswers(Answers& answers) {
+  // Comes with level 3, from which on an invitation can be answered. An earlier letter would be gone by then.
+  answers.On("AvatarCompleteTutorialReq", [](Act& act) {
+    act.Bag["TutorialFinishTime"] = Now();
+    std::string code = act.World.Operators["InvitationCode"];
+    SendMail(act, act.Me,
+             {{"MailRef", 0},
+              {"Title", "From Marlow"},
+              {"Message", "Has anybody asked who invited you? It was me! My code is " + code + "."}});
+  });
   answers.On("InvitationBindReq", [](Act& act) {
     if (!act.Bag["CanBandInvitationCode"]) act.Refuse("BindFail");
     if (act.Request["InvitationCode"] != act.World.Operators["InvitationCode"]) act.Refuse("BadInvitationCode");

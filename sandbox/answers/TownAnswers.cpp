@@ -15,8 +15,6 @@ void AddTownAnswers(Answers& answers) {
   answers.On("AvatarGreetingChangeReq", [](Act& act) {
     act.Bag["Greeting"] = act.AskedText("NewGreeting", "GreetingLengthMax", "BadUnicodeLength");
   });
-  // Comes with level 3, from which on an invitation can be answered.
-  answers.On("AvatarCompleteTutorialReq", [](Act& act) { act.Bag["TutorialFinishTime"] = Now(); });
 }
 
 }  // namespace sandbox

@@ -2,11 +2,15 @@
 #include "engine/widgets/Label.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/social/MailBoxData.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/invitation/InvitationCodeLogic.h"
 #include "game/ui/screens/invitation/InvitationCodeWidget.h"
+#include "schema/wire/Mail.h"
 #include "tests/game/social/AmongPeople.h"
+
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -85,6 +89,7 @@ TEST_F(Invitation, IsStillThereAfterTheNextSignIn) {
   SignInAgain();
   WaitForAnswer("TownLoadFinishedReq", 2);
   EXPECT_TRUE(Button()->IsActiveSelf());
+  EXPECT_THAT(Me().MailBox->Items.back()->Message(), testing::HasSubstr("MARLOW_7"));
 }
 
 TEST_F(Invitation, TheWalletIsComparedEveryHour) {
