@@ -40,6 +40,7 @@ void Cast(World& world, Json& json, const Performer& who) {
   if (json == "$name") json = who.Name;
   if (!json.is_structured()) return;
   for (auto& [field, value] : json.items()) {
+    if (value.is_object() && value.contains("$one")) value = value["$one"][who.Id % value["$one"].size()];
     if (value.is_object() && value.contains("$says")) {
       const Json &lines = value["$says"], line = {{"$speaker", who.Name}, {"Message", lines[who.Line % lines.size()]}};
       value = {{"ChatChangeList", Json::array({{{"ChatChangeGroupMessage", line}}})}};

@@ -125,7 +125,7 @@ TEST_F(SandboxCompany, LastsForAsLongAsOnePlays) {
     Begin({.Patch = Json{{"Operators", {{"HasCompany", true}, {"Visitors", visitors}}}}.dump()});
     Client host = Enter();
     host.Ask("TownLoadFinishedReq");
-    std::set<Json> present, everybody;
+    std::set<Json> present, everybody, catches;
     std::map<std::string, int> said;
     int quietSince = -10;
     for (int seconds = 0; seconds < 3600; seconds++) {
@@ -139,6 +139,7 @@ TEST_F(SandboxCompany, LastsForAsLongAsOnePlays) {
         const Json& fields = news["Fields"];
         if (news["Type"] == "TownRoomJoinNoti") EXPECT_TRUE(present.insert(fields["AvatarId"]).second);
         if (news["Type"] == "TownRoomLeaveNoti") EXPECT_EQ(present.erase(fields["AvatarId"]), 1u);
+        if (fields.contains("FishSize")) catches.insert(fields["FishSize"]);
         if (news["Type"] != "ChatChangeNoti") continue;
         const Json& line = fields["ChatChangeList"][0]["ChatChangeGroupMessage"];
         EXPECT_TRUE(present.contains(line["SenderId"]));
@@ -154,6 +155,7 @@ TEST_F(SandboxCompany, LastsForAsLongAsOnePlays) {
     }
     EXPECT_GT(static_cast<int>(everybody.size()), visitors + 5);
     EXPECT_GT(said.size(), 80u);
+    if (visitors > 1) EXPECT_GT(catches.size(), 3u);
     for (const Json& id : everybody) {
       EXPECT_EQ(AskWeb(sandbox_->WebPort(), "GET", "/images/" + id.dump() + ".jpg").Status, 200) << "no face";
     }
