@@ -244,7 +244,7 @@ TEST_P(SandboxLaterDays, BeginWithAllThatADayHas) {
 TEST_P(SandboxLaterDays, BeginTheNextSeasonForWhoIsThere) {
   BeginKept({});
   Client wren = Enter();
-  Pass(12 * kDay + 1);
+  Pass(20 * kDay + 1);
   const Json pass = wren.Ask("GetBattleTicketInfoReq")["BattleTicketInfo"];
   EXPECT_GT(sandbox::Date(pass, "EndAt"), sandbox::Now());
   EXPECT_EQ(pass["Level"], 1);

@@ -141,6 +141,7 @@ TEST_F(SandboxWorld, HasAPassWhoseLastLevelCanBeReached) {
     if (level != bag["BattleTicketCfg"].back()) needed += level["Exp"].get<double>() / level["DayMaxExp"].get<double>();
   }
   EXPECT_LE(needed, days * 2 / 3);
+  EXPECT_LE(needed, (sandbox::Date(bag["BattleTicketInfo"], "EndAt") - sandbox::Now()).TotalDays()) << "the first one";
 }
 
 TEST_F(SandboxWorld, IsReadBackWhole) {
