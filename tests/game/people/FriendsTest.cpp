@@ -248,6 +248,9 @@ TEST_F(Friends, InvitationsAreRewardedOnceADay) {
   Touch("Invite/Reward");
   Pass(0.5);
   EXPECT_EQ(servers->CountOf("SnsInvitationRewardCollectReq"), 1);
+  Skip(24 * 3600);
+  Pass(1);
+  EXPECT_FALSE(Find("Invite/Reward")) << "nobody else has come";
 }
 
 }  // namespace

@@ -293,6 +293,8 @@ void FriendRecommendWidget::UpdateSNSLoginStatus() {
   engine::DateTime nextAt = invitation ? invitation->CanInvitationAt() : engine::DateTime();
   int count = invitation ? invitation->InvitationCount() : 0;
   int most = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::SnsInvitationCountMax);
+  // Not all servers count those who come. Until one does, there is no gift to wait for.
+  rewardBoxView->SetActive(count > 0 || nextAt > ServerNow());
   auto* label = rewardBoxView->At<engine::Label>("Label");
   rewardBoxView->At("RewardBg")->SetActive(nextAt <= ServerNow() && count >= most);
   if (nextAt > ServerNow()) {
