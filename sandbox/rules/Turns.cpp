@@ -72,8 +72,10 @@ void TurnAll(Json& bag, const Field& kind, const Json& file) {
   for (const Json& inFile : file) {
     const Json id = inFile.at(key);
     if (!Find(events, key, id)) events.push_back(inFile);
-    // What is in the packs is the same for everybody, at once.
-    if (inFile.contains("SlotList")) (*Find(events, key, id))["SlotList"] = inFile["SlotList"];
+    // What packs hold and goals bring is the same for everybody, at once.
+    for (const char* list : {"SlotList", "StepList"}) {
+      if (inFile.contains(list)) (*Find(events, key, id))[list] = inFile[list];
+    }
     if (DatesOf(inFile).empty()) continue;
     if (Turn(kind.name, *Find(events, key, id), Find(mine, keyOfPart, id))) Erase(mine, keyOfPart, id);
     // Everybody takes part from the beginning, but for what has to be bought first.

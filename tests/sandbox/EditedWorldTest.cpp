@@ -66,8 +66,10 @@ TEST_F(SandboxEditedWorld, KeepsNobodyOut) {
   EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
 
   Save("Events.json", R"({"AttendanceEventList": [{"AttendanceEventRef": 7, "EndAt": "today+3.00:00:00"}],
-      "DailyItemEventList": [{"DailyItemEventRef": 1, "SlotList": [{"SaleItemRef": 511, "Slot": 1, "Coin": 7}]}]})");
+      "DailyItemEventList": [{"DailyItemEventRef": 1, "SlotList": [{"SaleItemRef": 511, "Slot": 1, "Coin": 7}]}],
+      "GoalAchieveEventList": [{"GoalAchieveEventRef": 1, "StepList": [{"Step": 1, "GoalValue": 9, "Coin": 7}]}]})");
   Client wren = Enter();
   EXPECT_TRUE(sandbox::Find(wren.State["AvatarBag"]["AttendanceEventList"], "AttendanceEventRef", 7));
-  ExpectHolds(wren.State, R"({"AvatarBag/DailyItemEventList/0": {"Title": "Today's basket", "SlotList/0/Coin": 7}})");
+  ExpectHolds(wren.State, R"({"AvatarBag/DailyItemEventList/0": {"Title": "Today's basket", "SlotList/0/Coin": 7},
+                              "AvatarBag/GoalAchieveEventList/0/StepList/0/Coin": 7})");
 }
