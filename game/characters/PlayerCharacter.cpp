@@ -240,14 +240,13 @@ void PlayerCharacter::DoFishing(CameraController* cameraController, const Vector
   WildFishManager::Instance().Dismiss(spot);
   if (!UIManager::Instance().IsAllowFishing()) return ShowRipples(spot);
 
-  if (data.MyAvatar->Level <
-      BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::Fishing)) {
+  if (Me().Level < BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::Fishing)) {
     ShowRipples(spot);
     DialogManager::Instance().SpeakMessage("MPC_LevelLimited_Fishing");
     TurnTo(spot, [self = engine::Ref(this)] {
       self->ChangeState(std::make_shared<CharacterStatePlayAnim>("notallowed01", true));
     });
-  } else if (!data.MyAvatar->Keepnet.empty()) {
+  } else if (!Me().Keepnet.empty()) {
     UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
         FishingMessageWidget::kID, GUIViewOption::Default,
         [](FishingMessageWidget& widget) { widget.message = FishingMessageWidget::FishingMessage::FishNetFull; });

@@ -310,3 +310,5 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
 
 // The player, from the sign-in on.
 inline MyAvatarData& Me() { return *DataManager::Instance().MyAvatar; }
+// The player's guild, also while they are in none.
+inline AssoicationData& Guild() { return *DataManager::Instance().AssoicationData; }

@@ -99,3 +99,6 @@ class BlueprintStorage {
 };
 
 inline const BlueprintTables& Designs() { return BlueprintStorage::Instance().Tables; }
+inline std::int32_t ConstantOf(Kivra::Blueprint::ConstantType type) {
+  return BlueprintStorage::Instance().GetConstantInt(type);
+}

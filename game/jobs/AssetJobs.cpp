@@ -59,7 +59,7 @@ engine::Routine ApplyNonAssets(NonAssetArgs changes) {
 void ApplyAvatarLevelChange(const Changes<Kivra::AvatarLevelChangeBase>& changes, std::int64_t expFxID) {
   if (changes.empty()) return;
   DataManager& data = DataManager::Instance();
-  MyAvatarData& me = *data.MyAvatar;
+  MyAvatarData& me = Me();
   // Not the level that was last rewarded: that lags behind on a visit, and the gauge would stand still.
   std::int32_t levelBefore = me.Level;
   AssetChangesetManager::Instance().ApplyLevel(changes);

@@ -19,7 +19,7 @@
 #include "schema/wire/Silo.h"
 
 engine::Routine Jobs::ApplyMyAssoicaData(std::shared_ptr<Kivra::AssociationBag> bag) {
-  AssoicationData& guild = *DataManager::Instance().AssoicationData;
+  AssoicationData& guild = Guild();
   if (bag->AssociationId() != guild.AssociationId()) guild.Leave();
   guild.AssociationBag = bag;
   bool isMember = bag->AssociationId() != 0;
@@ -34,8 +34,6 @@ engine::Routine Jobs::ChangeGuildIcon() {
   co_yield engine::WaitForSeconds(1);
   if (Ground* ground = GameManager::Scene->GetGround()) ground->ChangeGuildBoardValue();
 }
-
-static AssoicationData& MyGuild() { return *DataManager::Instance().AssoicationData; }
 
 static void AssoicaStorageSilosChange(AssoicationData& guild, const Jobs::Changes<Kivra::SiloChangeBase>& changes) {
   for (const auto& change : changes) {
@@ -61,7 +59,7 @@ static void AssoicaStorageBarnChange(AssoicationData& guild, const Jobs::Changes
 
 engine::Routine Jobs::AssoicaStorageChange(Changes<Kivra::SiloChangeBase> siloChanges,
                                            Changes<Kivra::BarnChangeBase> barnChanges) {
-  AssoicationData& guild = MyGuild();
+  AssoicationData& guild = Guild();
   if (!guild.AssSilo || !guild.AssBarn) co_return;
   AssoicaStorageSilosChange(guild, siloChanges);
   AssoicaStorageBarnChange(guild, barnChanges);
@@ -69,18 +67,18 @@ engine::Routine Jobs::AssoicaStorageChange(Changes<Kivra::SiloChangeBase> siloCh
 }
 
 engine::Routine Jobs::SetAssoicaStorageBarn(std::shared_ptr<Kivra::BarnInfo> barn) {
-  if (barn) MyGuild().AssBarn = std::make_shared<StorageStuffData>(barn, false);
-  MyGuild().StoresChangedAt.Touch();
+  if (barn) Guild().AssBarn = std::make_shared<StorageStuffData>(barn, false);
+  Guild().StoresChangedAt.Touch();
   co_return;
 }
 
 engine::Routine Jobs::SetMyPermission(std::vector<Kivra::AssociationPermission> permissions) {
-  MyGuild().MyPermissions = std::move(permissions);
+  Guild().MyPermissions = std::move(permissions);
   co_return;
 }
 
 engine::Routine Jobs::SetMyPermission(std::vector<std::shared_ptr<Kivra::AssociationPermissionInfo>> infos) {
-  AssoicationData& guild = MyGuild();
+  AssoicationData& guild = Guild();
   guild.MyPermissions.clear();
   for (const auto& info : infos) {
     if (info->Grade() == guild.AssociationGrade() && info->IsPossess())
@@ -90,8 +88,8 @@ engine::Routine Jobs::SetMyPermission(std::vector<std::shared_ptr<Kivra::Associa
 }
 
 engine::Routine Jobs::SetScoreRankInfos(std::vector<std::shared_ptr<Kivra::ScoreRankInfo>> scores) {
-  MyGuild().scoreRankInfos = std::move(scores);
-  MyGuild().ScoresChangedAt.Touch();
+  Guild().scoreRankInfos = std::move(scores);
+  Guild().ScoresChangedAt.Touch();
   co_return;
 }
 
@@ -108,8 +106,8 @@ engine::Routine Jobs::OpenAssoicaInfoPanel() {
 
 engine::Routine Jobs::SetWaterRecordInfos(std::vector<std::shared_ptr<Kivra::CommonAvatar>> avatars,
                                           std::int32_t farmNo) {
-  MyGuild().queryFarmId = farmNo;
-  MyGuild().WaterAvatars = std::move(avatars);
+  Guild().queryFarmId = farmNo;
+  Guild().WaterAvatars = std::move(avatars);
   OpenUnlessBusy("Association/Guild Other Water Info");
   co_return;
 }
@@ -118,6 +116,6 @@ engine::Routine Jobs::ApplyAssociationChatChange(std::shared_ptr<Kivra::Associat
   DialogManager::Instance().ChattingNormal(
       line->SenderId(), line->Nickname(), line->LevelPoint(), line->Message(), ChatType::Association, ServerNow(),
       static_cast<std::int32_t>(line->Status()), static_cast<std::int32_t>(line->RewardType()));
-  if (!MyGuild().IsJoinAssoiac()) DataManager::Instance().AssociationChat->UpdatedAt = engine::DateTime::MinValue();
+  if (!Guild().IsJoinAssoiac()) DataManager::Instance().AssociationChat->UpdatedAt = engine::DateTime::MinValue();
   co_return;
 }

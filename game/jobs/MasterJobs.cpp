@@ -81,7 +81,7 @@ engine::Routine Jobs::JudgmentMasterWorkAndVistNum() {
   constexpr std::size_t kMostWithSprings = 30;
   const DataManager& data = DataManager::Instance();
   if (!data.MyAvatar) co_return;
-  std::size_t working = data.MyAvatar->MasterData ? data.MyAvatar->MasterData->FindAllWorkMasters().size() : 0;
+  std::size_t working = Me().MasterData ? Me().MasterData->FindAllWorkMasters().size() : 0;
   GameManager::IsEnableSprinAll = working + data.PeerLocations.size() <= kMostWithSprings;
 }
 

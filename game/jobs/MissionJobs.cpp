@@ -15,15 +15,15 @@
 static void Renew() {
   DataManager& data = DataManager::Instance();
   if (!data.MyAvatar || !data.IsInMyTown()) return;
-  const auto& missions = data.MyAvatar->MissionData;
+  const auto& missions = Me().MissionData;
   if (missions->TryLock()) NetworkHelper::SendDailyMissionAdd()->Unlock(missions);
 }
 
 engine::Routine Jobs::DailyMissionAddJob() {
   DataManager& data = DataManager::Instance();
   int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::MissionCenter);
-  if (data.MyAvatar->Level < level || !data.IsInMyTown()) co_return;
-  for (const auto& [type, mission] : data.MyAvatar->MissionData->Missions) {
+  if (Me().Level < level || !data.IsInMyTown()) co_return;
+  for (const auto& [type, mission] : Me().MissionData->Missions) {
     if (mission && !mission->LineList().empty()) {
       TimerManager::Instance().LazyRunAt(mission->ExpireAt(), Renew);
     } else {
@@ -35,7 +35,7 @@ engine::Routine Jobs::DailyMissionAddJob() {
 void Jobs::ApplyDailyMissionChange(const Changes<Kivra::DailyMissionChangeBase>& changes) {
   DataManager& data = DataManager::Instance();
   if (!data.IsInMyTown()) return;
-  MissionCenterData& missions = *data.MyAvatar->MissionData;
+  MissionCenterData& missions = *Me().MissionData;
   bool needsRefresh = false;
   for (const auto& change : changes) {
     if (const auto& add = change->DailyMissionChangeAdd()) {

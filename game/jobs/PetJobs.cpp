@@ -6,6 +6,7 @@
 #include "game/characters/pets/PetHouseManager.h"
 #include "game/characters/pets/PetManager.h"
 #include "game/core/timers/TimerManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/avatar/GameSessionData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/pets/FieldPetData.h"
@@ -203,10 +204,10 @@ void ChangeElf(const Kivra::ElfChangeBase& change) {
   DataManager& data = DataManager::Instance();
   PetManager& pets = PetManager::Instance();
   if (const auto& add = change.ElfChangeAdd(); add && add->Elf() && !KnownElf(add->Elf()->Id())) {
-    data.MyAvatar->ElfPetDic[add->Elf()->Id()] = std::make_shared<ElfPetData>(add->Elf());
+    Me().ElfPetDic[add->Elf()->Id()] = std::make_shared<ElfPetData>(add->Elf());
   }
   if (const auto& remove = change.ElfChangeRemove()) {
-    data.MyAvatar->ElfPetDic.Remove(remove->Id());
+    Me().ElfPetDic.Remove(remove->Id());
     pets.DespawnElfPet(remove->Id());
   }
   if (auto elf = ElfChangedBy(change.ElfChangeLevel())) {

@@ -122,12 +122,12 @@ static void WelcomeFollower(const std::shared_ptr<Kivra::FriendPaperItem>& follo
 engine::Routine Jobs::ApplyFriendChanges(Changes<Kivra::FriendChangeBase> changes, std::int64_t friendId, std::string) {
   for (const auto& change : changes) {
     if (const auto& add = change->FriendChangeAdd()) {
-      Data().MyAvatar->GameFriendCount = add->GameFriendCount();
+      Me().GameFriendCount = add->GameFriendCount();
       const auto& item = add->NewFriendPaperItem();
       if (item) Data().Friend->AddFriend(item);
       if (item && friendId != 0) Data().UpdateSocialRelation(friendId, true, 0, 0, item->Relation());
     } else if (const auto& remove = change->FriendChangeRemove()) {
-      Data().MyAvatar->GameFriendCount = remove->GameFriendCount();
+      Me().GameFriendCount = remove->GameFriendCount();
       if (friendId == 0) continue;
       Data().Friend->RemoveFriend(friendId);
       Data().UpdateSocialRelation(friendId, false, 0, 0, Kivra::AvatarRelation::None);

@@ -110,7 +110,7 @@ engine::Routine UIJobs::LevelUp(std::int32_t level, std::int32_t coin, std::int3
   WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::PLAYER_LEVEL_UP, {static_cast<std::int16_t>(level)});
   if (data.IsInMyTown()) {
     data.PropInfo->RefreshDataList();
-    if (data.MyAvatar->EventData) data.MyAvatar->EventData->ResetEventData();
+    if (Me().EventData) Me().EventData->ResetEventData();
   }
   for (auto& unlocked : kUnlocked) {
     if (BlueprintStorage::Instance().GetActionPermitLevel(unlocked.action) == level) unlocked.open();

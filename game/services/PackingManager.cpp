@@ -33,9 +33,7 @@ std::string NameOnChain(const std::string& contractAddress, const std::string& t
   return contractAddress + '/' + tokenID;
 }
 
-bool IsConstant(std::int32_t refID, ConstantType constant) {
-  return refID == BlueprintStorage::Instance().GetConstantInt(constant);
-}
+bool IsConstant(std::int32_t refID, ConstantType constant) { return refID == ConstantOf(constant); }
 
 // The new token comes with the next page, and until then the goods are only gone.
 template <class Ack>
@@ -99,7 +97,7 @@ std::shared_ptr<PackingBoxItemData> PackingManager::GetDataBySid(const std::stri
 }
 
 std::int32_t PackingManager::GetPackTicketCount() {
-  std::int32_t wood = BlueprintStorage::Instance().GetConstantInt(ConstantType::Wood_TicketID);
+  std::int32_t wood = ConstantOf(ConstantType::Wood_TicketID);
   return Me().Ticket->GetCount(wood);
 }
 

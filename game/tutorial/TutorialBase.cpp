@@ -95,7 +95,7 @@ bool TutorialBase::IsSuspendTutor(int lv) {
   std::int32_t storeVersion = GameConfig::Build::IsForPhones() ? 0 : 10;
   if (GameConfig::Build::IsForPhones()) TryParseNumber(GameConfig::Build::StoreVersion(), storeVersion);
   const DataManager& data = DataManager::Instance();
-  return data.tutorialVersion < storeVersion && data.MyAvatar->Level > lv;
+  return data.tutorialVersion < storeVersion && Me().Level > lv;
 }
 
 engine::Routine TutorialBase::Close(std::int32_t tutorialRef) {

@@ -39,8 +39,6 @@ class TownWithGuilds final : public PlayedTown {
   void TestBody() override {}
 };
 
-AssoicationData& Guild() { return *DataManager::Instance().AssoicationData; }
-
 std::shared_ptr<Kivra::AssociationQueryNoti> FindGuilds(int count) {
   auto found = std::make_shared<Kivra::AssociationQueryNoti>();
   for (int i = 0; i < count; i++) {

@@ -13,7 +13,7 @@ TEST_F(Situations, TheVillageIsOpen) {
   situation = "Village";
   Enter(R"({"Operators": {"Visitors": 0}})");
   EXPECT_GE(Me().Level, 15);
-  EXPECT_TRUE(DataManager::Instance().AssoicationData->IsJoinAssoiac());
+  EXPECT_TRUE(Guild().IsJoinAssoiac());
 }
 
 TEST_F(Situations, TheBigTownLoads) {

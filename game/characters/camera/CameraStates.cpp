@@ -27,8 +27,6 @@ namespace {
 constexpr float kWorkZoomRate = 1.25f;
 constexpr float kFace = 1.1f;  // how high it is
 
-CharacterBase* WatchedPlayer() { return AvatarManager::Instance().GetPlayerCharacter(); }
-
 Vector3 Level(const Vector3& direction) { return Vector3(direction.x, 0, direction.z).Normalized(); }
 
 // From where the talker is seen past the player, so many degrees beside their head. Positive is over the right
@@ -114,7 +112,8 @@ void CameraStateIndoorInit::Enter() {
 
 void CameraStateTownArrive::Enter() {
   CameraState::Enter();
-  if (CharacterBase* player = WatchedPlayer()) controller->SetLookAtTarget(player->object);
+  if (CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter())
+    controller->SetLookAtTarget(player->object);
   CameraSetting& live = controller->currentSetting;
   auto standAt = [&live](float height, float distance, float yaw) {
     live.heightRange.min = live.heightRange.max = height;
@@ -132,7 +131,7 @@ void CameraStateTalk::Enter() {
   constexpr engine::Rect kFree{0, 0.28f, 1, 0.72f};
   constexpr float kFaceRadius = 0.25f;
   CameraState::Enter();
-  CharacterBase* player = WatchedPlayer();
+  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   if (!player) return;
   Vector3 playerPos = player->object->Position();
   auto* dialog = WidgetManager::Instance().Get<DialogWidget>();
@@ -171,7 +170,7 @@ void CameraStateFitting::Enter() {
   constexpr float kWaist = 0.8f, kFigure = 0.6f;
   constexpr float kFree = 0.5f;  // so much of the width, around the player
   CameraState::Enter();
-  CharacterBase* player = WatchedPlayer();
+  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   auto framing = controller->GetCameraSetting(static_cast<E_CAMERA_STATE>(ID));
   if (!player || !framing) return;
   float left = (framing->viewportOffset.value.x + 1 - kFree) / 2;
@@ -198,7 +197,7 @@ void CameraStateKickAnimal::Enter() {
 
 void CameraStateJoystick::Enter() {
   CameraState::Enter();
-  CharacterBase* player = WatchedPlayer();
+  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   if (player && UIManager::Instance().GetCurrentState() == UIState::Joystick) controller->SetYaw(player->targetAngle);
 }
 

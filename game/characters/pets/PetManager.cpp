@@ -113,8 +113,7 @@ engine::SceneObject* PetManager::TipIconTarget() const {
   if (isAtHome) {
     auto own = MyPets.Find(game.MyAvatarID);
     if (own && (own->IsPossibleAction() || own->IsPossibleFeed())) return own->GetSceneObject();
-  } else if (!game.MyAvatar || !BlueprintStorage::Instance().GetTokenByType(kCare) ||
-             game.MyAvatar->UpdateToken(kCare) <= 0) {
+  } else if (!game.MyAvatar || !BlueprintStorage::Instance().GetTokenByType(kCare) || Me().UpdateToken(kCare) <= 0) {
     return nullptr;
   }
   for (const auto& [number, pet] : FieldPets) {

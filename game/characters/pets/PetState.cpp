@@ -207,8 +207,7 @@ engine::Routine EatElfPet(engine::Ref<ElfPetObject> pet, std::int32_t foodRefID,
 
 engine::Routine ProductTimeSkip(engine::Ref<PetObject> pet) {
   if (auto* number = FloatOver<FloatingPetPower>(*pet, "Floating Pet Power")) {
-    number->minTime =
-        BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::PetFactoryProductTimeSkipMinute);
+    number->minTime = ConstantOf(Kivra::Blueprint::ConstantType::PetFactoryProductTimeSkipMinute);
   }
   pet->StopActionAvailableFX();
   double effectEnd = engine::Clock::Time() + LengthOfEffect(pet->PlayProductCompletedFX());

@@ -375,7 +375,7 @@ bool CharacterStatePickaxeLemurGem::CanBreakGem(int hits) const {
 void CharacterStatePickaxeLemurGem::PlayMissHitFx() { ShowOverHead(*character, kMissedGemEffect); }
 
 void CharacterStatePickaxeLemurGem::AnnounceHits() {
-  hitCount = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::LemurGemHitCount);
+  hitCount = ConstantOf(Kivra::Blueprint::ConstantType::LemurGemHitCount);
   canBreak = CanBreakGem(hitCount);
   if (auto* sync = character->GetComponent<CharacterNetSync>()) {
     auto gemNo = static_cast<std::int32_t>(gemCtrl.lock()->ID().No());

@@ -12,7 +12,7 @@ std::string DataHelper::ReadName(std::string_view typed) { return std::string(Tr
 
 std::string_view DataHelper::FaultOfName(std::string_view typed, std::string_view refused, Blanks blanks) {
   std::string name = ReadName(typed);
-  int least = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::NicknameLengthMin);
+  int least = ConstantOf(Kivra::Blueprint::ConstantType::NicknameLengthMin);
   if (name.empty() || std::ssize(engine::Unicode::Decode(name)) < least || name == refused) {
     return "Alert_InputNickname";
   }

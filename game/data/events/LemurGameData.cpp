@@ -19,10 +19,8 @@ using Kivra::Blueprint::ConstantType;
 
 namespace {
 
-std::int32_t Constant(ConstantType type) { return BlueprintStorage::Instance().GetConstantInt(type); }
-
 engine::Vector2 ConstantPos(ConstantType x, ConstantType y) {
-  return {static_cast<float>(Constant(x)), static_cast<float>(Constant(y))};
+  return {static_cast<float>(ConstantOf(x)), static_cast<float>(ConstantOf(y))};
 }
 
 InstanceID GemID(std::int32_t gemNo) { return {IdentifierType::LemurGem, gemNo, 0}; }
@@ -65,9 +63,9 @@ LemurGameData::LemurGameData()
   });
 }
 
-std::int32_t LemurGameData::MinJoinCount() const { return Constant(ConstantType::LemurPlayerMin); }
+std::int32_t LemurGameData::MinJoinCount() const { return ConstantOf(ConstantType::LemurPlayerMin); }
 
-std::int32_t LemurGameData::MaxJoinCount() const { return Constant(ConstantType::LemurPlayerMax); }
+std::int32_t LemurGameData::MaxJoinCount() const { return ConstantOf(ConstantType::LemurPlayerMax); }
 
 engine::Vector2 LemurGameData::LemurPos() const {
   return ConstantPos(ConstantType::LemurCloverPosX, ConstantType::LemurCloverPosY);

@@ -168,7 +168,7 @@ std::shared_ptr<Kivra::MasterWorkSlotDetail> MasterData::GetWorkHouseSlotBySlotN
 }
 
 std::int32_t MasterData::GetSupplyRefreshInterval() {
-  return BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::MasterIntervalUpdateVit);
+  return ConstantOf(Kivra::Blueprint::ConstantType::MasterIntervalUpdateVit);
 }
 
 WorkKind MasterData::IdentifierType2WorkType(IdentifierType type) {

@@ -182,7 +182,7 @@ bool IsEmptyCropAfterSupply(std::int32_t stuffRefID, std::int64_t count, std::in
   auto stuff = Designs().Stuff->Item(stuffRefID);
   if (!stuff || stuff->Type() != Kivra::Blueprint::StuffType::Silo || !Designs().Crop->Item(stuffRefID)) return false;
   auto& data = DataManager::Instance();
-  auto item = data.MyAvatar->Seed->Items.Find(stuffRefID);
+  auto item = Me().Seed->Items.Find(stuffRefID);
   if (!item || (*item)->Count() - reservedCount != count || IsTreeFruit(stuffRefID)) return false;
   // What still grows will bring new seeds.
   return !data.IsInMyTown() || !FarmManager::Instance().IsExistCrop(stuffRefID);
@@ -191,8 +191,7 @@ bool IsEmptyCropAfterSupply(std::int32_t stuffRefID, std::int64_t count, std::in
 std::int32_t NeedLightningTicketCount(engine::DateTime endAt) {
   auto remaining = endAt - ServerNow();
   if (remaining.Ticks <= 0) return 0;
-  auto minutes =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::LightningTicketFactorySkipTimeMinute);
+  auto minutes = ConstantOf(Kivra::Blueprint::ConstantType::LightningTicketFactorySkipTimeMinute);
   return static_cast<std::int32_t>(
       std::ceil(static_cast<float>(remaining.TotalSeconds() / (std::max(minutes, 1) * 60.0))));
 }

@@ -99,7 +99,6 @@ static MyAvatarData::List<AnnouncementData> ForThisPlayer(const MyAvatarData::Li
 
 void MyAvatarData::SetMyData(const Kivra::AvatarBag& bag) {
   auto& data = DataManager::Instance();
-  const auto& tables = Designs();
 
   // Profile and tutorial
   Greeting = bag.Greeting();
@@ -131,7 +130,8 @@ void MyAvatarData::SetMyData(const Kivra::AvatarBag& bag) {
   PushItems = bag.PushItems();
   AvatarPreferences.clear();
   for (const auto& preference : bag.AvatarPreferenceList()) {
-    if (tables.AvatarPreference->Item(preference->Type())) AvatarPreferences[preference->Type()] = preference->Active();
+    if (Designs().AvatarPreference->Item(preference->Type()))
+      AvatarPreferences[preference->Type()] = preference->Active();
   }
 
   // Orders, missions, achievements and collections

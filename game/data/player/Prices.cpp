@@ -46,7 +46,7 @@ bool IsBuildTimeSkippedFree(IdentifierType building) {
   const BlueprintStorage& design = BlueprintStorage::Instance();
   const DataManager& data = DataManager::Instance();
   if (building == IdentifierType::Factory) {
-    return data.MyAvatar->Level <= design.GetConstantInt(ConstantType::FreePlayFactoryCompleteNowLevel);
+    return Me().Level <= design.GetConstantInt(ConstantType::FreePlayFactoryCompleteNowLevel);
   }
   return building == IdentifierType::Facility &&
          std::ssize(data.Facilities) <= design.GetConstantInt(ConstantType::FreePlayFirstFacilityBuildTimeSkip);

@@ -72,8 +72,7 @@ void RankingListData::AddFameHallComment(std::int64_t turnID, std::int32_t index
   if (!hall || hall->TurnId() != turnID) return;
   if (!hall->Comment()) hall->SetComment(std::make_shared<Kivra::FameHallComment>());
   auto& comments = hall->Comment()->CommentList();
-  auto most = static_cast<std::size_t>(
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FameHallCommentMax));
+  auto most = static_cast<std::size_t>(ConstantOf(Kivra::Blueprint::ConstantType::FameHallCommentMax));
   if (!comments.empty() && comments.size() >= most) comments.erase(comments.begin());
   auto mine = comments.emplace_back(std::make_shared<Kivra::FameHallCommentItem>());
   mine->SetWriterId(DataManager::Instance().MyAvatarID);

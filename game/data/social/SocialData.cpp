@@ -10,7 +10,7 @@
 #include "schema/wire/Avatar.h"
 
 engine::DateTime SocialData::NextExpiry() {
-  auto minutes = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::SocialInfoCacheMinute);
+  auto minutes = ConstantOf(Kivra::Blueprint::ConstantType::SocialInfoCacheMinute);
   return ServerNow().AddMinutes(minutes);
 }
 

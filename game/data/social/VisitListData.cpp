@@ -41,8 +41,7 @@ void VisitListData::AddItemData(const Item& item) {
   auto former = VisitListFind(listData, item->AvatarId());
   if (former != listData.end()) listData.erase(former);
   listData.insert(listData.begin(), item);
-  auto most =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FriendRecentlyVisitedTownCount);
+  auto most = ConstantOf(Kivra::Blueprint::ConstantType::FriendRecentlyVisitedTownCount);
   if (std::ssize(listData) > most) listData.resize(static_cast<std::size_t>(std::max(most, 0)));
 }
 

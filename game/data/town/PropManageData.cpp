@@ -4,6 +4,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageFacilityData.h"
 #include "game/data/town/TownData.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Activity.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Building.h"

@@ -46,7 +46,7 @@ TownData::TownData(std::int64_t townID, const Kivra::TownBag& townBag, std::int3
 }
 
 void TownData::SetTownRefID(std::int32_t activeTownRefID) {
-  if (activeTownRefID == kGuildLand && ID == DataManager::Instance().AssoicationData->AssociationId()) {
+  if (activeTownRefID == kGuildLand && ID == Guild().AssociationId()) {
     TownRefID = kGuildLand;
     return;
   }

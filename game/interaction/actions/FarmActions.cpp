@@ -57,9 +57,9 @@ std::shared_ptr<UIStateFarmWater> FindWatering() {
 // The text that tells why the player cannot water another plot here; nothing when they can.
 std::string_view WateringLimit() {
   DataManager& game = DataManager::Instance();
-  auto bucket = game.MyAvatar->UpdateWaterBucket();
+  auto bucket = Me().UpdateWaterBucket();
   if (!bucket || bucket->FarmWaterBucketCount() <= 0) return "Alert_WateringCountMax";
-  bool isEnough = game.GetFarmHelpedCount(game.MyAvatar->ID) >= BlueprintStorage::Instance().Const.MaxWaterTownCount;
+  bool isEnough = game.GetFarmHelpedCount(Me().ID) >= BlueprintStorage::Instance().Const.MaxWaterTownCount;
   return isEnough ? "Alert_WateringTownCountMax" : "";
 }
 

@@ -32,12 +32,12 @@ static int GuildPermitLevel() {
 
 static bool IsOldEnoughForGuilds() { return Me().Level >= GuildPermitLevel(); }
 
-static bool IsGuildMember() { return DataManager::Instance().AssoicationData->IsJoinAssoiac(); }
+static bool IsGuildMember() { return Guild().IsJoinAssoiac(); }
 
 // The answer opens the guild's panel.
 static void AskForGuildDetails() {
   if (!IsGuildMember()) return;
-  AssoicationData& guild = *DataManager::Instance().AssoicationData;
+  AssoicationData& guild = Guild();
   guild.IsOpenGuildPanel = true;
   NetworkHelper::SendAssociationDetailReq(guild.AssociationId());
 }

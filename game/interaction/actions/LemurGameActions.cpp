@@ -68,7 +68,7 @@ void TryToJoinLemurGame() {
   const auto& game = TownsLemurGame();
   if (contest.IsStarted() && contest.IsJoined(data.MyAvatarID)) {
     Inform("lemurgame_alert_cannot_join_due_to_pondfishing");
-  } else if (data.MyAvatar->UpdateToken(Kivra::Blueprint::TokenType::Lemur) < 1) {
+  } else if (Me().UpdateToken(Kivra::Blueprint::TokenType::Lemur) < 1) {
     WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "lemurgame_alert_not_enough_token");
     if (MainHUDWidget* hud = MainHUDWidget::Find()) hud->OnClickLemurGame();
   } else if (!game->CanJoin.Value()) {
@@ -125,7 +125,7 @@ void LemurGameActionChat::Run() {
 
 ActionState LemurGameActionJoin::UpdateTarget(const InputTarget& target) {
   const DataManager& data = DataManager::Instance();
-  bool mayJoin = IsLemur(target) && !data.IsInMyTown() && data.MyAvatar->Level >= LemurGameLevel() &&
+  bool mayJoin = IsLemur(target) && !data.IsInMyTown() && Me().Level >= LemurGameLevel() &&
                  !TownsLemurGame()->IsJoined.Value() && TownsLemurGame()->State.Value() == LemurGameState::Joinable;
   return Offer(target, mayJoin ? ActionState::Active : ActionState::Unavailable);
 }

@@ -109,7 +109,7 @@ void TreasureBoxSelect::Touch(engine::SceneObject* target) {
   auto* found = data.TreasureBoxes.Find(context->identity()->refID);
   if (!found) return;
   auto box = *found;
-  const auto& today = data.MyAvatar->TreasureBox;
+  const auto& today = Me().TreasureBox;
   if (today && today->DailyOpenCount() >= today->MaxDailyOpenCount()) {
     std::string most = std::to_string(today->MaxDailyOpenCount());
     return WidgetManager::Instance().AlertWithString(AlertMessageType::Info,

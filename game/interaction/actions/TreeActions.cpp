@@ -38,8 +38,8 @@ bool HasRoomForTree(const Kivra::Blueprint::Tree& kind) {
 // The text that tells why the player cannot water the tree; nothing when they can.
 std::string_view TreeWateringLimit(const TreeData& tree, const Kivra::AvatarToken& water) {
   DataManager& game = DataManager::Instance();
-  auto most = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::TreeWateringTownCountMax);
-  if (game.GetTreeHelpedCount(game.MyAvatar->ID) >= most) return "TreeWater_Error_Count";
+  auto most = ConstantOf(Kivra::Blueprint::ConstantType::TreeWateringTownCountMax);
+  if (game.GetTreeHelpedCount(Me().ID) >= most) return "TreeWater_Error_Count";
   if (water.TokenCount() < 1) return "TreeWater_Error_Zero";
   return tree.HelperID != 0 ? "TreeWater_Error_Friend" : "";
 }
@@ -91,7 +91,7 @@ void TreeActionSelect::Run() {
   ActionHelper::PlayTouchVFX(target);
   auto tree = TreeManager::Instance().FindShownBy(target);
   const DataManager& game = DataManager::Instance();
-  const MyAvatarData& me = *game.MyAvatar;
+  const MyAvatarData& me = Me();
   // The servers know no tree of the townsfolk's.
   bool isNobodys = game.Town->ID == GameConfig::Contents::NpcTownID;
   if (!tree || isNobodys || game.IsInMyTown() || tree->Data->IsWilted()) return;

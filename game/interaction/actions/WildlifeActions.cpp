@@ -17,7 +17,7 @@ ActionState ShellfishGather::UpdateTarget(const InputTarget& target) {
   auto shellfish = isOwn ? ShellfishManager::Instance().Ctrls.Find(target.identity->ID()) : nullptr;
   if (!shellfish || shellfish->IsLocked()) return Offer(target, ActionState::Unavailable);
   std::int32_t level = ShellfishObject::LevelLimit();
-  return data.MyAvatar->Level < level ? OfferFromLevel(target, level) : Offer(target, ActionState::Active);
+  return Me().Level < level ? OfferFromLevel(target, level) : Offer(target, ActionState::Active);
 }
 
 std::shared_ptr<UIStateBase> ShellfishGather::MakeWork() const {

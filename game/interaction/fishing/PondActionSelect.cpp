@@ -84,7 +84,7 @@ void PondActionSelect::Run() {
 
   const DataManager& data = DataManager::Instance();
   int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::PondFishing);
-  if (data.MyAvatar->Level < level) {
+  if (Me().Level < level) {
     ActionHelper::ShowLevelLock(hit.collider->object, level, StringUtil::GetUIString("FieldProp_Pond"));
     return SpawnTouchFX(hit.point);
   }

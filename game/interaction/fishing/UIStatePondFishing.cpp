@@ -44,8 +44,9 @@ constexpr std::string_view kReel = PondFishingReelWidget::kID, kGauges = PondFis
                            kBestCatches = PondFishingBestWidget::kID, kRankBoard = PondFishingRankBoardWidget::kID;
 constexpr float kLeastTension = 0.01f, kSnappingTension = 100;
 
-int Rule(ConstantType type) { return BlueprintStorage::Instance().GetConstantInt(type); }
-float RuleOfFrame(ConstantType type) { return static_cast<float>(Rule(type)) * engine::Clock::UnscaledDeltaTime(); }
+float RuleOfFrame(ConstantType type) {
+  return static_cast<float>(ConstantOf(type)) * engine::Clock::UnscaledDeltaTime();
+}
 
 PondFishingReelWidget* Reel() { return WidgetManager::Instance().Get<PondFishingReelWidget>(kReel); }
 PondFishingHPWidget* Gauges() { return WidgetManager::Instance().Get<PondFishingHPWidget>(kGauges); }
@@ -118,11 +119,11 @@ engine::Routine UIStatePondFishing::Run() {
   while (PlayersPondRod() && !PlayersPondRod()->IsFishAround()) co_yield nullptr;
   if (!PlayersPondRod()) co_return ui.ChangeToBasicState();
 
-  health_ = fullHealth_ = static_cast<float>(pondFishSize * Rule(ConstantType::PondFishingFishHealth)) / 1000;
+  health_ = fullHealth_ = static_cast<float>(pondFishSize * ConstantOf(ConstantType::PondFishingFishHealth)) / 1000;
   while (fish_ && AnglersState() == POND_FISHING_HOLD && ReelState() == PondFishingReelWidget::ReelState::Undefined) {
     fish_->ChangeState(std::make_shared<PondFishStateRunAround>());
     co_yield StateWaitForSeconds(static_cast<float>(engine::RandomRange(
-        Rule(ConstantType::PondFishingNibbleTimeMin), Rule(ConstantType::PondFishingNibbleTimeMax) + 1)));
+        ConstantOf(ConstantType::PondFishingNibbleTimeMin), ConstantOf(ConstantType::PondFishingNibbleTimeMax) + 1)));
     if (fish_) fish_->ChangeState(std::make_shared<PondFishStateBite>(false));
     while (fishIs(E_POND_FISH_STATE::BITE)) co_yield nullptr;
     if (fishIs(E_POND_FISH_STATE::SHAKE)) OnHooked();
@@ -211,7 +212,7 @@ void UIStatePondFishing::OnHooked() {
 
 bool UIStatePondFishing::RestFish() {
   fishHealthFullTime += engine::Clock::UnscaledDeltaTime();
-  return fishHealthFullTime >= static_cast<float>(Rule(ConstantType::PondFishingFishHealthFullTimeOut));
+  return fishHealthFullTime >= static_cast<float>(ConstantOf(ConstantType::PondFishingFishHealthFullTimeOut));
 }
 
 UIStatePondFishing::Fight UIStatePondFishing::StepFight() {

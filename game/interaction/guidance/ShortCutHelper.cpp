@@ -60,15 +60,15 @@ using Priority = std::optional<int>;
 
 constexpr std::int32_t kPlainFarm = 1009;
 
-DataManager& Things() { return DataManager::Instance(); }
-bool IsHere(std::int32_t townRefID) { return townRefID == Things().Town->TownRefID; }
+DataManager& Data() { return DataManager::Instance(); }
+bool IsHere(std::int32_t townRefID) { return townRefID == Data().Town->TownRefID; }
 
 int Rank(bool isReady, std::int32_t townRefID) { return (isReady ? 3 : 1) + (IsHere(townRefID) ? 1 : 0); }
 
 // Other towns count only for a player who can have workers there.
 bool IsWithinReach(std::int32_t townRefID) {
   int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::Master);
-  return IsHere(townRefID) || Things().MyAvatar->Level >= level;
+  return IsHere(townRefID) || Me().Level >= level;
 }
 
 template <class Design>
@@ -91,21 +91,21 @@ auto FirstDesign(const Table& table, Condition condition) {
 }
 
 // The first of those that rank highest.
-template <class Data>
+template <class Thing>
 struct Best {
-  void Consider(const std::shared_ptr<Data>& candidate, Priority rank) {
+  void Consider(const std::shared_ptr<Thing>& candidate, Priority rank) {
     if (rank <= priority) return;
     thing = candidate;
     priority = rank;
   }
 
-  std::shared_ptr<Data> thing;
+  std::shared_ptr<Thing> thing;
   Priority priority;
 };
 
-template <class Data, class Ranking>
-std::shared_ptr<Data> BestOf(const DataManager::Map<std::int64_t, Data>& all, Ranking ranking) {
-  Best<Data> best;
+template <class Thing, class Ranking>
+std::shared_ptr<Thing> BestOf(const DataManager::Map<std::int64_t, Thing>& all, Ranking ranking) {
+  Best<Thing> best;
   for (const auto& [no, thing] : all) best.Consider(thing, ranking(*thing));
   return best.thing;
 }
@@ -117,17 +117,17 @@ engine::SceneObject* ObjectIn(std::int64_t no) {
 }
 
 // Into the thing's town and out of doors first.
-template <class Manager, class Data, class Number, class Arrive>
-bool LeadTo(const std::shared_ptr<Data>& thing, Number Data::* no, bool dryRun, Arrive arrive) {
-  if (!Things().IsInMyTown()) return dryRun || PointHome();
+template <class Manager, class Thing, class Number, class Arrive>
+bool LeadTo(const std::shared_ptr<Thing>& thing, Number Thing::* no, bool dryRun, Arrive arrive) {
+  if (!Data().IsInMyTown()) return dryRun || PointHome();
   if (!thing) return false;
   if (!IsHere(thing->TownRefID)) return UiMultiTown(thing->TownRefID, dryRun);
-  if (!Things().IsOutdoor()) return ShowArrowAtWarp(dryRun);
+  if (!Data().IsOutdoor()) return ShowArrowAtWarp(dryRun);
   return dryRun || arrive(ObjectIn<Manager>((*thing).*no));
 }
 
 std::shared_ptr<FarmData> BestEmptyFarm() {
-  return BestOf(Things().Farms, [](const FarmData& farm) { return farm.HasCrop() ? 0 : Rank(false, farm.TownRefID); });
+  return BestOf(Data().Farms, [](const FarmData& farm) { return farm.HasCrop() ? 0 : Rank(false, farm.TownRefID); });
 }
 
 bool IsBuilt(const FacilityData& facility) { return facility.FacilityState == Kivra::FacilityState::Normal; }
@@ -135,7 +135,7 @@ bool IsBuilt(const FacilityData& facility) { return facility.FacilityState == Ki
 // One that is not finished yet is selected instead.
 template <class Use>
 bool LeadToFinishedFacility(std::int32_t facilityRefID, Use use) {
-  auto best = BestOf(Things().Facilities, [=](const FacilityData& facility) -> Priority {
+  auto best = BestOf(Data().Facilities, [=](const FacilityData& facility) -> Priority {
     if (!IsOfKind(facility.FacilityRef, facilityRefID)) return {};
     return Rank(IsBuilt(facility), facility.TownRefID);
   });
@@ -145,7 +145,7 @@ bool LeadToFinishedFacility(std::int32_t facilityRefID, Use use) {
 }
 
 bool LeadToMaker(std::optional<std::int32_t> stuffRefID, bool dryRun) {
-  auto best = BestOf(Things().SpecialtyMakers, [=](const SpecialtyMakerData& maker) -> Priority {
+  auto best = BestOf(Data().SpecialtyMakers, [=](const SpecialtyMakerData& maker) -> Priority {
     if (stuffRefID && !(maker.SpecialtyMakerRef && IsItem(maker.SpecialtyMakerRef->Stuff(), *stuffRefID))) return {};
     return Rank(maker.HasProduct(), maker.TownRefID);
   });
@@ -155,7 +155,7 @@ bool LeadToMaker(std::optional<std::int32_t> stuffRefID, bool dryRun) {
 
 // Nothing when no shellfish holds it.
 std::optional<bool> LeadToShellfishWith(std::int32_t itemRefID, bool dryRun) {
-  for (const auto& [no, shellfish] : Things().Shellfishes) {
+  for (const auto& [no, shellfish] : Data().Shellfishes) {
     if (!shellfish->ShellfishRef || shellfish->ShellfishRef->Reward() != itemRefID) continue;
     if (!IsHere(kFirstTown)) return UiMultiTown(kFirstTown, dryRun);
     if (auto ctrl = ShellfishManager::Instance().Ctrls.Find(shellfish->InstanceID)) return Shellfish(ctrl, dryRun);
@@ -166,7 +166,7 @@ std::optional<bool> LeadToShellfishWith(std::int32_t itemRefID, bool dryRun) {
 }  // namespace
 
 bool Stuff(std::int32_t itemRefID, bool dryRun) {
-  if (!Things().IsOutdoor()) return false;
+  if (!Data().IsOutdoor()) return false;
   const BlueprintTables& designs = Designs();
   if (auto recipe = designs.FactoryRecipe->Item(itemRefID)) {
     std::int32_t factory = recipe->Factory();
@@ -194,7 +194,7 @@ bool Stuff(std::int32_t itemRefID, bool dryRun) {
 }
 
 bool Factory(std::int32_t factoryRefID, bool dryRun) {
-  auto best = BestOf(Things().Factories, [=](const FactoryData& factory) -> Priority {
+  auto best = BestOf(Data().Factories, [=](const FactoryData& factory) -> Priority {
     if (!IsOfKind(factory.FactoryRef, factoryRefID) || !IsWithinReach(factory.TownRefID)) return {};
     bool isReady = factory.HasCompleteProduct();
     return !isReady && factory.FactoryState == Kivra::FactoryState::WaitForBuild ? 0 : Rank(isReady, factory.TownRefID);
@@ -203,7 +203,7 @@ bool Factory(std::int32_t factoryRefID, bool dryRun) {
 }
 
 bool Tree(std::int32_t treeRefID, bool dryRun) {
-  auto best = BestOf(Things().Trees, [=](const TreeData& tree) -> Priority {
+  auto best = BestOf(Data().Trees, [=](const TreeData& tree) -> Priority {
     using State = TreeData::TreeState;
     if (!IsOfKind(tree.TreeRef, treeRefID) || !IsWithinReach(tree.TownRefID)) return {};
     return tree.State() == State::Dead ? 0 : Rank(tree.State() == State::HasFruit, tree.TownRefID);
@@ -213,13 +213,13 @@ bool Tree(std::int32_t treeRefID, bool dryRun) {
 
 bool Farm(bool dryRun) {
   if (auto best = BestEmptyFarm()) return LeadTo<FarmManager>(best, &FarmData::FarmID, dryRun, FocusAndSelect);
-  return Things().IsOutdoor() && (dryRun || OfferToPlace(CatalogueTab::FarmAndTree, kPlainFarm));
+  return Data().IsOutdoor() && (dryRun || OfferToPlace(CatalogueTab::FarmAndTree, kPlainFarm));
 }
 
 bool UiFarm(bool dryRun) {
-  if (!Things().IsOutdoor()) return ShowArrowAtWarp(dryRun);
+  if (!Data().IsOutdoor()) return ShowArrowAtWarp(dryRun);
   if (dryRun) return true;
-  if (!Things().IsInMyTown()) return PointHome();
+  if (!Data().IsInMyTown()) return PointHome();
   auto design = FirstDesign(Designs().Farm, [](auto&) { return true; });
   OpenCatalogue(CatalogueTab::FarmAndTree, design ? design->ID() : 0);
   auto best = BestEmptyFarm();
@@ -230,7 +230,7 @@ bool UiFarm(bool dryRun) {
 }
 
 bool Crop(std::int32_t cropRefID, bool dryRun) {
-  auto best = BestOf(Things().Farms, [=](const FarmData& farm) -> Priority {
+  auto best = BestOf(Data().Farms, [=](const FarmData& farm) -> Priority {
     if (!IsOfKind(farm.CropRef, cropRefID)) return {};
     return Rank(farm.CanHarvest(), farm.TownRefID);
   });
@@ -238,7 +238,7 @@ bool Crop(std::int32_t cropRefID, bool dryRun) {
 }
 
 bool Ranch(std::int32_t ranchRefID) {
-  auto best = BestOf(Things().Ranches, [=](const RanchData& ranch) -> Priority {
+  auto best = BestOf(Data().Ranches, [=](const RanchData& ranch) -> Priority {
     bool isFinished = ranch.RanchState == Kivra::RanchState::Normal;
     if (isFinished || !IsOfKind(ranch.RanchRef, ranchRefID) || !IsWithinReach(ranch.TownRefID)) return {};
     return Rank(false, ranch.TownRefID);
@@ -248,9 +248,9 @@ bool Ranch(std::int32_t ranchRefID) {
 
 bool Livestock(std::int32_t livestockRefID, bool dryRun) {
   Best<RanchData> best;
-  for (const auto& animal : Things().Livestocks) {
+  for (const auto& animal : Data().Livestocks) {
     if (!IsOfKind(animal->LivestockRef, livestockRefID) || !IsWithinReach(animal->TownRefID)) continue;
-    auto home = FindShared(Things().Ranches, animal->RanchNo);
+    auto home = FindShared(Data().Ranches, animal->RanchNo);
     if (home) best.Consider(home, Rank(animal->HasProduct(), home->TownRefID));
   }
   return LeadTo<RanchManager>(best.thing, &RanchData::RanchID, dryRun, FocusAndSelect);
@@ -259,7 +259,7 @@ bool Livestock(std::int32_t livestockRefID, bool dryRun) {
 bool UiLivestock(std::int32_t livestockRefID, bool dryRun) {
   auto animal = Designs().Livestock->Item(livestockRefID);
   if (livestockRefID != 0 && !animal) return false;
-  auto best = BestOf(Things().Ranches, [&](const RanchData& ranch) -> Priority {
+  auto best = BestOf(Data().Ranches, [&](const RanchData& ranch) -> Priority {
     if (!ranch.RanchRef || (animal && ranch.RanchRef->Type() != animal->Type())) return {};
     return Rank(!ranch.IsFull(), ranch.TownRefID);
   });
@@ -271,7 +271,7 @@ bool UiLivestock(std::int32_t livestockRefID, bool dryRun) {
     });
   }
 
-  if (!Things().IsOutdoor()) return ShowArrowAtWarp(dryRun);
+  if (!Data().IsOutdoor()) return ShowArrowAtWarp(dryRun);
   if (dryRun) return true;
   auto home = FirstDesign(Designs().Ranch, [&](auto& row) { return animal && row.Type() == animal->Type(); });
   return OfferToPlace(CatalogueTab::Ranch, home ? home->ID() : livestockRefID);
@@ -280,7 +280,7 @@ bool UiLivestock(std::int32_t livestockRefID, bool dryRun) {
 bool Facility(std::int32_t facilityRefID) { return LeadToFinishedFacility(facilityRefID, FocusAndSelect); }
 
 bool BuildFacility(std::int32_t facilityRefID) {
-  auto best = BestOf(Things().Facilities, [=](const FacilityData& facility) -> Priority {
+  auto best = BestOf(Data().Facilities, [=](const FacilityData& facility) -> Priority {
     if (!IsOfKind(facility.FacilityRef, facilityRefID)) return {};
     return facility.FacilityState == Kivra::FacilityState::WaitForBuild ? Rank(false, facility.TownRefID) : 0;
   });
@@ -307,7 +307,7 @@ bool SpecialtyMaker(std::int32_t stuffRefID, bool dryRun) { return LeadToMaker(s
 bool SpecialtyMaker() { return LeadToMaker(std::nullopt, false); }
 
 bool Animal(std::int32_t animalRefID, bool dryRun) {
-  if (!Things().IsOutdoor()) return ShowArrowAtWarp(dryRun);
+  if (!Data().IsOutdoor()) return ShowArrowAtWarp(dryRun);
   if (dryRun) return false;
   AnimalManager& animals = AnimalManager::Instance();
   if (animalRefID != 0) return Focus(animals.FindByRefID(animalRefID));
@@ -317,7 +317,7 @@ bool Animal(std::int32_t animalRefID, bool dryRun) {
 
 bool WildObject() {
   if (!IsHere(kFirstTown)) return UiMultiTown(kFirstTown, false);
-  if (!Things().IsOutdoor()) return false;
+  if (!Data().IsOutdoor()) return false;
   for (const auto& shellfish : ShellfishManager::Instance().FindInRect({-100, 100, -100, 100})) {
     if (FocusAndSelect(shellfish->GetSceneObject())) return true;
   }
@@ -326,7 +326,7 @@ bool WildObject() {
 
 bool Shellfish(const std::shared_ptr<ShellfishController>& ctrl, bool dryRun) {
   if (!ctrl) return false;
-  if (!Things().IsOutdoor()) return ShowArrowAtWarp(dryRun);
+  if (!Data().IsOutdoor()) return ShowArrowAtWarp(dryRun);
   return dryRun || FocusAndSelect(ctrl->GetSceneObject());
 }
 

@@ -6,6 +6,7 @@
 #include "game/data/player/StorageArtifactData.h"
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/TownData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/design/ExchangeCalc.h"
 #include "game/interaction/placement/UIStatePlaceOutdoor.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorReady.h"
@@ -76,7 +77,7 @@ bool UIStatePlaceOutdoor::HasPrice(bool cancelsAfterShop) {
 
 UIStatePlaceOutdoor::Payment UIStatePlaceOutdoor::CoinPayment() const {
   if (propPriceCrystal != 0 || propPriceCoin == 0 || UIManager::Instance().HasTutorial()) return nullptr;
-  std::int32_t rate = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::CrystalToCoinRate);
+  std::int32_t rate = ConstantOf(Kivra::Blueprint::ConstantType::CrystalToCoinRate);
   auto payment = std::make_shared<Kivra::AvatarMoneyPay>();
   payment->SetCoin(std::min(PlacersMoney().Coin(), propPriceCoin));
   payment->SetCrystal(Kivra::ExchangeCalc::CoinToCrystal(propPriceCoin - payment->Coin(), rate));
@@ -168,7 +169,7 @@ void UIStatePlaceOutdoor::SetAutoNextPlace() {
                                                      data.PropInfo->PossibleCount(targetType, targetRefId, page)) {
     return UIManager::Instance().IsTutorialMode() ? UIManager::Instance().ChangeToBasicState() : CancelPlace();
   }
-  if (movingId > 0 || (isUnusedDeco && data.MyAvatar->Artifact->GetCount(targetRefId) <= 0)) return CancelPlace();
+  if (movingId > 0 || (isUnusedDeco && Me().Artifact->GetCount(targetRefId) <= 0)) return CancelPlace();
 
   for (int side = 0; side < kSides && IsTakenForRow(FindAutoDirGrid()); side++) {
     autoPlaceDir = MathFunctions::GetNextDirection(autoPlaceDir);

@@ -178,7 +178,7 @@ void UIStatePlaceOutdoorSelect::RemoveSelectedOutsideItem() {
   if (removal == std::end(kRemovals)) return;
 
   // Only a tree's question names a price.
-  auto price = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::TreeRemoveGold);
+  auto price = ConstantOf(Kivra::Blueprint::ConstantType::TreeRemoveGold);
   Confirm(StringUtil::GetUIString(removal->title), StringUtil::GetUIString(removal->message, std::to_string(price)),
           [this, removal, number = static_cast<Number>(targetInstance.No()), refID = targetRefId] {
             SelectMovingProp(false);

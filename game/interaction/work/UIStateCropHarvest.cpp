@@ -35,7 +35,7 @@ bool UIStateCropHarvest::OnCheckStorage(engine::SceneObject* target, Kivra::Blue
   DataManager& game = DataManager::Instance();
   std::int64_t coming =
       GetAssetBasket()->GetSiloItemCount() + GetReservedSiloStorage(*FarmManager::Instance().FindShownBy(target));
-  if (game.IsInAllianceTown() || game.MyAvatar->Seed->CanInsertToStorage(coming)) return true;
+  if (game.IsInAllianceTown() || Me().Seed->CanInsertToStorage(coming)) return true;
   TryAllTargets();
   isSelectLock = true;
   return false;

@@ -42,7 +42,7 @@ bool UIStateCropSeed::OnCheckTarget(engine::SceneObject* target) {
 bool UIStateCropSeed::OnCheckStuff(engine::SceneObject* target) {
   DataManager& game = DataManager::Instance();
   bool isGuilds = game.IsInAllianceTown();
-  auto silo = !isGuilds ? game.MyAvatar->Seed : game.AssoicationData ? game.AssoicationData->AssSilo : nullptr;
+  auto silo = !isGuilds ? Me().Seed : game.AssoicationData ? game.AssoicationData->AssSilo : nullptr;
   std::int64_t left = (silo ? silo->FindItemByRefID(stuffRefID) : 0) + GetAssetBasket()->GetItemCount(stuffRefID);
   if (left + GetReservedItemCount(stuffRefID) >= 0) return true;
   if (!multiTargets.empty()) return false;

@@ -1,5 +1,6 @@
 #include "game/jobs/buildings/HouseJobs.h"
 
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/buildings/HouseData.h"
 #include "game/data/town/buildings/HouseInteriorData.h"
@@ -35,7 +36,7 @@ static void SetHouse(const Kivra::House& house) {
   building->SetInteriorPoint(house.InteriorPoint());
   building->BuildState = BuildingBuildState::FIRSTPLACE;
   if (data.IsInMyTown() && building->TownRefID == data.Town->TownRefID) {
-    data.MyAvatar->HouseInteriorRef = house.HouseRef();
+    Me().HouseInteriorRef = house.HouseRef();
   }
 }
 
@@ -49,7 +50,7 @@ static void UpgradeHouse(HouseData& house, std::int32_t houseRef) {
   house.SetHouseRefID(houseRef);
   if (house.InteriorData) house.InteriorData->Set(house.BuildingId.No(), houseRef, house.TownRefID);
   DataManager& data = DataManager::Instance();
-  if (data.IsInMyTown() && house.TownRefID == data.Town->TownRefID) data.MyAvatar->HouseInteriorRef = houseRef;
+  if (data.IsInMyTown() && house.TownRefID == data.Town->TownRefID) Me().HouseInteriorRef = houseRef;
 }
 
 static void UpdateHouseData(const Kivra::HouseChangeBase& change) {

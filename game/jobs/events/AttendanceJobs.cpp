@@ -17,10 +17,9 @@ using Kivra::Blueprint::ConstantType;
 namespace Jobs {
 
 engine::Routine ApplyAttendanceChanges(Changes<Kivra::AttendanceBasicChangeBase> changes) {
-  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     if (const auto& state = change->AttendanceBasicChangeState()) {
-      if (state->AvatarAttendanceBasic()) me.AvatarAttendance = state->AvatarAttendanceBasic();
+      if (state->AvatarAttendanceBasic()) Me().AvatarAttendance = state->AvatarAttendanceBasic();
     }
   }
   UpdateEventDataAndUI();
@@ -43,11 +42,10 @@ engine::Routine ApplyAttendanceEventChanges(Changes<Kivra::AttendanceEventChange
 }
 
 engine::Routine ApplyAttendanceComebackEventChanges(Changes<Kivra::AttendanceComebackEventChangeBase> changes) {
-  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     if (const auto& state = change->AttendanceComebackEventChangeState()) {
       if (state->AvatarAttendanceComebackEvent())
-        me.AvatarAttendanceComebackEvent = state->AvatarAttendanceComebackEvent();
+        Me().AvatarAttendanceComebackEvent = state->AvatarAttendanceComebackEvent();
     }
   }
   UpdateEventDataAndUI();
@@ -76,7 +74,7 @@ static void OpenNextDay(Progress& progress, std::size_t days) {
 
 // Each month has the same presents.
 static void BeginMonth(Kivra::AttendanceBasic& calendar, Kivra::AvatarAttendanceBasic& progress) {
-  int fillings = BlueprintStorage::Instance().GetConstantInt(ConstantType::AttendanceBasicExtraAttendCountMax);
+  int fillings = ConstantOf(ConstantType::AttendanceBasicExtraAttendCountMax);
   calendar.SetMonth(static_cast<std::int16_t>(ServerNow().Month()));
   progress.SetLastAttendDayNo(0);
   progress.SetRemainExtraCount(static_cast<std::int16_t>(fillings));

@@ -135,10 +135,9 @@ engine::Routine ApplyLimitedItemEventChanges(Changes<Kivra::LimitedItemEventChan
 }
 
 engine::Routine ApplyLuckyBagEventChanges(Changes<Kivra::LuckyBagEventChangeBase> changes) {
-  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     if (const auto& collect = change->LuckyBagEventChangeCollect()) {
-      auto event = FindBy(me.LuckyBagEventList, &Kivra::LuckyBagEvent::LuckyBagEventRef, collect->SaleItemRef());
+      auto event = FindBy(Me().LuckyBagEventList, &Kivra::LuckyBagEvent::LuckyBagEventRef, collect->SaleItemRef());
       auto set = event ? FindBy(event->SetList(), &Kivra::LuckyBagEventSet::LuckyBagEventSetRef,
                                 collect->LuckyBagEventSetRef())
                        : nullptr;

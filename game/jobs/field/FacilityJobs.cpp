@@ -1,10 +1,12 @@
 #include "game/jobs/field/FacilityJobs.h"
 
+#include "game/data/DataManager.h"
 #include "game/data/HudNews.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageFacilityData.h"
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/production/FacilityData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -108,7 +110,7 @@ engine::Routine Jobs::ApplyFacilityChange(Changes<Kivra::FacilityChangeBase> cha
 
 engine::Routine Jobs::ApplyFacilityInvenChange(Changes<Kivra::FacilityInvenChangeBase> changes) {
   DataManager& data = DataManager::Instance();
-  StorageFacilityData& storage = *data.MyAvatar->Facility;
+  StorageFacilityData& storage = *Me().Facility;
   for (const auto& change : changes) {
     const auto& count = change->FacilityInvenChangeCount();
     if (!count) continue;

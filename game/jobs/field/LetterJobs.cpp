@@ -2,6 +2,7 @@
 
 #include "game/core/GameManager.h"
 #include "game/core/config/GameConfig.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/LetterData.h"
 #include "game/design/BlueprintStorage.h"
@@ -72,7 +73,7 @@ engine::Routine Jobs::PlaceAdvertLetter() {
   int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::AdLetter);
   if (!data.Town || data.Town->TownRefID != GameConfig::Contents::TownRefID_Default) co_return;
   const Ground* ground = GameManager::Scene->GetGround();
-  if (!ground || data.MyAvatar->Level < level) co_return;
+  if (!ground || Me().Level < level) co_return;
   engine::Vector2 place = ground->positionForAdvertLetter;
   LetterManager::Instance().Spawn(GridPos(static_cast<int>(place.x), static_cast<int>(place.y)));
 }

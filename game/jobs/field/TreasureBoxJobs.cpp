@@ -90,7 +90,7 @@ bool CanAppear(const Box& record) {
 
 void Jobs::ApplyTreasureBox() {
   DataManager& data = DataManager::Instance();
-  const Box& record = data.MyAvatar->TreasureBox;
+  const Box& record = Me().TreasureBox;
   if (!record) {
     nowBoxCt.Stop();
     if (data.IsInMyTown()) nextBoxCt.Stop();
@@ -119,7 +119,7 @@ static void Apply(const Kivra::TreasureBoxNewChangeState& change) {
   auto box = GetOrNull(data.TreasureBoxes, change.TreasureBoxRef());
   if (!box) return;
   box->SetState(change.State());
-  if (const Box& record = data.MyAvatar->TreasureBox) {
+  if (const Box& record = Me().TreasureBox) {
     record->SetState(change.State());
     record->SetOpenNumber(change.OpenNumber());
     record->SetClaimedState(change.ClaimedState());

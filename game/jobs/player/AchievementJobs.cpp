@@ -37,11 +37,10 @@ engine::Routine ApplyAchievementChange(Changes<Kivra::AchievementChangeBase> cha
 }
 
 engine::Routine ApplyRoseItemEventChanges(Changes<Kivra::RoseItemEventChangeBase> changes) {
-  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     const auto& buy = change->RoseItemEventChangeBuy();
     auto event =
-        buy ? FindBy(me.RoseItemEvents, &RoseItemEventData::RoseItemEventRefID, buy->RoseItemEventRef()) : nullptr;
+        buy ? FindBy(Me().RoseItemEvents, &RoseItemEventData::RoseItemEventRefID, buy->RoseItemEventRef()) : nullptr;
     if (!event) continue;
     event->BuyResetAt = buy->BuyResetAt();
     event->BuyCount = buy->BuyCount();
@@ -52,11 +51,10 @@ engine::Routine ApplyRoseItemEventChanges(Changes<Kivra::RoseItemEventChangeBase
 
 engine::Routine ApplyItemCountCollectionChange(Changes<Kivra::ItemCountCollectionChangeBase> changes) {
   using Entry = Kivra::ItemCountCollection;
-  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     const auto& rewarded = change->ItemCountCollectionChangeRewarded();
     if (!rewarded) continue;
-    FindOrAdd(me.ItemCollection->Counts, &Entry::Type, &Entry::SetType, rewarded->Type())
+    FindOrAdd(Me().ItemCollection->Counts, &Entry::Type, &Entry::SetType, rewarded->Type())
         ->SetCollectionRef(rewarded->CollectionRef());
   }
   HudNews::NewIcon = true;

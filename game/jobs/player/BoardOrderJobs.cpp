@@ -47,7 +47,7 @@ void RenewSpecialOrders() {
   const auto& board = Me().BoardOrder;
   if (!board || !board->SpecialOrderInfo || ServerNow() < board->SpecialOrderInfo->WillResetAt()) return;
   Kivra::AvatarSpecialBoardOrder& info = *board->SpecialOrderInfo;
-  int most = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::SpecialBoardOrderCountMax);
+  int most = ConstantOf(Kivra::Blueprint::ConstantType::SpecialBoardOrderCountMax);
   info.SetRemainOrderLimit(static_cast<std::int16_t>(most));
   info.SetExtraOrderCount(0);
   info.SetWillResetAt(ServerNow().Date().AddDays(1));

@@ -52,7 +52,7 @@ void ChangeOutfit(CharacterAppearenceData& look, const Changes<Kivra::OutfitChan
 
 void ShareAppearance() {
   DataManager& data = DataManager::Instance();
-  const MyAvatarData& me = *data.MyAvatar;
+  const MyAvatarData& me = Me();
   if (data.Resident && data.Resident->ID == me.ID) data.Resident->Appearence = me.Appearence;
   auto profile = DictionaryExtensions::GetOrNull(data.SocialInfos, me.ID);
   if (!profile || !profile->AvatarInfo) return;
@@ -77,10 +77,9 @@ engine::Routine ApplyAvatarOutfit(Changes<Kivra::OutfitChangeBase> changes) {
 }
 
 engine::Routine ApplyAvatarNicknameChange(Changes<Kivra::AvatarNicknameChangeBase> changes) {
-  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     if (const auto& count = change->AvatarNicknameChangeCount())
-      me.NicknameChangeCount = count->NewNicknameChangeCount();
+      Me().NicknameChangeCount = count->NewNicknameChangeCount();
   }
   co_return;
 }
@@ -92,10 +91,9 @@ engine::Routine ApplyBeautyBougthChange(std::vector<std::int32_t> newBoughtList)
 }
 
 engine::Routine ApplyAvatarTokenChange(Changes<Kivra::AvatarTokenChangeBase> changes) {
-  MyAvatarData& me = Me();
   for (const auto& change : changes) {
     const auto& count = change->AvatarTokenChangeCount();
-    auto* token = count ? me.TokenList.Find(count->TokenType()) : nullptr;
+    auto* token = count ? Me().TokenList.Find(count->TokenType()) : nullptr;
     if (!token) continue;
     (*token)->SetTokenCount(count->TokenCount());
     (*token)->SetTokenLastUpdateAt(count->TokenLastUpdateAt());

@@ -1,5 +1,6 @@
 #include "game/jobs/production/FactorySkinJobs.h"
 
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/FactorySkillData.h"

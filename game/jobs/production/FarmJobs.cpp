@@ -1,5 +1,6 @@
 #include "game/jobs/production/FarmJobs.h"
 
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/production/FarmData.h"

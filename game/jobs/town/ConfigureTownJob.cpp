@@ -89,7 +89,7 @@ std::int32_t FindMap(const TownData& town) {
     auto page = tables.Town->Item(kHomePage);
     return page ? page->MapNo() : -1;
   }
-  if (town.ID == DataManager::Instance().AssoicationData->AssociationId()) return -1;
+  if (town.ID == Guild().AssociationId()) return -1;
   auto land = tables.LandRelation->Item(town.TownCfgRefID);
   return land ? land->MapNo() : -1;
 }

@@ -34,7 +34,6 @@ using NetworkHelper::Alert;
 using NetworkHelper::ApplyAssets;
 using Result = Kivra::AssociationResult;
 
-AssoicationData& Guild() { return *DataManager::Instance().AssoicationData; }
 bool IsOpen(std::string_view widgetID) { return WidgetManager::Instance().Find(widgetID); }
 
 template <class Notice, class Handler>

@@ -32,8 +32,8 @@ namespace {
 
 void Rename(const std::string& nickname) {
   DataManager& data = DataManager::Instance();
-  data.MyAvatar->Nickname = nickname;
-  if (data.Resident && data.Resident->ID == data.MyAvatar->ID) data.Resident->ChangeNickname(nickname);
+  Me().Nickname = nickname;
+  if (data.Resident && data.Resident->ID == Me().ID) data.Resident->ChangeNickname(nickname);
   auto* player = AvatarManager::Instance().GetPlayerCharacter();
   auto* holder = player ? player->GetComponent<CharacterWidgetHolder>() : nullptr;
   if (auto* locator = dynamic_cast<AvatarLocatorWidget*>(holder ? holder->Show(AvatarLocatorWidget::kID) : nullptr))

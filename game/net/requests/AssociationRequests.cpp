@@ -211,7 +211,7 @@ Context AssociationChatReq(std::string message) {
 
 Context SeedAssociationStorage() {
   auto request = New<Kivra::AssociationBarnFreshReq>();
-  request->SetAssociationId(DataManager::Instance().AssoicationData->AssociationId());
+  request->SetAssociationId(Guild().AssociationId());
   request->SetUpdateTime(StorageStuffData::AssUpdateTime);
   return SendToTS(request);
 }

@@ -84,8 +84,7 @@ Context SendFameHallRecord(std::int32_t hallNo, GOAction<>::Pointer nextFun) {
 static void KeepComment(std::int64_t turnID, std::int32_t hallNo, const std::string& comment) {
   DataManager& data = DataManager::Instance();
   data.Ranking->AddFameHallComment(turnID, hallNo, comment);
-  int coolTime =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FameHallCommentAddCoolTimeSec);
+  int coolTime = ConstantOf(Kivra::Blueprint::ConstantType::FameHallCommentAddCoolTimeSec);
   data.Local->Set(PlayerLocalData::Key::Timestamp_FameComment, engine::Clock::UtcNow().AddSeconds(coolTime));
   data.Local->Save();
 }

@@ -20,7 +20,7 @@ NetworkHelper::Context NetworkHelper::SendTreasureBoxInfoReq(engine::DateTime no
   auto onSuccess = [](auto& ack) {
     DataManager& data = DataManager::Instance();
     if (!data.IsInMyTown()) return;
-    data.MyAvatar->TreasureBox = ack.TreasureBoxNew();
+    Me().TreasureBox = ack.TreasureBoxNew();
     Jobs::ApplyTreasureBox();
   };
   return Tell<Kivra::TreasureBoxNewAck>(request, onSuccess, Outcome().Silent());

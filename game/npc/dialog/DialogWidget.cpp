@@ -246,7 +246,7 @@ static std::shared_ptr<ShopData> ShopAround() {
 void DialogWidget::SetRefreshItemView(int spanHours) {
   auto shop = ShopAround();
   goodsUntil_ = shop ? shop->DpExpireAt : engine::DateTime();
-  int anHour = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::ShopItemUpdateCostCrystal);
+  int anHour = ConstantOf(Kivra::Blueprint::ConstantType::ShopItemUpdateCostCrystal);
   shopUpdateCrystal = std::max(spanHours * anHour, 1);
   ShowButtons(DialogViewType::ItemRefrsh,
               {{kRefresh, ToNumberString(shopUpdateCrystal)}, {kNo, StringUtil::GetUIString("Cancel")}});

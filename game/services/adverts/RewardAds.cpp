@@ -143,7 +143,7 @@ void RewardAds::PlayPowderAd(std::int32_t farmNo) {
 bool RewardAds::IsReadyInterAd() const {
   DataManager& data = DataManager::Instance();
   if (!data.IsInMyTown() || CutsceneManager::Instance().IsPlaying() || !boardOrderInterAd) return false;
-  if (data.MyAvatar->Level < boardOrderInterAd->LevLimit() || IsUsedUpToday(*data.MyAvatar, *boardOrderInterAd)) {
+  if (Me().Level < boardOrderInterAd->LevLimit() || IsUsedUpToday(Me(), *boardOrderInterAd)) {
     return false;
   }
   return engine::RandomRange(1, 1000) <= boardOrderInterAd->ShowRatio() && adapter && adapter->IsReadyInterstitialAd();

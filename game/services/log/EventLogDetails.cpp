@@ -37,11 +37,11 @@
 
 namespace {
 
-DataManager& Game() { return DataManager::Instance(); }
-std::int64_t HostID() { return Game().Resident ? Game().Resident->ID : 0; }
-std::shared_ptr<LadderGameData> Ladder() { return Game().Town ? Game().Town->LadderGame : nullptr; }
+DataManager& Data() { return DataManager::Instance(); }
+std::int64_t HostID() { return Data().Resident ? Data().Resident->ID : 0; }
+std::shared_ptr<LadderGameData> Ladder() { return Data().Town ? Data().Town->LadderGame : nullptr; }
 std::int32_t LadderSeed() { return Ladder() ? Ladder()->GameSeed.Value() : 0; }
-std::shared_ptr<LemurGameData> Lemurs() { return Game().Town ? Game().Town->LemurGame : nullptr; }
+std::shared_ptr<LemurGameData> Lemurs() { return Data().Town ? Data().Town->LemurGame : nullptr; }
 
 EventLog::Values RoundOf(const LemurGameData& game) {
   constexpr const char* kStates[] = {"None", "Idle", "Joinable", "Ready", "Playing", "Finished", "Rewardable"};
@@ -51,7 +51,7 @@ EventLog::Values RoundOf(const LemurGameData& game) {
 }
 
 std::int32_t ShopRefOf(std::int64_t buildingNo) {
-  auto* building = Game().Buildings.Find(InstanceID{IdentifierType::Shop, buildingNo, 0});
+  auto* building = Data().Buildings.Find(InstanceID{IdentifierType::Shop, buildingNo, 0});
   auto* shop = building ? dynamic_cast<ShopData*>(building->get()) : nullptr;
   return shop && shop->ShopRef ? shop->ShopRef->ID() : 0;
 }
@@ -125,7 +125,7 @@ void EventLogManager::OnDailyMissionAction(std::int32_t action, const NonAssetAr
 void EventLogManager::OnDailyMissionLineRewardCollect(std::int32_t lineRef, const AssetArgs& assets,
                                                       const std::string& missionType) {
   EventLog::Values own = {{Key::DailyMissionLineRef, lineRef}};
-  auto* mission = Game().MyAvatar->MissionData->Missions.Find(missionType);
+  auto* mission = Me().MissionData->Missions.Find(missionType);
   if (mission && *mission) own.emplace_back(Key::Point, (*mission)->MissionPoint());
   LoggedAction(Source::DailyMissionLineRewardCollect).Own(own).Changes(assets, {{Key::DailyMissionLineRef, lineRef}});
 }
@@ -146,7 +146,7 @@ void EventLogManager::OnFameReward(std::int32_t fameRef, float diaBonusForPaymen
 
 void EventLogManager::OnFishingPlay(std::int64_t residentID, const EventLogArgs& logArgs) {
   EventLog::Values tags = {{Key::ResidentID, residentID}};
-  const auto& keepnet = Game().MyAvatar->Keepnet;
+  const auto& keepnet = Me().Keepnet;
   if (!keepnet.empty()) tags.emplace_back(Key::FishRef, keepnet.front()->FishRef());
   LoggedAction(Source::FishingPlay).Changes(logArgs, tags);
 }
@@ -224,7 +224,7 @@ void EventLogManager::OnLemurGameAdd() {
 void EventLogManager::OnLemurGamePlayerHit(std::int32_t gemNo, std::int32_t gemRef) {
   EventLog::Values own = {{Key::ResidentID, HostID()}, {Key::GemNo, gemNo}, {Key::GemRef, gemRef}};
   if (auto game = Lemurs()) {
-    auto me = std::ranges::find(game->Players, Game().MyAvatarID,
+    auto me = std::ranges::find(game->Players, Data().MyAvatarID,
                                 [](const auto& player) { return player->PlayerID.Value(); });
     if (me != game->Players.end()) own.emplace_back(Key::Total, (*me)->TotalScore.Value());
   }
@@ -266,7 +266,7 @@ void EventLogManager::OnLemurGameStart() {
 }
 
 void EventLogManager::OnOutfitOriginReplace(const MoneyChanges& money) {
-  const auto& look = *Game().MyAvatar->Appearence;
+  const auto& look = *Me().Appearence;
   auto worn = [&](EquipmentSocket socket) {
     auto piece = look.GetEquipmentBySocket(socket, true);
     return piece ? piece->ID() : 0;

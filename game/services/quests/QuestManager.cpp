@@ -62,7 +62,7 @@ bool CheckOrderStuff(const TimedOrder& order) {
 }  // namespace
 
 void QuestManager::Start() {
-  int minutes = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::EventQuestOccurCheckCycle);
+  int minutes = ConstantOf(Kivra::Blueprint::ConstantType::EventQuestOccurCheckCycle);
   eventQuestCheckCycle = engine::TimeSpan::FromSeconds(minutes * 60 + 6);
   updateCycle = updateShortCycle = engine::TimeSpan::FromSeconds(2);
 }

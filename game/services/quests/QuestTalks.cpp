@@ -233,8 +233,7 @@ engine::Routine QuestManager::JudegeChanceIsShow(std::int32_t mainQuestRef) {
   if (!data.IsInMyTown()) co_return;
   for (const auto& [id, shop] : Designs().ChanceShop->Records()) {
     if (shop->Action() != Kivra::Blueprint::ChanceShopAction::MainQuest || shop->Value() != mainQuestRef) continue;
-    if (Jobs::FindBy(data.MyAvatar->AvatarChanceShopList, &Kivra::AvatarChanceShop::SaleItemRef,
-                     shop->ChanceShopID())) {
+    if (Jobs::FindBy(Me().AvatarChanceShopList, &Kivra::AvatarChanceShop::SaleItemRef, shop->ChanceShopID())) {
       continue;
     }
     NetworkHelper::SendChanceShopOpen(shop->ChanceShopID());

@@ -32,8 +32,7 @@ namespace {
 // What is in work is done at once for nothing, or for what the player has.
 bool CanHurry(const FactoryData& factory) {
   const MyAvatarData& me = Me();
-  if (me.Level <= BlueprintStorage::Instance().GetConstantInt(
-                      Kivra::Blueprint::ConstantType::FreePlayFactoryProductFinishNowLevel)) {
+  if (me.Level <= ConstantOf(Kivra::Blueprint::ConstantType::FreePlayFactoryProductFinishNowLevel)) {
     return true;
   }
   auto queue = DataManager::Instance().FactoryProducts.Find(factory.FactoryID);

@@ -97,7 +97,7 @@ engine::Routine ShellfishObject::ChangeView(bool active) {
 
 void ShellfishObject::UpdateLevelLock() {
   const DataManager& data = DataManager::Instance();
-  if (!data.IsInMyTown() || data.MyAvatar->Level >= LevelLimit()) return DestroyLevelLock();
+  if (!data.IsInMyTown() || Me().Level >= LevelLimit()) return DestroyLevelLock();
   engine::Vector3 above = object->Position() + engine::Vector3::Up();
   if (!levLock) levLock = Construction::SpawnEffect("ICON_3D_LockA01", above);
   if (!levLock) return;

@@ -243,10 +243,10 @@ void FillWarpContext(WarpContext& context) {
   DataManager& data = DataManager::Instance();
   context.preScene = data.GetWorldScene();
   if (!data.MyAvatar) return;
-  if (auto& character = data.MyAvatar->Character) {
-    data.MyAvatar->SavePosition(*character, data.GetWorldScene().InteriorID);
+  if (auto& character = Me().Character) {
+    Me().SavePosition(*character, data.GetWorldScene().InteriorID);
   }
-  context.prePos = data.MyAvatar->Position;
+  context.prePos = Me().Position;
 }
 
 }  // namespace SceneHelper

@@ -33,7 +33,7 @@ static bool BoatWaitsForPlayer(const BoatData& boat) {
   if (isAtHome && boat.BoatState.Value() == Kivra::BoatState::SupplyDone) return boat.RewardAt <= ServerNow();
   return std::ranges::any_of(boat.BoxList, [&](const auto& box) {
     if (box->BoxState() != Kivra::BoatBoxState::Opened) return false;
-    if (isAtHome) return data.MyAvatar->GetStuffCount(box->ItemRef()) >= box->ItemCount();
+    if (isAtHome) return Me().GetStuffCount(box->ItemRef()) >= box->ItemCount();
     return box->HelpState() == Kivra::BoatBoxHelpState::NeedHelp && box->HelperId() == 0;
   });
 }

@@ -18,7 +18,7 @@ static constexpr int kPlainStatueBundle = 10;
 static engine::ReactiveValue<std::int32_t>* OwnersFame() {
   const DataManager& data = DataManager::Instance();
   if (!data.Resident) return nullptr;
-  return data.IsInMyTown() ? &data.MyAvatar->FameRefID : &data.Resident->FameRefID;
+  return data.IsInMyTown() ? &Me().FameRefID : &data.Resident->FameRefID;
 }
 
 void FameStatue::OnStart() { TransformExtensions::DestroyImmediateChildren(object); }

@@ -122,7 +122,7 @@ bool FixedProp::IsResidentBelow(Permit permit) { return !Ground::IsOpenToResiden
 
 int FixedProp::GetResidentLevel() {
   const DataManager& data = DataManager::Instance();
-  if (data.IsInMyTown()) return data.MyAvatar->Level;
+  if (data.IsInMyTown()) return Me().Level;
   return data.Resident ? data.Resident->Level : 0;
 }
 

@@ -41,7 +41,7 @@ void RoadShop::OnTownLoaded() {
 void RoadShop::CheckActionMark() {
   const DataManager& data = DataManager::Instance();
   const auto& shop = data.Town->RoadShop;
-  if (shop) UpdateBird(IsInMyTown() ? HasSoldSomething(*shop) : HasOfferFor(*shop, *data.MyAvatar));
+  if (shop) UpdateBird(IsInMyTown() ? HasSoldSomething(*shop) : HasOfferFor(*shop, Me()));
 }
 
 void RoadShop::OnDisable() {

@@ -27,7 +27,7 @@ namespace {
 constexpr int kSkiesOfAPlace = 8;
 constexpr int kLastBeginnersLevel = 4;  // up to which the sun always shines
 
-int MinutesOf(ConstantType period) { return std::max(BlueprintStorage::Instance().GetConstantInt(period), 1); }
+int MinutesOf(ConstantType period) { return std::max(ConstantOf(period), 1); }
 
 bool HasTimeOfDay(E_SKY_STATE state) {
   return state >= E_SKY_STATE::Indoor_ClearDay && state <= E_SKY_STATE::WizardHouse_SakuraNight;

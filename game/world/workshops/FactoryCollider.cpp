@@ -29,7 +29,7 @@ void FactoryCollider::OnTriggerEnter(engine::Collider* other) {
   auto* visual = GetComponentInParent<FactoryObject>();
   auto factory = visual ? FactoryManager::Instance().Ctrls.Find(visual->CtrlId()) : nullptr;
   auto queue = factory ? game.FactoryProducts.Find(visual->CtrlId()) : nullptr;
-  if (!queue || !game.MyAvatar->Stuff->CanInsertToStorage(std::ssize(queue->Products))) return;
+  if (!queue || !Me().Stuff->CanInsertToStorage(std::ssize(queue->Products))) return;
 
   std::vector<std::int64_t> ready;
   for (const auto& product : queue->GetReady()) ready.push_back(product->ProductNo());

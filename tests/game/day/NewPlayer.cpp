@@ -278,8 +278,6 @@ void NewPlayer::GoOut() {
 
 int NewPlayer::Stock(std::int32_t stuff) { return Me().GetStuffCount(stuff); }
 
-PlayerCharacter& NewPlayer::Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
-
 Vector2 NewPlayer::OnScreen(const Vector3& place) {
   return GameManager::Scene->MainCamera()->WorldToScreen(place).XY();
 }

@@ -50,7 +50,6 @@ class NewPlayer : public PlayedTown {
   static Screen& Shown() {
     return *AllActive<Screen>().at(0);
   }
-  static PlayerCharacter& Player();
   static engine::Vector2 OnScreen(const engine::Vector3& place);
 
   int levelsCelebrated = 0;

@@ -36,7 +36,6 @@ class Fishing : public PlayedTown {
       R"({"Player": {"AvatarLevel": {"Level": 8}, "FishKeepnet": null,
           "Barn": {"BarnItemList": {"+": [{"BarnItemRef": 57001, "BarnItemCount": 2}]}}}})";
 
-  static PlayerCharacter& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
   static int FishAtCorks() { return FishManager::Instance().fishes.Count(); }
   static engine::Vector3 Water() { return {static_cast<float>(spot.gridX), -0.5f, static_cast<float>(spot.gridY)}; }
 

@@ -17,7 +17,6 @@ class PlayedGuild : public PlayedFields {
  protected:
   PlayedGuild() { situation = "Guild"; }
 
-  static AssoicationData& Guild() { return *DataManager::Instance().AssoicationData; }
   static Ground& Land() { return *GameManager::Scene->GetGround(); }
 
   void Arrive(const std::string& patch = "") {

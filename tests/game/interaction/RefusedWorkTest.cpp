@@ -20,8 +20,6 @@ namespace {
 // Whatever the servers refuse, the player gets back to walking with empty hands, and nothing stays locked.
 class RefusedWork : public PlayedFields {
  protected:
-  static PlayerCharacter& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
-
   engine::SceneObject* OpenMenu(engine::SceneObject* thing, const std::string& name) {
     Tap(thing);
     Pass(1.5);

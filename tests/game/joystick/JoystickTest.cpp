@@ -24,7 +24,6 @@ class Joystick : public PlayedFields {
  protected:
   ~Joystick() override { engine::Device::SetDescription(device_); }
 
-  static CharacterBase& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
   static CameraSetting& View() { return GameManager::Scene->CameraController->currentSetting; }
   static bool IsSteering() { return UIManager::Instance().IsInJoystickMode(); }
   static bool IsWalkable(GridPos cell) { return GridSystem::Instance().IsWalkable(true, cell.gridX, cell.gridY); }

@@ -20,7 +20,6 @@
 
 class TownWithAnimals : public PlayedTown {
  protected:
-  static PlayerCharacter& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
   static UIState Doing() { return UIManager::Instance().GetCurrentState(); }
   static std::int64_t InBarn(std::int32_t stuff) { return Me().Stuff->FindItemByRefID(stuff); }
 

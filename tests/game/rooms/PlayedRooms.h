@@ -13,7 +13,6 @@
 // The played town, for what happens behind its doors.
 class PlayedRooms : public PlayedTown {
  protected:
-  static PlayerCharacter& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
   static UIState State() { return UIManager::Instance().GetCurrentState(); }
 
   void Arrive(const std::string& patch = "") {

@@ -15,6 +15,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/touch/InterfaceInput.h"
+#include "game/characters/AvatarManager.h"
+#include "game/characters/PlayerCharacter.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
@@ -280,6 +282,7 @@ void PlayedTown::Picture(const std::string& name) {
 }
 
 TownData& PlayedTown::Town() { return *DataManager::Instance().Town; }
+PlayerCharacter& PlayedTown::Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
 
 void PlayedTown::NoteMissingSprites() {
   for (auto* sprite : AllActive<engine::Sprite>()) {

@@ -16,6 +16,7 @@
 
 class MyAvatarData;
 class StartedGame;
+class PlayerCharacter;
 class TownData;
 namespace engine {
 class Component;
@@ -116,6 +117,7 @@ class PlayedTown : public engine::EngineTest {
   void Picture(const std::string& name);
 
   static TownData& Town();
+  static PlayerCharacter& Player();
 
   // For mischief, notices and what was asked: servers->Misbehave("FactoryProductCollectReq", {.Result = 3}).
   // One of sandbox/world/situations/, for the next Enter().

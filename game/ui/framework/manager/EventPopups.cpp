@@ -95,7 +95,7 @@ void UIManager::AddEventPopup() {
 
   for (auto& [id, rule] : Designs().UIEvent->Records()) {
     if (rule->ShowType() != kShowsAsPopup) continue;
-    for (auto& event : data.MyAvatar->EventData->EventList) {
+    for (auto& event : Me().EventData->EventList) {
       if (Deserves(*rule, *event, isNewDay)) return popupEvents->push_back(event);
     }
   }
@@ -103,7 +103,7 @@ void UIManager::AddEventPopup() {
 
 void UIManager::AddLevelGuidePopup() {
   DataManager& data = DataManager::Instance();
-  int level = data.MyAvatar->Level;
+  int level = Me().Level;
   if (data.Local->Get(Key::LevelGuidePopup_Level, 0) >= level) return;
   if (level == kLevelOfGuide) needShowLevelGuidePopup = true;
   if (needShowLevelGuidePopup && GetCurrentState() == UIState::Normal) ShowEventPopUp();
@@ -170,7 +170,7 @@ engine::Routine UIManager::ShowAnnouncement() {
   if (AnnouncementPlayerPrefs::IsPopupDisabled()) co_return;
   Core::Action<> begin = [this] {
     DataManager& data = DataManager::Instance();
-    if (data.IsInMyTown()) Runner().StartRoutine(ShowAnnouncementContinuousSync(data.MyAvatar->AnnouncementList));
+    if (data.IsInMyTown()) Runner().StartRoutine(ShowAnnouncementContinuousSync(Me().AnnouncementList));
   };
   JobHelper::PushUI(true, begin);
 }

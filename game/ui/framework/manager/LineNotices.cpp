@@ -85,7 +85,7 @@ void UIManager::LineNotiMegaPhone(std::int64_t userID, std::string_view nickName
 void UIManager::LineNotiPosy(std::string_view sender, std::string_view receiver, std::int32_t ticketRef,
                              std::int32_t count) {
   if (!GameManager::IsTownActive() || !GameConfig::CurrentSetting::ShowPosyLineNoti) return;
-  auto special = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::PosySpecialCount);
+  auto special = ConstantOf(Kivra::Blueprint::ConstantType::PosySpecialCount);
   if (ticketRef == kRose && count >= special) TellChatOfRoses(sender, receiver, count);
 
   bool isBig = count > kManyRoses;

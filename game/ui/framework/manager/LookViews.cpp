@@ -92,7 +92,7 @@ void LookViews::TakeMyAvatarPicture() {
 void LookViews::PrepareResidentAvatarPicture() {
   const DataManager& data = DataManager::Instance();
   if (!myAvatarRT && data.MyAvatar && data.MyAvatar->Appearence) {
-    TakeAvatarPicture(*data.MyAvatar->Appearence, myAvatarRT);
+    TakeAvatarPicture(*Me().Appearence, myAvatarRT);
   }
   if (data.IsInMyTown() || data.IsInAllianceTown()) {
     residentAvatarRT = myAvatarRT;

@@ -62,9 +62,7 @@ void TooltipActionButton::OnUpdateView() {
   if (!crop && !stuff) return;
 
   auto label = [this](std::string_view path) { return viewTransform->At<engine::Label>(path); };
-  auto storage = !crop                     ? data.MyAvatar->Stuff
-                 : data.IsInAllianceTown() ? data.AssoicationData->AssSilo
-                                           : data.MyAvatar->Seed;
+  auto storage = !crop ? Me().Stuff : data.IsInAllianceTown() ? data.AssoicationData->AssSilo : Me().Seed;
   label("Name")->text = crop ? BlueprintExtensions::L10N(crop)->ExtName() : BlueprintExtensions::L10N(stuff)->ExtName();
   std::int64_t held = storage ? storage->FindItemByRefID(refID) : 0;
   label("Sub/Have")->text = fmt::format("x{}", held);
@@ -74,7 +72,7 @@ void TooltipActionButton::OnUpdateView() {
     label("Sub/Time")->text = StringUtil::GetFullTimeSpanString(TimeToGrow(*crop, farmId));
   }
   // Who has none can sow all the same.
-  bool isSold = crop && crop->Crystal() > 0 && stuff && data.MyAvatar->Level >= stuff->LevLimit();
+  bool isSold = crop && crop->Crystal() > 0 && stuff && Me().Level >= stuff->LevLimit();
   viewTransform->At("None")->SetActive(isSold && held == 0 && !data.IsInAllianceTown());
   if (isSold) {
     label("None/Text")->text = StringUtil::GetUIString("CropSeed_None", {std::to_string(crop->Crystal())});

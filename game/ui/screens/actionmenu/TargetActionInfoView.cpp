@@ -166,8 +166,7 @@ void TargetActionInfoView::UpdateLivestockInfoViewForEverySec() {
   crystalView->SetActive(true);
   title->text = L10N(animal->LivestockRef)->ExtName();
   ShowTime(StringUtil::GetFullTimeSpanString(animal->ProduceAt - now));
-  int freeUpTo = BlueprintStorage::Instance().GetConstantInt(
-      Kivra::Blueprint::ConstantType::FreePlayLivestockProductFinishNowLevel);
+  int freeUpTo = ConstantOf(Kivra::Blueprint::ConstantType::FreePlayLivestockProductFinishNowLevel);
   if (Me().Level > freeUpTo) {
     ShowPrice(DataHelper::CalcCrystalOnSkipLivestockProduct(animal->ProduceAt));
   } else {

@@ -161,8 +161,7 @@ void TargetActionWidget::UpdatePointView() {
   if (!reward) return;
   DataManager& data = DataManager::Instance();
   reward->SetActive(TargetID().idType == IdentifierType::House && data.IsInMyTown());
-  if (reward->IsActiveSelf())
-    reward->At<engine::Label>("Point/Label")->text = ToNumberString(data.MyAvatar->Prosperity);
+  if (reward->IsActiveSelf()) reward->At<engine::Label>("Point/Label")->text = ToNumberString(Me().Prosperity);
 }
 
 void TargetActionWidget::UpdateWorkMasterView() {

@@ -102,7 +102,7 @@ static void WearWhatWasBought(const Kivra::Blueprint::Equipment& piece) {
 void TryOnWidget::OnClickBuy() {
   if (!IsExpanded() || !tryEquipment || !tryEquipmentDP) return;
   DataManager& data = DataManager::Instance();
-  if (data.MyAvatar->Money->Heart() < tryEquipment->DisplayShopHeart()) {
+  if (Me().Money->Heart() < tryEquipment->DisplayShopHeart()) {
     OnClickBack();
     return UIManager::Instance().ShowHeartShopWidget();
   }

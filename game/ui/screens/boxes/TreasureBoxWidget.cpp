@@ -78,7 +78,7 @@ void TreasureBoxWidget::OnUpdateView() {
   }
   viewTransform->At<engine::Label>("Message")->text = message;
 
-  int cost = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::TreasureBoxOpenCost);
+  int cost = ConstantOf(Kivra::Blueprint::ConstantType::TreasureBoxOpenCost);
   viewTransform->At<engine::Label>("Buttons/Crystal/Label")->text = ToNumberString(cost);
   viewTransform->At<TButtonEnabler>("Buttons/Crystal")->enableButton = me.Money->Crystal() >= cost;
 }

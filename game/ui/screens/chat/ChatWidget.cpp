@@ -99,8 +99,6 @@ std::string LevelTextFor(PermitActionType action) {
   return StringUtil::GetLevel(BlueprintStorage::Instance().GetActionPermitLevel(action));
 }
 
-AssoicationData& OwnGuild() { return *DataManager::Instance().AssoicationData; }
-
 }  // namespace
 
 void ChatWidget::Awake() {
@@ -116,7 +114,7 @@ void ChatWidget::OnSetupView() {
   auto& events = WorldEventManager::Instance();
   events.OnTownConfiguredAsObservable().Subscribe([this] { townClearDirty = true; }).EndWith(this);
   events.OnLevelUpAsObservable().Subscribe([this](std::int32_t) { UpdateLevelLock(); }).EndWith(this);
-  DataManager::Instance().AssoicationData->MembershipChangedAt.Subscribe([this] { UpdateLevelLock(); }).EndWith(this);
+  Guild().MembershipChangedAt.Subscribe([this] { UpdateLevelLock(); }).EndWith(this);
   DataManager::Instance().VisitorsChanged.Subscribe([this](bool isNew) { UpdateTownVisitor(isNew); }).EndWith(this);
 }
 
@@ -202,7 +200,7 @@ void ChatWidget::SaveGuildLinesSeen() {
 void ChatWidget::UpdateNewIcons() {
   if (currentTab != townChatTab) viewTransform->At("Tabs/1/Off/New")->SetActive(HasNewLines(townChatTab));
   if (currentTab != globalChatTab) viewTransform->At("Tabs/0/Off/New")->SetActive(HasNewLines(globalChatTab));
-  viewTransform->At("Tabs/2/New")->SetActive(HasNewLines(guildChatTab) || OwnGuild().HasApply());
+  viewTransform->At("Tabs/2/New")->SetActive(HasNewLines(guildChatTab) || Guild().HasApply());
 }
 
 // ---- Writing
@@ -228,14 +226,13 @@ void ChatWidget::OnSubmit() {
   if (currentTab == townChatTab) {
     if (!IsBanned(Kivra::BlackType::BannedTown)) NetworkHelper::SendChatGroupSend(line);
   } else if (currentTab == guildChatTab) {
-    if (!IsBanned(Kivra::BlackType::BannedFamily) && OwnGuild().IsJoinAssoiac())
-      NetworkHelper::AssociationChatReq(line);
+    if (!IsBanned(Kivra::BlackType::BannedFamily) && Guild().IsJoinAssoiac()) NetworkHelper::AssociationChatReq(line);
   } else {
     if (!IsBanned(Kivra::BlackType::BannedWorld)) {
       NetworkHelper::SendChatChannelSend(line)->OnSuccess<Kivra::ChatChannelSendAck>(
           object, [this](auto& ack) { ChannelLockView(true, ack.CanSendAt()); });
     }
-    int pause = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::ChatChannelSendCoolTimeSec);
+    int pause = ConstantOf(Kivra::Blueprint::ConstantType::ChatChannelSendCoolTimeSec);
     ChannelLockView(true, ServerNow().AddSeconds(pause));
   }
 }
@@ -364,7 +361,7 @@ void ChatWidget::UpdateLevelLock() {
   tab->At("BG")->SetActive(hasLevel);
   tab->At("Lock")->SetActive(!hasLevel);
   tab->At<Label>("Lock/Level")->text = LevelTextFor(PermitActionType::Guild);
-  tab->At("Lock_None")->SetActive(hasLevel && !OwnGuild().IsJoinAssoiac());
+  tab->At("Lock_None")->SetActive(hasLevel && !Guild().IsJoinAssoiac());
 }
 
 void ChatWidget::OnClickGuildLevelLock() {
@@ -376,12 +373,12 @@ void ChatWidget::OnClickNoGuildLock() { WidgetManager::Instance().Alert(AlertMes
 void ChatWidget::UpdateGuildTab() {
   noGuildView->SetActive(false);
   guildView->SetActive(true);
-  guildView->At("Buttons/Chat")->SetActive(OwnGuild().IsPermission(Kivra::AssociationPermission::Apply));
-  guildView->At("Buttons/Chat/New")->SetActive(OwnGuild().HasApply());
+  guildView->At("Buttons/Chat")->SetActive(Guild().IsPermission(Kivra::AssociationPermission::Apply));
+  guildView->At("Buttons/Chat/New")->SetActive(Guild().HasApply());
 }
 
 void ChatWidget::OnClickAssoicationApply_Shortcut() {
-  if (OwnGuild().IsJoinAssoiac()) ApplyAssociationWidget::Open(false);
+  if (Guild().IsJoinAssoiac()) ApplyAssociationWidget::Open(false);
 }
 
 // ---- The other buttons

@@ -33,8 +33,7 @@ static const engine::Declares<MegaphoneWidget, PopupBaseType1> declaredMegaphone
     });
 
 void MegaphoneWidget::Start() {
-  specialTicketReqCount =
-      BlueprintStorage::Instance().GetConstantInt(ConstantType::ChatSpecialMegaphoneCostTicketCount);
+  specialTicketReqCount = ConstantOf(ConstantType::ChatSpecialMegaphoneCostTicketCount);
   SetupViewTransform(object->At("Child"));
 }
 
@@ -42,7 +41,7 @@ void MegaphoneWidget::OnSetupView() {
   UseBackscreen(GetComponent<engine::Panel>(), {}, true);
   viewTransform->At<engine::Label>("Button_special/Icon/Label")->text = ToNumberString(specialTicketReqCount);
   uiInput->placeholder = StringUtil::GetUIString("Tutorial_Chat");
-  uiInput->characterLimit = BlueprintStorage::Instance().GetConstantInt(ConstantType::ChatTextLengthMax);
+  uiInput->characterLimit = ConstantOf(ConstantType::ChatTextLengthMax);
   uiInput->selectsAllOnFocus = false;
   ShowLength();
   Me().Ticket->FxChangedAt.Subscribe([this] { ShowTickets(); }).EndWith(this);

@@ -39,8 +39,7 @@ void OneToOneChatWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void OneToOneChatWidget::OnUpdateView() {
   inputBox->placeholder = StringUtil::GetUIString("Tutorial_Chat");
-  inputBox->characterLimit =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::ChatTextLengthMax);
+  inputBox->characterLimit = ConstantOf(Kivra::Blueprint::ConstantType::ChatTextLengthMax);
   OnChangeInput();
   ShowOpen(true);
   PrivateTalk::Instance().ChangedAt.Subscribe([this] { RefreshChatData(); }).EndWith(whileShown);

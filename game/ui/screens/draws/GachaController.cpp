@@ -8,7 +8,6 @@
 #include "game/data/player/AssetArgs.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
-#include "game/design/BlueprintStorage.h"
 #include "game/jobs/AssetJobs.h"
 #include "game/net/requests/RouletteRequests.h"
 #include "game/services/adverts/RewardAds.h"

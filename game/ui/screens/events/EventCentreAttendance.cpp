@@ -43,7 +43,7 @@ int PriceOfFilling(int fillingsLeft) {
                                       ConstantType::AttendanceBasicExtraAttendCost2,
                                       ConstantType::AttendanceBasicExtraAttendCost1};
   if (fillingsLeft < 1 || fillingsLeft > std::ssize(kPrices)) return 0;
-  return BlueprintStorage::Instance().GetConstantInt(kPrices[fillingsLeft - 1]);
+  return ConstantOf(kPrices[fillingsLeft - 1]);
 }
 
 }  // namespace

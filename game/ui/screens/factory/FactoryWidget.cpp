@@ -282,8 +282,7 @@ void FactoryWidget::UpdateTimeView() {
     productView->At<Label>("Working/Child/Label")->text = StringUtil::GetShortTimeSpanString(left);
     UpdateTicketQuick();
     // The level from which on it costs something may come while the screen is open.
-    bool isFree = Me().Level <= BlueprintStorage::Instance().GetConstantInt(
-                                    Kivra::Blueprint::ConstantType::FreePlayFactoryProductFinishNowLevel);
+    bool isFree = Me().Level <= ConstantOf(Kivra::Blueprint::ConstantType::FreePlayFactoryProductFinishNowLevel);
     bottomView->At("Crystal/Count")->SetActive(!isFree);
     bottomView->At("Crystal/Free")->SetActive(isFree);
     std::int32_t price = DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt());

@@ -28,8 +28,7 @@ void DoddleWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void DoddleWidget::OnSetupView() {
   UseBackscreen(GetComponent<engine::Panel>(), {}, true);
-  inputDoddle->characterLimit =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::FameHallCommentTextLengthMax);
+  inputDoddle->characterLimit = ConstantOf(Kivra::Blueprint::ConstantType::FameHallCommentTextLengthMax);
   ShowLength();
 }
 

@@ -215,7 +215,7 @@ void CropInfoWidget::UpdateWholeLuckyPoint() {
   if (!Plot() || !LuckyValue) return;
   std::int32_t points = Plot()->LuckyPowder;
   if (Plot()->IsZorvinStarCrop() && Plot()->HelperId > 0) {
-    points += BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::Increase_Luck_Value);
+    points += ConstantOf(Kivra::Blueprint::ConstantType::Increase_Luck_Value);
   }
   LuckyValue->At<engine::Label>("NumLabel")->text =
       fmt::format("{}: [FAD712]{}[-]", StringUtil::GetUIString("Master_Lucky_Point_01"), points);

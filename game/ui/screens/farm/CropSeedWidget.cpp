@@ -17,8 +17,8 @@ static const engine::Declares<CropSeedWidget, SeedStrip> declaredCropSeedWidget(
 // Only what the player holds, and what suits the land.
 static bool IsStarSeedOffered(const Kivra::Blueprint::Crop& crop) {
   DataManager& game = DataManager::Instance();
-  if (game.MyAvatar->Seed->FindItemByRefID(crop.ID()) < 1) return false;
-  return crop.IsBothLand() ? game.MyAvatar->OpenDrop : crop.IsNFT() == game.Town->IsNftLand();
+  if (Me().Seed->FindItemByRefID(crop.ID()) < 1) return false;
+  return crop.IsBothLand() ? Me().OpenDrop : crop.IsNFT() == game.Town->IsNftLand();
 }
 
 SeedStrip::Kind CropSeedWidget::GetKind() const {

@@ -78,9 +78,7 @@ namespace {
 
 PondFishingData& TownsPond() { return *DataManager::Instance().Town->PondFishing; }
 
-int MostPlayers() {
-  return BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::PondFishingPlayerCountMax);
-}
+int MostPlayers() { return ConstantOf(Kivra::Blueprint::ConstantType::PondFishingPlayerCountMax); }
 
 DateTime NextTokenAt(const Kivra::AvatarPondFishing& tokens) {
   return tokens.TokenLastUpdateAt() + BlueprintStorage::Const.PondFishingTokenCoolTime;

@@ -7,6 +7,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/InputField.h"
 #include "game/core/SceneTransitions.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
@@ -49,13 +50,9 @@ static const engine::Declares<GuildInfoWidget, PopupBaseType1> declaredGuildInfo
       type.Operation("OnNavigateBack", &GuildInfoWidget::OnClickClose);
     });
 
-using GuildScreens::Guild;
-
 namespace {
 
-int MemberLimit() {
-  return BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::AssociationMemberLimit);
-}
+int MemberLimit() { return ConstantOf(Kivra::Blueprint::ConstantType::AssociationMemberLimit); }
 
 const std::shared_ptr<Kivra::AssociationInfo>& GuildOf(const UIReuseGrid::Item& row) {
   return static_cast<const GuildCellData&>(*row).data;

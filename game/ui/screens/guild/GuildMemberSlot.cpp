@@ -49,7 +49,7 @@ void GuildMemberSlot::UpdateSlot() {
 
 bool GuildMemberSlot::CanBeManaged() const {
   using Kivra::AssociationGrade;
-  const AssoicationData& guild = GuildScreens::Guild();
+  const AssoicationData& guild = Guild();
   if (guild.MyAssociationInfo && guild.MyAssociationInfo->ChairmanId() == Data->AvatarId()) return false;
   if (guild.AssociationGrade() == AssociationGrade::Chairman) return true;
   return guild.AssociationGrade() == AssociationGrade::CoChairman && Data->Grade() != AssociationGrade::Chairman &&

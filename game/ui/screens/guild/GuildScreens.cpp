@@ -11,8 +11,6 @@
 
 #include <fmt/format.h>
 
-AssoicationData& GuildScreens::Guild() { return *DataManager::Instance().AssoicationData; }
-
 void GuildScreens::HideWithMembership(WidgetBase& popUp) {
   Guild().MembershipChangedAt.Skip(1).Subscribe([&popUp] { popUp.Hide(); }).EndWith(popUp.whileShown);
 }

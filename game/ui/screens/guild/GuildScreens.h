@@ -4,7 +4,6 @@
 #include <string>
 #include <string_view>
 
-class AssoicationData;
 class WidgetBase;
 namespace engine {
 class SceneObject;
@@ -12,8 +11,6 @@ class SceneObject;
 
 // What the guild's screens share.
 namespace GuildScreens {
-
-AssoicationData& Guild();
 
 // For a pop-up over another screen: it goes when the player is thrown out of the guild.
 void HideWithMembership(WidgetBase& popUp);

@@ -1,12 +1,11 @@
 #include "game/ui/screens/guild/GuildSearch.h"
 
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/ui/screens/guild/GuildScreens.h"
 #include "game/ui/screens/guild/GuildSlotBase.h"
 #include "schema/wire/Association.h"
-
-using GuildScreens::Guild;
 
 void GuildSearch::Begin(std::string name) {
   constexpr int kPageSize = 50;

@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/controls/Toggle.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/text/StringUtil.h"
@@ -29,7 +30,7 @@ void GuildTip::ChangeChoose(int grade, std::int64_t avatarId) {
   _chooseIndex = grade - 1;
   _avatarId = avatarId;
   engine::SceneObject* options = object->At("Child/Grid");
-  bool isLedByMe = GuildScreens::Guild().AssociationGrade() == AssociationGrade::Chairman;
+  bool isLedByMe = Guild().AssociationGrade() == AssociationGrade::Chairman;
   for (const char* high : {"1", "2"}) options->At(high)->SetActive(isLedByMe);
   options->GetComponent<engine::Grid>()->Reposition();
   ShowChoice();
@@ -54,7 +55,7 @@ void GuildTip::OnClikCheck(engine::SceneObject* option) {
 
 void GuildTip::OnClickGetItem() {
   if (_chooseIndex < 0) return OnClikHide();
-  const AssoicationData& guild = GuildScreens::Guild();
+  const AssoicationData& guild = Guild();
   auto grade = static_cast<AssociationGrade>(_chooseIndex + 1);
   auto give = [id = guild.AssociationId(), member = _avatarId, grade] {
     NetworkHelper::SendAssociationMemberGradeReq(id, member, grade);

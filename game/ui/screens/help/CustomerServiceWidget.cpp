@@ -70,7 +70,7 @@ void CustomerServiceWidget::ShowForm() {
   normalNode->SetActive(isConsult);
   deleteNode->SetActive(!isConsult);
   const DataManager& data = DataManager::Instance();
-  userNameNode->text = data.MyAvatar->Nickname.Value();
+  userNameNode->text = Me().Nickname.Value();
   walletAddressNode->text = data.Account->WalletAddress;
   idNode->text = MyUserID();
   Input().placeholder = StringUtil::GetUIString("Desc_CustomerService_04");
@@ -92,8 +92,7 @@ std::string CustomerServiceWidget::LetterText() const {
   std::string text = fmt::format("{}\nContact:{}\n\nUser ID:{}", Input().text, inputContact->text, MyUserID());
   if (isConsult) return text;
   const DataManager& data = DataManager::Instance();
-  return fmt::format("{}\nNickname:{}\nWallet address:{}", text, data.MyAvatar->Nickname.Value(),
-                     data.Account->WalletAddress);
+  return fmt::format("{}\nNickname:{}\nWallet address:{}", text, Me().Nickname.Value(), data.Account->WalletAddress);
 }
 
 void CustomerServiceWidget::Wait(bool isWaiting) {

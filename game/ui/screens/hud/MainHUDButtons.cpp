@@ -319,7 +319,7 @@ void MainHUDWidget::OnClickChatting() {
   hudRSideMenu->UpdateLastChatTime();
   hudRSideMenu->UpdateNewChatIcon();
   SendDailyMissionAction();
-  DataManager::Instance().AssoicationData->SyncApplyData();
+  Guild().SyncApplyData();
 }
 
 void MainHUDWidget::SendDailyMissionAction() {
@@ -351,7 +351,7 @@ void MainHUDWidget::OpenInvitationCodeWidget() {
 }
 
 void MainHUDWidget::OnClickOpenAllianceRank() {
-  if (!DataManager::Instance().AssoicationData->IsJoinAssoiac()) return;
+  if (!Guild().IsJoinAssoiac()) return;
   ActivityWidget::Open(ActivityWidget::CurrentIndex);
 }
 

@@ -58,8 +58,7 @@ bool LadderSettingWidget::CanBuySlot() const {
 
 void LadderSettingWidget::WatchSlotCount() {
   slotSpinner_ = viewTransform->At<TSpinner>("slot");
-  slotSpinner_->minValue =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::LadderGameSlotCountDefault);
+  slotSpinner_->minValue = ConstantOf(Kivra::Blueprint::ConstantType::LadderGameSlotCountDefault);
   game->MaxSlotCount
       .Subscribe([this](int most) {
         slotSpinner_->maxValue = most;

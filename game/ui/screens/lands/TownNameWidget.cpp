@@ -66,11 +66,10 @@ void TownNameWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void TownNameWidget::OnUpdateView() {
   const DataManager& game = DataManager::Instance();
-  uiInput->characterLimit =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::TownNameLengthMax);
+  uiInput->characterLimit = ConstantOf(Kivra::Blueprint::ConstantType::TownNameLengthMax);
   uiInput->selectsAllOnFocus = false;
   const std::string& name = game.Town->Name.Value();
-  ShowInOneLine(name.empty() ? StringUtil::GetUIString("Town", game.MyAvatar->Nickname.Value()) : name);
+  ShowInOneLine(name.empty() ? StringUtil::GetUIString("Town", Me().Nickname.Value()) : name);
   viewTransform->At<TButtonEnabler>("OK")->enableButton = false;
 }
 

@@ -92,7 +92,7 @@ void OnLandsSaved(std::int64_t townID, const std::vector<std::int32_t>& givenUp)
 void TownSelectWidget::Start() {
   SetupViewTransform(object->At("Child"));
   InitData();
-  Limit = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::LandWorkMaxLimit);
+  Limit = ConstantOf(Kivra::Blueprint::ConstantType::LandWorkMaxLimit);
   // It stands in for the list of towns, and goes when that view ends.
   UIManager::Instance().State.Skip(1).Subscribe([this](UIState) { Hide(); }).EndWith(this);
 }

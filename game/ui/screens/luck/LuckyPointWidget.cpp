@@ -39,7 +39,7 @@ void LuckyPointWidget::SetInfo(const std::shared_ptr<FarmData>& farm) {
   showHelpPoint = farm->IsZorvinStarCrop();
   SetPowder(farm->LuckyPowder);
   bool isHelped = showHelpPoint && farm->HelperId >= 1;
-  helpPoint = isHelped ? BlueprintStorage::Instance().GetConstantInt(ConstantType::Increase_Luck_Value) : 0;
+  helpPoint = isHelped ? ConstantOf(ConstantType::Increase_Luck_Value) : 0;
   needSendFarmData = farm;
 }
 

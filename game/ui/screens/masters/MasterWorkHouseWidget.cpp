@@ -88,8 +88,7 @@ void MasterWorkHouseSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cell
 }
 
 void MasterWorkHouseSlot::UpdateUnlockCost() {
-  int price =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::WorkHutSlotIncrementCostCrystal);
+  int price = ConstantOf(Kivra::Blueprint::ConstantType::WorkHutSlotIncrementCostCrystal);
   unlockCostCount->text = std::to_string(price);
   TDoubleClickButton::SetPrice(unlockCostCount->object->Parent(), price);
 }

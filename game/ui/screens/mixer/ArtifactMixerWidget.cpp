@@ -81,7 +81,7 @@ void ArtifactMixerWidget::ResetArtifactView() {
   int index = 0;
   for (const auto& prop : data.PropInfo->GetPropDataList(IdentifierType::FieldDeco, data.Town->TownRefID)) {
     auto artifact = Designs().Artifact->Item(prop->refId);
-    std::int32_t count = data.MyAvatar->Artifact->GetCount(prop->refId);
+    std::int32_t count = Me().Artifact->GetCount(prop->refId);
     if (count > 0 && artifact && artifact->MixerValue() > 0)
       artifacts.push_back(std::make_shared<ArtifactItemData>(index, artifact, count, false));
     index++;

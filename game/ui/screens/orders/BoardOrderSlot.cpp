@@ -144,7 +144,7 @@ void BoardOrderSlot::UpdateTitle() {
     return Write("Title/Label", StringUtil::GetUIString("OrderBoard_Number", std::to_string(order->SlotNo - 1)));
 
   int left = std::max<int>(GetAvatarSpecialBoardOrder().RemainOrderLimit(), 0);
-  int most = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::SpecialBoardOrderCountMax);
+  int most = ConstantOf(Kivra::Blueprint::ConstantType::SpecialBoardOrderCountMax);
   Write("Title/Label", StringUtil::GetUIString("OrderBoard_Special", std::to_string(left), std::to_string(most)));
 }
 

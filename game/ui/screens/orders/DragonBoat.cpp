@@ -114,7 +114,7 @@ void DragonBoat::UpdateButtons() {
   };
   ShowPart("Button-Now", IsMineToLoad() && !IsMoveEffect.Value() && std::ranges::any_of(data_->BoxList, canBeFilled));
   ShowPart("Button-Switch", IsMineToLoad() && data_->BoatState.Value() == Kivra::BoatState::Supplying);
-  int price = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::BoatSwitchCostCrystal);
+  int price = ConstantOf(Kivra::Blueprint::ConstantType::BoatSwitchCostCrystal);
   Write("Button-Switch/Value", ToNumberString(price));
 }
 

@@ -42,16 +42,14 @@ static const engine::Declares<PackingSelectTip, OwnGoodsScreen> declaredPackingS
 
 namespace {
 
-int Of(Constant constant) { return BlueprintStorage::Instance().GetConstantInt(constant); }
-
 // The seeds of star crops belong to the land that they were found on.
 bool MayBePacked(const Stuff& stuff) {
-  bool isBoundToLand =
-      stuff.ID() == Of(Constant::Star_Seed_StuffID) || stuff.ID() == Of(Constant::NFT_Star_Seed_StuffID);
+  bool isBoundToLand = stuff.ID() == ConstantOf(Constant::Star_Seed_StuffID) ||
+                       stuff.ID() == ConstantOf(Constant::NFT_Star_Seed_StuffID);
   return !isBoundToLand && stuff.ExpireTime() == 0 && stuff.CanPack();
 }
 
-bool IsGlassStar(const Stuff& stuff) { return stuff.ID() == Of(Constant::Glass_StarProduct_StuffID); }
+bool IsGlassStar(const Stuff& stuff) { return stuff.ID() == ConstantOf(Constant::Glass_StarProduct_StuffID); }
 
 // Of these the tables name one size only.
 bool HasOneSize(const Stuff& stuff) {
@@ -153,10 +151,10 @@ void PackingSelectTip::ShowChoices(const Stuff& stuff) {
 void PackingSelectTip::ShowCosts(const Stuff& stuff) {
   if (stuff.IsMintTicket()) {
     // By their names these two are the other way round; the servers read them like this, too.
-    infoSelectCount = Of(Constant::MintLandWoodCost);
-    needItemCount = Of(Constant::MintLandCount);
+    infoSelectCount = ConstantOf(Constant::MintLandWoodCost);
+    needItemCount = ConstantOf(Constant::MintLandCount);
   } else if (HasOneSize(stuff)) {
-    infoSelectCount = Of(Constant::WarpStarBoxWoodCost);
+    infoSelectCount = ConstantOf(Constant::WarpStarBoxWoodCost);
     needItemCount = 0;
   } else {
     infoSelectCount = lastSelectCount->PackingCount();

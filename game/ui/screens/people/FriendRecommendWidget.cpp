@@ -103,7 +103,7 @@ void FriendRecommendWidget::OnSetupView() {
     UpdateSearchFriends();
   };
   data.Friend->ChangedAt.Skip(1).Subscribe(showFriends).EndWith(this);
-  data.MyAvatar->SnsInvitationChangedAt.Skip(1).Subscribe([this] { UpdateSNSLoginStatus(); }).EndWith(this);
+  Me().SnsInvitationChangedAt.Skip(1).Subscribe([this] { UpdateSNSLoginStatus(); }).EndWith(this);
 }
 
 void FriendRecommendWidget::ActivateTab(int tab) {
@@ -292,7 +292,7 @@ void FriendRecommendWidget::UpdateSNSLoginStatus() {
   auto invitation = Me().SnsInvitation;
   engine::DateTime nextAt = invitation ? invitation->CanInvitationAt() : engine::DateTime();
   int count = invitation ? invitation->InvitationCount() : 0;
-  int most = BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::SnsInvitationCountMax);
+  int most = ConstantOf(Kivra::Blueprint::ConstantType::SnsInvitationCountMax);
   // Not all servers count those who come. Until one does, there is no gift to wait for.
   rewardBoxView->SetActive(count > 0 || nextAt > ServerNow());
   auto* label = rewardBoxView->At<engine::Label>("Label");

@@ -14,18 +14,16 @@
 
 using Kivra::Blueprint::ConstantType;
 
-static int ValueOf(ConstantType constant) { return BlueprintStorage::Instance().GetConstantInt(constant); }
-
 bool Friendship::CanBeVisited(std::int32_t level) {
-  bool isSettled = level > ValueOf(ConstantType::TownVisitLevelLimitMin);
+  bool isSettled = level > ConstantOf(ConstantType::TownVisitLevelLimitMin);
   if (!isSettled) WidgetManager::Instance().Alert(AlertMessageType::Info, "Aert_NotEnough_Level");
   return isSettled;
 }
 
 bool Friendship::CanBeAdded(std::int64_t avatarID) {
-  const char* fault = Me().GameFriendCount >= ValueOf(ConstantType::GameFriendCountMax) ? "Alert_FriendCountMax"
-                      : IsBlocked(avatarID)                                             ? "Blacklist_Reminder_01"
-                                                                                        : nullptr;
+  const char* fault = Me().GameFriendCount >= ConstantOf(ConstantType::GameFriendCountMax) ? "Alert_FriendCountMax"
+                      : IsBlocked(avatarID)                                                ? "Blacklist_Reminder_01"
+                                                                                           : nullptr;
   if (fault) WidgetManager::Instance().Alert(AlertMessageType::Prohibition, fault);
   return !fault;
 }
@@ -39,5 +37,5 @@ void Friendship::Tell(AlertMessageType type, std::string_view textID, const std:
 }
 
 std::string Friendship::FriendCount(std::string_view between) {
-  return fmt::format("{}{}{}", Me().GameFriendCount, between, ValueOf(ConstantType::GameFriendCountMax));
+  return fmt::format("{}{}{}", Me().GameFriendCount, between, ConstantOf(ConstantType::GameFriendCountMax));
 }

@@ -45,7 +45,7 @@ constexpr const char* kLarge = "postfix=h";
 
 int PriceOfName() {
   if (Me().NicknameChangeCount < kFreeChanges) return 0;
-  return BlueprintStorage::Instance().GetConstantInt(ConstantType::NicknameChangeCrystal);
+  return ConstantOf(ConstantType::NicknameChangeCrystal);
 }
 
 bool CanPayForName() { return Me().Money->Crystal() >= PriceOfName(); }

@@ -85,18 +85,18 @@ static const engine::Declares<MySocialInfoWidget, ProfileWidget> declaredMySocia
       type.Operation("OnClickGuildInfo", &MySocialInfoWidget::OnClickGuildInfo);
     });
 
-static DataManager& Game() { return DataManager::Instance(); }
-static MyAvatarData& Myself() { return *Game().MyAvatar; }
+static DataManager& Data() { return DataManager::Instance(); }
+static MyAvatarData& Myself() { return Me(); }
 
 // Where the player may change what is written here.
-static bool IsAmongOwn() { return Game().IsInMyTown() || Game().IsInAllianceTown(); }
+static bool IsAmongOwn() { return Data().IsInMyTown() || Data().IsInAllianceTown(); }
 
 void MySocialInfoWidget::OnSetupView() {
   ProfileWidget::OnSetupView();
   auto& changes = Myself().Equipment->EquipmentChangedAt;
   changes.Subscribe([this] { ShowEquipment(); }).EndWhenDisabled(this);
   changes.Skip(1).Subscribe([this] { isOutdated_ = true; }).EndWhenDisabled(this);
-  socialInfoView->At<TDoubleClickButton>("Guild/clanIcon")->SetEnabled(!Game().IsInAllianceTown());
+  socialInfoView->At<TDoubleClickButton>("Guild/clanIcon")->SetEnabled(!Data().IsInAllianceTown());
 }
 
 void MySocialInfoWidget::OnUpdateState() {
@@ -116,7 +116,7 @@ void MySocialInfoWidget::ShowData() {
 
 void MySocialInfoWidget::ShowBaseInfo() {
   const Kivra::AvatarPreview& preview = *socialData->AvatarInfo;
-  userGreeting->characterLimit = BlueprintStorage::Instance().GetConstantInt(ConstantType::GreetingLengthMax);
+  userGreeting->characterLimit = ConstantOf(ConstantType::GreetingLengthMax);
   userGreeting->selectsAllOnFocus = false;
   userGreeting->SetQuietly(lastGreeting.value_or(preview.Greeting()));
   CountGreeting();
@@ -134,7 +134,7 @@ void MySocialInfoWidget::ShowBaseInfo() {
 
 void MySocialInfoWidget::ShowGuild() const {
   auto* guild = socialInfoView->At("Guild");
-  const auto& mine = Game().AssoicationData;
+  const auto& mine = Data().AssoicationData;
   bool isMember = mine && mine->IsJoinAssoiac() && mine->AssociationBag;
   guild->SetActive(isMember);
   if (!isMember) return;
@@ -169,7 +169,7 @@ void MySocialInfoWidget::ShowCounters() const {
 void MySocialInfoWidget::ShowPet() const {
   constexpr int kFineGrade = 3;
   auto* view = socialInfoView->At("Pet");
-  auto pet = Game().MyPet ? Game().MyPet->PetRef : nullptr;
+  auto pet = Data().MyPet ? Data().MyPet->PetRef : nullptr;
   view->At("Empty")->SetActive(!pet);
   view->At("Info")->SetActive(pet != nullptr);
   if (!pet) return;
@@ -186,7 +186,7 @@ std::shared_ptr<ElfPetData> MySocialInfoWidget::FindElf() const {
 }
 
 void MySocialInfoWidget::OnClickSelectElfPet() {
-  if (!Game().IsInMyTown()) return;
+  if (!Data().IsInMyTown()) return;
   if (!HUDSupport::IsPermitted(PermitActionType::Elf)) {
     return WidgetManager::Instance().AlertWithString(AlertMessageType::Info,
                                                      StringUtil::GetUIString("ElfPet_SelectElfButNoUnlockTips"));
@@ -198,8 +198,8 @@ void MySocialInfoWidget::OnClickSelectElfPet() {
 }
 
 void MySocialInfoWidget::OnClickClanIcon() {
-  bool isMember = Game().AssoicationData && Game().AssoicationData->IsJoinAssoiac();
-  if (avatarID == Game().MyAvatarID && isMember && !Game().IsInAllianceTown()) SceneHelper::LeaveTownToAllianceTown();
+  bool isMember = Data().AssoicationData && Data().AssoicationData->IsJoinAssoiac();
+  if (avatarID == Data().MyAvatarID && isMember && !Data().IsInAllianceTown()) SceneHelper::LeaveTownToAllianceTown();
 }
 
 // What the player wears.
@@ -213,7 +213,7 @@ void MySocialInfoWidget::ShowEquipment() {
   }
   for (EquipmentSlot* slot : ShowWorn(worn)) {
     slot->onClickSlot = [](EquipmentSlot* touched) {
-      if (!Game().IsInMyTown()) return;
+      if (!Data().IsInMyTown()) return;
       WidgetManager::Instance().Show<EquipmentSelectWidget>([&](EquipmentSelectWidget* choice) {
         choice->SelectSocket = touched->SlotSocket;
         choice->TargetOwner = Kivra::EquipOwner::Player;
@@ -238,11 +238,11 @@ void MySocialInfoWidget::OnChangeGreeting() {
 }
 
 void MySocialInfoWidget::SubmitGreeting() {
-  if (!socialData || !IsAmongOwn() || avatarID != Game().MyAvatarID) return;
+  if (!socialData || !IsAmongOwn() || avatarID != Data().MyAvatarID) return;
   // Without its colours, for a tag within a word would carry that past the filter.
-  std::string text = DataHelper::ApplyFilter(WithoutColourTags(userGreeting->text), Game().GetChatFilter());
+  std::string text = DataHelper::ApplyFilter(WithoutColourTags(userGreeting->text), Data().GetChatFilter());
   Kivra::AvatarPreview& preview = *socialData->AvatarInfo;
-  int longest = BlueprintStorage::Instance().GetConstantInt(ConstantType::GreetingLengthMax);
+  int longest = ConstantOf(ConstantType::GreetingLengthMax);
   if (text == preview.Greeting() || std::ssize(engine::Unicode::Decode(text)) > longest) return;
   preview.SetGreeting(text);
   NetworkHelper::SendAvatarGreetingChange(text);

@@ -90,7 +90,7 @@ void SocialInfoWidget::ShowData() {
     socialInfoView->At<TButtonEnabler>(button)->enableButton = mayTravel;
     socialInfoView->At(button)->At<engine::Sprite>("Icon")->spriteName = std::string(icon) + (mayTravel ? "" : "Off");
   }
-  int mostFriends = BlueprintStorage::Instance().GetConstantInt(ConstantType::GameFriendCountMax);
+  int mostFriends = ConstantOf(ConstantType::GameFriendCountMax);
   socialInfoView->At<engine::Label>("Friend/Label")->text =
       fmt::format("{}/{}", ToNumberString(std::int64_t{preview.GameFriendCount()}), mostFriends);
   socialInfoView->At<engine::Label>("Follower/Label")->text = ToNumberString(std::int64_t{preview.FollowerCount()});
@@ -190,7 +190,7 @@ bool SocialInfoWidget::IsBlocked() const { return Friendship::IsBlocked(avatarID
 void SocialInfoWidget::OnClickBan() {
   if (!socialData || friendBtnLock) return;
   bool wasBlocked = IsBlocked();
-  int most = BlueprintStorage::Instance().GetConstantInt(ConstantType::BlockAvatarCountMax);
+  int most = ConstantOf(ConstantType::BlockAvatarCountMax);
   if (!wasBlocked && std::ssize(DataManager::Instance().BlockedAvatars) >= most) return Prohibit("BlackList_FullList");
   auto done = GOAction<>::New(object)->OnLive([=, this, nickname = socialData->AvatarInfo->Nickname()] {
     if (IsBlocked() != wasBlocked) {

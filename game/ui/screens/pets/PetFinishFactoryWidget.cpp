@@ -30,8 +30,7 @@ void PetFinishFactoryWidget::OnUpdateView() {
   if (IsMyPet && game.MyPet) design = game.MyPet->PetRef;
   if (auto* pet = IsMyPet ? nullptr : game.FieldPets.Find(FieldPetNo)) design = (*pet)->PetRef;
   if (!design || design->ProductTimeSkipFactory() == 0) return UIManager::Instance().ChangeToBasicState();
-  std::int32_t minutes =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::PetFactoryProductTimeSkipMinute);
+  std::int32_t minutes = ConstantOf(Kivra::Blueprint::ConstantType::PetFactoryProductTimeSkipMinute);
   viewTransform->At<engine::Label>("Text1")->text = StringUtil::GetUIString(
       "Pet_ProductFinish_Des", DataHelper::ConvertFactoryNameByRefID(design->ProductTimeSkipFactory()),
       NumberExtensions::ToNumberString(minutes));

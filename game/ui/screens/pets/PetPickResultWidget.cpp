@@ -19,7 +19,6 @@
 #include "game/data/TabConversions.h"
 #include "game/data/pets/PetDesign.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/design/BlueprintStorage.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
 #include "game/foundation/ServerTime.h"

@@ -95,7 +95,7 @@ bool CanBeStored(const InstanceID& id) {
     auto facility = FindShared(data.Facilities, id.No());
     int level =
         BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::FacilityStorageTap);
-    return facility && data.MyAvatar->Level >= level && facility->FacilityState == Kivra::FacilityState::Normal;
+    return facility && Me().Level >= level && facility->FacilityState == Kivra::FacilityState::Normal;
   }
   return IsOneOfKinds(id.Type(), {FieldDeco, NamePlate, FieldPet, PetHouse, WorShipStatue});
 }

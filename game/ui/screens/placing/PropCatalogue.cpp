@@ -12,6 +12,7 @@
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
+#include "game/design/BlueprintStorage.h"
 #include "schema/design/Activity.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Building.h"
@@ -73,7 +74,7 @@ void AppendStatues(Entries& list) {
 void AppendStoredPets(Entries& list) {
   DataManager& data = DataManager::Instance();
   auto standing = static_cast<std::int32_t>(data.FieldPets.size());
-  for (const auto& [number, pet] : data.MyAvatar->PetItemList) {
+  for (const auto& [number, pet] : Me().PetItemList) {
     list.push_back(std::make_shared<PropInfoData>(PropInfoData{.idType = IdentifierType::FieldPet,
                                                                .refId = pet->PetRef->ID(),
                                                                .possibleCount = data.Town->FieldPetCapacity,
@@ -155,7 +156,7 @@ bool IsTabShown(int tab) {
 Entries ListOf(int tab, int category) {
   using enum IdentifierType;
   DataManager& data = DataManager::Instance();
-  const MyAvatarData& me = *data.MyAvatar;
+  const MyAvatarData& me = Me();
   const auto& tables = Designs();
   bool isLand = data.Town->IsNftLand();
   std::int32_t page = isLand ? data.Town->TownRefID : kHomePage;

@@ -22,6 +22,7 @@
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/data/town/production/FactorySkinData.h"
 #include "game/design/BlueprintExtensions.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/interaction/placement/UIStatePlaceOutdoor.h"
 #include "game/text/NumberExtensions.h"

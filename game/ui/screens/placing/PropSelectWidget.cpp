@@ -175,7 +175,7 @@ void PropSelectWidget::FetchDataToGrids() {
   artifactTypeView->SetActive(currentTabIndex == TabArtifactShop);
   int skillLevel =
       BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::FactoryFunction);
-  viewTransform->At("FactorySkill")->SetActive(currentTabIndex == TabFactory && data.MyAvatar->Level >= skillLevel);
+  viewTransform->At("FactorySkill")->SetActive(currentTabIndex == TabFactory && Me().Level >= skillLevel);
   UpdateCategorySelect();
 
   auto* empty = viewTransform->At<engine::Label>("Empty");

@@ -46,8 +46,7 @@ void WrittenPostWidget::ShowForWriting() {
   const MyAvatarData& me = Me();
   ShowSender(me.ID, me.Nickname.Value());
   viewTransform->At<TranslatedText>("Message")->Set("");
-  Message().characterLimit =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::LetterTextLengthMax);
+  Message().characterLimit = ConstantOf(Kivra::Blueprint::ConstantType::LetterTextLengthMax);
   Message().placeholder = StringUtil::GetUIString("HudParcel_Desc7");
   OnChangeMessage();
 }

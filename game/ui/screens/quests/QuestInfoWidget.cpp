@@ -63,8 +63,7 @@ constexpr struct {
      [](const DataManager& data, std::int32_t refID) -> std::int64_t {
        return data.GetLivestockCount(refID, 0, true);
      }},
-    {"FriendPossess",
-     [](const DataManager& data, std::int32_t) -> std::int64_t { return data.MyAvatar->GameFriendCount; }},
+    {"FriendPossess", [](const DataManager&, std::int32_t) -> std::int64_t { return Me().GameFriendCount; }},
     {"FactoryCompletePossess",
      [](const DataManager& data, std::int32_t refID) -> std::int64_t {
        return data.GetFactoryCount(refID, Kivra::FactoryState::Normal, 0);
@@ -75,7 +74,7 @@ std::string ProgressOfAction(const QuestData& quest, int actionNo) {
   const DataManager& data = DataManager::Instance();
   QuestData::Action action = quest.GetActionData(actionNo);
   auto ofAll = [&](std::int64_t done) { return fmt::format("{}/{}", done, action.count); };
-  if (quest.IsItemSupply(actionNo)) return ofAll(data.MyAvatar->GetStuffCount(action.refId));
+  if (quest.IsItemSupply(actionNo)) return ofAll(Me().GetStuffCount(action.refId));
   if (action.action == "NpcTalk") return StringUtil::GetUIString("Quest_NpcTalk");
   if (action.action == "FieldPointPossess" || action.action == "InteriorPointPossess")
     return std::to_string(action.count);
@@ -143,7 +142,7 @@ void GuideToAction(const QuestData& quest, int actionNo, const engine::Vector3& 
   using Kivra::Blueprint::QuestShortCutType;
   DataManager& data = DataManager::Instance();
   QuestData::Action action = quest.GetActionData(quest.currentActionId);
-  bool hasGoods = data.MyAvatar->GetStuffCount(action.refId) >= action.count;
+  bool hasGoods = Me().GetStuffCount(action.refId) >= action.count;
   bool isDrawn = AsksForDrawnGoods(quest, actionNo);
   if (isDrawn && !hasGoods) {
     ShortCutHelper::DoShortCut(QuestShortCutType::Stuff, action.refId);

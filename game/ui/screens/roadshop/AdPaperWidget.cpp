@@ -59,9 +59,7 @@ constexpr int kVideoPlaces = 2;
 
 std::shared_ptr<RoadShopAdvertData> Paper() { return DataManager::Instance().RoadShopAdvert; }
 bool IsReadAtHome() { return DataManager::Instance().IsInMyTown(); }
-int MostWares() {
-  return BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::RoadShopAdvertPaperItemCount);
-}
+int MostWares() { return ConstantOf(Kivra::Blueprint::ConstantType::RoadShopAdvertPaperItemCount); }
 
 }  // namespace
 

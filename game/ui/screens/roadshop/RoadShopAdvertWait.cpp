@@ -42,8 +42,7 @@ void RoadShopAdvertWait::Begin(Core::Action<> whenOver) {
 void RoadShopAdvertWait::Hide() { object->SetActive(false); }
 
 engine::Routine RoadShopAdvertWait::CalcTimeCrystal() {
-  int price = BlueprintStorage::Instance().GetConstantInt(
-      Kivra::Blueprint::ConstantType::RoadShopAdvertCoolTimeSkipCostCrystal);
+  int price = ConstantOf(Kivra::Blueprint::ConstantType::RoadShopAdvertCoolTimeSkipCostCrystal);
   object->At<engine::Label>("Crystal/Label")->text = ToNumberString(price);
   TDoubleClickButton::SetPrice(object->At("Crystal"), price);
   auto* time = object->At<engine::Label>("Time");

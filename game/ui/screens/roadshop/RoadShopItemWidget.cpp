@@ -123,8 +123,7 @@ void RoadShopItemWidget::ShowSale() {
   sellView->At("Trash/Cost")->SetActive(!isExpired);
   sellView->At("Trash/Icon")->SetActive(!isExpired);
   sellView->At("Trash/Free")->SetActive(isExpired);
-  int crystals =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::RoadShopItemDeleteCostCrystal);
+  int crystals = ConstantOf(Kivra::Blueprint::ConstantType::RoadShopItemDeleteCostCrystal);
   TDoubleClickButton::SetPrice(sellView->At("Trash"), isExpired ? 0 : crystals);
   SetAdState();
 }

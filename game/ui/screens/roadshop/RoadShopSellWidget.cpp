@@ -106,7 +106,7 @@ void RoadShopSellWidget::OnClickItemSlot(SceneObject* row) {
   if (!IsExpanded() || !slot->roadShopCellData) return;
   Choose(slot->roadShopCellData);
   std::int64_t held = selectedSlotData->Data->Count();
-  int most = BlueprintStorage::Instance().GetConstantInt(Constant::RoadShopItemSellCountMax);
+  int most = ConstantOf(Constant::RoadShopItemSellCountMax);
   sellMaxCount = static_cast<std::int32_t>(std::min<std::int64_t>(most, held));
   sellCount = static_cast<std::int32_t>(std::min<std::int64_t>(std::max<std::int64_t>(held / 2, 1), sellMaxCount));
   rightChildView->At<engine::TextureWidget>("Icon")->texture = slot->itemTexture->texture;

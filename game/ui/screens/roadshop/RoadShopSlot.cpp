@@ -117,11 +117,10 @@ bool IsSoldOut(const Kivra::NpcTownRoadShopItem& ware) {
 
 // The first slot beyond those that everybody has costs another price than the next ones.
 std::int32_t PriceOfNextSlot() {
-  auto constant = [](Constant type) { return BlueprintStorage::Instance().GetConstantInt(type); };
   const auto& shop = DataManager::Instance().Town->RoadShop;
-  int bought = shop ? shop->Capacity() - constant(Constant::RoadShopCapacityDefault) : 0;
-  return constant(Constant::RoadShopCapacityIncrementFirstCostCrystal) +
-         bought * constant(Constant::RoadShopCapacityIncrementCostCrystal);
+  int bought = shop ? shop->Capacity() - ConstantOf(Constant::RoadShopCapacityDefault) : 0;
+  return ConstantOf(Constant::RoadShopCapacityIncrementFirstCostCrystal) +
+         bought * ConstantOf(Constant::RoadShopCapacityIncrementCostCrystal);
 }
 
 }  // namespace

@@ -51,7 +51,6 @@ static const engine::Declares<RoadShopWidget, PopupBaseType1> declaredRoadShopWi
 static constexpr int kSlotsInView = 12;
 
 static TownData& ShownTown() { return *DataManager::Instance().Town; }
-static int ConstantOf(Constant type) { return BlueprintStorage::Instance().GetConstantInt(type); }
 
 void RoadShopWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewOption::Default); }
 

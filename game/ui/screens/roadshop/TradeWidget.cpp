@@ -48,9 +48,7 @@ static const engine::Declares<TradeWidget, OwnGoodsScreen> declaredTradeWidget("
 
 static constexpr std::int32_t kMostWanted = 10;
 
-static int StampsNeeded() {
-  return BlueprintStorage::Instance().GetConstantInt(Constant::OneToOneTradePercelStampCount);
-}
+static int StampsNeeded() { return ConstantOf(Constant::OneToOneTradePercelStampCount); }
 
 void TradeWidget::Open(std::shared_ptr<AvatarData> visitor, const std::function<void(TradeWidget&)>& fill) {
   std::int16_t slot = RoadShopWares::FindFreeSlot();
@@ -128,7 +126,7 @@ void TradeWidget::OnClickItemSlot(SceneObject* row) {
   Side& side = ActiveSide();
   side.itemRef = slot->seletedRefId;
   side.count = 1;
-  std::int64_t most = BlueprintStorage::Instance().GetConstantInt(Constant::RoadShopItemSellCountMax);
+  std::int64_t most = ConstantOf(Constant::RoadShopItemSellCountMax);
   side.maxCount =
       isSetSellItem ? static_cast<std::int32_t>(std::min(most, slot->roadShopCellData->Data->Count())) : kMostWanted;
   ShowSide(side);

@@ -62,9 +62,7 @@ constexpr struct {
   std::string_view site, sprite;
 } kCommunityIcons[] = {{"facebook.", "Sns_FBook"}, {"twitter.", "Sns_Twitter"}};
 
-std::int32_t PriceOfNewLook() {
-  return BlueprintStorage::Instance().GetConstantInt(ConstantType::OutfitOriginReplaceCostCrystal);
-}
+std::int32_t PriceOfNewLook() { return ConstantOf(ConstantType::OutfitOriginReplaceCostCrystal); }
 
 void ShowAccountScreen(AccountWidget::AccountWidgetState state) {
   WidgetManager& widgets = WidgetManager::Instance();
@@ -122,7 +120,7 @@ void SettingWidget::ShowAccount() {
     return;
   }
   DataManager& data = DataManager::Instance();
-  bool isPaid = data.MyAvatar->OutfitOriginReplaced;
+  bool isPaid = Me().OutfitOriginReplaced;
   accountModel->SetWalletAddress(data.Account->WalletAddress);
   accountModel->SetMailAddress(data.Account->UserEmail);
   accountModel->SetAvaterResetLabel(isPaid ? NumberExtensions::ToNumberString(PriceOfNewLook())
@@ -248,9 +246,8 @@ void SettingWidget::OnGetBanAvatarList(const std::optional<BlockList>& list) {
 void SettingWidget::DrawBlockList() {
   TransformExtensions::RemoveChildren(banListGrid.Get());
   BlockList blocked = blockAvatarList.value_or(BlockList());
-  banListView->At<Label>("Title")->text =
-      fmt::format("{0}({1}/{2})", StringUtil::GetUIString("BlackList_Tile"), blocked.size(),
-                  BlueprintStorage::Instance().GetConstantInt(ConstantType::BlockAvatarCountMax));
+  banListView->At<Label>("Title")->text = fmt::format("{0}({1}/{2})", StringUtil::GetUIString("BlackList_Tile"),
+                                                      blocked.size(), ConstantOf(ConstantType::BlockAvatarCountMax));
   for (auto& player : blocked) {
     SceneObject::Instantiate(bannedSlotPrefab->Root(), banListGrid.Get())->GetComponent<BannedSlot>()->SetData(*player);
   }

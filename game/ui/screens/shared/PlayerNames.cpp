@@ -8,7 +8,7 @@
 
 std::string FindPlayerName(std::int64_t avatarID) {
   const DataManager& game = DataManager::Instance();
-  if (avatarID == game.MyAvatarID) return game.MyAvatar->Nickname.Value();
+  if (avatarID == game.MyAvatarID) return Me().Nickname.Value();
   auto known = DictionaryExtensions::GetOrNull(game.SocialInfos, avatarID);
   return known && known->AvatarInfo ? known->AvatarInfo->Nickname() : "";
 }

@@ -7,6 +7,4 @@
 static const engine::Declares<GuildStorageItemChooseButton, StorageItemChooseButton>
     declaredGuildStorageItemChooseButton("GuildStorageItemChooseButton");
 
-const StorageStuffData* GuildStorageItemChooseButton::GetSilo() const {
-  return DataManager::Instance().AssoicationData->AssSilo.get();
-}
+const StorageStuffData* GuildStorageItemChooseButton::GetSilo() const { return Guild().AssSilo.get(); }

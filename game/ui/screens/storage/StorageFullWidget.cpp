@@ -47,7 +47,7 @@ void StorageFullWidget::OnUpdateView() {
 
   engine::SceneObject* buttons = viewTransform->At("Buttons");
   int sellsFrom = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::RoadShop);
-  buttons->At("Sell")->SetActive(data.MyAvatar->Level >= sellsFrom && data.IsInMyTown());
+  buttons->At("Sell")->SetActive(Me().Level >= sellsFrom && data.IsInMyTown());
   buttons->At("Expand")->SetActive(StorageUpgradeWidget::NextGradeOf(IsSilo()) != nullptr);
   buttons->At<engine::TextureWidget>("Expand/Icon")->texture = engine::Resources::Load<engine::Texture>(
       IsSilo() ? "Textures/Tab/Storage_Ic01Goods" : "Textures/Tab/Storage_Ic02SecGoods");

@@ -126,8 +126,7 @@ void StorageWidget::Start() {
   currentTabIndex = !isPackageMode ? UIManager::Instance().GetTabIndex(UITabs::Storage)
                     : packsStuff   ? TabIndexStuff
                                    : TabIndexSeed;
-  packageItemMaxCount =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::PackageItemCountMax);
+  packageItemMaxCount = ConstantOf(Kivra::Blueprint::ConstantType::PackageItemCountMax);
   equipmentSocketGroup->onClick = [this](EquipmentSocket socket) { OnClickSelectedEquipmentSocket(socket); };
   SetupViewTransform(object->At("Child"));
 }

@@ -167,7 +167,7 @@ void HudtipDailyGift::OnSetupView() {
   Hudtip::OnSetupView();
   DataManager& data = DataManager::Instance();
   for (auto& [number, gift] : data.FriendGifts) {
-    if (gift->SenderId == data.MyAvatar->ID && gift->WillRemoveAt > ownGiftGoesAt_.value_or(ServerNow()))
+    if (gift->SenderId == Me().ID && gift->WillRemoveAt > ownGiftGoesAt_.value_or(ServerNow()))
       ownGiftGoesAt_ = gift->WillRemoveAt;
   }
 }

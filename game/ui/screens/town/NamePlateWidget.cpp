@@ -37,8 +37,7 @@ void NamePlateWidget::OnUpdateView() {
   viewTransform->At<TWidgetTitle>("Title")->Text =
       PropTexts::Of(IdentifierType::NamePlate, plate.ArtifactRef->ID()).Name;
   uiInput->selectsAllOnFocus = false;
-  uiInput->characterLimit =
-      BlueprintStorage::Instance().GetConstantInt(Kivra::Blueprint::ConstantType::NamePlateTextLengthMax);
+  uiInput->characterLimit = ConstantOf(Kivra::Blueprint::ConstantType::NamePlateTextLengthMax);
   uiInput->placeholder = plate.NamePlateDesc.empty() ? StringUtil::GetUIString("Tutorial_Chat") : plate.NamePlateDesc;
   viewTransform->At<TButtonEnabler>("OK")->enableButton = false;
   ShowCount();

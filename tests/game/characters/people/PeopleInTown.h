@@ -36,7 +36,6 @@ class PeopleInTown : public PlayedTown {
     Pass(3);
   }
 
-  static PlayerCharacter& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
   GridPos Cell(int x, int y) const { return GridPos(middle + engine::Vector2{float(x), float(y)}); }
   engine::Vector3 Ground(float x, float y) const {
     return MathFunctions::GetRayCastPhysicPosByLogicPos(middle + engine::Vector2{x, y}, LayerDef::maskForGround);

@@ -62,8 +62,6 @@ std::shared_ptr<Kivra::GrPos> Cell(int x, int y) {
 
 class ChangedTown : public EditedTown {
  protected:
-  static PlayerCharacter& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
-
   // With the view, wherever that was left.
   void StandAt(GridPos cell) {
     GameManager::Scene->CameraController->SetLookAtTarget(Player().object);

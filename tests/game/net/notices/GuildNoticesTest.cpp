@@ -13,7 +13,7 @@ using GuildNews = PlayedTown;
 TEST_F(GuildNews, ARefusedSearchCanBeRepeatedAndRightsEndWithTheMembership) {
   situation = "Village";
   Enter(R"({"Operators": {"Visitors": 0}})");
-  AssoicationData& guild = *DataManager::Instance().AssoicationData;
+  AssoicationData& guild = Guild();
   servers->Misbehave("AssociationQueryReq",
                      {.Instead = RecordOf<Kivra::AssociationAck>(R"({"Result": "AssociationPermissionDenied"})")});
   NetworkHelper::AssociationQuery("Otters", 1, 10);

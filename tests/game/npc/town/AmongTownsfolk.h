@@ -38,7 +38,6 @@ class AmongTownsfolk : public PlayedTown {
     Pass(1);
   }
 
-  static PlayerCharacter& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
   static NPC* Villager(std::int32_t id) { return NPCManager::Instance().GetNPC(id); }
   static AgentData& Agent(std::int32_t id) { return *NTAgentHelper::GetAgent(id); }
   static std::string RoleOf(std::int32_t id) { return AgentManager::Instance().GetCurrentState(Agent(id).agentID); }

@@ -48,7 +48,6 @@ class PlayedProps : public PlayedTown {
     });
     Pass(2);
   }
-  static CharacterBase& Player() { return *AvatarManager::Instance().GetPlayerCharacter(); }
   static engine::Vector3 Ground(GridPos cell) {
     return MathFunctions::GetRayCastPhysicPosByGridPos(cell, LayerDef::maskForGround);
   }

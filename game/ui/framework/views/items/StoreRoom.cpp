@@ -23,7 +23,6 @@ StoreRoom::StoreRoom(std::span<const TItem> items) {
     EquipmentSocket sockets;
     std::int32_t count;
   } compartments[] = {{EquipmentSocket::HeadAcc, 0}, {EquipmentSocket::BodyAcc, 0}, {EquipmentSocket::Body, 0}};
-  const MyAvatarData& player = Me();
   for (const TItem& item : items) {
     if (item.type == TItemType::Stuff) (GoesIntoSilo(item) ? inSilo_ : inBarn_) += item.count;
     auto piece = item.type == TItemType::Equipment ? Designs().Equipment->Item(item.itemRef) : nullptr;
@@ -33,14 +32,13 @@ StoreRoom::StoreRoom(std::span<const TItem> items) {
     });
     if (compartment == std::end(compartments)) continue;
     compartment->count += item.count;
-    fitsWardrobe_ = fitsWardrobe_ && player.IsEnableAddClothBag(item.itemRef, compartment->count);
+    fitsWardrobe_ = fitsWardrobe_ && Me().IsEnableAddClothBag(item.itemRef, compartment->count);
   }
 }
 
 bool StoreRoom::Fits(const TItem& item) const {
   if (item.type != TItemType::Stuff) return true;
-  const MyAvatarData& player = Me();
-  return GoesIntoSilo(item) ? player.Seed->CanInsertToStorage(inSilo_) : player.Stuff->CanInsertToStorage(inBarn_);
+  return GoesIntoSilo(item) ? Me().Seed->CanInsertToStorage(inSilo_) : Me().Stuff->CanInsertToStorage(inBarn_);
 }
 
 std::string_view StoreRoom::Fault() const {

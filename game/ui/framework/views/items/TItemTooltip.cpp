@@ -69,7 +69,7 @@ std::string TItemTooltip::GetLuckText() const {
     DCon::LogError("[LuckPoint] SubItemType is None");
     return {};
   }
-  int stuffID = BlueprintStorage::Instance().GetConstantInt(found->second);
+  int stuffID = ConstantOf(found->second);
   auto texts = Designs().L10N.Stuff->Item(stuffID);
   if (!texts) DCon::LogError("[LuckPoint] UnKnown Stuff Item ID : {}", stuffID);
   return texts ? texts->ExtName() : "";

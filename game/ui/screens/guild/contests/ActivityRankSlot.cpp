@@ -2,6 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/TextureWidget.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/ui/screens/guild/GuildScreens.h"
 #include "game/ui/screens/shared/Crowns.h"
@@ -10,7 +11,7 @@
 static const engine::Declares<ActivityRankSlot, UIReuseScrollViewCell> declaredActivityRankSlot("ActivityRankSlot");
 
 bool ActivityRankSlot::IsOwn(const Kivra::AllianceActivityRank& rank) {
-  return rank.AssociationId() == GuildScreens::Guild().AssociationId();
+  return rank.AssociationId() == Guild().AssociationId();
 }
 
 void ActivityRankSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {

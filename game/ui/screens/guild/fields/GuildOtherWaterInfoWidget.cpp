@@ -2,6 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/TextureWidget.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -28,7 +29,7 @@ void GuildOtherWaterInfoWidget::Start() { SetupViewTransform(object->At("Child")
 
 void GuildOtherWaterInfoWidget::SetPlayerInfo() {
   std::vector<std::shared_ptr<PlayerWaterInfoData>> rows;
-  for (const auto& member : GuildScreens::Guild().WaterAvatars) {
+  for (const auto& member : Guild().WaterAvatars) {
     auto& row = *rows.emplace_back(std::make_shared<PlayerWaterInfoData>());
     row.Name = member->NickName();
     row.Lv = member->LevelPoint();

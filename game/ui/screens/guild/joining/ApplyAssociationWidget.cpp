@@ -2,6 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
+#include "game/data/DataManager.h"
 #include "game/data/HudNews.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/net/requests/AssociationRequests.h"
@@ -23,8 +24,6 @@ static const engine::Declares<ApplyAssociationWidget, PopupBaseType1> declaredAp
       type.Operation("OnClickClose", &ApplyAssociationWidget::OnClickClose);
       type.Operation("OnNavigateBack", &ApplyAssociationWidget::OnClickClose);
     });
-
-using GuildScreens::Guild;
 
 static bool MayLook() { return Guild().ISHaveRoot(Kivra::AssociationPermission::Apply); }
 

@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/guild/GuildScreens.h"
@@ -23,7 +24,7 @@ static const engine::Declares<ApplySlot> declaredApplySlot("ApplySlot", [](auto&
 void ApplySlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   CellData = std::dynamic_pointer_cast<ApplySlotData>(cellData);
   if (!CellData) return;
-  bool decides = GuildScreens::Guild().IsChaitmenOrCoChairman();
+  bool decides = Guild().IsChaitmenOrCoChairman();
   object->At("Child/BtnYes")->SetActive(decides);
   object->At("Child/BtnNo")->SetActive(decides);
   Name->text = CellData->Name;

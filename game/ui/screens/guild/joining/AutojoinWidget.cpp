@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Panel.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/design/ParseNumber.h"
 #include "game/net/requests/AssociationRequests.h"
@@ -62,14 +63,14 @@ void AutojoinWidget::OnSetupView() {
   Tick(LvBox, false);
   Tick(HomePointBox, false);
   viewTransform->At<TButtonEnabler>("Save")->enableButton = false;
-  GuildScreens::Guild().AutoApproveChangedAt.Skip(1).Subscribe([this] { SetValue(); }).EndWith(this);
-  NetworkHelper::SendAssociationAutoApproveQueryReq(GuildScreens::Guild().AssociationId());
+  Guild().AutoApproveChangedAt.Skip(1).Subscribe([this] { SetValue(); }).EndWith(this);
+  NetworkHelper::SendAssociationAutoApproveQueryReq(Guild().AssociationId());
 }
 
 void AutojoinWidget::OnUpdateView() { GuildScreens::HideWithMembership(*this); }
 
 void AutojoinWidget::SetValue() {
-  const Kivra::AssociationAutoApproveQueryNoti& conditions = *GuildScreens::Guild().AutoApproveQueryNoti;
+  const Kivra::AssociationAutoApproveQueryNoti& conditions = *Guild().AutoApproveQueryNoti;
   PeopleSet->SetQuietly(std::to_string(conditions.MinLevel()));
   ProsperitySet->SetQuietly(std::to_string(conditions.MinBoom()));
   Tick(LvBox, conditions.LevelAllowed());
@@ -85,9 +86,9 @@ void AutojoinWidget::OnClickHomePoint() { Tick(HomePointBox, !IsTicked(HomePoint
 
 void AutojoinWidget::SaveClick() {
   if (!IsExpanded() || !isKnown_) return;
-  NetworkHelper::SendAssociationAutoApproveEditReq(
-      GuildScreens::Guild().AssociationId(), ReadCondition(*PeopleSet, kLowestLevel),
-      ReadCondition(*ProsperitySet, kFewestPoints), IsTicked(LvBox), IsTicked(HomePointBox));
+  NetworkHelper::SendAssociationAutoApproveEditReq(Guild().AssociationId(), ReadCondition(*PeopleSet, kLowestLevel),
+                                                   ReadCondition(*ProsperitySet, kFewestPoints), IsTicked(LvBox),
+                                                   IsTicked(HomePointBox));
   Hide();
 }
 

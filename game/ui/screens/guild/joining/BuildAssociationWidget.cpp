@@ -52,7 +52,7 @@ std::string FoundingCurrency() {
   return row ? row->Value() : std::string();
 }
 
-int FoundingPrice() { return BlueprintStorage::Instance().GetConstantInt(ConstantType::AssociationConsumeCoinNumber); }
+int FoundingPrice() { return ConstantOf(ConstantType::AssociationConsumeCoinNumber); }
 
 bool CanPayForGuild() {
   const AvatarMoneyData& money = *Me().Money;
@@ -87,10 +87,10 @@ void BuildAssociationWidget::Start() {
 void BuildAssociationWidget::OnSetupView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
 
 void BuildAssociationWidget::OnUpdateView() {
-  GuildScreens::Guild()
+  Guild()
       .MembershipChangedAt.Skip(1)
       .Subscribe([] {
-        if (GuildScreens::Guild().IsJoinAssoiac()) GuildCreateWidget::Open(GuildResult::CreatSuccess);
+        if (Guild().IsJoinAssoiac()) GuildCreateWidget::Open(GuildResult::CreatSuccess);
       })
       .EndWith(whileShown);
 }

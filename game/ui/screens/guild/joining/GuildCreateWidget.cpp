@@ -1,6 +1,7 @@
 #include "game/ui/screens/guild/joining/GuildCreateWidget.h"
 
 #include "engine/scene/Declare.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -26,8 +27,8 @@ void GuildCreateWidget::ShowType(GuildResult result) {
   bool isFounder = result == GuildResult::CreatSuccess;
   GuildScreens::Write(viewTransform.Get(), "Txt",
                       StringUtil::GetUIString(isFounder ? "Alliance_Create_02" : "Alliance_Join_02"));
-  GuildScreens::Write(viewTransform.Get(), "signTxt", GuildScreens::Guild().AssociationBag->Sign());
-  GuildScreens::ShowEmblem(viewTransform.Get(), "Img", GuildScreens::Guild().AssociationBag->SignIcon());
+  GuildScreens::Write(viewTransform.Get(), "signTxt", Guild().AssociationBag->Sign());
+  GuildScreens::ShowEmblem(viewTransform.Get(), "Img", Guild().AssociationBag->SignIcon());
 }
 
 void GuildCreateWidget::OnClickClose() {

@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/controls/Toggle.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/foundation/Debug.h"
 #include "game/net/requests/AssociationRequests.h"
@@ -30,7 +31,6 @@ static const engine::Declares<GuildAnthMangeWidget, PopupBaseType1> declaredGuil
       type.Operation("OnNavigateBack", &GuildAnthMangeWidget::OnClickClose);
     });
 
-using GuildScreens::Guild;
 using Kivra::AssociationGrade;
 
 namespace {

@@ -40,7 +40,7 @@ void GuildManagerWidget::Start() {
 
 void GuildManagerWidget::OnUpdateView() {
   GuildScreens::HideWithMembership(*this);
-  bool isChairman = GuildScreens::Guild().AssociationGrade() == Kivra::AssociationGrade::Chairman;
+  bool isChairman = Guild().AssociationGrade() == Kivra::AssociationGrade::Chairman;
   viewTransform->At("Grid/BtnQuit")->SetActive(!isChairman);
   viewTransform->At("Grid/BtnDissolve")->SetActive(isChairman);
   viewTransform->At<engine::Grid>("Grid")->Reposition();
@@ -70,12 +70,11 @@ void GuildManagerWidget::Ask(std::string_view question, Core::Action<> onYes) {
 }
 
 void GuildManagerWidget::OnClickDissolve() {
-  Ask("Alliance_Ranking_14",
-      [id = GuildScreens::Guild().AssociationId()] { NetworkHelper::SendAssociationDissolveReq(id); });
+  Ask("Alliance_Ranking_14", [id = Guild().AssociationId()] { NetworkHelper::SendAssociationDissolveReq(id); });
 }
 
 void GuildManagerWidget::OnClickQuit() {
-  Ask("Alliance_Desc_42", [id = GuildScreens::Guild().AssociationId()] {
+  Ask("Alliance_Desc_42", [id = Guild().AssociationId()] {
     NetworkHelper::SendAssociationQuitReq(id, DataManager::Instance().MyAvatarID);
   });
 }

@@ -4,6 +4,7 @@
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Button.h"
+#include "game/data/DataManager.h"
 #include "game/data/chat/NameRules.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/net/requests/AssociationRequests.h"
@@ -25,7 +26,7 @@ static const engine::Declares<GuildNameWidget, PopupBaseTooltip> declaredGuildNa
     });
 
 static std::shared_ptr<Kivra::AssociationInfo> AnnouncingGuild() {
-  const auto& detail = GuildScreens::Guild().AssociaDetail;
+  const auto& detail = Guild().AssociaDetail;
   return detail ? detail->AssociationInfo() : nullptr;
 }
 
@@ -73,11 +74,10 @@ void GuildNameWidget::OnClickOK() {
   if (auto fault = DataHelper::FaultOfText(text); !fault.empty()) {
     return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, fault);
   }
-  NetworkHelper::SendAssociationAnnouncementReq(GuildScreens::Guild().AssociationId(), text,
-                                                [text, former = guild->Announcement()] {
-                                                  auto current = AnnouncingGuild();
-                                                  if (current && current->Announcement() == text) Announce(former);
-                                                });
+  NetworkHelper::SendAssociationAnnouncementReq(Guild().AssociationId(), text, [text, former = guild->Announcement()] {
+    auto current = AnnouncingGuild();
+    if (current && current->Announcement() == text) Announce(former);
+  });
   Announce(text);
   Hide();
 }

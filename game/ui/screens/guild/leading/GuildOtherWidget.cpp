@@ -2,6 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -23,8 +24,6 @@ static const engine::Declares<GuildOtherWidget, PopupBaseType1> declaredGuildOth
       type.Operation("OnClickClose", &GuildOtherWidget::OnClickClose);
       type.Operation("OnNavigateBack", &GuildOtherWidget::OnClickClose);
     });
-
-using GuildScreens::Guild;
 
 void GuildOtherWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewOption::Default); }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/text/StringUtil.h"
@@ -29,8 +30,6 @@ static const engine::Declares<LRBuffWidget, PopupBaseType1> declaredLRBuffWidget
 });
 static const engine::Declares<LRSlot> declaredLRSlot("LRSlot",
                                                      [](auto& type) { type.Field("texture", &LRSlot::texture); });
-
-using GuildScreens::Guild;
 
 static void ShowPercent(engine::Label& label, double percent) {
   constexpr engine::Color kNone{121 / 255.0f, 109 / 255.0f, 110 / 255.0f, 1},

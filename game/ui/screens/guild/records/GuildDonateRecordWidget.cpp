@@ -4,6 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/Label.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
@@ -46,7 +47,6 @@ static const engine::Declares<GuildDonateRecordWidget, PopupBaseType1> declaredG
     });
 
 using engine::DateTime;
-using GuildScreens::Guild;
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
+#include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -15,8 +16,6 @@ static const engine::Declares<IntegralListWidget, PopupBaseType1> declaredIntegr
       type.Operation("OnNavigateBack", &IntegralListWidget::CloseBtnClick);
     });
 static const engine::Declares<IntegralSlot, UIReuseScrollViewCell> declaredIntegralSlot("IntegralSlot");
-
-using GuildScreens::Guild;
 
 void IntegralListWidget::Open() {
   NetworkHelper::AssociationMemberScoreQuery(Guild().AssociationId());

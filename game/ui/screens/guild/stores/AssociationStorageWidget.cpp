@@ -49,7 +49,6 @@ static const engine::Declares<AssociationStorageWidget, PopupBaseType1> declared
       type.Operation("OnNavigateBack", &AssociationStorageWidget::OnClickClose);
     });
 
-using GuildScreens::Guild;
 using Kivra::AssociationPermission;
 
 void AssociationStorageWidget::Open() {

@@ -31,8 +31,6 @@ static const engine::Declares<FetchWidget, PopupBaseType1> declaredFetchWidget("
   type.Operation("OnNavigateBack", &FetchWidget::OnClickClose);
 });
 
-using GuildScreens::Guild;
-
 void FetchWidget::Open(std::shared_ptr<AssStorageItemData> goods) {
   WidgetManager::Instance().Show<FetchWidget>([&](FetchWidget* popUp) { popUp->data = goods; });
 }

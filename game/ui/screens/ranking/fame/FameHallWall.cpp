@@ -76,7 +76,7 @@ static void Remove(engine::SceneObject* bubble) {
 }
 
 void FameHallWall::FameHallAddComment(std::int64_t writerId, const std::string& text) {
-  int most = BlueprintStorage::Instance().GetConstantInt(ConstantType::FameHallCommentMax);
+  int most = ConstantOf(ConstantType::FameHallCommentMax);
   if (panel->ChildCount() > 0 && panel->ChildCount() >= most) Remove(panel->FirstChild());
   auto* bubble = engine::SceneObject::Instantiate(commentSlot->Root(), panel.Get());
   bubble->SetName(std::to_string(commentDepth_));
@@ -96,8 +96,7 @@ void FameHallWall::RemoveAllComment() {
 
 // By the device's clock, which may have been set back since.
 static TimeSpan CoolDownLeft() {
-  auto whole =
-      TimeSpan::FromSeconds(BlueprintStorage::Instance().GetConstantInt(ConstantType::FameHallCommentAddCoolTimeSec));
+  auto whole = TimeSpan::FromSeconds(ConstantOf(ConstantType::FameHallCommentAddCoolTimeSec));
   TimeSpan left =
       DataManager::Instance().Local->GetTime(PlayerLocalData::Key::Timestamp_FameComment) - engine::Clock::UtcNow();
   return left > whole ? TimeSpan::FromSeconds(-1) : left;
