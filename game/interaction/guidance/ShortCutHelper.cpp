@@ -240,8 +240,9 @@ bool Crop(std::int32_t cropRefID, bool dryRun) {
 bool Ranch(std::int32_t ranchRefID) {
   auto best = BestOf(Data().Ranches, [=](const RanchData& ranch) -> Priority {
     bool isFinished = ranch.RanchState == Kivra::RanchState::Normal;
-    if (isFinished || !IsOfKind(ranch.RanchRef, ranchRefID) || !IsWithinReach(ranch.TownRefID)) return {};
-    return Rank(false, ranch.TownRefID);
+    if (!IsOfKind(ranch.RanchRef, ranchRefID) || !IsWithinReach(ranch.TownRefID)) return {};
+    if (isFinished && ranchRefID > 0) return {};
+    return Rank(isFinished, ranch.TownRefID);
   });
   return LeadTo<RanchManager>(best, &RanchData::RanchID, false, FocusAndSelect);
 }

@@ -18,7 +18,7 @@ bool Tree(std::int32_t treeRefID, bool dryRun);
 bool Farm(bool dryRun);
 bool UiFarm(bool dryRun);
 bool Crop(std::int32_t cropRefID, bool dryRun);
-// One that is being built: whoever wants another has no use for those that stand.
+// Of a kind, one that is being built: whoever wants another has no use for those that stand. With 0, any.
 bool Ranch(std::int32_t ranchRefID);
 bool Livestock(std::int32_t livestockRefID, bool dryRun);
 // To where one more can be bought, or to its ranch in the catalogue.

@@ -95,6 +95,14 @@ TEST_F(Guidance, GoThereLeadsToTheHenHouseThatIsMissing) {
   }
 }
 
+// As the missions do for what animals give.
+TEST_F(Guidance, TheWayToAnyRanchLeadsToOneThatStands) {
+  Arrive();
+  EXPECT_TRUE(ShortCutHelper::DoShortCut(Way::Ranch, 0));
+  Pass(2);
+  EXPECT_EQ(Selected().Type(), IdentifierType::Ranch);
+}
+
 TEST_F(GuidanceIndoors, GoTherePointsAtTheDoor) {
   Arrive(R"({"Player": {"MainQuest": {"MainQuestRef": 20000, "State": "Opened", "Value1": 1}},
       "Town": {"RanchList": []}})");
