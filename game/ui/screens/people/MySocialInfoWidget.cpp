@@ -86,14 +86,13 @@ static const engine::Declares<MySocialInfoWidget, ProfileWidget> declaredMySocia
     });
 
 static DataManager& Data() { return DataManager::Instance(); }
-static MyAvatarData& Myself() { return Me(); }
 
 // Where the player may change what is written here.
 static bool IsAmongOwn() { return Data().IsInMyTown() || Data().IsInAllianceTown(); }
 
 void MySocialInfoWidget::OnSetupView() {
   ProfileWidget::OnSetupView();
-  auto& changes = Myself().Equipment->EquipmentChangedAt;
+  auto& changes = Me().Equipment->EquipmentChangedAt;
   changes.Subscribe([this] { ShowEquipment(); }).EndWhenDisabled(this);
   changes.Skip(1).Subscribe([this] { isOutdated_ = true; }).EndWhenDisabled(this);
   socialInfoView->At<TDoubleClickButton>("Guild/clanIcon")->SetEnabled(!Data().IsInAllianceTown());
@@ -122,7 +121,7 @@ void MySocialInfoWidget::ShowBaseInfo() {
   CountGreeting();
   socialInfoView->At<engine::Label>("Name")->text = preview.Nickname();
 
-  std::int32_t exp = Myself().Stat->Exp(), maxExp = Myself().Stat->MaxExp;
+  std::int32_t exp = Me().Stat->Exp(), maxExp = Me().Stat->MaxExp;
   bool hasExp = exp > 0 && maxExp > 0;
   auto* bar = socialInfoView->At<engine::ProgressBar>("Exp");
   bar->SetValue(hasExp ? std::min(static_cast<float>(exp) / static_cast<float>(maxExp), 1.0f) : 0);
@@ -147,7 +146,7 @@ void MySocialInfoWidget::ShowGuild() const {
 void MySocialInfoWidget::ShowCounters() const {
   const auto& limits = BlueprintStorage::Const;
   auto outOf = [](std::int32_t count, std::int32_t most) { return fmt::format("{}/{}", count, most); };
-  MyAvatarData& me = Myself();
+  MyAvatarData& me = Me();
   auto water = me.UpdateWaterBucket();
   auto paper = me.UpdateLetterPaper();
   auto feed = me.UpdateAquariumFeed();
@@ -182,7 +181,7 @@ void MySocialInfoWidget::ShowPet() const {
 }
 
 std::shared_ptr<ElfPetData> MySocialInfoWidget::FindElf() const {
-  return Myself().GetElfPetByFollowTarget(ElfPetFollowTarget::Player, 0);
+  return Me().GetElfPetByFollowTarget(ElfPetFollowTarget::Player, 0);
 }
 
 void MySocialInfoWidget::OnClickSelectElfPet() {
@@ -205,9 +204,9 @@ void MySocialInfoWidget::OnClickClanIcon() {
 // What the player wears.
 
 void MySocialInfoWidget::ShowEquipment() {
-  Worn worn = Myself().Equipment->GetMyEquipments();
+  Worn worn = Me().Equipment->GetMyEquipments();
   // What came with the looks is no equipment of the player's, but everybody sees it.
-  for (const auto& piece : ClothesOf(Myself().Appearence->GetAvatarOutfit())) {
+  for (const auto& piece : ClothesOf(Me().Appearence->GetAvatarOutfit())) {
     auto isSame = [&](const auto& each) { return each->Data->Ref() == piece->Data->Ref(); };
     if (std::ranges::none_of(worn, isSame)) worn.push_back(piece);
   }
