@@ -14,13 +14,13 @@ constexpr int kWhole = 10'000, kMostTimeSaved = 9'000;
 // All that a skill does: how much that is, or else how likely. Each level of whoever has it adds to it.
 void AddSkill(Design& design, Json& gains, int skill, int level = 1, int land = 0,
               engine::DateTime until = Now().AddDays(3650)) {
-  if (skill == 0) return;
-  const Json& row = design.Row("SkillV2", skill);
-  for (int id : row["Effects"]) {
+  const Json* row = design.Find("SkillV2", skill);
+  if (!row) return;  // none, or one that is no more, which keeps nobody out of their town
+  for (int id : row->at("Effects")) {
     const Json& effect = design.Row("SkillV2Effect", id);
     int value = Number(effect, Number(effect, "Prob") < kWhole ? "Prob" : "EffectValue");
     gains.push_back({{"ID", id},
-                     {"EffectValue", value + Number(row, "LevelValue") * (level - 1)},
+                     {"EffectValue", value + Number(*row, "LevelValue") * (level - 1)},
                      {"SkillId", skill},
                      {"EndTime", until},
                      {"TownRefList", land == 0 ? Json::array() : Json::array({land})}});

@@ -23,6 +23,8 @@ class SandboxGains : public PlayTest {
 TEST_F(SandboxGains, LetWorkBeDoneSooner) {
   constexpr const char* kRank = R"({"EquityChangeBase": {"EquityID": 3, "ExpireAt": "now+01:00:00"}})";
   constexpr const char* kElf = R"({"ElfList": [{"Id": 1, "Level": 3, "Skills": [2001, 2002], "FollowLead": true}]})";
+  // Of a town that was kept: nobody can do that any more.
+  constexpr const char* kOldElf = R"({"ElfList": [{"Id": 1, "Level": 3, "Skills": [9], "FollowLead": true}]})";
   struct {
     const char *Player, *Land;
     double Wheat, Feed;  // five minutes each
@@ -32,7 +34,8 @@ TEST_F(SandboxGains, LetWorkBeDoneSooner) {
                {"{}", R"({"Rarity": "R"})", 292, 292},
                {"{}", R"({"Rarity": "LR", "Resource-Center": "Sunny", "Resource-Left": "Ore"})", 210, 210},
                {kRank, "{}", 300, 285},
-               {kElf, "{}", 282, 282}};
+               {kElf, "{}", 282, 282},
+               {kOldElf, "{}", 300, 300}};
   for (const auto& c : cases) {
     SCOPED_TRACE(std::string(c.Player) + c.Land);
     Json patch = {{"Player", Json::parse(c.Player)}};
