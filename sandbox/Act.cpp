@@ -166,7 +166,7 @@ void Act::Tell(const std::string& change, const Json& values) {
 }
 
 void Act::Show(const std::string& change, const Json& values) {
-  if (answer_ || Servers.Sessions.Of(Me).Town == TownId) Tell(change, values);
+  if (Servers.Sessions.Of(Me).Town == TownId) Tell(change, values);
   if (FindNotificationOf(change)) NotifyOfChange(To::Others, change, values);
 }
 

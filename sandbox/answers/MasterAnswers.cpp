@@ -238,10 +238,10 @@ void AddHiring(Answers& answers) {
     act.Answer["masterInfo"] = master;
   });
   answers.On("MasterRecoveryReq", [](Act& act) {
+    if (!act.IsAtHome()) MakeUpForChores(act.Servers, act.Me, Now());  // or their last ones would be lost
     const Json masters = List(act.Bag, "AvatarMasterList");
     for (const Json& master : masters) {
-      // What they have done while the player is away is booked first, on coming home.
-      if (IsHired(master) || (!act.IsAtHome() && IsWorking(master))) continue;
+      if (IsHired(master)) continue;
       ActAndTell(act.Servers, act.Me, "MasterRecoveryChangeNotice",
                  [&](Act& leaving) { return Dismiss(leaving, master["MasterId"]); });
     }

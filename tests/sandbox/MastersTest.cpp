@@ -89,4 +89,16 @@ TEST_F(SandboxMasters, WorkThroughTheNightUntilStrengthSeedsOrHireEnd) {
   EXPECT_EQ(plots, wren.State["TownBag"]["FarmList"]);
 }
 
+TEST_F(SandboxMasters, LeaveWhenTheirHireEndsWhereverThePlayerIs) {
+  Client wren = SendAllToWork(R"({"2": {"ReadyForWork": true, "expireTimer": "now+00:02:00"}})");
+  wren.Ask("TSAccountByeReq");
+  wren = Enter(kGuest, kMarlow);
+  wren.TakeNews();
+  Pass(121);
+  EXPECT_EQ(wren.Ask("MasterRecoveryReq")["AvatarMasterList"].size(), 2u);
+  for (const Json& news : wren.TakeNews()) {
+    EXPECT_FALSE(news["Fields"].contains("FarmChangeList")) << "of the fields at home, in Marlow's town";
+  }
+}
+
 }  // namespace
