@@ -165,7 +165,7 @@ void AddArrivalAnswers(Answers& answers) {
         ack.SetResult(Result::Success);
         CareForTowns(caller.Servers, *caller.Player);
         // The workers of one who is away have gone on.
-        if (Player* owner = world.FindPlayer(townId); owner && !caller.Servers.Sessions.IsOnline(*owner)) {
+        if (Player* owner = world.FindPlayer(townId); owner && caller.Servers.Sessions.Of(*owner).Town != townId) {
           MakeUpForChores(caller.Servers, *owner, Now());
         }
         TurnEvents(world, *caller.Player);
