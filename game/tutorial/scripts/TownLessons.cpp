@@ -298,8 +298,10 @@ class T_GardenPartyInfo final : public Lesson {
 class T_OpenInvitationCodeWidget final : public Lesson {
  public:
   engine::Routine Play() override {
-    co_yield BackToTown();
-    UIManager::Instance().ChangeToGUIView(InvitationCodeWidget::kID, GUIViewOption::Default);
+    if (Me().CanBandInvitationCode) {  // or somebody has been named already
+      co_yield BackToTown();
+      UIManager::Instance().ChangeToGUIView(InvitationCodeWidget::kID, GUIViewOption::Default);
+    }
     co_yield Close();
   }
 };

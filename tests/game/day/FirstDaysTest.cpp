@@ -220,6 +220,12 @@ TEST_F(FirstDays, LeaveTheFeedInTheMixerWithoutRoom) {
   ExpectFree();
 }
 
+TEST_F(FirstDays, DoNotAskTwiceWhoInvitedThePlayer) {
+  EnterAfter(RoadShop, R"("CanBandInvitationCode": false, "AvatarLevel": {"Level": 5, "RewardLevel": 5})");
+  WaitUntil([] { return IsOver(OpenInvitationCodeWidget); }, 60);
+  EXPECT_FALSE(Find("InvitationCodeWidget"));
+}
+
 // Two crystals are for the feed. Those for the milk are a gift.
 TEST_F(FirstDays, EndWithMilk) {
   EnterAfter(OpenInvitationCodeWidget, R"("AvatarLevel": {"Level": 6, "Exp": 365, "RewardLevel": 6},
