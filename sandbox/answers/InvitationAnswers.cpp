@@ -9,10 +9,11 @@ void AddInvitationAnswers(Answers& answers) {
   answers.On("AvatarCompleteTutorialReq", [](Act& act) {
     act.Bag["TutorialFinishTime"] = Now();
     std::string code = act.World.Operators["InvitationCode"];
-    SendMail(act, act.Me,
-             {{"MailRef", 0},
-              {"Title", "From Marlow"},
-              {"Message", "Has anybody asked who invited you? It was me! My code is " + code + "."}});
+    SendMail(
+        act, act.Me,
+        {{"MailRef", 0},
+         {"Title", "From Marlow"},
+         {"Message", "It was me who invited you! Touch the ticket above the town, and tell them my code: " + code}});
   });
   answers.On("InvitationBindReq", [](Act& act) {
     if (!act.Bag["CanBandInvitationCode"]) act.Refuse("BindFail");
