@@ -49,6 +49,8 @@ void ExpenditureItemSlot::Show(std::shared_ptr<engine::Texture> icon, std::int64
   Icon->texture = std::move(icon);
   CostCurrent->text = std::to_string(current);
   CostConsumed->text = std::to_string(after);
+  // Nobody can be left with less than nothing.
+  for (auto part : {"Next", "After"}) object->At(part)->SetActive(after >= 0);
 }
 
 void RouletteConfirmationWidget::Start() {
