@@ -14,9 +14,8 @@
 #include <string>
 #include <variant>
 
-class MyAvatarData;
-class StartedGame;
 class PlayerCharacter;
+class StartedGame;
 class TownData;
 namespace engine {
 class Component;
