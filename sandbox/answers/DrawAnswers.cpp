@@ -1,7 +1,7 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
-#include "sandbox/rules/Turns.h"
+#include "sandbox/rules/Today.h"
 
 #include <algorithm>
 #include <string>
@@ -9,38 +9,13 @@
 namespace sandbox {
 namespace {
 
-constexpr int kTicketForDraws = 4000, kTenCards = 10, kDaysOfSale = 2;
+constexpr int kTicketForDraws = 4000, kTenCards = 10;
 
 engine::DateTime NextFreeCard(const std::string& pause) {
   engine::DateTime today = Now().Date();
   if (pause == "Week") return today.AddDays(7);
   if (pause == "Month") return today.AddMonths(1);
   return pause == "Year" ? today.AddMonths(12) : today.AddDays(1);
-}
-
-// Bags go, sales begin and end, and cards are free again.
-Json& RefreshBags(Act& act) {
-  Json& bags = act.Bag["GachaNewChangeList"];
-  if (!bags.is_array()) bags = Json::array();
-  std::erase_if(bags.get_ref<Json::array_t&>(),
-                [](const Json& bag) { return bag.contains("TakedownTime") && Date(bag, "TakedownTime") <= Now(); });
-  for (Json& bag : bags) {
-    if (bag.contains("GachaNewFreeTimeRecord") && Date(bag["GachaNewFreeTimeRecord"], "NextTime") <= Now()) {
-      bag["IsFree"] = true;
-    }
-    int turns = Number(act.Design.Row("CardBag", Number(bag, "ID")), "LimitPullCount");
-    // With each day a wheel that turns only so often is launched anew.
-    if (turns > 0 && Date(bag, "LaunchTime") < Now().Date()) {
-      bag.update({{"Amount", turns}, {"LaunchTime", Now().Date()}});
-    }
-    bag["Status"] = false;
-    for (Json& sale : act.World.State["Seasons"]["GachaSales"]) {
-      BeginAnew(sale);
-      if (Number(sale, "ID") != Number(bag, "ID") || Date(sale, "EndAt").AddDays(-kDaysOfSale) > Now()) continue;
-      bag.update({{"Status", true}, {"Discount", sale.at("Discount")}});
-    }
-  }
-  return bags;
 }
 
 // Ten cards cost less than ten times one, and less again right after ten others.

@@ -2,12 +2,12 @@
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Displays.h"
 #include "sandbox/rules/Mails.h"
+#include "sandbox/rules/Today.h"
 
 namespace sandbox {
 namespace {
 
 constexpr int kMinutesBetweenMails = 10;
-constexpr int kTreasureBoxMinutes = 60;
 
 }  // namespace
 
@@ -32,18 +32,8 @@ void AddRefreshAnswers(Answers& answers) {
   });
 
   answers.On("TreasureBoxNewReq", [](Act& act) {
-    Json& box = act.Bag["TreasureBoxNew"];
-    if (box.is_object() && Date(box, "NextAt") <= Now()) {
-      engine::DateTime end = Now().AddMinutes(kTreasureBoxMinutes);
-      if (Date(box, "CreateAt").Date() != Now().Date()) box["DailyOpenCount"] = 0;
-      box.update({{"State", "Closed"},
-                  {"ClaimedState", "Unclaimed"},
-                  {"OpenNumber", 0},
-                  {"CreateAt", Now()},
-                  {"ExpirationAt", end},
-                  {"NextAt", end}});
-    }
-    act.Answer["TreasureBoxNew"] = box;
+    BringTreasureBox(act);
+    act.Answer["TreasureBoxNew"] = act.Bag["TreasureBoxNew"];
   });
 }
 

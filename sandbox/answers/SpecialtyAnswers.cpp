@@ -3,6 +3,7 @@
 #include "sandbox/rules/People.h"
 #include "sandbox/rules/Placing.h"
 #include "sandbox/rules/Shares.h"
+#include "sandbox/rules/Today.h"
 
 namespace sandbox {
 namespace {
@@ -55,11 +56,11 @@ void LetNeighbourAcceptHand(Act& act) {
 }
 
 void UseHand(Act& act) {
-  Json& hands = act.Bag["HandInfo"];
-  Json stock = {{"HandCount", Number(hands, "HandCount")}, {"HandLastUpdateAt", Date(hands, "LastUpdateAt")}};
-  UseRefilling(act, stock, "Hand", act.Design.Constant("SpecialtyMakerHandCountMax"),
-               act.Design.Constant("SpecialtyMakerHandCoolTimeMinute"));
-  act.Answer["HandInfo"] = hands = {{"HandCount", stock["HandCount"]}, {"LastUpdateAt", stock["HandLastUpdateAt"]}};
+  Json& hands = RestHands(act);
+  int count = Number(hands, "HandCount");
+  if (count <= 0) act.Refuse("UnderflowSpecialtyMakerHandCount");
+  hands["HandCount"] = count - 1;
+  act.Answer["HandInfo"] = hands;
 }
 
 void LendHand(Act& act) {

@@ -293,13 +293,19 @@ void GiveContents(Act& act, const Json& row) {
   each("Equipment", [&](const Json& item) { GiveClothes(act, item); });
 }
 
+void Refill(Json& stock, const std::string& count, const std::string& date, int most, int minutes) {
+  engine::DateTime since = Date(stock, date);
+  int grown = static_cast<int>(std::clamp<double>((Now() - since).TotalMinutes() / std::max(minutes, 1), 0, most));
+  int held = std::min(Number(stock, count) + grown, most);
+  stock[count] = held;
+  stock[date] = held == most ? Now() : since.AddMinutes(grown * minutes);
+}
+
 void UseRefilling(Act& act, Json& stock, const std::string& name, int most, int minutes) {
-  engine::DateTime since = Date(stock, name + "LastUpdateAt");
-  int grown = static_cast<int>(std::min<double>((Now() - since).TotalMinutes() / std::max(minutes, 1), most));
-  int count = std::min(Number(stock, name + "Count") + grown, most);
+  Refill(stock, name + "Count", name + "LastUpdateAt", most, minutes);
+  int count = Number(stock, name + "Count");
   if (count <= 0) act.Refuse("UnderflowWaterBucket UnderflowFishFeed UnderflowToken UnderflowSpecialtyMakerHandCount");
   stock[name + "Count"] = count - 1;
-  stock[name + "LastUpdateAt"] = count == most ? Now() : since.AddMinutes(grown * minutes);
 }
 
 void UseToken(Act& act, const std::string& type) {

@@ -57,7 +57,9 @@ void TellOfWear(Act& act, const std::string& change, const Json& piece);
 void GiveFragments(Act& act, int ref, int count);
 void GainFame(Act& act, int points);
 
-// One of what comes back with time: a bucket of water, a token. The fields are NAMECount and NAMELastUpdateAt.
+// What comes back with time, in a field each for how many there are and since when, is as full as it is by now.
+void Refill(Json& stock, const std::string& count, const std::string& date, int most, int minutes);
+// One of it: a bucket of water, a token. The fields are NAMECount and NAMELastUpdateAt.
 void UseRefilling(Act& act, Json& stock, const std::string& name, int most, int minutes);
 void UseToken(Act& act, const std::string& type);
 // What new land and buildings ask for: the points of the town and of its rooms together.

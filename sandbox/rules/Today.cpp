@@ -1,5 +1,6 @@
 #include "sandbox/rules/Today.h"
 
+#include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
 #include "sandbox/rules/Turns.h"
 
@@ -11,9 +12,22 @@ namespace {
 // So many goods the store has for a day, and so often they can be changed.
 constexpr int kGoods = 6, kChanges = 3;
 
+// Who has no token of a kind yet begins with all of them: clients take it for none.
+void BringTokens(Act& act) {
+  for (auto& [key, row] : act.Design.Rows("Token")) {
+    Json& tokens = act.Bag["TokenList"];
+    if (Find(tokens, "TokenType", row["Type"])) continue;
+    tokens.push_back({{"TokenType", row["Type"]}, {"TokenCount", row["MaxQty"]}, {"TokenLastUpdateAt", Now()}});
+  }
+}
+
 }  // namespace
 
 void BeginDay(Act& act) {
+  if (act.Bag.contains("HandInfo")) RestHands(act);
+  BringTokens(act);
+  BringTreasureBox(act);
+  RefreshBags(act);
   if (act.Bag.contains("AvatarSpecialBoardOrder")) SpecialOrdersOfToday(act);
   if (act.Bag.contains("BattleTicketInfo")) PassOfToday(act);
   if (act.Bag.contains("CurrencyShopInfo")) BringGoodsOfToday(act);
@@ -54,6 +68,54 @@ void ChangeGoodsOfToday(Act& act) {
     shelves.push_back(goods);
   }
   act.Bag["CurrencyShopInfo"]["CurrencyShopStuff"] = shelves;
+}
+
+Json& RestHands(Act& act) {
+  Json& hands = act.Bag["HandInfo"];
+  Refill(hands, "HandCount", "LastUpdateAt", act.Design.Constant("SpecialtyMakerHandCountMax"),
+         act.Design.Constant("SpecialtyMakerHandCoolTimeMinute"));
+  return hands;
+}
+
+void BringTreasureBox(Act& act) {
+  constexpr int kMinutes = 60;
+  if (!act.Bag.contains("TreasureBoxNew")) return;
+  Json& box = act.Bag["TreasureBoxNew"];
+  if (!box.is_object() || Date(box, "NextAt") > Now()) return;
+  engine::DateTime end = Now().AddMinutes(kMinutes);
+  if (Date(box, "CreateAt").Date() != Now().Date()) box["DailyOpenCount"] = 0;
+  box.update({{"State", "Closed"},
+              {"ClaimedState", "Unclaimed"},
+              {"OpenNumber", 0},
+              {"CreateAt", Now()},
+              {"ExpirationAt", end},
+              {"NextAt", end}});
+}
+
+Json& RefreshBags(Act& act) {
+  constexpr int kDaysOfSale = 2;
+  Json& bags = act.Bag["GachaNewChangeList"];
+  if (!bags.is_array()) bags = Json::array();
+  std::erase_if(bags.get_ref<Json::array_t&>(),
+                [](const Json& bag) { return bag.contains("TakedownTime") && Date(bag, "TakedownTime") <= Now(); });
+  for (Json& bag : bags) {
+    if (bag.contains("GachaNewFreeTimeRecord") && Date(bag["GachaNewFreeTimeRecord"], "NextTime") <= Now()) {
+      bag["IsFree"] = true;
+    }
+    const Json* row = act.Design.Find("CardBag", Number(bag, "ID"));
+    int turns = row ? Number(*row, "LimitPullCount") : 0;
+    // With each day a wheel that turns only so often is launched anew.
+    if (turns > 0 && Date(bag, "LaunchTime") < Now().Date()) {
+      bag.update({{"Amount", turns}, {"LaunchTime", Now().Date()}});
+    }
+    bag["Status"] = false;
+    for (Json& sale : act.World.State["Seasons"]["GachaSales"]) {
+      BeginAnew(sale);
+      if (Number(sale, "ID") != Number(bag, "ID") || Date(sale, "EndAt").AddDays(-kDaysOfSale) > Now()) continue;
+      bag.update({{"Status", true}, {"Discount", sale.at("Discount")}});
+    }
+  }
+  return bags;
 }
 
 }  // namespace sandbox

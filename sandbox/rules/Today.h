@@ -17,4 +17,11 @@ bool BringGoodsOfToday(Act& act);
 // The player wants others still.
 void ChangeGoodsOfToday(Act& act);
 
+// Those that the player lends at friends' makers. Clients lend none while they know of none.
+Json& RestHands(Act& act);
+// The next one, if its time has come. Clients ask for it only when they are there at that moment.
+void BringTreasureBox(Act& act);
+// Bags go, sales begin and end, cards are free and wheels turn again.
+Json& RefreshBags(Act& act);
+
 }  // namespace sandbox

@@ -147,8 +147,8 @@ TEST_F(Makers, AVisitorIsPointedOnlyAtOneThatWouldTakeTheirHand) {
   EXPECT_FALSE(IsTipShown(TipIconType::SpecialtyMaker));
 }
 
-TEST_F(Makers, AHandThatIsLentIsAcceptedAndSeesTheProduct) {
-  EnterAt(kBeforePress, R"({"Player": {"HandInfo": {"HandCount": 1, "LastUpdateAt": "now"}}})");
+TEST_F(Makers, AHandThatHasComeBackIsLentAcceptedAndSeesTheProduct) {
+  EnterAt(kBeforePress, R"({"Player": {"HandInfo": {"HandCount": 0, "LastUpdateAt": "now-01:10:00"}}})");
   VisitNeighbourAt(kBeforePress);
   EXPECT_TRUE(Find("FieldDeco_PA00_SocialClick01/Child"));
   Picture("hand-wanted");
