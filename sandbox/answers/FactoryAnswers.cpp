@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <map>
 
 namespace sandbox {
 namespace {
@@ -32,11 +33,8 @@ engine::DateTime StartOf(const Json& factory, engine::DateTime finishAt = engine
 }
 
 // Gives the product a number and its place at the end of the queue.
-Json Enqueue(Act& act, Json& factory, Json product, int no) {
-  int seconds = Number(act.Design.Row("FactoryRecipe", product["ItemRef"]), "ProcessTime");
-  product.update({{"ProductNo", no},
-                  {"FinishAt", StartOf(factory) + TimeFor(act, {"Factory", factory}, seconds)},
-                  {"State", "WaitOrComplete"}});
+Json Enqueue(Json& factory, Json product, int no, engine::TimeSpan time) {
+  product.update({{"ProductNo", no}, {"FinishAt", StartOf(factory) + time}, {"State", "WaitOrComplete"}});
   return factory["ProductList"].emplace_back(product);
 }
 
@@ -95,7 +93,7 @@ void CollectAll(Act& act, const Json& wishes) {
   GiveWhatFits(act, more);
 }
 
-// What is finished keeps its place, and so does what is being made if it stays first; otherwise it begins anew. The
+// What is finished keeps its place, and so does what is being made if it stays first; otherwise it goes on later. The
 // screen sorts by number, so the rest gets new ones.
 void Reorder(Act& act) {
   Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
@@ -104,13 +102,17 @@ void Reorder(Act& act) {
   int next = NextNumber(queue, "ProductNo");
   auto begun = std::find_if(queue.begin(), queue.end(), [](auto& one) { return Date(one, "FinishAt") > Now(); });
   if (begun == queue.end()) act.Refuse("BadReorderState");
+  std::map<int, engine::TimeSpan> times;  // what each still takes
+  for (const Json& one : queue) {
+    times[Number(one, "ProductNo")] = Date(one, "FinishAt") - StartOf(factory, Date(one, "FinishAt"));
+  }
   Json order = act.AskedList("ProductNoList");
   if (!order.empty() && order[0] == begun->at("ProductNo")) ++begun;
   waiting.insert(waiting.end(), begun, queue.end());
   queue.erase(begun, queue.end());
   for (int no : order) {
     if (Find(queue, "ProductNo", no)) continue;
-    added.push_back(Enqueue(act, factory, act.Item(waiting, "ProductNo", no), next++));
+    added.push_back(Enqueue(factory, act.Item(waiting, "ProductNo", no), next++, times[no]));
     removed.push_back(no);
     Erase(waiting, "ProductNo", no);
   }
@@ -230,7 +232,8 @@ void AddFactoryAnswers(Answers& answers) {
       act.Refuse("OverflowQueue");
     }
     TakeAll(act, MaterialsOf(recipe));
-    Json product = Enqueue(act, factory, {{"ItemRef", act.Asked("ItemRef")}}, NextNumber(queue, "ProductNo"));
+    engine::TimeSpan time = TimeFor(act, {"Factory", factory}, Number(recipe, "ProcessTime"));
+    Json product = Enqueue(factory, {{"ItemRef", act.Asked("ItemRef")}}, NextNumber(queue, "ProductNo"), time);
     act.Show("FactoryProductChangeAdd", {{"FactoryNo", factory["FactoryNo"]}, {"Product", product}});
     CountDeed(act, "FactoryProductAdd", act.Asked("ItemRef"));
   });

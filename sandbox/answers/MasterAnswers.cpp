@@ -5,6 +5,7 @@
 #include "sandbox/rules/Masters.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace sandbox {
 namespace {
@@ -18,26 +19,33 @@ Json& AskedMaster(Act& act, const Json& asked, const std::string& field = "Maste
 
 Json& MasterRooms(Act& act) { return act.Bag["MasterWorkSlotChangeBase"]["MasterWorkSlotDetailList"]; }
 
-// What a master brings counts as the player's own harvest. Its trade may have changed since.
-std::string HarvestOf(Act& act, int stuff) {
-  if (act.Design.Find("Crop", stuff)) return "FarmCropCollect";
-  if (act.Design.Find("FactoryRecipe", stuff)) return "FactoryProductCollect";
-  auto bears = [stuff](const auto& tree) { return Number(tree.second, "FruitID") == stuff; };
-  return std::ranges::any_of(act.Design.Rows("Tree"), bears) ? "TreeFruitCollect" : "LivestockProductCollect";
+// What a master brings counts as the player's own harvest, of which each brings so much. Its trade may have changed
+// since.
+std::pair<std::string, int> HarvestOf(Act& act, int stuff) {
+  if (const Json* crop = act.Design.Find("Crop", stuff)) return {"FarmCropCollect", Number(*crop, "FruitQty")};
+  if (const Json* recipe = act.Design.Find("FactoryRecipe", stuff)) {
+    return {"FactoryProductCollect", Number(*recipe, "Quantity")};
+  }
+  for (auto& [ref, tree] : act.Design.Rows("Tree")) {
+    if (Number(tree, "FruitID") == stuff) return {"TreeFruitCollect", Number(tree, "Quantity")};
+  }
+  return {"LivestockProductCollect", 1};
 }
 
 // Those items, or all when none is named, as far as the stores have room. Gives the bag as it is then.
-Json EmptyBag(Act& act, Json& master, const Json& items) {
+Json EmptyBag(Act& act, Json& master, const Json& items, bool mustFit = true) {
   if (!master.contains("WorkInfo")) return Json::object();
   Json& store = master["WorkInfo"]["WorkStore"];
   Json bag = store.is_object() ? store.value("ReapItemDic", Json::object()) : Json::object(), left = Json::object();
   for (auto& [key, count] : bag.items()) {
     int stuff = std::stoi(key);
     bool isWanted = items.empty() || std::ranges::count(items, Json(stuff)) > 0;
-    int taken = isWanted ? std::min(count.get<int>(), RoomFor(act, stuff)) : 0;
+    int room = mustFit ? RoomFor(act, stuff) : count.get<int>();
+    int taken = isWanted ? std::min(count.get<int>(), room) : 0;
     if (taken > 0) {
-      Harvest(act, stuff, taken);
-      CountDeed(act, HarvestOf(act, stuff), stuff, taken);
+      auto [deed, yield] = HarvestOf(act, stuff);
+      Harvest(act, stuff, taken, std::max(taken / std::max(yield, 1), 1));
+      CountDeed(act, deed, stuff, taken);
     }
     if (taken < count) left[key] = count.get<int>() - taken;
   }
@@ -205,9 +213,11 @@ void PayForHire(Act& act, Json& master) {
   master["expireTimer"] = std::max(Now(), Date(master, "expireTimer")).AddSeconds(seconds);
 }
 
-// It leaves its bag, its room, its elf and what it was given to wear.
+// It leaves its bag, its room, its elf and what it was given to wear. Nobody was asked to make room before.
 bool Dismiss(Act& act, const Json& id) {
-  MoveOut(act, *Find(act.Bag["AvatarMasterList"], "MasterId", id));
+  Json& master = *Find(act.Bag["AvatarMasterList"], "MasterId", id);
+  EmptyBag(act, master, Json::array(), false);
+  MoveOut(act, master);
   for (Json& elf : act.Bag["ElfList"]) {
     if (Number(elf, "MasterId") != id) continue;
     elf["MasterId"] = 0;

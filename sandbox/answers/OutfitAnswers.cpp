@@ -101,15 +101,21 @@ void BuyBeauty(Act& act) {
   const Json worn = act.Bag["Outfit"];
   TakeFeatures(act);
   int hearts = 0, crystals = 0;
+  auto isOwned = [&](int ref) { return IsListed(List(act.Bag, "OutfitBeautyBoughtList"), ref); };
+  auto own = [&](int ref) {
+    act.Bag["OutfitBeautyBoughtList"].push_back(ref);
+    act.Answer["NewBoughtList"].push_back(ref);
+  };
   for (const char* part : {"HairRef", "FaceRef"}) {
-    int ref = act.Asked(part);
-    if (ref == Number(worn, part) || IsListed(List(act.Bag, "OutfitBeautyBoughtList"), ref)) continue;
+    int ref = act.Asked(part), before = Number(worn, part);
+    if (ref == before) continue;
+    if (!isOwned(before)) own(before);  // what one came with costs nothing later either
+    if (isOwned(ref)) continue;
     const Json& row = act.Row("Equipment", ref);
     act.RequireLevel(Number(row, "LevLimit"));
     hearts += Number(row, "DisplayShopHeart");
     crystals += Number(row, "DisplayShopCrystal");
-    act.Bag["OutfitBeautyBoughtList"].push_back(ref);
-    act.Answer["NewBoughtList"].push_back(ref);
+    own(ref);
   }
   for (std::string color : {"HairColor", "SkinColor"}) {
     int ref = act.Asked(color + "Ref");

@@ -141,7 +141,9 @@ void UpgradeMaker(Act& act) {
   const Json& next = RefitMaker(act, maker, FindSpecialty(act, row, grade + 1, 1));
   if (next.contains("MaterialTicket"))
     Take(act, Goods::Ticket, next["MaterialTicket"]["ItemRef"], next["MaterialTicket"]["Count"]);
+  engine::DateTime finishAt = Date(maker, "FinishAt");  // what is in it is not begun anew
   maker.update(NewProduction(next));
+  maker["FinishAt"] = std::min(finishAt, Date(maker, "FinishAt"));
   act.Show("SpecialtyMakerChangeGrade", maker);
 }
 

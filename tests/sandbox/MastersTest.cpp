@@ -101,4 +101,19 @@ TEST_F(SandboxMasters, LeaveWhenTheirHireEndsWhereverThePlayerIs) {
   }
 }
 
+TEST_F(SandboxMasters, HandOverAllWhenTheirHireEndsEvenIntoAFullStore) {
+  Begin({.Situation = "Village", .Patch = R"({"Player": {"AvatarMasterList": {"2": {
+             "expireTimer": "now-00:00:01", "WorkInfo": {"WorkStore": {"ReapItemDic": {"20101": 500}}}}}}})"});
+  Client wren = Enter();
+  auto wheat = [&] {
+    const Json* item = sandbox::Find(wren.State["AvatarBag"]["Silo"]["SiloItemList"], "SiloItemRef", 20101);
+    return item ? sandbox::Number(*item, "SiloItemCount") : 0;
+  };
+  int before = wheat();
+  wren.Ask("MasterRecoveryReq");
+  wren.Ask("TSAccountByeReq");
+  wren = Enter();
+  EXPECT_EQ(wheat(), before + 500);
+}
+
 }  // namespace

@@ -69,7 +69,8 @@ engine::DateTime TimedOrder::ExpireAt() const {
   return Time ? Time->TimeOrder->ExpireAt() : Willow->WillowOrder->ExpireAt();
 }
 
-bool TimedOrder::IsExpired() const { return ExpireAt() < ServerNow(); }
+// The reward for one that was filled in time waits.
+bool TimedOrder::IsExpired() const { return ExpireAt() < ServerNow() && !(IsAccepted() && !HasOpenBox()); }
 
 std::int32_t TimedOrder::RemainExtendCount() const {
   return Time ? Time->TimeOrder->RemainExtendCount() : Willow->WillowOrder->RemainExtendCount();

@@ -100,6 +100,7 @@ TEST_F(Orders, ATimeOrderRunsOutIsExtendedAndFilled) {
   WaitForScreen("Quest Reward Widget");
   Touch("Quest Reward Widget/Close");
   WaitUntilFree();
+  Skip(10 * 60);  // the time is over, and the reward waits
   Touch("Slots/TimeOrder/Icon");
   WaitForScreen("Quest Reward Widget");
   EXPECT_EQ(TextOf("Grid/Fame/Value"), "10");
