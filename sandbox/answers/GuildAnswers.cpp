@@ -168,10 +168,30 @@ void ComeToApply(Act& act, int guildId) {
   }
 }
 
+// Whether the guild's conditions open the door by themselves.
+bool IsLetInAtOnce(const Json& guild, int level, int boom) {
+  const Json& rule = guild["AutoApprove"];
+  bool asksLevel = rule.value("LevelAllowed", false), asksBoom = rule.value("BoomAllowed", false);
+  return (asksLevel || asksBoom) && (!asksLevel || level >= Number(rule, "MinLevel")) &&
+         (!asksBoom || boom >= Number(rule, "MinBoom"));
+}
+
+// All who wait and for whom they do. Gives those.
+Json AdmitUnasked(Act& act, Json& guild) {
+  Json admitted = Json::array();
+  for (const Json& one : ShowPeople(act, guild, "Applicants")) {
+    if (IsFull(act, guild) || !IsLetInAtOnce(guild, Number(one, "LevelPoint"), Number(one, "BoomPoint"))) continue;
+    admitted.push_back(Admit(act, guild, KeyOf(act.World, one["AvatarId"].get<std::int64_t>())));
+  }
+  return admitted;
+}
+
 void LetFolkApply(Act& act) {
   std::string key = act.Request["Key"];
   Json* guild = FindGuild(act.World, act.Asked("AssociationId"));
-  if (guild && !GuildOf(act.World, key)) (*guild)["Applicants"][key] = {{"CreateAt", Now()}};
+  if (!guild || GuildOf(act.World, key)) return;
+  (*guild)["Applicants"][key] = {{"CreateAt", Now()}};
+  AdmitUnasked(act, *guild);
 }
 
 void FoundGuild(Act& act) {
@@ -201,14 +221,6 @@ bool MustWait(Act& act) {
   if (end <= Now()) return false;
   act.Conclude("AssociationApplyNoti").update({{"Result", "AssociationApplyTimeError"}, {"ExpiredApplyTime", end}});
   return true;
-}
-
-// Whether the guild's conditions open the door by themselves.
-bool IsLetInAtOnce(const Json& guild, int level, int boom) {
-  const Json& rule = guild["AutoApprove"];
-  bool asksLevel = rule.value("LevelAllowed", false), asksBoom = rule.value("BoomAllowed", false);
-  return (asksLevel || asksBoom) && (!asksLevel || level >= Number(rule, "MinLevel")) &&
-         (!asksBoom || boom >= Number(rule, "MinBoom"));
 }
 
 // Whoever has ever played its chairman decides for themselves.
@@ -288,10 +300,7 @@ void AddGuildJoiningAnswers(Answers& answers) {
   answers.On("AssociationAutoApproveEditReq", [](Act& act) {
     Json &guild = OwnGuild(act, "Apply"), &news = act.Conclude("AssociationAutoApproveEditNoti");
     guild["AutoApprove"] = act.Request;
-    for (const Json& one : ShowPeople(act, guild, "Applicants")) {
-      if (IsFull(act, guild) || !IsLetInAtOnce(guild, Number(one, "LevelPoint"), Number(one, "BoomPoint"))) continue;
-      news["ApplyAvatars"].push_back(Admit(act, guild, KeyOf(act.World, one["AvatarId"].get<std::int64_t>())));
-    }
+    news["ApplyAvatars"] = AdmitUnasked(act, guild);
   });
   answers.On("AssociationQuitReq", [](Act& act) {
     Json& guild = OwnGuild(act);

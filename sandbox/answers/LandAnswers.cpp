@@ -1,3 +1,4 @@
+#include "sandbox/rules/Lands.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Placing.h"
 
@@ -36,6 +37,7 @@ void BuildLandmark(Act& act) {
 }  // namespace
 
 void AddLandAnswers(Answers& answers) {
+  answers.Later("WeatherTurns", TurnWeather);
   answers.On("TownSelectReq", SelectLands);
   answers.On("LandmarkUpgradeReq", BuildLandmark);
 }

@@ -2,6 +2,7 @@
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
+#include "sandbox/rules/People.h"
 #include "sandbox/rules/PondContest.h"
 
 #include <algorithm>
@@ -15,6 +16,31 @@ Json& RunningContest(Act& act) {
   return act.Town["PondFishingContest"];
 }
 
+Json NewContest(Act& act, const Json& host) {
+  engine::DateTime closes = Now().AddMinutes(act.Design.Constant("PondFishingPlayTimeMinute"));
+  return {{"WillCloseAt", closes},
+          {"WillNextOpenAt", closes.AddMinutes(act.Design.Constant("PondFishingWaitTimeMinute"))},
+          {"WillRewardExpireAt", closes.AddMinutes(act.Design.Constant("PondFishingRewardExpireMinute"))},
+          {"PlayerList", Json::array({NewAngler(host)})}};
+}
+
+// Nothing when there is no reward for the player in that town, or no longer.
+Json* AnglerToReward(Act& act, Json& town) {
+  Json contest = ContestOf(town);
+  if (Now() < Date(contest, "WillCloseAt")) act.Refuse("NotClosed");
+  if (Now() >= Date(contest, "WillRewardExpireAt")) return nullptr;
+  Json* angler = Find(town["PondFishingContest"]["PlayerList"], "PlayerId", act.Me.Id());
+  return angler && Number(*angler, "Rank") > 0 && !angler->value("Rewarded", false) ? angler : nullptr;
+}
+
+// The neighbour has one whenever somebody looks for it, as long as nobody has come to play him.
+void LetNeighbourOpenContest(Act& act) {
+  Player& neighbour = NeighbourOf(act);
+  if (HasPerson(neighbour) || Now() < Date(ContestOf(neighbour.Town), "WillNextOpenAt")) return;
+  if (AnglerToReward(act, neighbour.Town)) return;  // which would be gone with a new contest
+  neighbour.Town["PondFishingContest"] = NewContest(act, Person(act.World, KeyOf(act.World, neighbour)));
+}
+
 void EndPlayAtPond(Act& act) {
   Json& contest = RunningContest(act);
   if (act.Asked("TicketRef") != 0) Take(act, Goods::Ticket, act.Asked("TicketRef"), 1);
@@ -24,15 +50,6 @@ void EndPlayAtPond(Act& act) {
               "No such fish was hooked");
   if (!Find(contest["PlayerList"], "PlayerId", act.Me.Id()) && !act.IsAtHome()) act.Refuse("NotJoined");
   LandCarp(act, PlayerAtPond(act), size);
-}
-
-// Nothing when there is no reward for the player, or no longer.
-Json* AnglerToReward(Act& act) {
-  Json contest = ContestOf(act.Town);
-  if (Now() < Date(contest, "WillCloseAt")) act.Refuse("NotClosed");
-  if (Now() >= Date(contest, "WillRewardExpireAt")) return nullptr;
-  Json* angler = Find(act.Town["PondFishingContest"]["PlayerList"], "PlayerId", act.Me.Id());
-  return angler && Number(*angler, "Rank") > 0 && !angler->value("Rewarded", false) ? angler : nullptr;
 }
 
 void BuyPondToken(Act& act) {
@@ -51,6 +68,7 @@ void BuyPondToken(Act& act) {
 
 void AddPondContestAnswers(Answers& answers) {
   answers.On("PondFishingContestPaperReq", [](Act& act) {
+    LetNeighbourOpenContest(act);
     for (Player& host : act.World.Players) {
       engine::DateTime closes = Date(ContestOf(host.Town), "WillCloseAt");
       if (host.Id() == act.Me.Id() || closes <= Now()) continue;
@@ -66,14 +84,10 @@ void AddPondContestAnswers(Answers& answers) {
     Json last = ContestOf(act.Home());
     if (Now() < Date(last, "WillCloseAt")) act.Refuse("AlreadyOpened");
     if (Now() < Date(last, "WillNextOpenAt")) act.Refuse("Waiting");
-    engine::DateTime closes = Now().AddMinutes(act.Design.Constant("PondFishingPlayTimeMinute"));
-    act.Town["PondFishingContest"] = {
-        {"WillCloseAt", closes},
-        {"WillNextOpenAt", closes.AddMinutes(act.Design.Constant("PondFishingWaitTimeMinute"))},
-        {"WillRewardExpireAt", closes.AddMinutes(act.Design.Constant("PondFishingRewardExpireMinute"))},
-        {"PlayerList", Json::array({NewAngler(PlayerAtPond(act))})}};
+    act.Town["PondFishingContest"] = NewContest(act, PlayerAtPond(act));
     act.Show("PondFishingContestChangeAdd", act.Town["PondFishingContest"]);
     CountDeed(act, "PondFishingContestOpen", 0);
+    CountDeed(act, "PondFishingContestJoin", 0);
     LetRivalsFish(act);
   });
 
@@ -99,7 +113,7 @@ void AddPondContestAnswers(Answers& answers) {
   answers.On("PondFishingPlayEndReq", EndPlayAtPond);
 
   answers.On("PondFishingContestRewardInfoReq", [](Act& act) {
-    const Json* angler = AnglerToReward(act);
+    const Json* angler = AnglerToReward(act, act.Town);
     if (!angler) return;
     int rank = Number(*angler, "Rank");
     act.Answer["Reward"] = {{"Rank", rank},
@@ -108,7 +122,7 @@ void AddPondContestAnswers(Answers& answers) {
   });
 
   answers.On("PondFishingContestRewardCollectReq", [](Act& act) {
-    Json* angler = AnglerToReward(act);
+    Json* angler = AnglerToReward(act, act.Town);
     if (!angler) act.Refuse("BadReward");
     (*angler)["Rewarded"] = true;
     GainFame(act, Number(*angler, "RewardFame"));

@@ -3,6 +3,7 @@
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/Turns.h"
 
 #include <fmt/format.h>
 
@@ -32,8 +33,10 @@ void AddTipAnswers(Answers& answers) {
     act.Answer["notices"] = notices;
   });
 
-  // A deed of which only the client knows, such as looking into the chat.
-  answers.On("DailyMissionActionReq", [](Act& act) { CountForMissions(act, act.Request["DailyMissionAction"]); });
+  // A deed of which only the client knows: looking into the chat, for which the days count.
+  answers.On("DailyMissionActionReq", [](Act& act) {
+    if (NoteDay(act.Me.Account["ChatDay"])) CountForMissions(act, act.Request["DailyMissionAction"]);
+  });
 
   answers.On("LetterPaperAddNowReq", [](Act& act) {
     Json& paper = act.Bag["LetterPaperInfo"];

@@ -4,17 +4,26 @@
 #include "sandbox/Sandbox.h"
 #include "sandbox/rules/People.h"
 
+#include <algorithm>
+
 namespace sandbox {
+
+static constexpr const char* kWeatherTurns = "WeatherTurns";
 
 void PlanWeather(Act& act) {
   int seconds = Number(act.World.Operators, "WeatherSeconds");
   if (seconds <= 0 || !act.Bag.contains("GoldenSeed")) return;
-  act.After(seconds, [](Act& later) {
-    Json& seed = later.Bag["GoldenSeed"];
-    seed["WeatherType"] = seed["WeatherType"] == "Clear" ? "Rainy" : "Clear";
-    later.Notify(Act::To::Me, "Blueprint.GoldenSeedChangeWeatherNoti", {{"GoldenSeed", seed}});
-    PlanWeather(later);
+  bool isPlanned = std::ranges::any_of(act.World.State["Debts"], [&](const Json& debt) {
+    return debt["Deed"] == kWeatherTurns && debt["Creditor"] == act.Me.Id();
   });
+  if (!isPlanned) act.Owe(seconds, kWeatherTurns);
+}
+
+void TurnWeather(Act& act) {
+  Json& seed = act.Bag["GoldenSeed"];
+  seed["WeatherType"] = seed["WeatherType"] == "Clear" ? "Rainy" : "Clear";
+  act.Notify(Act::To::Me, "Blueprint.GoldenSeedChangeWeatherNoti", {{"GoldenSeed", seed}});
+  if (act.Servers.Sessions.IsOnline(act.Me)) PlanWeather(act);
 }
 
 void PlanNeighboursLandChange(Act& act) {

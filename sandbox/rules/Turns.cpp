@@ -141,7 +141,11 @@ void CareForTowns(Operators& servers, Player& visitor) {
     town = next;
   };
   Player& neighbour = world.Players[1];
-  if (!HasPerson(neighbour)) renew(neighbour.Id(), neighbour.Town, world.Read("NeighbourTown"));
+  if (!HasPerson(neighbour)) {
+    Json next = world.Read("NeighbourTown");
+    next["PondFishingContest"] = {{"WillNextOpenAt", Now()}};  // he has had one before
+    renew(neighbour.Id(), neighbour.Town, next);
+  }
   renew(World::kNpcTown, world.State["NpcTown"], world.Read("NpcTown"));
   for (auto& [key, town] : world.State["Society"]["Towns"].items()) {
     renew(Person(world, key)["AvatarId"], town, nullptr);  // and is as new for the next who comes

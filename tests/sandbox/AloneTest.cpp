@@ -12,6 +12,17 @@ class Alone : public PlayTest {
   }
 };
 
+TEST_F(Alone, TheWeatherTurnsAlsoForWhoComesForShortVisits) {
+  Begin({.Patch = R"({"Operators": {"WeatherSeconds": 900}})"});
+  for (const char* weather : {"Clear", "Rainy", "Clear"}) {
+    Client wren = EnterHome();
+    EXPECT_EQ(wren.State["AvatarBag"]["GoldenSeed"]["WeatherType"], weather);
+    Pass(600);
+    wren.Ask("TSAccountByeReq");
+    Pass(600);
+  }
+}
+
 TEST_F(Alone, WhatIsUsedUpIsThereAgainTheNextDay) {
   Begin({.Patch = R"({"Player": {"HandInfo": {"HandCount": 0, "LastUpdateAt": "now"}},
                       "Events": {"GachaNewChangeList": {"ID=1003": {"Amount": 0}}}})"});
@@ -20,6 +31,26 @@ TEST_F(Alone, WhatIsUsedUpIsThereAgainTheNextDay) {
   EXPECT_EQ(bag["HandInfo"]["HandCount"], 5);
   EXPECT_EQ(sandbox::Find(bag["GachaNewChangeList"], "ID", 1003)->at("Amount"), 5);
   EXPECT_GT(sandbox::Date(bag["TreasureBoxNew"], "ExpirationAt"), sandbox::Now());
+}
+
+TEST_F(Alone, TheNeighbourFillsABoxOfTheBoat) {
+  Begin();
+  Client wren = EnterHome();
+  ASSERT_EQ(wren.Ask("BoatBoxNeedHelpReq", R"({"BoatRef": 1, "BoxNo": 2})")["Result"], "Success");
+  Pass(30);
+  EXPECT_EQ(wren.Ask("BoatBoxHelpCloseReq", R"({"BoatRef": 1, "BoxNo": 2})")["Result"], "Success");
+}
+
+TEST_F(Alone, TheNeighbourHasAFishingContest) {
+  Begin();
+  Client wren = EnterHome();
+  EXPECT_TRUE(sandbox::List(wren.Ask("PondFishingContestPaperReq"), "PaperItemList").empty());
+  Pass(3600);
+  EXPECT_EQ(wren.Ask("PondFishingContestPaperReq")["PaperItemList"][0]["TownId"], kMarlow);
+  wren.Ask("TSAccountByeReq");
+  wren = Enter(kGuest, kMarlow);
+  wren.Ask("TownLoadFinishedReq");
+  EXPECT_EQ(wren.Ask("PondFishingContestJoinReq")["Result"], "Success");
 }
 
 }  // namespace

@@ -15,6 +15,7 @@ class SandboxTricks : public PlayTest {};
 TEST_F(SandboxCompany, MeetsInOneTownAndHelps) {
   Begin();
   Client host = Enter();
+  host.Ask("BoatBoxNeedHelpReq", R"({"BoatRef": 1, "BoxNo": 4})");
   {
     Client guest = Enter(kFriend, kWren);
     ExpectHolds(guest.State, R"({"AvatarBag/Nickname": "Marlow",
