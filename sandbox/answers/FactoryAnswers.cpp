@@ -180,6 +180,10 @@ void AddHelpOfPets(Answers& answers) {
 // All factories of a kind look alike.
 void ApplySkin(Act& act) {
   Json& skins = act.Home()["FactorySkinList"];
+  const Json* row = act.Design.Find("FactorySkin", act.Asked("SkinRef"));
+  if (row && row->value("Default", false) && !Find(skins, "SkinRef", act.Asked("SkinRef"))) {
+    skins.push_back({{"SkinRef", act.Asked("SkinRef")}, {"Apply", false}});
+  }
   act.Item(skins, "SkinRef", act.Asked("SkinRef"));
   auto factoryOf = [&](const Json& skin) { return Number(act.Design.Row("FactorySkin", skin["SkinRef"]), "Factory"); };
   for (Json& skin : skins) {

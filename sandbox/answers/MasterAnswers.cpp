@@ -195,7 +195,7 @@ void AddMeals(Answers& answers) {
 Json MasterForHire(Act& act) {
   Json candidates = act.World.Read("Masters");
   int id = NextNumber(act.Bag["AvatarMasterList"], "MasterId");
-  Json master = candidates.at(static_cast<std::size_t>(id) % candidates.size());
+  Json master = candidates.at(act.Me.Account.value("NextMaster", static_cast<std::size_t>(id)) % candidates.size());
   master.update({{"MasterId", id}, {"AvatarId", act.Me.Id()}, {"masterType", "MasterHire"}, {"Level", 1}});
   master.update({{"Vit", RarityOf(act, master)["MaxVit"]}, {"LastRefreshVitAt", Now()}});
   return master;
@@ -239,6 +239,7 @@ void AddHiring(Answers& answers) {
     Json master = MasterForHire(act);
     PayForHire(act, master);
     act.Bag["AvatarMasterList"].push_back(master);
+    act.Me.Account["NextMaster"] = act.Me.Account.value("NextMaster", Number(master, "MasterId")) + 1;
     act.Answer["AvatarMasterList"] = act.Bag["AvatarMasterList"];
   });
   answers.On("MasteRenewReq", [](Act& act) {

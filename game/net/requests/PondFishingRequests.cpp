@@ -97,7 +97,16 @@ Context SendPondFishingContestRewardCollect() {
     JobHelper::Push(Jobs::ApplyPondFishingActionCue());
     Log(&EventLogManager::OnPondFishingContestRewardCollect, owner, rank, assets);
   };
-  return Tell<Kivra::PondFishingContestRewardCollectAck>(New<Kivra::PondFishingContestRewardCollectReq>(), onSuccess);
+  // It waits for an hour only.
+  auto isGone = [] {
+    EndPartInContest();
+    JobHelper::Push(Jobs::ApplyPondFishingActionCue());
+    Alert("PondFishing_Finished");
+  };
+  using enum Kivra::PondFishingContestResult;
+  return Tell<Kivra::PondFishingContestRewardCollectAck>(
+      New<Kivra::PondFishingContestRewardCollectReq>(), onSuccess,
+      Outcome().Catch(AlreadyRewardExpired, isGone).Catch(BadReward, isGone));
 }
 
 Context SendPondFishingTokenAdd(std::int32_t crystals) {

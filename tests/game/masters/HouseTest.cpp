@@ -220,6 +220,10 @@ TEST_F(MastersAtHome, ThePlayerIsAskedOrRefusedBeforeAnythingIsSent) {
   Press("Hire");
   PayWithCrystals();
   EXPECT_EQ(servers->CountOf("MasteHireReq"), 0) << "no crystal is left";
+  MasterHiringWidget::OpenToRenew(Worker(kQuill));
+  Pass(0.7);
+  PayWithCrystals();
+  EXPECT_EQ(servers->CountOf("MasteRenewReq"), 1) << "none for one who is hired, either";
 }
 
 TEST_F(MastersAtHome, ThePlayerEatsAndIsAskedBeforeWasting) {

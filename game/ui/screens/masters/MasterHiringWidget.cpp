@@ -196,10 +196,10 @@ bool MasterHiringWidget::Conclude() {
 
 void MasterHiringWidget::OnClickEgConfirmBtn() {
   if (!Conclude()) return;
-  if (!IsHiring) return RenewHire(ChosenTicket(), true, _currentSelectedIndex);
   auto price = CrystalPrice();
   if (!price) return;
   if (CanPayForHire(*price)) {
+    if (!IsHiring) return RenewHire(ChosenTicket(), true, _currentSelectedIndex);
     NetworkHelper::SendMasterHireReq(true, _currentSelectedIndex)->OnSuccess(ShowConclusion);
     return;
   }
