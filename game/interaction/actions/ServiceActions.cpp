@@ -7,6 +7,7 @@
 #include "game/data/town/production/ArtifactMixerData.h"
 #include "game/interaction/actions/ActionHelper.h"
 #include "game/interaction/actions/SiteActions.h"
+#include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/ArtifactMixerRequests.h"
 #include "game/text/StringUtil.h"
@@ -122,9 +123,10 @@ void TreasureBoxSelect::Touch(engine::SceneObject* target) {
 
 void ArtifactMixerSelect::Touch(engine::SceneObject* target) {
   auto mixer = ArtifactMixer::FindData();
-  if (!mixer) return;
   auto fill = [mixer](WidgetBase& screen) { screen.GetComponent<ArtifactMixerScreen>()->mixerData = mixer; };
-  if (IsInMyTown()) {
+  if (!mixer) {  // only the first land has one
+    if (IsInMyTown()) ShortCutHelper::UiMultiTown(ShortCutHelper::kFirstTown, false);
+  } else if (IsInMyTown()) {
     if (mixer->State == Kivra::ArtifactMixerState::Idle)
       OpenView(ArtifactMixerWidget::kID, GUIViewOption::Default, fill);
     if (mixer->State == Kivra::ArtifactMixerState::Processing)

@@ -167,6 +167,7 @@ std::optional<bool> LeadToShellfishWith(std::int32_t itemRefID, bool dryRun) {
 
 bool Stuff(std::int32_t itemRefID, bool dryRun) {
   if (!Data().IsOutdoor()) return false;
+  if (!Data().IsInMyTown()) return dryRun || PointHome();
   const BlueprintTables& designs = Designs();
   if (auto recipe = designs.FactoryRecipe->Item(itemRefID)) {
     std::int32_t factory = recipe->Factory();

@@ -20,10 +20,9 @@ void UIStateTownLeave::Enter() {
   }
   ClearScreen();
   DataManager& data = DataManager::Instance();
-  bool isHere = data.Town->ID == visitTownID_;
-  if (isHere && !isAlliance_) return SceneHelper::SwitchTown(activeTownRefID_, nullptr);
-  std::int32_t land = isHere ? -1 : activeTownRefID_;
-  std::int32_t alliance = isHere ? data.AssoicationData->AssociationId() : 0;
+  if (!isAlliance_ && data.Town->ID == visitTownID_) return SceneHelper::SwitchTown(activeTownRefID_, nullptr);
+  std::int32_t land = isAlliance_ ? -1 : activeTownRefID_;
+  std::int32_t alliance = isAlliance_ ? data.AssoicationData->AssociationId() : 0;
   GameFlow::VisitAnotherTown(std::make_shared<AuthCtxVisitTown>(visitTownID_, land, tryVisitHouse_, alliance, warpCtx_));
 }
 

@@ -112,7 +112,7 @@ class LongDay : public PlayedTown {
     EXPECT_EQ(Town().ID, Sandbox::kNeighbour);
     rest(2);
     Go(SceneHelper::LeaveTownToAllianceTown);
-    EXPECT_NE(Town().ID, Sandbox::kNeighbour);
+    EXPECT_TRUE(DataManager::Instance().IsInAllianceTown());
     rest(1);
     Go([] { SceneHelper::LeaveTown(Me().HomeTownID, 1); });
     EXPECT_TRUE(DataManager::Instance().IsInMyTown());

@@ -105,6 +105,7 @@ void GuildInfoWidget::ShowState(GuildState state) {
   buttons->SetActive(state == GuildState::Joined);
   if (state != GuildState::Joined) return;
   buttons->At("Close")->SetActive(true);
+  buttons->At("Go")->SetActive(!DataManager::Instance().IsInAllianceTown());
   buttons->GetComponent<engine::Grid>()->Reposition();
 }
 

@@ -24,6 +24,12 @@ bool IsPermitted(Kivra::Blueprint::PermitActionType action) {
   return Me().Level >= BlueprintStorage::Instance().GetActionPermitLevel(action);
 }
 
+bool RefuseAwayFromHome() {
+  if (DataManager::Instance().IsInMyTown()) return false;
+  WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_AvailableInMyTown");
+  return true;
+}
+
 bool Mark(engine::SceneObject* button, bool isNew) {
   button->At("New")->SetActive(isNew);
   return isNew;

@@ -14,6 +14,8 @@ bool HasData();
 bool IsInNpcTown();
 // The player has the level for it.
 bool IsPermitted(Kivra::Blueprint::PermitActionType action);
+// Says so, when something can be done in the player's own town only.
+bool RefuseAwayFromHome();
 // Shows or hides the red mark of a button.
 bool Mark(engine::SceneObject* button, bool isNew);
 void PlayMenuSound(bool opens);

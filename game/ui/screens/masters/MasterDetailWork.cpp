@@ -8,6 +8,7 @@
 #include "game/characters/masters/Master.h"
 #include "game/characters/masters/MasterManager.h"
 #include "game/core/GameManager.h"
+#include "game/data/DataManager.h"
 #include "game/data/people/MasterData.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/net/requests/MasterRequests.h"
@@ -107,7 +108,12 @@ void MasterDetailWidget::OnClickGoMaster() {
   if (!worker->IsWorking()) return;
   Hide();
   UIManager::Instance().ChangeToBasicState();
-  if (worker->GetManPosNoList(true).empty()) {
+  const DataManager& data = DataManager::Instance();
+  if (!data.IsInMyTown()) {
+    ShortCutHelper::PointHome();  // the guild's plots have the same numbers
+  } else if (!data.IsOutdoor()) {
+    ShortCutHelper::ShowArrowAtWarp(false);
+  } else if (worker->GetManPosNoList(true).empty()) {
     ShortCutHelper::UiMultiTown(0, false);
   } else if (MasterManager::Instance().IsActive(worker->MasterID())) {
     GameManager::Scene->CameraController->SetLookAtTarget(

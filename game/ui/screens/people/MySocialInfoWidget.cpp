@@ -185,7 +185,7 @@ std::shared_ptr<ElfPetData> MySocialInfoWidget::FindElf() const {
 }
 
 void MySocialInfoWidget::OnClickSelectElfPet() {
-  if (!Data().IsInMyTown()) return;
+  if (HUDSupport::RefuseAwayFromHome()) return;
   if (!HUDSupport::IsPermitted(PermitActionType::Elf)) {
     return WidgetManager::Instance().AlertWithString(AlertMessageType::Info,
                                                      StringUtil::GetUIString("ElfPet_SelectElfButNoUnlockTips"));
@@ -212,7 +212,7 @@ void MySocialInfoWidget::ShowEquipment() {
   }
   for (EquipmentSlot* slot : ShowWorn(worn)) {
     slot->onClickSlot = [](EquipmentSlot* touched) {
-      if (!Data().IsInMyTown()) return;
+      if (HUDSupport::RefuseAwayFromHome()) return;
       WidgetManager::Instance().Show<EquipmentSelectWidget>([&](EquipmentSelectWidget* choice) {
         choice->SelectSocket = touched->SlotSocket;
         choice->TargetOwner = Kivra::EquipOwner::Player;

@@ -20,6 +20,7 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/quests/QuestReward.h"
 #include "game/ui/screens/quests/QuestViews.h"
 #include "schema/design/Building.h"
@@ -132,12 +133,6 @@ std::string WithGoods(const std::string& description, const QuestData::Action& g
   return FillIn(description, {QuestViews::StuffName(goods.refId), std::to_string(goods.count)});
 }
 
-bool RefuseAwayFromHome() {
-  if (DataManager::Instance().IsInMyTown()) return false;
-  WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_AvailableInMyTown");
-  return true;
-}
-
 void GuideToAction(const QuestData& quest, int actionNo, const engine::Vector3& alertPlace) {
   using Kivra::Blueprint::QuestShortCutType;
   DataManager& data = DataManager::Instance();
@@ -226,11 +221,11 @@ void QuestInfoWidget::OnClickDone() {
   if (!IsExpanded()) return;
   auto quest = data;
   OnClickClose();
-  if (!RefuseAwayFromHome()) QuestManager::Instance().CloseQuest(quest);
+  if (!HUDSupport::RefuseAwayFromHome()) QuestManager::Instance().CloseQuest(quest);
 }
 
 void QuestInfoWidget::OnClickDrop() {
-  if (!IsExpanded() || RefuseAwayFromHome()) return;
+  if (!IsExpanded() || HUDSupport::RefuseAwayFromHome()) return;
   QuestViews::Ask(object, "Question_DropQuest", [this, questRef = data->refId] {
     OnClickClose();
     QuestManager::Instance().EventQuestRemove(questRef);

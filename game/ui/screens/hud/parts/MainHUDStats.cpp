@@ -32,7 +32,7 @@ void MainHUDStats::OnEnable() {
 void MainHUDStats::Update() {
   if (!HUDSupport::HasData() || HUDSupport::IsInNpcTown()) return;
   const MyAvatarData& me = Me();
-  if (DataManager::Instance().IsInMyTown() && (currentLevel != me.FXLevel || currentExp != me.Stat->FxExp)) {
+  if (GetExpTarget()->IsActiveSelf() && (currentLevel != me.FXLevel || currentExp != me.Stat->FxExp)) {
     UpdateExp(me.FXLevel, me.Stat->FxExp, me.Stat->FxMaxExp, true);
   }
   UpdateProsperityPoint();

@@ -104,7 +104,8 @@ void MainHUDSubMenu::UpdateView() {
 }
 
 void MainHUDSubMenu::UpdateViewInPosition() {
-  ShowSlots(DataManager::Instance().IsInMyTown());
+  DataManager& data = DataManager::Instance();
+  ShowSlots(data.IsInMyTown() || data.IsInAllianceTown());
   LayOutSlots();
 }
 
