@@ -19,13 +19,14 @@ const Json& GradeOfFish(Act& act, int fish, int grade) {
 
 // Better floats get larger fish.
 Json ChooseCatch(Act& act, const Json& floatRow) {
-  std::vector<const Json*> grades;
+  Json catches = Json::array();
   for (auto& [key, row] : act.Design.Rows("FishGrade")) {
-    bool livesHere = act.Row("Fish", row["FishID"])["Habitat"] == act.Request.value("Habitat", "River");
-    if (livesHere && Number(row, "Grade") <= Number(floatRow, "Grade") + 1) grades.push_back(&row);
+    if (act.Row("Fish", row["FishID"])["Habitat"] != act.Request.value("Habitat", "River")) continue;
+    catches.push_back(row);
+    catches.back()["Ratio"] = Number(floatRow, "FishGrade" + std::to_string(Number(row, "Grade")) + "Ratio");
   }
-  if (grades.empty()) act.Refuse("BadFloatFishRatio");
-  const Json& row = *grades[Draw(act, std::ssize(grades))];
+  if (catches.empty()) act.Refuse("BadFloatFishRatio");
+  const Json& row = DrawOne(act, catches, "Ratio");
   int size = DrawBetween(act, Number(row, "SizeMin"), Number(row, "SizeMax"));
   return {{"FishRef", row["FishID"]}, {"FishSize", size}, {"FishGrade", row["Grade"]}};
 }

@@ -139,6 +139,15 @@ void TellOfAcceptedTrade(Act& act, Player& owner, const std::string& trader) {
                   name + " has accepted your trade. What you have got for it waits at your stall.");
 }
 
+// Nobody gives more than they get, or whoever has a carrot could swap it for all there is.
+bool IsWorthIt(Act& act, const Json& offer) {
+  auto worth = [&](const char* ref, const char* count) {
+    const Json* row = act.Design.Find("Stuff", Number(offer, ref));
+    return row ? std::max(Number(*row, "Price"), 1) * Number(offer, count) : 0;
+  };
+  return worth("TradeItemRef", "TradeItemCount") <= worth("StuffRef", "Count");
+}
+
 void LetFolkAcceptTrade(Act& act) {
   Json* offer = Find(act.Town["RoadShop"]["RoadShopItemList"], "SlotNo", act.Asked("SlotNo"));
   if (!offer || IsSold(*offer) || offer->value("TraderId", Json()) != act.Request["TraderId"]) return;
@@ -148,6 +157,11 @@ void LetFolkAcceptTrade(Act& act) {
     if (act.Servers.Sessions.IsOnline(*player)) {
       return act.Owe(kSecondsToThinkOfATrade, "FolkAcceptTrade", act.Request);
     }
+  }
+  if (!IsWorthIt(act, *offer)) {
+    std::string name = Person(act.World, trader)["Nickname"];
+    return WriteAboutTrade(act, act.Me, "A trade with " + name,
+                           name + " would not give that much for it. Take it back, and ask for less!");
   }
   MarkSold(act, *offer, trader);
   TellOfAcceptedTrade(act, act.Me, trader);

@@ -19,7 +19,7 @@ class SandboxFolk : public PlayTest {
 
 TEST_F(SandboxFolk, AnswersWhoHasLeftTheTown) {
   const char* trade = R"({"SlotNo": 5, "StuffItemRef": 50001, "Count": 1, "TraderId": 1000000000024680000,
-                          "TradeItemRef": 50001, "TradeItemCount": 2})";
+                          "TradeItemRef": 50001, "TradeItemCount": 1})";
   auto askFolk = [&] {
     Client wren = Enter();
     EXPECT_EQ(wren.Ask("RoadShopItemTradeSellReq", trade)["Result"], "Success");

@@ -264,13 +264,13 @@ TEST_F(AtTheStall, AVisitorAcceptsATradeAndInHisTownThePlayerAcceptsHis) {
   WaitFor("Trade Widget");
   Pass(1);
   Touch("Rows/SellbyNpcSlot: 1x0");
-  Touch("Sell/Plus");
+  for (int i = 0; i < 9; i++) Touch("Sell/Plus");
   Touch("Right/Buy");
   Touch("Tabs/1");
   Pass(0.3);
   Picture("trade");
   Touch("Rows/SellbyNpcSlot: 1x0");
-  for (int i = 0; i < 3; i++) Touch("Buy/Plus");
+  Touch("Buy/Plus");
 
   // Whoever buys stamps meanwhile finds all as it was.
   std::string stamps = TextOf("Stamp/Count");
@@ -284,7 +284,7 @@ TEST_F(AtTheStall, AVisitorAcceptsATradeAndInHisTownThePlayerAcceptsHis) {
   Pass(1);
   Picture("trade-with-stamps");
   EXPECT_EQ(TextOf("Stamp/Count"), std::to_string(std::stoi(stamps) + 10));
-  EXPECT_EQ(TextOf("Right/Buy/Count"), "4");
+  EXPECT_EQ(TextOf("Right/Buy/Count"), "2");
   Touch("Buy/Minus");
   Touch("Buy/Plus");
 
@@ -297,8 +297,8 @@ TEST_F(AtTheStall, AVisitorAcceptsATradeAndInHisTownThePlayerAcceptsHis) {
   WaitForAnswer("RoadShopItemTradeSellReq");
   Pass(1);
   ASSERT_TRUE(Ware(3));
-  EXPECT_EQ(Ware(3)->Count(), 2);
-  EXPECT_EQ(Ware(3)->TradeItemCount(), 4);
+  EXPECT_EQ(Ware(3)->Count(), 10);
+  EXPECT_EQ(Ware(3)->TradeItemCount(), 2);
   auto wanted = Me().GetStuffCount(Ware(3)->TradeItemRef());
   std::int32_t wantedRef = Ware(3)->TradeItemRef();
 
@@ -314,7 +314,7 @@ TEST_F(AtTheStall, AVisitorAcceptsATradeAndInHisTownThePlayerAcceptsHis) {
   Tap(Slot(3));
   WaitForAnswer("RoadShopItemTradeCollectReq");
   Pass(2);
-  EXPECT_EQ(Me().GetStuffCount(wantedRef), wanted + 4);
+  EXPECT_EQ(Me().GetStuffCount(wantedRef), wanted + 2);
   Touch("RoadShop Widget/Close");
   Pass(1);
 
