@@ -14,6 +14,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -309,6 +310,9 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
 };
 
 // The player, from the sign-in on.
-inline MyAvatarData& Me() { return *DataManager::Instance().MyAvatar; }
+inline MyAvatarData& Me() {
+  if (const auto& player = DataManager::Instance().MyAvatar) return *player;
+  throw std::logic_error("Nobody has signed in");
+}
 // The player's guild, also while they are in none.
 inline AssoicationData& Guild() { return *DataManager::Instance().AssoicationData; }

@@ -2,6 +2,7 @@
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
 #include "game/data/HudNews.h"
+#include "game/data/chat/AssociationChatData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/foundation/Debug.h"
@@ -129,6 +130,7 @@ void OnApply(Kivra::AssociationApplyNoti& n) {
 void Leave(bool ofOwnAccord) {
   DataManager& data = DataManager::Instance();
   Guild().Leave();
+  data.AssociationChat->Clear();  // what was said there is not for the next one
   if (data.IsInAllianceTown()) {
     WidgetManager::Instance().Hide("Association/FetchWidget");
     SceneHelper::LeaveTown(data.MyAvatarID, false);

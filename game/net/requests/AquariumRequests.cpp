@@ -25,7 +25,7 @@ Context SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos
   request->SetMoneyPay(std::move(cost));
   auto onSuccess = [](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
-    Apply(ack.AquariumChangeList());
+    Apply(ack.AquariumChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnAquariumConstruct, ack.AquariumChangeList(), assets);
   };
   return Tell<Kivra::AquariumAddAck>(request, onSuccess, Outcome().Then(ackHandler));

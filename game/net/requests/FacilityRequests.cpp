@@ -13,7 +13,7 @@ Context SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos
   request->SetFacilityRef(facilityRefId);
   if (cost) request->SetMoneyPay(cost);
   auto onSuccess = [=](auto& ack) {
-    Apply(ack.FacilityChangeList(), ack.MoneyChangeList());
+    Apply(ack.FacilityChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnFacilityAdd, facilityRefId, ack.MoneyChangeList());
   };
   return Tell<Kivra::FacilityAddAck>(request, onSuccess, Outcome().Then(nextFun));

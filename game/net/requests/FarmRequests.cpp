@@ -41,7 +41,7 @@ Context SendFarmAdd(std::int32_t farmRefId, std::shared_ptr<Kivra::GrPos> pos, G
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
     StopMastersAtPlots(ack.FarmChangeList());
     Apply(ack.FarmChangeList(), true);
-    Apply(ack.AchievementChangeList());
+    Apply(ack.AchievementChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnFarmAdd, {assets, nonAssets});
   };
   return Tell<Kivra::FarmAddAck>(request, apply, Outcome().Then(nextFun));

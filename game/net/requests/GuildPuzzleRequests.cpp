@@ -49,6 +49,7 @@ Context SendAvatarGuildPuzzleTokenAdd(bool popupAdd) {
   return Ask<Kivra::AvatarGuildPuzzleTokenAddAck>(request, [=](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
     Apply(ack.AvatarGuildPuzzleChangeList(), popupAdd);
+    Apply(ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnGuildPuzzleTokenAdd, assets);
   });
 }

@@ -80,7 +80,11 @@ Context SendHeartBuy(std::int32_t heartShopRef, GOAction<>::Pointer ackHandler) 
   auto request = New<Kivra::HeartBuyReq>();
   request->SetHeartShopRef(heartShopRef);
   return Tell<Kivra::HeartBuyAck>(
-      request, [=](auto& ack) { Log(&EventLogManager::OnHeartBuy, heartShopRef, Acquire(AssetsOf(ack))); },
+      request,
+      [=](auto& ack) {
+        Log(&EventLogManager::OnHeartBuy, heartShopRef, Acquire(AssetsOf(ack)));
+        Apply(ack.MoneyAchieveEventChangeList());
+      },
       Outcome().Then(ackHandler));
 }
 

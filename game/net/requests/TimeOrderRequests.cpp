@@ -27,6 +27,7 @@ Context SendTimeOrderSwitchReward(std::int32_t timeOrderRef) {
   return AskAboutOrder<Kivra::TimeOrderSwitchAck>(request, [=](auto& ack) {
     auto assets = Acquire(AssetsOf(ack), {}, true);
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnTimeOrderSwitch, timeOrderRef, {assets, nonAssets});
   });
 }
@@ -54,6 +55,7 @@ Context SendTimeOrderExtend(std::int32_t timeOrderRef) {
   return AskAboutOrder<Kivra::TimeOrderExtendAck>(request, [=](auto& ack) {
     auto assets = Acquire(AssetsOf(ack), {}, true);
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnTimeOrderExtend, timeOrderRef, {assets, nonAssets});
   });
 }

@@ -116,6 +116,21 @@ TEST_F(Placing, TheCatalogueOpensAsItWasLeftAndTellsOfMissingProsperity) {
   EXPECT_TRUE(Find("Tabs/4/On"));
 }
 
+TEST_F(Placing, WhoPullsACardOutAtASlantFindsTheCatalogueWhereItWas) {
+  EnterOnLawn();
+  OpenCatalogue(PropSelectWidget::TabArtifactShop);
+  engine::Vector2 card = PointOf(Card(kFlowerbed));
+  finger.Press(card);
+  for (int step = 1; step <= 10; step++) {
+    finger.Move(card + engine::Vector2(-30, 13) * static_cast<float>(step));
+    Pass(0.05);
+  }
+  finger.Release();
+  Pass(0.5);
+  ASSERT_TRUE(Held());
+  EXPECT_EQ(UIManager::Instance().GetPanelOffset().x, 0);
+}
+
 TEST_F(Placing, OnALandWithoutItsLastTabTheCatalogueOpensAtTheFirst) {
   situation = "Village";
   Enter(R"({"Operators": {"Visitors": 0, "Guests": []}})");

@@ -30,7 +30,9 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/views/tooltips/TooltipMessage.h"
+#include "game/ui/screens/placing/CatalogueScroll.h"
 #include "game/ui/screens/placing/PropCatalogue.h"
 #include "game/ui/screens/placing/PropTexts.h"
 #include "game/ui/screens/placing/TooltipPointLack.h"
@@ -400,6 +402,7 @@ void PropSelectSlot::OnPressSlot() {
   isPressed = true;
   timeDelta = 0;
   screenPos = *finger;
+  CatalogueScroll::Save(*GetComponentInParent<UIReuseGrid>());
 }
 
 void PropSelectSlot::OnReleaseSlot() {
@@ -426,9 +429,12 @@ void PropSelectSlot::BeginPlacing() {
   bool isPlate = deco && deco->Type() == Kivra::Blueprint::ArtifactType::NamePlate;
   engine::Vector2 onScreen = GUIUtil::UIScreenPointToScreen(WidgetManager::Instance().GetWidth(),
                                                             GUIUtil::UIWorldToUIScreenPoint(object->Position()));
-  UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceOutdoor>(
+  auto placing = std::make_shared<UIStatePlaceOutdoor>(
       entry.refId, isPlate ? IdentifierType::NamePlate : entry.idType, engine::Vector3(onScreen), priceCoin,
-      priceCrystal, priceHeart, entry.propId, entry.petNo));
+      priceCrystal, priceHeart, entry.propId, entry.petNo);
+  // Whoever has pulled it out at a slant has scrolled the others.
+  CatalogueScroll::Restore(*GetComponentInParent<UIReuseGrid>());
+  UIManager::Instance().ChangeState(std::move(placing));
 }
 
 void PropSelectSlot::ShowDescToolTip() {

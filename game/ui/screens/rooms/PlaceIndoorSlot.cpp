@@ -16,7 +16,9 @@
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/views/items/TItem.h"
+#include "game/ui/screens/placing/CatalogueScroll.h"
 #include "game/ui/screens/placing/TooltipPointLack.h"
 #include "schema/design/Furniture.h"
 #include "schema/text/Item.h"
@@ -51,6 +53,7 @@ void PlaceIndoorSlot::OnPressSlot() {
   isPressed = true;
   timeDelta = 0;
   screenPos = engine::Input::TouchPosition();
+  CatalogueScroll::Save(*GetComponentInParent<UIReuseGrid>());
 }
 
 void PlaceIndoorSlot::OnReleaseSlot() {
@@ -88,11 +91,14 @@ void PlaceIndoorSlot::TakeAlong() {
   InputManager::Instance().SetTouchBeginValid();
   UIManager::Instance().SetTouchBegin(true);
   engine::Vector3 from = WidgetManager::Instance().GetCamera()->WorldToScreen(object->Position());
-  auto type = itemData->FurnitureRef->Type();
+  // Whoever has pulled it out at a slant has scrolled the others, and this card may get another thing to show.
+  const auto taken = itemData;
+  CatalogueScroll::Restore(*GetComponentInParent<UIReuseGrid>());
+  auto type = taken->FurnitureRef->Type();
   if (type == Linoleum || type == Wallpaper || type == Partition) {
-    UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceIndoorEtc>(itemData->RefID, from));
+    UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceIndoorEtc>(taken->RefID, from));
   } else {
     UIManager::Instance().ChangeState(
-        std::make_shared<UIStatePlaceIndoor>(IdentifierType::Furniture, itemData->RefID, from));
+        std::make_shared<UIStatePlaceIndoor>(IdentifierType::Furniture, taken->RefID, from));
   }
 }

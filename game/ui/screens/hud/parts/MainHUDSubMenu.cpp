@@ -15,6 +15,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/MailBoxData.h"
 #include "game/data/social/SocialMailBoxData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/floating/FloatingPondMessage.h"
@@ -27,6 +28,7 @@
 #include "game/ui/screens/storage/StorageInfoWidget.h"
 #include "schema/design/Level.h"
 #include "schema/design/Pet.h"
+#include "schema/wire/Mail.h"
 
 #include <algorithm>
 
@@ -200,8 +202,10 @@ void MainHUDSubMenu::DefaultButtonPop(std::size_t index, float delayStart, bool 
 }
 
 bool MainHUDSubMenu::UpdateNewIcons() {
-  const MyAvatarData& me = Me();
-  bool hasMail = (me.MailBox && !me.MailBox->Items.empty()) || (me.SocialMailBox && !me.SocialMailBox->Items.empty());
+  auto hasMailIn = [now = ServerNow()](const auto& box) {
+    return box && std::ranges::any_of(box->Items, [now](const auto& mail) { return mail->ExpireAt() > now; });
+  };
+  const bool hasMail = hasMailIn(Me().MailBox) || hasMailIn(Me().SocialMailBox);
   GetCollectionTarget()->GetComponent<CollectionBtn>()->RefreshRedPoint();
   const std::pair<SceneObject*, bool> news[] = {
       {GetMasterTarget(), false},
