@@ -104,8 +104,9 @@ void AddFriendListAnswers(Answers& answers) {
     act.Answer["FindFriend"] = As("FriendRecommendation", found);
   });
   answers.On("FriendSearchNicknameReq", [](Act& act) {
+    std::u32string asked = WithoutCase(act.Request.value("Nickname", ""));
     Json found = ListOthers(act, "FriendRecommendation", [&](auto& key) {
-      return Person(act.World, key).value("Nickname", "").starts_with(act.Request.value("Nickname", ""));
+      return WithoutCase(Person(act.World, key).value("Nickname", "")).starts_with(asked);
     });
     int most = act.Design.Constant("FriendSearchPaperItemCount");
     if (static_cast<int>(found.size()) > most) found.erase(found.begin() + most, found.end());

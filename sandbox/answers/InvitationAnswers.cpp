@@ -1,6 +1,7 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Mails.h"
+#include "sandbox/rules/People.h"
 
 namespace sandbox {
 
@@ -17,7 +18,8 @@ void AddInvitationAnswers(Answers& answers) {
   });
   answers.On("InvitationBindReq", [](Act& act) {
     if (!act.Bag["CanBandInvitationCode"]) act.Refuse("BindFail");
-    if (act.Request["InvitationCode"] != act.World.Operators["InvitationCode"]) act.Refuse("BadInvitationCode");
+    bool isRight = WithoutCase(act.Request["InvitationCode"]) == WithoutCase(act.World.Operators["InvitationCode"]);
+    if (!isRight) act.Refuse("BadInvitationCode");
     Json row = act.Row("InvitationReward", act.Asked("RewardId"));
     for (std::string kind : {"Stuff", "Equipment", "Furniture", "Artifact", "Ticket", "Specialty"}) {
       row[kind + "Reward"] = List(row, kind);

@@ -1,5 +1,6 @@
 #include "sandbox/rules/People.h"
 
+#include "engine/platform/formats/Unicode.h"
 #include "engine/thrift/RecordType.h"
 #include "sandbox/Operators.h"
 
@@ -36,6 +37,12 @@ bool IsOwnerPlayed(Act& act) {
 }
 
 bool HasPerson(const Player& player) { return player.Account.value("HasPerson", false); }
+
+std::u32string WithoutCase(const std::string& text) {
+  std::u32string letters = engine::Unicode::Decode(text);
+  std::ranges::transform(letters, letters.begin(), engine::Unicode::FoldCase);
+  return letters;
+}
 
 Json FrameOf(const Player& player) {
   std::string frame = player.Account.value("Frame", "");

@@ -30,6 +30,9 @@ Json FrameOf(const Player& player);
 // Gender and Outfit: what somebody looks like wherever they are seen.
 Json LookOf(World& world, const std::string& key);
 
+// For comparing names and codes, which people type in capitals or not.
+std::u32string WithoutCase(const std::string& text);
+
 // AvatarId, Nickname, LevelPoint and FameRef.
 Json Person(World& world, const std::string& key);
 // All that any kind of line in a chat tells of who has written it.

@@ -168,7 +168,7 @@ TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
        R"({"SupplyHelpNeederPaper/ItemList/0/Nickname": "Marlow"})"},
       {"FriendCareHelpNeederPaperReq", R"({"PageNo": 1})", R"({"CareHelpNeederPaper/PageNo": 1})"},
       {"FriendRecommendationListReq", "{}", R"({"RecommendationList": {"0/Nickname": "Pike", "3": null}})"},
-      {"FriendSearchNicknameReq", R"({"Nickname": "Sor"})", R"({"FindFriendList/0/LevelPoint": 31})"},
+      {"FriendSearchNicknameReq", R"({"Nickname": "sor"})", R"({"FindFriendList/0/LevelPoint": 31})"},
       {"FriendSearchReq", R"({"AvatarId": 1})", R"({"Result": "BadFriendId"})"},
       {"AvatarPreviewReq", R"({"AvatarId": 1000000000056780000})", R"({"Preview": {"SignIcon": "Guild_Emblem_1", "FollowerCount": 1}})"},
       {"RoadShopAdvertPaperReq", "{}", R"({"AdvertPaper/ItemList/0": {"Nickname": "Marlow", "Price": 50}})"},
