@@ -156,7 +156,7 @@ TEST_F(Boxes, ADeliveryOpensTheStockBox) {
   Pass(1);
   Picture("deliveries");
   EXPECT_TRUE(IsWritten("While the ferry waits"));
-  EXPECT_TRUE(IsWritten("A heart a day")) << "it was paid for, too";
+  EXPECT_TRUE(IsWritten("Five hearts a day")) << "it was paid for, too";
   Skip(180);
   EXPECT_TRUE(IsWritten("3 minutes ago"));
 

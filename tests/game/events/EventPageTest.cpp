@@ -12,7 +12,7 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
   Enter();
   Touch("Header/Shop");
   Pass(2);
-  EXPECT_TRUE(IsWritten("A heart a day"));
+  EXPECT_TRUE(IsWritten("Five hearts a day"));
   Picture("store");
   Show("From the carpenter's cellar");
   Pass(2);

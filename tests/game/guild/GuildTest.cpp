@@ -80,7 +80,7 @@ TEST_F(Guilds, AreFoundedWithANameALetterAndAnEmblem) {
   Type("s");
   Type(" ");
   Pass(0.1);
-  EXPECT_TRUE(IsWritten("Better not say that."));
+  EXPECT_TRUE(IsWritten("That cannot be written here."));
   EXPECT_EQ(WaitFor(screen)->At<engine::InputField>("Child/Input")->text, "Ducks");
   Press(screen + "/Child/Create");
   EXPECT_TRUE(IsWritten("Choose an emblem first."));

@@ -95,7 +95,7 @@ std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::DescribeStu
   ShowPart("layout/tail/shortcut", canGoThere && ShortCutHelper::Stuff(refID, true));
   if (WidgetManager::Instance().IsActive("Storage Widget") && stuff->EatVit() > 0) {
     ShowMasterButtons(true);
-    texts.desc += "。" + StringUtil::GetUIString("Warehouse_Tips_01", std::to_string(stuff->EatVit()),
+    texts.desc += " " + StringUtil::GetUIString("Warehouse_Tips_01", std::to_string(stuff->EatVit()),
                                                  std::to_string(stuff->EatEnergy()));
     viewTransform->At("layout/tail/shortcut")->SetLocalPosition({80, -60, 0});  // beside the workers' button
   }
