@@ -4,7 +4,9 @@
 #include "engine/widgets/touch/Finger.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
+#include "game/data/HudNews.h"
 #include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/avatar/AvatarStatData.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/npc/NPC.h"
@@ -414,6 +416,18 @@ TEST_F(Guilds, AreReachedFromTheOwnProfile) {
   Press("CrystalUseConfirm Widget/Msg");
   WaitForAnswer("TownLoadFinishedReq", 2);
   EXPECT_TRUE(DataManager::Instance().IsInAllianceTown());
+}
+
+TEST_F(Guilds, LeaveTheirMembersTheMenuAndTheExperienceOfHome) {
+  situation = "Village";
+  ArriveOnGuildLand(R"({"Operators": {"Visitors": 0}})");
+  HudNews::SubMenu = true;  // as soon as a worker has gathered something
+  Me().Stat->FxExp = 3210;
+  Pass(1);
+  EXPECT_EQ(TextOf("Gauge/Rate"), "3,210/3,250");
+  Touch("H/MenuBar");
+  Touch("4-MailBox/BG");
+  Await("MailBox Widget");
 }
 
 TEST_F(Guilds, VisitTheirMembersAtHome) {

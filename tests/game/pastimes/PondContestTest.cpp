@@ -76,6 +76,20 @@ TEST_F(PondContest, CountsTheBestThreeAndRewardsThemAfterTheClose) {
   EXPECT_EQ(Pond().JoinState.Value(), NotJoined);
 }
 
+TEST_F(PondContest, IsOverForWhoFetchesThePrizeTooLate) {
+  Arrive(R"({"Town": {"PondFishingContest": {"WillNextOpenAt": "now"}}})");
+  NetworkHelper::SendPondFishingContestOpen();
+  WaitUntil([] { return Pond().JoinState.Value() == Joined; });
+  Land(800);
+  Skip(600);
+  WaitUntil([] { return Pond().JoinState.Value() == HasReward; });
+  Skip(3600);
+  NetworkHelper::SendPondFishingContestRewardCollect();
+  WaitForAnswer("PondFishingContestRewardCollectReq");
+  EXPECT_TRUE(IsWritten("The contest is over."));
+  EXPECT_EQ(Pond().JoinState.Value(), NotJoined);
+}
+
 TEST_F(PondContest, ShowsWhoJoinsWhileThePlayerLooks) {
   Arrive(R"({"Town": {"PondFishingContest": {"WillCloseAt": "now+00:10:00", "PlayerList": [
       {"PlayerId": 5, "Nickname": "Pike"}, {"PlayerId": 6, "Nickname": "Tansy"}, {"PlayerId": 7, "Nickname": "Burr"},

@@ -1,5 +1,6 @@
 #include "engine/platform/device/Input.h"
 #include "engine/render/shapes/MeshFilter.h"
+#include "engine/widgets/Panel.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
@@ -119,16 +120,21 @@ TEST_F(Placing, TheCatalogueOpensAsItWasLeftAndTellsOfMissingProsperity) {
 TEST_F(Placing, WhoPullsACardOutAtASlantFindsTheCatalogueWhereItWas) {
   EnterOnLawn();
   OpenCatalogue(PropSelectWidget::TabArtifactShop);
+  auto scrolled = [] { return Find("PropSelect Widget/Views")->GetComponent<engine::Panel>()->ClipOffset().x; };
   engine::Vector2 card = PointOf(Card(kFlowerbed));
+  Drag(card, card - engine::Vector2(200, 0));
+  Pass(2);
+  const float before = scrolled();
+  EXPECT_GT(before, 0);
+  card = PointOf(Card(kFlowerbed));
   finger.Press(card);
-  for (int step = 1; step <= 10; step++) {
-    finger.Move(card + engine::Vector2(-30, 13) * static_cast<float>(step));
-    Pass(0.05);
-  }
+  finger.Move(card + engine::Vector2(-250, 150), 0.3);
   finger.Release();
-  Pass(0.5);
   ASSERT_TRUE(Held());
-  EXPECT_EQ(UIManager::Instance().GetPanelOffset().x, 0);
+  PressBack();
+  Pass(1);
+  EXPECT_EQ(State(), UIState::PlaceOutdoorReady);
+  EXPECT_EQ(scrolled(), before);
 }
 
 TEST_F(Placing, OnALandWithoutItsLastTabTheCatalogueOpensAtTheFirst) {

@@ -1,5 +1,6 @@
 #include "engine/platform/log/Log.h"
 #include "engine/widgets/Label.h"
+#include "game/data/HudNews.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
@@ -155,6 +156,16 @@ TEST_F(Mailbox, ATabCountsWhatItLists) {
   EXPECT_EQ(counted(1), std::to_string(mails - 1));
   Skip(20 * 60);
   EXPECT_EQ(counted(1), std::to_string(mails - 2)) << "it goes while nobody looks at it";
+}
+
+TEST_F(Mailbox, TheMenusMarkGoesOutWithTheLastLetter) {
+  ArriveInVillage(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarSocialMail": {"SocialMailList": []},
+      "AvatarMail": {"MailList": [{"MailNo": 1, "MailRef": 0, "ExpireAt": "now+00:05:00", "Title": "Old news"}]}}})");
+  EXPECT_TRUE(Find("4-MailBox/New"));
+  Skip(5 * 60);
+  HudNews::NewIcon = true;
+  Pass(0.1);
+  EXPECT_FALSE(Find("4-MailBox/New"));
 }
 
 TEST_F(Mailbox, ALongTextWithManyThingsIsScrolled) {

@@ -180,6 +180,9 @@ TEST_F(Guidance, InANeighboursTownNothingIsTendedOrBuilt) {
     EXPECT_FALSE(Find("PropSelect Widget"));
     Pass(3);
   }
+  constexpr std::int32_t kFillet = 56001;
+  EXPECT_TRUE(ShortCutHelper::Stuff(kFillet, false));
+  EXPECT_TRUE(IsWritten("You can do that at home.")) << "nor is anything fished or found";
 }
 
 // Whatever is there or not, none of them may throw or leave the player stuck.

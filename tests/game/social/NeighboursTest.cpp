@@ -290,4 +290,13 @@ TEST_F(Neighbours, TheFounderOfAGuildIsThrownOutOfItsTownAndJoinsAnother) {
   EXPECT_EQ(Guild().AssociationId(), 8);
 }
 
+TEST_F(Neighbours, WhatAGuildHasSaidGoesWithIt) {
+  situation = "Village";
+  Land(R"({"Operators": {"Visitors": 0}})");
+  Marlow("AssociationChatReq", R"({"Message": "Who took the carrots?"})");
+  EXPECT_EQ(Data().AssociationChat->Buffer.GetCount(), 1);
+  Hear("AssociationQuitNoti", "{}");
+  EXPECT_EQ(Data().AssociationChat->Buffer.GetCount(), 0);
+}
+
 }  // namespace

@@ -96,7 +96,7 @@ std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::DescribeStu
   if (WidgetManager::Instance().IsActive("Storage Widget") && stuff->EatVit() > 0) {
     ShowMasterButtons(true);
     texts.desc += " " + StringUtil::GetUIString("Warehouse_Tips_01", std::to_string(stuff->EatVit()),
-                                                 std::to_string(stuff->EatEnergy()));
+                                                std::to_string(stuff->EatEnergy()));
     viewTransform->At("layout/tail/shortcut")->SetLocalPosition({80, -60, 0});  // beside the workers' button
   }
   return std::make_unique<Description>(
