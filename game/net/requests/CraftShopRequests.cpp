@@ -23,6 +23,7 @@ Context SendCraftShopDesignBuy(std::int32_t craftDesignRefID, engine::Vector2 po
   request->SetCraftDesignRef(craftDesignRefID);
   return Ask<Kivra::CraftShopDesignBuyAck>(request, [craftDesignRefID, pos](auto& ack) {
     Log(&EventLogManager::OnCraftShopDesignBuy, craftDesignRefID, Acquire(AssetsOf(ack), pos));
+    Apply(ack.MoneyAchieveEventChangeList());
   });
 }
 

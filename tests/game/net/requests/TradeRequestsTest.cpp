@@ -3,16 +3,29 @@
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/net/requests/AquariumRequests.h"
 #include "game/net/requests/BattleTicketRequests.h"
+#include "game/net/requests/CraftShopRequests.h"
 #include "game/net/requests/EventRequests.h"
+#include "game/net/requests/FacilityRequests.h"
+#include "game/net/requests/FarmRequests.h"
 #include "game/net/requests/GiftBagRequests.h"
+#include "game/net/requests/GuildPuzzleRequests.h"
 #include "game/net/requests/RouletteRequests.h"
 #include "game/net/requests/ShopRequests.h"
+#include "game/net/requests/TimeOrderRequests.h"
+#include "schema/wire/Aquarium.h"
 #include "schema/wire/AvatarBag.h"
+#include "schema/wire/Common.h"
+#include "schema/wire/CraftShop.h"
+#include "schema/wire/Facility.h"
+#include "schema/wire/Farm.h"
 #include "schema/wire/Gacha.h"
 #include "schema/wire/GoalEvent.h"
+#include "schema/wire/GuildPuzzle.h"
 #include "schema/wire/ItemEvent.h"
 #include "schema/wire/Money.h"
+#include "schema/wire/TimeOrder.h"
 #include "tests/support/game/RequestTest.h"
 
 namespace trade {
@@ -20,6 +33,12 @@ namespace {
 
 using namespace NetworkHelper;
 using TradeRequests = RequestTest;
+
+template <class Ack>
+std::shared_ptr<Ack> Spent() {
+  return RecordOf<Ack>(R"({"MoneyAchieveEventChangeList": [{"MoneyAchieveEventChangeValue":
+      {"MoneyAchieveEventRef": 1, "ActionValue": 9}}]})");
+}
 
 TEST_F(TradeRequests, CoinsThatAreBoughtCallBackOnceWhateverTheResult) {
   auto action = [this](const char* text) { return GOAction<>::New(nullptr)->OnAlways(Note(text)); };
@@ -34,6 +53,32 @@ TEST_F(TradeRequests, CoinsThatAreBoughtCallBackOnceWhateverTheResult) {
          {},
          RecordOf<Kivra::CoinBuyNowAck>(R"({"Result": "UnderflowCrystal"})"),
          {"too poor", "done"}}});
+}
+
+TEST_F(TradeRequests, CrystalsCountForTheirGoalWhateverTheyAreSpentOn) {
+  me->AvatarMoneyAchieveEventList = RecordsOf<Kivra::AvatarMoneyAchieveEvent>(R"([{"MoneyAchieveEventRef": 1}])");
+  auto goal = me->AvatarMoneyAchieveEventList[0];
+  const auto place = std::make_shared<Kivra::GrPos>();
+  const auto south = Kivra::Blueprint::Direction::South;
+  struct {
+    const char* what;
+    std::function<void()> buy;
+    std::shared_ptr<Record> answer;
+  } cases[] = {
+      {"hearts", [] { SendHeartBuy(1, nullptr); }, Spent<Kivra::HeartBuyAck>()},
+      {"a plot", [=] { SendFarmAdd(1009, place, nullptr, nullptr); }, Spent<Kivra::FarmAddAck>()},
+      {"a facility", [=] { SendFacilityAdd(1, place, south, nullptr, nullptr); }, Spent<Kivra::FacilityAddAck>()},
+      {"a tank", [=] { SendAquariumAdd(1, place, south, nullptr, nullptr); }, Spent<Kivra::AquariumAddAck>()},
+      {"another reward", [] { SendTimeOrderSwitchReward(1); }, Spent<Kivra::TimeOrderSwitchAck>()},
+      {"more time", [] { SendTimeOrderExtend(1); }, Spent<Kivra::TimeOrderExtendAck>()},
+      {"a puzzle", [] { SendAvatarGuildPuzzleTokenAdd(false); }, Spent<Kivra::AvatarGuildPuzzleTokenAddAck>()},
+      {"a recipe", [] { SendCraftShopDesignBuy(1, {}); }, Spent<Kivra::CraftShopDesignBuyAck>()}};
+  for (auto& c : cases) {
+    goal->SetActionValue(0);
+    c.buy();
+    Answer(c.answer);
+    EXPECT_EQ(goal->ActionValue(), 9) << c.what;
+  }
 }
 
 TEST_F(TradeRequests, WhatTheWheelWinsIsGivenWhenNobodyWaitsForIt) {
@@ -67,7 +112,8 @@ TEST_F(TradeRequests, AGiftBagOfANewEventIsBookedBesideTheOld) {
 }
 
 TEST_F(TradeRequests, AGiftBagThatIsSoldInTwoSlotsIsBookedOnItsOwn) {
-  for (const char* bought : {R"("Slot": 1, "BuyCount": 1)", R"("Slot": 2, "BuyCount": 3)", R"("Slot": 2, "BuyCount": 4)"}) {
+  for (const char* bought :
+       {R"("Slot": 1, "BuyCount": 1)", R"("Slot": 2, "BuyCount": 3)", R"("Slot": 2, "BuyCount": 4)"}) {
     SendMonthGiftBag();
     Answer(RecordOf<Kivra::MonthItemEventQueryAck>(
         fmt::format(R"({{"MonthItemEventChangeList": [{{"MonthItemEventRef": 1, "SaleItemRef": 7, {}}}]}})", bought)));
