@@ -213,7 +213,7 @@ TEST_F(Profiles, AnotherPlayerBecomesAFriendAndIsBlocked) {
   EXPECT_TRUE(IsWritten("Tansy is blocked."));
   EXPECT_EQ(TextOf("SocialInfo Widget/Banned"), "Unblock");
 
-  // Who is being blocked cannot be left as a friend as well.
+  // Who is blocked is no friend any more, which is asked first, and cannot be left as one meanwhile.
   Touch("SocialInfo Widget/Banned");
   WaitForAnswer("BlockAvatarRemoveReq");
   Pass(0.5);
@@ -223,6 +223,9 @@ TEST_F(Profiles, AnotherPlayerBecomesAFriendAndIsBlocked) {
   Pass(0.5);
   servers->Misbehave("BlockAvatarAddReq", {.Delay = 2});
   Touch("SocialInfo Widget/Banned");
+  Pass(0.5);
+  EXPECT_EQ(servers->CountOf("BlockAvatarAddReq"), 1);
+  Agree();
   Touch("Relation/DelFriend");
   EXPECT_FALSE(Find("Message Widget/Yes"));
   WaitUntil([] { return !Find("Relation/DelFriend"); });

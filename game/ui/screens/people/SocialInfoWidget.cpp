@@ -107,8 +107,7 @@ void SocialInfoWidget::ShowData() {
 
 void SocialInfoWidget::ShowRelation() {
   auto relation = static_cast<std::size_t>(socialData->AvatarInfo->Relation()) % std::size(kRelations);
-  bool isFriend = relation & static_cast<std::size_t>(Kivra::AvatarRelation::Friend);
-  bool mayAdd = MyLevel() >= TownTripLevel();
+  bool isFriend = IsFriend(), mayAdd = MyLevel() >= TownTripLevel();
   relationFriend->SetActive(true);
   relationFriend->At("AddFriend")->SetActive(!mayAdd || !isFriend);
   relationFriend->At("DelFriend")->SetActive(mayAdd && isFriend);
@@ -187,22 +186,35 @@ void SocialInfoWidget::OnClickDelFriend() {
 
 bool SocialInfoWidget::IsBlocked() const { return Friendship::IsBlocked(avatarID); }
 
+bool SocialInfoWidget::IsFriend() const {
+  int relation = static_cast<int>(socialData->AvatarInfo->Relation());
+  return (relation & static_cast<int>(Kivra::AvatarRelation::Friend)) != 0;
+}
+
 void SocialInfoWidget::OnClickBan() {
   if (!socialData || friendBtnLock) return;
-  bool wasBlocked = IsBlocked();
+  bool blocks = !IsBlocked();
   int most = ConstantOf(ConstantType::BlockAvatarCountMax);
-  if (!wasBlocked && std::ssize(DataManager::Instance().BlockedAvatars) >= most) return Prohibit("BlackList_FullList");
+  if (blocks && std::ssize(DataManager::Instance().BlockedAvatars) >= most) return Prohibit("BlackList_FullList");
+  // Who is blocked is no friend any more.
+  if (!blocks || !IsFriend()) return SetBlocked(blocks);
+  AskPlayer::YesOrNo(StringUtil::GetUIString("Question_RemoveFriend"),
+                     engine::Guarded(this, [this] { SetBlocked(true); }));
+}
+
+void SocialInfoWidget::SetBlocked(bool blocks) {
+  if (!socialData || friendBtnLock) return;
   auto done = GOAction<>::New(object)->OnLive([=, this, nickname = socialData->AvatarInfo->Nickname()] {
-    if (IsBlocked() != wasBlocked) {
-      if (!wasBlocked) DataManager::Instance().Friend->RemoveFriend(avatarID);
-      const char* text = wasBlocked ? "BlackList_SuccessUnLock" : "BlackList_SuccessLock";
+    if (IsBlocked() == blocks) {
+      if (blocks) DataManager::Instance().Friend->RemoveFriend(avatarID);
+      const char* text = blocks ? "BlackList_SuccessLock" : "BlackList_SuccessUnLock";
       Friendship::Tell(AlertMessageType::Prohibition, text, nickname);
     }
     ResetLayOut();
   });
-  // Who is blocked is no friend any more, so until that is done neither can be touched again.
-  LockFriendship(wasBlocked ? NetworkHelper::SendBlockAvatarRemove(avatarID, done)
-                            : NetworkHelper::SendBlockAvatarAdd(avatarID, done));
+  // Until that is done neither can be touched again.
+  LockFriendship(blocks ? NetworkHelper::SendBlockAvatarAdd(avatarID, done)
+                        : NetworkHelper::SendBlockAvatarRemove(avatarID, done));
 }
 
 void SocialInfoWidget::OnClickFameInfo() { HUDSupport::ShowWidget(FameInfoWidget::kID); }

@@ -40,6 +40,8 @@ class SocialInfoWidget final : public ProfileWidget {
   void ShowGuilds();
   void Visit(bool tryVisitHouse);
   bool IsBlocked() const;
+  bool IsFriend() const;  // of the player
+  void SetBlocked(bool blocks);
   // Around a request that changes the friendship.
   void LockFriendship(const std::shared_ptr<NetMessageContext>& request);
 
