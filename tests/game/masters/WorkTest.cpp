@@ -6,6 +6,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/FarmData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/interaction/placement/UIStateFarmRangeSelect.h"
 #include "game/net/requests/FarmRequests.h"
 #include "game/net/requests/MasterRequests.h"
@@ -135,6 +136,29 @@ TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
   }
   EXPECT_TRUE(std::ranges::is_permutation(worn, Worker(kMarigold)->Data->MountingsList()));
   EXPECT_FALSE(Find("MasterWaitCollectWidget"));
+}
+
+TEST_F(MastersAtWork, WhoLooksForWorkForOneIsShownAPlotAndHearsThatHeIsTired) {
+  EnterVillage();
+  OpenView("Master/MasterListWidget");
+  PressAt(CardOf(kHollis, "MasterListWidget"));
+  Press("BtnWorkTab");
+  Press("WorkContent");
+  Picture("work-where");
+  Press("Message Widget/Yes");
+  Pass(1);
+  Picture("work-here");
+  EXPECT_TRUE(IsFree());
+  Press("ChooseWorkMasterButton");
+  PressAt(CardOf(kHollis, "MasterChooseWorkWidget"));
+  Press("WorkContent");
+  PressAt(GoodsInStrip(kCarrot));
+  Worker(kHollis)->Data->SetVit(0);
+  Worker(kHollis)->Data->SetLastRefreshVitAt(ServerNow());
+  Press("BtnStartWork");
+  Picture("work-tired");
+  EXPECT_TRUE(IsWritten("Tired"));
+  EXPECT_EQ(servers->CountOf("MasterSendToWorkReq"), 0);
 }
 
 TEST_F(MastersAtWork, OneEatsUnaskedAndLeavesInTheBagWhatDoesNotFit) {

@@ -11,6 +11,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/people/MasterData.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
+#include "game/interaction/guidance/ShortCutHelper.h"
 #include "game/net/requests/MasterRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/tutorial/CutsceneManager.h"
@@ -67,6 +68,7 @@ void MasterDetailWidget::OnClickSelectWorkContent() {
     MasterScreens::Ask("Master_NeedSelectedBuildOrPropTips", [] {
       WidgetManager::Instance().Hide(kID);
       UIManager::Instance().ChangeToBasicState();
+      ShortCutHelper::Farm(false);
     });
   } else if (master->IsWorking()) {
     AskPlayer::Okay(StringUtil::GetUIString("Master_SelectWorkContentButWorkingTips"), [] {});
