@@ -11,6 +11,14 @@ void PutAway(Act& act, int artifact, int count) {
   AddFieldPoints(act, -count * Number(act.Row("Artifact", artifact), "FieldPoint"));
 }
 
+// The store only counts signs. What is written on those in it stands in the account.
+Json TakeWriting(Act& act) {
+  Json &signs = act.Me.Account["StoredSigns"], written = Json::object();
+  if (const Json* sign = Find(signs, "ArtifactRef", act.Asked("ArtifactRef"))) written["Text"] = sign->at("Text");
+  Erase(signs, "ArtifactRef", act.Asked("ArtifactRef"));
+  return written;
+}
+
 }  // namespace
 
 void AddDecorationAnswers(Answers& answers) {
@@ -30,10 +38,13 @@ void AddDecorationAnswers(Answers& answers) {
       act.Require((row["Type"] == "NamePlate") == (name == "NamePlate"), "BadArtifactType", "That is something else");
       Take(act, Goods::Artifact, act.Asked("ArtifactRef"), 1);
       AddFieldPoints(act, Number(row, "FieldPoint"));
-      Place(act, sort);
+      Place(act, sort, TakeWriting(act));
     });
-    answers.On(name + "RemoveReq",
-               [&sort](Act& act) { PutAway(act, Remove(act, sort, act.Asked(sort.No()))["ArtifactRef"], 1); });
+    answers.On(name + "RemoveReq", [&sort](Act& act) {
+      const Json thing = Remove(act, sort, act.Asked(sort.No()));
+      PutAway(act, thing["ArtifactRef"], 1);
+      if (thing.contains("Text")) act.Me.Account["StoredSigns"].push_back(thing);
+    });
   }
   answers.On("FieldDecoRemoveByRefReq", [](Act& act) {
     Json left = Json::array();

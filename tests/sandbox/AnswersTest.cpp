@@ -141,6 +141,8 @@ TEST_F(SandboxAnswers, PlaceBuildMoveAndStoreEverySortOfThing) {
         {"ArtifactItemBuyReq", R"({"ArtifactRef": 41009})"},
         {"NamePlateAddReq", R"({"ArtifactRef": 41009, "TownRef": 1, "Pos": {"X": 22, "Y": 8}})"},
         {"NamePlateTextChangeReq", R"({"NamePlateNo": 2, "Text": "Pigs"})"},
+        {"NamePlateRemoveReq", R"({"NamePlateNo": 2})"},
+        {"NamePlateAddReq", R"({"ArtifactRef": 41009, "TownRef": 1, "Pos": {"X": 22, "Y": 8}})"},
         {"FieldDecoRemoveByRefReq", R"({"ArtifactRef": 41001, "TownRef": 1})",
          R"({"FieldPointChangeList/0/FieldPointChangeFieldPoint/NewFieldPoint": 214})"},
         {"RankingRecordReq", R"({"Category": "Boom"})", R"({"Ranking/MyRecord": {"Score": 214, "Rank": 87}})"},
