@@ -18,6 +18,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/floating/FloatingNotices.h"
+#include "game/world/workshops/SpecialtyMakerManager.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Friend.h"
 
@@ -112,6 +113,16 @@ engine::Routine Jobs::ApplyFBFriendChanges(Changes<Kivra::FriendChangeBase> frie
   co_return;
 }
 
+// Whose town the player visits: a friend may lend a hand there, and play along.
+static void BecomeFriendOfTown(std::int64_t ownerID) {
+  if (!Data().Town || !Data().Resident || Data().Resident->ID != ownerID) return;
+  auto& relation = Data().Town->AvatarRelation;
+  relation =
+      Kivra::AvatarRelation(static_cast<int>(relation.Value()) | static_cast<int>(Kivra::AvatarRelation::Follower));
+  SpecialtyMakerManager::Instance().ChangeCtrlState();
+  HudNews::View = true;
+}
+
 static void WelcomeFollower(const std::shared_ptr<Kivra::FriendPaperItem>& follower) {
   Data().Follower->AddTempFollower(follower);
   auto& widgets = WidgetManager::Instance();
@@ -132,6 +143,7 @@ engine::Routine Jobs::ApplyFriendChanges(Changes<Kivra::FriendChangeBase> change
       Data().Friend->RemoveFriend(friendId);
       Data().UpdateSocialRelation(friendId, false, 0, 0, Kivra::AvatarRelation::None);
     } else if (const auto& follower = change->FriendChangeNewFollower(); follower && follower->FollowerPaperItem()) {
+      BecomeFriendOfTown(follower->FollowerPaperItem()->AvatarId());
       WelcomeFollower(follower->FollowerPaperItem());
     }
   }

@@ -30,13 +30,14 @@
 
 static bool IsInvited() { return DataManager::Instance().Town->LadderGame->HasPermission(); }
 
-// A game for the owner's guild is for the player, too, when the owner is in theirs.
-static void FollowGuild(LadderGameData& game) {
+// A game for the owner's friends or guild is for the player, too, as soon as they are one of them.
+static void FollowCompany(LadderGameData& game) {
   const DataManager& data = DataManager::Instance();
   game.AddTo(game.PlayerTarget.Subscribe([&](auto) {
     if (game.Invites(Kivra::LadderGamePlayerTarget::Guild)) data.AssoicationData->SyncMembers();
   }));
   game.AddTo(data.AssoicationData->DetailChangedAt.Subscribe([&game] { game.CanJoinIsDirty = true; }));
+  game.AddTo(data.Town->AvatarRelation.Subscribe([&game] { game.CanJoinIsDirty = true; }));
 }
 
 // It is played at a landmark that is more than a ruin.
@@ -55,7 +56,7 @@ static void ShowTip(bool isUseful) {
 static void Prepare(LadderGameData& game) {
   DataManager& data = DataManager::Instance();
   game.Install(data.MyAvatarID, data.IsInMyTown() ? std::function<bool()>() : IsInvited);
-  if (!data.IsInMyTown()) FollowGuild(game);
+  if (!data.IsInMyTown()) FollowCompany(game);
   auto canDoAnything = game.CanJoin.CombineLatest(
       [](bool join, bool reward, bool renew) { return join || reward || renew; }, game.CanReward, game.CanRenew);
   game.AddTo(canDoAnything.Subscribe(ShowTip));

@@ -147,6 +147,24 @@ TEST_F(Makers, AVisitorIsPointedOnlyAtOneThatWouldTakeTheirHand) {
   EXPECT_FALSE(IsTipShown(TipIconType::SpecialtyMaker));
 }
 
+TEST_F(Makers, WhoeverBecomesAFriendDuringAVisitMayHelpAtOnce) {
+  EnterAt(kBeforePress, R"({"NeighbourTown": {"SpecialtyMakerList": {"SpecialtyMakerNo=1": {"HanderTarget": "Friend"}}},
+      "Player": {"HandInfo": {"HandCount": 1, "LastUpdateAt": "now"}}})");
+  auto marlow = [this](const char* request) {
+    std::string wren = R"({"AvatarId": )" + std::to_string(Me().HomeTownID) + "}";
+    EXPECT_EQ(servers->AskAsNeighbour(request, wren, Sandbox::kNeighbour), "Success");
+    Pass(1);
+  };
+  marlow("FriendRemoveReq");
+  VisitNeighbourAt(kBeforePress);
+  EXPECT_FALSE(IsTipShown(TipIconType::SpecialtyMaker));
+  marlow("FriendAddReq");
+  EXPECT_TRUE(IsTipShown(TipIconType::SpecialtyMaker));
+  OpenPress();
+  Touch("Tip/Hand");
+  WaitForAnswer("SpecialtyMakerHandReq");
+}
+
 TEST_F(Makers, AHandThatHasComeBackIsLentAcceptedAndSeesTheProduct) {
   EnterAt(kBeforePress, R"({"Player": {"HandInfo": {"HandCount": 0, "LastUpdateAt": "now-01:10:00"}}})");
   VisitNeighbourAt(kBeforePress);

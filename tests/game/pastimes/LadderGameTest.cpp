@@ -149,7 +149,7 @@ TEST_F(LadderGame, IsJoinedAtMarlowsByThoseWhomHeLets) {
   EXPECT_EQ(servers->CountOf("LadderGameJoinReq"), 1);
 }
 
-TEST_F(LadderGame, AStrangerReadsWhyTheyMayNotJoin) {
+TEST_F(LadderGame, AStrangerReadsWhyTheyMayNotJoinUntilTheyAreAFriend) {
   ArriveAtTower(R"({"Society": {"Friends": {"Neighbour": []}}, "NeighbourTown": {"LadderGame": {"PlayerTarget": 2}}})");
   VisitMarlow();
   TouchTower();
@@ -157,6 +157,11 @@ TEST_F(LadderGame, AStrangerReadsWhyTheyMayNotJoin) {
   Picture("ladder-stranger");
   EXPECT_TRUE(IsWritten("Only the host's friends may join."));
   EXPECT_EQ(servers->CountOf("LadderGameJoinReq"), 0);
+  std::string wren = fmt::format(R"({{"AvatarId": {}}})", DataManager::Instance().MyAvatarID);
+  EXPECT_EQ(servers->AskAsNeighbour("FriendAddReq", wren, Sandbox::kNeighbour), "Success");
+  Pass(0.5);
+  TouchFreePlace();
+  EXPECT_EQ(Joined(), 3);
 }
 
 TEST_F(LadderGame, AGameForTheGuildIsOpenToItsMembers) {
