@@ -10,7 +10,7 @@
 namespace sandbox {
 namespace {
 
-constexpr int kSecondsToReadTheAdverts = 60, kSecondsToThinkOfATrade = 45;
+constexpr int kSecondsToReadTheAdverts = 60, kSecondsToThinkOfATrade = 45, kSecondsToReachASlot = 1800;
 
 bool IsTrade(const Json& ware) { return ware.value("TraderId", std::int64_t{0}) != 0; }
 bool IsSold(const Json& ware) { return ware.value("SellingState", "") == "SoldOut"; }
@@ -41,6 +41,7 @@ void PutOnSale(Act& act, Json ware, int extraSlots) {
   ware.update({{"SlotNo", slot}, {"StuffRef", stuff}, {"Count", count}, {"SellingState", "Selling"}});
   ware["ExpireTime"] = Now().AddMinutes(act.Design.Constant("RoadShopItemSystemBuyTimeMinute"));
   wares.push_back(ware);
+  if (!IsTrade(ware)) act.Owe(slot * kSecondsToReachASlot, "FolkBuyInPassing", ware);
   act.Show("RoadShopChangeItemAdd", {{"NewItem", ware}});
   CountDeed(act, "RoadShopItemSell", stuff, count);
 }
@@ -82,6 +83,22 @@ void Advertise(Act& act, Json& ware) {
 void LetFolkBuyAdvertised(Act& act) {
   Json* ware = Find(act.Town["RoadShop"]["RoadShopItemList"], "SlotNo", act.Asked("SlotNo"));
   if (ware && ware->value("AdvertState", "") == "Advert" && !IsSold(*ware)) MarkSold(act, *ware, "Tansy");
+}
+
+// What so many are worth to the townsfolk.
+int WorthOf(Act& act, int stuff, int count) {
+  const Json* row = act.Design.Find("Stuff", stuff);
+  return row ? std::max(Number(*row, "Price"), 1) * count : 0;
+}
+
+// Passers-by need half an hour for each slot, and buy what still lies there as it was put, unless it is too dear.
+// Clients show Juniper as the buyer, whom nobody plays.
+void LetFolkBuyInPassing(Act& act) {
+  Json* ware = Find(act.Town["RoadShop"]["RoadShopItemList"], "SlotNo", act.Asked("SlotNo"));
+  if (!ware || *ware != act.Request) return;
+  if (Number(*ware, "Price") > WorthOf(act, Number(*ware, "StuffRef"), Number(*ware, "Count"))) return;
+  ware->update({{"SellingState", "SoldOut"}, {"BuyerId", 0}});
+  act.Show("RoadShopChangeItemSellingState", *ware);
 }
 
 // Everybody else's, as far as there is room.
@@ -141,11 +158,8 @@ void TellOfAcceptedTrade(Act& act, Player& owner, const std::string& trader) {
 
 // Nobody gives more than they get, or whoever has a carrot could swap it for all there is.
 bool IsWorthIt(Act& act, const Json& offer) {
-  auto worth = [&](const char* ref, const char* count) {
-    const Json* row = act.Design.Find("Stuff", Number(offer, ref));
-    return row ? std::max(Number(*row, "Price"), 1) * Number(offer, count) : 0;
-  };
-  return worth("TradeItemRef", "TradeItemCount") <= worth("StuffRef", "Count");
+  return WorthOf(act, Number(offer, "TradeItemRef"), Number(offer, "TradeItemCount")) <=
+         WorthOf(act, Number(offer, "StuffRef"), Number(offer, "Count"));
 }
 
 void LetFolkAcceptTrade(Act& act) {
@@ -191,6 +205,7 @@ void AddStallTradeAnswers(Answers& answers) {
 
 void AddStallAdvertAnswers(Answers& answers) {
   answers.Later("FolkBuyAdvertised", LetFolkBuyAdvertised);
+  answers.Later("FolkBuyInPassing", LetFolkBuyInPassing);
   answers.On("RoadShopItemAdvertReq", [](Act& act) {
     Json& ware = AskedWare(act, false);
     if (IsSold(ware)) act.Refuse("AlreadySoldOut");

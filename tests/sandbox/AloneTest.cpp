@@ -33,6 +33,34 @@ TEST_F(Alone, WhatIsUsedUpIsThereAgainTheNextDay) {
   EXPECT_GT(sandbox::Date(bag["TreasureBoxNew"], "ExpirationAt"), sandbox::Now());
 }
 
+TEST_F(Alone, WhatIsNotTooDearIsSoldAtTheStallByTheNextDay) {
+  constexpr int kCarrot = 50001, kWorth = 4;
+  struct {
+    int slot, price;
+    const char* state;
+  } wares[] = {{3, 2 * kWorth, "SoldOut"}, {4, 2 * kWorth + 1, "Selling"}, {6, 2, "SoldOut"}};
+  BeginKept({});
+  Client wren = Enter();
+  for (auto [slot, price, state] : wares) {
+    Json ware = {{"SlotNo", slot}, {"StuffItemRef", kCarrot}, {"Count", 2}, {"Price", price}};
+    EXPECT_EQ(wren.Ask("RoadShopItemSellReq", ware.dump())["Result"], "Success");
+  }
+  Pass(2 * 3600);
+  ExpectHolds(wren.TakeNews(), R"({"0/Fields/RoadShopChangeList/0/RoadShopChangeItemSellingState/SlotNo": 3})");
+  const char* unfair = R"({"SlotNo": 5, "StuffItemRef": 50001, "Count": 1, "TraderId": 1000000000024680000,
+                           "TradeItemRef": 50001, "TradeItemCount": 9})";
+  EXPECT_EQ(wren.Ask("RoadShopItemTradeSellReq", unfair)["Result"], "Success");
+  StartAnew(24 * 3600);
+  wren = Enter();
+  Json& lying = wren.State["TownBag"]["RoadShop"]["RoadShopItemList"];
+  for (auto [slot, price, state] : wares) {
+    EXPECT_EQ(sandbox::Find(lying, "SlotNo", slot)->at("SellingState"), state) << slot;
+  }
+  EXPECT_EQ(sandbox::Find(lying, "SlotNo", 5)->at("SellingState"), "Selling") << "which is a trade";
+  ExpectHolds(wren.Ask("RoadShopItemIncomeCollectReq", R"({"SlotNo": 3})"),
+              R"({"MoneyChangeList/0/AvatarMoneyChangeCoin/DeltaCoin": 8})");
+}
+
 TEST_F(Alone, TheNeighbourFillsABoxOfTheBoat) {
   Begin();
   Client wren = EnterHome();
