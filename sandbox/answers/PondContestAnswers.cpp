@@ -33,11 +33,13 @@ Json* AnglerToReward(Act& act, Json& town) {
   return angler && Number(*angler, "Rank") > 0 && !angler->value("Rewarded", false) ? angler : nullptr;
 }
 
-// The neighbour has one whenever somebody looks for it, as long as nobody has come to play him.
+// The neighbour has one whenever somebody looks for it, as long as nobody has come to play him. For an hour he leaves them
+// the reward of the last one, which goes with it.
 void LetNeighbourOpenContest(Act& act) {
   Player& neighbour = NeighbourOf(act);
-  if (HasPerson(neighbour) || Now() < Date(ContestOf(neighbour.Town), "WillNextOpenAt")) return;
-  if (AnglerToReward(act, neighbour.Town)) return;  // which would be gone with a new contest
+  engine::DateTime opensAt = Date(ContestOf(neighbour.Town), "WillNextOpenAt");
+  if (HasPerson(neighbour) || Now() < opensAt) return;
+  if (Now() < opensAt.AddMinutes(60) && AnglerToReward(act, neighbour.Town)) return;
   neighbour.Town["PondFishingContest"] = NewContest(act, Person(act.World, KeyOf(act.World, neighbour)));
 }
 

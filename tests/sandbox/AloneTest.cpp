@@ -79,6 +79,10 @@ TEST_F(Alone, TheNeighbourHasAFishingContest) {
   wren = Enter(kGuest, kMarlow);
   wren.Ask("TownLoadFinishedReq");
   EXPECT_EQ(wren.Ask("PondFishingContestJoinReq")["Result"], "Success");
+  wren.Ask("PondFishingPlayEndReq", R"({"PlayResult": "Catch", "FishRef": 4, "FishSize": 900})");
+  Pass(2 * 3600);
+  EXPECT_EQ(wren.Ask("PondFishingContestPaperReq")["PaperItemList"][0]["TownId"], kMarlow)
+      << "though the reward of the last one was not fetched";
 }
 
 }  // namespace

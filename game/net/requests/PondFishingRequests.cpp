@@ -97,7 +97,7 @@ Context SendPondFishingContestRewardCollect() {
     JobHelper::Push(Jobs::ApplyPondFishingActionCue());
     Log(&EventLogManager::OnPondFishingContestRewardCollect, owner, rank, assets);
   };
-  // It waits for an hour only.
+  // It waits for a week only.
   auto isGone = [] {
     EndPartInContest();
     JobHelper::Push(Jobs::ApplyPondFishingActionCue());

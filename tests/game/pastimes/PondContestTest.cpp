@@ -65,8 +65,11 @@ TEST_F(PondContest, CountsTheBestThreeAndRewardsThemAfterTheClose) {
   Picture("contest");
   EXPECT_TRUE(IsWritten("Place 1"));
 
-  Skip(600);
-  WaitUntil([] { return Pond().JoinState.Value() == HasReward; });
+  Skip(24 * 3600);
+  SignInAgain();
+  WaitFor("Pond Fishing Widget/Collect");
+  Pass(1);
+  Picture("pond-next-day");
   auto fame = Me().FamePoint.Value();
   NetworkHelper::SendPondFishingContestRewardCollect();
   WaitForAnswer("PondFishingContestRewardCollectReq");
@@ -83,7 +86,7 @@ TEST_F(PondContest, IsOverForWhoFetchesThePrizeTooLate) {
   Land(800);
   Skip(600);
   WaitUntil([] { return Pond().JoinState.Value() == HasReward; });
-  Skip(3600);
+  Skip(7 * 24 * 3600);
   NetworkHelper::SendPondFishingContestRewardCollect();
   WaitForAnswer("PondFishingContestRewardCollectReq");
   EXPECT_TRUE(IsWritten("The contest is over."));
