@@ -62,6 +62,7 @@ static const std::unordered_map<std::string_view, std::string_view> kAlerts = {
     {"BurnFailed", "BurnFailed"},
     {"SeedCropClose", "Cannot_Use_Stardust_03"},
     {"BadUseTicket", "Cannot_Use_Stardust_BlueStarPowder"},
+    {"BadFactoryType", "Empty_Facility"},
     {"BadFriendGiftNo", "HudDailyGift_Limit"},
     {"BadFriendGiftState", "HudDailyGift_Limit"},
     {"BadReleation", "HudDailyGift_Limit"},

@@ -50,12 +50,14 @@ Json Advance(Json& factory, engine::DateTime after, engine::TimeSpan gain) {
   return moved;
 }
 
-void SkipTime(Act& act, Json& factory, engine::TimeSpan gain) {
-  Advance(factory, Now(), gain);
+// False when nothing was being made.
+bool SkipTime(Act& act, Json& factory, engine::TimeSpan gain) {
+  bool isAtWork = !Advance(factory, Now(), gain).empty();
   act.Show(
       "FactoryProductChangeTimeSkip",
       {{"FactoryNo", factory["FactoryNo"]},
        {"Delta", fmt::format("-{}.{:02}:{:02}:{:02}", gain.Days(), gain.Hours(), gain.Minutes(), gain.Seconds())}});
+  return isAtWork;
 }
 
 // In whole seconds, as all dates here are, and never too few.
@@ -155,10 +157,13 @@ engine::DateTime HurryByPet(Act& act, const Json& pet, engine::DateTime readyAt)
   int kind = Number(row, "ProductTimeSkipFactory");
   act.Require(kind != 0, "BadFactoryType", "The pet knows nothing of factories");
   if (readyAt > Now()) act.Refuse("BadProductTimeSkipAt");
+  bool isOfUse = false;
   for (Json& factory : act.Home()["FactoryList"]) {
     if (kind > 0 && factory["FactoryRef"] != kind) continue;
-    SkipTime(act, factory, engine::TimeSpan::FromMinutes(act.Design.Constant("PetFactoryProductTimeSkipMinute")));
+    int minutes = act.Design.Constant("PetFactoryProductTimeSkipMinute");
+    isOfUse |= SkipTime(act, factory, engine::TimeSpan::FromMinutes(minutes));
   }
+  if (!isOfUse) act.Refuse("BadFactoryType");  // the pet keeps its help for later
   return Now().AddMinutes(Number(row, "ProductTimeSkipCoolTime"));
 }
 

@@ -321,6 +321,26 @@ TEST_F(Pets, ATouchOnTheHouseTakesTheRewardForAVisitorsCare) {
   EXPECT_FALSE(All().FieldPets.Find(1)->IsLocked());
 }
 
+TEST_F(Pets, WhereNothingIsMadeAPuppyKeepsItsHelpForLater) {
+  Arrive(R"({"Player": {"MyPet": {"PetRef": 101, "Exp": 80}}, "Town": {"FactoryList": {"FactoryNo=2": {"ProductList": [
+      {"ProductNo": 3, "ItemRef": 20120, "FinishAt": "now-00:10:00", "State": "WaitOrComplete"}]}}}})");
+  Pass(6);
+  StandAt({2, 0});
+  engine::Ref<PetObject> puppy = OwnPet();
+  puppy->SetPosition({4, 0});
+  puppy->ForceUpdatePhysics();
+  Pass(1);
+  TapPet(*puppy);
+  Touch("Pet Info Widget/Hurry");
+  Pass(1);
+  Touch("Pet Finish Factory Widget/Yes");
+  WaitForAnswer("MyPetFactoryProductTimeSkipReq");
+  WaitUntil([] { return IsWritten("There is nothing here yet."); });
+  Picture("puppy-finds-no-work");
+  SignInAgain();
+  EXPECT_TRUE(DataManager::Instance().MyPet->IsProductTimeSkip());
+}
+
 TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
   Arrive(R"({"Player": {"MyPet": {"PetRef": 101, "Exp": 80}}})");
   Pass(6);
