@@ -38,6 +38,8 @@ struct Deed {
 constexpr std::int64_t kHome = 0, kNeighbour = Sandbox::kNeighbour;
 constexpr Deed kDeeds[] = {
     {kHome, "SpecialItemEventBuyReq", R"({"SaleItemRef": 503})"},
+    {kHome, "DailyItemEventQueryReq", "{}"},  // the store does that
+    {kHome, "SpecialItemEventBuyReq", R"({"SaleItemRef": 513})"},
     {kHome, "LuckyBagEventBuyReq", R"({"SaleItemRef": 551})"},
     {kHome, "RoseItemEventBuyReq", R"({"RoseItemEventRef": 2})"},
     {kHome, "GachaNewPickReq", R"({"CardID": 4, "PickCount": 1})"},

@@ -52,6 +52,42 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
   ExpectSameAfterSignIn();
 }
 
+TEST_F(EventPage, TheFinestPacksComeAgainWithTheDayAndTheMonth) {
+  situation = "Village";
+  Enter(R"({"Operators": {"Visitors": 0}})");
+  const char *button = "LuxuryItemEvent/Button", *today = "A treat for today", *month = "The gardener's cart";
+  auto stateOf = [&](const char* title) {
+    Show(title);
+    Pass(2);
+    return TextOf(button);
+  };
+  Touch("Header/Shop");
+  Pass(2);
+  int bought = 0;
+  for (const char* title : {today, month}) {
+    EXPECT_NE(stateOf(title), "Sold out");
+    Picture("store-" + std::to_string(bought));
+    int asked = servers->CountOf("SpecialItemEventBuyReq");
+    for (int touch = 0; touch < 2; touch++) {
+      Touch(button);
+      Pass(0.5);
+    }
+    WaitForAnswer("SpecialItemEventBuyReq", asked + 1);
+    Pass(2);
+    EXPECT_EQ(TextOf(button), "Sold out");
+    bought++;
+  }
+  Picture("store-sold-out");
+  for (auto [days, isMonthOver] : {std::pair(1, false), {30, true}}) {
+    Skip(days * kDay);
+    SignInAgain();
+    Touch("Header/Shop");
+    Pass(2);
+    EXPECT_EQ(stateOf(today), "6");
+    EXPECT_EQ(stateOf(month), isMonthOver ? "20" : "Sold out");
+  }
+}
+
 TEST_F(EventPage, AnEmptyPurseLeadsToWhatIsMissing) {
   Enter(R"({"Player": {"AvatarMoney": {"Coin": 0, "Heart": 0, "Crystal": 0, "FreeCrystal": 0, "PayCrystal": 0}}})");
   Touch("Header/Shop");
