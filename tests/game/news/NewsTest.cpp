@@ -121,6 +121,27 @@ TEST_F(News, ArriveWhileThePlayerIsThere) {
   EXPECT_FALSE(Me().IsNewAnnouncement());
 }
 
+TEST_F(News, ANoticeSlidesInForAMoment) {
+  Enter(R"({"Events": {"AvatarAnnInfoList": []}})");
+  WaitForAnswer("TownLoadFinishedReq");
+  EXPECT_FALSE(Find("Notice Widget"));
+  Skip(2 * 60);
+  WaitFor("Notice Widget");
+  Pass(1);
+  Picture("news-notice");
+  EXPECT_TRUE(IsWritten("The first ones are lit"));
+  Touch("NoticeButton");  // it is in nobody's way
+  WaitFor(kList);
+  Pass(1);
+  Close(kList);
+  Pass(15);
+  EXPECT_FALSE(Find("Notice Widget"));
+  Skip(24 * 60 * 60);
+  SignInAgain();
+  Pass(3);
+  EXPECT_FALSE(Find("Notice Widget"));
+}
+
 TEST_F(News, PagesTurnWhenTheyAreDraggedFarEnough) {
   situation = "Village";
   Enter(R"({"Operators": {"Visitors": 0}})");
