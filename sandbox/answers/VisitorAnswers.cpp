@@ -193,6 +193,7 @@ void AddVisitorAnswers(Answers& answers) {
   // What has been said in a town is not said anew to whoever comes home.
   auto companies = std::make_shared<std::map<std::int64_t, std::shared_ptr<Company>>>();
   answers.On("TownLoadFinishedReq", [companies](Act& act) {
+    if (act.IsAtHome()) act.Bag.erase("ExpireBarn");  // what has gone bad is told once
     PlanLemurRound(act);
     if (IsPondContestOn(act)) LetRivalsFish(act);
     LetMastersWork(act);

@@ -252,6 +252,17 @@ TEST_P(SandboxLaterDays, BeginTheNextSeasonForWhoIsThere) {
   EXPECT_EQ(pass["Level"], 1);
 }
 
+TEST_P(SandboxLaterDays, TellOnceWhatHasGoneBad) {
+  BeginKept({.Situation = "Away"});
+  for (std::size_t kinds : {3u, 0u}) {
+    Client wren = Enter();
+    EXPECT_EQ(sandbox::List(wren.State["AvatarBag"], "ExpireBarn").size(), kinds);
+    wren.Ask("TownLoadFinishedReq");
+    wren.Ask("TSAccountByeReq");
+    Await(kDay);
+  }
+}
+
 TEST_F(SandboxClock, BringsNothingAnewWhenItIsPutBack) {
   const struct {
     const char* what;

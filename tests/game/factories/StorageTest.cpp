@@ -82,6 +82,26 @@ TEST_F(Storage, TheTabsListWhatIsKept) {
   Picture("storage-chips");
 }
 
+TEST_F(Storage, WhatHasGoneBadIsToldOnce) {
+  situation = "Away";
+  Enter();
+  WaitFor("ExpiredStuffWidget");
+  Pass(1);
+  Picture("storage-gone-bad");
+  EXPECT_EQ(RowsOf("List/Count"), 3);
+  finger.Press(PointOf(Find("List/Icon")));
+  Pass(0.6);
+  Picture("storage-gone-bad-name");
+  EXPECT_TRUE(Find("Tooltip Storage Item"));
+  finger.Release();
+  PressBack();
+  Pass(3);
+  EXPECT_TRUE(UIManager::Instance().IsBasicState());
+  SignInAgain();
+  Pass(3);
+  EXPECT_TRUE(UIManager::Instance().IsBasicState());
+}
+
 TEST_F(Storage, AParcelTakesNoMoreThanFits) {
   Begin();
   auto* screen = WidgetManager::Instance().Show<StorageWidget>(StorageWidget::kID,
