@@ -70,7 +70,8 @@ void RequireCompany(const Json& company) {
 }
 
 // What Operators.json dates, but what goes on with the world.
-constexpr const char* kSeasons[] = {"IndividualRanking", "RankingTurnEndAt", "GachaSales"};
+constexpr const char* kSeasons[] = {"IndividualRanking", "RankingTurnEndAt", "GachaSales", "MaintainStartTime",
+                                    "MaintainEndTime"};
 
 // "now+00:05:00" becomes the date that it means at the start.
 void SetDates(Json& json, engine::DateTime start) {
@@ -107,7 +108,7 @@ void RequireContest(const Json& contest) {
   if (rounds.empty()) throw std::invalid_argument("No round is left");
 }
 void RequireSeasons(const Json& seasons) {
-  Date(seasons, "RankingTurnEndAt");
+  for (const char* date : {"RankingTurnEndAt", "MaintainStartTime", "MaintainEndTime"}) Date(seasons, date);
   if (!seasons.contains("IndividualRanking")) return;
   MakeRecord(TypeNamed("IndividualRanking"), seasons["IndividualRanking"]);
   RequireTime(seasons["IndividualRanking"]);

@@ -15,6 +15,7 @@
 #include "schema/wire/Association.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/AvatarRegistration.h"
+#include "schema/wire/Notice.h"
 #include "schema/wire/Town.h"
 #include "schema/wire/TownBag.h"
 
@@ -57,6 +58,9 @@ void AddArrivalAnswers(Answers& answers) {
         ack.SetServerTime(Now());
         ack.Setseconds(0);
         ack.SetShardName(caller.World.Operators["ShardName"]);
+        if (engine::DateTime close = Date(caller.World.State["Seasons"], "MaintainStartTime"); close > Now()) {
+          ack.SetMaintenance(MakeRecord<Kivra::Maintenance>({{"CloseAt", close}}));
+        }
         ack.SetResult(CheckClient<TSAccountAuthResult>(request, caller));
         if (ack.Result() != TSAccountAuthResult::Success) return ack;
         Player* player = FindSession(request, caller);

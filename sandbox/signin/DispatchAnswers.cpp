@@ -12,10 +12,11 @@ void AddDispatchAnswers(Answers& answers) {
         Kivra::DSAccountAuthAck ack;
         ack.SetResult(CheckClient<DSAccountAuthResult>(request, caller));
         if (ack.Result() != DSAccountAuthResult::Success) return ack;
-        if (engine::DateTime end = Date(caller.World.Operators, "MaintainEndTime"); end > Now()) {
+        const Json& seasons = caller.World.State["Seasons"];
+        if (Date(seasons, "MaintainStartTime") <= Now() && Now() < Date(seasons, "MaintainEndTime")) {
           ack.SetResult(DSAccountAuthResult::BadServerStatus);
           ack.SetServerTime(Now());
-          ack.SetMaintainEndTime(end);
+          ack.SetMaintainEndTime(Date(seasons, "MaintainEndTime"));
           return ack;
         }
         Player* player = FindSession(request, caller);

@@ -263,6 +263,21 @@ TEST_P(SandboxLaterDays, TellOnceWhatHasGoneBad) {
   }
 }
 
+TEST_P(SandboxLaterDays, OpenAgainAfterTheServersHaveClosed) {
+  BeginKept({.Situation = "Closing"});
+  auto isOpen = [this] {
+    EnterAt();
+    return Book() != nullptr;
+  };
+  EXPECT_TRUE(isOpen());
+  Await(7 * 60);
+  EXPECT_FALSE(isOpen());
+  Await(60);
+  EXPECT_TRUE(isOpen());
+  Await(kDay);
+  EXPECT_TRUE(isOpen());
+}
+
 TEST_F(SandboxClock, BringsNothingAnewWhenItIsPutBack) {
   const struct {
     const char* what;

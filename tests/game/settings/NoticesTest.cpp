@@ -1,6 +1,7 @@
 #include "engine/platform/device/Device.h"
 #include "engine/platform/device/Native.h"
 #include "engine/platform/device/Screen.h"
+#include "engine/platform/device/Window.h"
 #include "engine/platform/files/Files.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Display.h"
@@ -104,6 +105,40 @@ TEST_F(SlowStart, CountsDownToTheEndOfAMaintenance) {
   ASSERT_TRUE(game_->Touch("RestartServer Widget/Yes"));
   EXPECT_TRUE(game_->RunUntil([] { return !Find("RestartServer Widget"); }));
   EXPECT_TRUE(Reaches("TownScene"));
+}
+
+TEST_F(SlowStart, FollowsWhenTheServersHaveClosed) {
+  Begin("Closing");
+  ASSERT_TRUE(Reaches("TownScene"));
+  WaitForAnswer("TownLoadFinishedReq");
+  Skip(60);
+  WaitFor("System Message Widget");
+  Pass(1);
+  Picture("closing-soon");
+  EXPECT_TRUE(IsWritten("In 5 minutes"));
+  Touch("System Message Widget/Yes");
+  Skip(4.5 * 60);
+  ASSERT_TRUE(Says("We are sweeping the pier."));
+  Pass(1);
+  Picture("closing");
+  Pass(10);
+  EXPECT_TRUE(engine::Window::IsEnding());
+  engine::Window::Close();
+
+  auto comeBack = [this] {
+    game_ = nullptr;
+    game_ = std::make_unique<StartedGame>(servers->EntryMetaUrl());
+  };
+  comeBack();
+  ASSERT_TRUE(Says("Open again in 00:01:"));
+  Skip(2 * 60);
+  ASSERT_TRUE(game_->Touch("RestartServer Widget/Yes"));
+  ASSERT_TRUE(Reaches("TownScene"));
+  Skip(24 * 60 * 60);
+  comeBack();
+  ASSERT_TRUE(Reaches("TownScene"));
+  Pass(15);
+  EXPECT_FALSE(Find("System Message Widget")) << "it was once";
 }
 
 TEST_F(SlowStart, WaitsForTheTokensAndSignsInAnew) {
