@@ -57,7 +57,7 @@ TEST_F(Invitation, IsAcceptedOnceWithTheRightCode) {
   WaitForAnswer("InvitationBindReq", 2);
   Okay();
   Screen()->uiInput->text.clear();
-  Send("Marlow");
+  Send("Marlow_7");
   WaitForAnswer("InvitationBindReq", 3);
   EXPECT_TRUE(IsWritten("Thank you!"));
   Picture("invitation-accepted");
@@ -89,7 +89,7 @@ TEST_F(Invitation, IsStillThereAfterTheNextSignIn) {
   SignInAgain();
   WaitForAnswer("TownLoadFinishedReq", 2);
   EXPECT_TRUE(Button()->IsActiveSelf());
-  EXPECT_THAT(Me().MailBox->Items.back()->Message(), testing::HasSubstr("MARLOW"));
+  EXPECT_THAT(Me().MailBox->Items.back()->Message(), testing::HasSubstr("MARLOW_7"));
 }
 
 TEST_F(Invitation, TheWalletIsComparedEveryHour) {
