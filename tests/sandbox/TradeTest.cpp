@@ -42,6 +42,21 @@ TEST_F(Trade, ABoatPaysBetterThanTheBoardWhateverTheLevel) {
   }
 }
 
+TEST_F(Trade, TreesAndMeltedStarsBringWhatTheyTake) {
+  auto read = [](const char* table) {
+    return Json::parse(engine::Files::Read(fmt::format("assets/data/{}.json", table)).value());
+  };
+  auto worth = [this](const Json& stuff, int count) { return count * stuff_.at(stuff.dump())["Price"].get<int>(); };
+  for (const Json& tree : read("Tree")) {
+    EXPECT_GT(worth(tree["FruitID"], tree["Life"].get<int>() * tree["Quantity"].get<int>()), tree["Price"]) << tree;
+  }
+  for (const Json& melted : read("WrapBoxBulk")) {
+    EXPECT_GE(worth(melted["ArticleIDAfter"], melted["AmountAfter"]),
+              worth(melted["ArticleIDBefore"], melted["Amount"]))
+        << melted;
+  }
+}
+
 TEST_F(Trade, WhoServesTheBoardGetsSpecialOrdersSoManyADay) {
   Begin({.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}},
       "Player": {"AvatarLevel": {"Level": 5, "RewardLevel": 5}, "AvatarSpecialBoardOrder": null,
