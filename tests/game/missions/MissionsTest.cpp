@@ -135,7 +135,7 @@ TEST_F(Missions, OfAlwaysAreListedByPartAndTheWayToOneClosesTheScreen) {
   Pass(2);
   EXPECT_FALSE(Find("Mission Center Widget/Inset"));
   Picture("on-the-way");
-  EXPECT_TRUE(Find("Crop Seed Widget"));
+  EXPECT_TRUE(Find("Friend Widget"));
 }
 
 // Its tab is not offered, but other screens have the same page.
