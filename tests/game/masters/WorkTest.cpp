@@ -157,7 +157,7 @@ TEST_F(MastersAtWork, WhoLooksForWorkForOneIsShownAPlotAndHearsThatHeIsTired) {
   Worker(kHollis)->Data->SetLastRefreshVitAt(ServerNow());
   Press("BtnStartWork");
   Picture("work-tired");
-  EXPECT_TRUE(IsWritten("Tired"));
+  EXPECT_TRUE(IsWritten("Too tired to work."));
   EXPECT_EQ(servers->CountOf("MasterSendToWorkReq"), 0);
 }
 

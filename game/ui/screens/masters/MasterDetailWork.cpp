@@ -82,7 +82,7 @@ void MasterDetailWidget::OnClickStartWork() {
   using PayTimes = MasterStartWorkPayTimesTipsWidget;
   if (state != State::SetWork || !chooseWorkData) return;
   if (!master->WorkBag().empty()) return MasterScreens::Hint("Master_StartWorkButBagHaveStuffTips");
-  if (master->Supply() < 1) return MasterScreens::Hint("Master_TipTired");
+  if (master->Supply() < 1) return MasterScreens::Hint("Master_StartWorkButTiredTips");
   if (chooseWorkData->workKind != Kivra::WorkKind::Tree) return SendToWork(0);
   WidgetManager::Instance().Show<PayTimes>(PayTimes::kID, [this](PayTimes* question) {
     question->SetCallBack(GOAction<int>::New(object)->OnLive([this](int count) { SendToWork(count); }));
