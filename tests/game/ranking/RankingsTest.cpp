@@ -108,7 +108,7 @@ TEST_F(Rankings, FameRisesOrFallsAtTheEndOfTheTurn) {
   finger.Press(PointOf(Find("Fame/Up/Thumb")));
   Pass(0.7);
   Picture("ranking-fame");
-  EXPECT_TRUE(IsWritten("you rise a grade, as soon"));
+  EXPECT_TRUE(IsWritten("you rise a grade when you"));
   finger.Release();
   Pass(1);
   Touch("FameIconBG/Button");
