@@ -12,19 +12,19 @@ namespace {
 // So many goods the store has for a day, and so often they can be changed.
 constexpr int kGoods = 6, kChanges = 3;
 
-// Who has no token of a kind yet begins with all of them: clients take it for none.
+// Who has not used a kind yet has all of it. Clients would take it for none.
 void BringTokens(Act& act) {
+  Json& tokens = act.Bag["TokenList"];
   for (auto& [key, row] : act.Design.Rows("Token")) {
-    Json& tokens = act.Bag["TokenList"];
-    if (Find(tokens, "TokenType", row["Type"])) continue;
-    tokens.push_back({{"TokenType", row["Type"]}, {"TokenCount", row["MaxQty"]}, {"TokenLastUpdateAt", Now()}});
+    if (!Find(tokens, "TokenType", row["Type"])) tokens.push_back({{"TokenType", row["Type"]}});
+    Refill(*Find(tokens, "TokenType", row["Type"]), "TokenCount", "TokenLastUpdateAt", row["MaxQty"], row["CoolTime"]);
   }
 }
 
 }  // namespace
 
 void BeginDay(Act& act) {
-  if (act.Bag.contains("HandInfo")) RestHands(act);
+  RestHands(act);
   BringTokens(act);
   BringTreasureBox(act);
   RefreshBags(act);
@@ -79,9 +79,8 @@ Json& RestHands(Act& act) {
 
 void BringTreasureBox(Act& act) {
   constexpr int kMinutes = 60;
-  if (!act.Bag.contains("TreasureBoxNew")) return;
   Json& box = act.Bag["TreasureBoxNew"];
-  if (!box.is_object() || Date(box, "NextAt") > Now()) return;
+  if (Date(box, "NextAt") > Now()) return;
   engine::DateTime end = Now().AddMinutes(kMinutes);
   if (Date(box, "CreateAt").Date() != Now().Date()) box["DailyOpenCount"] = 0;
   box.update({{"State", "Closed"},

@@ -24,11 +24,16 @@ TEST_F(Alone, TheWeatherTurnsAlsoForWhoComesForShortVisits) {
 }
 
 TEST_F(Alone, WhatIsUsedUpIsThereAgainTheNextDay) {
-  Begin({.Patch = R"({"Player": {"HandInfo": {"HandCount": 0, "LastUpdateAt": "now"}},
+  Begin({.Patch = R"({"Player": {"HandInfo": {"HandCount": 0, "LastUpdateAt": "now"}, "TokenList": [
+                          {"TokenType": "BoatRewardCoolTimeSkipByAdvert", "TokenCount": 0, "TokenLastUpdateAt": "now"}]},
                       "Events": {"GachaNewChangeList": {"ID=1003": {"Amount": 0}}}})"});
   Pass(24 * 3600);
   Json bag = Enter().State["AvatarBag"];
   EXPECT_EQ(bag["HandInfo"]["HandCount"], 5);
+  for (const char* film : {"BoatRewardCoolTimeSkipByAdvert", "RaftOpenNowByAdvertReq"}) {
+    const Json* token = sandbox::Find(bag["TokenList"], "TokenType", film);
+    EXPECT_EQ(token ? sandbox::Number(*token, "TokenCount") : 0, 3) << film;
+  }
   EXPECT_EQ(sandbox::Find(bag["GachaNewChangeList"], "ID", 1003)->at("Amount"), 5);
   EXPECT_GT(sandbox::Date(bag["TreasureBoxNew"], "ExpirationAt"), sandbox::Now());
 }
