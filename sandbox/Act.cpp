@@ -79,7 +79,7 @@ std::shared_ptr<Act::Record> Act::Run(const Work& work, const RecordType* answer
     work(*this);
     for (News& news : news_) news.Made = MakeRecord(TypeNamed(news.Name), news.Fields);
     auto made = answer ? MakeRecord(*answer, Answer) : nullptr;
-    if (World.State != before) World.Keep();  // who only asks does not wait for the disk
+    World.Keep();
     return made;
   } catch (const Refusal& refusal) {
     undo();

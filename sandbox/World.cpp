@@ -350,13 +350,14 @@ void World::Check(const std::string& name, const char* record, const Json& json)
 }
 
 void World::Keep() {
-  if (sources_.Kept.empty()) return;
+  unkeptSince_.reset();
+  if (sources_.Kept.empty() || State == kept_) return;
   Json kept(State);
   kept[kKeptAt] = Now();
   for (const char* player : {"Player", "Neighbour"}) ForgetLessons(Design, kept[player]);
   try {
     engine::Files::Write(sources_.Kept, kept.dump(-1, ' ', false, Json::error_handler_t::replace));
-    unkeptSince_.reset();
+    kept_ = State;
   } catch (const std::runtime_error& error) {
     unkeptSince_ = Now();
     if (!std::exchange(hasComplained_, true)) {

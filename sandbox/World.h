@@ -85,7 +85,8 @@ class World {
   // The bytes of a file of images/, or of what was drawn in its place.
   std::optional<std::string> FindImage(std::string_view name) const;
 
-  // Writes the state where it is kept. When the device refuses, the game goes on; that is logged once.
+  // Writes the state where it is kept, if it has changed: who only asks does not wait for the disk. When the device
+  // refuses, the game goes on; that is logged once.
   void Keep();
   // Tries again after the device has refused. Often called, it does so every few seconds.
   void KeepTheRest(bool isAtTheEnd = true);
@@ -119,6 +120,7 @@ class World {
   Sources sources_;
   std::vector<Json> patches_;
   mutable std::map<std::string, KnownFile> files_;
+  std::map<std::string, Json> kept_;  // the state as it was last written
   bool hasBegunAnew_ = false, hasComplained_ = false;
   // Since when there is something that the device did not take.
   std::optional<engine::DateTime> unkeptSince_;

@@ -66,6 +66,16 @@ TEST_F(Alone, WhatIsNotTooDearIsSoldAtTheStallByTheNextDay) {
               R"({"MoneyChangeList/0/AvatarMoneyChangeCoin/DeltaCoin": 8})");
 }
 
+TEST_F(Alone, WhoOnlyLooksAroundFindsTheSameAfterANewStart) {
+  BeginKept({});
+  Pass(24 * 3600);
+  Client wren = Enter();
+  Json box = wren.State["AvatarBag"]["TreasureBoxNew"];
+  wren.Ask("AvatarPreviewReq", R"({"AvatarId": 1000000000056780000})");
+  StartAnew(600);
+  EXPECT_EQ(Enter().State["AvatarBag"]["TreasureBoxNew"], box);
+}
+
 TEST_F(Alone, TheNeighbourFillsABoxOfTheBoat) {
   Begin();
   Client wren = EnterHome();
