@@ -143,7 +143,7 @@ void CareForTowns(Operators& servers, Player& visitor) {
   Player& neighbour = world.Players[1];
   if (!HasPerson(neighbour)) {
     Json next = world.Read("NeighbourTown");
-    next["PondFishingContest"] = {{"WillNextOpenAt", Now()}};  // he has had one before
+    next["PondFishingContest"] = neighbour.Town["PondFishingContest"];  // which goes on, or has prizes to fetch
     renew(neighbour.Id(), neighbour.Town, next);
   }
   renew(World::kNpcTown, world.State["NpcTown"], world.Read("NpcTown"));

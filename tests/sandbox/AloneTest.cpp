@@ -100,4 +100,14 @@ TEST_F(Alone, TheNeighbourHasAFishingContest) {
       << "though the reward of the last one was not fetched";
 }
 
+// With the day his town begins anew.
+TEST_F(Alone, ThePrizeOfTheNeighboursContestWaitsOverMidnight) {
+  Begin({.Patch = R"({"NeighbourTown": {"PondFishingContest": {
+      "WillCloseAt": "now+11:50:00", "WillNextOpenAt": "now+11:52:00", "WillRewardExpireAt": "now+12:50:00",
+      "PlayerList": [{"PlayerId": 1000000000012340000, "Nickname": "Wren", "FishSizeList": [900, 0, 0], "Rank": 1}]}}})"});
+  Pass(12 * 3600 + 60);
+  Client wren = Enter(kGuest, kMarlow);
+  EXPECT_EQ(wren.Ask("PondFishingContestRewardCollectReq")["Result"], "Success");
+}
+
 }  // namespace
