@@ -44,7 +44,8 @@ Json EmptyBag(Act& act, Json& master, const Json& items, bool mustFit = true) {
     int taken = isWanted ? std::min(count.get<int>(), room) : 0;
     if (taken > 0) {
       auto [deed, yield] = HarvestOf(act, stuff);
-      Harvest(act, stuff, taken, std::max(taken / std::max(yield, 1), 1));
+      Give(act, Goods::Stuff, stuff, taken);
+      GainExp(act, Number(act.Design.Row("Stuff", stuff), "Exp") * taken / std::max(yield, 1));
       CountDeed(act, deed, stuff, taken);
     }
     if (taken < count) left[key] = count.get<int>() - taken;
@@ -52,10 +53,10 @@ Json EmptyBag(Act& act, Json& master, const Json& items, bool mustFit = true) {
   return store = {{"ReapItemDic", left}};
 }
 
-// What does not fit into the stores is lost.
-void MoveOut(Act& act, Json& master) {
+// What does not fit into the stores is lost, if it must: the player was asked before.
+void MoveOut(Act& act, Json& master, bool mustFit = true) {
   EndWork(master, "Stop");
-  EmptyBag(act, master, Json::array());
+  EmptyBag(act, master, Json::array(), mustFit);
   master.erase("WorkInfo");
   master["ReadyForWork"] = false;
   if (Json* room = Find(MasterRooms(act), "MasterId", master["MasterId"])) (*room)["MasterId"] = 0;
@@ -191,11 +192,11 @@ void AddMeals(Answers& answers) {
   });
 }
 
-// The candidates of Masters.json take turns.
+// The candidates of Masters.json take turns, also when the last one has left.
 Json MasterForHire(Act& act) {
   Json candidates = act.World.Read("Masters");
-  int id = NextNumber(act.Bag["AvatarMasterList"], "MasterId");
-  Json master = candidates.at(act.Me.Account.value("NextMaster", static_cast<std::size_t>(id)) % candidates.size());
+  int id = std::max(NextNumber(act.Bag["AvatarMasterList"], "MasterId"), Number(act.Me.Account, "NextMaster"));
+  Json master = candidates.at(static_cast<std::size_t>(id) % candidates.size());
   master.update({{"MasterId", id}, {"AvatarId", act.Me.Id()}, {"masterType", "MasterHire"}, {"Level", 1}});
   master.update({{"Vit", RarityOf(act, master)["MaxVit"]}, {"LastRefreshVitAt", Now()}});
   return master;
@@ -213,11 +214,9 @@ void PayForHire(Act& act, Json& master) {
   master["expireTimer"] = std::max(Now(), Date(master, "expireTimer")).AddSeconds(seconds);
 }
 
-// It leaves its bag, its room, its elf and what it was given to wear. Nobody was asked to make room before.
+// It leaves its bag, its room, its elf and what it was given to wear. Nobody was asked to make room for that.
 bool Dismiss(Act& act, const Json& id) {
-  Json& master = *Find(act.Bag["AvatarMasterList"], "MasterId", id);
-  EmptyBag(act, master, Json::array(), false);
-  MoveOut(act, master);
+  MoveOut(act, *Find(act.Bag["AvatarMasterList"], "MasterId", id), false);
   for (Json& elf : act.Bag["ElfList"]) {
     if (Number(elf, "MasterId") != id) continue;
     elf["MasterId"] = 0;
@@ -239,7 +238,7 @@ void AddHiring(Answers& answers) {
     Json master = MasterForHire(act);
     PayForHire(act, master);
     act.Bag["AvatarMasterList"].push_back(master);
-    act.Me.Account["NextMaster"] = act.Me.Account.value("NextMaster", Number(master, "MasterId")) + 1;
+    act.Me.Account["NextMaster"] = Number(master, "MasterId") + 1;
     act.Answer["AvatarMasterList"] = act.Bag["AvatarMasterList"];
   });
   answers.On("MasteRenewReq", [](Act& act) {

@@ -202,9 +202,9 @@ void TakeAll(Act& act, const Json& materials) {
   for (const Json& item : materials) Take(act, Goods::Stuff, Number(item, "ItemRef"), Number(item, "Count"));
 }
 
-void Harvest(Act& act, int stuff, int count, int harvests) {
+void Harvest(Act& act, int stuff, int count) {
   Give(act, Goods::Stuff, stuff, count);
-  GainExp(act, harvests * Number(act.Design.Row("Stuff", stuff), "Exp"));
+  GainExp(act, Number(act.Design.Row("Stuff", stuff), "Exp"));
 }
 
 void GainExp(Act& act, int exp) {

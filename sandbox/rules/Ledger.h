@@ -38,8 +38,8 @@ int TicketOfType(Act& act, const std::string& type);
 // The Material1, Material2 and so on of a row, as one list of {ItemRef, Count}, and the taking of such a list.
 Json MaterialsOf(const Json& row);
 void TakeAll(Act& act, const Json& materials);
-// What was grown or made: the stuff, and the experience for so many harvests of it.
-void Harvest(Act& act, int stuff, int count, int harvests = 1);
+// What was grown or made: the stuff, and the experience for it.
+void Harvest(Act& act, int stuff, int count);
 
 void GainExp(Act& act, int exp);
 // The Coin, Heart, Crystal, Exp and the lists such as StuffReward of a row. A gift fits even into a full store.

@@ -102,18 +102,31 @@ TEST_F(SandboxMasters, LeaveWhenTheirHireEndsWhereverThePlayerIs) {
 }
 
 TEST_F(SandboxMasters, HandOverAllWhenTheirHireEndsEvenIntoAFullStore) {
-  Begin({.Situation = "Village", .Patch = R"({"Player": {"AvatarMasterList": {"2": {
+  Begin({.Situation = "Village", .Patch = R"({"Player": {"AvatarLevel": {"Exp": 0}, "AvatarMasterList": {"2": {
              "expireTimer": "now-00:00:01", "WorkInfo": {"WorkStore": {"ReapItemDic": {"20101": 500}}}}}}})"});
   Client wren = Enter();
   auto wheat = [&] {
     const Json* item = sandbox::Find(wren.State["AvatarBag"]["Silo"]["SiloItemList"], "SiloItemRef", 20101);
     return item ? sandbox::Number(*item, "SiloItemCount") : 0;
   };
-  int before = wheat();
+  int before = wheat(), exp = wren.State["AvatarBag"]["AvatarLevel"]["Exp"];
   wren.Ask("MasterRecoveryReq");
   wren.Ask("TSAccountByeReq");
   wren = Enter();
   EXPECT_EQ(wheat(), before + 500);
+  EXPECT_EQ(wren.State["AvatarBag"]["AvatarLevel"]["Exp"], exp + 250) << "two of a plot, as by hand";
+}
+
+TEST_F(SandboxMasters, TakeTurnsThoughTheLastOneHasLeft) {
+  Begin({.Situation = "Village", .Patch = R"({"Player": {"AvatarMoney": {"Crystal": 90, "FreeCrystal": 90}}})"});
+  Client wren = Enter();
+  Json last;
+  for (int hire = 0; hire < 3; hire++) {
+    Json hired = wren.Ask("MasteHireReq", R"({"isEg": true, "configId": 0})")["AvatarMasterList"].back();
+    EXPECT_NE(hired["Name"], std::exchange(last, hired["Name"]));
+    Pass(40 * 86'400);
+    wren.Ask("MasterRecoveryReq");
+  }
 }
 
 }  // namespace
