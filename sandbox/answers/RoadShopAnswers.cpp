@@ -88,7 +88,7 @@ void LetFolkBuyAdvertised(Act& act) {
 // What so many are worth to the townsfolk.
 int WorthOf(Act& act, int stuff, int count) {
   const Json* row = act.Design.Find("Stuff", stuff);
-  return row ? std::max(Number(*row, "Price"), 1) * count : 0;
+  return row ? Number(*row, "Price") * count : 0;
 }
 
 // Passers-by need half an hour for each slot, and buy what still lies there as it was put, unless it is too dear.

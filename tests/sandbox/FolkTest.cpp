@@ -47,6 +47,16 @@ TEST_F(SandboxFolk, AnswersWhoHasLeftTheTown) {
   EXPECT_EQ(FirstMail(state), "A trade with Sorrel");
 }
 
+TEST_F(SandboxFolk, GiveNoMoreInATradeThanTheyGet) {
+  Begin();
+  Client wren = Enter();
+  wren.Ask("RoadShopItemTradeSellReq", R"({"SlotNo": 5, "StuffItemRef": 50001, "Count": 1,
+      "TraderId": 1000000000024680000, "TradeItemRef": 50001, "TradeItemCount": 2})");
+  Pass(46);
+  ExpectHolds(wren.TakeNews(), R"({"0/Fields/MailChangeList/0/MailChangeAdd/NewMail/Title": "A trade with Sorrel"})");
+  EXPECT_EQ(wren.Ask("RoadShopItemTradeRemoveReq", R"({"SlotNo": 5})")["Result"], "Success");
+}
+
 TEST_F(SandboxFolk, AGuildThatHasBecomeFullSaysSo) {
   Begin({.Patch = R"({"Society": {"Guilds": {"8": {"Strangers": 28}}}})"});
   Client first = Enter(), late = Enter(kFriend);
