@@ -110,4 +110,16 @@ TEST_F(Alone, ThePrizeOfTheNeighboursContestWaitsOverMidnight) {
   EXPECT_EQ(wren.Ask("PondFishingContestRewardCollectReq")["Result"], "Success");
 }
 
+TEST_F(Alone, WhoComesLaterIsLetIntoTheGuildUnasked) {
+  Begin({.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}},
+      "Player": {"AvatarLevel": {"Level": 20, "RewardLevel": 20}, "AvatarMoney": {"Coin": 9000}}})"});
+  Client wren = Enter();
+  wren.Ask("AssociationCreateReq", R"({"AssociationName": "Mine"})");
+  wren.Ask("AssociationAutoApproveEditReq", R"({"LevelAllowed": true, "MinLevel": 1})");
+  Pass(600);
+  wren.TakeNews();
+  wren.Ask("AssociationApplyRecordReq");
+  ExpectHolds(wren.TakeNews(), R"({"0/Fields/TotalCount": 0})");
+}
+
 }  // namespace

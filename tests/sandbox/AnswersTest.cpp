@@ -93,6 +93,19 @@ TEST_F(SandboxAnswers, KeepAFactorysQueueInOrder) {
            "AvatarBag": {"AvatarMoney": {"Crystal": 43, "FreeCrystal": 43}, "Silo/SiloItemList/1/SiloItemCount": 11}})");
 }
 
+// The oven has a cake that takes six more minutes, and a pie after it. The syrup is ready in ten.
+TEST_F(SandboxAnswers, GoOnWithWhatWasBegun) {
+  Play({{"FactoryProductReorderReq", R"({"FactoryNo": 2, "ProductNoList": [5, 4]})",
+         R"({"FactoryChangeList/0/FactoryProductChangeReorder/AddProductList": {
+             "0": {"ItemRef": 54003, "FinishAt": "2026-01-01T12:30:00"},
+             "1": {"ItemRef": 54002, "FinishAt": "2026-01-01T12:36:00"}}})"},
+        {"SpecialtyMakerUpgradeReq", R"({"SpecialtyMakerNo": 1, "MaterialSpecialtyRef": 46011})",
+         R"({"SpecialtyMakerChangeList/0/SpecialtyMakerChangeGrade": {
+             "SpecialtyRef": 46021, "ProductCount": 2, "FinishAt": "2026-01-01T12:10:00"}})"}},
+       "{}", {.Patch = R"({"Player": {"TicketList": {"+": [{"TicketRef": 112, "Count": 2}]}},
+           "Town": {"SpecialtyMakerList": {"0": {"SpecialtyRef": 46012, "FinishAt": "now+00:10:00"}}}})"});
+}
+
 TEST_F(SandboxAnswers, PlayALadderGameToItsEnd) {
   Play({{"LadderGameOpenReq", R"({"SlotCount": 2, "PlayerTarget": "Friend", "FeeRef": 1, "FeeItemCount": 10})",
          R"({"LadderGameChangeList/0/LadderGameChangeOpen": {"GameState": "Opened", "SlotList/1/SlotNo": 2}})"},
@@ -283,11 +296,20 @@ TEST_F(SandboxAnswers, FurnishTheHouseAndDressAFactory) {
         {"FactorySkinApplyReq", R"({"SkinRef": 10121})"}},
        R"({"TownBag": {"House/0": {"DecoItemList/3/Direction": "East", "WallPaperList/0/FurnitureRef": 40104,
                                    "LinoleumList/0": null, "InteriorPoint": 24},
-                       "FactorySkinList": {"0/Apply": true, "1/Apply": true, "2/Apply": false}},
+                       "FactorySkinList": {"0/Apply": true, "1/Apply": false, "2/Apply": true}},
            "AvatarBag": {"Furniture/FurnitureItemList/4/FurnitureRef": 40001, "FieldPoint": 62}})",
-       // Who has been asked for 60 points, and has fewer outside the house.
+       // Who has been asked for 60 points, and has fewer outside the house. Nobody has to buy the bakery's plain look.
        {.Patch = R"({"Player": {"MainQuest": {"MainQuestRef": 20005, "State": "Opened"}, "FieldPoint": 59},
-                     "Town": {"FieldPoint": 40}})"});
+                     "Town": {"FieldPoint": 40, "FactorySkinList": [{"SkinRef": 10111, "Apply": true},
+                                                                    {"SkinRef": 10122, "Apply": true}]}})"});
+}
+
+TEST_F(SandboxAnswers, TakeNothingForTheHairThatOneCameWith) {
+  Play({{"OutfitBeautyReplaceReq", R"({"HairRef": 100009, "FaceRef": 4, "HairColorRef": 3, "SkinColorRef": 2})",
+         R"({"NewBoughtList": [100007, 100009]})"},
+        {"OutfitBeautyReplaceReq", R"({"HairRef": 100007, "FaceRef": 4, "HairColorRef": 3, "SkinColorRef": 2})"}},
+       R"({"AvatarBag": {"Outfit/HairRef": 100007, "AvatarMoney/Heart": 5}})",
+       {.Patch = R"({"Player": {"OutfitBeautyBoughtList": [], "AvatarMoney": {"Heart": 35}}})"});
 }
 
 TEST_F(SandboxAnswers, BringBackWhatWasGatheredOrSold) {
@@ -322,6 +344,14 @@ TEST_F(SandboxAnswers, CountAPresentThatIsLeftInAnotherTown) {
   EXPECT_EQ(home.Ask("DailyMissionAddReq").value("DailyMissionChangeList", Json::array()), Json::array());
   ExpectHolds(home.State,
               R"({"AvatarBag/DailyMission/DailyMission/LineList/4": {"LineState": "Opened", "LineValue": 1}})");
+}
+
+// The week's and the hundred days' mission count them, too.
+TEST_F(SandboxAnswers, CountTheDaysOnWhichOneLooksIntoTheChat) {
+  const char *kLook = "DailyMissionActionReq", *kChat = R"({"DailyMissionAction": "ChatChannel"})";
+  Play({{kLook, kChat}, {kLook, kChat, R"({"DailyMissionChangeList": null})"}, {kLook, kChat, "{}", 86'400}},
+       R"({"AvatarBag/DailyMission/TotalMission/LineList/5": {"DailyMissionLineRef": 306, "LineValue": 2}})",
+       {.Patch = R"({"Player": {"DailyMission": null}})"});
 }
 
 TEST_F(SandboxAnswers, DeliverWheelCoinsThoughTheyAreSoldAsCrystals) {
