@@ -1,8 +1,8 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Lands.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
-#include "sandbox/rules/People.h"
 #include "sandbox/rules/Today.h"
 #include "sandbox/rules/Wishes.h"
 
@@ -20,8 +20,6 @@ constexpr int kSpecialSlot = 1, kBoardSlots = 6, kBoatBoxes = 4, kBoatMinutes = 
 constexpr int kSpecialOrderLevel = 5;
 // Boats carry what there is plenty of: nothing that costs more.
 constexpr int kDearestFreight = 100;
-// How long the other player takes to fill a box for which the player asks for help.
-constexpr double kSecondsUntilHelp = 20;
 
 // Something that such orders ask for: none of the avoided goods, if there are others.
 Json Wish(Act& act, const char* kindOfOrder, Json avoided, int dearest = std::numeric_limits<int>::max()) {
@@ -229,18 +227,8 @@ void BringBoatBack(Act& act, bool isForCrystals) {
   act.Show("BoatChangeRewardAt", boat);
 }
 
-// The neighbour helps, unless somebody plays him, or the player or the boat was faster.
-void LetNeighbourFillBox(Act& act) {
-  Json* boat = Find(act.Town["BoatList"], "BoatRef", act.Asked("BoatRef"));
-  Json* box = boat ? Find((*boat)["BoxList"], "BoxNo", act.Asked("BoxNo")) : nullptr;
-  if (!box || box->value("HelpState", "") != "NeedHelp") return;
-  if (IsNeighbourPlayed(act)) return act.Owe(kSecondsUntilHelp, "NeighbourFillsBox", act.Request);
-  box->update({{"HelperId", NeighbourOf(act).Id()}, {"HelpState", "None"}});
-  ShowBox(act, *box);
-}
-
 void AddBoats(Answers& answers) {
-  answers.Later("NeighbourFillsBox", LetNeighbourFillBox);
+  answers.Later("NeighbourHelpsWithBoats", LetNeighbourHelpWithBoats);
   answers.On("BoatAddReq", [](Act& act) {
     const Json& row = act.Row("Boat", act.Asked("BoatRef"));
     if (act.Level() < Number(row, "Lv")) act.Refuse("BadAvatarLevel");
@@ -267,7 +255,7 @@ void AddBoats(Answers& answers) {
     if (Find(AskedBoat(act, "Supplying")["BoxList"], "HelpState", "NeedHelp")) act.Refuse("OverflowNeedHelpCount");
     box["HelpState"] = "NeedHelp";
     ShowBox(act, box);
-    act.Owe(kSecondsUntilHelp, "NeighbourFillsBox", act.Request);
+    PlanHelpWithBoats(act);
   });
   answers.On("BoatBoxSupplyHelpReq", [](Act& act) {
     act.Require(!act.IsAtHome(), "BadTownPermit", "Only visitors help");

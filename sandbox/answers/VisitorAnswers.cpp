@@ -198,6 +198,7 @@ void AddVisitorAnswers(Answers& answers) {
     if (IsPondContestOn(act)) LetRivalsFish(act);
     LetMastersWork(act);
     PlanWeather(act);
+    PlanHelpWithBoats(act);
     PlanNeighboursLandChange(act);
     PlanNews(act);
     bool isInPeace = IsLeftInPeace(act);

@@ -26,6 +26,24 @@ void TurnWeather(Act& act) {
   if (act.Servers.Sessions.IsOnline(act.Me)) PlanWeather(act);
 }
 
+void PlanHelpWithBoats(Act& act) {
+  constexpr double kSecondsUntilHelp = 20;
+  bool isWanted = Number(WishesOf(act, act.Me), "State") & kBoatWish;
+  if (act.IsAtHome() && isWanted) act.Owe(kSecondsUntilHelp, "NeighbourHelpsWithBoats");
+}
+
+void LetNeighbourHelpWithBoats(Act& act) {
+  if (IsNeighbourPlayed(act)) return;
+  for (Json& boat : act.Me.Town["BoatList"]) {
+    Json* box = Find(boat["BoxList"], "HelpState", "NeedHelp");
+    if (!box) continue;
+    box->update({{"HelperId", NeighbourOf(act).Id()}, {"HelpState", "None"}});
+    Json change = *box;
+    change["BoatRef"] = boat["BoatRef"];
+    act.Show("BoatChangeBoxState", change);
+  }
+}
+
 void PlanNeighboursLandChange(Act& act) {
   int seconds = Number(act.World.Operators, "NeighbourLandSeconds");
   if (seconds <= 0 || act.TownId != Sandbox::kNeighbour || act.IsAtHome()) return;

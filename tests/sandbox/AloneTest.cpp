@@ -76,9 +76,12 @@ TEST_F(Alone, WhoOnlyLooksAroundFindsTheSameAfterANewStart) {
   EXPECT_EQ(Enter().State["AvatarBag"]["TreasureBoxNew"], box);
 }
 
+// Also when he was played meanwhile, and there is nothing but the box that waits.
 TEST_F(Alone, TheNeighbourFillsABoxOfTheBoat) {
-  Begin();
+  Begin({.Patch = R"({"Town": {"BoatList": {"0": {"BoxList": {"BoxNo=4": {"HelpState": "NeedHelp"}}}}}})"});
   Client wren = EnterHome();
+  Pass(30);
+  EXPECT_EQ(wren.Ask("BoatBoxHelpCloseReq", R"({"BoatRef": 1, "BoxNo": 4})")["Result"], "Success");
   ASSERT_EQ(wren.Ask("BoatBoxNeedHelpReq", R"({"BoatRef": 1, "BoxNo": 2})")["Result"], "Success");
   Pass(30);
   EXPECT_EQ(wren.Ask("BoatBoxHelpCloseReq", R"({"BoatRef": 1, "BoxNo": 2})")["Result"], "Success");
