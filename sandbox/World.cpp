@@ -147,16 +147,6 @@ void OwnCoverings(Player& player) {
   }
 }
 
-// Opened parcels vanish after a while. Goods that still lie there, for the barn had no room, get another week.
-void KeepGoodsOfParcels(Design& design, Json& town) {
-  if (!town.contains("PackageList")) return;
-  for (Json& parcel : town["PackageList"]) {
-    bool isLost =
-        parcel["State"] == "Read" && parcel["ItemState"] == "Uncollected" && Date(parcel, "WillRemoveAt") <= Now();
-    if (isLost) parcel["WillRemoveAt"] = Now().AddDays(design.Constant("PackageExpireTimeDay"));
-  }
-}
-
 // Some things are filed under the number.
 void Replace(Json& json, const Json& number, const Json& by) {
   if (json == number) json = by;
@@ -301,7 +291,6 @@ int World::FitToWorld(Json& kept) {
     lost += Design.DropUnknown(state);
     Design.CheckNumbers(state);
   }
-  for (const char* town : {"Town", "NeighbourTown"}) KeepGoodsOfParcels(Design, kept.at(town));
   for (const char* player : {"Player", "Neighbour"}) {
     if (Json& bag = kept.at(player); bag.contains("MyPet")) GrowUp(Design, bag["MyPet"]);
   }

@@ -3,6 +3,7 @@
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Mails.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/Post.h"
 
 #include <algorithm>
 
@@ -53,19 +54,10 @@ engine::DateTime EndOfOpened(Act& act, const Json& post) {
   return holdsGoods ? Now().AddDays(act.Design.Constant("PackageExpireTimeDay")) : Now().AddMinutes(kMinutesOnceOpened);
 }
 
-// By then it has faded from the players' screens.
-void ClearAwayOpened(Act& act, const std::string& kind) {
-  for (const Json lying = List(act.Town, kind + "List"); const Json& post : lying) {
-    if (post["State"] != "Read" || Date(post, "WillRemoveAt") > Now()) continue;
-    Erase(act.Town[kind + "List"], kind + "No", post[kind + "No"]);
-    act.Show(kind + "ChangeRemove", post);
-  }
-}
-
 void LeavePost(Act& act, const std::string& kind, Json post, Json contents) {
   act.Require(!act.IsAtHome() && !KeyOf(act.World, act.TownId).empty(), "BadTownId",
               "That is for another player's town");
-  ClearAwayOpened(act, kind);
+  ClearAway(act, kind);
   Json& list = act.Town[kind + "List"];
   auto onThisLand =
       std::ranges::count(list, Json(act.Asked("TownRef")), [](const Json& post) { return post["TownRef"]; });

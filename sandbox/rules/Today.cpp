@@ -2,6 +2,7 @@
 
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
+#include "sandbox/rules/Post.h"
 #include "sandbox/rules/Turns.h"
 
 #include <algorithm>
@@ -31,6 +32,7 @@ void BeginDay(Act& act) {
   if (act.Bag.contains("AvatarSpecialBoardOrder")) SpecialOrdersOfToday(act);
   if (act.Bag.contains("BattleTicketInfo")) PassOfToday(act);
   if (act.Bag.contains("CurrencyShopInfo")) BringGoodsOfToday(act);
+  BringPost(act);
 }
 
 Json& SpecialOrdersOfToday(Act& act) {

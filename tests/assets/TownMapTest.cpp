@@ -84,6 +84,11 @@ TEST_F(TownMapTest, EverythingInTheTownHasCellsOfItsOwnWhereTheGameWouldLetItSta
   std::map<Cell, std::string> owners;
   for (const char* spot : {"TownEntry", "Spots/AdvertLetter", "Spots/BrandPet", "Spots/InstallGuide"})
     owners[CellOf(ground->Find(spot)->Position())] = spot;
+  for (const json& place : ReadJson("sandbox/world/Operators.json")["NeighboursPost"]["Places"]) {
+    Cell cell(place["X"], place["Y"]);
+    EXPECT_TRUE(droppable.contains(cell)) << place;
+    owners[cell] = "the neighbour's post";
+  }
   for (const Thing& thing : Things()) {
     GridRect cells = thing.Footprint();
     for (int x = cells.xMin; x <= cells.xMax; x++) {

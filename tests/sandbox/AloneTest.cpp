@@ -87,6 +87,27 @@ TEST_F(Alone, TheNeighbourFillsABoxOfTheBoat) {
   EXPECT_EQ(wren.Ask("BoatBoxHelpCloseReq", R"({"BoatRef": 1, "BoxNo": 2})")["Result"], "Success");
 }
 
+TEST_F(Alone, TheNeighbourLeavesNothingForWhoDoesNotWantItOrStillLearns) {
+  const struct {
+    const char *who, *situation, *patch;
+    bool isPlayed;
+    std::size_t letters;
+  } cases[] = {{"anybody", "", "{}", false, 1},
+               {"a newcomer", "Newcomer", R"({"Operators": {"Account": {"HasAvatar": true}}})", false, 0},
+               {"who has blocked him", "", R"({"Town": {"BlockAvatarIdList": [1000000000056780000]}})", false, 0},
+               {"a friend of who plays him", "", "{}", true, 0}};
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.who);
+    Begin({.Situation = c.situation, .Patch = c.patch});
+    Client wren = Enter();
+    wren.Ask("LetterRemoveReq", R"({"LetterNo": 1})");
+    wren.Ask("TSAccountByeReq");
+    if (c.isPlayed) Enter(kFriend).Ask("TSAccountByeReq");
+    Pass(24 * 3600);
+    EXPECT_EQ(sandbox::List(Enter().State["TownBag"], "LetterList").size(), c.letters);
+  }
+}
+
 TEST_F(Alone, TheNeighbourHasAFishingContest) {
   Begin();
   Client wren = EnterHome();

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <set>
 
 namespace {
 
@@ -240,6 +241,44 @@ TEST_P(SandboxLaterDays, BeginWithAllThatADayHas) {
     if (device == kGuest)
       ExpectHolds(bag, R"({"AvatarSpecialBoardOrder": {"RemainOrderLimit": 3, "ExtraOrderCount": 0}})");
     player.Ask("TSAccountByeReq");
+  }
+}
+
+TEST_P(SandboxLaterDays, BringOneThingFromTheNeighbour) {
+  BeginKept({.Patch = R"({"Player": {"Barn": {"BarnCapacity": 999}, "Silo": {"SiloCapacity": 999}}})"});
+  std::set<std::string> words;
+  // Opens what is there, unless the player only looks in.
+  auto visit = [&](bool isOpened) {
+    Client wren = Enter();
+    std::string found;
+    for (std::string kind : {"Letter", "Package", "FriendGift"}) {
+      for (const Json& post : sandbox::List(wren.State["TownBag"], kind + "List")) {
+        if (post["State"] != "Unread") continue;
+        found += kind + " ";
+        if (!isOpened) continue;
+        std::string number = Json{{kind + "No", post[kind + "No"]}}.dump();
+        const Json detail = wren.Ask(kind + "ReadReq", number)[kind + "Detail"];
+        EXPECT_EQ(detail["Nickname"], "Marlow");
+        if (kind != "FriendGift") EXPECT_TRUE(words.insert(detail["Text"]).second) << "again: " << detail["Text"];
+        std::string fetch = kind == "Package" ? "PackageItemCollectReq" : "FriendGiftCollectReq";
+        if (kind != "Letter") EXPECT_EQ(wren.Ask(fetch, number)["Result"], "Success") << detail;
+      }
+    }
+    wren.Ask("SocialMailReq");  // with a deed the world is kept
+    wren.Ask("TSAccountByeReq");
+    return found;
+  };
+  EXPECT_EQ(visit(true), "Letter Package FriendGift ") << "as the world begins";
+  EXPECT_EQ(visit(true), "") << "on the same day";
+  for (int round = 0; round < 8; round++) {
+    for (const char* kind : {"Letter ", "Package ", "FriendGift "}) {
+      Await((round == 1 ? 7 : 1) * kDay);
+      EXPECT_EQ(visit(true), kind) << round;
+    }
+  }
+  for (const char* lying : {"Letter ", "Letter Package ", "Letter Package FriendGift ", "Letter Package FriendGift "}) {
+    Await(kDay);
+    EXPECT_EQ(visit(false), lying) << "it waits, and does not pile up";
   }
 }
 

@@ -145,8 +145,12 @@ TEST_F(SandboxSociety, AnOpenedParcelWaitsUntilThereIsRoomForItsGoods) {
   StartAnew(8 * 86'400);
   wren = Enter();
   ExpectHolds(wren.State, R"({"TownBag/PackageList/0/WillRemoveAt": "2026-01-16T12:00:00"})");
+  wren.Ask("TSAccountByeReq");
+  Pass(8 * 86'400);  // with the same servers
+  wren = Enter();
+  ExpectHolds(wren.State, R"({"TownBag/PackageList/0/WillRemoveAt": "2026-01-24T12:00:00"})");
   ExpectHolds(wren.Ask("PackageItemCollectReq", R"({"PackageNo": 1})"),
-              R"({"PackageChangeList/0/PackageChangeState/WillRemoveAt": "2026-01-09T12:10:00"})");
+              R"({"PackageChangeList/0/PackageChangeState/WillRemoveAt": "2026-01-17T12:10:00"})");
 }
 
 TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {

@@ -242,8 +242,8 @@ TEST_F(LongDay, LeavesNothingBehind) {
   situation = "Village";
   // A crop that is still growing in the end. No other is of its kind: each model of a pool gets a clip when it is first
   // touched, and they would take turns.
-  // In each round a new pet is paid for.
-  Enter(R"({"Player": {"AvatarMoney": {"Crystal": 40000}},
+  // In each round a new pet is paid for. The neighbour's letters and presents would lie there on some days only.
+  Enter(R"({"Player": {"AvatarMoney": {"Crystal": 40000}}, "Operators": {"NeighboursPost": {"Places": []}},
             "Town": {"FarmList": {"+": [{"FarmNo": 30, "FarmRef": 1009, "TownRef": 1, "Pos": {"X": 7, "Y": 14},
                                          "CropRef": 50006, "GrowAt": "now+3.00:00:00"}]}}})");
   WaitForAnswer("TownLoadFinishedReq");

@@ -194,6 +194,31 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   WaitUntil([] { return IsFree(); });
 }
 
+TEST_F(Post, TheNeighbourLeavesSomethingEachDay) {
+  Arrive(R"({"Town": {"LetterList": [], "PackageList": [], "FriendGiftList": []}})");
+  const struct {
+    IdentifierType type;
+    const char *screen, *button, *request;
+  } days[] = {{IdentifierType::Letter, "Letter Widget", "Delete", "LetterRemoveReq"},
+              {IdentifierType::Package, "Package Widget", "ReceiveButton", "PackageItemCollectReq"},
+              {IdentifierType::DailyGift, "Daily Gift Widget", "OK", "FriendGiftCollectReq"}};
+  for (auto& day : days) {
+    SCOPED_TRACE(day.screen);
+    StandBy(Find(InstanceID{day.type, 1}));
+    Picture(std::string("left: ") + day.screen);
+    PickUp({day.type, 1}, day.screen);
+    Picture(std::string("found: ") + day.screen);
+    EXPECT_TRUE(IsWritten("From Marlow"));
+    Touch(std::string(day.screen) + "/" + day.button);
+    WaitForAnswer(day.request);
+    Pass(3);
+    Skip(24 * 3600);
+    SignInAgain();
+    WaitUntil([] { return IsFree(); });
+    Pass(1);
+  }
+}
+
 TEST_F(Post, AGiftIsCarriedToWhereItCanLie) {
   Arrive();
   VisitMarlow();

@@ -1,0 +1,95 @@
+#include "sandbox/rules/Post.h"
+
+#include "sandbox/rules/Lessons.h"
+#include "sandbox/rules/People.h"
+#include "sandbox/rules/Turns.h"
+
+#include <algorithm>
+
+namespace sandbox {
+namespace {
+
+const std::string kKinds[] = {"Letter", "Package", "FriendGift"};
+
+bool MayNeighbourCome(Act& act) {
+  const Player& neighbour = NeighbourOf(act);
+  return !HasPerson(neighbour) && IsMainLineOver(act.Design, act.Bag) &&
+         std::ranges::count(List(act.Town, "BlockAvatarIdList"), Json(neighbour.Id())) == 0;
+}
+
+// The one that he has left least often; empty while all three lie there.
+std::string ChooseKind(const Json& town, const Json& left) {
+  std::string chosen;
+  for (const std::string& kind : kKinds) {
+    if (!List(town, kind + "List").empty()) continue;
+    if (chosen.empty() || Number(left, kind) < Number(left, chosen)) chosen = kind;
+  }
+  return chosen;
+}
+
+// The first on which nothing lies; null when there is none.
+Json ChoosePlace(Json& town, const Json& places) {
+  for (const Json& place : places) {
+    auto isThere = [&](const std::string& kind) { return Find(town[kind + "List"], "Pos", place) != nullptr; };
+    if (std::ranges::none_of(kKinds, isThere)) return place;
+  }
+  return nullptr;
+}
+
+// One after the other. What comes with a level is of use for some more.
+Json ChooseContents(const Json& stock, int level, int turn) {
+  constexpr int kLevelsOfUse = 8;
+  Json fitting = Json::array();
+  for (const Json& contents : stock) {
+    int since = Number(contents, "Level");
+    if (since == 0 || (since <= level && level < since + kLevelsOfUse)) fitting.push_back(contents);
+  }
+  return fitting.empty() ? Json::object() : fitting[static_cast<std::size_t>(turn) % fitting.size()];
+}
+
+engine::DateTime EndOf(Design& design, const std::string& kind) {
+  return kind == "FriendGift" ? Now().AddMinutes(design.Constant("FriendGiftExpireTimeMinute"))
+                              : Now().AddDays(design.Constant(kind + "ExpireTimeDay"));
+}
+
+}  // namespace
+
+void ClearAway(Act& act, const std::string& kind) {
+  Json& list = act.Town[kind + "List"];
+  for (const Json lying = list; const Json& post : lying) {
+    bool waits = post["State"] == "Unread" && kind != "FriendGift";
+    if (waits || Date(post, "WillRemoveAt") > Now()) continue;
+    if (post.value("ItemState", "") == "Uncollected") {
+      Find(list, kind + "No", post[kind + "No"])->at("WillRemoveAt") = EndOf(act.Design, kind);
+      continue;
+    }
+    Erase(list, kind + "No", post[kind + "No"]);
+    if (act.CanTell(kind + "ChangeRemove")) act.Show(kind + "ChangeRemove", post);
+  }
+}
+
+void BringPost(Act& act) {
+  if (!act.IsAtHome()) return;
+  for (const std::string& kind : kKinds) ClearAway(act, kind);
+  Json& left = act.Me.Account["NeighboursPost"];
+  if (!MayNeighbourCome(act) || !NoteDay(left["Day"])) return;
+  const Json& stock = act.World.Operators["NeighboursPost"];
+  const std::string kind = ChooseKind(act.Town, left), from = KeyOf(act.World, NeighbourOf(act));
+  const Json place = ChoosePlace(act.Town, stock["Places"]);
+  if (kind.empty() || place.is_null()) return;
+
+  int no = NextNumber(act.Town[kind + "List"], kind + "No"), turn = Number(left, kind);
+  left[kind] = turn + 1;
+  Json contents = ChooseContents(List(stock, kind), act.Level(), turn);
+  contents.update({{"From", from}, {"SendAt", Now().AddMinutes(-40)}});  // and has gone again
+  act.World.State["Society"]["Post"][KeyOf(act.World, act.Me)][kind][std::to_string(no)] = contents;
+  act.Town[kind + "List"].push_back(As(kind, {{kind + "No", no},
+                                              {"TownRef", 1},
+                                              {"Pos", place},
+                                              {"State", "Unread"},
+                                              {"WillRemoveAt", EndOf(act.Design, kind)},
+                                              {"ItemState", "Uncollected"},
+                                              {"SenderId", NeighbourOf(act).Id()}}));
+}
+
+}  // namespace sandbox
