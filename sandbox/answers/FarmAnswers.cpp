@@ -2,6 +2,7 @@
 #include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Placing.h"
+#include "sandbox/rules/Shares.h"
 #include "sandbox/rules/Stars.h"
 
 namespace sandbox {
@@ -117,6 +118,7 @@ void AddFarmAnswers(Answers& answers) {
     act.Show("FarmChangeCropState", plot);
     Earn(act, Money::Heart, Number(act.Design.Row("Farm", Number(plot, "FarmRef")), "HelperHeart"));
     CountDeed(act, "FarmCropWater", Number(plot, "CropRef"));
+    ThankHelper(act, "FarmCropWater");
   });
 }
 

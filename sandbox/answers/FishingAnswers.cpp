@@ -3,6 +3,7 @@
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
+#include "sandbox/rules/Shares.h"
 
 #include <algorithm>
 #include <cmath>
@@ -153,6 +154,7 @@ void FeedTank(Act& act) {
   tank["HelperId"] = act.Me.Id();
   act.Show("AquariumChangeFishTankState", tank);
   Earn(act, Money::Heart, act.Design.Constant("AquariumFishFeedHelperRewardHeart"));
+  ThankHelper(act, "AquariumFishFeed");
 }
 
 }  // namespace

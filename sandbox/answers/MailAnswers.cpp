@@ -4,6 +4,7 @@
 #include "sandbox/rules/Mails.h"
 #include "sandbox/rules/People.h"
 #include "sandbox/rules/Post.h"
+#include "sandbox/rules/Shares.h"
 
 #include <algorithm>
 
@@ -110,6 +111,7 @@ void AddMailAnswers(Answers& answers) {
                  act.Design.Constant("LetterPaperCoolTime"));
     act.Answer["LetterPaperInfo"] = act.Bag["LetterPaperInfo"];
     CountDeed(act, "LetterAdd", 0);
+    ThankHelper(act, "Letter");
   });
   answers.On("PackageAddReq", "UnderflowMaterial", [](Act& act) {
     int count = act.Asked("ItemCount");
@@ -119,6 +121,7 @@ void AddMailAnswers(Answers& answers) {
               {{"ItemRef", act.Asked("ItemRef")}, {"ItemCount", count}});
     Take(act, Goods::Stuff, act.Asked("ItemRef"), count);
     Take(act, Goods::Ticket, TicketOfType(act, "PackageStamp"), 1);
+    ThankHelper(act, "Package");
   });
   answers.On("PackageItemCollectReq", [](Act& act) {
     Json& parcel = AskedPost(act, "Package");

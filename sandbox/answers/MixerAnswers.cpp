@@ -2,6 +2,7 @@
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/Shares.h"
 
 #include <algorithm>
 
@@ -118,6 +119,7 @@ void AddMixerAnswers(Answers& answers) {
     const Json& row = MixerDesign(act);
     Give(act, Goods::Ticket, row["HelperTicketReward"]["ItemRef"], row["HelperTicketReward"]["Count"]);
     GainFame(act, Number(row, "HelperFameReward"));
+    ThankHelper(act, "ArtifactMixer");
   });
 }
 

@@ -3,6 +3,7 @@
 #include "sandbox/rules/Lands.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
+#include "sandbox/rules/Shares.h"
 #include "sandbox/rules/Today.h"
 #include "sandbox/rules/Wishes.h"
 
@@ -268,6 +269,7 @@ void AddBoats(Answers& answers) {
     Earn(act, Money::Coin, Number(act.Design.Row("Stuff", box["ItemRef"]), "BoatHelpCoin") * Number(box, "ItemCount"));
     box.update({{"HelperId", act.Me.Id()}, {"HelpState", "None"}});
     ShowBox(act, box);
+    ThankHelper(act, "BoatOrder");
   });
   answers.On("BoatBoxHelpCloseReq", [](Act& act) {
     act.Home();

@@ -2,6 +2,7 @@
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Pets.h"
 #include "sandbox/rules/Placing.h"
+#include "sandbox/rules/Shares.h"
 
 namespace sandbox {
 namespace {
@@ -97,6 +98,7 @@ void AddFieldPetAnswers(Answers& answers) {
     pet["HelperId"] = act.Me.Id();
     act.Show("FieldPetChangeCare", pet);
     Give(act, Goods::Ticket, kPetBiscuit, 1);
+    ThankHelper(act, "FieldPetCare");
   });
   answers.On("FieldPetCareRewardCollectReq", [&pets](Act& act) {
     Json& pet = AskedThing(act, pets);

@@ -3,6 +3,7 @@
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/Shares.h"
 #include "sandbox/rules/Turns.h"
 
 #include <fmt/format.h>
@@ -66,6 +67,7 @@ void AddTipAnswers(Answers& answers) {
     act.Show("FriendGiftChangeAdd", gift);
     Give(act, Goods::Ticket, kEmeraldTicket, act.Design.Constant("FriendGiftSenderRewardEmeraldTicketCount"));
     CountDeed(act, "FriendGiftAdd", 0);
+    ThankHelper(act, "FriendGift");
   });
 }
 

@@ -2,6 +2,7 @@
 #include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Placing.h"
+#include "sandbox/rules/Shares.h"
 #include "sandbox/rules/Trees.h"
 
 namespace sandbox {
@@ -77,6 +78,7 @@ void AddTreeAnswers(Answers& answers) {
     tree["HelperId"] = act.Me.Id();
     act.Show("TreeChangeState", tree);
     Earn(act, Money::Heart, Number(RowOfTree(act, tree), "HelperHeartReward"));
+    ThankHelper(act, "TreeFruitWater");
   });
 }
 

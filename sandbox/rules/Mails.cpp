@@ -40,6 +40,14 @@ void SendPrize(Act& act, Player& player, const Json& prizes, int rank, const std
   }
 }
 
+void SendSocialMail(Act& act, Player& player, int design, Json mail) {
+  Json& box = player.Bag["AvatarSocialMail"]["SocialMailList"];
+  mail.update({{"SocialMailNo", NextNumber(box, "SocialMailNo")},
+               {"SocialMailRef", design},
+               {"ExpireAt", Now().AddMinutes(Number(act.Design.Row("SocialMail", design), "Time"))}});
+  box.push_back(mail);
+}
+
 void ThrowAwayOldMail(Player& player) {
   for (std::string kind : {"Mail", "SocialMail"}) {
     Json& box = player.Bag["Avatar" + kind];

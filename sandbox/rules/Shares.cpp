@@ -2,6 +2,7 @@
 
 #include "sandbox/rules/Mails.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/Turns.h"
 
 #include <fmt/format.h>
 
@@ -12,11 +13,20 @@ void PayHander(Act& act, Json& maker) {
   Player* hander = act.World.FindPlayer(maker.value("HanderId", std::int64_t{0}));
   if (!hander) return;
   maker["HanderId"] = 0;
-  Json& mails = hander->Bag["AvatarSocialMail"]["SocialMailList"];
-  mails.push_back({{"SocialMailNo", NextNumber(mails, "SocialMailNo")},
-                   {"SocialMailRef", kHanderMail},
-                   {"ExpireAt", Now().AddMinutes(Number(act.Design.Row("SocialMail", kHanderMail), "Time"))},
-                   {"Ticket", List(act.Design.Row("Specialty", maker.at("SpecialtyRef")), "HanderReward")}});
+  SendSocialMail(act, *hander, kHanderMail,
+                 {{"Ticket", List(act.Design.Row("Specialty", maker.at("SpecialtyRef")), "HanderReward")}});
+}
+
+void ThankHelper(Act& act, const std::string& help) {
+  const std::string owner = KeyOf(act.World, act.TownId);
+  if (owner.empty() || !NoteDay(act.Me.Account["ThankedAt"][owner][help])) return;
+  // It has nobody's face when a person plays the owner, who says thank you themselves.
+  const Player* player = PlayerOf(act.World, owner);
+  std::int64_t sender = player && HasPerson(*player) ? 0 : act.TownId;
+  // Each reward has the number of its mail.
+  for (auto& [mail, row] : act.Design.Rows("ThanksReward")) {
+    if (row["Type"] == help) SendSocialMail(act, act.Me, mail, {{"Coin", row["Coin"]}, {"SenderId", sender}});
+  }
 }
 
 void SendLadderPrizes(Act& act, Player& winner, std::int64_t townId, Json& game) {

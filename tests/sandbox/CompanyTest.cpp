@@ -42,7 +42,8 @@ TEST_F(SandboxCompany, MeetsInOneTownAndHelps) {
 
   // Another guest is the neighbour too, and in his own town nobody hears of him.
   Client other = Enter(42);
-  ExpectHolds(other.State, R"({"TownBag": {"TownName": "Reed Hollow", "Relation": "MyTown"}})");
+  ExpectHolds(other.State, R"({"TownBag": {"TownName": "Reed Hollow", "Relation": "MyTown"},
+      "AvatarBag/AvatarSocialMail/SocialMailList": {"0": {"SocialMailRef": 3, "SenderId": 0}, "1/SocialMailRef": 10}})");
   other.Ask("FarmCropCollectReq", R"({"FarmNoList": [3]})");
   EXPECT_EQ(host.TakeNews(), Json::array());
 }

@@ -282,6 +282,52 @@ TEST_P(SandboxLaterDays, BringOneThingFromTheNeighbour) {
   }
 }
 
+TEST_P(SandboxLaterDays, BringThanksForEachKindOfHelp) {
+  constexpr struct {
+    const char *request, *fields;
+    int mail;
+  } kHelp[] = {{"FarmCropWaterReq", R"({"FarmNo": 1})", 3},
+               {"FarmCropWaterReq", R"({"FarmNo": 3})", 0},
+               {"AquariumFishFeedReq", R"({"Habitat": "River"})", 4},
+               {"TreeFruitWaterReq", R"({"TreeNo": 1})", 5},
+               {"LetterAddReq", R"({"Text": "Hello", "TownRef": 1})", 7},
+               {"LetterAddReq", R"({"Text": "Hello again", "TownRef": 1})", 0},
+               {"PackageAddReq", R"({"TownRef": 1, "ItemRef": 52001, "ItemCount": 1})", 8},
+               {"BoatBoxSupplyHelpReq", R"({"BoatRef": 1, "BoxNo": 1})", 10},
+               {"FriendGiftAddReq", R"({"TownRef": 1})", 11},
+               {"FieldPetCareReq", R"({"FieldPetNo": 1})", 13},
+               {"ArtifactMixerHelpReq", R"({"ArtifactMixerNo": 1})", 14}};
+  BeginKept({.Situation = "Village", .Patch = R"({"Player": {"AvatarSocialMail": {"SocialMailList": null},
+      "Barn": {"BarnCapacity": 999}, "Silo": {"SiloItemList": {"SiloItemRef=50001": {"SiloItemCount": 99}}}},
+      "NeighbourTown": {"Aquarium": {"AquariumRef": 341, "FishList": [{"FishNo": 1, "FishRef": 1, "Habitat": "River"}]}}})"});
+  for (int day = 0; day < 3; day++) {
+    SCOPED_TRACE(day);
+    Client wren = Enter(kGuest, kMarlow);
+    std::vector<Json> expected;
+    for (auto& help : kHelp) {
+      EXPECT_EQ(wren.Ask(help.request, help.fields)["Result"], "Success") << help.request;
+      if (help.mail != 0) expected.emplace_back(help.mail);
+    }
+    wren.Ask("TSAccountByeReq");
+    wren = Enter();
+    std::vector<Json> come, numbers;
+    int coins = 0;
+    for (const Json& mail : wren.State["AvatarBag"]["AvatarSocialMail"]["SocialMailList"]) {
+      come.push_back(mail["SocialMailRef"]);
+      numbers.push_back(mail["SocialMailNo"]);
+      coins += sandbox::Number(mail, "Coin");
+      EXPECT_EQ(mail["SenderId"], kMarlow);
+      EXPECT_GT(sandbox::Number(mail, "Coin"), 0);
+    }
+    EXPECT_EQ(come, expected);
+    int purse = wren.State["AvatarBag"]["AvatarMoney"]["Coin"];
+    const Json taken = wren.Ask("SocialMailReadAllReq", Json{{"SocialMailNoList", numbers}}.dump());
+    EXPECT_EQ(taken["MoneyChangeList"].back()["AvatarMoneyChangeCoin"]["NewCoin"], purse + coins);
+    wren.Ask("TSAccountByeReq");
+    Await(kDay);
+  }
+}
+
 TEST_P(SandboxLaterDays, BeginTheNextSeasonForWhoIsThere) {
   BeginKept({});
   Client wren = Enter();

@@ -16,6 +16,8 @@
 #include "schema/wire/Letter.h"
 #include "tests/game/lands/PlayedLands.h"
 
+#include <gmock/gmock.h>
+
 #include <stdexcept>
 
 namespace {
@@ -217,6 +219,44 @@ TEST_F(Post, TheNeighbourLeavesSomethingEachDay) {
     WaitUntil([] { return IsFree(); });
     Pass(1);
   }
+}
+
+TEST_F(Post, WhoeverHasHelpedAFriendIsThanked) {
+  Arrive(R"({"Player": {"AvatarSocialMail": {"SocialMailList": []}, "AvatarMail": {"MailList": []}}})");
+  std::int64_t home = Town().ID;
+  VisitMarlow();
+  for (std::int64_t plot : {1, 2}) {
+    StandBy(Find(InstanceID{IdentifierType::Farm, plot}));
+    Tap(InstanceID{IdentifierType::Farm, plot});
+    WaitForAnswer("FarmCropWaterReq", static_cast<int>(plot));
+    Pass(2);
+  }
+  StandOn(true, 6);
+  ChooseFromDrawer("9-DailyGift");
+  Touch("Hudtip Daily Gift/Button");
+  WaitForAnswer("FriendGiftAddReq");
+  SceneHelper::LeaveTown(home, false);
+  WaitForAnswer("TownLoadFinishedReq", 3);
+  WaitUntil([] { return IsFree(); });
+
+  Touch("MenuBar");
+  Pass(0.5);
+  Picture("mail-has-come");
+  Touch("4-MailBox/BG");
+  WaitFor("MailBox Widget/Tab");
+  Pass(1);
+  Picture("thanks");
+  EXPECT_THAT(TextsOfCells("Child/Text"), testing::ElementsAre("Thank you for the gift", "Thank you for watering"));
+  std::int64_t coins = Me().Money->Coin();
+  Tap(Cell(1)->At("Child/View"));
+  WaitForAnswer("SocialMailReadReq");
+  Pass(1);
+  EXPECT_EQ(Me().Money->Coin(), coins + 15);
+  Touch("CollectAll/BG");
+  WaitForAnswer("SocialMailReadAllReq");
+  Pass(1);
+  EXPECT_EQ(Me().Money->Coin(), coins + 15 + 20);
+  EXPECT_TRUE(IsWritten("There is no mail for you."));
 }
 
 TEST_F(Post, AGiftIsCarriedToWhereItCanLie) {
