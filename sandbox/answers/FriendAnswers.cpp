@@ -3,7 +3,9 @@
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Guilds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Mails.h"
 #include "sandbox/rules/People.h"
+#include "sandbox/rules/Turns.h"
 
 #include <algorithm>
 
@@ -11,6 +13,7 @@ namespace sandbox {
 namespace {
 
 constexpr int kCoinsOfAGift = 50;
+constexpr double kSecondsUntilFollowed = 20;
 
 // All that lists tell of somebody, as the other one sees them.
 Json SeenBy(Act& act, const std::string& viewer, const std::string& key) {
@@ -64,6 +67,26 @@ void EndFriendship(Act& act, const std::string& key) {
   friends.erase(std::find(friends.begin(), friends.end(), key));
   act.Bag["GameFriendCount"] = friends.size();
   act.Tell("FriendChangeRemove", {{"GameFriendCount", friends.size()}, {"AvatarId", act.Request["AvatarId"]}});
+}
+
+// The mail is there for whoever is away, and comes once a day however often somebody thinks better of it.
+void WelcomeFollower(Act& act, Player& player, const std::string& key) {
+  constexpr int kFollowerMail = 12;
+  Json follower = {{"FollowingAvatarId", player.Id()},
+                   {"FollowerPaperItem", As("FriendPaperItem", SeenBy(act, KeyOf(act.World, player), key))}};
+  act.Notify(player, "FriendChangeNoti",
+             {{"FriendChangeList", Json::array({{{"FriendChangeNewFollower", follower}}})}});
+  if (!NoteDay(player.Account["FollowedAt"][key])) return;
+  SendSocialMail(act, player, kFollowerMail, {{"SenderId", Person(act.World, key)["AvatarId"]}});
+}
+
+// Whom nobody plays likes to be added.
+void FollowBack(Act& act) {
+  std::string me = KeyOf(act.World, act.Me), key = AskedPerson(act, "AvatarId", "BadFriendId");
+  Player* player = PlayerOf(act.World, key);
+  if ((player && HasPerson(*player)) || HasAdded(act, key, me) || !HasAdded(act, me, key)) return;
+  act.World.State["Society"]["Friends"][key].push_back(me);
+  WelcomeFollower(act, act.Me, key);
 }
 
 void AddFriendListAnswers(Answers& answers) {
@@ -144,12 +167,10 @@ void AddFriendAnswers(Answers& answers) {
     act.Tell("FriendChangeAdd", {{"GameFriendCount", friends.size()},
                                  {"NewFriendPaperItem", As("FriendPaperItem", SeenBy(act, me, key))}});
     CountPossessions(act);
-    if (!player) return;
-    Json follower = {{"FollowingAvatarId", player->Id()},
-                     {"FollowerPaperItem", As("FriendPaperItem", SeenBy(act, key, me))}};
-    act.Notify(*player, "FriendChangeNoti",
-               {{"FriendChangeList", Json::array({{{"FriendChangeNewFollower", follower}}})}});
+    if (player) WelcomeFollower(act, *player, me);
+    act.Owe(kSecondsUntilFollowed, "FriendFollows", act.Request);
   });
+  answers.Later("FriendFollows", FollowBack);
   answers.On("FriendRemoveReq", [](Act& act) {
     std::string key = AskedPerson(act, "AvatarId", "BadFriendId");
     if (!HasAdded(act, KeyOf(act.World, act.Me), key)) act.Refuse("BadFriendId");

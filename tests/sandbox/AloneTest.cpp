@@ -87,6 +87,35 @@ TEST_F(Alone, TheNeighbourFillsABoxOfTheBoat) {
   EXPECT_EQ(wren.Ask("BoatBoxHelpCloseReq", R"({"BoatRef": 1, "BoxNo": 2})")["Result"], "Success");
 }
 
+TEST_F(Alone, WhoeverIsAddedFollowsBackUnlessAPersonDecides) {
+  constexpr const char* kBurr = R"({"AvatarId": 1000000000098760000})";
+  Begin({.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}})"});
+  const std::string marlow = Json{{"AvatarId", kMarlow}}.dump();
+  Client wren = EnterHome();
+  auto followers = [&] {
+    std::vector<Json> names;
+    const Json mails = wren.Ask("SocialMailReq")["SocialMail"];
+    for (const Json& mail : sandbox::List(mails, "SocialMailList")) {
+      EXPECT_EQ(mail["SocialMailRef"], 12);
+      names.push_back(mail["SenderId"]);
+    }
+    return names;
+  };
+  for (int times = 0; times < 3; times++) {
+    EXPECT_EQ(wren.Ask("FriendAddReq", kBurr)["Result"], "Success");
+    Pass(30);
+    EXPECT_EQ(wren.Ask("FriendRemoveReq", kBurr)["Result"], "Success");
+  }
+  EXPECT_THAT(followers(), testing::ElementsAre(1000000000098760000));
+
+  Client friendly = Enter(kFriend);
+  wren.Ask("FriendAddReq", marlow);
+  Pass(30);
+  EXPECT_EQ(followers().size(), 1u);
+  friendly.Ask("FriendAddReq", Json{{"AvatarId", kWren}}.dump());
+  EXPECT_EQ(followers().size(), 2u);
+}
+
 TEST_F(Alone, TheNeighbourLeavesNothingForWhoDoesNotWantItOrStillLearns) {
   const struct {
     const char *who, *situation, *patch;

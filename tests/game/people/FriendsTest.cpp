@@ -233,6 +233,38 @@ TEST_F(Friends, AreFoundByNameAndNumberAndAdded) {
   Data().Friend->ChangedAt.Touch();
 }
 
+TEST_F(Friends, WhoeverIsAddedFollowsBack) {
+  Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMail": null, "AvatarSocialMail": null}})");
+  OpenFriends();
+  Touch("FriendText/Add");
+  WaitForAnswer("FriendRecommendationListReq");
+  Pass(1);
+  Touch("FriendView/Add");
+  WaitForAnswer("FriendAddReq");
+  Pass(1);
+  Touch("Friend Recommend Widget/Close");
+  WaitFor("Friend Widget/Tabs");
+  Touch("Friend Widget/Close");
+  WaitUntil([] { return IsFree(); });
+  WaitFor("Floating Follower");
+  Pass(0.5);
+  Picture("follower");
+  EXPECT_TRUE(IsWritten("Pike"));
+
+  Skip(600);  // until the client asks for its mail
+  WaitForAnswer("SocialMailReq");
+  Touch("MenuBar");
+  Touch("4-MailBox/BG");
+  WaitFor("MailBox Widget/Tab");
+  Pass(1);
+  Picture("follower-mail");
+  EXPECT_THAT(TextsOfCells("Child/Text"), testing::ElementsAre("Follows you from now on"));
+  Tap(Cell(0)->At("Child/View"));
+  WaitForAnswer("SocialMailReadReq");
+  Pass(1);
+  EXPECT_TRUE(IsWritten("There is no mail for you."));
+}
+
 TEST_F(Friends, InvitationsAreRewardedOnceADay) {
   Arrive();
   FriendRecommendWidget::Open(true, FriendRecommendWidget::SNS_TAB);
