@@ -35,9 +35,6 @@ static void Fill(MyAvatarData& me, const Kivra::AvatarBag& bag, std::int64_t tow
   me.SetMyData(bag);
   // For when everything is in its place.
   JobHelper::Push(Jobs::ApplyBattleTicketDataChange(bag.BattleTicketInfo()));
-  JobHelper::Push([] {
-    if (const auto& avatar = DataManager::Instance().MyAvatar) avatar->SendChanceShopEvenOpen();
-  });
   if (auto* timer = MasterHireDurationTimer::Instance()) timer->CheckExpiredMasterAndSendRequest();
   me.SetSkillData(bag.SkillList());
   me.SetMyAssetData(bag);

@@ -97,6 +97,33 @@ TEST_F(Trade, WhoServesTheBoardGetsSpecialOrdersSoManyADay) {
   EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
 }
 
+TEST_F(Trade, SuddenOffersCostLessThanWhatTheyHold) {
+  Begin({.Patch = R"({"Player": {"AvatarMoney": {"Coin": 9000, "Crystal": 99, "FreeCrystal": 99}}})"});
+  Client player = Enter();
+  const Json tickets = sandbox::ReadJson("assets/data/Ticket.json");
+  int coinsPerCrystal =
+      std::stoi(sandbox::ReadJson("assets/data/Constant.json")["CrystalToCoinRate"].get<std::string>());
+  for (const Json& offer : sandbox::ReadJson("assets/data/ChanceShop.json")) {
+    SCOPED_TRACE(offer);
+    int crystals = Worth(sandbox::List(offer, "Stuff"), "Count", "CrystalCost") + sandbox::Number(offer, "Crystal");
+    for (const Json& item : sandbox::List(offer, "Ticket")) {
+      crystals += item["Count"].get<int>() * tickets[item["ItemRef"].dump()]["Crystal"].get<int>();
+    }
+    const Json* sale = sandbox::Find(player.State["AvatarBag"]["SaleItemList"], "ID", offer["ChanceShopID"]);
+    ASSERT_TRUE(sale);
+    int price = sandbox::Number(*sale, "CostCoin") + sandbox::Number(*sale, "CostCrystal") * coinsPerCrystal;
+    EXPECT_GT(price, 0);
+    EXPECT_LT(price, crystals * coinsPerCrystal + sandbox::Number(offer, "Coin"));
+
+    std::string id = Json{{"SaleItemRef", offer["ChanceShopID"]}}.dump();
+    for (auto [request, result] : {std::pair("ChanceShopOpenReq", "Success"),
+                                   {"ChanceShopBuyReq", "Success"},
+                                   {"ChanceShopBuyReq", "AlreadyExpired"}}) {
+      EXPECT_EQ(player.Ask(request, id)["Result"], result);
+    }
+  }
+}
+
 TEST_F(Trade, MoreKindsOfAnimalsComeWithTheLevel) {
   constexpr int kHeron = 2, kFox = 3;
   for (auto [level, kinds] : {std::pair(5, std::vector<int>()), {6, {kHeron}}, {9, {kHeron, kFox}}}) {

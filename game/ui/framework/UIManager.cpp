@@ -110,6 +110,10 @@ void UIManager::UnloadTown(bool) {
 void UIManager::UnloadGame() {
   ForgetPictures();
   ClearTabIndex();
+  // Whoever signs in anew may find other news.
+  popupEvents.reset();
+  isShowFameEffect = false;
+  _showNoti = true;
 }
 
 void UIManager::ChangeState(std::shared_ptr<UIStateBase> state) {

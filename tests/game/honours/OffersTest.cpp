@@ -1,9 +1,11 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/player/StorageTicketData.h"
 #include "game/foundation/ServerTime.h"
 #include "game/net/requests/LevelRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/shop/LevelChanceShopWidget.h"
+#include "game/ui/screens/storage/StorageWidget.h"
 #include "schema/wire/AvatarBag.h"
 #include "tests/support/game/PlayedTown.h"
 
@@ -49,6 +51,58 @@ TEST_F(Offers, AreBoughtOnceAndAreGone) {
   Touch("LevelChanceShop Widget/Button");
   WaitFor("NewAllShop Widget");
   EXPECT_EQ(servers->CountOf("LevelChanceShopBuyReq"), 0);
+}
+
+TEST_F(Offers, ComeUpOnceWithTheFirstSignInOfALaterDay) {
+  constexpr double kDay = 24 * 60 * 60;
+  Enter(R"({"Events": {"LimitedItemEventList": []}})");
+  Pass(20);
+  EXPECT_TRUE(UIManager::Instance().IsBasicState()) << "on the first day there is enough to look at";
+  Skip(kDay);
+  SignInAgain();
+  WaitFor("ChanceShop Widget/Button");
+  Pass(1);
+  Picture("offer-at-sign-in");
+  int coins = Me().Money->Coin(), jars = Me().Ticket->GetCount(3002);
+  Touch("ChanceShop Widget/Button");
+  WaitForAnswer("ChanceShopBuyReq");
+  Pass(3);
+  EXPECT_EQ(Me().Money->Coin(), coins - 240);
+  EXPECT_EQ(Me().Ticket->GetCount(3002), jars + 5);
+  ExpectSameAfterSignIn();
+  Pass(20);
+  EXPECT_TRUE(UIManager::Instance().IsBasicState()) << "the same day";
+  Skip(kDay);
+  SignInAgain();
+  Pass(20);
+  EXPECT_TRUE(UIManager::Instance().IsBasicState()) << "once is enough";
+  EXPECT_EQ(servers->CountOf("ChanceShopOpenReq"), 1);
+}
+
+// Whoever looks at a larger store again and again lacks something for it.
+TEST_F(Offers, ComeUpAfterAFewLooksAtWhatTheyHelpWith) {
+  Enter(R"({"Events": {"LimitedItemEventList": []}, "Player": {"Barn": {"BarnCapacity": 30}}})");
+  for (int look = 1; look <= 3; look++) {
+    Pass(15);
+    EXPECT_FALSE(Find("ChanceShop Widget"));
+    UIManager::Instance().ChangeToGUIView(StorageWidget::kID, GUIViewOption::Default);
+    Touch("Tabs/1");
+    Touch("BtnPanel/Expand");
+    WaitFor("UpgradeView/CrystalBtn");
+    Pass(1);
+    PressBack();
+    Pass(1);
+    PressBack();
+  }
+  WaitFor("ChanceShop Widget/Button");
+  Pass(1);
+  Picture("offer-for-barn");
+  int planks = Me().GetStuffCount(55002), coins = Me().Money->Coin();
+  Touch("ChanceShop Widget/Button");
+  WaitForAnswer("ChanceShopBuyReq");
+  Pass(3);
+  EXPECT_EQ(Me().GetStuffCount(55002), planks + 6) << "also into a full barn";
+  EXPECT_EQ(Me().Money->Coin(), coins - 500);
 }
 
 // The servers count them for this one.

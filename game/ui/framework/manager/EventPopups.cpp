@@ -59,6 +59,26 @@ bool Deserves(const Kivra::Blueprint::UIEvent& rule, const EventData& event, boo
          (rule.IsNew() ? event.isNew : isNewDay) && (rule.EventID() == 0 || rule.EventID() == event.EventId);
 }
 
+std::shared_ptr<EventData> FindEventOfDay(bool isNewDay) {
+  for (auto& [id, rule] : Designs().UIEvent->Records()) {
+    if (rule->ShowType() != kShowsAsPopup) continue;
+    for (auto& event : Me().EventData->EventList) {
+      if (Deserves(*rule, *event, isNewDay)) return event;
+    }
+  }
+  return nullptr;
+}
+
+// A new rank, goods that have gone bad, or the operators' news.
+bool HasNews() {
+  const MyAvatarData& me = Me();
+  AnnouncementPlayerPrefs known(me.AnnouncementList);
+  return !me.FameChangeList.empty() || !me.ExpireBarn.empty() ||
+         std::ranges::any_of(me.AnnouncementList, [&](auto& each) {
+           return me.IsDisplayAnnouncementList || (each->PopupNo() != 0 && !known.Contains(*each));
+         });
+}
+
 std::string Today() {
   engine::DateTime now = engine::Clock::LocalNow();
   return fmt::format("{:04}{:02}{:02}", now.Year(), now.Month(), now.Day());
@@ -85,19 +105,23 @@ void OpenExpiredStuff() {
 
 }  // namespace
 
+// One screen is enough for a sign-in: what comes each day makes way for what comes only once.
 void UIManager::AddEventPopup() {
   if (popupEvents) return;
   popupEvents.emplace();
   DataManager& data = DataManager::Instance();
+  const MyAvatarData& me = Me();
   engine::DateTime now = engine::Clock::LocalNow();
+  // Whoever is here for the first time has enough to look at.
+  bool isNewcomer = !data.Local->Contains(Key::EventPopup_Time) || !CutsceneManager::Instance().IsMainLineOver();
   bool isNewDay = data.Local->GetTime(Key::EventPopup_Time).Date() != now.Date();
-  if (isNewDay) data.Local->Set(Key::EventPopup_Time, now);
+  data.Local->Set(Key::EventPopup_Time, now);
+  if (isNewcomer || me.RewardLevel != me.Level || HasNews()) return;
 
-  for (auto& [id, rule] : Designs().UIEvent->Records()) {
-    if (rule->ShowType() != kShowsAsPopup) continue;
-    for (auto& event : Me().EventData->EventList) {
-      if (Deserves(*rule, *event, isNewDay)) return popupEvents->push_back(event);
-    }
+  if (isNewDay && !me.FindLoginChanceShops().empty()) {
+    JobHelper::Push([] { Me().SendChanceShopEvenOpen(); });
+  } else if (auto event = FindEventOfDay(isNewDay)) {
+    popupEvents->push_back(event);
   }
 }
 

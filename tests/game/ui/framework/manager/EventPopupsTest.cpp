@@ -1,4 +1,5 @@
 #include "engine/platform/files/Preferences.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/CharacterBase.h"
 #include "game/data/DataManager.h"
@@ -9,6 +10,7 @@
 #include "game/ui/screens/fame/FameEffectWidget.h"
 #include "game/ui/screens/news/AnnouncementDetailWidget.h"
 #include "game/ui/screens/shop/ChanceShopWidget.h"
+#include "schema/wire/Barn.h"
 #include "schema/wire/ChanceShop.h"
 #include "schema/wire/Fame.h"
 #include "schema/wire/Notice.h"
@@ -28,10 +30,11 @@ class EventPopupsTest : public TownWidgetTest {
  protected:
   EventPopupsTest() {
     Forget();
+    BeAwayForADay();
     // Here it only has to be called for: it never starts.
     MakeTemplate(kEvents, "LoginEventWidget enabled=\"false\"");
     me->EventData = std::make_shared<AvatarEventData>();
-    me->Level = 6;
+    me->Level = me->RewardLevel = 6;
     me->Tutorial = std::make_shared<Kivra::Tutorial>();
     me->Tutorial->SetState(Kivra::TutorialState::Closed);
     Run();  // the game itself has looked, and there was nothing
@@ -41,6 +44,9 @@ class EventPopupsTest : public TownWidgetTest {
   static void Forget() {
     for (auto* key : {"LastDay", "isPopupDisabledList"}) engine::Preferences::Instance().Remove(key);
     for (Key key : {Key::EventPopup_Time, Key::LevelGuidePopup_Level}) DataManager::Instance().Local->Delete(key);
+  }
+  static void BeAwayForADay() {
+    DataManager::Instance().Local->Set(Key::EventPopup_Time, engine::Clock::LocalNow().AddDays(-1));
   }
   std::shared_ptr<EventData> AddEvent(PayEventType type, std::int32_t id) {
     return me->EventData->EventList.emplace_back(std::make_shared<EventData>(type, id, nullptr, nullptr));
@@ -79,6 +85,49 @@ TEST_F(EventPopupsTest, AnEventComesUpOnceADay) {
   withNews.AddEventPopup();
   VisitAnotherTown();
   EXPECT_FALSE(ComesUp(withNews));
+}
+
+TEST_F(EventPopupsTest, NoEventComesUpForNewcomers) {
+  tables.Set("UIEvent", R"({"1": {"Type": "Attendance", "ShowType": 1}})");
+  AddEvent(PayEventType::Attendance, 0);
+  auto comesUp = [&] {
+    UIManager started;
+    started.AddEventPopup();
+    return ComesUp(started);
+  };
+  tables.Set("Tutorial", R"({"3010": {"Name": "GreetJames", "Activation": true, "LevLimit": 9}})");
+  EXPECT_FALSE(comesUp()) << "there are lessons to come";
+  tables.Set("Tutorial", "{}");
+  Forget();
+  EXPECT_FALSE(comesUp()) << "on the first day";
+  BeAwayForADay();
+  EXPECT_TRUE(comesUp());
+}
+
+TEST_F(EventPopupsTest, OneScreenIsEnoughForASignIn) {
+  tables.Set("UIEvent", R"({"1": {"Type": "Attendance", "ShowType": 1}})");
+  AddEvent(PayEventType::Attendance, 0);
+  const std::pair<const char*, std::function<void()>> news[] = {
+      {"a new level", [&] { me->RewardLevel--; }},
+      {"a new rank", [&] { me->FameChangeList = RecordsOf<Kivra::FameChangeBase>(R"([{"FameChangePoint": {}}])"); }},
+      {"goods that have gone bad", [&] { me->ExpireBarn = RecordsOf<Kivra::BarnItem>(R"([{"BarnItemRef": 1}])"); }},
+      {"what the operators have to say",
+       [&] {
+         auto info = RecordOf<Kivra::AnnInfo>(R"({"AnnId": 1, "PopupNo": 1})");
+         me->AnnouncementList = {std::make_shared<AnnouncementData>(info)};
+       }},
+      {"nothing", [] {}}};
+  for (auto& [what, bring] : news) {
+    bring();
+    BeAwayForADay();
+    UIManager started;
+    started.AddEventPopup();
+    me->RewardLevel = me->Level;
+    me->FameChangeList.clear();
+    me->ExpireBarn.clear();
+    me->AnnouncementList.clear();
+    EXPECT_EQ(ComesUp(started), what == std::string_view("nothing")) << what;
+  }
 }
 
 TEST_F(EventPopupsTest, TheGuideOfLevelFourGoesBeforeEvents) {
