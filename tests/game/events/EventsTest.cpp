@@ -60,6 +60,39 @@ TEST_F(Events, ADayIsAttendedAndAMissedOneIsMadeUpFor) {
   ExpectSameAfterSignIn();
 }
 
+// The offer of the second day has been made already.
+TEST_F(Events, TheCalendarComesUpWithTheFirstSignInOfADay) {
+  Enter(R"({"Player": {"AvatarChanceShopList": [{"SaleItemRef": 2, "ExpireAt": "now"}]}})");
+  Pass(20);
+  EXPECT_TRUE(IsFree()) << "on the first day there is enough to look at";
+  for (const char* slot : {"Slots/03/Icon", "Slots/04/Icon"}) {
+    Skip(kDay);
+    SignInAgain();
+    WaitFor("Login Event Widget/EventView");
+    Pass(1);
+    Picture(std::string("by-itself-") + slot[7]);
+    EXPECT_EQ(Marked(), "Good morning!");
+    Touch(slot);
+    WaitForAnswer("AttendanceBasicAttendReq", slot[7] - '2');
+    PressBack();
+    for (int start = 0; start < 3; start++) {
+      Pass(20);
+      EXPECT_TRUE(IsFree()) << "once a day";
+      SignInAgain();
+    }
+  }
+  // Who has been at it after midnight has today's present.
+  ComeToMidnight();
+  Pass(3);
+  Open();
+  Touch("Slots/05/Icon");
+  WaitForAnswer("AttendanceBasicAttendReq", 3);
+  Skip(kDay / 2);
+  SignInAgain();
+  Pass(20);
+  EXPECT_TRUE(IsFree());
+}
+
 TEST_F(Events, WhoStaysOverMidnightFindsTheNextPresent) {
   Enter();
   for (const char* slot : {"Slots/03/Icon", "Slots/04/Icon"}) {

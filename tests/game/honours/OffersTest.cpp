@@ -17,6 +17,19 @@ class Offers : public PlayedTown {
       "AvatarChanceShopList": [{"SaleItemRef": 1, "ExpireAt": "now+00:20:00"}],
       "AvatarLevelChanceShop": {"SaleItemRef": 601, "ExpireAt": "now+00:20:00"}}})";
 
+  static constexpr double kDay = 24 * 60 * 60;
+
+  void LookAtALargerBarn() {
+    UIManager::Instance().ChangeToGUIView(StorageWidget::kID, GUIViewOption::Default);
+    Touch("Tabs/1");
+    Touch("BtnPanel/Expand");
+    WaitFor("UpgradeView/CrystalBtn");
+    Pass(1);
+    PressBack();
+    Pass(1);
+    PressBack();
+    Pass(1);
+  }
   void OpenLevelOffer(std::int32_t saleItem) {
     UIManager::Instance().ChangeToGUIView<LevelChanceShopWidget>(LevelChanceShopWidget::kID, GUIViewOption::Default,
                                                                  [=](auto& shop) { shop.chanceShopRef = saleItem; });
@@ -54,7 +67,6 @@ TEST_F(Offers, AreBoughtOnceAndAreGone) {
 }
 
 TEST_F(Offers, ComeUpOnceWithTheFirstSignInOfALaterDay) {
-  constexpr double kDay = 24 * 60 * 60;
   Enter(R"({"Events": {"LimitedItemEventList": []}})");
   Pass(20);
   EXPECT_TRUE(UIManager::Instance().IsBasicState()) << "on the first day there is enough to look at";
@@ -75,7 +87,7 @@ TEST_F(Offers, ComeUpOnceWithTheFirstSignInOfALaterDay) {
   Skip(kDay);
   SignInAgain();
   Pass(20);
-  EXPECT_TRUE(UIManager::Instance().IsBasicState()) << "once is enough";
+  EXPECT_TRUE(Find("Login Event Widget"));
   EXPECT_EQ(servers->CountOf("ChanceShopOpenReq"), 1);
 }
 
@@ -85,14 +97,7 @@ TEST_F(Offers, ComeUpAfterAFewLooksAtWhatTheyHelpWith) {
   for (int look = 1; look <= 3; look++) {
     Pass(15);
     EXPECT_FALSE(Find("ChanceShop Widget"));
-    UIManager::Instance().ChangeToGUIView(StorageWidget::kID, GUIViewOption::Default);
-    Touch("Tabs/1");
-    Touch("BtnPanel/Expand");
-    WaitFor("UpgradeView/CrystalBtn");
-    Pass(1);
-    PressBack();
-    Pass(1);
-    PressBack();
+    LookAtALargerBarn();
   }
   WaitFor("ChanceShop Widget/Button");
   Pass(1);
@@ -103,6 +108,21 @@ TEST_F(Offers, ComeUpAfterAFewLooksAtWhatTheyHelpWith) {
   Pass(3);
   EXPECT_EQ(Me().GetStuffCount(55002), planks + 6) << "also into a full barn";
   EXPECT_EQ(Me().Money->Coin(), coins - 500);
+}
+
+// The next one comes at level 14.
+TEST_F(Offers, WaitUntilAllLessonsAreOver) {
+  Enter(R"({"Player": {"AvatarLevel": {"Level": 13, "RewardLevel": 13}, "Tutorials": [
+      {"TutorialRef": 3410, "State": "Closed"}, {"TutorialRef": 3310, "State": "Closed"},
+      {"TutorialRef": 4104, "State": "Closed"}]}})");
+  for (int look = 1; look <= 4; look++) LookAtALargerBarn();
+  for (int day = 1; day <= 3; day++) {
+    Pass(20);
+    EXPECT_TRUE(UIManager::Instance().IsBasicState()) << "day " << day;
+    Skip(kDay);
+    SignInAgain();
+  }
+  EXPECT_EQ(servers->CountOf("ChanceShopOpenReq"), 0);
 }
 
 // The servers count them for this one.

@@ -1,5 +1,6 @@
 #include "game/ui/screens/events/LoginEventWidget.h"
 
+#include "engine/platform/time/Clock.h"
 #include "engine/reactive/Observable.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
@@ -9,6 +10,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/events/AvatarEventData.h"
+#include "game/data/local/PlayerLocalData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/views/TWaitPanel.h"
@@ -39,6 +41,8 @@ void LoginEventWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void LoginEventWidget::OnSetupView() {
   BindButtons();
+  // Today it need not come up by itself any more.
+  DataManager::Instance().Local->Set(PlayerLocalData::Key::EventPopup_Time, engine::Clock::LocalNow());
   AvatarEventData& events = *Me().EventData;
   events.ResetEventData();
   ResetPayEventDataEx();
