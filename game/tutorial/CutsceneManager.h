@@ -45,7 +45,7 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   bool HoldsPlayer() const;
   // Announcements and offers wait for newcomers. A lesson that has to wait itself is in nobody's way.
   bool AllowsNews() const;
-  // Whether the last one of the main line has been given. Until then events and sudden offers leave newcomers alone.
+  // Who has lessons of the main line before them is still a newcomer, whom events and sudden offers leave alone.
   bool IsMainLineOver() const;
   // Goes on with what has begun, or asks the server to begin the next one. True when it was asked.
   bool StartNextTutorial();

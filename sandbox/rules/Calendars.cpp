@@ -1,5 +1,6 @@
 #include "sandbox/rules/Calendars.h"
 
+#include "sandbox/rules/Lessons.h"
 #include "sandbox/rules/Turns.h"
 
 #include <algorithm>
@@ -28,6 +29,17 @@ Json* ProgressIn(Json& bag, const Calendar& calendar) {
   if (calendar.Name == "AttendanceEvent") return Find(bag["AvatarAttendanceEventList"], "AttendanceRef", calendar.Ref);
   std::string name = "Avatar" + calendar.Name;
   return bag.contains(name) && bag[name].is_object() ? &bag[name] : nullptr;
+}
+
+bool WelcomeBack(World& world, Player& player) {
+  constexpr int kDays = 14;
+  if (!player.Account.contains("LoginAt") || !player.Bag.contains("AttendanceComebackEvent")) return false;
+  double minutesAway = (Now() - Date(player.Account, "LoginAt")).TotalMinutes();
+  if (minutesAway < world.Design.Constant("LoginFreqRarelyTimeMinute")) return false;
+  if (!IsMainLineOver(world.Design, player.Bag)) return false;
+  player.Bag["AttendanceComebackEvent"].update({{"StartAt", Now().Date()}, {"EndAt", Now().Date().AddDays(kDays)}});
+  player.Bag["AvatarAttendanceComebackEvent"] = {{"LastAttendDayNo", 0}};
+  return true;
 }
 
 void TurnMonth(Player& player) {

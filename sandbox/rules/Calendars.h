@@ -14,6 +14,9 @@ struct Calendar {
   int Ref = 0;
 };
 
+// Whoever has been away for a week, and needs no more lessons, gets the calendar of those who come back, each time
+// anew. True when it begins now.
+bool WelcomeBack(World& world, Player& player);
 // With each month the calendar begins anew.
 void TurnMonth(Player& player);
 // A new day may have begun since the player last attended.

@@ -174,10 +174,15 @@ void AddArrivalAnswers(Answers& answers) {
         }
         TurnEvents(world, *caller.Player);
         TurnMonth(*caller.Player);
+        bool isWelcomedBack = WelcomeBack(world, *caller.Player);
         caller.Player->Account["LoginAt"] = Now();
         ThrowAwayOldMail(*caller.Player);
         TurnCalendars(world, *caller.Player);
-        RaiseFame(world, *caller.Player);
+        if (isWelcomedBack) {
+          caller.Player->Bag.erase("FameChangeList");  // a new tier is celebrated another time
+        } else {
+          RaiseFame(world, *caller.Player);
+        }
         EnterPossessions(*caller.Player);
         BringPets(world.Design, *caller.Player);
         RenewGains(world.Design, *caller.Player);

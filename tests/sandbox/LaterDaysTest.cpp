@@ -220,6 +220,45 @@ TEST_P(SandboxLaterDays, BringTheLastPresentToWhoHasMissedOneDay) {
   EXPECT_EQ(wren.Ask("AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 29})")["Result"], "BadExtraAttend");
 }
 
+TEST_P(SandboxLaterDays, WelcomeBackWhoeverHasBeenAwayForAWeek) {
+  BeginKept({.Patch = R"({"Operators": {"Account": {"LoginAt": "now-7.00:00:00"}},
+                          "Player": {"AvatarFame": {"FameRef": 2, "FamePoint": 99999}}})"});
+  // How long the player is away, which present they find then, and whether their new rank is celebrated: another time
+  // than their return. None is a calendar that is over.
+  constexpr int kNone = 0;
+  const struct {
+    int days, present;
+    bool hasRisen = false;
+  } visits[] = {{0, 1}, {1, 2, true}, {6, 3}, {6, 4}, {1, kNone}, {6, kNone}, {8, 1}, {7, 1}};
+  for (int visit = 0; auto& v : visits) {
+    SCOPED_TRACE(fmt::format("visit {}, after {} days", visit++, v.days));
+    Await(v.days * kDay);
+    Client wren = Enter();
+    const Json& bag = wren.State["AvatarBag"];
+    bool isOn = sandbox::Date(bag["AttendanceComebackEvent"], "EndAt") > sandbox::Now();
+    EXPECT_EQ(isOn ? sandbox::Number(bag["AvatarAttendanceComebackEvent"], "CanAttendDayNo") : kNone, v.present);
+    EXPECT_EQ(!sandbox::List(bag, "FameChangeList").empty(), v.hasRisen);
+    for (const char* result : {"Success", "BadDayNo"}) {
+      if (!isOn) break;
+      auto present = fmt::format(R"({{"AttendanceComebackEventRef": 1, "DayNo": {}}})", v.present);
+      EXPECT_EQ(wren.Ask("AttendanceComebackEventAttendReq", present)["Result"], result);
+    }
+    wren.Ask("CurrencyShopRefreshReq");  // with a deed the world is kept
+    wren.Ask("TSAccountByeReq");
+  }
+}
+
+TEST_P(SandboxLaterDays, LeaveNewcomersToTheirLessons) {
+  BeginKept({.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}})"});
+  for (int days : {0, 8}) {
+    Await(days * kDay);
+    Client newcomer = Enter();
+    EXPECT_FALSE(newcomer.State["AvatarBag"].contains("AvatarAttendanceComebackEvent"));
+    newcomer.Ask("FarmCropCollectReq", R"({"FarmNoList": [1]})");  // with a deed the world is kept
+    newcomer.Ask("TSAccountByeReq");
+  }
+}
+
 // Clients are told when they come in, and do not ask.
 TEST_P(SandboxLaterDays, BeginWithAllThatADayHas) {
   BeginKept({.Patch = R"({"Player": {"AvatarSpecialBoardOrder": {"RemainOrderLimit": 0, "ExtraOrderCount": 2}},

@@ -93,6 +93,37 @@ TEST_F(Events, TheCalendarComesUpWithTheFirstSignInOfADay) {
   EXPECT_TRUE(IsFree());
 }
 
+TEST_F(Events, WhoeverComesBackAfterAWeekIsWelcomedAndNothingElseComesUp) {
+  Enter();
+  auto expectWelcome = [&](const char* slot, int times) {
+    SignInAgain();
+    WaitFor("Login Event Widget/EventView");
+    Pass(1);
+    EXPECT_EQ(Marked(), "Welcome back");
+    Picture(std::string("welcome-back-") + slot[7]);
+    int coins = Me().Money->Coin();
+    Touch("AttendanceEvent/Panel/" + std::string(slot));
+    WaitForAnswer("AttendanceComebackEventAttendReq", times);
+    Pass(2);
+    EXPECT_EQ(Me().Money->Coin(), coins + (slot[7] == '0' ? 300 : 0));
+    PressBack();
+    Pass(20);
+    EXPECT_TRUE(IsFree()) << "the offer waits for another day";
+  };
+  Skip(8 * kDay);
+  expectWelcome("Slots/00/Icon", 1);
+  SignInAgain();
+  Pass(20);
+  EXPECT_TRUE(IsFree()) << "the same day";
+  Skip(kDay);
+  SignInAgain();
+  WaitFor("ChanceShop Widget");
+  Skip(kDay);
+  expectWelcome("Slots/01/Icon", 2);
+  Skip(7 * kDay);
+  expectWelcome("Slots/00/Icon", 3);
+}
+
 TEST_F(Events, WhoStaysOverMidnightFindsTheNextPresent) {
   Enter();
   for (const char* slot : {"Slots/03/Icon", "Slots/04/Icon"}) {

@@ -28,6 +28,7 @@
 #include "game/ui/screens/shop/LevelChanceShopWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "schema/design/Event.h"
+#include "schema/wire/Attendance.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/ChanceShop.h"
 #include "schema/wire/Fame.h"
@@ -69,6 +70,12 @@ std::shared_ptr<EventData> FindEventOfDay(bool isNewDay) {
   return nullptr;
 }
 
+// The player is back after a long time, and has not taken anything for it yet.
+bool IsWelcome(const EventData& event) {
+  return event.EventType == PayEventType::AttendanceComebackEvent &&
+         Me().AvatarAttendanceComebackEvent->LastAttendDayNo() == 0;
+}
+
 // A new rank, goods that have gone bad, or the operators' news.
 bool HasNews() {
   const MyAvatarData& me = Me();
@@ -105,24 +112,29 @@ void OpenExpiredStuff() {
 
 }  // namespace
 
-// One screen is enough for a sign-in: what comes each day makes way for what comes only once.
+// One screen is enough for a sign-in. Whoever has been away for long is welcomed; otherwise what comes only once goes
+// before what comes each day. The rest waits for another time.
 void UIManager::AddEventPopup() {
   if (popupEvents) return;
   popupEvents.emplace();
   DataManager& data = DataManager::Instance();
-  const MyAvatarData& me = Me();
+  MyAvatarData& me = Me();
   engine::DateTime now = engine::Clock::LocalNow();
   // Whoever is here for the first time has enough to look at.
   bool isNewcomer = !data.Local->Contains(Key::EventPopup_Time) || !CutsceneManager::Instance().IsMainLineOver();
   bool isNewDay = data.Local->GetTime(Key::EventPopup_Time).Date() != now.Date();
   data.Local->Set(Key::EventPopup_Time, now);
-  if (isNewcomer || me.RewardLevel != me.Level || HasNews()) return;
+  if (isNewcomer || me.RewardLevel != me.Level) return;
 
-  if (isNewDay && !me.FindLoginChanceShops().empty()) {
-    JobHelper::Push([] { Me().SendChanceShopEvenOpen(); });
-  } else if (auto event = FindEventOfDay(isNewDay)) {
-    popupEvents->push_back(event);
+  auto event = FindEventOfDay(isNewDay);
+  if (event && IsWelcome(*event) && me.ExpireBarn.empty()) {
+    _showNoti = false;
+  } else if (HasNews()) {
+    return;
+  } else if (isNewDay && !me.FindLoginChanceShops().empty()) {
+    return JobHelper::Push([] { Me().SendChanceShopEvenOpen(); });
   }
+  if (event) popupEvents->push_back(event);
 }
 
 void UIManager::AddLevelGuidePopup() {
