@@ -5,9 +5,11 @@
 #include "game/characters/pets/PetHouseController.h"
 #include "game/characters/pets/PetHouseManager.h"
 #include "game/characters/pets/PetManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/GameSessionData.h"
+#include "game/data/pets/BrandPetData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/pets/FieldPetData.h"
 #include "game/data/pets/MyPetData.h"
@@ -18,6 +20,7 @@
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/VectorExtensions.h"
 #include "game/jobs/town/TownObjects.h"
+#include "game/tutorial/CutsceneManager.h"
 #include "schema/design/Pet.h"
 #include "schema/wire/Elf.h"
 #include "schema/wire/FieldPet.h"
@@ -255,6 +258,15 @@ void Jobs::ApplyFieldPet() {
     hasPets = true;
   });
   if (hasPets) PetManager::Instance().UpdateTipIcon();
+}
+
+void Jobs::SpawnBrandPet() {
+  constexpr std::int32_t kZovovu = 1;
+  const DataManager& data = DataManager::Instance();
+  bool isAtHome = data.IsInMyTown() && data.Town->TownRefID == GameConfig::Contents::TownRefID_Default;
+  if (isAtHome && CutsceneManager::Instance().IsMainLineOver()) {
+    PetManager::Instance().Spawn(std::make_shared<BrandPetData>(kZovovu));
+  }
 }
 
 engine::Routine Jobs::SpawnMyPet() {

@@ -15,6 +15,8 @@ namespace Jobs {
 
 void SetFieldPetData(const std::shared_ptr<Kivra::FieldPetInfo>& fieldPetInfo);
 void ApplyFieldPet();
+// The one that strolls about the first land and talks. Newcomers have enough to look at without it.
+void SpawnBrandPet();
 engine::Routine SpawnMyPet();
 // The elf that follows the player, or that hired worker.
 engine::Routine TrySpawnElfPet(ElfPetFollowTarget target, std::int64_t masterID);

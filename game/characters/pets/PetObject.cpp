@@ -2,6 +2,7 @@
 
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
+#include "engine/physics/Collider.h"
 #include "engine/platform/log/Log.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
@@ -128,6 +129,14 @@ void BrandPetObject::Start() {
   PetObject::Start();
   GOHelper::GetOrAddComponent<Talk>(object);
   PreparePathMove();
+}
+
+void BrandPetObject::Update() {
+  PetObject::Update();
+  // While it crosses a field, a finger there is meant for the field.
+  const Grid* cell = GridSystem::Instance().GetGrid(isOutdoor, CurrentGridPos());
+  auto* body = GetComponent<engine::Collider>();
+  if (body) body->SetEnabled(!cell || !cell->TestOccupant(GridOccupants::Farm));
 }
 
 engine::Vector2 BrandPetObject::FindNextPos(float distance) const {

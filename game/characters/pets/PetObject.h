@@ -65,6 +65,7 @@ class BrandPetObject final : public PetObject {
   void SetStateTalk();
 
   void Start() override;
+  void Update() override;
 
   engine::Vector2 startPos;
 };

@@ -31,6 +31,7 @@
 #include "game/jobs/MasterJobs.h"
 #include "game/jobs/MissionJobs.h"
 #include "game/jobs/NoticeJobs.h"
+#include "game/jobs/PetJobs.h"
 #include "game/jobs/SocialJobs.h"
 #include "game/jobs/field/LetterJobs.h"
 #include "game/jobs/field/TreasureBoxJobs.h"
@@ -248,6 +249,7 @@ void ConfigureTownJob::SetupTownScene() {
   if (data.IsInMyTown()) {
     data.PropInfo->RefreshDataList();
     JobHelper::Push(Jobs::SpawnActiveMasters());
+    Jobs::SpawnBrandPet();
   }
   PackingManager::Instance().StartWaitNextPackingCheck(false);
   data.Visit->LoadLocalData();

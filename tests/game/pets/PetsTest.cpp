@@ -479,15 +479,63 @@ TEST_F(Pets, ANeighboursKittenIsCaredForOnceAndNotWhenTheServersRefuse) {
   EXPECT_EQ(servers->CountOf("FieldPetCareReq"), 2);
 }
 
-TEST_F(Pets, ABrandsPetStrollsAroundItsSpot) {
-  Arrive();
-  engine::Ref<BrandPetObject> pet = All().Spawn(std::make_shared<BrandPetData>(101))->Object;
+TEST_F(Pets, ABrandsPetStrollsAroundItsSpotAndStopsForATalk) {
+  Arrive(R"({"Town": {"FieldDecoList": {"+": [
+      {"FieldDecoNo": 99, "ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": 5, "Y": 13}, "Direction": "South"}]}}})");
+  engine::Ref<BrandPetObject> pet = All().BrandPets[0].second->Object;
+  EXPECT_FALSE(GridSystem::Instance().GetGrid(true, GridPos(pet->startPos))->HasOccupant()) << "not in the lantern";
+  StandAt(pet->startPos + engine::Vector2(0, -7));
   WaitUntil([&] { return engine::Distance(pet->currentPosition, pet->startPos) > 1; });
-  pet->SetStateTalk();
-  Pass(0.5);
+  Picture("brand-pet");
+  TapPet(*pet);
+  Touch("Talk");
+  WaitFor("Dialog Widget");
+  Pass(1);
+  Picture("brand-pet-talks");
   engine::Vector2 waiting = pet->currentPosition;
-  Pass(3);
+  Pass(2);
   EXPECT_LT(engine::Distance(pet->currentPosition, waiting), 0.01f);
+  Touch("Dialog Widget/PageButtons/2_End");
+  WaitUntil([&] { return engine::Distance(pet->currentPosition, waiting) > 1; });
+}
+
+TEST_F(Pets, ABrandsPetKeepsNoFingerFromTheField) {
+  Arrive();
+  engine::Ref<BrandPetObject> pet = All().BrandPets[0].second->Object;
+  constexpr InstanceID kField{IdentifierType::Farm, 12};
+  engine::Vector3 field = Find(kField)->Position();
+  StandAt({field.x, field.z - 4});
+  pet->SetPosition({field.x, field.z});
+  pet->ForceUpdatePhysics();
+  Pass(0.1);
+  Tap(PointOn(*pet));
+  Pass(0.5);
+  EXPECT_EQ(UIManager::Instance().GetSelectedTarget(), Find(kField));
+}
+
+TEST_F(Pets, ABrandsPetIsMetOnTheFirstLandByWhoeverHasHadTheirLessons) {
+  Enter(R"({"Player": {"Tutorials": [{"TutorialRef": 4011, "State": "Closed"}]}})");
+  EXPECT_EQ(All().BrandPets.Count(), 0) << "one is still to come";
+
+  situation = "Village";
+  Arrive(R"({"Operators": {"Visitors": 0, "Guests": []}})");
+  struct {
+    const char* where;
+    std::function<void()> go;
+    int met;
+  } way[] = {{"at home", [] {}, 1},
+             {"from the house", [this] { GoInto(IdentifierType::House), GoOut(); }, 1},
+             {"on another land", [] { SceneHelper::SwitchTown(2, nullptr); }, 0},
+             {"home again", [] { SceneHelper::SwitchTown(1, nullptr); }, 1},
+             {"at the neighbour's", [] { SceneHelper::LeaveTown(Sandbox::kNeighbour, false); }, 0},
+             {"home from there", [] { SceneHelper::LeaveTown(Me().ID, false); }, 1}};
+  for (auto& step : way) {
+    step.go();
+    Pass(1);
+    WaitUntil([] { return GameManager::IsTownActive() && State() == UIState::Normal; }, 60);
+    ASSERT_EQ(All().BrandPets.Count(), step.met) << step.where;
+    if (step.met > 0) EXPECT_TRUE(All().BrandPets[0].second->Object->object->IsActive()) << step.where;
+  }
 }
 
 TEST_F(Pets, AVisitorBringsAndTakesNoElfButTheirOwn) {

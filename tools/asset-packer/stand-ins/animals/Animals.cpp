@@ -26,6 +26,8 @@ constexpr Kind kFishes[] = {{"Herring", Herring, FishMoves}, {"Minnow", Minnow, 
                             {"Trout", Trout, FishMoves},     {"Carp", Carp, FishMoves},     {"Eel", Eel, FishMoves},
                             {"Bream", Bream, FishMoves}};
 
+constexpr Kind kZovovu{"Pet_ZovovuA", Zovovu, PetMoves, nullptr, true, true};
+
 // What the program or the server asks for by name.
 struct Named {
   int archive;
@@ -34,6 +36,7 @@ struct Named {
 };
 constexpr Named kNamed[] = {
     {0, MakeCreature, {"Gonzales", NestBird, NestBirdMoves}},
+    {0, MakePet, kZovovu},
     {0, MakePet, {"Elf_Ember", FireElf, ElfMoves, nullptr, true}},
     {108, MakePet, {"CP_005_011_08", LeafElf, ElfMoves, nullptr, true}},  // for every elf whose own model is missing
 };
@@ -97,6 +100,8 @@ void FillAnimals(Filler& filler) {
   }
   for (const Named& named : kNamed)
     filler.AddTemplate({"Animal", named.archive}, named.make(std::string(named.kind.word), named.kind));
+  // The one talker who is no villager.
+  filler.AddIcon("GUITex", "NpcFace/Pet_ZovovuA", Portrait(kZovovu));
   filler.AddPicture("Animal", "Textures/LivestockEyes", [] { return PaintEyeStrip(EyeStrip::Livestock); });
   filler.AddPicture("Animal", "Textures/PetEyes", [] { return PaintEyeStrip(EyeStrip::Pet); });
 

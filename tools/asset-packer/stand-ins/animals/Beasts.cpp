@@ -255,4 +255,25 @@ Body Kitten() {
   return Finish(frame, flesh, 29, 5, 0.095f);
 }
 
+// As round as a pet can be, and mostly head.
+Body Zovovu() {
+  constexpr Frame frame{.trunk = {{0.46f, 0.38f, 0.44f}, {0, 0.25f, -0.03f}},
+                        .head = {{0.64f, 0.53f, 0.54f}, {0, 0.53f, 0.05f}},
+                        .shoulder = {0.12f, 0.16f, 0.08f},
+                        .ear = {0.2f, 0.74f, 0.03f},
+                        .tail = {0, 0.28f, -0.23f}};
+  Flesh flesh;
+  flesh.Blob(frame.trunk, kCream).Above(kYellow).Follow(kSpine);
+  flesh.Blob(frame.head, kYellow, Grain::Fine).Bead({{0.09f, 0.07f, 0.06f}, {0, 0.5f, 0.32f}}, kRed);
+  for (float side : kSides) flesh.Patch(frame.head, {side * 44, -14}, {11, 8}, kPink);
+  flesh.Follow(kHead);
+  for (float side : kSides) {
+    flesh.Blob({{0.2f, 0.28f, 0.11f}, {side * 0.24f, 0.81f, 0.03f}}, kOrange, Grain::Plain, {0, 0, side * -24})
+        .Follow(Paired(side, kEar));
+  }
+  flesh.Bead({{0.15f, 0.15f, 0.15f}, {0, 0.31f, -0.28f}}, kOrange).Follow(kTail);
+  AddLegs(flesh, frame, 0.06f, kYellow, Feet::Paws, kOrange);
+  return Finish(frame, flesh, 27, 5, 0.1f);
+}
+
 }  // namespace standins::animals

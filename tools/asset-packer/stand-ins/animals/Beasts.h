@@ -14,6 +14,7 @@ Body Fox();
 Body Otter();
 Body Puppy();
 Body Kitten();
+Body Zovovu();
 
 std::vector<Move> CowMoves(const Body& body);
 std::vector<Move> PigMoves(const Body& body);

@@ -80,10 +80,11 @@ Figure MakePet(const std::string& name, const Kind& kind) {
     places.Add({.Name = fmt::format("{}_position", effect), .Position = body.Trunk.Middle});
   // Elves have no house, and no clips for one.
   bool hasHouse = std::ranges::count(figure.Clips, "sleep01", &Clip::Name) > 0;
+  const char* pace = kind.strolls ? R"(walkSpeed="1" runSpeed="0")" : "";
   figure.Components += fmt::format(
-      R"(<TraitPetAnim idleClip="idle01" walkClip="walk01" runClip="run01" skillClips="skill01" turnSpeed="8">{}</TraitPetAnim>)"
+      R"(<TraitPetAnim idleClip="idle01" walkClip="walk01" runClip="run01" skillClips="skill01" turnSpeed="8" {}>{}</TraitPetAnim>)"
       R"(<TraitTouchable/><TraitPetFX shadowWidth="0.8" shadowHeight="0.9"/><PetEye eyes="{}/Eyes"/>)",
-      hasHouse ? kPetPoses : "", body.Bones.PathOf(body.Gaze.Bone));
+      pace, hasHouse ? kPetPoses : "", body.Bones.PathOf(body.Gaze.Bone));
   return figure;
 }
 

@@ -15,6 +15,7 @@ struct Kind {
   std::vector<Move> (*moves)(const Body& body);
   Clay (*product)() = nullptr;  // of livestock
   bool blinks = false;          // the game chooses the look of its eyes
+  bool strolls = false;         // a pet that takes its time, and never runs
 };
 
 // The child "Model" has the bones and the clips; "powder_effect" has the glitter of lucky powder.

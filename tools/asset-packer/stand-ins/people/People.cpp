@@ -226,17 +226,6 @@ void AddVillager(Filler& filler, const Row& villager, const std::vector<Row>& eq
                     [=] { return TakePortrait(sitter, {.side = 384, .yaw = 12}); });
 }
 
-// The one talker who is no villager: a round little pet.
-Clay MakeTalkingPet() {
-  Clay clay = Blob({1, 0.85f, 0.85f}, {}, kYellow, 3).Add(Blob({0.1f, 0.07f, 0.07f}, {0, 0, 0.43f}, kRed));
-  for (float side : {-1.0f, 1.0f}) {
-    clay.Add(Blob({0.3f, 0.38f, 0.16f}, {side * 0.33f, 0.4f, 0}, kOrange))
-        .Add(Blob({0.1f, 0.15f, 0.08f}, {side * 0.19f, 0.1f, 0.37f}, kInk))
-        .Add(Blob({0.16f, 0.09f, 0.08f}, {side * 0.29f, -0.05f, 0.33f}, kPink));
-  }
-  return Clay().AddTurned(clay, {}, {-15, 18, 0});
-}
-
 }  // namespace
 }  // namespace people
 
@@ -248,7 +237,6 @@ void FillPeople(Filler& filler) {
   std::vector<Row> equipment = filler.Rows("Equipment", "Name");
   for (const Row& row : equipment) AddEquipment(filler, row);
   for (const Row& row : filler.Rows("Npc", "Name")) AddVillager(filler, row, equipment);
-  filler.AddIcon("GUITex", "NpcFace/Pet_ZovovuA", MakeTalkingPet());
 }
 
 }  // namespace standins
