@@ -9,6 +9,8 @@
 #include "engine/scene/Declare.h"
 #include "game/services/native/PictureFiles.h"
 #include "game/services/native/TNativeCalls.h"
+#include "game/text/FillIn.h"
+#include "game/text/StringUtil.h"
 
 #include <cmath>
 
@@ -55,6 +57,13 @@ std::string ScreenCapture::GetFullPath(const std::string& fileName) const {
       folder = engine::Native::PicturesFolder();
   }
   return folder + "/" + GetFileName();
+}
+
+std::string ScreenCapture::TellPlace(const std::string& path) {
+  // A computer has no album, but the player's folder.
+  bool hasAlbum = engine::Native::GetSystem() != engine::Native::System::Computer;
+  return hasAlbum ? StringUtil::GetUIString("ScreenShot_Saved")
+                  : FillIn(StringUtil::GetUIString("ScreenShot_SavedIn"), {path.substr(0, path.rfind('/'))});
 }
 
 std::string ScreenCapture::GetFileName() const { return PictureFiles::NewName(fileNamePrefix); }

@@ -30,6 +30,8 @@ class ScreenCapture final : public engine::Component {
   static void InitIOSStorage();
   static bool CheckAOSPermission();
   static void CopyToAlbum(const std::string& path);
+  // For the player: where a picture is now.
+  static std::string TellPlace(const std::string& path);
   // Phones find new pictures by themselves.
   static void RefreshGallery(const std::string& /*path*/) {}
 

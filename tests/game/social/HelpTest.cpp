@@ -1,6 +1,8 @@
 #include "engine/platform/crypto/Hash.h"
+#include "engine/platform/device/Native.h"
 #include "engine/platform/files/Files.h"
 #include "engine/platform/net/Mail.h"
+#include "engine/render/camera/Display.h"
 #include "game/core/config/GameConfig.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -123,6 +125,8 @@ TEST_F(Help, ALetterToTheSupportArrivesOrStaysOnTheScreen) {
 
 TEST_F(Help, AGreatMomentIsPicturedForTheAlbum) {
   Land(R"({"Operators": {"Visitors": 0}})");
+  TemporaryFolder album;
+  engine::Native::Pretend({.Folder = album.Path()});
   using enum ExcitingShotWidget::ExcitingShotType;
   for (auto [type, name] : {std::pair(BarnUpgrade, "barn"), {HouseUpgrade, "house"}, {PondFishing, "pond"}}) {
     ExcitingShotWidget::Open(type, 150);
@@ -131,10 +135,15 @@ TEST_F(Help, AGreatMomentIsPicturedForTheAlbum) {
     Picture(std::string("shot-") + name);
     EXPECT_EQ(TextOf("ExcitingShot Widget/Name"), "Wren");
     if (type == BarnUpgrade) EXPECT_EQ(TextOf("ExcitingShot Widget/Size"), "Room:150");
+    Touch("ExcitingShot Widget/Share");
+    WaitUntil([&] { return IsWritten("The picture is in " + album.Path()); });
+    engine::Display::Close();  // or all frames from here on would be drawn
     Touch("ExcitingShot Widget/Close");
     WaitUntil([] { return !Find("ExcitingShot Widget"); });
     Pass(0.5);
   }
+  EXPECT_EQ(engine::Files::List(album.Path()).size(), 3);
+  engine::Native::Pretend({});
 }
 
 }  // namespace

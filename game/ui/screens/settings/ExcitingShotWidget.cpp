@@ -102,6 +102,7 @@ void ExcitingShotWidget::OnStartCaptureAndShare() {
   auto keep = [this](const std::string& path, const std::shared_ptr<engine::Texture>&) {
     saveFilePath = path;
     ScreenCapture::RefreshGallery(path);
+    WidgetManager::Instance().AlertWithString(AlertMessageType::Info, ScreenCapture::TellPlace(path));
     Share();
   };
   ScreenCapture* camera = GameManager::Tools ? GameManager::Tools->screenCapture.Get() : nullptr;

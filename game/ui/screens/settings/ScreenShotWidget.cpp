@@ -1,6 +1,5 @@
 #include "game/ui/screens/settings/ScreenShotWidget.h"
 
-#include "engine/platform/device/Native.h"
 #include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/AlphaTween.h"
@@ -12,8 +11,6 @@
 #include "game/core/InGameTools.h"
 #include "game/interaction/states/UIStateJoystick.h"
 #include "game/services/native/ScreenCapture.h"
-#include "game/text/FillIn.h"
-#include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 
 static const engine::Declares<ScreenShotWidget, WidgetBase> declaredScreenShotWidget(
@@ -78,11 +75,7 @@ void ScreenShotWidget::ShowPicture(const std::string& path, const std::shared_pt
   frame->SetWidth(frame->Width() + width - image->Width());
   image->SetWidth(width);
   image->texture = picture;
-  // A computer has no album, but the player's folder.
-  bool hasAlbum = engine::Native::GetSystem() != engine::Native::System::Computer;
-  print->At<engine::Label>("Saved")->text =
-      hasAlbum ? StringUtil::GetUIString("ScreenShot_Saved")
-               : FillIn(StringUtil::GetUIString("ScreenShot_SavedIn"), {path.substr(0, path.rfind('/'))});
+  print->At<engine::Label>("Saved")->text = ScreenCapture::TellPlace(path);
   PlayFromStart(*print->GetComponent<engine::PositionTween>());
   PlayFromStart(*print->GetComponent<engine::RotationTween>());
   ScreenCapture::RefreshGallery(path);
