@@ -43,6 +43,13 @@ TEST_F(Storage, AFullBarnStopsTheSweepAndIsEnlargedFromThere) {
   Pass(2);
   EXPECT_EQ(TextOf("Tabs/1/Usage"), "84 / 130");
   Picture("storage-barn-alone");
+  Touch("BtnPanel/Picture");
+  WaitFor("ExcitingShot Widget/Share");
+  Pass(1);
+  EXPECT_EQ(TextOf("ExcitingShot Widget/Size"), "Room:130");
+  Picture("storage-picture");
+  Touch("ExcitingShot Widget/Close");
+  WaitUntil([] { return !Find("ExcitingShot Widget"); });
 }
 
 TEST_F(Storage, TheTabsListWhatIsKept) {

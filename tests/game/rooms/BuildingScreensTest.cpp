@@ -32,6 +32,13 @@ TEST_F(BuildingScreens, TheHouseGrowsWithBoughtMaterialsBesideALanternAndKeepsIt
   EXPECT_FALSE(DataManager::Instance().GetHouse()->IsLocked());
   Pass(3);
   Picture("grown");
+  Touch("House Picture Sign/Child");
+  WaitFor("ExcitingShot Widget/Share");
+  Pass(1);
+  EXPECT_EQ(TextOf("ExcitingShot Widget/Size"), "7x7");
+  Picture("grown-picture");
+  Touch("ExcitingShot Widget/Close");
+  WaitUntil([] { return State() == UIState::Normal && !Find("House Picture Sign"); });
   GoInto(IdentifierType::House);
   EXPECT_EQ(FurnitureManager::Instance().Ctrls.Count(), 4);
 }

@@ -1,6 +1,8 @@
 #include "game/ui/screens/rooms/BuildingGrade.h"
 
+#include "engine/widgets/controls/Button.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/Prices.h"
 #include "game/data/town/buildings/HouseData.h"
@@ -12,6 +14,10 @@
 #include "game/net/requests/Guard.h"
 #include "game/net/requests/HouseRequests.h"
 #include "game/net/requests/ShopBuildingRequests.h"
+#include "game/tutorial/CutsceneManager.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/placement/TFollowObject.h"
+#include "game/ui/screens/settings/ExcitingShotWidget.h"
 #include "game/ui/screens/shared/ChanceShopCounter.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/HouseController.h"
@@ -64,9 +70,28 @@ std::optional<BuildingGrade> DescribeNextInGroup(const Table& table, std::int32_
   return {};
 }
 
+// Its sign hangs over the house for a while, also after the film, unless the player goes elsewhere.
+void OfferPicture(engine::SceneObject* house) {
+  constexpr float kSeconds = 15;
+  engine::SceneObject* sign = house ? WidgetManager::Instance().Spawn("House Picture Sign") : nullptr;
+  if (!sign) return;
+  auto* place = sign->GetComponent<TFollowObject>();
+  place->SetTarget(house);
+  sign->At<engine::Button>("Child")->onClick.Add([sign] {
+    sign->Destroy();
+    ExcitingShotWidget::Open(ExcitingShotWidget::ExcitingShotType::HouseUpgrade);
+  });
+  auto leave = [sign] { sign->Destroy(); };
+  WorldEventManager::Instance().OnScenePrepareAsObservable().Subscribe(leave).EndWith(place);
+  sign->Destroy(kSeconds);
+}
+
 void CelebrateHouse() {
   ChanceShopCounter::Reset(Kivra::Blueprint::ChanceShopAction::HouseUpgrade);
-  if (auto house = BuildingManager::Instance().FindHouse()) house->UpgradeFx();
+  auto house = BuildingManager::Instance().FindHouse();
+  if (!house) return;
+  house->UpgradeFx();
+  if (CutsceneManager::Instance().IsMainLineOver()) OfferPicture(house->GetSceneObject());
 }
 
 }  // namespace

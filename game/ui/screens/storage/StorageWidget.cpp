@@ -22,6 +22,7 @@
 #include "game/text/Locale.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -32,6 +33,7 @@
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/avatar/EquipmentSlots.h"
 #include "game/ui/screens/post/PackageWidget.h"
+#include "game/ui/screens/settings/ExcitingShotWidget.h"
 #include "game/ui/screens/shared/MaterialList.h"
 #include "game/ui/screens/storage/StorageItemSlot.h"
 #include "game/ui/screens/storage/StorageUpgradeWidget.h"
@@ -69,6 +71,7 @@ static const engine::Declares<StorageWidget, PopupBaseType1> declaredStorageWidg
   type.Operation("OnClickTab", &StorageWidget::OnClickTab);
   type.Operation("OnClickExpandUpgradeView", &StorageWidget::OnClickExpandUpgradeView);
   type.Operation("OnClickExpandComplete", &StorageWidget::OnClickExpandComplete);
+  type.Operation("OnClickPicture", &StorageWidget::OnClickPicture);
   type.Operation("OnClickPlusPackageItem", &StorageWidget::OnClickPlusPackageItem);
   type.Operation("OnClickMinusPackageItem", &StorageWidget::OnClickMinusPackageItem);
   type.Operation("OnClickSendPackage", &StorageWidget::OnClickSendPackage);
@@ -337,6 +340,8 @@ void StorageWidget::ShowExpandCompleteView(bool show) {
   StopAllRoutines();
   isEffectPlay = show;
   expandComplete->SetActive(show);
+  // Longer than the celebration: until the player turns to something else.
+  viewTransform->At("BtnPanel/Picture")->SetActive(show && CutsceneManager::Instance().IsMainLineOver());
   SceneObject* card = expandComplete->At("Child");
   card->At("BackFrame")->SetActive(false);
   card->At("Text")->SetActive(false);
@@ -370,6 +375,12 @@ engine::Routine StorageWidget::PlayExpandComplete() {
 
 void StorageWidget::OnClickExpandComplete() {
   if (!isEffectPlay) ShowExpandCompleteView(false);
+}
+
+void StorageWidget::OnClickPicture() {
+  using enum ExcitingShotWidget::ExcitingShotType;
+  ExcitingShotWidget::Open(currentTabIndex == TabIndexSeed ? GranaryUpgrade : BarnUpgrade,
+                           static_cast<std::int32_t>(ShownStore().Capacity()));
 }
 
 // ---- For a parcel

@@ -54,6 +54,7 @@ class StorageWidget final : public PopupBaseType1 {
   void OnClickSelectedEquipmentSocket(EquipmentSocket socket);
   void OnClickExpandUpgradeView();
   void OnClickExpandComplete();
+  void OnClickPicture();
   void OnClickPlusPackageItem() { ChangePackageCount(1); }
   void OnClickMinusPackageItem() { ChangePackageCount(-1); }
   void OnClickSendPackage();

@@ -1,6 +1,7 @@
 #include "tools/asset-packer/stand-ins/pictures/Backdrops.h"
 
 #include "tools/asset-packer/stand-ins/craft/Palette.h"
+#include "tools/asset-packer/stand-ins/pictures/Drawing.h"
 #include "tools/painting/Picture.h"
 
 namespace standins::pictures {
@@ -10,24 +11,7 @@ using namespace painting;
 
 Shape Everywhere() { return Box({}, {1000, 1000}); }
 
-}  // namespace
-
-engine::Image PaintBlankProfile() {
-  return Picture(64, 64)
-      .Paint(Everywhere(), Paint(kCream), Paint(kSand))
-      .Paint(Circle({0, 7}, 13) | Circle({0, -33}, 25), Paint(Mix(kRope, kStone, 0.5f)))
-      .ToImage();
-}
-
-engine::Image PaintRays(int color) {
-  return Picture(128, 128)
-      .Paint(Everywhere(), Paint(Mix(color, kWhite, 0.3f)), Paint(color))
-      .Paint(Star({}, 220, 12, 12), Paint(kWhite, 0.25f))
-      .PaintSoft(Circle({}, 10), Paint(kWhite, 0.7f), 50)
-      .ToImage();
-}
-
-engine::Image PaintTownView() {
+Picture TownView() {
   Picture view(160, 100);
   view.Paint(Everywhere(), Paint(kWater), Paint(kWhite))
       .Paint(Circle({54, 32}, 9), Paint(kYellow))
@@ -46,6 +30,31 @@ engine::Image PaintTownView() {
   for (float x : {-66.0f, 57.0f, 71.0f}) {
     view.Paint(Box({x, -13}, {3, 10}), Paint(kBark)).Paint(Circle({x, -3}, 8), Paint(Mix(kLeaf, kStem, 0.4f)));
   }
+  return view;
+}
+
+}  // namespace
+
+engine::Image PaintBlankProfile() {
+  return Picture(64, 64)
+      .Paint(Everywhere(), Paint(kCream), Paint(kSand))
+      .Paint(Circle({0, 7}, 13) | Circle({0, -33}, 25), Paint(Mix(kRope, kStone, 0.5f)))
+      .ToImage();
+}
+
+engine::Image PaintRays(int color) {
+  return Picture(128, 128)
+      .Paint(Everywhere(), Paint(Mix(color, kWhite, 0.3f)), Paint(color))
+      .Paint(Star({}, 220, 12, 12), Paint(kWhite, 0.25f))
+      .PaintSoft(Circle({}, 10), Paint(kWhite, 0.7f), 50)
+      .ToImage();
+}
+
+engine::Image PaintTownView() { return TownView().ToImage(); }
+
+engine::Image PaintMoment(const Drawing& pride) {
+  Picture view = TownView();
+  pride.PaintOn(view, {0, 6}, 0.9f);
   return view.ToImage();
 }
 

@@ -36,15 +36,18 @@ Drawing& Drawing::Add(const Drawing& other, Vector2 at, float scale) {
   return *this;
 }
 
-engine::Image Drawing::ToImage(int side) const {
-  int points = side / Picture::kPixelsPerPoint;
-  float factor = static_cast<float>(points) / kSide;
-  Picture picture(points, points);
+void Drawing::PaintOn(Picture& picture, Vector2 at, float scale) const {
   for (const Layer& layer : layers_) {
-    Shape shape = Scaled(layer.shape, factor);
-    if (layer.hasEdge) picture.Paint(Grow(shape, kEdge * factor), Paint(kEdgeColor));
+    Shape shape = Move(Scaled(layer.shape, scale), at);
+    if (layer.hasEdge) picture.Paint(Grow(shape, kEdge * scale), Paint(kEdgeColor));
     picture.Paint(shape, Paint(Mix(layer.color, kWhite, layer.hasEdge ? 0.3f : 0)), Paint(layer.color));
   }
+}
+
+engine::Image Drawing::ToImage(int side) const {
+  int points = side / Picture::kPixelsPerPoint;
+  Picture picture(points, points);
+  PaintOn(picture, {}, static_cast<float>(points) / kSide);
   return picture.ToImage();
 }
 

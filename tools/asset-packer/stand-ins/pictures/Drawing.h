@@ -5,6 +5,10 @@
 
 #include <vector>
 
+namespace painting {
+class Picture;
+}
+
 namespace standins::pictures {
 
 // A flat picture of coloured shapes, one over the other, that goes with the snapshots of kneaded things: it has their
@@ -18,6 +22,7 @@ class Drawing {
   Drawing& Add(const Drawing& other, engine::Vector2 at = {}, float scale = 1);
 
   bool IsEmpty() const { return layers_.empty(); }
+  void PaintOn(painting::Picture& picture, engine::Vector2 at, float scale) const;
   // Square, with so many pixels a side.
   engine::Image ToImage(int side) const;
 

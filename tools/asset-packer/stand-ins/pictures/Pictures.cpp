@@ -262,8 +262,13 @@ void AddBackdrops(Filler& filler) {
   for (const Row& row : filler.Rows("Town", "Name")) filler.AddPicture(towns, "MultiTown/" + row.Name, PaintTownView);
   // Land that has no picture of its own.
   filler.AddPicture(towns, "MultiTown/Ground1_1", PaintTownView);
-  for (const char* moment : {"PondFishingShot", "Master_RoomExhibition", "GranaryUpgrade", "BarnUpgrade"}) {
-    filler.AddPicture(towns, fmt::format("ExcitingShots/{}", moment), PaintTownView);
+  constexpr std::pair<const char*, const char*> kMoments[] = {{"PondFishingShot", "Fish"},
+                                                              {"Master_RoomExhibition", "House"},
+                                                              {"GranaryUpgrade", "Sprout"},
+                                                              {"BarnUpgrade", "Barn"}};
+  for (auto [moment, sign] : kMoments) {
+    filler.AddPicture(towns, fmt::format("ExcitingShots/{}", moment),
+                      [pride = FindSign(sign)] { return PaintMoment(pride); });
   }
 }
 
