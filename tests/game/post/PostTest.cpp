@@ -216,6 +216,9 @@ TEST_F(Post, TheNeighbourLeavesSomethingEachDay) {
     Pass(3);
     Skip(24 * 3600);
     SignInAgain();
+    WaitUntil([] { return !IsFree(); });  // a new day has something to show first
+    Pass(1);
+    PressBack();
     WaitUntil([] { return IsFree(); });
     Pass(1);
   }
