@@ -3,13 +3,9 @@
 #include "game/characters/pets/PetModels.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
-#include "game/data/grid/Grid.h"
 #include "game/data/pets/BrandPetData.h"
 #include "game/world/CachedSceneObjects.h"
-#include "game/world/grid/GridSystem.h"
 #include "game/world/ground/Ground.h"
-#include "game/world/helpers/MathFunctions.h"
-#include "game/world/helpers/SceneHelper.h"
 #include "schema/design/Pet.h"
 
 BrandPetController::BrandPetController(std::shared_ptr<BrandPetData> data)
@@ -34,14 +30,6 @@ void BrandPetController::WalkAroundTown() {
   if (!Object || !ground) return;
   engine::Vector2 spot = ground->positionForBrandPet;
   PetModels::PutAt(*Object, spot, spot);
-  if (const Grid* cell = GridSystem::Instance().GetGrid(true, GridPos(spot)); cell && cell->HasOccupant()) {
-    // The player has built there.
-    GridPos free;
-    float height = 0, angle = 0;
-    SceneHelper::FindEmptyPositionAroundActor2(Object.Get(), 0, 5, free, height, angle);
-    spot = MathFunctions::GetLogicPosByGridPos(free);
-    PetModels::PutAt(*Object, spot, spot);
-  }
   Object->SetStandardPos(spot.x, spot.y);
   Object->SetStateWalk();
 }

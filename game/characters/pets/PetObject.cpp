@@ -11,6 +11,7 @@
 #include "game/characters/CharacterBase.h"
 #include "game/characters/pets/PetHouseController.h"
 #include "game/characters/pets/PetHouseManager.h"
+#include "game/characters/pets/PetModels.h"
 #include "game/characters/pets/PetShadow.h"
 #include "game/characters/pets/PetState.h"
 #include "game/core/GameManager.h"
@@ -28,6 +29,7 @@
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
+#include "game/world/helpers/SceneHelper.h"
 #include "game/world/traits/TraitTimeTrigger.h"
 #include "game/world/traits/marks/PetTraits.h"
 #include "schema/design/Pet.h"
@@ -43,6 +45,9 @@ static const engine::Declares<MyPetObject, PetObject> declaredMyPetObject("MyPet
 namespace {
 
 constexpr float kSignTweenTime = 0.3f;
+
+// A paved cell is still open ground.
+bool IsTaken(const Grid* cell) { return cell && cell->TestOccupant(~GridOccupants::FloorTile); }
 
 // When a pet next has something for the player.
 engine::DateTime PetReadyAt(const Kivra::Blueprint::Pet& design, engine::DateTime collectAt, engine::DateTime skipAt) {
@@ -133,10 +138,18 @@ void BrandPetObject::Start() {
 
 void BrandPetObject::Update() {
   PetObject::Update();
-  // While it crosses a field, a finger there is meant for the field.
-  const Grid* cell = GridSystem::Instance().GetGrid(isOutdoor, CurrentGridPos());
+  // While it crosses a field, a ranch or a parcel, a finger there is meant for that.
   auto* body = GetComponent<engine::Collider>();
-  if (body) body->SetEnabled(!cell || !cell->TestOccupant(GridOccupants::Farm));
+  if (body) body->SetEnabled(!IsTaken(GridSystem::Instance().GetGrid(isOutdoor, CurrentGridPos())));
+}
+
+void BrandPetObject::LeaveBuiltSpot() {
+  if (!IsTaken(GridSystem::Instance().GetGrid(true, GridPos(startPos)))) return;
+  GridPos free;
+  float height = 0, angle = 0;
+  SceneHelper::FindEmptyPositionAroundActor2(this, 0, 5, free, height, angle);
+  startPos = MathFunctions::GetLogicPosByGridPos(free);
+  PetModels::PutAt(*this, startPos, startPos);
 }
 
 engine::Vector2 BrandPetObject::FindNextPos(float distance) const {

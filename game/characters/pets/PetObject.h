@@ -61,6 +61,8 @@ class BrandPetObject final : public PetObject {
   void SetStandardPos(float x, float y) { startPos = {x, y}; }
   // A free place in the square of that side around its spot, or else the spot itself.
   engine::Vector2 FindNextPos(float distance) const;
+  // Where the player has built on its spot, it takes another one nearby.
+  void LeaveBuiltSpot();
   void SetStateWalk();
   void SetStateTalk();
 

@@ -227,6 +227,7 @@ engine::Routine ProductTimeSkip(engine::Ref<PetObject> pet) {
 
 engine::Routine WalkAround(engine::Ref<BrandPetObject> pet) {
   for (;;) {
+    pet->LeaveBuiltSpot();
     engine::Vector2 next = pet->FindNextPos(10);
     Arrival reached(IsSamePlace(next, pet->currentPosition));
     if (!reached) pet->MoveTo(next.x, next.y, reached.Handler());

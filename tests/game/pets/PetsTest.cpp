@@ -24,6 +24,7 @@
 #include "game/interaction/states/UIStateDialog.h"
 #include "game/interaction/states/UIStateNormal.h"
 #include "game/interaction/work/UIStatePetFeed.h"
+#include "game/net/requests/FactoryRequests.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/services/TipIconManager.h"
 #include "game/ui/screens/pets/PetItemCollectWidget.h"
@@ -32,6 +33,7 @@
 #include "schema/design/Building.h"
 #include "schema/design/Pet.h"
 #include "schema/design/Ticket.h"
+#include "schema/wire/Common.h"
 #include "schema/wire/Login.h"
 #include "schema/wire/Peer.h"
 #include "schema/wire/Pet.h"
@@ -499,18 +501,35 @@ TEST_F(Pets, ABrandsPetStrollsAroundItsSpotAndStopsForATalk) {
   WaitUntil([&] { return engine::Distance(pet->currentPosition, waiting) > 1; });
 }
 
-TEST_F(Pets, ABrandsPetKeepsNoFingerFromTheField) {
+TEST_F(Pets, ABrandsPetDoesNotStayWhereAWorkshopIsPut) {
   Arrive();
   engine::Ref<BrandPetObject> pet = All().BrandPets[0].second->Object;
-  constexpr InstanceID kField{IdentifierType::Farm, 12};
-  engine::Vector3 field = Find(kField)->Position();
-  StandAt({field.x, field.z - 4});
-  pet->SetPosition({field.x, field.z});
-  pet->ForceUpdatePhysics();
-  Pass(0.1);
-  Tap(PointOn(*pet));
-  Pass(0.5);
-  EXPECT_EQ(UIManager::Instance().GetSelectedTarget(), Find(kField));
+  auto cellOf = [](engine::Vector2 place) { return GridSystem::Instance().GetGrid(true, GridPos(place)); };
+  auto spot = std::make_shared<Kivra::GrPos>();
+  spot->SetX(4);
+  spot->SetY(13);
+  NetworkHelper::SendFactoryMove(1, spot, Kivra::Blueprint::Direction::South, nullptr);
+  WaitUntil([&] { return !cellOf({5, 13})->IsWalkable(); });
+  WaitUntil([&] { return !cellOf(pet->startPos)->HasOccupant(); });
+  for (int second = 0; second < 30; second++) {
+    Pass(1);
+    EXPECT_TRUE(cellOf(pet->currentPosition)->IsWalkable());
+  }
+}
+
+TEST_F(Pets, ABrandsPetKeepsNoFingerFromWhatItCrosses) {
+  Arrive();
+  engine::Ref<BrandPetObject> pet = All().BrandPets[0].second->Object;
+  for (auto [thing, fromMiddle] :
+       {std::pair(InstanceID(IdentifierType::Farm, 12), 0.0f), {{IdentifierType::Ranch, 2}, 1.5f}}) {
+    engine::Vector3 place = Find(thing)->Position() - engine::Vector3(0, 0, fromMiddle);
+    StandAt({place.x, place.z - 4});
+    pet->SetPosition({place.x, place.z});
+    pet->ForceUpdatePhysics();
+    Pass(0.1);
+    engine::Ray finger = GameManager::Scene->MainCamera()->ScreenRay(PointOn(*pet));
+    EXPECT_EQ(InputManager::Instance().GetRaycastHitObject(finger), Find(thing)) << thing.ToString();
+  }
 }
 
 TEST_F(Pets, ABrandsPetIsMetOnTheFirstLandByWhoeverHasHadTheirLessons) {
