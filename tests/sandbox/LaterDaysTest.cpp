@@ -430,3 +430,10 @@ TEST_F(SandboxClock, BringsNothingAnewWhenItIsPutBack) {
     for (std::int64_t device : {kGuest, kFriend}) TakeAll(device);
   }
 }
+
+TEST_F(SandboxClock, ClosesNoServersWhenItIsPutBackMeanwhile) {
+  BeginKept({});
+  Pass(-1.5 * kDay);
+  EnterAt();
+  EXPECT_TRUE(Book());
+}
