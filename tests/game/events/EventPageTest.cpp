@@ -81,6 +81,9 @@ TEST_F(EventPage, TheFinestPacksComeAgainWithTheDayAndTheMonth) {
   for (auto [days, isMonthOver] : {std::pair(1, false), {30, true}}) {
     Skip(days * kDay);
     SignInAgain();
+    WaitUntil([] { return !IsFree(); });  // a new day has something to show first
+    Pass(1);
+    PressBack();
     Touch("Header/Shop");
     Pass(2);
     EXPECT_EQ(stateOf(today), "6");
