@@ -137,12 +137,14 @@ TEST_F(Help, AGreatMomentIsPicturedForTheAlbum) {
     if (type == BarnUpgrade) EXPECT_EQ(TextOf("ExcitingShot Widget/Size"), "Room:150");
     Touch("ExcitingShot Widget/Share");
     WaitUntil([&] { return IsWritten("The picture is in " + album.Path()); });
+    Touch("ExcitingShot Widget/Share");
+    Pass(0.5);
     engine::Display::Close();  // or all frames from here on would be drawn
     Touch("ExcitingShot Widget/Close");
     WaitUntil([] { return !Find("ExcitingShot Widget"); });
     Pass(0.5);
   }
-  EXPECT_EQ(engine::Files::List(album.Path()).size(), 3);
+  EXPECT_EQ(engine::Files::List(album.Path()).size(), 3) << "each is kept once";
   engine::Native::Pretend({});
 }
 

@@ -90,6 +90,7 @@ void ExcitingShotWidget::ShowMoment() {
 // What lies within the frame, and nothing of the town around it.
 void ExcitingShotWidget::OnStartCaptureAndShare() {
   if (!IsExpanded()) return;
+  if (!saveFilePath.empty()) return Share();  // another one would show the same, and the words over it
   const WidgetManager& widgets = WidgetManager::Instance();
   auto* frame = viewTransform->At<engine::Widget>("BG");
   int screenWidth = engine::Screen::Width(), screenHeight = engine::Screen::Height();
@@ -102,7 +103,6 @@ void ExcitingShotWidget::OnStartCaptureAndShare() {
   auto keep = [this](const std::string& path, const std::shared_ptr<engine::Texture>&) {
     saveFilePath = path;
     ScreenCapture::RefreshGallery(path);
-    WidgetManager::Instance().AlertWithString(AlertMessageType::Info, ScreenCapture::TellPlace(path));
     Share();
   };
   ScreenCapture* camera = GameManager::Tools ? GameManager::Tools->screenCapture.Get() : nullptr;
@@ -112,7 +112,8 @@ void ExcitingShotWidget::OnStartCaptureAndShare() {
 }
 
 void ExcitingShotWidget::Share() {
-  if (!saveFilePath.empty()) TNativeCalls::SharePhoto(saveFilePath, "");
+  WidgetManager::Instance().AlertWithString(AlertMessageType::Info, ScreenCapture::TellPlace(saveFilePath));
+  TNativeCalls::SharePhoto(saveFilePath, "");
 }
 
 void ExcitingShotWidget::OnClickClose() {
