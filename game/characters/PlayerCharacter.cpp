@@ -14,6 +14,7 @@
 #include "game/characters/states/BasicStates.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/core/config/GameConfig.h"
 #include "game/core/events/EventBase.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -44,7 +45,6 @@ static const engine::Declares<PlayerCharacter, CharacterBase> declaredPlayerChar
 
 namespace {
 
-constexpr float kPixelsBeforeDrag = 25;
 constexpr double kSecondsOfDragging = 7;
 
 engine::RayHit CastThroughScreen(engine::Vector2 point, float reach, std::uint32_t layerMask) {
@@ -150,7 +150,7 @@ InputResult PlayerCharacter::OnTouchMove(const Ray&, const Vector3& screenPos) {
   const auto& ui = UIManager::Instance();
   const auto& input = InputManager::Instance();
   if (!GameManager::IsTownActive() || !ui.IsAllowCameraMove() || ui.GetSelectedTarget()) return InputResult::Fallback;
-  if (!dragging && input.touchDragDistance > kPixelsBeforeDrag) {
+  if (!dragging && input.touchDragDistance > GameConfig::Camera::TranslationMinDistance) {
     if (auto camera = GameManager::Scene->CameraController) camera->ReleaseLookAtTarget();
     dragging = true;
     lastCameraDragTime = engine::Clock::UtcNow();

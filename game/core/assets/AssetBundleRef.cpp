@@ -13,9 +13,6 @@ using engine::ArchiveCache;
 
 namespace {
 
-constexpr int kAttempts = 3;
-constexpr double kRetryDelay = 1;
-
 // An archive on its way. It is given up when the routine that waits for it is dropped.
 class Download {
  public:
@@ -74,7 +71,7 @@ engine::Routine AssetBundleRef::Load(ProgressHandler progressHandler) {
   auto self = shared_from_this();
   assetBundle_ = nullptr;
   isDone_ = false;
-  for (int attempt = 0; attempt < kAttempts; attempt++) {
+  for (int attempt = 0; attempt < GameConfig::AssetBundle::DownloadRetryCount; attempt++) {
     result_ = SystemResult::Success;
     while (!ArchiveCache::Instance().IsReady()) co_yield nullptr;
     std::string address = GetAssetBundleUrl();
@@ -101,7 +98,7 @@ engine::Routine AssetBundleRef::Load(ProgressHandler progressHandler) {
     engine::Log("Fail to get {} [{}]", address, error);
     Fail(Failure(SystemResultCode::AssetBundle_Exception, error));
     url_->SelectAlternativeUrl();
-    co_yield engine::WaitForSeconds(kRetryDelay);
+    co_yield engine::WaitForSeconds(GameConfig::AssetBundle::DownloadRetryDelay);
   }
 }
 

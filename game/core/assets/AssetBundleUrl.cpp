@@ -1,24 +1,23 @@
 #include "game/core/assets/AssetBundleUrl.h"
 
+#include "engine/scene/EnumTable.h"
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"
 
 #include <fmt/format.h>
 
+namespace GameConfig::Build {
+ENUM_NAMES(TextureAssetCompression, PVRTC, ETC1, ETC2, ATC, ASTC, DXT)
+}
+
 namespace {
 
 // Each platform has archives of its own.
-std::string_view PlatformFolder() {
-  using enum GameConfig::Build::Platform;
-  switch (GameConfig::Build::Target) {
-    case Android:
-      return "/Android_ETC1/";
-    case IOS:
-      return "/iOS_ETC1/";
-    default:
-      return "";
-  }
+std::string PlatformFolder() {
+  if (!GameConfig::Build::IsForPhones()) return "";
+  return fmt::format("/{}_{}/", GameConfig::Build::Target == GameConfig::Build::Platform::IOS ? "iOS" : "Android",
+                     ToString(GameConfig::Build::TextureCompression));
 }
 
 bool IsServersVersionUsed() {

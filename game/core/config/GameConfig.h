@@ -29,7 +29,8 @@ enum class AssetBundleSource : std::int32_t {
 enum class QualityLevel : std::int32_t { Low, Normal, High, UltraHigh };
 
 // What a build is set to, and what a start changes of it. What belongs to the operators, such as addresses, accounts
-// and keys, is empty here: it stands in the settings file (GameSetting.h).
+// and keys, is empty here: it stands in the settings file (GameSetting.h). How much of a chat is
+// kept stands with the data, in ChatRing.h. What is "not in use" can be changed, and nothing changes.
 namespace GameConfig {
 
 namespace Version {
@@ -38,7 +39,7 @@ inline constexpr std::string_view Protocol = "1";
 inline constexpr std::string_view AssetBundle = "1005201";
 inline constexpr std::string_view Revision = "1";
 inline std::string Tag = "Production";
-inline constexpr std::string_view AndroidBundleVersionCode = "162";
+inline constexpr std::string_view AndroidBundleVersionCode = "162";  // not in use
 // As the stores count: 10702 is 1.7.2.
 inline std::string GooglePlayStore = "10702", AppleAppStore = "10702";
 
@@ -56,7 +57,7 @@ inline Platform Target = Platform::Android;
 inline DistributionTarget DistroTarget = DistributionTarget::Production;
 // What the player has chosen; System follows the device.
 inline Language Locale{};
-inline std::string BundleIDForiOS, BundleIDForAndroid, AppleAppID;
+inline std::string BundleIDForiOS, BundleIDForAndroid, AppleAppID;  // not in use
 // Letters to the support travel from one account to the other.
 inline std::string CustomerMailAddress, SendMailAddress, SMTPServer, mailCode;
 // The game's site, with the privacy policy and the terms.
@@ -87,10 +88,10 @@ std::string_view StoreVersion();
 }  // namespace Build
 
 namespace AssetBundle {
-inline constexpr int BuiltInAssetUntilLevel = 5;
+inline constexpr int BuiltInAssetUntilLevel = 5;  // not in use
 inline bool BuiltInAssetCompressedAsLZ4 = true;
 inline constexpr std::string_view MetaFilename = "Meta.json";
-inline constexpr std::string_view MetaSizeFilename = "MetaSize.csv";
+inline constexpr std::string_view MetaSizeFilename = "MetaSize.csv";  // not in use
 // In seconds.
 inline constexpr float DownloadRetryDelay = 1;
 inline constexpr int DownloadRetryCount = 3;
@@ -108,7 +109,7 @@ inline float MemoryWatermarkDecRateOnPurgeUnusedAssets = 0.1f;
 // The connections to the servers. Times are seconds.
 namespace Network {
 inline constexpr int SocketTimeOutSecond = 30;
-inline constexpr int SocketTimeOutRetryCount = 0;
+inline constexpr int SocketTimeOutRetryCount = 0;  // not in use
 inline bool NetworkConnectivityMonitorEnabled = true;
 // From so many waiting requests on, the connection counts as broken.
 inline int PendingMsgCountForBadNetwork = 5;
@@ -119,7 +120,7 @@ inline int NetworkNotRespondingTimeInSec = 120;
 // A new sign-in, when the last session is still there.
 inline constexpr int AuthMaxRetry = 1;
 inline constexpr double ReAuthDelayInSec = 3;
-inline constexpr float CheckNetworkStatusDelayTime = 1;
+inline constexpr float CheckNetworkStatusDelayTime = 1;  // not in use
 // The entry metadata may change these three.
 inline int TarvelWebRequestTimeOuInSec = 15;
 inline int TarvelWebRequestTimeOuInSecForTransferImages = 180;
@@ -158,20 +159,19 @@ inline constexpr int CommandHistoryLines = 10;
 inline constexpr int BufferLines = 1024;
 inline constexpr std::string_view ColorError = "FF0000";
 inline constexpr std::string_view ColorWarning = "FF6464";
-inline constexpr std::string_view ColorUserLog = "FFB4A0";
+inline constexpr std::string_view ColorUserLog = "FFB4A0";  // not in use
 }  // namespace DevConsole
 
 namespace UI {
-// Lines of chat that are kept.
-inline int GlobalChatMaxCount = 130;
-inline int TownChatMaxCount = 100;
-// Seconds.
-inline constexpr float LongPressTimeForPlaceUI = 0.2f;
-inline constexpr float LongPressTimeForPlace = 0.5f;
+// Seconds of holding a thing until the ring shows, and until it is picked up.
+inline constexpr double LongPressTimeForPlaceUI = 0.2;
+inline constexpr double LongPressTimeForPlace = 0.5;
 }  // namespace UI
 
 namespace Camera {
+// Pixels from which on a touch is a drag.
 inline constexpr float TranslationMinDistance = 25;
+// The camera comes at least so near to what is selected.
 inline constexpr float ZoomOutRateForOutdoorUserInteraction = 1.6f;
 inline constexpr float ZoomOutRateForIndoorUserInteraction = 1.5f;
 inline constexpr float ZoomOutRateForFarming = 1.4f;
@@ -192,7 +192,7 @@ inline float BubbleTalkTime = 5;
 inline engine::Color BubbleTalkTintColor = engine::Color::White();
 inline float ChatTalkTime = 5;
 inline engine::Color ChatTalkTintColor = engine::Color::White();
-inline constexpr std::string_view ColorSay = "2A0BFA";
+inline constexpr std::string_view ColorSay = "2A0BFA";  // not in use
 // What is perceived around a talk: a player who comes near or goes, and things, plants and buildings near them.
 inline constexpr int PeriEventMask = 124;
 inline float PeriEventGatheringInterval = 0.25f;
@@ -208,7 +208,7 @@ inline bool BackgroundMusic = true;
 inline bool FXSound = true;
 // Crystals are spent with the second touch only.
 inline bool DiaDoubleTouch = true;
-inline bool ShowPosyRain = true;
+inline bool ShowPosyRain = true;  // not in use
 inline bool ShowPosyLineNoti = true;
 inline bool HideWeatherEffect = false;
 // See ScreenInfo::SetScreenResolution. The width is the screen's own until somebody chooses another.
@@ -219,7 +219,7 @@ inline bool AsyncLoading = true;
 inline int StartServerPush = 50;
 inline int SystemNoti = 99;
 // Nothing until somebody sets it.
-inline std::shared_ptr<engine::ReactiveValue<std::int32_t>> CompassOrBirdsEyeView;
+inline std::shared_ptr<engine::ReactiveValue<std::int32_t>> CompassOrBirdsEyeView;  // not in use
 }  // namespace CurrentSetting
 
 // Designs that the code knows by their numbers, and what belongs to them.

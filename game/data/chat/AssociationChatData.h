@@ -6,7 +6,7 @@
 // The chat of the player's guild. It is locked while the player has scrolled back.
 class AssociationChatData final : public ChatRing, public LockableBase {
  public:
-  AssociationChatData() : ChatRing(TownChatMaxCount) {}
+  AssociationChatData() : ChatRing(GameConfig::UI::TownChatMaxCount) {}
 
   using ChatRing::Add;
 };

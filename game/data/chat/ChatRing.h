@@ -9,12 +9,15 @@
 #include <memory>
 #include <string>
 
+namespace GameConfig::UI {
+// Lines of chat that are kept.
+inline constexpr int GlobalChatMaxCount = 130;
+inline constexpr int TownChatMaxCount = 100;
+}  // namespace GameConfig::UI
+
 // The newest lines of a chat; 0 is the last one.
 class ChatRing {
  public:
-  static constexpr int GlobalChatMaxCount = 130;
-  static constexpr int TownChatMaxCount = 100;
-
   void Clear();
 
   ConsoleBuffer<std::shared_ptr<ChatMessage>> Buffer;

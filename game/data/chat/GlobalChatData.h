@@ -7,7 +7,7 @@
 // TempChatData.
 class GlobalChatData final : public ChatRing, public LockableBase {
  public:
-  GlobalChatData() : ChatRing(GlobalChatMaxCount) {}
+  GlobalChatData() : ChatRing(GameConfig::UI::GlobalChatMaxCount) {}
 
   void Add(std::int64_t senderID, std::string nickname, std::string message, std::int16_t level, ChatType chatType,
            Kivra::ActivityRewardStatus frameStatus, Kivra::ActivityRewardType frameType);

@@ -17,9 +17,6 @@ namespace PlaceHelper {
 
 using Excludes = std::vector<engine::Ref<engine::SceneObject>>;
 
-// A finger that has come fewer pixels is still a tap.
-inline constexpr float kDragDistance = 25;
-
 // It draws what is held over everything else.
 void ShowOverlayCamera(bool active);
 

@@ -6,6 +6,7 @@
 #include "game/characters/camera/PlayerCamera.h"
 #include "game/characters/input/InputManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/foundation/LayerDef.h"
@@ -84,7 +85,9 @@ InputResult UIStateFarmRangeSelect::OnTouchBegin(engine::SceneObject*, const Ray
 }
 
 InputResult UIStateFarmRangeSelect::OnTouchMove(const Ray& ray, const Vector3& screenPos) {
-  if (InputManager::Instance().touchDragDistance < PlaceHelper::kDragDistance) return InputResult::Override;
+  if (InputManager::Instance().touchDragDistance < GameConfig::Camera::TranslationMinDistance) {
+    return InputResult::Override;
+  }
   noHitObject = false;
   if (dragWorld) {
     PlaceHelper::PanCamera(screenPos);

@@ -3,6 +3,7 @@
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/input/InputManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/buildings/BeautyShopData.h"
 #include "game/data/town/buildings/LandmarkData.h"
@@ -128,7 +129,7 @@ void UIStatePlaceBase::BeginTouch(const Vector3& screenPos) {
 
 bool UIStatePlaceBase::FollowTouch(const Vector3& screenPos, bool mayPan) {
   isTouched_ = true;  // it may have begun in the state before
-  if (InputManager::Instance().touchDragDistance < PlaceHelper::kDragDistance) return false;
+  if (InputManager::Instance().touchDragDistance < GameConfig::Camera::TranslationMinDistance) return false;
   noHitObject = false;
   if (dragWorld && mayPan) PlaceHelper::PanCamera(screenPos);
   if (dragWorld || !targetObj) return false;

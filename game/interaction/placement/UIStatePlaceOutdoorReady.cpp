@@ -1,6 +1,7 @@
 #include "game/interaction/placement/UIStatePlaceOutdoorReady.h"
 
 #include "game/characters/input/InputManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/interaction/placement/PlaceHelper.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -31,7 +32,7 @@ InputResult UIStatePlaceOutdoorReady::OnTouchMove(const Ray&, const Vector3& scr
   if (!dragWorld || UIManager::Instance().IsTutorialMode()) return InputResult::Override;
   UIManager::Instance().DeselectObject();
   PlaceHelper::PanCamera(screenPos);
-  if (InputManager::Instance().touchDragDistance > PlaceHelper::kDragDistance) isMinDistance = false;
+  if (InputManager::Instance().touchDragDistance > GameConfig::Camera::TranslationMinDistance) isMinDistance = false;
   return InputResult::Override;
 }
 

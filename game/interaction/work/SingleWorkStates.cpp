@@ -125,7 +125,7 @@ void UIStatePetCare::Leave() {
 void UIStateTreePlant::Enter() {
   UIStateBase::Enter();
   Watch(target.Get());
-  PlayerAtWork::SetZoomRate(1.4f);
+  PlayerAtWork::SetZoomRate(GameConfig::Camera::ZoomOutRateForFarming);
   PlayerAtWork::TakeTool(GameConfig::Contents::ItemRefID_Ax);
   WalkTo(target.Get(), MoveToOptions::FastMove);
 }

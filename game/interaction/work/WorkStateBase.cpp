@@ -1,6 +1,7 @@
 #include "game/interaction/work/WorkStateBase.h"
 
 #include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/npc/dialog/DialogManager.h"
@@ -35,6 +36,8 @@ void WorkStateBase::Leave() {
   ClearMultiTargetSelection();
   UIStateBase::Leave();
 }
+
+float WorkStateBase::zoomRate() const { return GameConfig::Camera::ZoomOutRateForFarming; }
 
 bool WorkStateBase::OnCheckStorage(engine::SceneObject*, Kivra::Blueprint::StuffType& storageType) {
   storageType = {};

@@ -35,7 +35,7 @@ class WorkStateBase : public UIStateBase {
   void RemoveFromMultiTargetSelection(Selection selection);
   void ClearMultiTargetSelection();
 
-  virtual float zoomRate() const { return 1.4f; }
+  virtual float zoomRate() const;
   // The finger has let go.
   virtual void TryAllTargets() {}
 

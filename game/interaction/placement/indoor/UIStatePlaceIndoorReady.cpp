@@ -1,6 +1,7 @@
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorReady.h"
 
 #include "game/characters/input/InputManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/interaction/placement/PlaceHelper.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -31,7 +32,7 @@ InputResult UIStatePlaceIndoorReady::OnTouchMove(const Ray&, const Vector3& scre
   if (dragWorld) UIManager::Instance().DeselectObject();
   if (dragWorld && !UIManager::Instance().IsTutorialMode()) {
     PlaceHelper::PanCamera(screenPos);
-    if (InputManager::Instance().touchDragDistance > PlaceHelper::kDragDistance) isMinDistance = false;
+    if (InputManager::Instance().touchDragDistance > GameConfig::Camera::TranslationMinDistance) isMinDistance = false;
   }
   return InputResult::Override;
 }

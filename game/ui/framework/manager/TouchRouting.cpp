@@ -9,6 +9,7 @@
 #include "game/characters/input/InputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/foundation/LayerDef.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
@@ -34,14 +35,7 @@ using engine::SceneObject;
 
 namespace {
 
-// Seconds of holding a thing until the ring shows, and until it is picked up.
-constexpr double kShowLongPress = 0.2;
-constexpr double kRunLongPress = 0.5;
-// Pixels from which on a touch is a drag.
-constexpr float kDragDistance = 25;
 constexpr float kItemDragReach = 40;
-// The camera comes at least so near to what is selected.
-constexpr float kOutdoorZoom = 1.6f, kIndoorZoom = 1.5f;
 constexpr float kFishingTargetSeconds = 0.5f;
 
 SceneObject* SpawnMarker(std::string_view name) {
@@ -130,7 +124,7 @@ InputResult UIManager::OnTouchMove(const Ray& ray, const Vector3& screenPos) {
 }
 
 void UIManager::ForgetTargetOfDrag() {
-  if (InputManager::Instance().touchDragDistance <= kDragDistance) return;
+  if (InputManager::Instance().touchDragDistance <= GameConfig::Camera::TranslationMinDistance) return;
   HideLongPressWidget();
   if (hasTouchTarget) ClearActionTarget();
 }
@@ -269,7 +263,8 @@ void UIManager::ClearExclusiveTouchTarget() { SetExclusiveTouchTarget(nullptr); 
 void UIManager::SetUserInteractionZoomRate() {
   auto& camera = GameManager::Scene->CameraController;
   if (!camera) return;
-  float nearEnough = DataManager::Instance().IsOutdoor() ? kOutdoorZoom : kIndoorZoom;
+  float nearEnough = DataManager::Instance().IsOutdoor() ? GameConfig::Camera::ZoomOutRateForOutdoorUserInteraction
+                                                         : GameConfig::Camera::ZoomOutRateForIndoorUserInteraction;
   if (camera->currentSetting.zoomRate.value < nearEnough) camera->SetZoomRate(nearEnough);
 }
 
@@ -279,9 +274,9 @@ void UIManager::WatchLongPress() {
     return;
   }
   double held = engine::Clock::RealTime() - InputManager::Instance().touchBeginAt;
-  if (longTouchStart && held > kShowLongPress) {
+  if (longTouchStart && held > GameConfig::UI::LongPressTimeForPlaceUI) {
     ShowLongPressWidget();
-  } else if (longPressUI && held > kRunLongPress) {
+  } else if (longPressUI && held > GameConfig::UI::LongPressTimeForPlace) {
     HideLongPressWidget();
     ActionCtrl->HandleLongPress(currentActionTarget.Get());
   }

@@ -23,7 +23,7 @@ class ChatTest : public engine::EngineTest {};
 
 TEST_F(ChatTest, KeepsTheNewestLines) {
   GlobalChatData chat;
-  for (int i = 0; i <= GlobalChatData::GlobalChatMaxCount; ++i) {
+  for (int i = 0; i <= GameConfig::UI::GlobalChatMaxCount; ++i) {
     chat.Add(i, "Ada", "hello", 5, ChatType::GLOBAL, {}, {});
   }
   EXPECT_EQ(chat.Buffer.GetCount(), 130);
