@@ -4,6 +4,7 @@
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/events/IndividualRankingTime.h"
 #include "game/data/town/buildings/BeautyShopData.h"
 #include "game/data/town/buildings/LandmarkData.h"
 #include "game/data/town/buildings/ShopData.h"
@@ -46,7 +47,6 @@ using engine::SceneObject;
 namespace {
 
 constexpr std::string_view kActionMenu = TargetActionWidget::kID;
-constexpr std::int64_t kRankingNpc = 5001;
 
 // Everything that is shown beside a thing of the town, and goes when that is let go of.
 constexpr std::string_view kWidgetsAtTarget[] = {BackscreenEmpty::kID,         kActionMenu,
@@ -81,7 +81,8 @@ bool IsPlaceholder(const InstanceID& id) {
 
 bool IsRankingLessonWith(const SceneObject& target) {
   InstanceID id = Identity::Of(&target);
-  return id.idType == IdentifierType::Npc && id.id == kRankingNpc && UIManager::Instance().IsTutorialMode() &&
+  return id.idType == IdentifierType::Npc && id.id == IndividualRankingMatch::NpcID &&
+         UIManager::Instance().IsTutorialMode() &&
          std::dynamic_pointer_cast<T_IndividualRanking>(CutsceneManager::Instance().GetCurrentTutorial());
 }
 

@@ -1,6 +1,5 @@
 #include "game/jobs/SocialJobs.h"
 
-#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/HudNews.h"
 #include "game/data/player/MyAvatarData.h"
@@ -14,6 +13,7 @@
 #include "game/data/social/VisitListData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
+#include "game/design/Contents.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"

@@ -9,10 +9,10 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
+#include "game/design/Contents.h"
 #include "game/design/ParseNumber.h"
 #include "game/foundation/LayerDef.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
-#include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/net/requests/TutorialRequests.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/npc/agents/PlayerHelper.h"
@@ -88,7 +88,7 @@ bool TutorialBase::IsCanPlay() const { return GameManager::IsTownActive() && IsG
 
 bool TutorialBase::IsGivenHere() {
   const DataManager& data = DataManager::Instance();
-  return data.IsInMyTown() && data.Town->TownRefID == ShortCutHelper::kFirstTown;
+  return data.IsInMyTown() && data.Town->TownRefID == GameConfig::Contents::TownRefID_Default;
 }
 
 bool TutorialBase::IsSuspendTutor(int lv) {

@@ -2,6 +2,8 @@
 
 #include "engine/math/Vector.h"
 #include "engine/routine/Routine.h"
+#include "game/data/events/IndividualRankingTime.h"
+#include "game/design/Contents.h"
 #include "game/world/play/TouchableFX.h"
 
 #include <cstdint>
@@ -18,12 +20,15 @@ class TutorialBase {
  public:
   // What the lessons are about, by design.
   static constexpr std::int32_t NpcRefID_TrainStation = 1000, NpcRefID_Pierre = 1053, NpcRefID_Wiz = 2001,
-                                NpcRefID_Kyle = 2007, NpcRefID_El = 5000, NpcRefID_Deliver = 5001;
-  static constexpr std::int32_t ItemRefID_Wheat = 20101, ItemRefID_Bread = 20120, ItemRefID_CowFeed = 20122,
-                                ItemRefID_StarCrop = 50100;
-  static constexpr std::int32_t FactoryRefID_ForageMixer = 1011, FactoryRefID_Bakery = 1012, PropRefID_Farm = 1009,
-                                RanchRefID = 1008, LivestockRefID_Cow = 5955, FieldDecoRefID_Cart = 50012,
-                                SiteRefID = 1009, DockRefID = 2010, ClosetRefID = 80002, PetShopRefId = 1;
+                                NpcRefID_Kyle = 2007, NpcRefID_El = 5000,
+                                NpcRefID_Deliver = IndividualRankingMatch::NpcID;
+  static constexpr std::int32_t ItemRefID_Wheat = 20101, ItemRefID_Bread = 20120,
+                                ItemRefID_CowFeed = GameConfig::Contents::ItemRefID_CowFeed,
+                                ItemRefID_StarCrop = GameConfig::Contents::ItemRefID_StarCrop;
+  static constexpr std::int32_t FactoryRefID_ForageMixer = 1011, FactoryRefID_Bakery = 1012,
+                                PropRefID_Farm = GameConfig::Contents::PropRefID_Farm, RanchRefID = 1008,
+                                LivestockRefID_Cow = 5955, FieldDecoRefID_Cart = 50012, SiteRefID = 1009,
+                                DockRefID = 2010, ClosetRefID = 80002, PetShopRefId = 1;
   static constexpr std::int32_t BoatItemRefID = 9411, QuestRefID = 20000, bakeryTutorialID = 102;
 
   // The way out of a room, for as long as nothing else can be touched there.

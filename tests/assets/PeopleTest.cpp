@@ -10,7 +10,7 @@
 #include "engine/render/shapes/Mesh.h"
 #include "engine/thrift/RecordType.h"
 #include "game/characters/displays/Tools.h"
-#include "game/core/config/GameConfig.h"
+#include "game/design/Contents.h"
 #include "game/world/helpers/GOHelper.h"
 #include "game/world/traits/TraitVisibility.h"
 #include "schema/design/Avatar.h"

@@ -11,6 +11,7 @@
 #include "game/characters/looks/PartRules.h"
 #include "game/characters/props/Fishingrod.h"
 #include "game/characters/states/ActionStates.h"
+#include "game/design/Contents.h"
 #include "game/foundation/scene/TransformExtensions.h"
 #include "game/world/helpers/GOHelper.h"
 #include "game/world/traits/TraitVisibility.h"
@@ -24,9 +25,16 @@ using EquipmentExtensionMethods::GetSocket;
 
 namespace {
 
-// The tools that have to be in the hand when the work begins.
-constexpr std::int32_t kLoadedAtOnce[] = {21001, 21002, 21014, 21015, 21016, 21017, 21018, 21019, 22002};
 constexpr std::string_view kRodAnimSet = "fishrod";
+
+// The tools that have to be in the hand when the work begins.
+bool IsLoadedAtOnce(std::int32_t equipmentID) {
+  using namespace GameConfig::Contents;
+  constexpr std::int32_t kTools[] = {ItemRefID_Clamhoe, ItemRefID_Ax,     ItemRefID_Stick,
+                                     ItemRefID_Fishrod, ItemRefID_Pot,    ItemRefID_PondFishingrod,
+                                     ItemRefID_Saw,     ItemRefID_Trowel, ItemRefID_Slingshot};
+  return std::ranges::count(kTools, equipmentID) > 0;
+}
 
 bool IsInOneHand(EquipmentSocket socket) {
   return socket == EquipmentSocket::LeftHand || socket == EquipmentSocket::RightHand;
@@ -115,8 +123,7 @@ void CharacterBase::EquipResource(EquipmentPointer equipment) {
   resource->EquipCount = 1;
   resource->LinkedHairType = LinkedHairType;
   equippedResources[equipment->ID()] = resource;
-  bool isUrgent = std::ranges::find(kLoadedAtOnce, equipment->ID()) != std::end(kLoadedAtOnce);
-  holder->AddComponent<CharacterPartProxy>()->Load(resource, !isUrgent);
+  holder->AddComponent<CharacterPartProxy>()->Load(resource, !IsLoadedAtOnce(equipment->ID()));
 }
 
 void CharacterBase::UnequipResource(std::int32_t equipmentID) {

@@ -29,8 +29,9 @@ enum class AssetBundleSource : std::int32_t {
 enum class QualityLevel : std::int32_t { Low, Normal, High, UltraHigh };
 
 // What a build is set to, and what a start changes of it. What belongs to the operators, such as addresses, accounts
-// and keys, is empty here: it stands in the settings file (GameSetting.h). How much of a chat is
-// kept stands with the data, in ChatRing.h. What is "not in use" can be changed, and nothing changes.
+// and keys, is empty here: it stands in the settings file (GameSetting.h). What the data reads, too, stands further
+// down in the house: the numbers of the tables' rows in game/design/Contents.h, how much of a chat is kept in
+// ChatRing.h. Whoever changes what is "not in use" changes nothing.
 namespace GameConfig {
 
 namespace Version {
@@ -221,66 +222,6 @@ inline int SystemNoti = 99;
 // Nothing until somebody sets it.
 inline std::shared_ptr<engine::ReactiveValue<std::int32_t>> CompassOrBirdsEyeView;  // not in use
 }  // namespace CurrentSetting
-
-// Designs that the code knows by their numbers, and what belongs to them.
-namespace Contents {
-inline constexpr int PartMaleHairRefId = 10000;
-inline constexpr int PartMaleBodyRefId = 10001;
-inline constexpr int PartMaleFaceRefId = 10002;
-inline constexpr int PartFemaleHairRefId = 10003;
-inline constexpr int PartFemaleBodyRefId = 10004;
-inline constexpr int PartFemaleFaceRefId = 10005;
-
-inline constexpr int NpcRefID_HairDesigner = 1371;
-inline constexpr int NpcRefID_CraftShop = 1372;
-inline constexpr int NpcRefID_Tent = 2004;
-
-inline constexpr int ItemRefID_ChickenFeed = 20119;
-inline constexpr int ItemRefID_CowFeed = 20122;
-inline constexpr int ItemRefID_PigFeed = 20257;
-inline constexpr int ItemRefID_Clamhoe = 21001;
-inline constexpr int ItemRefID_Ax = 21002;
-inline constexpr int ItemRefID_Stick = 21014;
-inline constexpr int ItemRefID_Fishrod = 21015;
-inline constexpr int ItemRefID_Pot = 21016;
-inline constexpr int ItemRefID_PondFishingrod = 21017;
-inline constexpr int ItemRefID_Saw = 21018;
-inline constexpr int ItemRefID_Trowel = 21019;
-inline constexpr int ItemRefID_Message = 22001;
-inline constexpr int ItemRefID_Slingshot = 22002;
-inline constexpr int ItemRefID_Pickaxe = 22003;
-inline constexpr int TicketRefID_RoseCoin = 7002;
-
-inline constexpr int PropRefID_Farm = 1009;
-inline constexpr int ShellfishRefID = 1000;
-inline constexpr int PosyRefID = 66666;
-inline constexpr int PosyAdvertRefID = 66667;
-inline constexpr int LetterRefID = 77777;
-inline constexpr int LetterAdvertRefID = 77778;
-inline constexpr int PackageRefID = 88888;
-inline constexpr int PackageAdvertRefID = 88889;
-inline constexpr int DailyGiftRefID = 99999;
-inline constexpr int CloverRefID = 1900011;
-
-inline constexpr int TownRefID_Default = 1;
-inline constexpr int TownRefID_LemurGame = 2;
-inline constexpr int CreatureRefID_LemurGame = 1;
-inline constexpr int FaqGroupID_LemurGame = 291;
-// The town of one who does not play.
-inline constexpr int NpcTownOwnerRefID = 2007;
-inline constexpr int NpcTownOwnerLevel = 60;
-inline constexpr std::int64_t NpcTownID = -1;
-
-// From further away the eyes are not drawn.
-inline constexpr float LODDistance_CowEye = 25;
-inline constexpr float LODDistance_SheepEye = 35;
-inline constexpr float PondFishingTimeInSec = 5;
-inline constexpr float GuildRaceScrollRatio = 0.5f;
-
-inline engine::Color FishColorInWater = engine::Color::FromBytes(0, 50, 120, 160);
-inline engine::Color FishColorInAir = engine::Color::FromBytes(160, 160, 160);
-inline engine::Color FishColorInAquarium = engine::Color::FromBytes(160, 160, 160);
-}  // namespace Contents
 
 namespace SignIn {
 // Follows the nonce in what a wallet signs. The entry point expects the same eleven letters.

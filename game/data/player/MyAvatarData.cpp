@@ -30,6 +30,7 @@
 #include "game/data/town/BufferData.h"
 #include "game/data/town/production/FactorySkillData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
 #include "game/net/requests/ChanceShopRequests.h"
@@ -58,8 +59,6 @@
 
 // The town's achievements, which the player does not see.
 static constexpr std::int32_t kHiddenAchievements = 24;
-// Every town has its base land, where stored facilities belong.
-static constexpr std::int32_t kBaseLand = 1;
 
 MyAvatarData::MyAvatarData(std::int64_t avatarID)
     : AvatarData(avatarID),
@@ -300,7 +299,7 @@ void MyAvatarData::SetFromTownBag(const Kivra::TownBag& townBag) {
     auto id = held->FacilityRef();
     if (auto facilityRef = Designs().Facility->Item(id)) {
       Facility->Items[id] = std::make_shared<StorageFacilityItemData>(
-          StorageFacilityItemData{id, held->Count(), std::move(facilityRef), kBaseLand});
+          StorageFacilityItemData{id, held->Count(), std::move(facilityRef), GameConfig::Contents::TownRefID_Default});
     } else {
       DCon::LogError("facilityRef is null: facilityRefID={0}", id);
     }

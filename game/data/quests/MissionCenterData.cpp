@@ -1,6 +1,7 @@
 #include "game/data/quests/MissionCenterData.h"
 
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "schema/design/DailyMission.h"
 #include "schema/wire/DailyMission.h"
 
@@ -63,7 +64,8 @@ bool MissionCenterData::IsNewMission(std::string_view type) const {
 }
 
 bool MissionCenterData::IsStarMission(std::int32_t refIten) {
-  constexpr std::int32_t kStarCrops[] = {50100, 50101};
+  constexpr std::int32_t kStarCrops[] = {GameConfig::Contents::ItemRefID_StarCrop,
+                                         GameConfig::Contents::ItemRefID_LandStarCrop};
   auto line = Designs().DailyMissionLine->Item(refIten);
   return line && line->Action() == Kivra::Blueprint::DailyMissionAction::FarmCropCollect &&
          std::ranges::find_first_of(line->ActionTarget(), kStarCrops) != line->ActionTarget().end();

@@ -4,6 +4,7 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
 #include "game/net/transport/ThriftSerializer.h"
@@ -45,10 +46,6 @@ template <class T>
 using List = std::vector<std::shared_ptr<T>>;
 
 constexpr const char* kPreset = "Presets/NpcTownData.bytes";
-constexpr std::int64_t kNobody = -1;
-constexpr std::int16_t kOwnerLevel = 60;
-constexpr std::int32_t kOwner = 2007;  // one of the townsfolk
-constexpr std::int32_t kNpcPage = 1;
 constexpr engine::DateTime kNever = engine::DateTime::MaxValue();
 
 // What is being furnished, and with what.
@@ -74,7 +71,7 @@ std::shared_ptr<Record> Place(const Object& object) {
   pos->SetX(object.Pos() ? object.Pos()->X() : 0);
   pos->SetY(object.Pos() ? object.Pos()->Y() : 0);
   record->SetPos(pos);
-  record->SetTownRef(kNpcPage);
+  record->SetTownRef(GameConfig::Contents::TownRefID_Default);
   if constexpr (requires { record->Direction(); }) {
     record->SetDirection(static_cast<Kivra::Blueprint::Direction>(object.Direction()));
   }
@@ -313,9 +310,10 @@ std::shared_ptr<CData::NpcTownData> LoadPreset() {
 
 void SetOwner(Kivra::TownBag& bag) {
   if (!bag.Resident()) bag.SetResident(std::make_shared<Kivra::Resident>());
-  bag.Resident()->SetAvatarId(kNobody);
-  bag.Resident()->SetLevelPoint(kOwnerLevel);
-  bag.Resident()->SetNickname(BlueprintExtensions::L10N(Designs().Npc->Item(kOwner))->ExtName());
+  bag.Resident()->SetAvatarId(GameConfig::Contents::NpcTownID);
+  bag.Resident()->SetLevelPoint(GameConfig::Contents::NpcTownOwnerLevel);
+  bag.Resident()->SetNickname(
+      BlueprintExtensions::L10N(Designs().Npc->Item(GameConfig::Contents::NpcTownOwnerRefID))->ExtName());
   bag.SetRelation(Kivra::TownRelation::NpcTown);
 }
 

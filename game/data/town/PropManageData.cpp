@@ -5,6 +5,7 @@
 #include "game/data/player/StorageFacilityData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "schema/design/Activity.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Building.h"
@@ -18,11 +19,10 @@
 
 #include <algorithm>
 
+using GameConfig::Contents::TownRefID_Default;
 using Kivra::Blueprint::BuildType;
 
 namespace {
-
-constexpr std::int32_t kFirstPage = 1;
 
 using BuildInfos = std::vector<std::shared_ptr<Kivra::BuildInfo>>;
 
@@ -47,8 +47,8 @@ std::int32_t CountOfLand(BuildType type) {
 // condition finds among their buildings.
 template <class Condition>
 bool IsAllowed(std::int32_t townRefID, Condition isMeant) {
-  if (townRefID == kFirstPage || DataManager::Instance().IsInAllianceTown()) return true;
-  return townRefID > kFirstPage &&
+  if (townRefID == TownRefID_Default || DataManager::Instance().IsInAllianceTown()) return true;
+  return townRefID > TownRefID_Default &&
          std::ranges::any_of(BuildingsOfLand(), [&](const auto& info) { return isMeant(*info); });
 }
 
@@ -101,21 +101,25 @@ void PropManageData::RefreshDataList() {
   RefreshLivestockData(page);
   for (const auto& [id, factory] : tables.Factory->Records()) AddFactory(*factory, page);
   for (const auto& [id, artifact] : tables.Artifact->Records()) {
-    if (artifact->AssemblyType() != Kivra::Blueprint::ArtifactAssemblyType::Piece) AddFieldDeco(*artifact, kFirstPage);
+    if (artifact->AssemblyType() != Kivra::Blueprint::ArtifactAssemblyType::Piece) {
+      AddFieldDeco(*artifact, TownRefID_Default);
+    }
   }
   for (const auto& [id, specialty] : tables.Specialty->Records()) {
     if (specialty->AssemblyType() != Kivra::Blueprint::SpecialtyAssemblyType::Piece) {
-      AddSpecialty(*specialty, kFirstPage);
+      AddSpecialty(*specialty, TownRefID_Default);
     }
   }
   for (const auto& [id, aquarium] : tables.Aquarium->Records()) {
-    if (aquarium->Grade() <= 1) AddAquarium(*aquarium, kFirstPage);
+    if (aquarium->Grade() <= 1) AddAquarium(*aquarium, TownRefID_Default);
   }
   for (const auto& [id, beautyShop] : tables.BeautyShop->Records()) {
-    if (beautyShop->Grade() <= 1) AddBeautyShop(*beautyShop, kFirstPage);
+    if (beautyShop->Grade() <= 1) AddBeautyShop(*beautyShop, TownRefID_Default);
   }
-  RefreshFacilityData(kFirstPage);
-  for (const auto& [id, building] : tables.ActivityBuilding->Records()) AddActivityBuilding(*building, kFirstPage);
+  RefreshFacilityData(TownRefID_Default);
+  for (const auto& [id, building] : tables.ActivityBuilding->Records()) {
+    AddActivityBuilding(*building, TownRefID_Default);
+  }
 }
 
 void PropManageData::RefreshTreeData(std::int32_t townRefID) {
@@ -264,7 +268,7 @@ std::vector<std::shared_ptr<PropInfoData>> PropManageData::GetPropDataList(Ident
 std::int32_t PropManageData::PossibleCount(IdentifierType itemType, std::int32_t itemRefID,
                                            std::int32_t townRefID) const {
   auto& storage = BlueprintStorage::Instance();
-  bool isHome = townRefID == kFirstPage;
+  bool isHome = townRefID == TownRefID_Default;
   switch (itemType) {
     case IdentifierType::Farm: {
       if (!isHome) return CountOfLand(BuildType::Farm);
@@ -340,7 +344,7 @@ std::int32_t PropManageData::GetAllNewCount() const {
   for (const auto& [type, props] : propInfoDataList) {
     if (!town || type == IdentifierType::FieldDeco || type == IdentifierType::SpecialtyMaker) continue;
     for (const auto& prop : props) {
-      if (prop->townRef == town->TownRefID) sum += NewCountOf(*prop, kFirstPage);
+      if (prop->townRef == town->TownRefID) sum += NewCountOf(*prop, TownRefID_Default);
     }
   }
   return sum;

@@ -3,14 +3,11 @@
 #include "game/data/town/CharacterAppearenceData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "schema/design/Npc.h"
 #include "schema/text/World.h"
 #include "schema/wire/AvatarRegistration.h"
 #include "schema/wire/Town.h"
-
-static constexpr std::int64_t kNoResident = -1;
-static constexpr std::int32_t kTownsfolkOwner = 2007;
-static constexpr std::int32_t kTownsfolkLevel = 60;
 
 ResidentData::ResidentData() = default;
 
@@ -31,10 +28,10 @@ ResidentData::ResidentData(const Kivra::Resident& resident)
       Appearence(std::make_shared<CharacterAppearenceData>()) {
   if (resident.Outfit()) Appearence->CopyFrom(resident.Gender(), *resident.Outfit());
   Appearence->Gender = resident.Gender();
-  if (ID != kNoResident) return;
+  if (ID != GameConfig::Contents::NpcTownID) return;
 
-  Level = kTownsfolkLevel;
-  auto npc = Designs().Npc->Item(kTownsfolkOwner);
+  Level = GameConfig::Contents::NpcTownOwnerLevel;
+  auto npc = Designs().Npc->Item(GameConfig::Contents::NpcTownOwnerRefID);
   if (!npc) return;
   Nickname = BlueprintExtensions::L10N(npc)->ExtName();
   Appearence->Initialize();

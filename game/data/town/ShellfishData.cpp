@@ -3,16 +3,15 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/FieldSlot.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/ServerTime.h"
 #include "schema/design/Fish.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Shellfish.h"
 
-static constexpr std::int32_t kTheOnlyKind = 1000;
-
 ShellfishData::ShellfishData(const Kivra::Shellfish& shellfish)
     : InstanceID{IdentifierType::Shellfish, shellfish.ShellfishNo()},
-      ShellfishRef(Designs().Shellfish->Item(kTheOnlyKind)),
+      ShellfishRef(Designs().Shellfish->Item(GameConfig::Contents::ShellfishRefID)),
       CreatedAt(shellfish.CreatedAt()) {}
 
 void ShellfishData::SetSlot(std::int32_t slotID) {

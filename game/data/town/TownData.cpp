@@ -7,6 +7,7 @@
 #include "game/data/events/PondFishingData.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "schema/design/Land.h"
 #include "schema/design/Town.h"
 #include "schema/wire/Avatar.h"
@@ -17,7 +18,8 @@
 
 #include <algorithm>
 
-static constexpr std::int32_t kHomePage = 1;
+using GameConfig::Contents::TownRefID_Default;
+
 static constexpr std::int32_t kGuildLand = -1;
 
 TownData::TownData(std::int64_t townID, const Kivra::TownBag& townBag, std::int32_t activeTownRefID)
@@ -37,9 +39,9 @@ TownData::TownData(std::int64_t townID, const Kivra::TownBag& townBag, std::int3
       LadderGame(std::make_shared<LadderGameData>(townBag.LadderGame())),
       TownLands(townBag.TownRefList()) {
   const auto& tables = Designs();
-  if (auto home = tables.Town->Item(kHomePage)) OpenedTownRefs.Add(home);
+  if (auto home = tables.Town->Item(TownRefID_Default)) OpenedTownRefs.Add(home);
   for (const auto& land : TownLands) {
-    auto relation = land->TownCfgRef() > kHomePage ? tables.LandRelation->Item(land->TownCfgRef()) : nullptr;
+    auto relation = land->TownCfgRef() > TownRefID_Default ? tables.LandRelation->Item(land->TownCfgRef()) : nullptr;
     if (relation) OpenedNFTTownRefs.Add(relation);
   }
   SetTownRefID(activeTownRefID);
@@ -54,11 +56,11 @@ void TownData::SetTownRefID(std::int32_t activeTownRefID) {
   auto land = FindLand(activeTownRefID);
   if (activeTownRefID != 0 && (land || std::ranges::any_of(OpenedTownRefs.Items(), isActive))) {
     TownRefID = activeTownRefID;
-    TownCfgRefID = activeTownRefID == kHomePage || !land ? activeTownRefID : land->TownCfgRef();
+    TownCfgRefID = activeTownRefID == TownRefID_Default || !land ? activeTownRefID : land->TownCfgRef();
     return;
   }
   auto first = std::ranges::min_element(OpenedTownRefs.Items(), {}, [](const auto& town) { return town->LevLimit(); });
-  TownRefID = TownCfgRefID = first == OpenedTownRefs.end() ? kHomePage : (*first)->ID();
+  TownRefID = TownCfgRefID = first == OpenedTownRefs.end() ? TownRefID_Default : (*first)->ID();
 }
 
 std::shared_ptr<Kivra::TownLand> TownData::FindLand(std::int32_t townRef) const {
@@ -72,12 +74,12 @@ bool TownData::IsNftLand() const {
 }
 
 std::int32_t TownData::GetNftLandBuildingRef() const {
-  auto land = TownRefID > kHomePage ? GetTownLandData() : nullptr;
+  auto land = TownRefID > TownRefID_Default ? GetTownLandData() : nullptr;
   return land ? land->BuildRef() : 0;
 }
 
 const engine::OrderedMap<std::string, std::string>* TownData::GetLandMetaData(std::int32_t townId) const {
-  auto land = townId == kHomePage ? nullptr : FindLand(townId);
+  auto land = townId == TownRefID_Default ? nullptr : FindLand(townId);
   return land ? &land->MetaData() : nullptr;
 }
 

@@ -2,7 +2,6 @@
 
 #include "game/characters/AvatarManager.h"
 #include "game/characters/states/WorkStates.h"
-#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/LemurGameData.h"
 #include "game/data/events/PondFishingData.h"
@@ -10,6 +9,7 @@
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/Debug.h"
 #include "game/interaction/actions/ActionHelper.h"
 #include "game/net/requests/LemurGameRequests.h"

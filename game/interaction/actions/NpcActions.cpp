@@ -17,6 +17,7 @@
 #include "game/data/town/buildings/ShopData.h"
 #include "game/data/town/buildings/VisitorData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
 #include "game/interaction/states/AvatarViewStates.h"
@@ -60,7 +61,6 @@ using Kivra::Blueprint::Action;
 using Design = const Kivra::Blueprint::Npc;
 
 constexpr float kTalkingDistance = 1.5f;
-constexpr std::int32_t kHairDesigner = 1371;
 
 // Nothing for what is not one of the townsfolk.
 Design* DesignOf(const InputTarget& target) {
@@ -200,7 +200,7 @@ void NpcActionDpRefresh::Run() {
 
 void NpcActionMakeover::FilterTarget(engine::Ref<engine::SceneObject>& target, engine::Ref<Identity>& identity) {
   if (!target || !target->GetComponent<BeautyShopChair>()) return;
-  if (NPC* designer = NPCManager::Instance().GetNPC(villagers::kHairDesigner)) {
+  if (NPC* designer = NPCManager::Instance().GetNPC(GameConfig::Contents::NpcRefID_HairDesigner)) {
     target = designer->object;
     identity = designer->identity();
   }

@@ -5,6 +5,7 @@
 #include "game/data/town/NamePlateData.h"
 #include "game/data/town/TreasureBoxData.h"
 #include "game/data/town/production/ArtifactMixerData.h"
+#include "game/design/Contents.h"
 #include "game/interaction/actions/ActionHelper.h"
 #include "game/interaction/actions/SiteActions.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
@@ -125,7 +126,7 @@ void ArtifactMixerSelect::Touch(engine::SceneObject* target) {
   auto mixer = ArtifactMixer::FindData();
   auto fill = [mixer](WidgetBase& screen) { screen.GetComponent<ArtifactMixerScreen>()->mixerData = mixer; };
   if (!mixer) {  // only the first land has one
-    if (IsInMyTown()) ShortCutHelper::UiMultiTown(ShortCutHelper::kFirstTown, false);
+    if (IsInMyTown()) ShortCutHelper::UiMultiTown(GameConfig::Contents::TownRefID_Default, false);
   } else if (IsInMyTown()) {
     if (mixer->State == Kivra::ArtifactMixerState::Idle)
       OpenView(ArtifactMixerWidget::kID, GUIViewOption::Default, fill);

@@ -1,11 +1,11 @@
 #include "game/interaction/actions/TreeActions.h"
 
-#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/TreeData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/interaction/actions/ActionHelper.h"
 #include "game/interaction/work/SingleWorkStates.h"
 #include "game/interaction/work/TreeWorkStates.h"

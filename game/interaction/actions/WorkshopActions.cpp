@@ -1,10 +1,10 @@
 #include "game/interaction/actions/WorkshopActions.h"
 
 #include "engine/scene/SceneObject.h"
-#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/SpecialtyMakerData.h"
+#include "game/design/Contents.h"
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/containers/FindShared.h"
 #include "game/interaction/actions/ActionHelper.h"

@@ -11,6 +11,7 @@
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorReady.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/tutorial/BeginnerGuide.h"
@@ -42,6 +43,8 @@
 
 namespace ShortCutHelper {
 namespace {
+
+using GameConfig::Contents::TownRefID_Default;
 
 constexpr std::string_view kScreenArrow = "Touch Arrow Surface Widget", kTownArrow = "Touch Arrow Back Widget";
 constexpr float kArrowSeconds = 3;
@@ -274,7 +277,7 @@ bool UiQuest(bool) {
 }
 
 bool UiPond() {
-  if (DataManager::Instance().Town->TownRefID != kFirstTown) return UiMultiTown(kFirstTown, false);
+  if (DataManager::Instance().Town->TownRefID != TownRefID_Default) return UiMultiTown(TownRefID_Default, false);
   if (IsInARoom()) return ShowArrowAtWarp(false);
   MainHUDWidget* hud = MainHUDWidget::Find();
   if (hud) PointAtButton(hud->GetTopMenu()->GetPondFishingTarget(), 180);
@@ -287,7 +290,7 @@ bool UiEvent() {
 }
 
 bool ShowAD() {
-  if (DataManager::Instance().Town->TownRefID != kFirstTown) return UiMultiTown(kFirstTown, false);
+  if (DataManager::Instance().Town->TownRefID != TownRefID_Default) return UiMultiTown(TownRefID_Default, false);
   if (IsInARoom()) return ShowArrowAtWarp(false);
   NewAllShopWidget::Open(NewAllShopWidget::kBattleTicketPage);
   return true;

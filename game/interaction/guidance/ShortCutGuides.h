@@ -15,9 +15,6 @@ class SceneObject;
 // This file has the ways to what is always in the same place; ShortCutHelper.h searches among the player's things.
 namespace ShortCutHelper {
 
-// The town that has the shops, and what all of the player's towns share.
-inline constexpr std::int32_t kFirstTown = 1;
-
 // -- Pointing. Nothing happens for what is not there.
 void ShowArrowOnUI(engine::SceneObject* arrowTarget, int rotate);
 bool Focus(engine::SceneObject* thing);

@@ -15,6 +15,7 @@
 #include "game/data/town/production/SpecialtyMakerData.h"
 #include "game/data/town/production/TreeData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/containers/FindShared.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/scenes/GameMain.h"
@@ -55,10 +56,9 @@
 namespace ShortCutHelper {
 namespace {
 
+using GameConfig::Contents::TownRefID_Default;
 // Nothing for a thing that is no candidate at all.
 using Priority = std::optional<int>;
-
-constexpr std::int32_t kPlainFarm = 1009;
 
 DataManager& Data() { return DataManager::Instance(); }
 bool IsHere(std::int32_t townRefID) { return townRefID == Data().Town->TownRefID; }
@@ -157,7 +157,7 @@ bool LeadToMaker(std::optional<std::int32_t> stuffRefID, bool dryRun) {
 std::optional<bool> LeadToShellfishWith(std::int32_t itemRefID, bool dryRun) {
   for (const auto& [no, shellfish] : Data().Shellfishes) {
     if (!shellfish->ShellfishRef || shellfish->ShellfishRef->Reward() != itemRefID) continue;
-    if (!IsHere(kFirstTown)) return UiMultiTown(kFirstTown, dryRun);
+    if (!IsHere(TownRefID_Default)) return UiMultiTown(TownRefID_Default, dryRun);
     if (auto ctrl = ShellfishManager::Instance().Ctrls.Find(shellfish->InstanceID)) return Shellfish(ctrl, dryRun);
   }
   return std::nullopt;
@@ -214,7 +214,8 @@ bool Tree(std::int32_t treeRefID, bool dryRun) {
 
 bool Farm(bool dryRun) {
   if (auto best = BestEmptyFarm()) return LeadTo<FarmManager>(best, &FarmData::FarmID, dryRun, FocusAndSelect);
-  return Data().IsOutdoor() && (dryRun || OfferToPlace(CatalogueTab::FarmAndTree, kPlainFarm));
+  return Data().IsOutdoor() &&
+         (dryRun || OfferToPlace(CatalogueTab::FarmAndTree, GameConfig::Contents::PropRefID_Farm));
 }
 
 bool UiFarm(bool dryRun) {
@@ -318,7 +319,7 @@ bool Animal(std::int32_t animalRefID, bool dryRun) {
 }
 
 bool WildObject() {
-  if (!IsHere(kFirstTown)) return UiMultiTown(kFirstTown, false);
+  if (!IsHere(TownRefID_Default)) return UiMultiTown(TownRefID_Default, false);
   if (!Data().IsOutdoor()) return false;
   for (const auto& shellfish : ShellfishManager::Instance().FindInRect({-100, 100, -100, 100})) {
     if (FocusAndSelect(shellfish->GetSceneObject())) return true;

@@ -10,6 +10,7 @@
 #include "game/data/town/buildings/AquariumData.h"
 #include "game/data/town/buildings/HouseData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/npc/NPC.h"
 #include "game/npc/NPCManager.h"
@@ -35,12 +36,14 @@
 namespace ShortCutHelper {
 namespace {
 
+using GameConfig::Contents::TownRefID_Default;
+
 bool IsOutside() { return DataManager::Instance().IsOutdoor(); }
 bool IsInFirstTown() {
   const auto& town = DataManager::Instance().Town;
-  return town && town->TownRefID == kFirstTown;
+  return town && town->TownRefID == TownRefID_Default;
 }
-bool ToFirstTown(bool dryRun = false) { return UiMultiTown(kFirstTown, dryRun); }
+bool ToFirstTown(bool dryRun = false) { return UiMultiTown(TownRefID_Default, dryRun); }
 
 // Nothing when the town that is shown has none.
 template <class Kind>

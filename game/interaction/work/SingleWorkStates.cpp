@@ -10,6 +10,7 @@
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/town/production/TreeData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/interaction/work/PlayerAtWork.h"
 #include "game/jobs/production/TreeJobs.h"
 #include "game/net/requests/PetRequests.h"

@@ -1,11 +1,11 @@
 #include "game/jobs/field/LetterJobs.h"
 
 #include "game/core/GameManager.h"
-#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/LetterData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/CachedSceneObjects.h"

@@ -2,12 +2,12 @@
 
 #include "game/characters/AvatarManager.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/data/chat/ChatMessage.h"
 #include "game/data/events/LemurGameData.h"
 #include "game/data/town/TownData.h"
+#include "game/design/Contents.h"
 #include "game/foundation/LayerDef.h"
 #include "game/foundation/ServerTime.h"
 #include "game/npc/dialog/DialogManager.h"

@@ -4,7 +4,6 @@
 #include "engine/scene/SceneObject.h"
 #include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"
-#include "game/core/config/GameConfig.h"
 #include "game/core/events/EventBase.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/core/timers/TimerManager.h"
@@ -24,6 +23,7 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/HouseData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/EventJobs.h"
 #include "game/jobs/GuildJobs.h"
@@ -69,7 +69,8 @@
 
 #include <stdexcept>
 
-static constexpr std::int32_t kHomePage = 1;
+using GameConfig::Contents::TownRefID_Default;
+
 static constexpr double kSecondsBeforeRoadShop = 0.5;
 
 namespace {
@@ -86,8 +87,8 @@ void RegisterSlots(engine::OrderedMap<std::int32_t, engine::Ref<Slot>>& slots) {
 
 std::int32_t FindMap(const TownData& town) {
   const auto& tables = Designs();
-  if (town.TownRefID == kHomePage) {
-    auto page = tables.Town->Item(kHomePage);
+  if (town.TownRefID == TownRefID_Default) {
+    auto page = tables.Town->Item(TownRefID_Default);
     return page ? page->MapNo() : -1;
   }
   if (town.ID == Guild().AssociationId()) return -1;
@@ -201,7 +202,7 @@ void ConfigureTownJob::TakeOverTown() {
 void ConfigureTownJob::RebuildWorld() const {
   const TownData& town = *DataManager::Instance().Town;
   GameManager::RebuildWorldScene(FindMap(town));
-  if (town.TownRefID == kHomePage) JobHelper::Push(Jobs::ChangeGuildIcon());
+  if (town.TownRefID == TownRefID_Default) JobHelper::Push(Jobs::ChangeGuildIcon());
 }
 
 void ConfigureTownJob::PrepareDataFromTownBag() {

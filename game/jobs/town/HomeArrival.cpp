@@ -5,6 +5,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/AgentLocation.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/jobs/town/VisitJobs.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/world/paths/TargetPos.h"
@@ -30,7 +31,7 @@ namespace {
 struct Saved {
   const PlayerLocalData& local = *DataManager::Instance().Local;
   bool inMyTown = local.Get(Key::AvatarLoc_InMyTown, true);
-  std::int32_t townRef = local.Get(Key::AvatarLoc_TownRef, 1);
+  std::int32_t townRef = local.Get(Key::AvatarLoc_TownRef, GameConfig::Contents::TownRefID_Default);
   std::string buildingType = local.Get(Key::AvatarLoc_BuildingType);
   std::int64_t buildingID = local.Get(Key::AvatarLoc_BuildingID, std::int64_t{0});
   engine::Vector2 position = local.Get(Key::AvatarLoc_Position, engine::Vector2());

@@ -1,10 +1,10 @@
 #include "game/jobs/town/TownJobs.h"
 
-#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/HudNews.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "game/jobs/buildings/HouseJobs.h"
 #include "game/text/NumberExtensions.h"
@@ -24,7 +24,7 @@
 
 static void OpenLand(TownData& town, const std::shared_ptr<Kivra::TownLand>& land) {
   const BlueprintTables& tables = Designs();
-  if (land->TownRef() == 1) {
+  if (land->TownRef() == GameConfig::Contents::TownRefID_Default) {
     if (auto design = tables.Town->Item(land->TownRef())) town.OpenedTownRefs.Add(design);
   } else if (auto design = tables.LandRelation->Item(land->TownCfgRef())) {
     town.OpenedNFTTownRefs.Add(design);

@@ -8,6 +8,7 @@
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/jobs/EmotionJobs.h"
 #include "game/jobs/people/PeerJobs.h"
 #include "game/net/notices/Notices.h"
@@ -81,7 +82,7 @@ void OnTownLandChange(const std::shared_ptr<Kivra::TownLandChangeRoute>& route) 
     }
   }
   if (auto here = data.Town->GetTownLandData(); here && here->Lock()) {
-    SceneHelper::LeaveTown(data.Town->ID, 1);
+    SceneHelper::LeaveTown(data.Town->ID, GameConfig::Contents::TownRefID_Default);
   } else if (WidgetManager::Instance().IsActive("TownWidget")) {
     UIManager::Instance().ChangeToBasicState();
   }

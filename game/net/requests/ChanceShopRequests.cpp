@@ -2,6 +2,7 @@
 
 #include "game/core/AdjustUtilities.h"
 #include "game/data/HudNews.h"
+#include "game/data/player/StorageTicketData.h"
 #include "game/foundation/Debug.h"
 #include "game/jobs/BattleTicketJobs.h"
 #include "game/jobs/MessageJobs.h"
@@ -56,10 +57,10 @@ Context BuyOffer(std::shared_ptr<Kivra::ReqBase> request, Core::Action<Result> a
 }
 
 void CheckAndSendRouletteCoinEvent(const Changes<Kivra::TicketChangeBase>& changes) {
-  constexpr int kRouletteCoin = 20000, kLargePack = 9800;
+  constexpr int kLargePack = 9800;
   for (const auto& change : changes) {
     const auto& count = change->TicketItemChangeCount();
-    if (!count || count->TicketRef() != kRouletteCoin) continue;
+    if (!count || count->TicketRef() != StorageTicketData::PAID_TICKET_ID) continue;
     if (count->DeltaCount() >= kLargePack) AdjustUtilities::RouletteCoin9800Purchase();
     return;
   }

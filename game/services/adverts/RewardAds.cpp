@@ -10,6 +10,7 @@
 #include "game/data/town/BoardOrderData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/ServerTime.h"
 #include "game/jobs/Lists.h"
 #include "game/net/requests/BoardOrderRequests.h"
@@ -189,7 +190,7 @@ void RewardAds::OnPowderAdResult(bool success, std::int32_t farmNo) const {
   // The crop may have been harvested while the advert played.
   if (!farm || !farm->Data->HasCrop()) return;
   NetworkHelper::SendUseLuckyPowderReq({NetworkHelper::PowderTarget(*farm->Data)}, 0, Kivra::FieldType::Farm,
-                                       FarmData::kLuckyPowderTicket, true)
+                                       GameConfig::Contents::TicketRefID_LuckyPowder, true)
       ->Then([](const std::string&) { LuckLvData::PowderGivenAt.Touch(); });
 }
 

@@ -5,12 +5,13 @@
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/ExtensionIndividualRanking.h"
+#include "game/data/events/IndividualRankingTime.h"
 #include "game/data/quests/EventQuestData.h"
 #include "game/data/quests/MainQuestData.h"
 #include "game/data/quests/TimeOrderData.h"
 #include "game/data/town/TownData.h"
+#include "game/design/Contents.h"
 #include "game/foundation/ServerTime.h"
-#include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/npc/NPC.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/agents/AgentData.h"
@@ -52,7 +53,10 @@ void ShowQuestCue(CharacterBase* npc, bool isShown) {
 void QuestManager::MainQuestNpcSetting() {
   DataManager& data = DataManager::Instance();
   if (!MainQuestData || MainQuestData->state == Kivra::MainQuestState::Closed) return;
-  if (!GameManager::IsTownActive() || !data.IsInMyTown() || data.Town->TownRefID != ShortCutHelper::kFirstTown) return;
+  if (!GameManager::IsTownActive() || !data.IsInMyTown() ||
+      data.Town->TownRefID != GameConfig::Contents::TownRefID_Default) {
+    return;
+  }
   const std::string& setting = MainQuestData->QuestRef->NpcSetting();
   if (!setting.empty()) TutorialBase::PlayMovie(setting, true);
 }
@@ -84,7 +88,7 @@ void QuestManager::RefreshList() {
 void QuestManager::UpdateQuestNotification() {
   RefreshList();
   for (const auto& quest : AllQuests()) UpdateQuestCue(quest->OpenNpcID());
-  if (DataManager::Instance().CurrentIndividualRanking.Value()) UpdateQuestCue(kRankingNpcID);
+  if (DataManager::Instance().CurrentIndividualRanking.Value()) UpdateQuestCue(IndividualRankingMatch::NpcID);
   UpdateTimeOrder();
 }
 
@@ -122,5 +126,6 @@ bool QuestManager::HasOffer(std::int32_t npcID) const {
   if (isOffered(MainQuestData) || std::ranges::any_of(EventQuestDataList, isOffered)) return true;
   if (TimeOrderData && TimeOrderData->HasTalk(npcID)) return true;
   const auto& ranking = DataManager::Instance().CurrentIndividualRanking.Value();
-  return npcID == kRankingNpcID && ranking && ExtensionIndividualRanking::IsWithinTimeRange(*ranking, ServerNow());
+  return npcID == IndividualRankingMatch::NpcID && ranking &&
+         ExtensionIndividualRanking::IsWithinTimeRange(*ranking, ServerNow());
 }

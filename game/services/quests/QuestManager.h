@@ -31,9 +31,6 @@ class QuestManager final : public ManagerBase<QuestManager>, public IUpdatable {
   template <class T>
   using Pointer = std::shared_ptr<T>;
 
-  // Who collects the deliveries of a ranking match.
-  static constexpr std::int32_t kRankingNpcID = 5001;
-
   void Awake() override { EventQuestDataList.clear(); }
   void Start() override;
   void Update() override;

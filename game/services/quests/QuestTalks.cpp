@@ -10,6 +10,7 @@
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/interaction/states/UIStateDialog.h"
 #include "game/jobs/Lists.h"
@@ -157,8 +158,8 @@ void QuestManager::TakeReward(const Pointer<QuestData>& quest) {
   if (auto main = std::dynamic_pointer_cast<::MainQuestData>(quest)) {
     if (const std::string& movie = main->QuestRef->MovieName(); !movie.empty()) {
       // The movies are set in the first town.
-      if (DataManager::Instance().Town->TownRefID != ShortCutHelper::kFirstTown) {
-        ShortCutHelper::UiMultiTown(ShortCutHelper::kFirstTown, false);
+      if (DataManager::Instance().Town->TownRefID != GameConfig::Contents::TownRefID_Default) {
+        ShortCutHelper::UiMultiTown(GameConfig::Contents::TownRefID_Default, false);
         return;
       }
       TutorialBase::PlayMovie(movie, false);

@@ -9,6 +9,7 @@
 #include "game/data/town/WorldSceneData.h"
 #include "game/data/town/buildings/HouseData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
@@ -77,7 +78,8 @@ void MagnetItem::PlaySound(std::int32_t stuffID) const {
   constexpr struct {
     std::int32_t id, otherID;
     std::shared_ptr<engine::AudioClip> MagnetItem::*clip;
-  } kClips[] = {{50100, 50101, &MagnetItem::starSeedClip},
+  } kClips[] = {{GameConfig::Contents::ItemRefID_StarCrop, GameConfig::Contents::ItemRefID_LandStarCrop,
+                 &MagnetItem::starSeedClip},
                 {50203, 50205, &MagnetItem::goldCropClip},
                 {50201, 50206, &MagnetItem::silverCropClip},
                 {50200, 50207, &MagnetItem::copperCropClip}};

@@ -15,6 +15,7 @@
 #include "game/data/log/EventLogNames.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
+#include "game/design/Contents.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/TargetActionController.h"
 #include "game/interaction/states/UIStateCinematic.h"
@@ -37,8 +38,6 @@
 using enum UIState;
 
 namespace {
-
-constexpr std::int32_t kGoldenSeed = 50102;
 
 class States {
  public:
@@ -205,7 +204,7 @@ void UIManager::ClearTutorialWhitelist() {
 
 bool UIManager::IsCurrentSeedGolden() const {
   auto sowing = std::dynamic_pointer_cast<UIStateCropSeed>(stateManager.GetCurrentState());
-  return sowing && sowing->stuffRefID == kGoldenSeed;
+  return sowing && sowing->stuffRefID == GameConfig::Contents::ItemRefID_GoldenSeed;
 }
 
 bool UIManager::HudCanOpenUI() const { return GetCurrentState() == Normal || GetCurrentState() == Joystick; }

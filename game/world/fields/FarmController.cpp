@@ -1,12 +1,12 @@
 #include "game/world/fields/FarmController.h"
 
 #include "game/core/GameManager.h"
-#include "game/core/config/GameConfig.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/DataManager.h"
 #include "game/data/grid/Grid.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/FarmData.h"
+#include "game/design/Contents.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fields/FarmEffects.h"
 #include "game/world/fields/FieldLooks.h"

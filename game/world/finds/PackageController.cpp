@@ -1,10 +1,10 @@
 #include "game/world/finds/PackageController.h"
 
 #include "game/core/GameManager.h"
-#include "game/core/config/GameConfig.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/grid/Grid.h"
 #include "game/data/town/PackageData.h"
+#include "game/design/Contents.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/GOHelper.h"
 

@@ -1,11 +1,11 @@
 #include "game/world/finds/ShellfishManager.h"
 
-#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/FieldSlot.h"
 #include "game/data/town/ShellfishData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/world/finds/Finds.h"
 #include "game/world/finds/ShellfishController.h"
 #include "schema/design/Crop.h"

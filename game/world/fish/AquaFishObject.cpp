@@ -3,7 +3,7 @@
 #include "engine/math/Random.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Declare.h"
-#include "game/core/config/GameConfig.h"
+#include "game/design/Contents.h"
 #include "game/world/helpers/GOHelper.h"
 
 static const engine::Declares<AquaFishObject, FishBody> declaredAquaFishObject("AquaFishObject");

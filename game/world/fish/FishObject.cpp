@@ -4,7 +4,7 @@
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/core/GameManager.h"
-#include "game/core/config/GameConfig.h"
+#include "game/design/Contents.h"
 #include "game/services/SoundManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fish/FishManager.h"

@@ -2,10 +2,10 @@
 
 #include "engine/reactive/Observable.h"
 #include "game/core/GameManager.h"
-#include "game/core/config/GameConfig.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
+#include "game/design/Contents.h"
 #include "game/foundation/curves/SplineIterator.h"
 #include "game/world/fish/FishControllers.h"
 #include "schema/design/Fish.h"

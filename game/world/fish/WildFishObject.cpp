@@ -4,7 +4,7 @@
 #include "engine/math/Random.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
-#include "game/core/config/GameConfig.h"
+#include "game/design/Contents.h"
 #include "game/foundation/curves/SplineIterator.h"
 #include "game/world/fish/WildFishManager.h"
 #include "game/world/helpers/GOHelper.h"

@@ -8,6 +8,7 @@
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
 #include "game/foundation/ServerTime.h"
@@ -72,7 +73,9 @@ void DeliveryPot::CleanDirtyState() {
   if (whole && unbroken->IsActive()) whole->UpdateState(reasons);
 }
 
-bool DeliveryPot::IsOnHomePage() { return !IsInNpcTown() && DataManager::Instance().Town->TownRefID == 1; }
+bool DeliveryPot::IsOnHomePage() {
+  return !IsInNpcTown() && DataManager::Instance().Town->TownRefID == GameConfig::Contents::TownRefID_Default;
+}
 
 bool DeliveryPot::IsLocked() const { return IsOnHomePage() && IsResidentBelow(Permit::BoatOrder); }
 

@@ -15,6 +15,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/buildings/ShopData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/LayerDef.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
@@ -35,8 +36,6 @@ namespace {
 
 // What a slot of the furniture shop is for.
 constexpr int kFloorSample = 3, kWallSample = 4, kCarpetRoll = 5;
-
-constexpr std::int32_t kWomansBasics[] = {10004, 10005, 10003}, kMansBasics[] = {10001, 10002, 10000};
 
 bool IsSoldOut(const Kivra::ShopItem& item) { return item.State() == Kivra::ShopItemState::SoldOut; }
 
@@ -223,6 +222,9 @@ void ShopInteriorController::LoadDisplayEquipment(Slot& slot, const Kivra::ShopI
 
 void ShopInteriorController::SetEquipmentPart(EquipParts& equipParts, const Kivra::Blueprint::Equipment& equipmentRef) {
   using Kivra::Blueprint::Gender;
+  using namespace GameConfig::Contents;
+  constexpr std::int32_t kWomansBasics[] = {PartFemaleBodyRefId, PartFemaleFaceRefId, PartFemaleHairRefId};
+  constexpr std::int32_t kMansBasics[] = {PartMaleBodyRefId, PartMaleFaceRefId, PartMaleHairRefId};
   const auto& player = *Me().Appearence;
   Gender gender = equipmentRef.Gender() == Gender::Both ? player.Gender : equipmentRef.Gender();
   equipParts.prefabBone = ResourceHelper::LoadPrefab(E_BUNDLE_TYPE::CharacterAnimation, -1, "Bone_human");

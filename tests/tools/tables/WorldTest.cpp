@@ -1,7 +1,7 @@
 #include "engine/thrift/Json.h"
 #include "engine/thrift/Record.h"
 #include "engine/thrift/RecordType.h"
-#include "game/core/config/GameConfig.h"
+#include "game/design/Contents.h"
 #include "schema/Registry.h"
 #include "schema/design/Constant.h"
 #include "schema/design/Factory.h"

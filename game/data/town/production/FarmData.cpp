@@ -1,15 +1,13 @@
 #include "game/data/town/production/FarmData.h"
 
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/VectorExtensions.h"
 #include "schema/design/Crop.h"
 #include "schema/design/Lucky.h"
 
 namespace {
-
-constexpr std::int32_t kLandStarCrops[] = {50100, 50101};
-constexpr std::int32_t kGoldenSeed = 50102;
 
 std::shared_ptr<Kivra::Blueprint::LuckyPowder> FindPowder(std::int32_t ticketID) {
   for (const auto& [id, powder] : Designs().LuckyPowder->Records()) {
@@ -52,20 +50,22 @@ void FarmData::SetLuckyPowder(std::int32_t luckyPowder, std::int32_t luckPowderC
 bool FarmData::CanHarvest() const { return ServerNow() >= GrowAt; }
 
 bool FarmData::IsZorvinStarCrop() const {
-  return CropRef && (CropRef->ID() == kLandStarCrops[0] || CropRef->ID() == kLandStarCrops[1]);
+  using namespace GameConfig::Contents;
+  return CropRef && (CropRef->ID() == ItemRefID_StarCrop || CropRef->ID() == ItemRefID_LandStarCrop);
 }
 
-bool FarmData::IsGoldenSeed() const { return CropRef && CropRef->ID() == kGoldenSeed; }
+bool FarmData::IsGoldenSeed() const { return CropRef && CropRef->ID() == GameConfig::Contents::ItemRefID_GoldenSeed; }
 
 bool FarmData::CheckDuplicateUsage(std::int32_t stardustTicketID) const {
   auto powder = FindPowder(stardustTicketID);
   if (powder && powder->DuplicateUsage()) return true;
+  using namespace GameConfig::Contents;
   switch (stardustTicketID) {
-    case kLuckyPowderTicket:
+    case TicketRefID_LuckyPowder:
       return LuckyPowderCount == 0;
-    case kSpecialLuckyPowderTicket:
+    case TicketRefID_SpecialLuckyPowder:
       return SpecialLuckyPowderCount == 0;
-    case kBlueStarPowderTicket:
+    case TicketRefID_RoseCoin:
       return BlueStarPowderCount == 0;
     default:
       return false;
@@ -76,12 +76,13 @@ bool FarmData::CheckUsedOtherStardust(std::int32_t stardustTicketID) const {
   auto powder = FindPowder(stardustTicketID);
   if (powder && powder->CombineUsage()) return true;
   if (!IsPowdered()) return true;
+  using namespace GameConfig::Contents;
   switch (stardustTicketID) {
-    case kLuckyPowderTicket:
+    case TicketRefID_LuckyPowder:
       return CheckUsedOtherStardustByNormal();
-    case kSpecialLuckyPowderTicket:
+    case TicketRefID_SpecialLuckyPowder:
       return CheckUsedOthesStardustByGuaranteed();
-    case kBlueStarPowderTicket:
+    case TicketRefID_RoseCoin:
       return CheckUsedOthersStardustByBlueStar();
     default:
       return false;

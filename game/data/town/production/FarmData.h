@@ -11,11 +11,6 @@
 // plant, grow and harvest it.
 class FarmData {
  public:
-  // The stardust that can be strewn on a crop.
-  static constexpr std::int32_t kLuckyPowderTicket = 7000;
-  static constexpr std::int32_t kSpecialLuckyPowderTicket = 7001;
-  static constexpr std::int32_t kBlueStarPowderTicket = 7002;
-
   void Set(std::int64_t farmID, std::int32_t farmRefID, std::int32_t townRef, std::int32_t adCount);
   void SetPos(const Kivra::GrPos& pos, Kivra::Blueprint::Direction direction);
   // No such crop: the plot is empty.

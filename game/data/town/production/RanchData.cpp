@@ -1,9 +1,9 @@
 #include "game/data/town/production/RanchData.h"
 
-#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/production/LivestockData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/VectorExtensions.h"
 #include "schema/design/Livestock.h"

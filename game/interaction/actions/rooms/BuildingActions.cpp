@@ -1,6 +1,5 @@
 // What a touch on the house, a shop, the beauty shop or the aquarium offers.
 #include "game/core/SceneTransitions.h"
-#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/Prices.h"
@@ -13,6 +12,7 @@
 #include "game/data/town/buildings/ShopData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/interaction/actions/ActionHelper.h"

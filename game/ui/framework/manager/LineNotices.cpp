@@ -6,6 +6,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/chat/ChatMessage.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/net/NetworkManager.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/text/NumberExtensions.h"
@@ -29,7 +30,6 @@ namespace {
 
 constexpr std::string_view kGacha = "Gacha/LineNotiGachaWidget";
 
-constexpr std::int32_t kRose = 7001;
 // More than these are a big gift.
 constexpr std::int32_t kManyRoses = 99;
 
@@ -86,7 +86,9 @@ void UIManager::LineNotiPosy(std::string_view sender, std::string_view receiver,
                              std::int32_t count) {
   if (!GameManager::IsTownActive() || !GameConfig::CurrentSetting::ShowPosyLineNoti) return;
   auto special = ConstantOf(Kivra::Blueprint::ConstantType::PosySpecialCount);
-  if (ticketRef == kRose && count >= special) TellChatOfRoses(sender, receiver, count);
+  if (ticketRef == GameConfig::Contents::TicketRefID_SpecialLuckyPowder && count >= special) {
+    TellChatOfRoses(sender, receiver, count);
+  }
 
   bool isBig = count > kManyRoses;
   if (!IsTownInSight() || (!isBig && IsAnyShown({LineSpecialNotiChatWidget::kID, LineNotiChatWidget::kID}))) return;

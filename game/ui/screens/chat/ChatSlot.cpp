@@ -9,6 +9,7 @@
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/ServerTime.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -94,12 +95,11 @@ void ChatSlot::OnClickTranslate() {
 }
 
 void ChatSlot::VisitTown() {
-  constexpr std::int32_t kLemursTownRef = 2;
   UIManager::Instance().ChangeToBasicState();
   if (chatType == ChatType::LADDERGAME) {
     SceneHelper::LeaveTown(avatarID, BlueprintStorage::Const.TownRefID_LadderGame);
   } else if (chatType == ChatType::LEMURGAME) {
-    SceneHelper::LeaveTown(avatarID, kLemursTownRef);
+    SceneHelper::LeaveTown(avatarID, GameConfig::Contents::TownRefID_LemurGame);
   } else {
     SceneHelper::LeaveTown(avatarID, false);
   }

@@ -20,6 +20,7 @@
 #include "game/data/town/production/FarmData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/interaction/actions/FarmActions.h"
 #include "game/net/requests/FarmRequests.h"
@@ -253,8 +254,8 @@ void CropInfoWidget::SetLuckyProbView() {
   const Kivra::StarProductProbability none;
   const auto& kinds = odds.NextProbabilityBuff;
   // The servers tell nothing of blue dust.
-  bool isTold = kinds && _currTicketID != FarmData::kBlueStarPowderTicket;
-  bool isPlain = _currTicketID == FarmData::kLuckyPowderTicket;
+  bool isTold = kinds && _currTicketID != GameConfig::Contents::TicketRefID_RoseCoin;
+  bool isPlain = _currTicketID == GameConfig::Contents::TicketRefID_LuckyPowder;
   auto raise = !isTold ? nullptr : isPlain ? kinds->NormalProbabilities() : kinds->SpecialProbabilities();
   const auto &now = odds.CurrProbability ? *odds.CurrProbability : none, &more = raise ? *raise : none;
   auto writeChance = [&](std::string_view label, bool canCome, auto current, auto buff, auto ceiling) {
@@ -325,7 +326,7 @@ void CropInfoWidget::OnClickLuckyPowderInfo() {
     return WidgetManager::Instance().Alert(AlertMessageType::Info, "Insufficient_Star_Dust");
   }
   if (WidgetManager::Instance().IsActive(NewAllShopWidget::kID)) return;
-  std::string offer = _currTicketID == FarmData::kBlueStarPowderTicket ? "BlueStarPack" : "DailyLucky";
+  std::string offer = _currTicketID == GameConfig::Contents::TicketRefID_RoseCoin ? "BlueStarPack" : "DailyLucky";
   UIManager& ui = UIManager::Instance();
   Hide();
   ui.DeselectObject();
@@ -374,7 +375,7 @@ void CropInfoWidget::ShowSelectView() {
     entry->SetName(std::to_string(ticketID));
     entry->At<engine::Label>("Label")->text = std::to_string(Me().Ticket->GetCount(ticketID));
     entry->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetTicketIconTextureById(ticketID);
-    entry->At("Perview")->SetActive(ticketID != FarmData::kLuckyPowderTicket);
+    entry->At("Perview")->SetActive(ticketID != GameConfig::Contents::TicketRefID_LuckyPowder);
     onClick(entry, [this, ticketID] { OnClickSelectLucky(ticketID); });
     onClick(entry->At("Perview"), [this, ticketID] { OnClickPerView(ticketID); });
   }
@@ -392,7 +393,7 @@ void CropInfoWidget::OnClickSelectLucky(std::int32_t ticketID) {
 
 void CropInfoWidget::OnClickPerView(std::int32_t ticketID) {
   constexpr std::int32_t kSpecialPowderCards = 502;
-  if (ticketID == FarmData::kSpecialLuckyPowderTicket) {
+  if (ticketID == GameConfig::Contents::TicketRefID_SpecialLuckyPowder) {
     RoulettePerviewWidget::Open(kSpecialPowderCards, PowderName(ticketID) + " " + StringUtil::GetUIString("Detail"));
   } else if (ticketID > 0) {
     RoulettePerviewWidget::OpenBlueStarDust();

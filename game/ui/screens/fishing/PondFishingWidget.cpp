@@ -22,6 +22,7 @@
 #include "game/data/player/Prices.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/LayerDef.h"
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/TransformExtensions.h"
@@ -407,9 +408,9 @@ void PondFishingWidget::ShowGradeGauge(const Kivra::Blueprint::FishingGrade& gra
 void PondFishingWidget::OnClickStart() {
   if (!IsExpanded()) return;
   UIManager& ui = UIManager::Instance();
-  if (DataManager::Instance().Town->TownRefID != ShortCutHelper::kFirstTown) {
+  if (DataManager::Instance().Town->TownRefID != GameConfig::Contents::TownRefID_Default) {
     ui.ChangeToBasicState();
-    ShortCutHelper::UiMultiTown(ShortCutHelper::kFirstTown, false);
+    ShortCutHelper::UiMultiTown(GameConfig::Contents::TownRefID_Default, false);
     return;
   }
   NetworkHelper::SendPondFishingContestOpen();

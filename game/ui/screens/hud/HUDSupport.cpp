@@ -1,10 +1,10 @@
 #include "game/ui/screens/hud/HUDSupport.h"
 
-#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/services/SoundManager.h"
 #include "game/ui/framework/WidgetManager.h"
 

@@ -13,6 +13,7 @@
 #include "game/data/town/LandMetaData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/net/requests/PeerRequests.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/services/PackingManager.h"
@@ -84,7 +85,9 @@ void OnLandsSaved(std::int64_t townID, const std::vector<std::int32_t>& givenUp)
   PlayerCharacter* player = avatars.GetPlayerCharacter();
   auto* sync = player ? player->GetComponent<CharacterNetSync>() : nullptr;
   if (sync && avatars.HasOnlineFriends()) NetworkHelper::P2P::SendTownLandChange(sync->NextSyncID(), town->TownLands);
-  if (std::ranges::count(givenUp, town->TownRefID) > 0) SceneHelper::LeaveTown(townID, 1);
+  if (std::ranges::count(givenUp, town->TownRefID) > 0) {
+    SceneHelper::LeaveTown(townID, GameConfig::Contents::TownRefID_Default);
+  }
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/design/Contents.h"
 #include "game/ui/framework/lists/IReuseCellData.h"
 #include "game/ui/screens/lands/LandSlot.h"
 #include "schema/design/Forward.h"
@@ -12,7 +13,7 @@
 class URLTexture;
 
 struct TownCellData final : IReuseCellData {
-  static constexpr std::int32_t kHome = 1, kMoreLand = -1;
+  static constexpr std::int32_t kHome = GameConfig::Contents::TownRefID_Default, kMoreLand = -1;
 
   TownCellData(int index, std::shared_ptr<Kivra::Blueprint::LandRelation> townRef, std::int32_t townRefID)
       : TownRef(std::move(townRef)), TownID(townRefID) {

@@ -3,8 +3,8 @@
 #include "engine/scene/Declare.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
+#include "game/design/Contents.h"
 #include "game/foundation/ServerTime.h"
-#include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -46,7 +46,7 @@ void OfferMoreTime(const TimedOrder& order) {
 
 void HearOfTimeOrder(const TimedOrder& order) {
   std::int32_t npcID = order.GetDesign().NpcID;
-  if (DataManager::Instance().Town->TownRefID == ShortCutHelper::kFirstTown) {
+  if (DataManager::Instance().Town->TownRefID == GameConfig::Contents::TownRefID_Default) {
     UIManager::Instance().SelectTimeOrderNpc(npcID);
   } else if (engine::SceneObject* box = QuestViews::TakeCall(npcID)) {
     box->GetComponent<TimeOrderDialog>()->SetTimeOrder(order.Time);

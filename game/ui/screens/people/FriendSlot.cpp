@@ -10,6 +10,7 @@
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/buttons/TButtonScale.h"
@@ -52,10 +53,10 @@ void FriendSlot::UpdateData(const std::shared_ptr<IReuseCellData>& data) {
   const auto& needy = cellData->helpData;
   const std::string& nickname = one ? one->Nickname() : needy->Nickname();
   bool isBlocked = Friendship::IsBlocked(id) && !cellData->DormantSign;
-  npcTown->SetActive(id == kNobody);
-  blockView->SetActive(id != kNobody && isBlocked);
-  friendView->SetActive(id != kNobody && !isBlocked);
-  if (id == kNobody) return ShowNpcTown();
+  npcTown->SetActive(id == GameConfig::Contents::NpcTownID);
+  blockView->SetActive(id != GameConfig::Contents::NpcTownID && isBlocked);
+  friendView->SetActive(id != GameConfig::Contents::NpcTownID && !isBlocked);
+  if (id == GameConfig::Contents::NpcTownID) return ShowNpcTown();
   if (isBlocked) return ShowBlocked(nickname);
   one ? ShowPlayer(nickname, one->State(), one->FameRef()) : ShowPlayer(nickname, needy->State(), needy->FameRef());
 }
@@ -66,15 +67,13 @@ void FriendSlot::EnableVisit(engine::SceneObject& view, bool enable) const {
 }
 
 void FriendSlot::ShowNpcTown() {
-  constexpr int kGuide = 2007;
-  constexpr const char* kLevel = "60";
-  auto guide = Designs().Npc->Item(kGuide);
+  auto guide = Designs().Npc->Item(GameConfig::Contents::NpcTownOwnerRefID);
   if (guide) {
     npcTown->At<engine::TextureWidget>("Icon")->texture = ResourceHelper::GetNpcIconTexture(guide->Name());
     npcTown->At<engine::Label>("UserName")->text = BlueprintExtensions::L10N(guide)->ExtName();
   }
-  npcTown->At<engine::Label>("Star/Label")->text = kLevel;
-  EnableVisit(*npcTown, DataManager::Instance().Town->ID != kNobody);
+  npcTown->At<engine::Label>("Star/Label")->text = std::to_string(GameConfig::Contents::NpcTownOwnerLevel);
+  EnableVisit(*npcTown, DataManager::Instance().Town->ID != GameConfig::Contents::NpcTownID);
 }
 
 void FriendSlot::ShowBlocked(const std::string& nickname) {

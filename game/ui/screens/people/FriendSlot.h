@@ -15,8 +15,6 @@ struct FriendCellData;
 // A player in the row of the friend list: a face, a name, and the way into their town.
 class FriendSlot final : public UIReuseScrollViewCell {
  public:
-  static constexpr std::int64_t kNobody = -1;  // owns the town of the folk
-
   void UpdateData(const std::shared_ptr<IReuseCellData>& data) override;
   void OnClickInfo();
   void OnClickVisit();

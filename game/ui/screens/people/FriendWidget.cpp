@@ -15,6 +15,7 @@
 #include "game/data/social/VisitListData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
+#include "game/design/Contents.h"
 #include "game/net/requests/FriendRequests.h"
 #include "game/net/requests/Guard.h"
 #include "game/services/SoundManager.h"
@@ -267,7 +268,9 @@ void FriendWidget::OnClickVisit(engine::SceneObject* row) {
 
 void FriendWidget::OnClickInfo(engine::SceneObject* row) {
   auto data = row->GetComponent<FriendSlot>()->cellData;
-  if (data && data->AvatarId() != FriendSlot::kNobody) UIManager::Instance().ShowAvatarInfo(data->AvatarId(), true);
+  if (data && data->AvatarId() != GameConfig::Contents::NpcTownID) {
+    UIManager::Instance().ShowAvatarInfo(data->AvatarId(), true);
+  }
 }
 
 // Around the list.

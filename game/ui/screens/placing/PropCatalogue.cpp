@@ -13,6 +13,7 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "schema/design/Activity.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Building.h"
@@ -31,9 +32,9 @@
 namespace PropCatalogue {
 namespace {
 
+using GameConfig::Contents::TownRefID_Default;
 using Entries = std::vector<std::shared_ptr<PropInfoData>>;
 
-constexpr std::int32_t kHomePage = 1;
 // A player below this level is not shown what comes from it on.
 constexpr int kBeginnerLevels = 6;
 
@@ -59,7 +60,7 @@ void AppendAll(Entries& list, IdentifierType type, std::int32_t page) {
 
 void AppendStatues(Entries& list) {
   DataManager& data = DataManager::Instance();
-  Entries statues = data.PropInfo->GetPropDataList(IdentifierType::WorShipStatue, kHomePage);
+  Entries statues = data.PropInfo->GetPropDataList(IdentifierType::WorShipStatue, TownRefID_Default);
   for (const std::string& address : data.WorShipStatueSaveData->ContractAddressList()) {
     for (const auto& [id, design] : Designs().ActivityBuilding->Records()) {
       if (ContractAddressOf(*design) != address) continue;
@@ -130,14 +131,14 @@ bool IsTabShown(int tab) {
   using Kivra::Blueprint::BuildType;
   using Kivra::Blueprint::PermitActionType;
   std::int32_t page = DataManager::Instance().Town->TownRefID;
-  bool isLand = page > kHomePage;
+  bool isLand = page > TownRefID_Default;
   switch (tab) {
     case TabFarmTree:
-      return isLand ? LandAllows(BuildType::Farm) || LandAllows(BuildType::Tree) : page == kHomePage;
+      return isLand ? LandAllows(BuildType::Farm) || LandAllows(BuildType::Tree) : page == TownRefID_Default;
     case TabRanch:
-      return isLand ? LandAllows(BuildType::Ranch) : page == kHomePage;
+      return isLand ? LandAllows(BuildType::Ranch) : page == TownRefID_Default;
     case TabFactory:
-      return isLand ? LandAllows(BuildType::Factory) : page == kHomePage;
+      return isLand ? LandAllows(BuildType::Factory) : page == TownRefID_Default;
     case TabBuilding:
       return !isLand && HasPermit(PermitActionType::SpecialBuildingTab);
     case TabFacility:
@@ -159,7 +160,7 @@ Entries ListOf(int tab, int category) {
   const MyAvatarData& me = Me();
   const auto& tables = Designs();
   bool isLand = data.Town->IsNftLand();
-  std::int32_t page = isLand ? data.Town->TownRefID : kHomePage;
+  std::int32_t page = isLand ? data.Town->TownRefID : TownRefID_Default;
   auto isNear = [&](int level) { return isLand || me.Level >= kBeginnerLevels || level < kBeginnerLevels; };
 
   Entries list;
@@ -179,15 +180,15 @@ Entries ListOf(int tab, int category) {
   } else if (tab == TabFacility && !isLand) {
     AppendAll(list, Facility, page);
   } else if (tab == TabArtifactShop) {
-    Append(list, FieldDeco, kHomePage, tables.Artifact,
+    Append(list, FieldDeco, TownRefID_Default, tables.Artifact,
            [&](auto& deco) { return deco.Shop() && (category == CategoryAll || CategoryOf(deco.Type()) == category); });
   } else if (tab == TabFacilityBag && !isLand) {
     Append(list, Facility, page, tables.Facility,
            [&](auto& facility) { return me.Facility->GetCount2(facility.ID()) != 0; });
   } else if (tab == TabArtifactBag) {
-    Append(list, FieldDeco, kHomePage, tables.Artifact,
+    Append(list, FieldDeco, TownRefID_Default, tables.Artifact,
            [&](auto& deco) { return me.Artifact->GetCount(deco.ID()) != 0; });
-    Append(list, SpecialtyMaker, kHomePage, tables.Specialty,
+    Append(list, SpecialtyMaker, TownRefID_Default, tables.Specialty,
            [&](auto& maker) { return me.Specialty->GetCount(maker.ID()) != 0; });
     AppendStoredPets(list);
   } else if (tab == TabWorshipStatue) {
@@ -210,7 +211,7 @@ int NewCountOf(int tab) {
   int count = 0;
   for (const auto& row : kCounted) {
     if (row.tab == tab)
-      count += data.PropInfo->GetNewCount(row.type, row.countsAtHome ? kHomePage : data.Town->TownRefID);
+      count += data.PropInfo->GetNewCount(row.type, row.countsAtHome ? TownRefID_Default : data.Town->TownRefID);
   }
   return count;
 }

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/core/config/GameConfig.h"
 #include "game/core/jobs/JobHelper.h"
+#include "game/design/Contents.h"
 #include "game/net/requests/AdvertRequests.h"
 #include "game/services/adverts/RewardAds.h"
 #include "game/text/NumberExtensions.h"

@@ -7,10 +7,11 @@
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/data/DataManager.h"
+#include "game/data/events/IndividualRankingTime.h"
 #include "game/data/quests/MainQuestData.h"
 #include "game/data/quests/SideQuestData.h"
 #include "game/data/town/TownData.h"
-#include "game/interaction/guidance/ShortCutGuides.h"
+#include "game/design/Contents.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/ui/framework/UIManager.h"
@@ -71,7 +72,7 @@ void QuestSlot::OnClickSlot() {
     QuestManager::Instance().CloseQuest(quest);
   } else if (!quest->IsOpenable()) {
     UIManager::Instance().ShowQuestInfo(quest);
-  } else if (quest->IsPhone() || DataManager::Instance().Town->TownRefID != ShortCutHelper::kFirstTown) {
+  } else if (quest->IsPhone() || DataManager::Instance().Town->TownRefID != GameConfig::Contents::TownRefID_Default) {
     HearOfQuestByPhone(quest);
   } else {
     QuestViews::LookForNpc(quest->OpenNpcID());
@@ -79,8 +80,8 @@ void QuestSlot::OnClickSlot() {
 }
 
 void Quest::IndividualRankingSlot::UpdateView(engine::ScrollView* scrollView) {
-  ShowQuestGiver(object, scrollView, QuestManager::kRankingNpcID, false, kEventFrame);
+  ShowQuestGiver(object, scrollView, IndividualRankingMatch::NpcID, false, kEventFrame);
   object->At("Action")->SetActive(true);
 }
 
-void Quest::IndividualRankingSlot::OnClickSlot() { QuestViews::LookForNpc(QuestManager::kRankingNpcID); }
+void Quest::IndividualRankingSlot::OnClickSlot() { QuestViews::LookForNpc(IndividualRankingMatch::NpcID); }

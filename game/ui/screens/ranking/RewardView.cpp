@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
+#include "game/data/player/StorageTicketData.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/shared/CommonItemIconListSlot.h"
@@ -45,8 +46,7 @@ static std::vector<TItem> RewardsOf(const Kivra::Blueprint::IndividualRankingRew
 }
 
 static void ShowTips(engine::SceneObject* icon, TItem item) {
-  constexpr std::int32_t kTicketForEp = 30001;
-  if (item.type == TItemType::Ep) item = {TItemType::Ticket, kTicketForEp, item.count};
+  if (item.type == TItemType::Ep) item = {TItemType::Ticket, StorageTicketData::FREE_ELPAY_TICKET_ID, item.count};
   item.ShowTooltip(icon, {.offersShortCut = true});
 }
 

@@ -16,6 +16,7 @@
 #include "game/data/social/RoadShopAdvertVisitData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/scene/TransformExtensions.h"
 #include "game/net/requests/RoadShopRequests.h"
 #include "game/services/adverts/RewardAds.h"
@@ -107,7 +108,7 @@ void AdPaperWidget::SendPaperRequest() {
 
 void AdPaperWidget::StartAdPaperWidget(std::shared_ptr<Kivra::RoadShopAdvertPaper> paper) {
   const auto& town = DataManager::Instance().Town;
-  if (!IsReadAtHome() && town->ID != RoadShopWares::kTownOfTheFolk) {
+  if (!IsReadAtHome() && town->ID != GameConfig::Contents::NpcTownID) {
     DataManager::Instance().GameSession->RoadShopAdvertVisit->AddToHistory(town->ID);
   }
   adProdctInfoList.clear();

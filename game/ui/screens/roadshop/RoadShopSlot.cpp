@@ -12,6 +12,7 @@
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
 #include "game/net/requests/RoadShopRequests.h"
@@ -68,8 +69,6 @@ static const engine::Declares<RoadShopSlot> declaredRoadShopSlot("RoadShopSlot",
 namespace {
 
 constexpr double kSecondsBetweenTouches = 1;
-// Who buys what no player wants.
-constexpr std::int32_t kFolksBuyer = 2004;
 constexpr std::string_view kCoinIcon = "Main_BgWealth_IcGoldB";
 constexpr engine::Color kOnSaleEdge{42 / 255.f, 123 / 255.f, 67 / 255.f, 1}, kExpiredEdge{1, 0, 0, 1};
 
@@ -207,8 +206,8 @@ void RoadShopSlot::ShowBuyer(const Kivra::RoadShopItem& ware) {
     return ShowProfilePicture(soldOut->At<engine::TextureWidget>("Texture"), ware.BuyerId());
   }
   const BlueprintTables& tables = Designs();
-  auto buyer = tables.Npc->Item(kFolksBuyer);
-  auto texts = tables.L10N.Npc->Item(kFolksBuyer);
+  auto buyer = tables.Npc->Item(GameConfig::Contents::NpcRefID_Tent);
+  auto texts = tables.L10N.Npc->Item(GameConfig::Contents::NpcRefID_Tent);
   name->text = texts ? texts->ExtName() : std::string();
   soldOut->At<engine::TextureWidget>("Sprite")->texture =
       buyer ? ResourceHelper::GetNpcIconTexture(buyer->Name()) : nullptr;

@@ -8,9 +8,6 @@
 // What all views of a stall by the road know of its wares.
 namespace RoadShopWares {
 
-// Their stall sells for all kinds of money.
-inline constexpr std::int64_t kTownOfTheFolk = -1;
-
 // Visitors pay a tenth more than the owner asks, and at least 1.
 std::int32_t PriceForVisitors(std::int32_t price);
 // As whoever looks at it now is to pay it.

@@ -9,6 +9,7 @@
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
 #include "game/jobs/Lists.h"
@@ -61,7 +62,7 @@ RoadShopWidget* RoadShopWidget::Find() {
 
 void RoadShopWidget::Start() {
   isMyTown = DataManager::Instance().IsInMyTown();
-  isNpcRoadShop = ShownTown().ID == RoadShopWares::kTownOfTheFolk;
+  isNpcRoadShop = ShownTown().ID == GameConfig::Contents::NpcTownID;
   SetupViewTransform(object->At("Child"));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/design/Contents.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
 #include <cstdint>
@@ -9,9 +10,9 @@
 class RoseInfoWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Rose Info Widget";
-  static constexpr std::int32_t pinkRoseTicketRef = 7000;
-  static constexpr std::int32_t redRoseBudTicketRef = 7001;
-  static constexpr std::int32_t redRoseTicketRef = 7002;
+  static constexpr std::int32_t pinkRoseTicketRef = GameConfig::Contents::TicketRefID_LuckyPowder;
+  static constexpr std::int32_t redRoseBudTicketRef = GameConfig::Contents::TicketRefID_SpecialLuckyPowder;
+  static constexpr std::int32_t redRoseTicketRef = GameConfig::Contents::TicketRefID_RoseCoin;
 
   void UpdateTicketCount() const;
   void OnClickRoseShop();

@@ -4,6 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/SceneTransitions.h"
+#include "game/design/Contents.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
@@ -29,7 +30,6 @@ static const engine::Declares<TSaleItemButton> declaredTSaleItemButton("TSaleIte
 
 // These bring powder of the blue star, of which the player may buy only so much.
 constexpr std::int32_t _blueStardustShopSlot[] = {101, 102, 103};
-constexpr std::int32_t kBlueStardust = 7002;
 
 static std::string PriceText(const TItem& price) {
   if (price.type == TItemType::None) return "";
@@ -81,7 +81,8 @@ void TSaleItemButton::OnClick() {
 std::vector<std::int32_t> TSaleItemButton::GetRewardItemIDList(const Kivra::SaleItem& item) const {
   bool isStardust = item.Category() == Kivra::Blueprint::SaleItemCategory::DailyItemEventSlot &&
                     std::ranges::find(_blueStardustShopSlot, item.ID()) != std::end(_blueStardustShopSlot);
-  return isStardust ? std::vector{kBlueStardust} : std::vector<std::int32_t>();
+  return isStardust ? std::vector<std::int32_t>{GameConfig::Contents::TicketRefID_RoseCoin}
+                    : std::vector<std::int32_t>();
 }
 
 // The price in crystals is the purchase's own matter: that also knows of what it may cost beside them.

@@ -13,6 +13,7 @@
 #include "game/data/social/FriendGiftData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
 #include "game/foundation/ServerTime.h"
@@ -64,8 +65,9 @@ PostLimits LimitsOfTown() {
   };
   const TownData& town = *DataManager::Instance().Town;
   auto& tables = Designs();
-  return town.TownRefID == 1 ? limitsOf(tables.Town->Item(town.TownRefID))
-                             : limitsOf(tables.LandRelation->Item(town.TownCfgRefID));
+  return town.TownRefID == GameConfig::Contents::TownRefID_Default
+             ? limitsOf(tables.Town->Item(town.TownRefID))
+             : limitsOf(tables.LandRelation->Item(town.TownCfgRefID));
 }
 
 template <class Manager>

@@ -11,6 +11,7 @@
 #include "game/data/town/buildings/LandmarkData.h"
 #include "game/data/town/production/ArtifactMixerData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/interaction/states/UIStateNormal.h"
@@ -34,8 +35,6 @@
 static const engine::Declares<TipIcon> declaredTipIcon("TipIcon", [](auto& type) {
   type.Operation("OnClick", &TipIcon::OnClick);
 });
-
-static constexpr std::int32_t kLemurGameFaqGroup = 291;
 
 static engine::SceneObject* MixerOfThisPage() {
   Ground* ground = GameManager::Scene->GetGround();
@@ -68,7 +67,7 @@ void TipIcon::OnEnable() {
 void TipIcon::ShowTownMark(bool isElsewhere) {
   auto* mark = object->At<engine::Sprite>("BG/Town");
   mark->object->SetActive(isElsewhere);
-  if (auto home = Designs().Town->Item(1)) mark->spriteName = home->Name();
+  if (auto home = Designs().Town->Item(GameConfig::Contents::TownRefID_Default)) mark->spriteName = home->Name();
 }
 
 void TipIcon::OnClick() {
@@ -114,9 +113,9 @@ void TipIcon::ShowLemurGame() {
   constexpr auto kHasReadGuide = PlayerLocalData::Key::Skip_LemurGameGuide;
   if (!data.Local->Get(kHasReadGuide, false)) {
     data.Local->Set(kHasReadGuide, true);
-    FAQWidget::Open(kLemurGameFaqGroup);
-  } else if (data.Town->TownRefID != TipIconAddinForLemurGame::kLemursPage) {
-    ShortCutHelper::UiMultiTown(TipIconAddinForLemurGame::kLemursPage, false);
+    FAQWidget::Open(GameConfig::Contents::FaqGroupID_LemurGame);
+  } else if (data.Town->TownRefID != GameConfig::Contents::TownRefID_LemurGame) {
+    ShortCutHelper::UiMultiTown(GameConfig::Contents::TownRefID_LemurGame, false);
   } else if (engine::SceneObject* lemur = LemurGameManager::Instance().GetLemur(); lemur && data.IsOutdoor()) {
     GameManager::Scene->CameraController->SetLookAtTarget(lemur->Position());
   }

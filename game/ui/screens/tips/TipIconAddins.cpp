@@ -6,6 +6,7 @@
 #include "game/data/events/LemurGameData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/Contents.h"
 #include "game/foundation/ServerTime.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/tips/TipIcon.h"
@@ -34,7 +35,7 @@ void TipIconAddinForLemurGame::OnEnable() {
 
 void TipIconAddinForLemurGame::SetupView() {
   const TownData& town = *DataManager::Instance().Town;
-  GetComponent<TipIcon>()->ShowTownMark(town.TownRefID != kLemursPage);
+  GetComponent<TipIcon>()->ShowTownMark(town.TownRefID != GameConfig::Contents::TownRefID_LemurGame);
   StopAllRoutines();
   ShowTime("");
   if (town.LemurGame->State.Value() == LemurGameState::Joinable)

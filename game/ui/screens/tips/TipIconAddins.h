@@ -21,8 +21,6 @@ class TipIconAddinForLadderGame final : public engine::Component {
 // Counts down the time in which the game can still be joined.
 class TipIconAddinForLemurGame final : public engine::Component {
  public:
-  static constexpr std::int32_t kLemursPage = 2;
-
   void OnEnable() override;
 
  private:

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/data/player/StorageTicketData.h"
+#include "game/design/Contents.h"
 #include "game/net/requests/Guard.h"
 #include "schema/design/Gacha.h"
 
@@ -12,8 +14,12 @@ class MyGacha;
 // What pays for the wheels.
 namespace RouletteStakes {
 
-inline constexpr std::int32_t kCoin = 20000, kStarPowder = 7000;                              // tickets
-inline constexpr std::int32_t kStarCrop = 50200, kHomeSeed = 50100, kSeedOfTheLands = 50101;  // goods of the silo
+// Tickets.
+inline constexpr std::int32_t kCoin = StorageTicketData::PAID_TICKET_ID,
+                              kStarPowder = GameConfig::Contents::TicketRefID_LuckyPowder;
+// Goods of the silo.
+inline constexpr std::int32_t kStarCrop = 50200, kHomeSeed = GameConfig::Contents::ItemRefID_StarCrop,
+                              kSeedOfTheLands = GameConfig::Contents::ItemRefID_LandStarCrop;
 
 }  // namespace RouletteStakes
 

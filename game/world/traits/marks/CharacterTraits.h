@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
+#include "game/design/Contents.h"
 #include "game/design/EquipmentSocket.h"
 #include "game/world/traits/PoolableComponent.h"
 
@@ -38,7 +39,11 @@ class TraitCharacterTail final : public engine::Component {
 class TraitMannequin final : public engine::Component {
  public:
   int PartMaleHairColorRefID = 0, PartMaleSkinColorRefID = 0;
-  int PartMaleBodyID = 10001, PartMaleHairID = 10000, PartMaleFaceID = 10002;
+  int PartMaleBodyID = GameConfig::Contents::PartMaleBodyRefId,
+      PartMaleHairID = GameConfig::Contents::PartMaleHairRefId,
+      PartMaleFaceID = GameConfig::Contents::PartMaleFaceRefId;
   int PartFemaleHairColorRefID = 0, PartFemaleSkinColorRefID = 0;
-  int PartFemaleBodyID = 10004, PartFemaleHairID = 10003, PartFemaleFaceID = 10005;
+  int PartFemaleBodyID = GameConfig::Contents::PartFemaleBodyRefId,
+      PartFemaleHairID = GameConfig::Contents::PartFemaleHairRefId,
+      PartFemaleFaceID = GameConfig::Contents::PartFemaleFaceRefId;
 };
