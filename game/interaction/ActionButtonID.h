@@ -1,7 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <string_view>
+#include <string>
 
 // The buttons beside a touched thing. Several actions may have the same one.
 enum class ActionButtonID : std::int32_t {
@@ -121,5 +121,5 @@ enum class ActionButtonID : std::int32_t {
   WorShipStatue = 113,
 };
 
-// By which the design tables and the tutorials know a button. Empty for a number that is none of them.
-std::string_view NameOf(ActionButtonID id);
+// By which the design tables and the tutorials know a button.
+std::string NameOf(ActionButtonID id);

@@ -27,61 +27,6 @@ namespace {
 constexpr std::string_view kOfTheDevice[] = {"user_wallet", "SamePrivacyPoicy_key", PlayerLocalData::kWalletAddress,
                                              PlayerLocalData::kServerAddress};
 
-constexpr std::array<std::string_view, 53> kNames = {"ABHash",
-                                                     "AssetUpdateSeqNo",
-                                                     "Dev_EntryMetaUrl",
-                                                     "Dev_ExternalID",
-                                                     "Timestamp_SnapshotLog",
-                                                     "Timestamp_LevelUp",
-                                                     "Timestamp_Tree",
-                                                     "Timestamp_FieldDeco",
-                                                     "Timestamp_ShopUpdate",
-                                                     "Timestamp_MailBoxMenuOpen",
-                                                     "Timestamp_FameComment",
-                                                     "Timestamp_EventConfirm",
-                                                     "Timestamp_OfferwallGuide",
-                                                     "Timestamp_FactorySkillAlert",
-                                                     "AvatarLoc_InMyTown",
-                                                     "AvatarLoc_TownRef",
-                                                     "AvatarLoc_BuildingType",
-                                                     "AvatarLoc_BuildingID",
-                                                     "AvatarLoc_Position",
-                                                     "AvatarLoc_Angle",
-                                                     "List_NewBodyCloth",
-                                                     "List_NewHeadAcc",
-                                                     "List_NewBodyAcc",
-                                                     "List_VisitTown",
-                                                     "Setting_Quality",
-                                                     "Setting_Music",
-                                                     "Setting_FXSound",
-                                                     "Setting_AllPush",
-                                                     "Setting_Locale",
-                                                     "Setting_DiaDoubleTouch",
-                                                     "Setting_ShowPosyRain",
-                                                     "Setting_ShowPosyLineNoti",
-                                                     "Setting_HideWeatherEffect",
-                                                     "Setting_AsyncLoading",
-                                                     "Setting_ScreenResolutionMode",
-                                                     "Setting_ScreenWidth",
-                                                     "ChatLastLog_Global",
-                                                     "ChatLastLog_Town",
-                                                     "ChatLastLog_Guild",
-                                                     "Setting_Notification",
-                                                     "Chance_BarnCount",
-                                                     "Chance_SiloCount",
-                                                     "Chance_SiteCount",
-                                                     "Chance_HouseCount",
-                                                     "Get_BlockTicket_First",
-                                                     "EventPopup_Time",
-                                                     "LevelGuidePopup_Level",
-                                                     "Chance_FacilityCount",
-                                                     "External_Login_UserCancel",
-                                                     "Last_Guild_Level",
-                                                     "Skip_LemurGameGuide",
-                                                     "Temp_UserID",
-                                                     "Lesson_SecondsWaited"};
-static_assert(kNames[static_cast<int>(PlayerLocalData::Key::Lesson_SecondsWaited)] == "Lesson_SecondsWaited");
-
 Preferences& Store() { return Preferences::Instance(); }
 
 // Numbers with commas between them.
@@ -117,7 +62,69 @@ std::string With(PlayerLocalData::Key prefix, std::string_view id) {
 
 }  // namespace
 
-std::string_view PlayerLocalData::NameOf(Key key) { return kNames.at(static_cast<std::size_t>(key)); }
+// Saved settings are found by these. The compiler tells of a key that is missing.
+std::string_view PlayerLocalData::NameOf(Key key) {
+#define NAME(key) \
+  case Key::key:  \
+    return #key
+  switch (key) {
+    NAME(ABHash);
+    NAME(AssetUpdateSeqNo);
+    NAME(Dev_EntryMetaUrl);
+    NAME(Dev_ExternalID);
+    NAME(Timestamp_SnapshotLog);
+    NAME(Timestamp_LevelUp);
+    NAME(Timestamp_Tree);
+    NAME(Timestamp_FieldDeco);
+    NAME(Timestamp_ShopUpdate);
+    NAME(Timestamp_MailBoxMenuOpen);
+    NAME(Timestamp_FameComment);
+    NAME(Timestamp_EventConfirm);
+    NAME(Timestamp_OfferwallGuide);
+    NAME(Timestamp_FactorySkillAlert);
+    NAME(AvatarLoc_InMyTown);
+    NAME(AvatarLoc_TownRef);
+    NAME(AvatarLoc_BuildingType);
+    NAME(AvatarLoc_BuildingID);
+    NAME(AvatarLoc_Position);
+    NAME(AvatarLoc_Angle);
+    NAME(List_NewBodyCloth);
+    NAME(List_NewHeadAcc);
+    NAME(List_NewBodyAcc);
+    NAME(List_VisitTown);
+    NAME(Setting_Quality);
+    NAME(Setting_Music);
+    NAME(Setting_FXSound);
+    NAME(Setting_AllPush);
+    NAME(Setting_Locale);
+    NAME(Setting_DiaDoubleTouch);
+    NAME(Setting_ShowPosyRain);
+    NAME(Setting_ShowPosyLineNoti);
+    NAME(Setting_HideWeatherEffect);
+    NAME(Setting_AsyncLoading);
+    NAME(Setting_ScreenResolutionMode);
+    NAME(Setting_ScreenWidth);
+    NAME(ChatLastLog_Global);
+    NAME(ChatLastLog_Town);
+    NAME(ChatLastLog_Guild);
+    NAME(Setting_Notification);
+    NAME(Chance_BarnCount);
+    NAME(Chance_SiloCount);
+    NAME(Chance_SiteCount);
+    NAME(Chance_HouseCount);
+    NAME(Get_BlockTicket_First);
+    NAME(EventPopup_Time);
+    NAME(LevelGuidePopup_Level);
+    NAME(Chance_FacilityCount);
+    NAME(External_Login_UserCancel);
+    NAME(Last_Guild_Level);
+    NAME(Skip_LemurGameGuide);
+    NAME(Temp_UserID);
+    NAME(Lesson_SecondsWaited);
+  }
+  return {};
+#undef NAME
+}
 
 bool PlayerLocalData::Contains(Key key) const { return Store().Has(NameOf(key)); }
 std::int32_t PlayerLocalData::Get(Key key, std::int32_t defaultValue) const {

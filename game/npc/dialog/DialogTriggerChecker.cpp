@@ -235,7 +235,7 @@ std::optional<Deed> InterfaceDeed(const EventBase& event) {
   }
   auto action = ValueAt<std::shared_ptr<ITargetAction>>(event, 0);
   if (!action || !Is(event, E_WIDGET_EVENT::USER_ACTION_BUTTON_CLICKED)) return {};
-  return Deed(UIActionType::ActionButtonClicked, Property::WidgetID, std::string(NameOf(action->ButtonID())));
+  return Deed(UIActionType::ActionButtonClicked, Property::WidgetID, NameOf(action->ButtonID()));
 }
 
 std::optional<Deed> CharacterDeed(const EventBase& event) {

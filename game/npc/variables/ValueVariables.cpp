@@ -32,7 +32,7 @@ BehaviorTree::ValuePtr SpeakMessageEventVariable::GetProperty(std::string_view n
 }
 
 BehaviorTree::ValuePtr ActionButtonVariable::GetProperty(std::string_view name) {
-  return name == "ButtonID" ? BehaviorTree::MakeString(std::string(NameOf(buttonID))) : BehaviorTree::Const::Null();
+  return name == "ButtonID" ? BehaviorTree::MakeString(NameOf(buttonID)) : BehaviorTree::Const::Null();
 }
 
 BehaviorTree::ValuePtr InteriorDataVariable::Call(std::string_view method, Parameters parameters) {

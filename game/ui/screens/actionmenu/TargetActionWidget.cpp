@@ -80,7 +80,7 @@ InstanceID TargetActionWidget::TargetID() const { return GetTarget() ? GetTarget
 void TargetActionWidget::OnUpdateView() {
   ReleaseButtons();
   for (auto& action : UIManager::Instance().ActionCtrl->AvailableActions) {
-    auto design = Designs().TargetAction->Item(std::string(NameOf(action->ButtonID())));
+    auto design = Designs().TargetAction->Item(NameOf(action->ButtonID()));
     buttonInfo.push_back({action->ButtonID(), design, action});
   }
   std::ranges::stable_sort(buttonInfo, std::greater(), [](const ButtonInfo& info) {
@@ -122,7 +122,7 @@ void TargetActionWidget::AddButton(const ButtonInfo& info) {
   auto item = std::dynamic_pointer_cast<UIContextItemChooseButton>(info.action->Context());
   SceneObject* made =
       SceneObject::Instantiate((item ? itemChooseButtonPrefab : actionButtonPrefab)->Root(), buttons.Get());
-  made->SetName(std::string(NameOf(info.buttonID)));
+  made->SetName(NameOf(info.buttonID));
   if (!item) return made->GetComponent<TargetActionButton>()->UpdateView(info.action, info.targetActionRef);
 
   auto* button = made->GetComponent<StorageItemChooseButton>();
