@@ -14,7 +14,6 @@
 #include <stdexcept>
 #include <thread>
 
-using namespace sandbox;
 namespace fs = std::filesystem;
 
 namespace {
@@ -37,9 +36,10 @@ struct Sandbox::Servers {
                 options.Situation, options.Patch, options.Kept, FindFolder("sandbox/images"), options.Seed,
                 options.Archives.empty() ? ArchivesFolder() : options.Archives}),
         Web(Shared),
-        AnswerWeb([this](const WebRequest& request) { return Web.Answer(request); }),
-        WebClients(Context, options.WebPort,
-                   [this](auto socket) { return std::make_shared<WebConnection>(std::move(socket), AnswerWeb); }),
+        AnswerWeb([this](const sandbox::WebRequest& request) { return Web.Answer(request); }),
+        WebClients(
+            Context, options.WebPort,
+            [this](auto socket) { return std::make_shared<sandbox::WebConnection>(std::move(socket), AnswerWeb); }),
         DispatchClients(Context, options.DispatchPort, Welcome(Shared.Dispatch)),
         TownClients(Context, options.TownPort, Welcome(Shared.Town)) {
     Shared.WebPort = WebClients.Port();
@@ -62,17 +62,18 @@ struct Sandbox::Servers {
     });
   }
 
-  Listener::Welcome Welcome(const Answers& answers) {
-    return
-        [this, &answers](auto socket) { return std::make_shared<GameConnection>(std::move(socket), Shared, answers); };
+  sandbox::Listener::Welcome Welcome(const sandbox::Answers& answers) {
+    return [this, &answers](auto socket) {
+      return std::make_shared<sandbox::GameConnection>(std::move(socket), Shared, answers);
+    };
   }
 
-  Operators Shared;
-  WebServer Web;
-  WebConnection::Handler AnswerWeb;
+  sandbox::Operators Shared;
+  sandbox::WebServer Web;
+  sandbox::WebConnection::Handler AnswerWeb;
   // The connections end with the context, before what they use.
   asio::io_context Context{1};
-  Listener WebClients, DispatchClients, TownClients;
+  sandbox::Listener WebClients, DispatchClients, TownClients;
   asio::steady_timer Glance{Context};
   std::thread Thread;
 };
@@ -127,11 +128,11 @@ std::shared_ptr<const engine::thrift::Record> Sandbox::LastOf(std::string_view n
   return last;
 }
 
-void Sandbox::Misbehave(const std::string& name, Mischief mischief, int times) {
+void Sandbox::Misbehave(const std::string& name, sandbox::Mischief mischief, int times) {
   Run([&] { servers_->Shared.Misbehave(name, std::move(mischief), times); });
 }
 
-void Sandbox::Misbehave(Mood mood) {
+void Sandbox::Misbehave(sandbox::Mood mood) {
   Run([&] { servers_->Shared.Mood = std::move(mood); });
 }
 
@@ -141,7 +142,7 @@ void Sandbox::SetEntryMeta(const std::string& key, const std::string& value) {
 
 void Sandbox::RenewArchives() {
   Run([&] {
-    World& world = servers_->Shared.World;
+    sandbox::World& world = servers_->Shared.World;
     std::string version = std::to_string(world.BundleVersion() + 1);
     servers_->Shared.Archives.Renew(version);
     world.Operators["EntryMeta"]["BundleVersion"] = version;
@@ -150,13 +151,14 @@ void Sandbox::RenewArchives() {
 
 void Sandbox::Notify(const engine::thrift::Record& notification, int times) {
   Run([&] {
-    std::string frame = Frame(notification), frames;
+    std::string frame = sandbox::Frame(notification), frames;
     for (int i = 0; i < times; i++) frames += frame;
     for (auto& client : servers_->TownClients.Connections()) client->Send(frames);
   });
 }
 
 std::string Sandbox::AskAsNeighbour(const std::string& request, const std::string& fields, std::int64_t townId) {
+  using namespace sandbox;
   const auto& type = TypeNamed(request);
   const Answers::Answer* answer = servers_->Shared.Town.Find(type);
   if (!answer || !answer->Work) throw std::logic_error(request + " is nothing that the neighbour could ask");
@@ -171,6 +173,7 @@ std::string Sandbox::AskAsNeighbour(const std::string& request, const std::strin
 }
 
 void Sandbox::Deliver(int saleItemRef) {
+  using namespace sandbox;
   Run([&] {
     Player& player = servers_->Shared.World.Players[0];
     Act act(servers_->Shared, player, player.Id());

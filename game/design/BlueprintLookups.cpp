@@ -10,7 +10,15 @@
 
 #include <algorithm>
 
-using namespace Kivra::Blueprint;
+using Kivra::Blueprint::ActionPermit;
+using Kivra::Blueprint::FacialExpr;
+using Kivra::Blueprint::PermitActionType;
+using Kivra::Blueprint::Specialty;
+using Kivra::Blueprint::StuffType;
+using Kivra::Blueprint::Token;
+using Kivra::Blueprint::TokenType;
+using Kivra::Blueprint::UrlType;
+using Kivra::Blueprint::WareHouse;
 
 namespace {
 

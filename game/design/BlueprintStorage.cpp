@@ -16,7 +16,7 @@
 #include "schema/design/Shop.h"
 #include "schema/text/Interface.h"
 
-using namespace Kivra::Blueprint;
+using Kivra::Blueprint::ConstantType;
 
 BlueprintConstants BlueprintStorage::Const;
 

@@ -54,7 +54,7 @@ struct Conversion {
   std::shared_ptr<engine::thrift::Record> (*convert)(const Parts& parts);
 };
 
-using namespace Blueprint;
+using Blueprint::BingoLineRewardDecl;
 constexpr Conversion kConversions[] = {
     {GrPos::kRecordType, [](const Parts& parts) { return Fill(parts, &GrPos::SetX, &GrPos::SetY); }},
     {GrPos3::kRecordType, [](const Parts& parts) { return Fill(parts, &GrPos3::SetX, &GrPos3::SetY, &GrPos3::SetZ); }},

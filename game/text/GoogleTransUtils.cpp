@@ -11,7 +11,8 @@
 
 #include <optional>
 
-using namespace engine;
+using engine::HttpAnswer;
+using engine::HttpRequest;
 
 namespace GoogleTrans {
 namespace {
@@ -38,7 +39,7 @@ HttpRequest MakeRequest(std::string_view source, std::string_view targetLanguage
 // Nothing when the answer holds no translation, whatever else it holds.
 std::optional<std::string> ReadAnswer(const HttpAnswer& answer) {
   if (!answer.Error.empty()) return {};
-  nlohmann::json json = Json::Parse(answer.Body);
+  nlohmann::json json = engine::Json::Parse(answer.Body);
   const auto text = nlohmann::json::json_pointer("/data/translations/0/translatedText");
   if (!json.is_object() || !json.contains(text) || !json[text].is_string()) return {};
   return json[text].get<std::string>();
@@ -46,7 +47,7 @@ std::optional<std::string> ReadAnswer(const HttpAnswer& answer) {
 
 // Lets go of the answer when the routine that waits for it ends early.
 struct Request {
-  Transfer transfer;
+  engine::Transfer transfer;
   ~Request() { transfer.Cancel(); }
 };
 
@@ -57,13 +58,13 @@ GoogleTransUtils& GoogleTransUtils::Instance() {
   return instance;
 }
 
-Routine GoogleTransUtils::Translate(std::string source, std::string /*sourceLanguage*/, std::string targetLanguage,
-                                    Core::Action<std::string> cb) {
+engine::Routine GoogleTransUtils::Translate(std::string source, std::string /*sourceLanguage*/,
+                                            std::string targetLanguage, Core::Action<std::string> cb) {
   std::optional<std::string> result;
   if (GameConfig::Translation::Url.starts_with("https://")) {
     auto answer = std::make_shared<std::optional<HttpAnswer>>();
     Request request{
-        Http::Send(MakeRequest(source, targetLanguage), [answer](HttpAnswer a) { *answer = std::move(a); })};
+        engine::Http::Send(MakeRequest(source, targetLanguage), [answer](HttpAnswer a) { *answer = std::move(a); })};
     while (!*answer) co_yield nullptr;
     result = ReadAnswer(**answer);
   }
@@ -81,7 +82,7 @@ std::string GoogleTransUtils::UrlEncode(int rfcNumber, std::string_view data, bo
 }
 
 std::string GoogleTransUtils::SignAndBase64Encode(std::string_view data, std::string_view key) {
-  return Hash::ToBase64(Hash::HmacSha256(key, data));
+  return engine::Hash::ToBase64(engine::Hash::HmacSha256(key, data));
 }
 
 }  // namespace GoogleTrans

@@ -22,7 +22,9 @@
 #include <algorithm>
 #include <limits>
 
-using namespace engine;
+using engine::DateTime;
+using engine::TimeSpan;
+namespace Unicode = engine::Unicode;
 
 namespace StringUtil {
 namespace {
@@ -215,7 +217,7 @@ std::string GetLowerCaseString(std::string_view str) {
 }
 
 std::string GetPureLetterString(std::string_view str) {
-  std::u32string text = Unicode::Decode(Markup::Strip(str));
+  std::u32string text = Unicode::Decode(engine::Markup::Strip(str));
   std::erase_if(text, [](char32_t c) { return !Unicode::IsLetterOrDigit(c); });
   return Unicode::Encode(text);
 }
@@ -262,22 +264,22 @@ std::string GetShortHash(std::string_view hash, int substrLen) {
 }
 
 std::string Base64Encoding(std::string_view EncodingText, const Core::Func<std::string_view, std::string>& oEncoding) {
-  return Hash::ToBase64(oEncoding ? oEncoding(EncodingText) : std::string(EncodingText));
+  return engine::Hash::ToBase64(oEncoding ? oEncoding(EncodingText) : std::string(EncodingText));
 }
 
 std::string GetRandomHexNumber(int digits) {
-  static Random random(static_cast<std::int32_t>((Clock::UtcNow() + Clock::TimeZone()).Ticks));
-  std::string text = Hash::ToHex(random.NextBytes(digits / 2));
+  static Random random(static_cast<std::int32_t>((engine::Clock::UtcNow() + engine::Clock::TimeZone()).Ticks));
+  std::string text = engine::Hash::ToHex(random.NextBytes(digits / 2));
   return digits % 2 ? text + fmt::format("{:x}", random.Next(16)) : text;
 }
 
-Routine GetTranslateString(std::string source, Core::Action<std::string> callback) {
+engine::Routine GetTranslateString(std::string source, Core::Action<std::string> callback) {
   if (source.empty()) co_return;
   std::string language = DataManager::Instance().Local->Get(PlayerLocalData::Key::Setting_Locale);
   if (language.empty()) language = Locale::Current().Lang();
   if (language == "zh_s") language = "zh-CN";
   if (language == "zh_t") language = "zh-TW";
-  co_yield GoogleTrans::GoogleTransUtils::Instance().Translate(Markup::Strip(source), language, language,
+  co_yield GoogleTrans::GoogleTransUtils::Instance().Translate(engine::Markup::Strip(source), language, language,
                                                                std::move(callback));
 }
 

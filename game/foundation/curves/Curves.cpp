@@ -4,7 +4,9 @@
 
 #include <algorithm>
 
-using namespace engine;
+using engine::Curve;
+using engine::Lerp;
+using engine::Vector3;
 
 namespace MathFunctions {
 namespace {
@@ -31,7 +33,7 @@ Vector3 CalculateSimpleWaypoint(const Points& points, int pointCount, float pos,
     if (pos < 0) pos += count;
     if (pos >= count) pos = 0;
   } else {
-    pos = Clamp(pos, 0, count - 1);
+    pos = engine::Clamp(pos, 0, count - 1);
   }
   int i = static_cast<int>(pos);
   return Lerp(points[i], points[(i + 1) % pointCount], pos - static_cast<float>(i));

@@ -2,7 +2,7 @@
 
 #include "engine/platform/time/Clock.h"
 
-using namespace engine;
+namespace Clock = engine::Clock;
 
 StateWaitForSeconds::StateWaitForSeconds(double seconds) : startedAt_(Clock::Time()), waitSec_(seconds) {}
 bool StateWaitForSeconds::IsCompleted() const { return waitSec_ <= Clock::Time() - startedAt_ - disabledSec_; }

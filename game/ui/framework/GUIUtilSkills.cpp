@@ -13,7 +13,11 @@
 #include <algorithm>
 #include <stdexcept>
 
-using namespace Kivra::Blueprint;
+using Kivra::Blueprint::LevelAffectType;
+using Kivra::Blueprint::SkillEffectObject;
+using Kivra::Blueprint::SkillEffectType;
+using Kivra::Blueprint::SkillV2;
+using Kivra::Blueprint::SkillV2Effect;
 
 namespace {
 

@@ -2,7 +2,13 @@
 #include "engine/physics/Physics.h"
 #include "game/world/helpers/MathFunctions.h"
 
-using namespace engine;
+using engine::Collider;
+using engine::Ray;
+using engine::RayHit;
+using engine::SceneObject;
+using engine::Vector2;
+using engine::Vector3;
+namespace Physics = engine::Physics;
 
 namespace MathFunctions {
 namespace {

@@ -4,7 +4,8 @@
 #include "schema/design/Building.h"
 #include "schema/wire/Common.h"
 
-using namespace engine;
+using engine::Vector2;
+using engine::Vector3;
 
 namespace MathFunctions {
 namespace {
@@ -144,7 +145,7 @@ GridRect GetGridRectBySize(GridPos pos, Direction direction, const Kivra::GrSize
   GridPos low(Vector2{0.5f - width * 0.5f - pivotOffset.x, 0.5f - height * 0.5f - pivotOffset.y});
   GridPos high(low.gridX + size.Width() - 1, low.gridY + size.Height() - 1);
   if (direction != Direction::Undefined && direction != Direction::South) {
-    float angle = -GetAngleFromDirection(direction) / kDegrees;
+    float angle = -GetAngleFromDirection(direction) / engine::kDegrees;
     GridPos corners[] = {low, {high.gridX, low.gridY}, high, {low.gridX, high.gridY}};
     for (auto& corner : corners) corner.Rotate(angle);
     low = high = corners[0];
