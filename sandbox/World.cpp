@@ -83,18 +83,7 @@ void SetDates(Json& json, engine::DateTime start) {
 }
 
 // Beside the state, in the file in which it is kept.
-constexpr const char* kKeptAt = "KeptAt";
-
-// The machine's clock was ahead when this was kept. What was still to come does so after the same time, and what was to
-// begin or end with a day still does that.
-void PutBack(Json& kept, engine::DateTime keptAt) {
-  for (const char* account : {"Account", "NeighbourAccount"}) {
-    // A month was once noted as its first moment, and would move.
-    const Json month = kept.at(account).value("MonthOfAttendance", Json());
-    if (IsDate(month)) kept[account]["MonthOfAttendance"] = month.get<std::string>().substr(0, 7);
-  }
-  MoveDates(kept, Now() - keptAt, Now().Date() - keptAt.Date());
-}
+constexpr const char *kKeptAt = "KeptAt", *kKeptBy = "Version";
 
 void RequireTime(const Json& thing) {
   if (Date(thing, "EndTime") <= Date(thing, "StartTime")) throw std::invalid_argument("It ends before it begins");
@@ -157,22 +146,33 @@ void Replace(Json& json, const Json& number, const Json& by) {
   json.erase(number.dump());
 }
 
-// Quests once came before their level, and could not be accepted. Such a one comes again when it can.
-void TakeBackEarlyQuest(Design& design, Json& player) {
-  Json& quest = player["MainQuest"];
-  if (!quest.is_object() || quest.value("State", "") != "Add") return;
-  const Json& row = design.Row("MainQuest", Number(quest, "MainQuestRef"));
-  if (List(row, "PreQuest").empty() || Number(player["AvatarLevel"], "Level") >= Number(row, "LevLimit")) return;
-  quest.update({{"MainQuestRef", row["PreQuest"][0]}, {"State", "Closed"}});
+void MendAccounts(World& world, Json& kept) {
+  for (const char* account : {"Account", "NeighbourAccount"}) {
+    // A month was noted as its first moment, and would move when a clock is put back.
+    Json& month = kept.at(account)["MonthOfAttendance"];
+    if (IsDate(month)) month = month.get<std::string>().substr(0, 7);
+    // A guest gave the player whom they play a number of their own, by which half of the world did not know them.
+    const Json guests = kept.at(account).at("AvatarId"), &number = world.Operators[account]["AvatarId"];
+    if (guests == number) continue;
+    Replace(kept, guests, number);
+    kept[account].update({{"GuestId", guests}, {"HasPerson", true}});
+  }
 }
 
-// A guest once gave the player whom they play a number of their own, by which half of the world did not know them.
-void GiveNumberBack(Json& kept, const char* account, const Json& number) {
-  const Json guests = kept.at(account).at("AvatarId");
-  if (guests == number) return;
-  Replace(kept, guests, number);
-  kept[account].update({{"GuestId", guests}, {"HasPerson", true}});
+// Quests came before their level, and could not be accepted. Such a one comes again when it can.
+void TakeBackEarlyQuests(World& world, Json& kept) {
+  for (const char* player : {"Player", "Neighbour"}) {
+    Json &bag = kept.at(player), &quest = bag["MainQuest"];
+    if (!quest.is_object() || quest.value("State", "") != "Add") continue;
+    const Json& row = world.Design.Row("MainQuest", Number(quest, "MainQuestRef"));
+    if (List(row, "PreQuest").empty() || Number(bag["AvatarLevel"], "Level") >= Number(row, "LevLimit")) continue;
+    quest.update({{"MainQuestRef", row["PreQuest"][0]}, {"State", "Closed"}});
+  }
 }
+
+// Repairs of kept worlds, and up to which version each is for. The next one is for today's, and so raises it.
+constexpr std::pair<int, void (*)(World&, Json&)> kRepairs[] = {{0, MendAccounts}, {0, TakeBackEarlyQuests}};
+constexpr int kVersion = std::end(kRepairs)[-1].first + 1;
 
 }  // namespace
 
@@ -239,14 +239,15 @@ void World::Resume() {
   if (sources_.Kept.empty() || !engine::Files::Exists(sources_.Kept)) return;
   try {
     Json kept = ReadJson(sources_.Kept);
+    for (auto [upTo, mend] : kRepairs) {
+      if (Number(kept, kKeptBy) <= upTo) mend(*this, kept);
+    }
     engine::DateTime keptAt = Date(kept, kKeptAt);
     bool wasAhead = (keptAt - Now()).TotalMinutes() > 1;
-    if (wasAhead) PutBack(kept, keptAt);
-    kept.erase(kKeptAt);
+    // What was still to come does so after the same time, and what was to begin or end with a day still does that.
+    if (wasAhead) MoveDates(kept, Now() - keptAt, Now().Date() - keptAt.Date());
+    for (const char* note : {kKeptAt, kKeptBy}) kept.erase(note);
     int lost = FitToWorld(kept);
-    for (const char* account : {"Account", "NeighbourAccount"}) {
-      GiveNumberBack(kept, account, Operators[account]["AvatarId"]);
-    }
     for (auto& [name, part] : kept.items()) {
       if (!IsRecord(name) && part.is_object()) {
         State[name].update(part);
@@ -294,8 +295,8 @@ int World::FitToWorld(Json& kept) {
   for (const char* player : {"Player", "Neighbour"}) {
     if (Json& bag = kept.at(player); bag.contains("MyPet")) GrowUp(Design, bag["MyPet"]);
   }
-  for (const char* need : {"/Player/AvatarLevel/Level", "/Neighbour/AvatarLevel/Level", "/Town/TownRefList/0",
-                           "/NeighbourTown/TownRefList/0"}) {
+  for (const char* need : {"/Account/AvatarId", "/NeighbourAccount/AvatarId", "/Player/AvatarLevel/Level",
+                           "/Neighbour/AvatarLevel/Level", "/Town/TownRefList/0", "/NeighbourTown/TownRefList/0"}) {
     kept.at(Json::json_pointer(need));  // or nobody could come in
   }
   AddWhatEverybodyHas(kept);
@@ -307,7 +308,6 @@ void World::AddWhatEverybodyHas(Json& kept) {
   for (const char* player : {"Player", "Neighbour"}) {
     for (auto& [field, value] : usual.items()) value = State.at(player).at(field);  // as their world began
     AddMissing(kept.at(player), usual);
-    TakeBackEarlyQuest(Design, kept.at(player));
   }
   for (const char* town : {"Town", "NeighbourTown"}) {
     AddMissingToTown(Design, kept.at(town), Read(kEveryTown), sources_.Archives);
@@ -342,7 +342,7 @@ void World::Keep() {
   unkeptSince_.reset();
   if (sources_.Kept.empty() || State == kept_) return;
   Json kept(State);
-  kept[kKeptAt] = Now();
+  kept.update({{kKeptAt, Now()}, {kKeptBy, kVersion}});
   for (const char* player : {"Player", "Neighbour"}) ForgetLessons(Design, kept[player]);
   try {
     engine::Files::Write(sources_.Kept, kept.dump(-1, ' ', false, Json::error_handler_t::replace));

@@ -312,6 +312,7 @@ TEST_F(SandboxMemory, GivesPlayersTheirNumbersBackThatGuestsOnceChanged) {
   for (std::size_t at; (at = text.find(own)) != std::string::npos;) text.replace(at, own.size(), guests);
   Json kept = Json::parse(text);
   kept["NeighbourAccount"] = {{"AvatarId", kFriend}, {"HasAvatar", true}};
+  kept.erase("Version");
   engine::Files::Write(options.Kept, kept.dump());
 
   Begin(options);

@@ -175,6 +175,7 @@ TEST_F(SandboxWorld, GivesWhoWasKeptWhatEverybodyHas) {
   kept["Player"]["MainQuest"] = {{"MainQuestRef", 20006}, {"State", "Add"}};
   kept["NeighbourTown"]["House"] = house;
   kept["Seasons"].erase("IndividualRanking");
+  kept.erase("Version");
   engine::Files::Write(sources.Kept, kept.dump());
 
   sandbox::World world(sources);
@@ -194,8 +195,10 @@ TEST_F(SandboxWorld, GivesWhoWasKeptWhatEverybodyHas) {
   for (const Json& shop : town["ShopList"]) EXPECT_TRUE(cells.Take(sandbox::SortNamed("Shop"), shop)) << shop;
   EXPECT_TRUE(cells.Take(sandbox::SortNamed("BeautyShop"), town["BeautyShop"])) << town["BeautyShop"];
 
+  // Once is enough, also for what was mended.
+  world.State["Player"]["MainQuest"] = {{"MainQuestRef", 20006}, {"State", "Add"}};
   world.Keep();
-  EXPECT_EQ(sandbox::World(sources).State["NeighbourTown"], town) << "once is enough";
+  EXPECT_EQ(sandbox::World(sources).State, world.State);
 }
 
 TEST_F(SandboxWorld, WhatWasKeptWhileTheClockWasAheadGoesOn) {
@@ -204,6 +207,7 @@ TEST_F(SandboxWorld, WhatWasKeptWhileTheClockWasAheadGoesOn) {
   sandbox::World(sources).Keep();
   Json kept = Parse(sources.Kept);
   kept["KeptAt"] = sandbox::Now().AddHours(5000);
+  kept.erase("Version");
   kept["Town"]["FarmList"][2]["GrowAt"] = sandbox::Now().AddHours(5001);
   kept["Account"]["MonthOfAttendance"] = engine::DateTime(2031, 5, 1);  // as it was noted once
   engine::Files::Write(sources.Kept, kept.dump());
