@@ -1,20 +1,30 @@
 #include "engine/thrift/Json.h"
+#include "engine/thrift/Memory.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/player/AssetArgs.h"
+#include "game/data/town/AnimalData.h"
+#include "game/data/town/BoardOrderData.h"
+#include "game/data/town/production/FactoryData.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/AdvertRequests.h"
 #include "game/net/requests/AquariumRequests.h"
 #include "game/net/requests/ArtifactMixerRequests.h"
+#include "game/net/requests/AssociationRequests.h"
 #include "game/net/requests/BarnRequests.h"
 #include "game/net/requests/BattleTicketRequests.h"
 #include "game/net/requests/BeautyShopRequests.h"
+#include "game/net/requests/BoardOrderRequests.h"
+#include "game/net/requests/BoatRequests.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "game/net/requests/ChatRequests.h"
 #include "game/net/requests/CraftShopRequests.h"
 #include "game/net/requests/EquipmentRequests.h"
 #include "game/net/requests/EventRequests.h"
 #include "game/net/requests/FacilityRequests.h"
+#include "game/net/requests/FactoryProductRequests.h"
+#include "game/net/requests/FactoryRequests.h"
+#include "game/net/requests/FarmRequests.h"
 #include "game/net/requests/FieldDecoRequests.h"
 #include "game/net/requests/FriendGiftRequests.h"
 #include "game/net/requests/FriendRequests.h"
@@ -27,30 +37,39 @@
 #include "game/net/requests/LadderGameRequests.h"
 #include "game/net/requests/LemurGameRequests.h"
 #include "game/net/requests/LevelRequests.h"
+#include "game/net/requests/LivestockRequests.h"
 #include "game/net/requests/LuckRequests.h"
 #include "game/net/requests/MailRequests.h"
 #include "game/net/requests/MailboxRequests.h"
+#include "game/net/requests/MasterRequests.h"
 #include "game/net/requests/MissionRequests.h"
 #include "game/net/requests/OutfitRequests.h"
 #include "game/net/requests/PackageRequests.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/net/requests/PondFishingRequests.h"
 #include "game/net/requests/QuestRequests.h"
+#include "game/net/requests/RanchRequests.h"
 #include "game/net/requests/RankingRequests.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/net/requests/RoadShopRequests.h"
 #include "game/net/requests/RouletteRequests.h"
+#include "game/net/requests/SessionRequests.h"
 #include "game/net/requests/ShopBuildingRequests.h"
 #include "game/net/requests/ShopRequests.h"
 #include "game/net/requests/SpecialtyMakerRequests.h"
 #include "game/net/requests/TimeOrderRequests.h"
 #include "game/net/requests/TokenRequests.h"
 #include "game/net/requests/TreasureBoxRequests.h"
+#include "game/net/requests/TreeRequests.h"
 #include "game/net/requests/TutorialRequests.h"
 #include "game/net/requests/WareHouseRequests.h"
 #include "game/net/requests/WorshipStatueRequests.h"
+#include "game/world/animals/AnimalController.h"
 #include "sandbox/Answers.h"
+#include "schema/wire/Animal.h"
+#include "schema/wire/OrderBoard.h"
 #include "schema/wire/Roles.h"
+#include "schema/wire/WillowOrder.h"
 #include "tests/support/game/PlayedTown.h"
 
 #include <gmock/gmock.h>
@@ -58,11 +77,36 @@
 
 #include <algorithm>
 #include <deque>
+#include <set>
 
 namespace {
 
 using engine::thrift::Kind;
 using engine::thrift::RecordType;
+
+// What answers bring and no request applies, on purpose: a field of all answers, one of a single answer, or all of it.
+const std::set<std::string> kLeftOut = {
+    // There is no bingo here, no race of the guilds, no store for tokens, and nothing that counts adverts in between.
+    "BingoChangeList", "GuildRaceOrderChangeList", "NftItemChangeList", "AdvertInterstitialChangeList",
+    // A worker who stops keeps the bag until it is fetched.
+    "MasterStopWorkAck",
+    // Gifts are left in others' towns, and missions are read anew on the way home. Nobody invites from here.
+    "FriendGiftAddAck.DailyMissionChangeList", "SnsInvitationAddAck",
+    // A fish that gets away changes no contest, and no goal is about timed orders.
+    "PondFishingPlayEndAck.PondFishingContestChangeList", "TimeOrderCloseAck.GoalAchieveEventChangeList",
+    "TimeOrderCloseAck.GoalItemEventChangeList",
+    // How many packs have been bought is asked for by itself.
+    "BillingCollectAck.DailyItemEventChangeList", "BillingCollectAck.MonthItemEventChangeList",
+    // The request reads it at once.
+    "ActivityBagAck", "DailyItemEventQueryAck", "MonthItemEventQueryAck", "RefreshLandAck",
+    "SnsInvitationRewardCollectAck.SnsInvitationChangeList", "UseLuckyPowderAck.CurrProbability",
+    "UseLuckyPowderAck.NextProbabilityBuff",
+    // Whoever asks reads it.
+    "AvatarEnergyFeedAck.EnergyInfo", "BlockAvatarListAck", "FameRankingRankerAck", "FriendRecommendationListAck",
+    "FriendSearchAck", "FriendSearchNicknameAck", "IndividualRankingBagAck", "IndividualRankingGetDeliverableAck",
+    "LemurGameResultInfoAck", "MasteHireInfoAck", "RankingRankerAck", "RankingResultRecordAck",
+    "ShellfishCollectAck.LevelChangeList", "ShellfishCollectAck.ShellfishChangeList",
+    "TreeFruitCollectAck.TreeChangeList", "WorshipStatueRewardQueryAck"};
 
 // A success whose records are there down to that depth and absent below it. A list has one, and all numbers are 0.
 nlohmann::ordered_json Hollow(const RecordType& type, int depth) {
@@ -98,11 +142,16 @@ class HollowAnswers : public PlayedTown {
   }
 
   std::vector<std::weak_ptr<NetMessageContext>> contexts;
+  std::set<std::string> lost;
 
  private:
   template <class Returned, class... Parameters>
   void TryOne(Returned (*send)(Parameters...)) {
-    for (int depth = 0; depth <= 3; depth++) AnswerAt(depth, [send] { send(std::decay_t<Parameters>()...); });
+    TryOne([send] { send(std::decay_t<Parameters>()...); });
+  }
+
+  void TryOne(const std::function<void()>& send) {
+    for (int depth = 0; depth <= 3; depth++) AnswerAt(depth, send);
     auto isDone = std::make_shared<bool>();
     JobHelper::Push([isDone] { *isDone = true; });
     WaitUntil([isDone] { return *isDone; });
@@ -120,6 +169,20 @@ class HollowAnswers : public PlayedTown {
     auto answer = type.Make();
     engine::thrift::FromJson(*answer, Hollow(type, depth));
     context->Run(answer);
+    NoteLost(answer);
+  }
+
+  // The jobs that apply a record hold it, or the whole answer.
+  void NoteLost(const std::shared_ptr<engine::thrift::Record>& answer) {
+    constexpr int kHolders = 2;  // this test and the context
+    if (answer.use_count() > kHolders) return;
+    engine::thrift::ForEachGiven(*answer, [&](const engine::thrift::Field& field, const std::byte* value) {
+      using namespace engine::thrift;
+      const Pointer& record = field.type.kind == Kind::List ? As<Records>(value).front() : As<Pointer>(value);
+      if (record.use_count() > 1) return;
+      std::string of(answer->GetRecordType().ShortName()), name = field.name;
+      lost.insert(kLeftOut.contains(name) ? name : kLeftOut.contains(of) ? of : of + "." + name);
+    });
   }
 
   std::deque<std::pair<const RecordType*, NetMessageContext::Pointer>> unanswered_;
@@ -208,6 +271,40 @@ TEST_F(HollowAnswers, AreOfTheKindThatTheRequestExpectsAndBringNothingDown) {
       SendAvatarActivityBuildingAddReq, SendActivityBuildingMoveReq, SendActivityBuildingRemoveReq,
       SendGetWorShipStatueReq, SendAvatarWorshipStatueQueryReq, SendWorshipStatueRewardQueryReq);
 
+  Try(SendAssociationDetailReq, SendAssociationQuitReq, SendAssociationDissolveReq, SendAssociationAutoApproveQueryReq,
+      SendAssociationAutoApproveEditReq, SendAssociationPermissionQueryReq, SendAssociationPermissionEditReq,
+      SendAssociationMemberGradeReq, AssociationMemberScoreQuery, AssociationChatReq, SeedAssociationStorage,
+      AssociationStorageItemAdd, AssociationStorageItemRemove, AssociationStorageBarnItemDetail, AssociationLrLandQuery,
+      CreateAssoication, SendGuildFarmCropWaterRecordReq, SendAssociationFarmCropAdd, SendGuildFarmCropCollect,
+      SendGuildFarmCropWater, SendBoatAdd, SendBoatSwitch, SendBoatBoxSupply, SendBoatHelp, SendBoatHelpConfirm,
+      SendBoatBoxSupplyItem, SendBoatRewardCoolTimeSkip, SendBoatRewardCoolTimeSkipByAd, SendBoatRewardCollectItem,
+      SendFactoryAdd, SendFactoryMove, SendFactoryRemove, SendFactoryComplete, SendFactoryCompleteNow,
+      SendFactoryCapacityUpgrade, SendFactorySkinBuy, SendFactorySkinApply, SendFactorySkillAdd, SendFactoryProductAdd,
+      SendFactoryProductCollect, SendFactoryProductCollectMulti, SendFactoryProductTimeSkip,
+      SendFactoryProductFinishNow, SendFactoryProductFinishNowByTicket, SendFactoryProductReorder, SendFarmAdd,
+      SendFarmMove, SendFarmRemove, SendArtifactItemBuy, SendFarmCropAdd, SendFarmCropAddByDia, SendFarmCropFinishNow,
+      SendFarmCropCollect, SendFarmCropCollectMulti, SendFarmCropWater, SendStarProductPreCaculate,
+      SendMultiCollectBuy);
+  Try(SendLivestockBuy, SendLivestockFeedPut, SendLivestockProductCollect, SendRanchAdd, SendRanchMove, SendRanchRemove,
+      SendRanchComplete, SendRanchCompleteNow, SendTreeAdd, SendTreeMove, SendTreeRemove, SendTreePickFruit,
+      SendTreeRevive, SendTreeFruitWater, SendMasterReadyWorkFlagReq, SendMasterWorkSlotDilatationReq,
+      SendMasterChooseWorkTargetReq, SendMasterSendToWorkReq, SendMasterStopWorkReq, SendMasterCollectReq,
+      SendMasterFeedReq, SendMasterSetAutoEatReq, SendMasterSetAutoFoodReq, SendMasterHireReq, SendMasterRenewReq,
+      SendMasterRecoveryReq, SendBoardOrderOpen, SendWillowOrderClose, SendServerTime, SendTownSelectReq, SendTownAdd,
+      IndividualRankingMatch::NetworkHelper::SendIndividualRanking,
+      IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable);
+  // These are about something that has to be there.
+  auto order = std::make_shared<BoardOrderItemData>(Kivra::BoardOrderItem());
+  auto thing = [] { return std::make_shared<LockableBase>(); };
+  Try([=] { SendBoardOrderRefuse(*order); }, [=] { SendBoardOrderSupply(order); },
+      [=] { SendBoardOrderRewardCollect(*order, {}, 0); }, [=] { SendBoardOrderSkipCoolTime(*order); },
+      [=] { SendLivestockProductFinishNow(0, 0, 0, thing(), {}); }, [=] { SendTreeFruitBearNow(0, 0, thing(), {}); },
+      [] { SendAnimalKick(std::make_shared<AnimalController>(std::make_shared<AnimalData>(Kivra::Animal())), {}); },
+      [] { SendFactoryProductRemove(FactoryData(), {1}, 0); }, [] { SendMasterHireInfoReq([](auto&) {}); },
+      [] { SendLevelRewardCollect(1, 2); });
+
+  EXPECT_THAT(lost, testing::ContainerEq(kLeftOut))
+      << "A request applies all that its answer brings, or it says why not";
   DropUnanswered();
   EXPECT_TRUE(std::ranges::all_of(contexts, [](auto& context) { return context.expired(); }));
   // The others are about designs that have no row 0.
