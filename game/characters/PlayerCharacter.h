@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/characters/CharacterBase.h"
-#include "game/characters/input/InputListener.h"
+#include "game/core/events/InputListener.h"
 
 namespace engine {
 struct RayHit;

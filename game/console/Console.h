@@ -2,7 +2,7 @@
 
 #include "engine/platform/log/Log.h"
 #include "engine/platform/time/DateTime.h"
-#include "game/console/ConsoleBuffer.h"
+#include "game/foundation/containers/ConsoleBuffer.h"
 
 #include <mutex>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/time/DateTime.h"
-#include "game/console/ConsoleBuffer.h"
+#include "game/foundation/containers/ConsoleBuffer.h"
 
 #include <string>
 #include <string_view>

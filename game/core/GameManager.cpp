@@ -25,7 +25,6 @@
 #include "game/data/log/EventLogNames.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/IManager.h"
-#include "game/foundation/ProtocolLogger.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "game/interaction/states/UIStateIdle.h"
 #include "game/net/NetworkManager.h"
@@ -110,8 +109,8 @@ void RecordUnload(std::string_view what, std::string_view more = {}) {
 }
 
 // Makes one of the objects that outlive the scenes.
-template <class T>
-void MakeOnce(engine::Ref<T>& kept, const char* name, const char* log) {
+template <class T, class Kept>
+void MakeOnce(engine::Ref<Kept>& kept, const char* name, const char* log) {
   if (kept) return;
   auto original = engine::Resources::Load<engine::Template>(fmt::format("Prefabs/{}", name));
   if (!original) throw std::runtime_error(fmt::format("The application lacks \"Prefabs/{}\".", name));
@@ -133,12 +132,9 @@ void CollectLevelReward() {
   NetworkHelper::SendLevelRewardCollect(me->RewardLevel, me->Level);
 }
 
-// From here on the game's messages are heard.
-[[maybe_unused]] const bool hasLogger = (Core::Debug::AddLogger(std::make_shared<ProtocolLogger>()), true);
-
 }  // namespace
 
-engine::Ref<::GameMain> GameMain;
+engine::Ref<engine::Component> GameMain;
 engine::Ref<engine::Component> SceneMain;
 std::shared_ptr<AccountInfo> Account = std::make_shared<AccountInfo>();
 std::shared_ptr<ConnectionInfo> Connection = std::make_shared<ConnectionInfo>();
@@ -160,8 +156,8 @@ void Awake(engine::Component* main) {
   ResourceHelper::Initialize();
   AsyncLoaderManager::Instance().Activate();
   DelayLoaderManager::Instance().Activate();
-  MakeOnce(GameMain, "Game Main", "\"Game Main\" Tools created");
-  MakeOnce(Tools, "In-Game Tools", "In-Game Tools created");
+  MakeOnce<::GameMain>(GameMain, "Game Main", "\"Game Main\" Tools created");
+  MakeOnce<InGameTools>(Tools, "In-Game Tools", "In-Game Tools created");
   CallInOrder(&IManager::Awake);
 }
 

@@ -14,7 +14,6 @@ struct ConnectionInfo;
 struct InstanceID;
 class CachedSceneObjects;
 class EntryMetaInfo;
-class GameMain;
 class IManager;
 class InGameTools;
 class ScreenInfo;
@@ -56,7 +55,7 @@ inline bool IsEnableSprinAll = true;
 inline LoginTipType StartState = LoginTipType::Start;
 
 // These two outlive the scenes; the entry object is that of the current one.
-extern engine::Ref<::GameMain> GameMain;
+extern engine::Ref<engine::Component> GameMain;
 inline engine::Ref<InGameTools> Tools;
 extern engine::Ref<engine::Component> SceneMain;
 

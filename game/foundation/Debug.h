@@ -1,12 +1,24 @@
 #pragma once
 
-#include "game/core/config/GameConfig.h"
-
 #include <fmt/format.h>
 
 #include <atomic>
 #include <memory>
 #include <string_view>
+
+// Which channels of diagnostic output are written, and which of them go to the engine's log instead of their console.
+// Read from every thread that logs.
+namespace GameConfig::Logging {
+inline std::atomic<bool> LoggingDebug = true;
+inline std::atomic<bool> LoggingNetwork = true;
+inline std::atomic<bool> LoggingDev = true;
+inline std::atomic<bool> LoggingQuest = true;
+inline std::atomic<bool> LoggingAgent = true;
+inline std::atomic<bool> RedirectNetToDebug = false;
+inline std::atomic<bool> RedirectQuestToDebug = false;
+inline std::atomic<bool> RedirectAgentToDebug = false;
+inline std::atomic<bool> UserLogToDebug = false;
+}  // namespace GameConfig::Logging
 
 namespace Core {
 

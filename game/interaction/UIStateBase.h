@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/characters/input/InputListener.h"
+#include "game/core/events/InputListener.h"
 #include "game/foundation/Action.h"
 #include "game/foundation/scene/GOAction.h"
 #include "game/foundation/states/StateBaseEx.h"
 #include "game/foundation/states/StateRefTracker.h"
-#include "game/interaction/UIState.h"
+#include "game/ui/framework/UIState.h"
 
 #include <cstdint>
 #include <memory>

@@ -2,7 +2,7 @@
 
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
-#include "game/characters/input/InputListener.h"
+#include "game/core/events/InputListener.h"
 
 namespace engine {
 class Camera;

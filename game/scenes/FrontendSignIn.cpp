@@ -14,7 +14,6 @@
 #include "game/data/local/PlayerLocalData.h"
 #include "game/net/signin/LoginManager.h"
 #include "game/scenes/FrontendSceneMain.h"
-#include "game/scenes/GameMain.h"
 #include "game/scenes/PlayersAnswer.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/settings/SamePrivacyPoicyWidget.h"

@@ -4,7 +4,7 @@
 #include "engine/reactive/Stamp.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/foundation/ManagerBase.h"
-#include "game/net/NetMessageContext.h"
+#include "game/foundation/scene/GOAction.h"
 #include "game/services/PackingBoxItemData.h"
 #include "schema/wire/Forward.h"
 
@@ -14,6 +14,8 @@
 #include <string>
 #include <unordered_map>
 #include <vector>
+
+class NetMessageContext;
 
 // What the player has of two currencies on the chain, in decimal digits.
 struct PackingWalletData {
@@ -27,7 +29,7 @@ class PackingManager final : public ManagerBase<PackingManager> {
   template <class T>
   using List = std::vector<std::shared_ptr<T>>;
   using Tokens = List<PackingBoxItemData>;
-  using Request = NetMessageContext::Pointer;
+  using Request = std::shared_ptr<NetMessageContext>;
   // The tokens on a page of the wallet.
   static constexpr std::int32_t PageSzie = 30;
 

@@ -3,7 +3,7 @@
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 #include "game/characters/camera/CameraSetting.h"
-#include "game/characters/input/InputListener.h"
+#include "game/core/events/InputListener.h"
 #include "game/foundation/states/StateManager.h"
 
 #include <memory>

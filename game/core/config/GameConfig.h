@@ -3,7 +3,6 @@
 #include "engine/math/Color.h"
 #include "schema/wire/Forward.h"
 
-#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -31,7 +30,7 @@ enum class QualityLevel : std::int32_t { Low, Normal, High, UltraHigh };
 // What a build is set to, and what a start changes of it. What belongs to the operators, such as addresses, accounts
 // and keys, is empty here: it stands in the settings file (GameSetting.h). What the data reads, too, stands further
 // down in the house: the numbers of the tables' rows in game/design/Contents.h, how much of a chat is kept in
-// ChatRing.h. Whoever changes what is "not in use" changes nothing.
+// ChatRing.h, what is logged in game/foundation/Debug.h. Whoever changes what is "not in use" changes nothing.
 namespace GameConfig {
 
 namespace Version {
@@ -139,20 +138,6 @@ inline constexpr int TcpAckSize = 52;
 inline constexpr int PayloadHeaderSize = 22;
 inline constexpr int PayloadWarningThresholdSize = 251904;
 }  // namespace Network
-
-// Which channels of diagnostic output are written, and which of them go to the engine's log instead of their console.
-// Read from every thread that logs.
-namespace Logging {
-inline std::atomic<bool> LoggingDebug = true;
-inline std::atomic<bool> LoggingNetwork = true;
-inline std::atomic<bool> LoggingDev = true;
-inline std::atomic<bool> LoggingQuest = true;
-inline std::atomic<bool> LoggingAgent = true;
-inline std::atomic<bool> RedirectNetToDebug = false;
-inline std::atomic<bool> RedirectQuestToDebug = false;
-inline std::atomic<bool> RedirectAgentToDebug = false;
-inline std::atomic<bool> UserLogToDebug = false;
-}  // namespace Logging
 
 // The developer console. Colours are the six digits that labels understand.
 namespace DevConsole {

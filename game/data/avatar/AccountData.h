@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/wallet/signin/SocialConnector.h"
+#include "game/data/avatar/LoginProvider.h"
 
 #include <cstdint>
 #include <memory>
@@ -17,6 +17,6 @@ class AccountData {
   std::string WalletAddress;
   std::int64_t AvatarId = 0;
   std::string UserEmail;
-  GameWallet::LoginProvider Provider = GameWallet::LoginProvider::Unknown;
+  VembrikSDK::LoginProvider Provider = VembrikSDK::LoginProvider::Unknown;
   std::shared_ptr<GameWallet::WalletAccount> WalletAccout;
 };

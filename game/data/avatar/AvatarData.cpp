@@ -1,7 +1,6 @@
 #include "game/data/avatar/AvatarData.h"
 
 #include "engine/scene/SceneObject.h"
-#include "game/characters/CharacterBase.h"
 #include "game/data/DataManager.h"
 #include "game/data/WarpContext.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
@@ -52,10 +51,10 @@ void AvatarData::Reposition(bool asFollower, bool changed, const InstanceID& int
   Position.height = height;
 }
 
-void AvatarData::SavePosition(const CharacterBase& character, const InstanceID& interior) {
+void AvatarData::SavePosition(engine::Vector2 position, float height, float angle, const InstanceID& interior) {
   Position.interiorID = interior;
-  Position.x = character.currentPosition.x;
-  Position.y = character.currentPosition.y;
-  Position.height = character.currentHeight;
-  Position.angle = character.currentAngle;
+  Position.x = position.x;
+  Position.y = position.y;
+  Position.height = height;
+  Position.angle = angle;
 }

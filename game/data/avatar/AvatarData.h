@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Vector.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/scene/Ref.h"
 #include "game/data/LocalPosition.h"
@@ -33,7 +34,7 @@ class AvatarData {
   // Where the next scene is to put the avatar.
   void Reposition(bool asFollower, bool changed, const InstanceID& interiorID, float x, float y, float height);
   // Remembers where the character stands.
-  void SavePosition(const CharacterBase& character, const InstanceID& interior);
+  void SavePosition(engine::Vector2 position, float height, float angle, const InstanceID& interior);
 
   std::int64_t ID;
   engine::ReactiveValue<std::string> Nickname;

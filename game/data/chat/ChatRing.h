@@ -2,8 +2,8 @@
 
 #include "engine/platform/time/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
-#include "game/console/ConsoleBuffer.h"
 #include "game/data/chat/ChatMessage.h"
+#include "game/foundation/containers/ConsoleBuffer.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/interaction/TargetActionBase.h"
-#include "game/interaction/UIState.h"
+#include "game/ui/framework/UIState.h"
 
 #include <functional>
 #include <string_view>

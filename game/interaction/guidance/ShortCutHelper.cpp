@@ -18,7 +18,6 @@
 #include "game/design/Contents.h"
 #include "game/foundation/containers/FindShared.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
-#include "game/scenes/GameMain.h"
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/animals/AnimalController.h"

@@ -5,7 +5,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
-#include "game/scenes/GameMain.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/AvatarBag.h"

@@ -7,6 +7,7 @@
 #include "game/foundation/VectorExtensions.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/PropRoute.h"
+#include "game/ui/framework/UIState.h"
 #include "schema/wire/LemurGame.h"
 #include "schema/wire/Peer.h"
 #include "schema/wire/PondFishing.h"

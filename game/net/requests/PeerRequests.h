@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-#include "game/interaction/UIState.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
@@ -12,6 +11,7 @@
 namespace Kivra {
 class PondFishingRoute;
 }
+enum class UIState : std::int32_t;
 
 // What players tell each other in a town, by way of its server. Nothing answers, and without a connection it is lost.
 // The numbers that put them in order come from the player's CharacterNetSync.

@@ -4,6 +4,7 @@
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/states/VehicleStates.h"
+#include "game/core/config/GameConfig.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/AgentLocation.h"
 #include "game/foundation/Debug.h"

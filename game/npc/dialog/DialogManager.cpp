@@ -4,6 +4,7 @@
 #include "engine/platform/time/Clock.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
+#include "game/core/config/GameConfig.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/foundation/Debug.h"

@@ -4,6 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"

@@ -2,7 +2,7 @@
 
 #include "engine/platform/services/Adverts.h"
 #include "engine/scene/Component.h"
-#include "game/net/requests/AdvertRequests.h"
+#include "game/services/adverts/AdvertRewardCallback.h"
 
 #include <cstdint>
 

@@ -13,6 +13,7 @@
 #include "game/design/Contents.h"
 #include "game/foundation/ServerTime.h"
 #include "game/jobs/Lists.h"
+#include "game/net/requests/AdvertRequests.h"
 #include "game/net/requests/BoardOrderRequests.h"
 #include "game/net/requests/LuckRequests.h"
 #include "game/net/requests/TreasureBoxRequests.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/net/requests/AdvertRequests.h"
+#include "game/services/adverts/AdvertRewardCallback.h"
 #include "schema/design/Forward.h"
 
 #include <cstdint>

@@ -244,7 +244,8 @@ void FillWarpContext(WarpContext& context) {
   context.preScene = data.GetWorldScene();
   if (!data.MyAvatar) return;
   if (auto& character = Me().Character) {
-    Me().SavePosition(*character, data.GetWorldScene().InteriorID);
+    Me().SavePosition(character->currentPosition, character->currentHeight, character->currentAngle,
+                      data.GetWorldScene().InteriorID);
   }
   context.prePos = Me().Position;
 }

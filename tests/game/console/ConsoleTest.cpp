@@ -22,22 +22,6 @@ using engine::Label;
 using engine::SceneObject;
 using engine::Input::Key;
 
-TEST(ConsoleBuffer, KeepsTheNewestEntries) {
-  ConsoleBuffer<char> ring(3, '-');
-  EXPECT_EQ(ring.Pop(), '-');
-  for (char c : {'a', 'b', 'c', 'd'}) ring.Add(c);
-  EXPECT_EQ(ring.GetCount(), 3);
-  EXPECT_EQ(std::string({ring.Peek(0), ring.Peek(1), ring.Peek(2), ring.Peek(3), ring.Peek(-1)}), "dcb--");
-  EXPECT_EQ(ring.Pop(), 'd');
-  EXPECT_EQ(ring.Peek(), 'c');
-  ring.Add('e');
-  ring.Add('f');
-  EXPECT_EQ(std::string({ring.Peek(0), ring.Peek(1), ring.Peek(2)}), "fec");
-  ring.Clear();
-  EXPECT_EQ(ring.GetCount(), 0);
-  EXPECT_EQ(ring.Peek(), '-');
-}
-
 // A command that keeps what it was given.
 class Command : public IConsoleCommand {
  public:

@@ -3,7 +3,7 @@
 #include "engine/platform/files/Files.h"
 #include "engine/thrift/Protocol.h"
 #include "engine/thrift/RecordType.h"
-#include "game/design/FileResource.h"
+#include "game/core/assets/FileResource.h"
 #include "game/net/transport/ThriftSerializer.h"
 #include "schema/design/Crop.h"
 #include "schema/text/Item.h"

@@ -1,4 +1,5 @@
 #include "engine/thrift/OrderedMap.h"
+#include "game/foundation/containers/ConsoleBuffer.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/foundation/containers/KVList.h"
 #include "game/foundation/containers/TimerQueue.h"
@@ -120,6 +121,22 @@ TEST(Dictionary, MustNotChangeWhileItIsWalked) {
   std::unordered_map<int, int> map{{1, 1}, {2, 2}};
   EXPECT_THROW(ForEach(map, [&](auto& pair) { map.erase(pair.first); }), std::logic_error);
   EXPECT_EQ(map.size(), 1u);
+}
+
+TEST(ConsoleBuffer, KeepsTheNewestEntries) {
+  ConsoleBuffer<char> ring(3, '-');
+  EXPECT_EQ(ring.Pop(), '-');
+  for (char c : {'a', 'b', 'c', 'd'}) ring.Add(c);
+  EXPECT_EQ(ring.GetCount(), 3);
+  EXPECT_EQ(std::string({ring.Peek(0), ring.Peek(1), ring.Peek(2), ring.Peek(3), ring.Peek(-1)}), "dcb--");
+  EXPECT_EQ(ring.Pop(), 'd');
+  EXPECT_EQ(ring.Peek(), 'c');
+  ring.Add('e');
+  ring.Add('f');
+  EXPECT_EQ(std::string({ring.Peek(0), ring.Peek(1), ring.Peek(2)}), "fec");
+  ring.Clear();
+  EXPECT_EQ(ring.GetCount(), 0);
+  EXPECT_EQ(ring.Peek(), '-');
 }
 
 TEST(PriorityQueue, ServesBySmallestPriorityThenByArrival) {

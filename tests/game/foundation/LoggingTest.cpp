@@ -1,6 +1,6 @@
 #include "engine/platform/log/Log.h"
 #include "game/console/ConsoleManager.h"
-#include "game/foundation/ProtocolLogger.h"
+#include "game/console/ProtocolLogger.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/foundation/Random.h"
-#include "game/interaction/UIState.h"
+#include "game/ui/framework/UIState.h"
 #include "sandbox/Json.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/game/PlayedTown.h"

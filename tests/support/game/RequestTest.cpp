@@ -2,7 +2,7 @@
 
 #include "engine/platform/log/Log.h"
 #include "engine/thrift/RecordType.h"
-#include "game/core/config/GameConfig.h"
+#include "game/foundation/Debug.h"
 #include "game/net/requests/RequestFrame.h"
 #include "schema/wire/Roles.h"
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/interaction/ActionButtonID.h"
 #include "game/ui/framework/layouts/PopupBaseType0.h"
 #include "game/ui/framework/locators/HangingPlace.h"
 #include "schema/design/Forward.h"
 
+#include <cstdint>
 #include <memory>
 #include <vector>
 
@@ -13,6 +13,7 @@ class Template;
 }
 class ITargetAction;
 class Identity;
+enum class ActionButtonID : std::int32_t;
 struct InstanceID;
 
 // The menu over a thing of the town: a button for each thing that can be done with it, and its name.

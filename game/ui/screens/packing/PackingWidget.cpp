@@ -11,6 +11,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/LandMetaData.h"
 #include "game/foundation/ServerTime.h"
+#include "game/net/NetMessageContext.h"
 #include "game/services/PackingManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"

@@ -12,7 +12,6 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/requests/MasterRequests.h"
 #include "game/net/requests/PetRequests.h"
-#include "game/scenes/GameMain.h"
 #include "game/services/PackingManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"

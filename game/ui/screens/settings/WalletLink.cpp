@@ -12,7 +12,6 @@
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/signin/LoginManager.h"
 #include "game/net/transport/EntryPointClient.h"
-#include "game/scenes/GameMain.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/AskPlayer.h"

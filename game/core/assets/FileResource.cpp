@@ -1,4 +1,4 @@
-#include "game/design/FileResource.h"
+#include "game/core/assets/FileResource.h"
 
 #include "engine/platform/files/Files.h"
 

@@ -1,7 +1,8 @@
-#include "game/foundation/ProtocolLogger.h"
+#include "game/console/ProtocolLogger.h"
 
 #include "engine/platform/log/Log.h"
 #include "game/console/ConsoleManager.h"
+#include "game/core/config/GameConfig.h"
 
 namespace {
 
@@ -73,6 +74,9 @@ void Write(int channel, LogLevel level, std::string_view text) {
   if (channel == Channel::Flow) WriteConsole(ConsoleManager::Flow, level, std::string(text));
   engine::WriteLog(level, text);
 }
+
+// From here on the game's messages are heard.
+[[maybe_unused]] const bool hasLogger = (Core::Debug::AddLogger(std::make_shared<ProtocolLogger>()), true);
 
 }  // namespace
 

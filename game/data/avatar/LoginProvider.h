@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+
+namespace VembrikSDK {
+
+// With whose account the player signs in at the wallet service.
+enum class LoginProvider : std::int32_t {
+  Twitter = 0,
+  Google = 1,
+  Line = 2,
+  Apple = 3,
+  Facebook = 4,
+  Torvane = 5,
+  TorvaneDev = 6,
+  TorvaneStg = 7,
+  VembrikId = 8,
+  Unknown = 9
+};
+
+}  // namespace VembrikSDK
