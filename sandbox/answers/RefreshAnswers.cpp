@@ -1,4 +1,5 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/Calendars.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Displays.h"
 #include "sandbox/rules/Mails.h"
@@ -16,6 +17,7 @@ void AddRefreshAnswers(Answers& answers) {
   for (std::string mail : {"Mail", "SocialMail"}) {
     answers.On(mail + "Req", [mail](Act& act) {
       ThrowAwayOldMail(act.Me);
+      WelcomeBack(act.World, act.Me);  // whoever stays in town for days has not been away
       act.Bag["Avatar" + mail]["WillUpdateAt"] = Now().AddMinutes(kMinutesBetweenMails);
       act.Answer[mail] = act.Bag["Avatar" + mail];
     });

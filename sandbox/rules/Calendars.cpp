@@ -4,6 +4,7 @@
 #include "sandbox/rules/Turns.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace sandbox {
 namespace {
@@ -33,13 +34,15 @@ Json* ProgressIn(Json& bag, const Calendar& calendar) {
 
 bool WelcomeBack(World& world, Player& player) {
   constexpr int kDays = 14;
-  if (!player.Account.contains("LoginAt") || !player.Bag.contains("AttendanceComebackEvent")) return false;
-  double minutesAway = (Now() - Date(player.Account, "LoginAt")).TotalMinutes();
-  if (minutesAway < world.Design.Constant("LoginFreqRarelyTimeMinute")) return false;
-  if (!IsMainLineOver(world.Design, player.Bag)) return false;
-  player.Bag["AttendanceComebackEvent"].update({{"StartAt", Now().Date()}, {"EndAt", Now().Date().AddDays(kDays)}});
-  player.Bag["AvatarAttendanceComebackEvent"] = {{"LastAttendDayNo", 0}};
-  return true;
+  const Json last = std::exchange(player.Account["LoginAt"], Now());
+  if (last.is_null() || !player.Bag.contains("AttendanceComebackEvent")) return false;
+  Json& event = player.Bag["AttendanceComebackEvent"];
+  double minutesAway = (Now() - last.get<engine::DateTime>()).TotalMinutes();
+  if (minutesAway >= world.Design.Constant("LoginFreqRarelyTimeMinute") && IsMainLineOver(world.Design, player.Bag)) {
+    event.update({{"StartAt", Now().Date()}, {"EndAt", Now().Date().AddDays(kDays)}});
+    player.Bag["AvatarAttendanceComebackEvent"] = {{"LastAttendDayNo", 0}};
+  }
+  return Date(event, "StartAt") == Now().Date();
 }
 
 void TurnMonth(Player& player) {

@@ -15,7 +15,7 @@ struct Calendar {
 };
 
 // Whoever has been away for a week, and needs no more lessons, gets the calendar of those who come back, each time
-// anew. True when it begins now.
+// anew. True on the day on which it begins.
 bool WelcomeBack(World& world, Player& player);
 // With each month the calendar begins anew.
 void TurnMonth(Player& player);

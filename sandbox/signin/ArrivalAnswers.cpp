@@ -175,7 +175,6 @@ void AddArrivalAnswers(Answers& answers) {
         TurnEvents(world, *caller.Player);
         TurnMonth(*caller.Player);
         bool isWelcomedBack = WelcomeBack(world, *caller.Player);
-        caller.Player->Account["LoginAt"] = Now();
         ThrowAwayOldMail(*caller.Player);
         TurnCalendars(world, *caller.Player);
         if (isWelcomedBack) {

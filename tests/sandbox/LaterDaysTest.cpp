@@ -243,9 +243,19 @@ TEST_P(SandboxLaterDays, WelcomeBackWhoeverHasBeenAwayForAWeek) {
       auto present = fmt::format(R"({{"AttendanceComebackEventRef": 1, "DayNo": {}}})", v.present);
       EXPECT_EQ(wren.Ask("AttendanceComebackEventAttendReq", present)["Result"], result);
     }
+    wren.Ask("TSAccountByeReq");
+    wren = Enter(kGuest, kMarlow);       // nobody celebrates on a journey
     wren.Ask("CurrencyShopRefreshReq");  // with a deed the world is kept
     wren.Ask("TSAccountByeReq");
   }
+  Client wren = Enter();
+  for (int day = 0; day < 8; day++) {
+    Pass(kDay);
+    wren.Ask("SocialMailReq");
+  }
+  wren.Ask("TSAccountByeReq");
+  const Json bag = Enter().State["AvatarBag"];
+  EXPECT_EQ(bag["AvatarAttendanceComebackEvent"]["LastAttendDayNo"], 1) << "who stays for days has not been away";
 }
 
 TEST_P(SandboxLaterDays, LeaveNewcomersToTheirLessons) {
