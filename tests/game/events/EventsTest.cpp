@@ -219,7 +219,8 @@ TEST_F(Events, NewcomersAndThoseWhoComeBackHaveCalendarsOfTheirOwn) {
           "AttendanceComebackEventRef": 3, "StartAt": "now-1.00:00:00", "EndAt": "now+3.00:00:00", "EventCategory": 1,
           "Heart": 7, "DayList": [{"DayNo": 1, "Coin": 70}, {"DayNo": 2, "Coin": 90}]},
       "AvatarAttendanceComebackEvent": {"LastAttendDayNo": 0, "CanAttendDayNo": 1}}})");
-  Open();
+  WaitFor("Login Event Widget/EventView");  // by itself, also on a new device
+  Pass(1);
   Show("The first days");
   Pass(1);
   Touch("AttendanceEvent/Panel/Slots/07/Icon");

@@ -120,16 +120,16 @@ void UIManager::AddEventPopup() {
   DataManager& data = DataManager::Instance();
   MyAvatarData& me = Me();
   engine::DateTime now = engine::Clock::LocalNow();
-  // Whoever is here for the first time has enough to look at.
-  bool isNewcomer = !data.Local->Contains(Key::EventPopup_Time) || !CutsceneManager::Instance().IsMainLineOver();
+  // Whoever is here for the first time has enough to look at. Who comes back may have a new device.
+  bool isFirstDay = !data.Local->Contains(Key::EventPopup_Time);
   bool isNewDay = data.Local->GetTime(Key::EventPopup_Time).Date() != now.Date();
   data.Local->Set(Key::EventPopup_Time, now);
-  if (isNewcomer || me.RewardLevel != me.Level) return;
+  if (!CutsceneManager::Instance().IsMainLineOver() || me.RewardLevel != me.Level) return;
 
   auto event = FindEventOfDay(isNewDay);
   if (event && IsWelcome(*event) && me.ExpireBarn.empty()) {
     _showNoti = false;
-  } else if (HasNews()) {
+  } else if (isFirstDay || HasNews()) {
     return;
   } else if (isNewDay && !me.FindLoginChanceShops().empty()) {
     return JobHelper::Push([] { Me().SendChanceShopEvenOpen(); });
