@@ -22,6 +22,12 @@ void BringTokens(Act& act) {
   }
 }
 
+// Nobody is told that it is too late for what they have never accepted: the client asks for another order.
+void DropLateOffer(Act& act) {
+  bool waits = act.Bag.value(Json::json_pointer("/TimeOrder/TimeOrderState"), "") == "Added";
+  if (waits && Date(act.Bag["TimeOrder"], "ExpireAt") <= Now()) act.Bag["TimeOrder"]["TimeOrderState"] = "Dropped";
+}
+
 }  // namespace
 
 void BeginDay(Act& act) {
@@ -29,6 +35,7 @@ void BeginDay(Act& act) {
   BringTokens(act);
   BringTreasureBox(act);
   RefreshBags(act);
+  DropLateOffer(act);
   if (act.Bag.contains("AvatarSpecialBoardOrder")) SpecialOrdersOfToday(act);
   if (act.Bag.contains("BattleTicketInfo")) PassOfToday(act);
   if (act.Bag.contains("CurrencyShopInfo")) BringGoodsOfToday(act);

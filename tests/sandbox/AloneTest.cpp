@@ -38,6 +38,16 @@ TEST_F(Alone, WhatIsUsedUpIsThereAgainTheNextDay) {
   EXPECT_GT(sandbox::Date(bag["TreasureBoxNew"], "ExpirationAt"), sandbox::Now());
 }
 
+TEST_F(Alone, AnOrderThatWasOnlyOfferedMakesRoomForTheNextDays) {
+  Begin({});
+  ASSERT_EQ(EnterHome().Ask("TimeOrderAddReq")["Result"], "Success");
+  for (auto [hours, state] : {std::pair{1, "Added"}, {24, "Dropped"}}) {
+    Pass(hours * 3600);
+    EXPECT_EQ(Enter().State["AvatarBag"]["TimeOrder"]["TimeOrderState"], state);
+  }
+  EXPECT_EQ(EnterHome().Ask("TimeOrderAddReq")["Result"], "Success");
+}
+
 TEST_F(Alone, WhatIsNotTooDearIsSoldAtTheStallByTheNextDay) {
   constexpr int kCarrot = 50001, kWorth = 4;
   struct {
