@@ -18,8 +18,8 @@ void AddInvitationAnswers(Answers& answers) {
   });
   answers.On("InvitationBindReq", [](Act& act) {
     if (!act.Bag["CanBandInvitationCode"]) act.Refuse("BindFail");
-    bool isRight = WithoutCase(act.Request["InvitationCode"]) == WithoutCase(act.World.Operators["InvitationCode"]);
-    if (!isRight) act.Refuse("BadInvitationCode");
+    std::u32string code = WithoutCase(act.Request.value("InvitationCode", ""));
+    if (code != WithoutCase(act.World.Operators["InvitationCode"])) act.Refuse("BadInvitationCode");
     Json row = act.Row("InvitationReward", act.Asked("RewardId"));
     for (std::string kind : {"Stuff", "Equipment", "Furniture", "Artifact", "Ticket", "Specialty"}) {
       row[kind + "Reward"] = List(row, kind);

@@ -174,6 +174,7 @@ TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
       {"FriendRecommendationListReq", "{}", R"({"RecommendationList": {"0/Nickname": "Pike", "3": null}})"},
       {"FriendSearchNicknameReq", R"({"Nickname": "sor"})", R"({"FindFriendList/0/LevelPoint": 31})"},
       {"FriendSearchReq", R"({"AvatarId": 1})", R"({"Result": "BadFriendId"})"},
+      {"InvitationBindReq", R"({"RewardId": 10001})", R"({"Result": "BadInvitationCode"})"},
       {"AvatarPreviewReq", R"({"AvatarId": 1000000000056780000})", R"({"Preview": {"SignIcon": "Guild_Emblem_1", "FollowerCount": 1}})"},
       {"RoadShopAdvertPaperReq", "{}", R"({"AdvertPaper/ItemList/0": {"Nickname": "Marlow", "Price": 50}})"},
       {"RoadShopItemAdvertReq", R"({"SlotNo": 1})", R"({"CanAdvertAt": "2026-01-01T12:10:00"})"},
