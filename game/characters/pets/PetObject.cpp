@@ -144,10 +144,15 @@ void BrandPetObject::Update() {
 }
 
 void BrandPetObject::LeaveBuiltSpot() {
-  if (!IsTaken(GridSystem::Instance().GetGrid(true, GridPos(startPos)))) return;
+  GridSystem& grid = GridSystem::Instance();
+  if (!IsTaken(grid.GetGrid(true, GridPos(startPos)))) return;
   GridPos free;
   float height = 0, angle = 0;
   SceneHelper::FindEmptyPositionAroundActor2(this, 0, 5, free, height, angle);
+  // On a square that is paved all over there is none so near.
+  const Grid* farther =
+      IsTaken(grid.GetGrid(true, free)) ? grid.SearchLetterDroppableGrid(true, free.gridX, free.gridY) : nullptr;
+  if (farther) free = {farther->x, farther->y};
   startPos = MathFunctions::GetLogicPosByGridPos(free);
   PetModels::PutAt(*this, startPos, startPos);
 }

@@ -517,6 +517,24 @@ TEST_F(Pets, ABrandsPetDoesNotStayWhereAWorkshopIsPut) {
   }
 }
 
+TEST_F(Pets, ABrandsPetLeavesAPavedSquareWithALanternInItsMiddle) {
+  constexpr int kMiddleX = 5, kMiddleY = 13, kReach = 6, kLantern = 41001, kPath = 41002;
+  nlohmann::json square;
+  for (int x = kMiddleX - kReach; x <= kMiddleX + kReach; x++) {
+    for (int y = kMiddleY - kReach; y <= kMiddleY + kReach; y++) {
+      square.push_back({{"FieldDecoNo", 1000 + square.size()},
+                        {"ArtifactRef", x == kMiddleX && y == kMiddleY ? kLantern : kPath},
+                        {"TownRef", 1},
+                        {"Pos", {{"X", x}, {"Y", y}}},
+                        {"Direction", "South"}});
+    }
+  }
+  Arrive(R"({"Town": {"FieldDecoList": {"+": )" + square.dump() + "}}}");
+  engine::Ref<BrandPetObject> pet = All().BrandPets[0].second->Object;
+  EXPECT_FALSE(GridSystem::Instance().GetGrid(true, GridPos(pet->startPos))->HasOccupant());
+  WaitUntil([&] { return engine::Distance(pet->currentPosition, pet->startPos) > 1; });
+}
+
 TEST_F(Pets, ABrandsPetKeepsNoFingerFromWhatItCrosses) {
   Arrive();
   engine::Ref<BrandPetObject> pet = All().BrandPets[0].second->Object;
