@@ -84,7 +84,8 @@ TEST_F(TownMapTest, EverythingInTheTownHasCellsOfItsOwnWhereTheGameWouldLetItSta
   std::map<Cell, std::string> owners;
   for (const char* spot : {"TownEntry", "Spots/AdvertLetter", "Spots/BrandPet", "Spots/InstallGuide"})
     owners[CellOf(ground->Find(spot)->Position())] = spot;
-  for (const json& place : ReadJson("sandbox/world/Operators.json")["NeighboursPost"]["Places"]) {
+  const json operators = ReadJson("sandbox/world/Operators.json");
+  for (const json& place : operators["NeighboursPost"]["Places"]) {
     Cell cell(place["X"], place["Y"]);
     EXPECT_TRUE(droppable.contains(cell)) << place;
     owners[cell] = "the neighbour's post";
