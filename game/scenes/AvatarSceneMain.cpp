@@ -10,8 +10,11 @@
 #include "game/characters/input/InputManager.h"
 #include "game/core/AdjustUtilities.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/events/EventArgs.h"
 #include "game/core/events/WorldEventManager.h"
+#include "game/net/requests/AccountRequests.h"
+#include "game/scenes/FrontendSceneMain.h"
 #include "game/services/SoundManager.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/ui/screens/avatar/AvatarMaker.h"
@@ -89,7 +92,12 @@ void AvatarSceneMain::AdjustPlayerPosForUi() {
   PhysicalObject::IsOnlyRotating = true;
 }
 
-void AvatarSceneMain::BackToFrontmenu() { GameManager::LoadLevel("FrontendMenu"); }
+// Whoever has a town already has come in by the wrong door, and chooses once more.
+void AvatarSceneMain::BackToFrontmenu() {
+  FrontendSceneMain::offersSignIn = true;
+  SceneHelper::BackToFrontendMenu();
+  NetworkHelper::ForgetWallet();
+}
 
 InputResult AvatarSceneMain::OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3& screenPos) {
   lastTouchPos = screenPos;

@@ -186,10 +186,13 @@ void FrontendSceneMain::ChooseRoad() {
   }
   // Who reviews the game for a store comes in without an account.
   bool isReview = GameManager::EntryMeta->IsApl() && GameManager::EntryMeta->IsStoreReviewGuestLogin;
-  if (isReview || GameWallet::DefaultUserWalletRepository().ReadUserWallet().ExistsAddress()) {
+  // The device knows a wallet before it is linked. Whoever ended the game between the two is a guest still.
+  bool isGuest = !DataManager::Instance().Local->Get(Key::Temp_UserID).empty();
+  bool isAsked = std::exchange(offersSignIn, false);
+  if (isReview || (!isGuest && GameWallet::DefaultUserWalletRepository().ReadUserWallet().ExistsAddress())) {
     return EnterByItself(true);
   }
-  if (!DataManager::Instance().Local->Get(Key::Temp_UserID).empty()) return EnterByItself(false);
+  if (isGuest && !isAsked) return EnterByItself(false);
   loginButtonObj->SetActive(true);
   Begin(GetFrontendFlowPhase1(), "FrontendScene.Start2");
 }

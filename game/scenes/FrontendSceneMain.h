@@ -69,6 +69,8 @@ class FrontendSceneMain final : public engine::Component {
 
   // How the player signs in: with a developer's address, with a wallet, or else as a guest. They outlive the scene.
   static inline bool addressLogin = false, walletLogin = false;
+  // The next title asks a guest, too, how they want to come in.
+  static inline bool offersSignIn = false;
   // The player knows that there is a newer version, and goes on with this one.
   static inline bool continueOnCheckVersion = false;
 

@@ -7,6 +7,7 @@
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/controls/ProgressBar.h"
 #include "game/core/AdjustUtilities.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/config/GameSetting.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/DataManager.h"
@@ -67,6 +68,7 @@ Routine AskWhetherToGoOn(std::string message) {
   auto answer = std::make_shared<PlayersAnswer>(std::move(message));
   co_yield answer;
   if (answer->IsNo()) GameManager::Quit();
+  if (answer->IsYes()) SceneHelper::BackToFrontendMenu();  // where it is tried again
 }
 
 }  // namespace
@@ -130,6 +132,7 @@ Routine FrontendSceneMain::LoginWallet(Scene scene, StepObserver observer) {
       if (scene) scene->OfferSignInAgain();
       co_return;
     }
+    DataManager::Instance().Local->Delete(Key::Temp_UserID);  // a guest no more
   }
   Succeed(observer);
 }

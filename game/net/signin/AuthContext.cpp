@@ -70,6 +70,7 @@ void AuthContext::SetBooked(const Kivra::DSTownBookingAck& ack) {
 }
 
 void AuthContext::BeginTownSession() {
+  whileVisitAnotherTown_ = false;
   NetworkManager::Instance().BeginTSAuthSession(townServerIp_, townServerPort_, shared_from_this());
 }
 

@@ -38,7 +38,8 @@ class AuthContext : public IAuthContext, public std::enable_shared_from_this<Aut
   // Once, a little later, everything again. False when that has been tried.
   bool RetryAfterDuplicatedSession();
 
-  const bool whileVisitAnotherTown_;
+  // Until the server of that town is left: a second try has nothing to go back to.
+  bool whileVisitAnotherTown_;
 
  private:
   std::int32_t authRetry_ = 0;

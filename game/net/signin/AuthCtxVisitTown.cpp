@@ -39,16 +39,16 @@ void AuthCtxVisitTown::OnDSAccountAuthAck(std::shared_ptr<Kivra::DSAccountAuthAc
     return NetworkHelper::SendTownBooking(townID_, shared_from_this());
   }
   NetworkManager::Instance().ReleaseAuthSessions();
-  PayloadJobDispatcher::OnDSAccountAuthAck(*ack, true);
+  PayloadJobDispatcher::OnDSAccountAuthAck(*ack, whileVisitAnotherTown_);
 }
 
 void AuthCtxVisitTown::OnDSTownBookingAck(std::shared_ptr<Kivra::DSTownBookingAck> ack) {
   if (ack->Result() != Kivra::DSTownBookingResult::Success) {
     NetworkManager::Instance().ReleaseAuthSessions();
-    return PayloadJobDispatcher::OnDSTownBooking(*ack, true);
+    return PayloadJobDispatcher::OnDSTownBooking(*ack, whileVisitAnotherTown_);
   }
   SetBooked(*ack);
-  if (townID_ == homeTownID_) return BeginTownSession();
+  if (townID_ == homeTownID_ || !whileVisitAnotherTown_) return BeginTownSession();
   // The server of the town that is shown hands the player over.
   NetworkHelper::SendAvatarTownLoginPrepare(townID_, shared_from_this());
   NetworkManager::Instance().WatchTownServer(shared_from_this());

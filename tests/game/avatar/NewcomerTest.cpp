@@ -63,6 +63,21 @@ TEST_F(Newcomer, ArrivesInTownAsTheyHaveMadeThemselves) {
   EXPECT_THAT(servers->Complaints(), testing::IsEmpty());
 }
 
+TEST_F(Newcomer, GoesBackToTheirWalletWhenItHasATown) {
+  StartedGame::ForgetPlayer();
+  auto servers = Sandbox::Start({.Situation = "Newcomer"});
+  StartedGame game(servers->EntryMetaUrl());
+  auto isInMaker = [] { return engine::Scenes::Active().Name() == "AvatarScene"; };
+  ASSERT_TRUE(game.Touch("Guest") && game.Touch("Agree"));
+  ASSERT_TRUE(game.RunUntil(isInMaker));
+  game.Rest("maker-back");
+  ASSERT_TRUE(game.Touch("Back"));
+  ASSERT_TRUE(game.Touch("Wallet"));
+  ASSERT_TRUE(game.Touch("Connect/Back"));
+  ASSERT_TRUE(game.Touch("Guest"));
+  EXPECT_TRUE(game.RunUntil(isInMaker)) << "who has none goes on where they were";
+}
+
 TEST_F(Newcomer, MayConfirmAgainAfterARefusal) {
   StartedGame::ForgetPlayer();
   auto servers = Sandbox::Start({.Situation = "Newcomer"});
@@ -75,4 +90,29 @@ TEST_F(Newcomer, MayConfirmAgainAfterARefusal) {
   EXPECT_TRUE(game.RunUntil([] { return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition(); }));
   EXPECT_EQ(servers->CountOf("AvatarRegisterReq"), 2);
   EXPECT_EQ(TakeComplaints().size(), 1u) << "the refusal";
+}
+
+TEST_F(Newcomer, ComesInAfterAllWhenTheServersFail) {
+  StartedGame::ForgetPlayer();
+  auto servers = Sandbox::Start({.Situation = "Newcomer"});
+  StartedGame game(servers->EntryMetaUrl());
+  auto touch = [&](std::initializer_list<const char*> buttons) {
+    for (const char* button : buttons) {
+      ASSERT_TRUE(game.Touch(button)) << button;
+      game.Rest("maker-failed");
+    }
+  };
+  touch({"Guest", "Agree"});
+  ASSERT_TRUE(game.RunUntil([] { return engine::Scenes::Active().Name() == "AvatarScene"; }));
+  // While the device sleeps, and nobody tells.
+  servers->HangUp();
+  GameManager::OnApplicationFocus(true);
+  game.RunUntil([] { return false; }, 5);
+  touch({"Start", "B2/Yes", "System Message Widget/Yes"});
+
+  ASSERT_TRUE(game.RunUntil([] { return engine::Scenes::Active().Name() == "AvatarScene"; }));
+  servers->Misbehave("ESEntryPointReq", {.Status = 500});  // the avatar is made, but the way into the town fails
+  touch({"Start", "B2/Yes", "System Message Widget/Yes"});
+  EXPECT_TRUE(game.RunUntil([] { return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition(); }));
+  TakeComplaints();
 }

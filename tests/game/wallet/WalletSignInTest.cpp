@@ -9,7 +9,9 @@
 #include "game/core/config/GameSetting.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AccountData.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/net/signin/LoginManager.h"
+#include "game/ui/screens/settings/WalletLink.h"
 #include "game/wallet/signin/VembrikConnectPage.h"
 #include "sandbox/Sandbox.h"
 #include "tests/support/Browser.h"
@@ -83,6 +85,26 @@ class WalletSignIn : public engine::EngineTest {
   bool ReachesTown() {
     return game_->RunUntil(
         [] { return engine::Scenes::Active().Name() == "TownScene" && GameManager::IsTownActive(); });
+  }
+  // As a new one, until the game goes on.
+  void MakeWallet(const std::string& who) {
+    SignInAtService(who);
+    ASSERT_TRUE(game_->Touch("Sign Up/Next"));
+    Type("Register Passcode", "135790");
+    Type("Confirm Passcode", "135790");
+    ASSERT_TRUE(game_->Touch("Confirm Passcode/Next"));
+    ASSERT_TRUE(IsSeen("Your wallet is ready."));
+  }
+  // A guest comes in, and has the service's page opened from the settings.
+  void BeginToLink() {
+    TouchIcon();
+    ASSERT_TRUE(game_->Touch("Guest"));
+    ASSERT_TRUE(game_->Touch("Agree"));
+    ASSERT_TRUE(ReachesTown());
+    EXPECT_EQ(Me().Nickname.Value(), "Wren");
+    WalletLink::Offer("");
+    ASSERT_TRUE(game_->Touch("Message Widget/Yes"));
+    ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("WebViewObject"); }));
   }
   static std::string Address() { return DataManager::Instance().Account->WalletAddress; }
 
@@ -160,6 +182,37 @@ TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   EXPECT_TRUE(IsSeen("A part of your wallet's key is missing."));
 }
 
+TEST_F(WalletSignIn, AGuestKeepsTheirTownUntilTheWalletIsLinked) {
+  BeginToLink();
+  MakeWallet("Marlow");
+  TouchIcon();  // without a touch on "To the game"
+  ASSERT_TRUE(ReachesTown());
+  EXPECT_EQ(Me().Nickname.Value(), "Wren");
+  WalletLink::Offer("");
+  ASSERT_TRUE(game_->Touch("Message Widget/Yes"));
+  EXPECT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("WebViewObject"); })) << "it may be another wallet";
+}
+
+TEST_F(WalletSignIn, AWalletThatHasBeenPlayedWithKeepsItsTown) {
+  TouchWallet();
+  MakeWallet("Marlow");
+  ASSERT_TRUE(game_->Touch("Play"));
+  ASSERT_TRUE(ReachesTown());
+  EXPECT_EQ(Me().Nickname.Value(), "Marlow");
+
+  ForgetDevice();
+  BeginToLink();
+  SignInAtService("Marlow");
+  ASSERT_TRUE(game_->Touch("Login/Next"));
+  Type("Enter Passcode", "135790");
+  ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("Message Widget"); }));
+  game_->Rest("wallet-linked");
+  ASSERT_TRUE(game_->Touch("Message Widget/Yes"));
+  ASSERT_TRUE(game_->RunUntil([] { return !GameManager::IsTownActive(); }));
+  ASSERT_TRUE(ReachesTown());
+  EXPECT_EQ(Me().Nickname.Value(), "Marlow");
+}
+
 TEST_F(WalletSignIn, SpeaksJapaneseToo) {
   TouchWallet();
   ASSERT_TRUE(game_->Touch("Connect/Language"));
@@ -221,6 +274,25 @@ TEST_F(WalletSignIn, NobodyIsOfferedANewKeyWhileTheStorageFails) {
   ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("WebViewObject"); }));
   SignInAtService("Wren");
   EXPECT_TRUE(IsSeen("A new wallet"));
+}
+
+TEST_F(WalletSignIn, WhoPlaysOnAfterAFailureComesIn) {
+  TouchWallet();
+  SignInAtService("Wren");
+  ASSERT_TRUE(game_->Touch("Sign Up/Next"));
+  Type("Register Passcode", "135790");
+  Type("Confirm Passcode", "135790");
+  ASSERT_TRUE(game_->Touch("Confirm Passcode/Next"));
+  ASSERT_TRUE(game_->Touch("Play"));
+  ASSERT_TRUE(ReachesTown());
+
+  for (const char* request : {"NonceReq", "WalletAddressAuthReq", "ESEntryPointReq"}) {
+    SCOPED_TRACE(request);
+    sandbox_->Misbehave(request, {.Status = 500});
+    TouchIcon();
+    ASSERT_TRUE(game_->Touch("Question Widget/Yes"));
+    EXPECT_TRUE(ReachesTown());
+  }
 }
 
 }  // namespace

@@ -17,11 +17,14 @@
 #include "game/core/config/GameConfig.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/DataManager.h"
+#include "game/data/SystemResult.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
+#include "game/net/requests/Guard.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/framework/views/TWaitSprite.h"
@@ -223,6 +226,7 @@ void AvatarMaker::OnSelectSkinColor(engine::SceneObject* slot) {
 void AvatarMaker::OnClickConnect() { AccountWidget::Open(AccountWidget::AccountWidgetState::Connect); }
 
 void AvatarMaker::OnClickGameStart(engine::SceneObject* button) {
+  if (isSent_) return;
   auto start = [self = engine::Ref<AvatarMaker>(this), pressed = engine::Ref<engine::SceneObject>(button)] {
     if (self && pressed) self->StartGame(*pressed);
   };
@@ -257,13 +261,22 @@ static std::int32_t TutorialVersion() {
 }
 
 void AvatarMaker::StartGame(engine::SceneObject& button) {
+  // It may have gone while the device slept, and whoever comes back is not told.
+  if (NetworkManager::Instance().GetConnectionState(TSocketType::TS) == ConnectionState::Disconnected) {
+    return UIManager::Instance().ProcessSystemResult(SystemResult::New(SystemResultCode::Network_Disconnected),
+                                                     UIManager::ResultAction::Default);
+  }
   EventLogManager::Instance().FirstTimeExperience("character_selected");
   engine::Ref<TWaitSprite> spinner = button.GetComponent<TWaitSprite>();
   if (spinner) spinner->Play();
+  isSent_ = true;
   InputManager::Instance().Disable2DInput();
-  auto onRefusal = [spinner] {
+  // Whatever becomes of the request: something may go wrong behind it, too, and that has to be answered.
+  NetworkHelper::Guard listening([] { InputManager::Instance().Enable2DInput(); });
+  auto onRefusal = [self = engine::Ref<AvatarMaker>(this), spinner, listening] {
+    if (self) self->isSent_ = false;
     if (spinner) spinner->Stop();
-    InputManager::Instance().Enable2DInput();
+    listening.Release();
     EventLogManager::Instance().FirstTimeExperience("character_failed");
   };
   NetworkHelper::SendAvatarRegister(GameManager::Account->UserID(), gender, MakeOutfit(), engine::Clock::TimeZone(),

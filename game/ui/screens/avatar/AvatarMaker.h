@@ -64,4 +64,5 @@ class AvatarMaker final : public engine::Component {
   AvatarAppearenceData appearence;
   Kivra::AvatarRegisterRandomType randomType{};  // whether the look is still one by chance
   double lastUpdated = 0;
+  bool isSent_ = false;  // and not refused
 };

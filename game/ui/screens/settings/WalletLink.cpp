@@ -59,6 +59,7 @@ void SignIn(const std::string& waitingWidgetID, const End& end) {
   WidgetManager::Instance().ShowUIWait(waitingWidgetID);
   AdjustUtilities::LoginWalletStart();
   try {
+    NetworkHelper::ForgetWallet();  // of a link that came to no end: the player may want another one
     LoginManager::Instance().SetupLoginTop(
         [end](auto&&...) { GameManager::GameMain->StartRoutine(RequestNonceAndTokenAsync(end)); }, giveUp);
   } catch (...) {

@@ -3,9 +3,13 @@
 #include "game/characters/PlayerCharacter.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
+#include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
+#include "game/data/town/TownData.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
 #include "game/world/ground/Train.h"
+#include "schema/wire/Login.h"
 #include "tests/support/game/PlayedTown.h"
 
 namespace {
@@ -46,6 +50,29 @@ TEST_F(Ferry, IsNotSeenInTheNextTown) {
   WaitUntil([] { return GameManager::TownScenePhase.Value() == TownScenePhase::Unactivated; });
   WaitUntil([] { return GameManager::IsTownActive(); });
   EXPECT_FALSE(ferry);
+}
+
+TEST_F(Ferry, SetsOutOnceMoreWhenTheLastSessionIsStillThere) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  auto setOut = [this](std::int64_t town) {
+    int before = servers->CountOf("TSAccountAuthReq");
+    servers->Misbehave("TSAccountAuthReq", {.Result = static_cast<int>(Kivra::TSAccountAuthResult::DuplicatedSession)});
+    SceneHelper::LeaveTown(town, false);
+    WaitForAnswer("TSAccountAuthReq", before + 1);
+  };
+  setOut(Sandbox::kNeighbour);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_EQ(Town().ID, Sandbox::kNeighbour);
+
+  // There is no way back into a town whose server has been left.
+  setOut(Me().HomeTownID);
+  servers->Misbehave("DSAccountAuthReq", {.IsCut = true});
+  WaitFor("System Message Widget");
+  Pass(1);
+  Touch("System Message Widget/Yes");
+  WaitUntil([] { return !GameManager::IsTownScene(); });
+  TakeComplaints();
 }
 
 TEST_F(Ferry, TheRiverRunsIntoItsLake) {
