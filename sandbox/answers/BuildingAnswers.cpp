@@ -1,6 +1,7 @@
 #include "sandbox/rules/Achievements.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Displays.h"
+#include "sandbox/rules/GrownRooms.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Placing.h"
 
@@ -71,7 +72,12 @@ void AddBuildingAnswers(Answers& answers) {
     AddCompletion(answers, sort);
   }
 
-  answers.On("HouseUpgradeReq", [](Act& act) { Upgrade(act, SortNamed("House"), false); });
+  answers.On("HouseUpgradeReq", [](Act& act) {
+    const Sort& houses = SortNamed("House");
+    int before = Number(AskedThing(act, houses), "HouseRef");
+    Upgrade(act, houses, false);
+    RefitRoom(act, AskedThing(act, houses), before);
+  });
   answers.On("ShopUpgradeReq", [](Act& act) {
     const Sort& shops = SortNamed("Shop");
     Upgrade(act, shops, false);

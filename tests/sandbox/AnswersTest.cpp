@@ -270,6 +270,25 @@ TEST_F(SandboxAnswers, LetTheVillageGrow) {
        {.Situation = "Village"});
 }
 
+// From 5x5 cells to 6x6: the far wall and the right one move out, and what was counted is counted anew.
+TEST_F(SandboxAnswers, LeaveARoomAsItWasFurnishedWhenItGrows) {
+  Play({{"HouseUpgradeReq", R"({"HouseRef": 2, "TownRef": 1})",
+         R"({"DecoItemChangeList/0/DecoItemChangeMove": {"DecoItemNo": 1, "Pos/Y": -3},
+             "PartitionChangeList/0/PartitionChangeReplace/PartitionList/0/FurnitureRef": 0})"}},
+       R"({"TownBag/House/0": {"DecoItemList": {"0/Pos": {"X": -1, "Y": -3, "Z": 12}, "1/Pos/X": -3, "2/Pos/Y": 0},
+             "LinoleumList": {"0/SlotNo": 36, "1": null}, "PartitionList": {"0/SlotNo": 13, "1": null},
+             "WallPaperList": {"0/SlotNo": 7, "1": null}}})",
+       {.Patch = R"({"Player": {"Barn": {"BarnItemList": [{"BarnItemRef": 55001, "BarnItemCount": 4},
+             {"BarnItemRef": 55002, "BarnItemCount": 5}, {"BarnItemRef": 55003, "BarnItemCount": 3}]}},
+           "Town": {"House": {"0": {"HouseRef": 1, "DecoItemList": [
+             {"ItemNo": 1, "ItemRef": 40201, "Pos": {"X": -1, "Y": -2, "Z": 12}, "Direction": "South", "TownRef": 1},
+             {"ItemNo": 2, "ItemRef": 40301, "Pos": {"X": -2, "Y": 0, "Z": 10}, "Direction": "West", "TownRef": 1},
+             {"ItemNo": 3, "ItemRef": 40003, "Pos": {"X": 0, "Y": 0, "Z": 0}, "Direction": "South", "TownRef": 1}],
+             "LinoleumList": [{"SlotNo": 25, "FurnitureRef": 40105, "TownRef": 1}],
+             "PartitionList": [{"SlotNo": 1, "FurnitureRef": 40106, "TownRef": 1}],
+             "WallPaperList": [{"SlotNo": 6, "FurnitureRef": 40103, "TownRef": 1}]}}}})"});
+}
+
 // Clients offer that as soon as it stands.
 TEST_F(SandboxAnswers, ImproveTheHairdressersAtAnyLevel) {
   Play({{"BeautyShopUpgradeReq", "{}"}}, R"({"TownBag/BeautyShop/BeautyShopRef": 333})",

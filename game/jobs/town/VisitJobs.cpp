@@ -28,6 +28,9 @@
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/ShopController.h"
 #include "game/world/grid/GridSystem.h"
+#include "game/world/helpers/MathFunctions.h"
+#include "game/world/helpers/SceneHelper.h"
+#include "game/world/markers/Warp.h"
 #include "game/world/play/TraitPropActionPointLie.h"
 #include "game/world/play/TraitPropActionPointSit.h"
 #include "game/world/rooms/FurnitureController.h"
@@ -68,6 +71,11 @@ void LoadInterior(const std::shared_ptr<InteriorData>& interior) {
   const CData::GridByteData* cells = room->GetIndoorGridData(gridOffset);
   const CData::GridByteData* edges = room->GetIndoorEdgeData(edgeOffset);
   GridSystem::Instance().LoadIndoor(cells, gridOffset, edges, edgeOffset);
+  // People walk over the doorstep. A piece of furniture there would lock them in.
+  if (const Warp* exit = SceneHelper::FindExitWarp()) {
+    auto [x, y] = MathFunctions::GetGridPosByPhysicPos(exit->object->Position());
+    GridSystem::Instance().GetPlaceGridByGridPos(x, y) = GridIndoorPlace(x, y);
+  }
 }
 
 void MeetPeople() {

@@ -109,6 +109,39 @@ TEST_F(Furnishing, ATeapotStandsOnTheTableAndTravelsWithIt) {
   EXPECT_EQ(Room().DecoList.back()->Pos()->Z(), 6);
 }
 
+TEST_F(Furnishing, ASetTableStaysAsItWasSetWhenItIsMovedAndTurned) {
+  GoHome();
+  auto placeOnTable = [](const std::shared_ptr<Kivra::DecoItem>& piece) {
+    GridPos table = Piece(kTable).Placement.GridPos;
+    return GridPos(piece->Pos()->X() - table.gridX, piece->Pos()->Y() - table.gridY);
+  };
+  for (GridPos cell : {GridPos(-2, -1), GridPos(-1, 0)}) {
+    DragFromCatalogue(0, kTeapot, cell);
+    Press("00_Place");
+  }
+  Press("Place Indoor Widget/Close");
+  Hold(kTable);
+  Drag(Piece(kTable).Placement.GridPos, GridPos(1, 1));
+  Press("01_Rotate");
+  Press("00_Place");
+  Picture("set table moved");
+  ASSERT_EQ(Room().DecoList.size(), 6u);
+  EXPECT_EQ(placeOnTable(Room().DecoList[4]), GridPos(0, 0));
+  EXPECT_EQ(placeOnTable(Room().DecoList[5]), GridPos(1, -1));
+  for (int i : {4, 5}) EXPECT_EQ(Room().DecoList[i]->Pos()->Z(), 6);
+  ExpectSameAfterSignIn();
+}
+
+TEST_F(Furnishing, NothingCanBePutInTheDoor) {
+  GoHome();
+  DragFromCatalogue(0, kTeapot, GridPos(-1, 1));
+  for (auto [cell, button] : {std::pair(GridPos(0, 3), "00_PlaceOff"), {GridPos(-1, 1), "00_Place"}}) {
+    Drag(HeldModel(), cell);
+    Pass(0.5);
+    EXPECT_TRUE(Find(button));
+  }
+}
+
 TEST_F(Furnishing, WhatIsHeldGoesBackWhenTheModeEndsAndCanBePutAway) {
   GoHome();
   GridPos before = Piece(kChair).Placement.GridPos;

@@ -9,6 +9,7 @@
 #include "game/ui/screens/placing/TooltipHouse.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/grid/meshes/PlacementGrids.h"
+#include "game/world/helpers/MathFunctions.h"
 #include "game/world/rooms/FurnitureController.h"
 #include "schema/design/Furniture.h"
 #include "schema/wire/Common.h"
@@ -48,7 +49,8 @@ void UIStateHoldFurniture::Hold(Piece piece, float heightOnWall) {
   loadableCtrls = targetInstance.No() != 0 ? targetCtrl->FindLoadedCtrls() : std::vector<Piece>();
   for (const Piece& carried : loadableCtrls) {
     touchExcludes.push_back(carried->GetSceneObject());
-    loadedTotalHeight += carried->Data->ObjHeight();
+    float top = carried->Data->PlaceHeight - targetCtrl->Data->PlaceHeight + carried->Data->ObjHeight();
+    loadedTotalHeight = std::max(loadedTotalHeight, top);
     carried->RemoveIndoorPlaceGrid();
   }
 
@@ -59,11 +61,13 @@ void UIStateHoldFurniture::Hold(Piece piece, float heightOnWall) {
   posData = targetCtrl->Placement;
   Snap();
   targetCtrl->SetOverlayRenderMode(true);
+  for (const Piece& carried : loadableCtrls) carried->SetOverlayRenderMode(true);
   ApplyTouchParams();
 }
 
 void UIStateHoldFurniture::LetGo() {
   if (targetCtrl) targetCtrl->SetOverlayRenderMode(false);
+  for (const Piece& carried : loadableCtrls) carried->SetOverlayRenderMode(false);
   touchExcludes.clear();
   targetObj = nullptr;
   ApplyTouchParams();
@@ -88,14 +92,22 @@ void UIStateHoldFurniture::Draw(bool floating) {
   targetCtrl->Placement.SetDirection(posData.Direction);
   // A picture stays at its height also while something is in its way there.
   float height = isWallType ? hangingHeight : checkHeight;
-  auto follow = [&](FurnitureController& piece) {
-    piece.Placement.SetGridPos(posData.GridPos);
-    piece.Placement.SetPlacePos(posData.PlacePos);
-    piece.UpdatePlacePhysics(floating, height);
-    height += piece.Data->ObjHeight();
+  auto put = [&](FurnitureController& piece, GridPos onIt, float above) {
+    piece.Placement.SetGridPos({posData.GridPos.gridX + onIt.gridX, posData.GridPos.gridY + onIt.gridY});
+    piece.Placement.SetPlacePos(posData.PlacePos + MathFunctions::GetLogicPosByGridPos(onIt));
+    piece.UpdatePlacePhysics(floating, height + above);
   };
-  follow(*targetCtrl);
-  for (const Piece& carried : loadableCtrls) follow(*carried);
+  put(*targetCtrl, {}, 0);
+  // What stands on it keeps its place there. The data still has all of them where they were picked up.
+  const FurnitureData& before = *targetCtrl->Data;
+  float turned = MathFunctions::GetAngleFromDirection(before.Direction) -
+                 MathFunctions::GetAngleFromDirection(posData.Direction);
+  for (const Piece& carried : loadableCtrls) {
+    const FurnitureData& own = *carried->Data;
+    GridPos onIt(own.GridPos.gridX - before.GridPos.gridX, own.GridPos.gridY - before.GridPos.gridY);
+    onIt.Rotate(turned / engine::kDegrees);
+    put(*carried, onIt, own.PlaceHeight - before.PlaceHeight);
+  }
 }
 
 void UIStateHoldFurniture::Snap() {
@@ -145,10 +157,10 @@ void UIStateHoldFurniture::Hang(float step) {
   ShowBar();
 }
 
-std::shared_ptr<Kivra::GrPos3> UIStateHoldFurniture::PositionAt(float height) const {
+std::shared_ptr<Kivra::GrPos3> UIStateHoldFurniture::PositionOf(GridPos cell, float height) {
   auto pos = std::make_shared<Kivra::GrPos3>();
-  pos->SetX(static_cast<std::int16_t>(posData.GridPos.gridX));
-  pos->SetY(static_cast<std::int16_t>(posData.GridPos.gridY));
+  pos->SetX(static_cast<std::int16_t>(cell.gridX));
+  pos->SetY(static_cast<std::int16_t>(cell.gridY));
   pos->SetZ(ToHeightShort(height));
   return pos;
 }

@@ -41,12 +41,12 @@ class UIStateHoldFurniture : public UIStateEditRoom {
   void Settle() override;
   virtual void OnDragged() {}
 
-  std::shared_ptr<Kivra::GrPos3> PositionAt(float height) const;
+  static std::shared_ptr<Kivra::GrPos3> PositionOf(GridPos cell, float height);
   // Tells how the house's prosperity has changed.
   static void ShowHouseTooltip(std::int32_t prosperityBefore);
 
   Piece targetCtrl;
-  std::vector<Piece> loadableCtrls;  // that stand on it, and travel one on top of the other
+  std::vector<Piece> loadableCtrls;  // that stand on it, and travel with it
   bool isWallType = false;
   float checkHeight = 0;  // at which it would rest
 

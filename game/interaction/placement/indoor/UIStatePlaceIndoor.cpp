@@ -52,7 +52,7 @@ void UIStatePlaceIndoor::OkPlace() {
     ShowHouseTooltip(prosperity);
     CancelPlace();
   };
-  NetworkHelper::SendDecoItemAdd(targetRefId, PositionAt(checkHeight), posData.Direction, {})
+  NetworkHelper::SendDecoItemAdd(targetRefId, PositionOf(posData.GridPos, checkHeight), posData.Direction, {})
       ->Releasing(NetworkHelper::Guard(engine::Guarded(this, onAnswer)));
   LetGo();
 }

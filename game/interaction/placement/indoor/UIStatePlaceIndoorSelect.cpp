@@ -61,16 +61,16 @@ InputResult UIStatePlaceIndoorSelect::OnTouchEnd(const Ray& ray, const Vector3&)
 void UIStatePlaceIndoorSelect::SetPlaceProp() {
   if (!isPlaceable || !targetObj) return ResetPlaceProp();
   PlayPlaceFx(posData.AreaSize->Width());
-  float height = checkHeight;
+  const float heightBefore = targetCtrl->Data->PlaceHeight;
   auto setDown = [&](const Piece& piece) {
-    auto pos = PositionAt(height);
+    GridPos cell = piece->Placement.GridPos;
+    auto pos = PositionOf(cell, checkHeight + (piece->Data->PlaceHeight - heightBefore));
     Direction direction = piece->Placement.Direction;
     NetworkHelper::SendDecoItemMove(piece->ID().No(), pos, direction);
     piece->Data->SetPos(*pos, direction);
-    piece->Relocate(posData.GridPos);
-    piece->Placement.SetOrigin(posData.GridPos, direction, 0);
+    piece->Relocate(cell);
+    piece->Placement.SetOrigin(cell, direction, 0);
     piece->Placement.SetOriginHeight(piece->Data->PlaceHeight);
-    height += piece->Data->ObjHeight();
   };
   setDown(targetCtrl);
   for (const Piece& carried : loadableCtrls) setDown(carried);
