@@ -1,11 +1,27 @@
 #include "sandbox/rules/Lands.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Masters.h"
 #include "sandbox/rules/Placing.h"
 
 #include <algorithm>
 
 namespace sandbox {
 namespace {
+
+// Nobody could go there to look after them.
+void CallMastersHome(Act& act, const Json& land) {
+  for (Json& master : act.Bag["AvatarMasterList"]) {
+    if (!IsWorking(master)) continue;
+    std::string kind = master["WorkInfo"]["WorkKind"];
+    auto isThere = [&](const Json& number) {
+      const Json* place = Find(act.Town[kind + "List"], kind + "No", number);
+      return place && place->at("TownRef") == land["TownRef"];
+    };
+    if (std::ranges::none_of(master["WorkInfo"]["ManPosNoList"], isThere)) continue;
+    EndWork(master, "Stop");
+    act.Notify(Act::To::Me, "MasterInfosNoti", {{"MasterInfos", Json::array({master})}});
+  }
+}
 
 void SelectLands(Act& act) {
   Json& lands = act.Home()["TownRefList"];
@@ -17,6 +33,7 @@ void SelectLands(Act& act) {
     if (!land.value("IsNftLand", false) || land.value("Lock", false) == isLocked) continue;
     land["Lock"] = isLocked;
     act.Tell("TownChangeState", land);
+    if (isLocked) CallMastersHome(act, land);
   }
 }
 

@@ -89,6 +89,18 @@ TEST_F(SandboxMasters, WorkThroughTheNightUntilStrengthSeedsOrHireEnd) {
   EXPECT_EQ(plots, wren.State["TownBag"]["FarmList"]);
 }
 
+TEST_F(SandboxMasters, ComeHomeFromALandThatIsGivenUp) {
+  Client wren = SendAllToWork(R"({"2": {"ReadyForWork": true}})");
+  wren.Ask("MasterStopWorkReq", R"({"MasterId": 1})");
+  wren.Ask("MasterSendToWorkReq", R"({"MasterId": 1, "WorkKind": "Farm", "PosNo": 20, "WorkTarget": 20101})");
+  wren.TakeNews();
+  wren.Ask("TownSelectReq", R"({"SelectTownRefList": [3, 4]})");
+  ExpectHolds(wren.TakeNews(), R"({"0/Fields/MasterInfos/0": {"MasterId": 1, "WorkInfo/WorkStatus": "Stop"}})");
+  wren.Ask("TSAccountByeReq");
+  ExpectHolds(Enter().State["AvatarBag"]["AvatarMasterList"],
+              R"({"0/WorkInfo/WorkStatus": "Stop", "1/WorkInfo/WorkStatus": "Working"})");
+}
+
 TEST_F(SandboxMasters, LeaveWhenTheirHireEndsWhereverThePlayerIs) {
   Client wren = SendAllToWork(R"({"2": {"ReadyForWork": true, "expireTimer": "now+00:02:00"}})");
   wren.Ask("TSAccountByeReq");

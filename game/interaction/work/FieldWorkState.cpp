@@ -42,13 +42,17 @@ std::vector<std::shared_ptr<FarmController>> FieldWorkState::SelectedPlots() con
 
 std::vector<std::int32_t> FieldWorkState::SelectedFarmNumbers() const {
   std::vector<std::int32_t> numbers;
-  for (const auto& plot : SelectedPlots()) numbers.push_back(static_cast<std::int32_t>(plot->ID().No()));
+  for (const auto& plot : SelectedPlots()) {
+    if (IsStillDue(*plot)) numbers.push_back(static_cast<std::int32_t>(plot->ID().No()));
+  }
   return numbers;
 }
 
 bool FieldWorkState::BeginSending() {
   if (isSelectLock || isSent_) return false;
-  if (!SelectedPlots().empty()) return isSent_ = true;
+  std::size_t due = SelectedFarmNumbers().size();
+  if (due < SelectedPlots().size()) AssetChangesetManager::Instance().Flush();  // what was shown ahead of the others
+  if (due > 0) return isSent_ = true;
   UIManager::Instance().ChangeToBasicState();
   return false;
 }

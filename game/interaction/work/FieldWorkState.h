@@ -21,8 +21,11 @@ class FieldWorkState : public WorkStateBase {
   // Locks the plot that has been selected, with a sound.
   std::shared_ptr<FarmController> TakePlot(const Selection& selection, std::string_view sound, float volume);
 
+  // One of the workers may have done it since the plot was selected.
+  virtual bool IsStillDue(const FarmController&) const { return true; }
+
   std::vector<std::shared_ptr<FarmController>> SelectedPlots() const;
-  std::vector<std::int32_t> SelectedFarmNumbers() const;
+  std::vector<std::int32_t> SelectedFarmNumbers() const;  // of those that are still due
   // For the end of a stroke: whether there is something to send now. Without any plot the work is over.
   bool BeginSending();
   static std::int32_t GuildID();

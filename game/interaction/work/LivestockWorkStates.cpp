@@ -33,7 +33,11 @@ void LivestockWorkState::TryAllTargets() {
   if (isSelectLock || isSent_) return;
   if (animals_.empty()) return UIManager::Instance().ChangeToBasicState();
   NetworkHelper::LivestockList targets;
-  for (const auto& animal : animals_) targets.push_back(NetworkHelper::AddressOf(*animal->Data));
+  for (const auto& animal : animals_) {
+    if (IsStillDue(*animal)) targets.push_back(NetworkHelper::AddressOf(*animal->Data));
+  }
+  if (targets.empty()) return UIManager::Instance().ChangeToBasicState();
+  if (targets.size() < animals_.size()) AssetChangesetManager::Instance().Flush();  // shown ahead of the others
   isSent_ = true;
   Send(std::move(targets));
 }
@@ -47,8 +51,10 @@ void LivestockWorkState::Leave() {
 
 bool UIStateLivestockFeed::OnCheckTarget(engine::SceneObject* target) {
   auto animal = FindFree(target);
-  return animal && animal->Data->LivestockRef->Feed() == stuffRefID && animal->Data->IsHungry();
+  return animal && animal->Data->LivestockRef->Feed() == stuffRefID && IsStillDue(*animal);
 }
+
+bool UIStateLivestockFeed::IsStillDue(const LivestockController& animal) const { return animal.Data->IsHungry(); }
 
 bool UIStateLivestockFeed::OnCheckStuff(engine::SceneObject* target) {
   std::int64_t held = Me().Stuff->FindItemByRefID(stuffRefID);
@@ -77,8 +83,10 @@ std::int32_t UIStateLivestockGather::GetReservedBarnStorage(const LivestockContr
 
 bool UIStateLivestockGather::OnCheckTarget(engine::SceneObject* target) {
   auto animal = FindFree(target);
-  return animal && animal->Data->HasProduct();
+  return animal && IsStillDue(*animal);
 }
+
+bool UIStateLivestockGather::IsStillDue(const LivestockController& animal) const { return animal.Data->HasProduct(); }
 
 bool UIStateLivestockGather::OnCheckStorage(engine::SceneObject* target, Kivra::Blueprint::StuffType& storageType) {
   storageType = Kivra::Blueprint::StuffType::Barn;

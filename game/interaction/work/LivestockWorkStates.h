@@ -18,6 +18,8 @@ class LivestockWorkState : public WorkStateBase {
   std::shared_ptr<LivestockController> FindFree(const engine::SceneObject* target) const;
   // Locks it until the state is left.
   std::shared_ptr<LivestockController> Take(const Selection& selection);
+  // One of the workers may have done it since the animal was selected.
+  virtual bool IsStillDue(const LivestockController& animal) const = 0;
   virtual void Send(NetworkHelper::LivestockList targets) = 0;
 
   std::vector<std::shared_ptr<LivestockController>> animals_;
@@ -38,6 +40,7 @@ class UIStateLivestockFeed final : public LivestockWorkState {
   bool OnCheckTarget(engine::SceneObject* target) override;
   bool OnCheckStuff(engine::SceneObject* target) override;
   void OnAddTarget(const Selection& selection) override;
+  bool IsStillDue(const LivestockController& animal) const override;
   void Send(NetworkHelper::LivestockList targets) override;
 
  private:
@@ -55,5 +58,6 @@ class UIStateLivestockGather final : public LivestockWorkState {
   bool OnCheckTarget(engine::SceneObject* target) override;
   bool OnCheckStorage(engine::SceneObject* target, Kivra::Blueprint::StuffType& storageType) override;
   void OnAddTarget(const Selection& selection) override;
+  bool IsStillDue(const LivestockController& animal) const override;
   void Send(NetworkHelper::LivestockList targets) override;
 };

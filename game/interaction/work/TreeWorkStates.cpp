@@ -159,7 +159,11 @@ void UIStateTreeHarvest::OnAddTarget(const Selection& selection) {
 void UIStateTreeHarvest::TryAllTargets() {
   if (!BeginSending()) return;
   std::vector<std::int32_t> numbers;
-  for (const auto& tree : SelectedTrees()) numbers.push_back(tree->Data->ID);
+  for (const auto& tree : SelectedTrees()) {
+    // One of the workers may have been faster.
+    if (tree->Data->State() == TreeData::TreeState::HasFruit) numbers.push_back(tree->Data->ID);
+  }
+  if (numbers.empty()) return UIManager::Instance().ChangeToBasicState();
   auto answered = [handle = AnswerHandler()](std::shared_ptr<Kivra::TreeFruitCollectAck> ack) {
     handle(ack->Result() == Kivra::TreeResult::Success, ack->TreeChangeList());
   };

@@ -27,7 +27,11 @@ std::int16_t UIStateCropHarvest::GetReservedSiloStorage(const FarmController& pl
 
 bool UIStateCropHarvest::OnCheckTarget(engine::SceneObject* target) {
   auto plot = FindFreePlot(target);
-  return plot && plot->Data->HasCrop() && plot->Data->CanHarvest();
+  return plot && IsStillDue(*plot);
+}
+
+bool UIStateCropHarvest::IsStillDue(const FarmController& plot) const {
+  return plot.Data->HasCrop() && plot.Data->CanHarvest();
 }
 
 bool UIStateCropHarvest::OnCheckStorage(engine::SceneObject* target, Kivra::Blueprint::StuffType& storageType) {

@@ -15,6 +15,7 @@ class UIStateCropHarvest final : public FieldWorkState {
 
  private:
   bool OnCheckTarget(engine::SceneObject* target) override;
+  bool IsStillDue(const FarmController& plot) const override;
   bool OnCheckStorage(engine::SceneObject* target, Kivra::Blueprint::StuffType& storageType) override;
   void OnAddTarget(const Selection& selection) override;
 

@@ -36,8 +36,10 @@ std::int16_t UIStateCropSeed::GetReservedItemCount(std::int32_t itemRefID) const
 
 bool UIStateCropSeed::OnCheckTarget(engine::SceneObject* target) {
   auto plot = FindFreePlot(target);
-  return plot && IsItsTurn(target) && !plot->Data->HasCrop();
+  return plot && IsItsTurn(target) && IsStillDue(*plot);
 }
+
+bool UIStateCropSeed::IsStillDue(const FarmController& plot) const { return !plot.Data->HasCrop(); }
 
 bool UIStateCropSeed::OnCheckStuff(engine::SceneObject* target) {
   DataManager& game = DataManager::Instance();

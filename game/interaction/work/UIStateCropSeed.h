@@ -22,6 +22,7 @@ class UIStateCropSeed final : public FieldWorkState {
 
  private:
   bool OnCheckTarget(engine::SceneObject* target) override;
+  bool IsStillDue(const FarmController& plot) const override;
   bool OnCheckStuff(engine::SceneObject* target) override;
   void OnAddTarget(const Selection& selection) override;
   void OfferCrystals(engine::Ref<engine::SceneObject> target);

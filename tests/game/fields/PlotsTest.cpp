@@ -2,6 +2,7 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/player/StorageTicketData.h"
+#include "game/net/requests/FarmRequests.h"
 #include "game/net/signin/AuthCtxVisitTown.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/CropInfoWidget.h"
@@ -134,6 +135,28 @@ TEST_F(Plots, AreHarvestedOnlyUntilTheSiloIsFull) {
   WaitFor("Storage Full Widget");
   Pass(1);
   Picture("silo-full");
+}
+
+TEST_F(Plots, AreHarvestedWithoutTheOneThatAWorkerHasReapedMeanwhile) {
+  EnterAt({14.5f, 9}, R"({"Player": {"MultiCollectList": [{"MultiCollectType": "FarmCrop", "EndAt": "now+01:00:00"}]}})");
+  auto reap = [this](int no) {
+    NetworkHelper::SendFarmCropCollectMulti({no});
+    WaitUntil([no] { return !Plot(no)->Data->HasCrop(); });
+  };
+  Stroke(OpenSickle(6), {Soil(6), Soil(5)});
+  reap(6);
+  Lift();
+  WaitForAnswer("FarmCropCollectReq");
+  Pass(4);
+  EXPECT_FALSE(Plot(5)->Crop || Plot(6)->IsLocked());
+  EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount());
+
+  Skip(60);
+  Touch("Collect/FarmCrop");
+  Pass(1);
+  reap(3);
+  Touch("GaugePanel/Button");
+  WaitUntil([] { return IsFree() && !Plot(4)->Data->HasCrop(); });
 }
 
 TEST_F(Plots, RipenAtOnceForCrystals) {

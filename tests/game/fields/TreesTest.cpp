@@ -4,6 +4,8 @@
 #include "game/core/start/GameFlow.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/interaction/UIStateBase.h"
+#include "game/jobs/production/TreeJobs.h"
+#include "game/net/requests/TreeRequests.h"
 #include "game/net/signin/AuthCtxVisitTown.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
@@ -63,6 +65,18 @@ TEST_F(Trees, AreBareAlsoWhenTheWorkIsCutShort) {
     EXPECT_EQ(LooksOf(*Tree(no)->Object), "1");
     EXPECT_FALSE(Tree(no)->IsLocked());
   }
+}
+
+TEST_F(Trees, GiveTheirFruitThoughAWorkerHasTakenThatOfOneMeanwhile) {
+  EnterAt({14.5f, 13}, kTwoRipeTrees);
+  Stroke(OpenMenu(1, "TreeHarvest"), {Trunk(1), Trunk(2)});
+  NetworkHelper::SendTreePickFruit({1}, [](auto ack) { JobHelper::Run(Jobs::ApplyTreeChange(ack->TreeChangeList())); });
+  WaitForAnswer("TreeFruitCollectReq");
+  Lift();
+  WaitForAnswer("TreeFruitCollectReq", 2);
+  EXPECT_EQ(InSilo(kApple), 12);
+  WaitUntil(IsFree);
+  for (int no : {1, 2}) EXPECT_FALSE(Tree(no)->IsLocked());
 }
 
 TEST_F(Trees, AreReplantedOrFelledWhenTheyHaveDied) {

@@ -349,6 +349,23 @@ TEST_F(Guilds, LetNewsOfThemWaitForWhoIsBusy) {
   Await("GuildCreateSucccess Widget");
 }
 
+TEST_F(Guilds, LetInWhoIsAboutToFoundAnother) {
+  ArriveWithoutGuild();
+  for (bool founds : {false, true}) {
+    NetworkHelper::AssociationApplyReq(8, DataManager::Instance().MyAvatarID);
+    TouchBoard();
+    Await("GuildMain Widget");
+    if (founds) Press("GuildMain Widget/Create");
+    Skip(30);
+    Await("GuildCreateSucccess Widget");
+    EXPECT_EQ(TextOf("GuildCreateSucccess Widget/Child/Txt"), "The guild has let you in. Welcome!");
+    Press("GuildCreateSucccess Widget/OK");
+    NetworkHelper::SendAssociationQuitReq(8, DataManager::Instance().MyAvatarID);
+    WaitForAnswer("AssociationQuitReq", founds ? 2 : 1);
+    Skip(24 * 3600);
+  }
+}
+
 TEST_F(Guilds, ShowTheirPanelAlsoWhileSomebodySaysHello) {
   Arrive();
   TouchBoard();

@@ -217,6 +217,19 @@ TEST_F(Ranches, ABarnWithRoomForOneEggTakesOne) {
   EXPECT_FALSE(Hen(1)->IsLocked() || Hen(2)->IsLocked());
 }
 
+TEST_F(Ranches, AnEggThatAWorkerHasTakenMeanwhileDoesNotCostTheOther) {
+  GoToTheCoop();
+  Tap(Hen(1)->Object);
+  Sweep("RanchGather", {Hen(1)->Object, Hen(2)->Object}, [this] {
+    NetworkHelper::SendLivestockProductCollect(nullptr, {NetworkHelper::AddressOf(*Hen(1)->Data)}, nullptr);
+    WaitForAnswer("LivestockProductCollectReq");
+  });
+  WaitForAnswer("LivestockProductCollectReq", 2);
+  EXPECT_EQ(InBarn(kEgg), 5 + 2);
+  Pass(4);
+  EXPECT_EQ(Me().Stuff->FxTotalCount, Me().Stuff->TotalCount());
+}
+
 TEST_F(Ranches, WithoutFeedOnePortionIsBoughtForCrystals) {
   GoToTheCoop(R"({"Player": {"Barn": {"BarnItemList": {"BarnItemRef=20119": {"BarnItemCount": 0}}}}})");
   Tap(Hen(4)->Object);

@@ -40,7 +40,9 @@ class TownWithAnimals : public PlayedTown {
   }
 
   // Drags a button of the action menu over these, and lets go.
-  void Sweep(const std::string& button, const std::vector<engine::Ref<engine::Component>>& over) {
+  void Sweep(
+      const std::string& button, const std::vector<engine::Ref<engine::Component>>& over,
+      const std::function<void()>& beforeLettingGo = [] {}) {
     engine::SceneObject* handle = WaitFor(button);
     Pass(0.7);
     finger.Press(PointOf(handle));
@@ -51,6 +53,7 @@ class TownWithAnimals : public PlayedTown {
       finger.Move(point, 0.1);
       finger.Move(point + engine::Vector2(3, 0), 0.1);
     }
+    beforeLettingGo();
     finger.Release();
   }
 

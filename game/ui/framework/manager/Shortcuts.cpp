@@ -27,7 +27,8 @@ constexpr std::string_view kModeless = "OneToOneNoti Widget";
 constexpr std::string_view kChooseMaster = "Master/MasterChooseWidget";
 constexpr std::string_view kGuildViews[] = {
     "Association/GuildInfo Widget", "Association/GuildManagerWidget", "Association/ApplyAssociationWidget",
-    "Association/AssociationStorageWidget", "Association/GuildAuth Manage Widget"};
+    "Association/AssociationStorageWidget", "Association/GuildAuth Manage Widget", "Association/GuildMain Widget",
+    "Association/BuildAssociationWidget"};
 
 void RunWhenHidden(WidgetBase* widget, const UIManager::HideHandler& handler) {
   if (!widget || !handler) return;

@@ -15,6 +15,7 @@
 #include "game/data/town/production/FarmData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindShared.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/net/requests/FactoryProductRequests.h"
 #include "game/net/requests/FarmRequests.h"
@@ -145,6 +146,20 @@ void MultiCollectWidget::UpdateButton() {
       hasTicket ? ResourceHelper::GetTicketIconTextureById(ticketRef) : nullptr;
 }
 
+void MultiCollectWidget::LeaveOutWhatIsGone() const {
+  const DataManager& data = DataManager::Instance();
+  auto isThere = [&](std::int64_t producer, std::int64_t id) {
+    if (auto plot = CollectsCrops() ? FindShared(data.Farms, id) : nullptr)
+      return plot->HasCrop() && plot->CanHarvest();
+    auto factory = CollectsCrops() ? nullptr : FindShared(data.Factories, producer);
+    return factory &&
+           std::ranges::count(factory->GetCompleteProductList(), id, [](auto& one) { return one->ProductNo(); });
+  };
+  for (const auto& row : rows) {
+    for (const auto& product : row->ProductList) product->IsSelected &= isThere(row->ID, product->ID);
+  }
+}
+
 NetworkHelper::Context MultiCollectWidget::FactoryCollect() const {
   std::vector<std::shared_ptr<Kivra::FactoryProductCollect>> factories;
   for (const auto& row : rows) {
@@ -165,8 +180,13 @@ NetworkHelper::Context MultiCollectWidget::FarmCollect() const {
 }
 
 void MultiCollectWidget::OnClickCollect() {
-  auto request = !IsExpanded() ? nullptr : CollectsCrops() ? FarmCollect() : FactoryCollect();
-  if (!request) return;
+  if (!IsExpanded()) return;
+  LeaveOutWhatIsGone();
+  auto request = CollectsCrops() ? FarmCollect() : FactoryCollect();
+  if (!request) {
+    producerGrid->Fill(rows);  // without the ticks at what is gone
+    return UpdateGauge();
+  }
   request->Releasing(CoverScreen(kID))->Then(object, [](std::string) { UIManager::Instance().ChangeToBasicState(); });
 }
 

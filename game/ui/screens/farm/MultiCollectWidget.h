@@ -37,6 +37,8 @@ class MultiCollectWidget final : public PopupBaseType1 {
   void UpdateFactorySlot();
   void UpdateFarmSlot();
   ProducerCellData& AddRow(std::int32_t id, std::int32_t refID);
+  // One of the workers may have been faster since the screen opened.
+  void LeaveOutWhatIsGone() const;
   // Nothing when nothing is chosen.
   NetworkHelper::Context FactoryCollect() const;
   NetworkHelper::Context FarmCollect() const;

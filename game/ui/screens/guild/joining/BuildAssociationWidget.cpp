@@ -90,7 +90,9 @@ void BuildAssociationWidget::OnUpdateView() {
   Guild()
       .MembershipChangedAt.Skip(1)
       .Subscribe([] {
-        if (Guild().IsJoinAssoiac()) GuildCreateWidget::Open(GuildResult::CreatSuccess);
+        // Another guild may let the player in meanwhile, and says so itself.
+        if (Guild().AssociationGrade() == Kivra::AssociationGrade::Chairman)
+          GuildCreateWidget::Open(GuildResult::CreatSuccess);
       })
       .EndWith(whileShown);
 }
