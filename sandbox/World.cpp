@@ -384,6 +384,12 @@ Json* World::FindTown(std::int64_t townId) {
 
 Json World::ShowTown(std::int64_t townId, const Player& visitor) {
   Json town = *FindTown(townId);
+  if (townId == kNpcTown) {
+    // Clients show whoever looks as the buyer.
+    for (const Json& slot : List(visitor.Account, "BoughtFromTownsfolk")) {
+      if (Json* ware = Find(town["NpcTownRoadShopItemList"], "SlotNo", slot)) ware->at("SellingState") = "SoldOut";
+    }
+  }
   bool isGuilds = townId < kNpcTown;
   std::string me = KeyOf(*this, visitor), key = isGuilds ? me : KeyOf(*this, townId);
   if (key.empty()) return town;
@@ -393,9 +399,7 @@ Json World::ShowTown(std::int64_t townId, const Player& visitor) {
   resident["ShardName"] = Operators["ShardName"];
   resident["FollowerCount"] = CountFollowers(*this, key);
   resident.update(LookOf(*this, key));
-  // The folk greet as the neighbour did at first, whatever somebody who plays him writes there.
-  const Json greeter = owner ? owner->Bag : Read("Neighbour");
-  for (auto field : {"Greeting", "GameFriendCount"}) resident[field] = greeter.value(field, Json());
+  resident.update(ProfileOf(*this, key));
   if (isGuilds) return town;
   town["AvatarRelation"] = RelationOf(*this, me, key);
   town["Relation"] = owner == &visitor ? "MyTown" : HasAdded(*this, me, key) ? "FriendTown" : "OtherTown";

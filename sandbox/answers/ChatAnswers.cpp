@@ -46,7 +46,8 @@ void AddOneToOneAnswers(Answers& answers) {
       act.Refuse("TargetNotConnected");
     }
     Json* wish = Find(other.Bag["AvatarPreferenceList"], "Type", "OneToOneChatPropose");
-    if (wish && !wish->value("Active", false)) act.Refuse("TargetPreferenceNotActive");
+    bool hasChosen = other.Account.contains("TalksToFriendsOnly");  // or lets the other ask
+    if (hasChosen && wish && !wish->value("Active", false)) act.Refuse("TargetPreferenceNotActive");
     if (act.Servers.Sessions.Of(act.Me).Partner) act.Refuse("SourceAlreadyOnChat");
     if (TalksWithVisitor(act, other)) act.Refuse("TargetAlreadyOnChat");
     Json& current = CurrentProposal(act);

@@ -139,6 +139,7 @@ void AddFriendListAnswers(Answers& answers) {
     std::string key = AskedPerson(act, "AvatarId", "BadAvatarId");
     Player* player = PlayerOf(act.World, key);
     Json preview = player ? player->Bag : LookOf(act.World, key);
+    preview.update(ProfileOf(act.World, key));
     preview.update(SeenBy(act, KeyOf(act.World, act.Me), key));
     if (Json* guild = GuildOf(act.World, key)) preview.update(As("AvatarPreview", *guild));
     preview.update({{"TownId", preview["AvatarId"]},

@@ -57,7 +57,7 @@ void TakeLadderSlot(Act& act, Json& slot, std::int64_t player) {
 // The neighbour need not be here for it.
 void LetNeighbourJoin(Act& act) {
   Json& game = act.Town["LadderGame"];
-  std::int64_t neighbour = NeighbourOf(act).Id();
+  std::int64_t neighbour = HelperOf(act);
   if (!IsLadderOpen(game) || IsNeighbourPlayed(act) || Find(game["SlotList"], "PlayerId", neighbour)) return;
   if (Json* free = Find(game["SlotList"], "PlayerId", 0)) TakeLadderSlot(act, *free, neighbour);
 }

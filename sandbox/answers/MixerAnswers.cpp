@@ -93,7 +93,7 @@ void EmptyMixer(Act& act) {
 
 void AddMixerAnswers(Answers& answers) {
   answers.Later("NeighbourStirs", [](Act& act) {
-    if (!IsNeighbourPlayed(act)) Stir(act, AskedMixer(act, act.Town), NeighbourOf(act).Id());
+    if (!IsNeighbourPlayed(act)) Stir(act, AskedMixer(act, act.Town), HelperOf(act));
   });
   answers.On("ArtifactMixerItemAddReq", FillMixer);
   answers.On("ArtifactMixerItemRewardCollectReq", EmptyMixer);

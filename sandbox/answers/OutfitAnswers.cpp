@@ -1,5 +1,6 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/People.h"
 
 #include <algorithm>
 
@@ -69,6 +70,15 @@ void Wear(Act& act, int ref) {
   PutOn(act, ref);
 }
 
+// To the others in the town: the answer tells only who has changed.
+void ShowLook(Act& act) {
+  Json changes = Json::array();
+  for (const char* change : {"OutfitChangeBeauty", "OutfitChangeBasic"}) {
+    changes.push_back({{change, As(change, act.Bag["Outfit"])}});
+  }
+  act.Notify(Act::To::Others, "OutfitChangeNoti", {{"AvatarId", act.Me.Id()}, {"OutfitChangeList", changes}});
+}
+
 bool SuitsGender(const Json& row, const Json& gender) {
   constexpr const char* kGenders[] = {"Undefined", "Male", "Female"};
   std::string meantFor = row.value("Gender", "Both");
@@ -95,6 +105,7 @@ void ReplaceOrigin(Act& act) {
   act.Bag["Gender"] = act.Request.at("Gender");
   TakeFeatures(act);
   act.Tell("OutfitChangeOrigin", act.Request);
+  ShowLook(act);
 }
 
 void BuyBeauty(Act& act) {
@@ -128,6 +139,7 @@ void BuyBeauty(Act& act) {
   Pay(act, Money::Heart, hearts);
   Pay(act, Money::Crystal, crystals);
   act.Tell("OutfitChangeBeauty", act.Request);
+  ShowLook(act);
 }
 
 Json& OwnedEquipment(Act& act, const Json& id) {
@@ -150,6 +162,7 @@ void UpdateEquipment(Act& act) {
     item.update({{"Owner", owner}, {"OwnerId", ownerId}});
     TellOfWear(act, "EquipUpdate", item);
   }
+  if (owner == "Player") ShowLook(act);
 }
 
 // The bags count no more pieces than there are.
@@ -224,6 +237,7 @@ void AddOutfitAnswers(Answers& answers) {
     if (std::none_of(bags.begin(), bags.end(), holds)) act.Refuse("BadItemRef");
     Wear(act, ref);
     act.Tell("OutfitChangeBasic", act.Bag["Outfit"]);
+    ShowLook(act);
   });
   answers.On("OutfitRemoveReq", [](Act& act) {
     Json socket = act.Request.value("Socket", Json());
@@ -231,6 +245,7 @@ void AddOutfitAnswers(Answers& answers) {
     TakeOffEquipment(act, Json::array({socket}), "Player", 0);
     BareSockets(act, Json::array({socket}));
     act.Tell("OutfitChangeBasic", act.Bag["Outfit"]);
+    ShowLook(act);
   });
 
   answers.On("EquipUpdateAllReq", UpdateEquipment);

@@ -7,6 +7,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 namespace sandbox {
 namespace {
 
@@ -225,8 +227,11 @@ void AddStallAdvertAnswers(Answers& answers) {
 }
 
 void BuyFromTheTownsfolk(Act& act) {
-  Json& ware = act.Item(act.Town["NpcTownRoadShopItemList"], "SlotNo", act.Asked("SlotNo"));
-  if (std::exchange(ware["SellingState"], "SoldOut") == "SoldOut") act.Refuse("AlreadySoldOut");
+  Json ware = act.Item(act.Town["NpcTownRoadShopItemList"], "SlotNo", act.Asked("SlotNo"));
+  Json& bought = act.Me.Account["BoughtFromTownsfolk"];
+  bool isGone = std::ranges::count(bought, ware["SlotNo"]) > 0;
+  if (isGone || std::exchange(ware["SellingState"], "SoldOut") == "SoldOut") act.Refuse("AlreadySoldOut");
+  bought.push_back(ware["SlotNo"]);
   act.Tell("NpcTownRoadShopChangeItemSellingState", ware);
   if (ware["MoneyType"] == "EmeraldTicket") {
     Take(act, Goods::Ticket, TicketOfType(act, "Emerald"), PriceForVisitors(ware));

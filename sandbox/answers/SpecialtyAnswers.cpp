@@ -33,7 +33,7 @@ void AwaitHand(Act& act, const Json& maker) {
 void LetNeighbourOfferHand(Act& act) {
   Json* maker = Find(Makers().In(act.Town), "SpecialtyMakerNo", act.Asked("SpecialtyMakerNo"));
   if (!maker || HanderOf(*maker) != 0 || !TakesHandOfFriends(*maker) || IsNeighbourPlayed(act)) return;
-  (*maker)["HanderId"] = NeighbourOf(act).Id();
+  (*maker)["HanderId"] = HelperOf(act);
   act.Show("SpecialtyMakerChangeHand", *maker);
 }
 

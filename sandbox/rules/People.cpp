@@ -38,6 +38,11 @@ bool IsOwnerPlayed(Act& act) {
 
 bool HasPerson(const Player& player) { return player.Account.value("HasPerson", false); }
 
+std::int64_t HelperOf(Act& act) {
+  const Player& neighbour = NeighbourOf(act);
+  return Person(act.World, HasPerson(neighbour) ? "Tansy" : KeyOf(act.World, neighbour))["AvatarId"];
+}
+
 std::u32string WithoutCase(const std::string& text) {
   std::u32string letters = engine::Unicode::Decode(text);
   std::ranges::transform(letters, letters.begin(), engine::Unicode::FoldCase);
@@ -82,6 +87,18 @@ Json LookOf(World& world, const std::string& key) {
   auto place = static_cast<std::size_t>((id / 10'000 + id) % 4);
   if (person.contains("Gender")) place = place / 2 * 2 + (person["Gender"] == "Male");
   return LookOf(world, kLookalikes[place]);
+}
+
+Json ProfileOf(World& world, const std::string& key) {
+  if (Player* player = PlayerOf(world, key)) {
+    Json* elf = Find(player->Bag["ElfList"], "FollowLead", true);
+    return {{"Greeting", player->Bag.value("Greeting", "")},
+            {"GameFriendCount", Number(player->Bag, "GameFriendCount")},
+            {"Elf", elf ? *elf : Json()}};
+  }
+  // The folk greet as the neighbour did at first, whatever somebody who plays him writes there.
+  return {{"Greeting", world.Read("Neighbour")["Greeting"]},
+          {"GameFriendCount", List(world.State["Society"]["Friends"], key).size()}};
 }
 
 Json Person(World& world, const std::string& key) {

@@ -19,6 +19,8 @@ bool IsNeighbourPlayed(Act& act);
 bool IsOwnerPlayed(Act& act);
 // Whether a person has ever played them, who decides for themselves and may be back tomorrow.
 bool HasPerson(const Player& player);
+// Who helps unasked: the neighbour, or one of the folk once he has a person, who would be thanked for it.
+std::int64_t HelperOf(Act& act);
 // Also the crowd of followers that Society.json may count, who have no towns.
 std::vector<std::string> Everybody(World& world);
 // The number that the request has in that field; refused when it is nobody's.
@@ -29,6 +31,8 @@ Json FrameOf(const Player& player);
 
 // Gender and Outfit: what somebody looks like wherever they are seen.
 Json LookOf(World& world, const std::string& key);
+// What their profile shows: Greeting, GameFriendCount, and the Elf at their side. The folk have none.
+Json ProfileOf(World& world, const std::string& key);
 
 // For comparing names and codes, which people type in capitals or not.
 std::u32string WithoutCase(const std::string& text);

@@ -147,6 +147,7 @@ void CareForTowns(Operators& servers, Player& visitor) {
     renew(neighbour.Id(), neighbour.Town, next);
   }
   renew(World::kNpcTown, world.State["NpcTown"], world.Read("NpcTown"));
+  for (Player& player : world.Players) player.Account.erase("BoughtFromTownsfolk");
   for (auto& [key, town] : world.State["Society"]["Towns"].items()) {
     renew(Person(world, key)["AvatarId"], town, nullptr);  // and is as new for the next who comes
   }

@@ -77,6 +77,55 @@ TEST_F(SandboxCompany, DecidesAboutATradeWhileItIsThere) {
   EXPECT_EQ(guest.Ask("RoadShopItemTradeBuyReq", R"({"SlotNo": 5})")["Result"], "AlreadySoldOut");
 }
 
+TEST_F(SandboxCompany, SeesWhatTheOtherPutsOn) {
+  Begin();
+  Client wren = Enter(), marlow = Enter(kFriend, kWren);
+  marlow.TakeNews();
+  wren.Ask("OutfitAddReq", R"({"EquipmentRef": 111002})");
+  wren.Ask("EquipUpdateAllReq", R"({"EquipIdList": [5], "Owner": "Player", "Operate": "Load"})");
+  wren.Ask("OutfitBeautyReplaceReq", R"({"HairRef": 100008, "FaceRef": 4, "HairColorRef": 3, "SkinColorRef": 2})");
+  ExpectHolds(marlow.TakeNews(), R"({
+      "0/Fields": {"AvatarId": 1000000000012340000, "OutfitChangeList/1/OutfitChangeBasic/HeadAccRef": 111002},
+      "1/Fields/OutfitChangeList/1/OutfitChangeBasic/BodyRef": 110001,
+      "2/Fields/OutfitChangeList/0/OutfitChangeBeauty/HairRef": 100008})");
+}
+
+TEST_F(SandboxCompany, BuysFromTheTownsfolkWhatTheOtherHasHad) {
+  constexpr std::int64_t kTownsfolk = -1;
+  Begin({.Situation = "Village"});
+  auto state = [](const Client& client) {
+    return client.State["TownBag"]["NpcTownRoadShopItemList"][0]["SellingState"];
+  };
+  for (int day = 0; day < 2; day++) {
+    Client wren = Enter(kGuest, kTownsfolk);
+    for (const char* result : {"Success", "AlreadySoldOut"}) {
+      EXPECT_EQ(wren.Ask("NpcTownRoadShopItemBuyReq", R"({"SlotNo": 1})")["Result"], result);
+    }
+    Client marlow = Enter(kFriend, kTownsfolk);
+    EXPECT_EQ(state(marlow), "Selling");
+    EXPECT_EQ(marlow.Ask("NpcTownRoadShopItemBuyReq", R"({"SlotNo": 1})")["Result"], "Success");
+    marlow.Ask("TSAccountByeReq");
+    EXPECT_EQ(state(Enter(kFriend, kTownsfolk)), "SoldOut");
+    Pass(86'400);
+  }
+}
+
+TEST_F(SandboxCompany, IsThankedOnlyForWhatItHasDone) {
+  Begin({.Situation = "Ladder", .Patch = R"({"Town": {"SpecialtyMakerList": {"0": {"FinishAt": "now"}}}})"});
+  Client wren = Enter();
+  Enter(kFriend).Ask("TSAccountByeReq");
+  for (int day = 0; day < 2; day++) {
+    EXPECT_EQ(wren.Ask("SpecialtyMakerCollectReq", R"({"SpecialtyMakerNo": 1})")["Result"], "Success");
+    wren.Ask("LadderGameOpenReq", R"({"SlotCount": 2, "FeeRef": 1, "FeeItemCount": 1})");
+    Pass(30);
+    wren.Ask("SpecialtyMakerHanderConfirmReq", R"({"SpecialtyMakerNo": 1, "HanderAccept": true})");
+    wren.Ask("LadderGameCloseReq");
+    Pass(86'400);
+  }
+  ExpectHolds(Enter(kFriend).State["AvatarBag"],
+              R"({"AvatarMail/MailList/0": null, "AvatarSocialMail/SocialMailList/0": null})");
+}
+
 TEST_F(SandboxCompany, HasAGuildWithItsTown) {
   Begin({.Situation = "Village", .Patch = R"({"Association": {"HelpingLands": 1, "Silo": {"SiloCapacity": 130}}})"});
   Client member = Enter(kGuest, 0, 7);

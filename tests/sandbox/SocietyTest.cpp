@@ -16,8 +16,13 @@ TEST_F(SandboxSociety, LetsTwoPlayersTalkOnceBothAgree) {
   Client wren = Enter();
   EXPECT_EQ(wren.Ask("OneToOneChatProposeReq", toMarlow)["Result"], "TargetNotConnected");
   Client marlow = Enter(kFriend);
-  EXPECT_EQ(marlow.Ask("OneToOneChatProposeReq", R"({"TargetAvatarId": 1000000000012340000})")["Result"],
-            "TargetPreferenceNotActive");
+  for (const char* result : {"Success", "TargetPreferenceNotActive"}) {
+    EXPECT_EQ(marlow.Ask("OneToOneChatProposeReq", R"({"TargetAvatarId": 1000000000012340000})")["Result"], result);
+    wren.Ask("AvatarPreferenceUpdateReq",
+             R"({"AvatarPreferenceList": [{"Type": "OneToOneChatPropose", "Active": false}]})");
+    Pass(31);
+  }
+  wren.TakeNews();
   wren.Ask("OneToOneChatProposeReq", toMarlow);
   EXPECT_EQ(wren.Ask("OneToOneChatSendReq", hello)["Result"], "CannotSendMessage");
   Pass(31);
@@ -156,8 +161,12 @@ TEST_F(SandboxSociety, AnOpenedParcelWaitsUntilThereIsRoomForItsGoods) {
 TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
   Begin({.Situation = "Village", .Patch = R"({"Association": {"AssociationGrade": "CoChairman",
       "AssociationPermissions": ["Apply", "Kick", "Store", "Take", "QueryStore"]},
+      "Neighbour": {"ElfList": {"0": {"FollowLead": true}}},
       "NeighbourTown": {"RoadShop": {"RoadShopItemList": {"0": {"AdvertState": "Advert"}}}}})"});
-  Client wren = Enter();
+  Client wren = Enter(kGuest, kMarlow);
+  ExpectHolds(wren.State, R"({"TownBag/Resident/Elf/Name": "Ember"})");
+  wren.Ask("TSAccountByeReq");
+  wren = Enter();
   struct {
     const char *request, *fields;
     const char* holds;  // the answer's fields, and the notifications after it as "News"
@@ -175,7 +184,10 @@ TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
       {"FriendSearchNicknameReq", R"({"Nickname": "sor"})", R"({"FindFriendList/0/LevelPoint": 31})"},
       {"FriendSearchReq", R"({"AvatarId": 1})", R"({"Result": "BadFriendId"})"},
       {"InvitationBindReq", R"({"RewardId": 10001})", R"({"Result": "BadInvitationCode"})"},
-      {"AvatarPreviewReq", R"({"AvatarId": 1000000000056780000})", R"({"Preview": {"SignIcon": "Guild_Emblem_1", "FollowerCount": 1}})"},
+      {"AvatarPreviewReq", R"({"AvatarId": 1000000000056780000})",
+       R"({"Preview": {"SignIcon": "Guild_Emblem_1", "FollowerCount": 1, "Elf/Name": "Ember"}})"},
+      {"AvatarPreviewReq", R"({"AvatarId": 1000000000077770000})",
+       R"({"Preview": {"Greeting": "The kettle is on.", "GameFriendCount": 1}})"},
       {"RoadShopAdvertPaperReq", "{}", R"({"AdvertPaper/ItemList/0": {"Nickname": "Marlow", "Price": 50}})"},
       {"RoadShopItemAdvertReq", R"({"SlotNo": 1})", R"({"CanAdvertAt": "2026-01-01T12:10:00"})"},
       {"RoadShopItemIncomeCollectReq", R"({"SlotNo": 1})", R"({"Result": "NotYetSoldOut"})"},
