@@ -20,7 +20,6 @@
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/VectorExtensions.h"
 #include "game/jobs/town/TownObjects.h"
-#include "game/tutorial/CutsceneManager.h"
 #include "schema/design/Pet.h"
 #include "schema/wire/Elf.h"
 #include "schema/wire/FieldPet.h"
@@ -264,7 +263,7 @@ void Jobs::SpawnBrandPet() {
   constexpr std::int32_t kZovovu = 1;
   const DataManager& data = DataManager::Instance();
   bool isAtHome = data.IsInMyTown() && data.Town->TownRefID == GameConfig::Contents::TownRefID_Default;
-  if (isAtHome && CutsceneManager::Instance().IsMainLineOver()) {
+  if (isAtHome && !Me().IsNewcomer()) {
     PetManager::Instance().Spawn(std::make_shared<BrandPetData>(kZovovu));
   }
 }

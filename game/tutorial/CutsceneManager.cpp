@@ -177,11 +177,6 @@ bool CutsceneManager::AllowsNews() const {
   return Me().Tutorial->State() == TutorialState::Closed || (IsOpen(Me().Tutorial) && !HoldsPlayer());
 }
 
-bool CutsceneManager::IsMainLineOver() const {
-  const auto& current = Me().Tutorial;
-  return !AreTutorialsOn() || (current && !IsOpen(current) && !GetNextTutorialCutscene(current->TutorialRef()));
-}
-
 bool CutsceneManager::StartNextTutorial() {
   auto town = DataManager::Instance().Town;
   if (!AreTutorialsOn() || !DataManager::Instance().MyAvatar || (town && town->IsNftLand())) return false;

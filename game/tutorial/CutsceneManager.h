@@ -45,8 +45,6 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   bool HoldsPlayer() const;
   // Announcements and offers wait for newcomers. A lesson that has to wait itself is in nobody's way.
   bool AllowsNews() const;
-  // Who has lessons of the main line before them is still a newcomer, whom events and sudden offers leave alone.
-  bool IsMainLineOver() const;
   // Goes on with what has begun, or asks the server to begin the next one. True when it was asked.
   bool StartNextTutorial();
   // The server has accepted that.

@@ -38,7 +38,9 @@ bool WelcomeBack(World& world, Player& player) {
   if (last.is_null() || !player.Bag.contains("AttendanceComebackEvent")) return false;
   Json& event = player.Bag["AttendanceComebackEvent"];
   double minutesAway = (Now() - last.get<engine::DateTime>()).TotalMinutes();
-  if (minutesAway >= world.Design.Constant("LoginFreqRarelyTimeMinute") && IsMainLineOver(world.Design, player.Bag)) {
+  bool isBack = minutesAway >= world.Design.Constant("LoginFreqRarelyTimeMinute") && !IsNewcomer(player.Bag);
+  player.Bag["LoginFreq"] = isBack ? "Rarely" : "Normal";
+  if (isBack) {
     event.update({{"StartAt", Now().Date()}, {"EndAt", Now().Date().AddDays(kDays)}});
     player.Bag["AvatarAttendanceComebackEvent"] = {{"LastAttendDayNo", 0}};
   }

@@ -14,8 +14,8 @@ struct Calendar {
   int Ref = 0;
 };
 
-// Whoever has been away for a week, and needs no more lessons, gets the calendar of those who come back, each time
-// anew. True on the day on which it begins.
+// Whoever has been away for a week, and is no newcomer, is back in their house, and gets the calendar of those who come
+// back, each time anew. True on the day on which it begins.
 bool WelcomeBack(World& world, Player& player);
 // With each month the calendar begins anew.
 void TurnMonth(Player& player);

@@ -38,6 +38,8 @@ void ListLessons(Design& design, Json& bag) {
   }
 }
 
+bool IsNewcomer(const Json& bag) { return Number(bag["AvatarLevel"], "Level") <= 5; }
+
 bool IsMainLineOver(Design& design, const Json& bag) {
   const auto& rows = design.Rows("Tutorial");
   auto last = std::find_if(rows.rbegin(), rows.rend(), [](const auto& entry) { return IsInLine(&entry.second); });

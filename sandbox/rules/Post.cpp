@@ -13,7 +13,7 @@ const std::string kKinds[] = {"Letter", "Package", "FriendGift"};
 
 bool MayNeighbourCome(Act& act) {
   const Player& neighbour = NeighbourOf(act);
-  return !HasPerson(neighbour) && IsMainLineOver(act.Design, act.Bag) &&
+  return !HasPerson(neighbour) && !IsNewcomer(act.Bag) &&
          std::ranges::count(List(act.Town, "BlockAvatarIdList"), Json(neighbour.Id())) == 0;
 }
 

@@ -238,6 +238,7 @@ TEST_P(SandboxLaterDays, WelcomeBackWhoeverHasBeenAwayForAWeek) {
     bool isOn = sandbox::Date(bag["AttendanceComebackEvent"], "EndAt") > sandbox::Now();
     EXPECT_EQ(isOn ? sandbox::Number(bag["AvatarAttendanceComebackEvent"], "CanAttendDayNo") : kNone, v.present);
     EXPECT_EQ(!sandbox::List(bag, "FameChangeList").empty(), v.hasRisen);
+    EXPECT_EQ(bag["LoginFreq"], v.present == 1 ? "Rarely" : "Normal") << "back at home, or where they were";
     for (const char* result : {"Success", "BadDayNo"}) {
       if (!isOn) break;
       auto present = fmt::format(R"({{"AttendanceComebackEventRef": 1, "DayNo": {}}})", v.present);

@@ -78,6 +78,8 @@ class MyAvatarData final : public AvatarData {
   void SetElfPetList(const List<Kivra::Elf>& datas);
   // The barn stays the same object, which the town's props and open screens watch.
   void SetStuffData(StorageStuffData&& fresh);
+  // Has enough to look at without events, offers and pictures.
+  bool IsNewcomer() const { return Level <= 5; }
   // Has the offers opened that come with a login and that the player does not have yet.
   void SendChanceShopEvenOpen() const;
   std::vector<std::int32_t> FindLoginChanceShops() const;

@@ -110,11 +110,8 @@ TEST_F(Offers, ComeUpAfterAFewLooksAtWhatTheyHelpWith) {
   EXPECT_EQ(Me().Money->Coin(), coins - 500);
 }
 
-// The next one comes at level 14.
-TEST_F(Offers, WaitUntilAllLessonsAreOver) {
-  Enter(R"({"Player": {"AvatarLevel": {"Level": 13, "RewardLevel": 13}, "Tutorials": [
-      {"TutorialRef": 3410, "State": "Closed"}, {"TutorialRef": 3310, "State": "Closed"},
-      {"TutorialRef": 4104, "State": "Closed"}]}})");
+TEST_F(Offers, LeaveNewcomersAlone) {
+  Enter(R"({"Player": {"AvatarLevel": {"Level": 5, "RewardLevel": 5}}})");
   for (int look = 1; look <= 4; look++) LookAtALargerBarn();
   for (int day = 1; day <= 3; day++) {
     Pass(20);

@@ -550,9 +550,9 @@ TEST_F(Pets, ABrandsPetKeepsNoFingerFromWhatItCrosses) {
   }
 }
 
-TEST_F(Pets, ABrandsPetIsMetOnTheFirstLandByWhoeverHasHadTheirLessons) {
-  Enter(R"({"Player": {"Tutorials": [{"TutorialRef": 4011, "State": "Closed"}]}})");
-  EXPECT_EQ(All().BrandPets.Count(), 0) << "one is still to come";
+TEST_F(Pets, ABrandsPetIsMetOnTheFirstLandByWhoeverIsNoNewcomer) {
+  Enter(R"({"Player": {"AvatarLevel": {"Level": 5, "RewardLevel": 5}}})");
+  EXPECT_EQ(All().BrandPets.Count(), 0);
 
   situation = "Village";
   Arrive(R"({"Operators": {"Visitors": 0, "Guests": []}})");

@@ -43,6 +43,12 @@ TEST_F(Rooms, WhoLeftTheGameAtHomeIsBackThereAtRest) {
   GoOut();  // with one touch
 }
 
+TEST_F(Rooms, WhoComesBackAfterAWeekIsAtHome) {
+  Arrive(R"({"Operators": {"Account": {"LoginAt": "now-7.00:00:00"}}})");
+  EXPECT_FALSE(DataManager::Instance().IsOutdoor());
+  GoOut();
+}
+
 TEST_F(Rooms, EveryBuildingWithARoomIsEnteredAndLeft) {
   Arrive();
   const std::pair<IdentifierType, int> buildings[] = {{IdentifierType::Shop, 0},

@@ -46,8 +46,6 @@ namespace {
 
 constexpr std::int16_t kShowsAsPopup = 1;
 constexpr int kLevelOfGuide = 4;
-// Up to this level the player has enough to look at.
-constexpr int kLevelWithoutEvents = 5;
 constexpr std::string_view kAnnouncementList = "Announcement/AnnouncementWidget";
 
 bool IsSameWord(std::string_view a, std::string_view b) {
@@ -124,7 +122,7 @@ void UIManager::AddEventPopup() {
   bool isFirstDay = !data.Local->Contains(Key::EventPopup_Time);
   bool isNewDay = data.Local->GetTime(Key::EventPopup_Time).Date() != now.Date();
   data.Local->Set(Key::EventPopup_Time, now);
-  if (!CutsceneManager::Instance().IsMainLineOver() || me.RewardLevel != me.Level) return;
+  if (me.IsNewcomer() || me.RewardLevel != me.Level) return;
 
   auto event = FindEventOfDay(isNewDay);
   if (event && IsWelcome(*event) && me.ExpireBarn.empty()) {
@@ -161,7 +159,7 @@ void UIManager::ShowEventPopUp() {
       OpenChanceShop<LevelChanceShopWidget>(saleItem);
     });
   }
-  if (me->Level > kLevelWithoutEvents) {
+  if (!me->IsNewcomer()) {
     if (popupEvents) {
       for (auto& event : std::exchange(*popupEvents, {})) JobHelper::PushUI(false, [event] { OpenEvent(event); });
     }

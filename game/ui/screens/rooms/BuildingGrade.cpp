@@ -14,7 +14,6 @@
 #include "game/net/requests/Guard.h"
 #include "game/net/requests/HouseRequests.h"
 #include "game/net/requests/ShopBuildingRequests.h"
-#include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/screens/settings/ExcitingShotWidget.h"
@@ -91,7 +90,7 @@ void CelebrateHouse() {
   auto house = BuildingManager::Instance().FindHouse();
   if (!house) return;
   house->UpgradeFx();
-  if (CutsceneManager::Instance().IsMainLineOver()) OfferPicture(house->GetSceneObject());
+  if (!Me().IsNewcomer()) OfferPicture(house->GetSceneObject());
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
 #include "game/net/requests/ChanceShopRequests.h"
-#include "game/tutorial/CutsceneManager.h"
 #include "schema/design/ChanceShop.h"
 #include "schema/wire/AvatarBag.h"
 
@@ -29,7 +28,6 @@ Key CounterOf(ChanceShopAction action) { return kCounters.at(static_cast<std::si
 void OfferIfDue(ChanceShopAction action, std::int32_t closings) {
   const MyAvatarData& player = Me();
   const auto& offers = player.AvatarChanceShopList;
-  if (!CutsceneManager::Instance().IsMainLineOver()) return;
   if (std::ranges::any_of(offers, [](auto& offer) { return offer->ExpireAt() > ServerNow(); })) return;
   for (auto& [id, shop] : Designs().ChanceShop->Records()) {
     if (shop->Action() != action) continue;

@@ -22,7 +22,6 @@
 #include "game/text/Locale.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
-#include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -341,7 +340,7 @@ void StorageWidget::ShowExpandCompleteView(bool show) {
   isEffectPlay = show;
   expandComplete->SetActive(show);
   // Longer than the celebration: until the player turns to something else.
-  viewTransform->At("BtnPanel/Picture")->SetActive(show && CutsceneManager::Instance().IsMainLineOver());
+  viewTransform->At("BtnPanel/Picture")->SetActive(show && !Me().IsNewcomer());
   SceneObject* card = expandComplete->At("Child");
   card->At("BackFrame")->SetActive(false);
   card->At("Text")->SetActive(false);

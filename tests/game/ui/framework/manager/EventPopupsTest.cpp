@@ -95,9 +95,9 @@ TEST_F(EventPopupsTest, NoEventComesUpForNewcomers) {
     started.AddEventPopup();
     return ComesUp(started);
   };
-  tables.Set("Tutorial", R"({"3010": {"Name": "GreetJames", "Activation": true, "LevLimit": 9}})");
-  EXPECT_FALSE(comesUp()) << "there are lessons to come";
-  tables.Set("Tutorial", "{}");
+  me->Level = me->RewardLevel = 5;
+  EXPECT_FALSE(comesUp());
+  me->Level = me->RewardLevel = 6;
   Forget();
   EXPECT_FALSE(comesUp()) << "on the first day";
   BeAwayForADay();
