@@ -177,7 +177,8 @@ TEST_F(SandboxAnswers, PlaceBuildMoveAndStoreEverySortOfThing) {
                        "FieldPet/FieldPetList/0": {"Exp": 35, "WillItemCollectAt": "2026-01-01T12:15:00",
                                                    "WillProductTimeSkip": "2026-01-01T13:00:00"}},
            "AvatarBag/Artifact/ArtifactItemList/0/ItemCount": 5})",
-       {.Situation = "Village", .Patch = R"({"Player": {"FieldPoint": 200}, "Town": {"FieldPoint": 200}})"});
+       {.Situation = "Village", .Patch = R"({"Player": {"FieldPoint": 200, "AvatarMoney": {"Coin": 20000}},
+                                             "Town": {"FieldPoint": 200}})"});
 }
 
 TEST_F(SandboxAnswers, TakeAsManyCrystalsAsTheMissingCoinsAreWorth) {

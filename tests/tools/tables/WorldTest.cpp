@@ -177,6 +177,16 @@ TEST(World, WantsOnTheSideWhatNobodyCanHaveBefore) {
   }
 }
 
+// For coins, which are earned every day: crystals are few.
+TEST(World, SellsSecondWorkshopsForCoinsAndSomebodyWantsThem) {
+  int lastWish = 0;
+  for (const Json& quest : Records("SideQuest")) lastWish = std::max(lastWish, quest.value("LevLimit", 0));
+  for (const auto& [id, factory] : Records("Factory").items()) {
+    EXPECT_GT(factory.value("Price2", 0), 0) << id;
+    EXPECT_LE(factory.value("LevLimit2", 0), lastWish) << id;
+  }
+}
+
 TEST(World, SellsNothingDearerThanElsewhere) {
   for (const Json& offer : Records("CurrencyShop")) {
     const Json& goods = Records("Stuff").at(offer.at("StuffId").dump());

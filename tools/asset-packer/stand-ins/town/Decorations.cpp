@@ -127,6 +127,15 @@ Clay Bowl(Cells area) {
       .Add(Shrub(kPink), {0, 0.6f, 0});
 }
 
+// What else one has in the barn or the purse becomes a monument.
+Clay OnPlinth(const Clay& thing) {
+  return Clay()
+      .Cylinder(0.47f, 0.16f, {}, kStone, 8)
+      .Cone(0.36f, 0.3f, 0.5f, {0, 0.16f, 0}, kCream, 8)
+      .Cylinder(0.38f, 0.08f, {0, 0.66f, 0}, kGold, 8)
+      .Add(thing, {0, 0.69f, 0}, 1.15f);
+}
+
 struct DecorationKind {
   std::string_view word;
   Clay (*make)(Cells area);
@@ -140,7 +149,7 @@ constexpr DecorationKind kDecorationKinds[] = {
 Figure MakeDecoration(std::string_view name, Cells area, float height) {
   const DecorationKind& kind = EntryFor(name, kDecorationKinds);
   Clay shape = kind.word.empty() ? FindThing(name) : Clay();
-  Figure figure = Standing(name, {}, shape.IsEmpty() ? kind.make(area) : shape);
+  Figure figure = Standing(name, {}, shape.IsEmpty() ? kind.make(area) : OnPlinth(shape));
   if (kind.make == Lamp) AddLamps(figure, {{0, 1.62f, 0}}, 4.5f);
   if (kind.make == WishTree) MakeSeeThrough(figure.Part("DRT"), {area.Width, 1, 2}, {0, 0, -area.Depth / 2 - 1});
   if (kind.make == Arch) {
