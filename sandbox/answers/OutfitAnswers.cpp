@@ -90,10 +90,11 @@ bool SuitsGender(const Json& row, const Json& gender) {
 void TakeFeatures(Act& act) {
   for (auto [socket, field] : {std::pair{"Hair", "HairRef"}, {"Face", "FaceRef"}}) {
     int ref = act.Asked(field);
+    if (ref == Number(act.Bag["Outfit"], field)) continue;  // maybe none, or the other gender's out of the wardrobe
     act.Require(SocketsOf(act, ref) == Json::array({socket}), std::string("Bad") + field, "wears something else there");
     act.Require(SuitsGender(act.Row("Equipment", ref), act.Bag["Gender"]), std::string("Bad") + socket + "Gender",
                 "wears what is made for the other gender");
-    if (ref != Number(act.Bag["Outfit"], field)) Wear(act, ref);
+    Wear(act, ref);
   }
   for (std::string color : {"HairColor", "SkinColor"}) {
     act.Row(color, act.Asked(color + "Ref"));
@@ -120,7 +121,7 @@ void BuyBeauty(Act& act) {
   for (const char* part : {"HairRef", "FaceRef"}) {
     int ref = act.Asked(part), before = Number(worn, part);
     if (ref == before) continue;
-    if (!isOwned(before)) own(before);  // what one came with costs nothing later either
+    if (before != 0 && !isOwned(before)) own(before);  // what one came with costs nothing later either
     if (isOwned(ref)) continue;
     const Json& row = act.Row("Equipment", ref);
     act.RequireLevel(Number(row, "LevLimit"));

@@ -332,6 +332,15 @@ TEST_F(SandboxAnswers, TakeNothingForTheHairThatOneCameWith) {
        {.Patch = R"({"Player": {"OutfitBeautyBoughtList": [], "AvatarMoney": {"Heart": 35}}})"});
 }
 
+TEST_F(SandboxAnswers, ColourWhoeverHasTakenOffTheirHairOrWearsTheOtherGenders) {
+  Play({{"EquipUpdateAllReq", R"({"EquipIdList": [1], "Owner": "Player", "Operate": "Unload"})"},
+        {"OutfitBeautyReplaceReq", R"({"HairRef": 0, "FaceRef": 4, "HairColorRef": 3, "SkinColorRef": 2})"},
+        {"EquipUpdateAllReq", R"({"EquipIdList": [1], "Owner": "Player", "Operate": "Load"})"},
+        {"OutfitBeautyReplaceReq", R"({"HairRef": 100007, "FaceRef": 4, "HairColorRef": 1, "SkinColorRef": 2})"}},
+       R"({"AvatarBag/Outfit": {"HairRef": 100007, "HairColorRef": 1}})",
+       {.Patch = R"({"Player": {"Gender": "Male"}})"});
+}
+
 TEST_F(SandboxAnswers, BringBackWhatWasGatheredOrSold) {
   Play(
       {{"ShellfishCollectReq", R"({"ShellfishNoList": [2]})",

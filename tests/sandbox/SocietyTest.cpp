@@ -239,6 +239,16 @@ TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
   EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
 }
 
+TEST_F(SandboxSociety, APhotographStaysAsItWasWhenOnesHairChanges) {
+  Begin();
+  Client wren = Enter();
+  auto photograph = [this] { return AskWeb(sandbox_->WebPort(), "GET", "/images/1000000000012340000.jpg").Body; };
+  const std::string before = photograph();
+  wren.Ask("OutfitBeautyReplaceReq", R"({"HairRef": 100008, "FaceRef": 4, "HairColorRef": 3, "SkinColorRef": 2})");
+  EXPECT_FALSE(before.empty());
+  EXPECT_EQ(photograph(), before);
+}
+
 TEST_F(SandboxSociety, EverybodyHasOneFaceWhereverTheyAreSeen) {
   Begin({.Situation = "Guild", .Patch = R"({"Operators": {"Visitors": 2, "Guests": ["Marlow", "Pip", "Reed"]}})"});
   Client wren = Enter();

@@ -86,6 +86,22 @@ TEST_F(Profiles, TheGreetingIsWrittenWhereOneIsSeenAndStays) {
   EXPECT_EQ(servers->CountOf("AvatarGreetingChangeReq"), 1);
 }
 
+TEST_F(Profiles, WhoGoesOnToTheGuildTakesNewWordsAndLooksAlong) {
+  Arrive();
+  OpenMine();
+  Touch("MySocialInfoWidget/Greeting");
+  Type("!");
+  auto earlier = UIManager::Instance().myAvatarRT;
+  for (int i = 0; i < 2; i++) {
+    Touch("Guild/clanIcon");
+    Pass(0.5);
+  }
+  WaitUntil([] { return Data().IsInAllianceTown(); });
+  WaitForTown();
+  EXPECT_EQ(servers->CountOf("AvatarGreetingChangeReq"), 1);
+  EXPECT_NE(UIManager::Instance().myAvatarRT, earlier);
+}
+
 TEST_F(Profiles, APictureIsPutUpSeenByOthersAndTakenAwayAgain) {
   Arrive();
   OpenMine();

@@ -4,6 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/CharacterHelper.h"
+#include "game/characters/looks/PartRules.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
@@ -168,6 +169,12 @@ void BeautyShopWidget::OnSelectFaceColor(engine::SceneObject* slot) {
   table->Mark("Color", slot->Name());
 }
 
+// Whoever wears none has the one that nobody can take off.
+static void TryOn(CharacterBase* character, EquipmentSocket slot, std::int32_t part) {
+  if (part == 0) part = PartRules::DefaultPartID(slot, Me().Appearence->Gender);
+  CharacterHelper::EquipEquipment(character, part, false);
+}
+
 // Only the character changes. The avatar's data waits for the server.
 void BeautyShopWidget::ChangeHairPart() {
   CharacterBase* character = Me().Character.Get();
@@ -177,14 +184,14 @@ void BeautyShopWidget::ChangeHairPart() {
     if (!std::exchange(removeHeadAcc, true)) CharacterHelper::UnequipEquipment(character, hat->ID(), false);
   }
   character->SetHairColorRefID(chosen.hairColor);
-  CharacterHelper::EquipEquipment(character, chosen.hair, false);
+  TryOn(character, EquipmentSocket::Hair, chosen.hair);
 }
 
 void BeautyShopWidget::ChangeFacePart() {
   CharacterBase* character = Me().Character.Get();
   if (!character) return;
   character->SetSkinColorRefID(chosen.skinColor);
-  CharacterHelper::EquipEquipment(character, chosen.face, false);
+  TryOn(character, EquipmentSocket::Face, chosen.face);
   // Arms and legs take the colour when their clothes are put on.
   for (const auto& part : Me().Appearence->Outfit) {
     if (!Overlaps(EquipmentExtensionMethods::GetSocket(*part), EquipmentSocket::Body)) continue;

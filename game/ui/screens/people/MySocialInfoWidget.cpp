@@ -198,7 +198,11 @@ void MySocialInfoWidget::OnClickSelectElfPet() {
 
 void MySocialInfoWidget::OnClickClanIcon() {
   bool isMember = Data().AssoicationData && Data().AssoicationData->IsJoinAssoiac();
-  if (avatarID == Data().MyAvatarID && isMember && !Data().IsInAllianceTown()) SceneHelper::LeaveTownToAllianceTown();
+  if (avatarID != Data().MyAvatarID || !isMember || Data().IsInAllianceTown()) return;
+  // This screen does not close any more.
+  SubmitGreeting();
+  OnClosed();
+  SceneHelper::LeaveTownToAllianceTown();
 }
 
 // What the player wears.
