@@ -129,7 +129,9 @@ void OpenLuckyBag(Act& act) {
 
 // Card bags, from which prizes are drawn, and lucky bags.
 void AddDrawAnswers(Answers& answers) {
-  answers.On("GachaNewRenewReq", [](Act& act) { act.Answer["GachaNewChangeList"] = RefreshBags(act); });
+  for (const char* look : {"GachaNewRenewReq", "RouletteStatusCheckReq"}) {
+    answers.On(look, [](Act& act) { act.Answer["GachaNewChangeList"] = RefreshBags(act); });
+  }
   answers.On("GachaNewPickReq", DrawCards);
   answers.On("LuckyBagEventBuyReq", OpenLuckyBag);
 }

@@ -202,6 +202,7 @@ void AddStallTradeAnswers(Answers& answers) {
   answers.On("RoadShopItemTradeRemoveReq", [](Act& act) {
     Json ware = ClearSlot(act, true, false);
     Give(act, Goods::Stuff, ware["StuffRef"], ware["Count"]);
+    Give(act, Goods::Ticket, TicketOfType(act, "PackageStamp"), act.Design.Constant("OneToOneTradePercelStampCount"));
   });
 }
 

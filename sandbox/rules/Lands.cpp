@@ -37,7 +37,11 @@ void LetNeighbourHelpWithBoats(Act& act) {
   for (Json& boat : act.Me.Town["BoatList"]) {
     Json* box = Find(boat["BoxList"], "HelpState", "NeedHelp");
     if (!box) continue;
-    box->update({{"HelperId", NeighbourOf(act).Id()}, {"HelpState", "None"}});
+    // Each keeps him busy for an hour, or boats would bring goods for nothing.
+    engine::DateTime isFreeAt = Date(act.Me.Account, "HelpedWithBoatAt").AddHours(1);
+    if (isFreeAt > Now()) return act.Owe((isFreeAt - Now()).TotalSeconds(), "NeighbourHelpsWithBoats");
+    act.Me.Account["HelpedWithBoatAt"] = Now();
+    box->update({{"HelperId", HelperOf(act)}, {"HelpState", "None"}});
     Json change = *box;
     change["BoatRef"] = boat["BoatRef"];
     act.Show("BoatChangeBoxState", change);

@@ -93,8 +93,11 @@ TEST_F(Alone, TheNeighbourFillsABoxOfTheBoat) {
   Pass(30);
   EXPECT_EQ(wren.Ask("BoatBoxHelpCloseReq", R"({"BoatRef": 1, "BoxNo": 4})")["Result"], "Success");
   ASSERT_EQ(wren.Ask("BoatBoxNeedHelpReq", R"({"BoatRef": 1, "BoxNo": 2})")["Result"], "Success");
-  Pass(30);
-  EXPECT_EQ(wren.Ask("BoatBoxHelpCloseReq", R"({"BoatRef": 1, "BoxNo": 2})")["Result"], "Success");
+  for (auto [seconds, result] : {std::pair(30, "NotHelped"), {3600, "Success"}}) {
+    Pass(seconds);
+    EXPECT_EQ(wren.Ask("BoatBoxHelpCloseReq", R"({"BoatRef": 1, "BoxNo": 2})")["Result"], result)
+        << "a boat is not loaded for nothing";
+  }
 }
 
 TEST_F(Alone, WhoeverIsAddedFollowsBackUnlessAPersonDecides) {

@@ -54,7 +54,9 @@ TEST_F(SandboxFolk, GiveNoMoreInATradeThanTheyGet) {
       "TraderId": 1000000000024680000, "TradeItemRef": 50001, "TradeItemCount": 2})");
   Pass(46);
   ExpectHolds(wren.TakeNews(), R"({"0/Fields/MailChangeList/0/MailChangeAdd/NewMail/Title": "A trade with Sorrel"})");
-  EXPECT_EQ(wren.Ask("RoadShopItemTradeRemoveReq", R"({"SlotNo": 5})")["Result"], "Success");
+  // The stamp comes back, too.
+  ExpectHolds(wren.Ask("RoadShopItemTradeRemoveReq", R"({"SlotNo": 5})"),
+              R"({"Result": "Success", "TicketChangeList/0/TicketItemChangeCount/DeltaCount": 1})");
 }
 
 TEST_F(SandboxFolk, AGuildThatHasBecomeFullSaysSo) {

@@ -87,5 +87,5 @@ class UIStatePlaceBase : public UIStateBase {
   // The finger is not heard of again when another one joins it.
   void LoseTouch();
 
-  bool isTouched_ = false;
+  bool isTouched_ = true;  // by the finger that has brought the player here
 };

@@ -157,10 +157,12 @@ void UIStatePlaceOutdoorBase::GlideUnder(const Ray& ray) {
   ShowHeld();
 }
 
+// Where the pivot would come to lie between two cells it stays on its own, so that four turns lead back.
 void UIStatePlaceOutdoorBase::TurnAboutPivot() {
-  engine::Vector2 pivot = posData.GetLogicPos();
+  engine::Vector2 before = posData.GetRotatedPivotOffset();
   posData.SetDirection(PlaceHelper::Turn(posData.Direction));
-  SnapTo(GridPos(pivot + posData.GetRotatedPivotOffset()));
+  engine::Vector2 step = posData.GetRotatedPivotOffset() - before;
+  SnapTo({posData.GridPos.gridX + static_cast<int>(step.x), posData.GridPos.gridY + static_cast<int>(step.y)});
 }
 
 void UIStatePlaceOutdoorBase::Ask(std::string title, std::string message, Core::Action<bool> onAnswer) {

@@ -37,8 +37,9 @@ Context SendGachaRead() {
 
 Context SendRouletteStatusCheckReq(Core::Action<> callback, Core::Action<> maintenanceCalllBack) {
   auto onAnswer = [=](auto& ack) {
+    Apply(ack->GachaNewChangeList());  // after midnight the wheels turn again
     auto& next = ack->Result() == Kivra::GachaNewResult::InMaintenance ? maintenanceCalllBack : callback;
-    if (next) next();
+    if (next) JobHelper::Push(next);
   };
   return WithResult<Kivra::GachaNewRenewAck>(SendToTS(New<Kivra::RouletteStatusCheckReq>()), onAnswer)->NoAutoWarning();
 }

@@ -97,4 +97,16 @@ TEST_F(TwoFingers, APinchSetsDownWhatIsCarriedAndEndsTheScrolling) {
   EXPECT_EQ(Held()->Placement.PlacePos, Vector2(Held()->Placement.GridPos.gridX, Held()->Placement.GridPos.gridY));
 }
 
+TEST_F(TwoFingers, APinchRightAfterALongPressLeavesTheButtons) {
+  EnterAt({11, 9});
+  InstanceID lantern{IdentifierType::FieldDeco, 1};
+  GoTo((*Data().FieldDecos.Find(1))->GridPos);
+  finger.Press(PointOf(lantern));
+  WaitUntil([] { return State() == UIState::PlaceOutdoorSelect; });
+  Pinch({640, 360}, {600, 300});
+  Touch("MoveOutdoor Widget/Cancel");
+  Pass(1);
+  EXPECT_EQ(State(), UIState::Normal);
+}
+
 }  // namespace

@@ -527,6 +527,14 @@ TEST_F(Placing, AFactoryIsTurnedAndPutBackThenMoved) {
   EXPECT_EQ(FindShared(Data().Factories, 1)->GridPos, GridPos(7, 6));
 }
 
+TEST_F(Placing, FourTurnsLeadAFlowerbedBackToItsCells) {
+  EnterAt({3, -6});
+  Hold(InstanceID{IdentifierType::FieldDeco, 5});
+  const GridRect cells = Held()->Placement.GetGridRect();
+  for (int turn = 0; turn < 4; turn++) Touch("01_Rotate");
+  EXPECT_EQ(Held()->Placement.GetGridRect(), cells);
+}
+
 TEST_F(Placing, InMoveModeATapOnTheNextThingSetsDownTheLast) {
   EnterAt({3, -6});
   Touch("Edit");

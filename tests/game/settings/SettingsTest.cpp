@@ -246,6 +246,19 @@ TEST_F(Settings, ANewLanguageBeginsTheGameAnew) {
   EXPECT_EQ(Locale::Current().Lang(), "en");
 }
 
+TEST_F(Settings, WhoChoosesThaiKeepsThePresentsOfTheFirstDays) {
+  Enter(R"({"Player": {"AvatarAttendanceStarter":
+      {"AttendanceStarterRef": 1, "ExpireAt": "now+5.00:00:00", "LastAttendDayNo": 0, "CanAttendDayNo": 1}}})");
+  WaitForAnswer("TownLoadFinishedReq");
+  ASSERT_TRUE(Me().AvatarAttendanceStarter);
+  Open("2");
+  Touch("2_Locale/th");
+  Answer("Yes");
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_EQ(Locale::Current().Lang(), "th");
+  EXPECT_TRUE(Me().AvatarAttendanceStarter);
+}
+
 TEST_F(Settings, AWalletIsLinkedOnceItsOwnerHasSignedANewNonce) {
   Enter();
   WaitForAnswer("TownLoadFinishedReq");

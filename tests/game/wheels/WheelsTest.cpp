@@ -182,6 +182,20 @@ TEST_F(Wheels, GiveTheirPrizeAlsoToWhoLeaves) {
   ExpectSameAfterSignIn();
 }
 
+TEST_F(Wheels, OfStardustTurnAgainAfterMidnight) {
+  OpenWheels(R"({"Player": {"GachaNewChangeList": [
+      {"ID": 1003, "GachaType": "Roulette", "PaymentItemId": 7000, "Amount": 0, "LaunchTime": "today"}]}})");
+  ShowWheel(3, "no-turns-left");
+  EXPECT_TRUE(IsWritten("0 left"));
+  PressBack();
+  Pass(1);
+  Skip(12 * 3600);
+  Touch("Main HUD Widget/Roulette");
+  WaitForWheels();
+  ShowWheel(3, "next-day");
+  EXPECT_TRUE(IsWritten("5 left"));
+}
+
 TEST_F(Wheels, ThatDoNotTurnGiveTheButtonsBack) {
   OpenWheels();
   servers->Misbehave("GachaNewPickReq", {.Result = 9, .Delay = 1});

@@ -121,7 +121,7 @@ void MySocialInfoWidget::ShowBaseInfo() {
   CountGreeting();
   socialInfoView->At<engine::Label>("Name")->text = preview.Nickname();
 
-  std::int32_t exp = Me().Stat->Exp(), maxExp = Me().Stat->MaxExp;
+  std::int32_t maxExp = Me().Stat->MaxExp, exp = std::min(Me().Stat->Exp(), maxExp);
   bool hasExp = exp > 0 && maxExp > 0;
   auto* bar = socialInfoView->At<engine::ProgressBar>("Exp");
   bar->SetValue(hasExp ? std::min(static_cast<float>(exp) / static_cast<float>(maxExp), 1.0f) : 0);

@@ -241,9 +241,8 @@ void SettingWidget::CheckLanguage(std::string_view lang) {
 
 static void RestartInLanguage(const std::string& lang) {
   auto offered = Locale::SupportedLanguages();
-  auto language = std::ranges::find(offered, lang, Locale::NameOf);
-  if (language == offered.end()) throw std::invalid_argument("The game does not speak \"" + lang + "\"");
-  GameConfig::Build::Locale = *language;
+  if (std::ranges::find(offered, lang, Locale::NameOf) == offered.end())
+    throw std::invalid_argument("The game does not speak \"" + lang + "\"");
   SettingSupport::StoreLanguage(lang);
   SettingSupport::ReturnToTitle();
 }

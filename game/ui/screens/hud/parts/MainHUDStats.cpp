@@ -72,7 +72,8 @@ void MainHUDStats::UpdateExp(std::int32_t targetLevel, std::int32_t targetExp, s
   }
   uiLevel->text = std::to_string(currentLevel);
   uiExpSlider->SetValue(currentMaxExp > 0 ? static_cast<float>(std::min(currentExp / currentMaxExp, 1.0)) : 0);
-  uiExpRate->text = ToNumberString(currentExp) + "/" + ToNumberString(currentMaxExp);
+  // At the last level it goes on counting, but nobody has to see it.
+  uiExpRate->text = ToNumberString(std::min<double>(currentExp, currentMaxExp)) + "/" + ToNumberString(currentMaxExp);
 }
 
 void MainHUDStats::UpdateProsperityPoint() {

@@ -92,6 +92,9 @@ TEST_F(MainHUD, CountersRunUpToAGainAndDropAtOnce) {
   Pass(2);
   EXPECT_EQ(Text("LT/H/Profile/Gauge/Lv/Value"), std::to_string(Me().FXLevel));
   EXPECT_EQ(Text("LT/H/Profile/Gauge/Rate"), "7/900");
+  Me().Stat->FxExp = 1000;
+  Pass(2);
+  EXPECT_EQ(Text("LT/H/Profile/Gauge/Rate"), "900/900") << "at the last level";
 }
 
 TEST_F(MainHUD, EverythingEndsInPlaceHoweverTheMenuIsHammered) {
