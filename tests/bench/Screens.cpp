@@ -54,7 +54,6 @@ class TownWithScreens final : public AtTheFactories {
   using AtTheFactories::Find;
   using AtTheFactories::kBread;
   using AtTheFactories::kOven;
-  using AtTheFactories::Me;
   using AtTheFactories::Pass;
   using AtTheFactories::WaitUntil;
 
@@ -256,7 +255,7 @@ void Frame_EventsChanged(benchmark::State& state) {
   town.Pass(2);
   auto before = engine::Census::Take();
   for (auto _ : state) {
-    for (int change = 0; change < state.range(0); change++) town.Me().EventData->ChangedAt.Touch();
+    for (int change = 0; change < state.range(0); change++) Me().EventData->ChangedAt.Touch();
     QuietFrame();
   }
   state.SetLabel(engine::Census::GrowthSince(before));

@@ -4,6 +4,7 @@
 #include "engine/platform/time/Clock.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
+#include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
