@@ -145,7 +145,8 @@ TEST_F(Boxes, HoldRareThingsOnlyForThoseWhoAreOldEnough) {
 }
 
 TEST_F(Boxes, ADeliveryOpensTheStockBox) {
-  Arrive(R"({"Events": {"LimitedItemEventList": {"LimitedItemEventRef=531": {"EndAt": "now+3.00:00:00"}}},
+  Arrive(R"({"Events": {"LimitedItemEventList": {"LimitedItemEventRef=531": {"EndAt": "now+3.00:00:00"}},
+                        "PeriodItemEventList": [{"PeriodItemEventRef": 521, "Title": "Five hearts a day"}]},
              "Player": {"OfferWallBox": {"OfferWallList": [{"OrderId": "poll", "Crystal": 8}]}}})");
   int crystals = Me().Money->Crystal(), tickets = Me().Ticket->GetCount(3002);
   servers->Deliver(2002);

@@ -12,7 +12,7 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
   Enter();
   Touch("Header/Shop");
   Pass(2);
-  EXPECT_TRUE(IsWritten("Five hearts a day"));
+  EXPECT_EQ(Marked(), "Good morning!") << "nobody has to pay for that";
   Picture("store");
   Show("From the carpenter's cellar");
   Pass(2);
@@ -143,9 +143,9 @@ class PaidRewards : public PlayedEvents {
  protected:
   // The pack is delivered, and the store is open.
   void EnterWithPack(const std::string& saleEndAt) {
-    Enter(R"({"Events": {"PeriodItemEventList": {"PeriodItemEventRef=521": {"CoolTime": 60, "TurnQty": 3,
-        "SaleEndAt": ")" +
-          saleEndAt + R"("}}}})");
+    Enter(R"({"Events": {"PeriodItemEventList": [{"PeriodItemEventRef": 521, "CoolTime": 60, "TurnQty": 3, "Heart": 5,
+        "StartAt": "today", "EndAt": "today+35.00:00:00", "EventCategory": 1, "EventSort": 6, "SaleEndAt": ")" +
+          saleEndAt + R"("}]}})");
     servers->Deliver(521);
     WaitFor("StockBoxWidget");
     Pass(1);
