@@ -39,7 +39,7 @@ void AttendMonth(Act& act, bool isMissed) {
   } else {
     if (day > Number(*progress, "CanAttendDayNo")) act.Refuse("BadAttend");
     NoteAttendance(act.World, act.Me, {"AttendanceBasic"});
-    missed = std::min(Now().Day(), static_cast<int>(days.size()));
+    missed = LastDayToMakeUpFor(act.Me);
   }
   auto present = std::find_if(days.begin(), days.end(), [day](const Json& each) { return each["DayNo"] == day; });
   if (present == days.end()) act.Refuse("BadAttendanceDayData");

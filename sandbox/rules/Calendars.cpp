@@ -52,11 +52,19 @@ void TurnMonth(Player& player) {
   constexpr int kDaysToMakeUpFor = 3;
   Json &calendar = player.Bag["AttendanceBasic"], &month = player.Account["MonthOfAttendance"];
   // A calendar that nobody has turned yet is the one with which the world began.
-  bool isFirst = month.is_null() && calendar["Month"] == Now().Month();
-  bool isNew = NoteMonth(month) && !isFirst;
+  bool isFirstDay = month.is_null(), isFirst = isFirstDay && calendar["Month"] == Now().Month();
+  bool isNew = NoteMonth(month);
   calendar["Month"] = Now().Month();
   if (!isNew) return;
-  player.Bag["AvatarAttendanceBasic"] = {{"LastAttendDayNo", 0}, {"RemainExtraCount", kDaysToMakeUpFor}};
+  Json& progress = player.Bag["AvatarAttendanceBasic"];
+  if (!isFirst) progress = {{"LastAttendDayNo", 0}, {"RemainExtraCount", kDaysToMakeUpFor}};
+  int before = Now().Day() - 1 - Number(progress, "LastAttendDayNo");
+  player.Account["DaysBeforeFirst"] = isFirstDay ? std::max(before, 0) : 0;
+}
+
+int LastDayToMakeUpFor(const Player& player) {
+  int days = static_cast<int>(List(player.Bag["AttendanceBasic"], "DayList").size());
+  return std::min(Now().Day() - Number(player.Account, "DaysBeforeFirst"), days);
 }
 
 void TurnCalendars(World& world, Player& player) {

@@ -19,6 +19,8 @@ struct Calendar {
 bool WelcomeBack(World& world, Player& player);
 // With each month the calendar begins anew.
 void TurnMonth(Player& player);
+// By today. Nobody has missed what was before their first day.
+int LastDayToMakeUpFor(const Player& player);
 // A new day may have begun since the player last attended.
 void TurnCalendars(World& world, Player& player);
 void NoteAttendance(World& world, const Player& player, const Calendar& calendar);

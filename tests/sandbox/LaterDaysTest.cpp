@@ -210,7 +210,8 @@ TEST_P(SandboxLaterDays, TakeAPresentEachDayAndMakeUpForMissedOnes) {
 }
 
 TEST_P(SandboxLaterDays, BringTheLastPresentToWhoHasMissedOneDay) {
-  BeginKept({.Patch = R"({"Player": {"AvatarAttendanceBasic": {"LastAttendDayNo": 26, "CanAttendDayNo": 27}}})"});
+  BeginKept({.Patch = R"({"Operators": {"Account": {"MonthOfAttendance": "2026-01"}},
+                          "Player": {"AvatarAttendanceBasic": {"LastAttendDayNo": 26, "CanAttendDayNo": 27}}})"});
   Await(27 * kDay);
   Client wren = Enter();
   ExpectHolds(
@@ -218,6 +219,20 @@ TEST_P(SandboxLaterDays, BringTheLastPresentToWhoHasMissedOneDay) {
       R"({"AttendanceBasicChangeList/0/AttendanceBasicChangeState/AvatarAttendanceBasic/CanExtraAttendDayNo": 28})");
   EXPECT_EQ(wren.Ask("AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 28})")["Result"], "Success");
   EXPECT_EQ(wren.Ask("AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 29})")["Result"], "BadExtraAttend");
+}
+
+TEST_P(SandboxLaterDays, CountNoDayAsMissedBeforeTheFirst) {
+  BeginKept({});
+  // The day of the month, the present of it, and how far one can make up for others.
+  for (auto [day, present, last] : {std::tuple(18, 4, 0), {19, 5, 0}, {22, 6, 8}}) {
+    Await((day - sandbox::Now().Day()) * kDay);
+    Client wren = Enter();
+    ExpectHolds(wren.Ask("AttendanceBasicAttendReq", Json{{"Month", 1}, {"DayNo", present}}.dump()),
+                fmt::format(R"({{"AttendanceBasicChangeList/0/AttendanceBasicChangeState/AvatarAttendanceBasic": {{
+                    "CanExtraAttendDayNo": {}}}}})",
+                            last));
+    wren.Ask("TSAccountByeReq");
+  }
 }
 
 TEST_P(SandboxLaterDays, WelcomeBackWhoeverHasBeenAwayForAWeek) {
