@@ -111,7 +111,7 @@ TEST_F(Placing, TheCatalogueOpensAsItWasLeftAndTellsOfMissingProsperity) {
   Tap(Card(kMillDesign));
   Pass(0.5);
   Picture("points-lacking");
-  EXPECT_THAT(TextOf("Frame/Desc1"), testing::HasSubstr("200"));
+  EXPECT_THAT(TextOf("Frame/Desc1"), testing::HasSubstr("120"));
   Touch("Inner/Button");
   Pass(0.2);
   EXPECT_TRUE(Find("Tabs/4/On"));

@@ -187,6 +187,33 @@ TEST(World, SellsSecondWorkshopsForCoinsAndSomebodyWantsThem) {
   }
 }
 
+// A town prospers by all that is in it: one of each thing that is sold for coins is enough for whatever that level
+// opens, and nothing is so splendid that it is enough alone.
+TEST(World, WantsTheProsperityThatALivedInTownHas) {
+  int most = 0;
+  const struct {
+    const char *table, *level, *points;
+  } wants[] = {{"Factory", "LevLimit1", "FieldPointLimit1"},
+               {"Factory", "LevLimit2", "FieldPointLimit2"},
+               {"Site", "LevLimit", "FieldPointLimit"},
+               {"Aquarium", "LevLimit", "FieldPointLimit"},
+               {"CraftShop", "LevLimit", "FieldPointLimit"}};
+  for (auto [table, level, points] : wants) {
+    for (const auto& [id, built] : Records(table).items()) {
+      int wanted = built.value(points, 0), brought = 0;
+      for (const char* things : {"Artifact", "Facility"}) {
+        for (const Json& thing : Records(things)) {
+          bool isSold = thing.value("PriceCoin", 0) > 0 && thing.at("LevLimit") <= built.at(level);
+          if (isSold) brought += thing.value("FieldPoint", 0);
+        }
+      }
+      EXPECT_LE(wanted, brought) << table << " " << id;
+      most = std::max(most, wanted);
+    }
+  }
+  for (const auto& [id, thing] : Records("Artifact").items()) EXPECT_LT(thing.value("FieldPoint", 0), most) << id;
+}
+
 TEST(World, SellsNothingDearerThanElsewhere) {
   for (const Json& offer : Records("CurrencyShop")) {
     const Json& goods = Records("Stuff").at(offer.at("StuffId").dump());
