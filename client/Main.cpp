@@ -10,6 +10,7 @@
 #include "engine/platform/log/LogFile.h"
 #include "engine/platform/services/DeepLink.h"
 #include "engine/platform/threads/MainThread.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Display.h"
 #include "engine/scene/Scene.h"
 #include "game/core/GameManager.h"
@@ -17,6 +18,7 @@
 #include "game/core/assets/CatchUpLoading.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
+#include "game/net/requests/Awaited.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
@@ -169,6 +171,13 @@ int PlayInWindow(const Options& options, bool isTownLost) {
       isTownLost = false;
       TellOfLostTown();
     }
+  }
+  // Nobody comes back to the screen that is open. What it still has to send takes a moment.
+  engine::Window::TellPaused(true);
+  constexpr double kPatience = 1;
+  for (double end = engine::Clock::RealTime() + kPatience; engine::Clock::RealTime() < end;) {
+    if (!NetworkHelper::IsAnswerAwaited()) break;
+    engine::Scenes::RunFrame();
   }
   return 0;
 }

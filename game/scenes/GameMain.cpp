@@ -54,6 +54,7 @@
 #include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/hud/EmotionWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/settings/SettingWidget.h"
 #include "game/world/animals/AnimalManager.h"
 #include "game/world/animals/CreatureManager.h"
 #include "game/world/buildings/BuildingManager.h"
@@ -116,6 +117,7 @@ void GameMain::RegisterManagers() {
 // A game that is put aside may never come back.
 static void SaveAll() {
   if (GameManager::IsTownActive()) AvatarManager::Instance().SavePlayersLocation();
+  WidgetManager::Instance().TryWith<SettingWidget>([](SettingWidget* settings) { settings->SendChoices(); });
   engine::Preferences::Instance().Save();
 }
 

@@ -30,9 +30,10 @@ void WhenResized(std::function<void()> handler);
 void WhenMemoryIsLow(std::function<void()> handler);
 // A page cannot be shown, because the device has no browser or none that starts.
 void WhenNoBrowserStarts(std::function<void(std::string address)> handler);
+// When the game ends, and for tests.
+void TellPaused(bool isPaused);
 // For tests.
 void TellFocus(bool hasFocus);
-void TellPaused(bool isPaused);
 void TellMemoryIsLow();
 
 }  // namespace engine::Window

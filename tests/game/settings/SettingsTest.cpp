@@ -1,4 +1,5 @@
 #include "engine/platform/device/Native.h"
+#include "engine/platform/device/Window.h"
 #include "engine/platform/log/Census.h"
 #include "engine/platform/services/WebView.h"
 #include "engine/scene/Scene.h"
@@ -149,6 +150,20 @@ TEST_F(Settings, EveryWayOutTakesTheChoicesAlong) {
   WaitForAnswer("AvatarPreferenceUpdateReq");
   EXPECT_EQ(servers->Last<Kivra::AvatarPreferenceUpdateReq>()->AvatarPreferenceList().at(0)->Type(),
             AvatarPreferenceType::OneToOneChatPropose);
+}
+
+TEST_F(Settings, WhoeverEndsTheGameBesideThemKeepsTheirChoices) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  Open("2");
+  Touch("4_DayAndNight/2/Box");
+  Touch("3_Other/2/Box");
+  engine::Window::TellPaused(true);
+  WaitForAnswer("TownDayNightStateChangeReq");
+  WaitForAnswer("AvatarPreferenceUpdateReq");
+  Close();
+  Pass(0.2);
+  EXPECT_EQ(servers->CountOf("AvatarPreferenceUpdateReq") + servers->CountOf("TownDayNightStateChangeReq"), 2);
 }
 
 TEST_F(Settings, ANeighboursNightIsTheirs) {

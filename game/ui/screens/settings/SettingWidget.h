@@ -35,6 +35,8 @@ class SettingWidget final : public PopupBaseType1 {
   void Hide() override;
   void OnUpdateView() override;
   void UpdateWidgetState() override;
+  // Each once. Whoever is about to cut the line does it before that.
+  void SendChoices();
 
   void ChangeTab(int index);
   void OnClickTab(engine::Ref<engine::SceneObject> tab);
@@ -128,8 +130,6 @@ class SettingWidget final : public PopupBaseType1 {
   // False when nothing has changed.
   bool Store(const DeviceOption& option);
   void CheckLanguage(std::string_view lang);
-  // Each once. Whoever is about to cut the line does it before that.
-  void SendChoices();
   void ShowNewMarks();
 
   void FillNotifications();
