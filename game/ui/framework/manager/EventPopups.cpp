@@ -14,8 +14,10 @@
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/local/AnnouncementPlayerPrefs.h"
 #include "game/data/local/PlayerLocalData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/interaction/states/UIStateGUIView.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
@@ -32,6 +34,7 @@
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/ChanceShop.h"
 #include "schema/wire/Fame.h"
+#include "schema/wire/Master.h"
 #include "schema/wire/Notice.h"
 
 #include <fmt/format.h>
@@ -74,11 +77,20 @@ bool IsWelcome(const EventData& event) {
          Me().AvatarAttendanceComebackEvent->LastAttendDayNo() == 0;
 }
 
-// A new rank, goods that have gone bad, or the operators' news.
+// Whose hire is over leaves once the town is there, and what they have gathered may be worth a new level.
+bool IsWorkerLeaving() {
+  auto isLeaving = [](auto& worker) {
+    bool isHired = worker->Data->masterType() == Kivra::MasterType::MasterHire;
+    return isHired && worker->Data->expireTimer() <= ServerNow() && !worker->WorkBag().empty();
+  };
+  return Me().MasterData && std::ranges::any_of(Me().MasterData->List, isLeaving);
+}
+
+// A new rank, goods that have gone bad, a worker who leaves, or the operators' news.
 bool HasNews() {
   const MyAvatarData& me = Me();
   AnnouncementPlayerPrefs known(me.AnnouncementList);
-  return !me.FameChangeList.empty() || !me.ExpireBarn.empty() ||
+  return !me.FameChangeList.empty() || !me.ExpireBarn.empty() || IsWorkerLeaving() ||
          std::ranges::any_of(me.AnnouncementList, [&](auto& each) {
            return me.IsDisplayAnnouncementList || (each->PopupNo() != 0 && !known.Contains(*each));
          });

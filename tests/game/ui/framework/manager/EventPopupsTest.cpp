@@ -6,6 +6,7 @@
 #include "game/data/events/AnnouncementData.h"
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/local/PlayerLocalData.h"
+#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/screens/fame/FameEffectWidget.h"
 #include "game/ui/screens/news/AnnouncementDetailWidget.h"
@@ -13,6 +14,7 @@
 #include "schema/wire/Barn.h"
 #include "schema/wire/ChanceShop.h"
 #include "schema/wire/Fame.h"
+#include "schema/wire/Master.h"
 #include "schema/wire/Notice.h"
 #include "schema/wire/Tutorial.h"
 #include "tests/support/game/Records.h"
@@ -111,6 +113,12 @@ TEST_F(EventPopupsTest, OneScreenIsEnoughForASignIn) {
       {"a new level", [&] { me->RewardLevel--; }},
       {"a new rank", [&] { me->FameChangeList = RecordsOf<Kivra::FameChangeBase>(R"([{"FameChangePoint": {}}])"); }},
       {"goods that have gone bad", [&] { me->ExpireBarn = RecordsOf<Kivra::BarnItem>(R"([{"BarnItemRef": 1}])"); }},
+      {"a worker who leaves",
+       [&] {
+         me->MasterData = std::make_shared<MasterData>(RecordsOf<Kivra::MasterInfo>(
+             R"([{"MasterId": 1, "masterType": "MasterHire", "expireTimer": "2020-01-01T00:00:00",
+                  "WorkInfo": {"WorkStore": {"ReapItemDic": {"50001": 3}}}}])"));
+       }},
       {"what the operators have to say",
        [&] {
          auto info = RecordOf<Kivra::AnnInfo>(R"({"AnnId": 1, "PopupNo": 1})");
@@ -125,6 +133,7 @@ TEST_F(EventPopupsTest, OneScreenIsEnoughForASignIn) {
     me->RewardLevel = me->Level;
     me->FameChangeList.clear();
     me->ExpireBarn.clear();
+    me->MasterData = nullptr;
     me->AnnouncementList.clear();
     EXPECT_EQ(ComesUp(started), what == std::string_view("nothing")) << what;
   }
