@@ -1,6 +1,7 @@
 #include "game/net/requests/RouletteRequests.h"
 
 #include "engine/platform/log/Log.h"
+#include "game/jobs/trade/GachaJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -37,9 +38,10 @@ Context SendGachaRead() {
 
 Context SendRouletteStatusCheckReq(Core::Action<> callback, Core::Action<> maintenanceCalllBack) {
   auto onAnswer = [=](auto& ack) {
-    Apply(ack->GachaNewChangeList());  // after midnight the wheels turn again
+    // After midnight the wheels turn again. Whoever opens them now is to find that.
+    if (!ack->GachaNewChangeList().empty()) JobHelper::Run(Jobs::ApplyGachaList(ack->GachaNewChangeList()));
     auto& next = ack->Result() == Kivra::GachaNewResult::InMaintenance ? maintenanceCalllBack : callback;
-    if (next) JobHelper::Push(next);
+    if (next) next();
   };
   return WithResult<Kivra::GachaNewRenewAck>(SendToTS(New<Kivra::RouletteStatusCheckReq>()), onAnswer)->NoAutoWarning();
 }
