@@ -8,15 +8,18 @@
 
 namespace sandbox {
 
-static constexpr const char* kWeatherTurns = "WeatherTurns";
+static constexpr const char *kWeatherTurns = "WeatherTurns", *kHelpWithBoats = "NeighbourHelpsWithBoats";
+
+static void OweOnce(Act& act, double seconds, const char* deed) {
+  bool isPlanned = std::ranges::any_of(act.World.State["Debts"], [&](const Json& debt) {
+    return debt["Deed"] == deed && debt["Creditor"] == act.Me.Id();
+  });
+  if (!isPlanned) act.Owe(seconds, deed);
+}
 
 void PlanWeather(Act& act) {
   int seconds = Number(act.World.Operators, "WeatherSeconds");
-  if (seconds <= 0 || !act.Bag.contains("GoldenSeed")) return;
-  bool isPlanned = std::ranges::any_of(act.World.State["Debts"], [&](const Json& debt) {
-    return debt["Deed"] == kWeatherTurns && debt["Creditor"] == act.Me.Id();
-  });
-  if (!isPlanned) act.Owe(seconds, kWeatherTurns);
+  if (seconds > 0 && act.Bag.contains("GoldenSeed")) OweOnce(act, seconds, kWeatherTurns);
 }
 
 void TurnWeather(Act& act) {
@@ -29,7 +32,9 @@ void TurnWeather(Act& act) {
 void PlanHelpWithBoats(Act& act) {
   constexpr double kSecondsUntilHelp = 20;
   bool isWanted = Number(WishesOf(act, act.Me), "State") & kBoatWish;
-  if (act.IsAtHome() && isWanted) act.Owe(kSecondsUntilHelp, "NeighbourHelpsWithBoats");
+  // Each box keeps him busy for an hour, or boats would bring goods for nothing.
+  double secondsBusy = (Date(act.Me.Account, "HelpedWithBoatAt").AddHours(1) - Now()).TotalSeconds();
+  if (act.IsAtHome() && isWanted) OweOnce(act, std::max(secondsBusy, kSecondsUntilHelp), kHelpWithBoats);
 }
 
 void LetNeighbourHelpWithBoats(Act& act) {
@@ -37,14 +42,12 @@ void LetNeighbourHelpWithBoats(Act& act) {
   for (Json& boat : act.Me.Town["BoatList"]) {
     Json* box = Find(boat["BoxList"], "HelpState", "NeedHelp");
     if (!box) continue;
-    // Each keeps him busy for an hour, or boats would bring goods for nothing.
-    engine::DateTime isFreeAt = Date(act.Me.Account, "HelpedWithBoatAt").AddHours(1);
-    if (isFreeAt > Now()) return act.Owe((isFreeAt - Now()).TotalSeconds(), "NeighbourHelpsWithBoats");
     act.Me.Account["HelpedWithBoatAt"] = Now();
     box->update({{"HelperId", HelperOf(act)}, {"HelpState", "None"}});
     Json change = *box;
     change["BoatRef"] = boat["BoatRef"];
     act.Show("BoatChangeBoxState", change);
+    return PlanHelpWithBoats(act);  // for another boat
   }
 }
 
