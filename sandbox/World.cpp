@@ -170,8 +170,30 @@ void TakeBackEarlyQuests(World& world, Json& kept) {
   }
 }
 
+// Furniture on the doormat locked its owner in. It goes into the store.
+void ClearDoormats(World& world, Json& kept) {
+  for (auto [player, town] : {std::pair("Player", "Town"), {"Neighbour", "NeighbourTown"}}) {
+    Json& bag = kept.at(player);
+    for (Json* house : SortNamed("House").All(kept.at(town))) {
+      const Json pieces = List(*house, "DecoItemList");
+      for (const Json& piece : pieces) {
+        if (!StandsInDoor(world.Design, *house, piece)) continue;
+        Erase((*house)["DecoItemList"], "ItemNo", piece["ItemNo"]);
+        const Json& ref = piece["ItemRef"];
+        Json &store = bag["Furniture"]["FurnitureItemList"], *same = Find(store, "FurnitureRef", ref);
+        if (!same) same = &store.emplace_back(Json{{"FurnitureRef", ref}, {"ItemCount", 0}});
+        same->at("ItemCount") = Number(*same, "ItemCount") + 1;
+        int points = Number(world.Design.Row("Furniture", ref), "InteriorPoint");
+        (*house)["InteriorPoint"] = std::max(Number(*house, "InteriorPoint") - points, 0);
+        bag["FieldPoint"] = std::max(Number(bag, "FieldPoint") - points, 0);
+      }
+    }
+  }
+}
+
 // Repairs of kept worlds, and up to which version each is for. The next one is for today's, and so raises it.
-constexpr std::pair<int, void (*)(World&, Json&)> kRepairs[] = {{0, MendAccounts}, {0, TakeBackEarlyQuests}};
+constexpr std::pair<int, void (*)(World&, Json&)> kRepairs[] = {
+    {0, MendAccounts}, {0, TakeBackEarlyQuests}, {1, ClearDoormats}};
 constexpr int kVersion = std::end(kRepairs)[-1].first + 1;
 
 }  // namespace

@@ -142,16 +142,27 @@ std::vector<Cells::Cell> Cells::Under(const Sort& sort, const Json& thing) const
   return cells;
 }
 
-bool FitsIntoRoom(Design& design, const Json& house, const Json& piece) {
-  // A room's name ends in its size. It lies around 0/0, with a doorstep before it.
-  std::string name = design.Row("House", house.at("HouseRef")).at("InteriorName");
+Room::Room(Design& design, int house) {
+  // Its name ends in its size.
+  std::string name = design.Row("House", house).at("InteriorName");
   int width = 0, depth = 0;
   std::sscanf(name.c_str() + name.rfind('_') + 1, "%dx%d", &width, &depth);
+  Right = -(width / 2), Left = Right + width - 1;
+  Far = -(depth / 2), Near = Far + depth - 1;
+}
+
+bool StandsInDoor(Design& design, const Json& house, const Json& piece) {
+  const Json& row = design.Row("Furniture", piece.at("ItemRef"));
+  const Spot doormat(0, Room(design, house.at("HouseRef")).Near + 1);
+  return HowItRests(row) == Rests::OnFloor && std::ranges::count(Covered(row, piece), doormat) > 0;
+}
+
+bool FitsIntoRoom(Design& design, const Json& house, const Json& piece) {
+  const Room room(design, house.at("HouseRef"));
   const Json& row = design.Row("Furniture", piece.at("ItemRef"));
   const auto own = Covered(row, piece);
   for (auto [x, y] : own) {
-    int column = x + width / 2, line = y + depth / 2;
-    if (column < 0 || column >= width || line < 0 || line >= depth + (x == 0)) return false;
+    if (x < room.Right || x > room.Left || y < room.Far || y > room.Near) return false;
   }
 
   bool isCarried = false, meetsSmallPiece = false;

@@ -73,8 +73,15 @@ class Cells {
   std::optional<std::set<std::pair<int, int>>> estate_;
 };
 
+// The outermost cells of a grade's room, which lies around 0/0. Before it, at x 0, is the doormat.
+struct Room {
+  Room(Design& design, int house);
+  int Right, Left, Far, Near;
+};
 // Whether a piece of the house's list lies within its room, and clear of the other pieces.
 bool FitsIntoRoom(Design& design, const Json& house, const Json& piece);
+// Nobody gets past such a piece.
+bool StandsInDoor(Design& design, const Json& house, const Json& piece);
 
 // Puts many of one thing wherever nothing else stands: {"Sort": "Farm", "Count": 200, "Thing": {...}}. With
 // "Layers": 2 there are two in each place, for more than the land has room for.

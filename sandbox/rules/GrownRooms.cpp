@@ -1,24 +1,13 @@
 #include "sandbox/rules/GrownRooms.h"
 
+#include "sandbox/rules/Cells.h"
+
 #include <algorithm>
-#include <cstdio>
 #include <tuple>
 #include <vector>
 
 namespace sandbox {
 namespace {
-
-// Around 0/0. Its name ends in its size.
-struct Room {
-  Room(Design& design, int house) {
-    std::string name = design.Row("House", house).at("InteriorName");
-    int width = 0, depth = 0;
-    std::sscanf(name.c_str() + name.rfind('_') + 1, "%dx%d", &width, &depth);
-    Right = -(width / 2), Left = Right + width - 1;
-    Far = -(depth / 2), Near = Far + depth - 1;
-  }
-  int Right, Left, Far, Near;
-};
 
 // Which wall, or which edge of the cell; and the cell.
 using Place = std::tuple<int, int, int>;

@@ -201,6 +201,55 @@ TEST_F(SandboxWorld, GivesWhoWasKeptWhatEverybodyHas) {
   EXPECT_EQ(sandbox::World(sources).State, world.State);
 }
 
+// Each house has a chair in the store already, a bed that stays, and one more piece.
+TEST_F(SandboxWorld, TakesKeptFurnitureOffTheDoormat) {
+  constexpr int kBed = 40001, kChair = 40003, kShelf = 40005, kRug = 40008, kPiano = 40009, kPicture = 40201;
+  const struct {
+    int grade, piece, x, y;
+    const char* facing;
+    bool isInDoor;
+  } cases[] = {{1, kChair, 0, 3, "South", true},   {2, kChair, 0, 3, "East", true},  {3, kChair, 0, 3, "South", false},
+               {3, kChair, 0, 4, "North", true},   {4, kShelf, 0, 4, "West", true},  {4, kShelf, 0, 3, "West", false},
+               {5, kPiano, 0, 4, "East", true},    {5, kPiano, 0, 3, "East", false}, {2, kRug, 0, 3, "South", false},
+               {1, kPicture, 0, 3, "South", false}};
+  TemporaryFolder folder;
+  sandbox::World::Sources sources{"sandbox/world", "assets/data", "", "", folder.Path() + "/kept"};
+  sandbox::World(sources).Keep();
+  const Json fresh = Parse(sources.Kept);
+  for (auto& c : cases) {
+    SCOPED_TRACE(fmt::format("{} at {}/{} of house {}", c.piece, c.x, c.y, c.grade));
+    Json kept = fresh;
+    kept["Version"] = 1;
+    for (auto [player, town] : {std::pair("Player", "Town"), {"Neighbour", "NeighbourTown"}}) {
+      kept[player]["FieldPoint"] = 50;
+      kept[player]["Furniture"]["FurnitureItemList"] = {{{"FurnitureRef", kChair}, {"ItemCount", 1}}};
+      Json& house = kept[town]["House"][0];
+      house.update({{"HouseRef", c.grade}, {"InteriorPoint", 6}});
+      house["DecoItemList"] = Json::array();
+      for (auto [no, ref, x, y] : {std::tuple(1, kBed, 2, 0), {2, c.piece, c.x, c.y}}) {
+        house["DecoItemList"].push_back({{"ItemNo", no},
+                                         {"ItemRef", ref},
+                                         {"Pos", {{"X", x}, {"Y", y}, {"Z", 0}}},
+                                         {"Direction", no == 1 ? "South" : c.facing},
+                                         {"TownRef", 1}});
+      }
+    }
+    engine::Files::Write(sources.Kept, kept.dump());
+    sandbox::World world(sources);
+    ASSERT_FALSE(world.HasBegunAnew());
+    for (sandbox::Player& player : world.Players) {
+      const Json &house = player.Town["House"][0], &store = player.Bag["Furniture"]["FurnitureItemList"];
+      EXPECT_EQ(house["DecoItemList"].size(), c.isInDoor ? 1u : 2u);
+      EXPECT_EQ(house["DecoItemList"][0]["ItemRef"], kBed);
+      EXPECT_EQ(house["InteriorPoint"], c.isInDoor ? 3 : 6);
+      EXPECT_EQ(player.Bag["FieldPoint"], c.isInDoor ? 47 : 50);
+      int stored = 0;
+      for (const Json& item : store) stored += item["ItemCount"].get<int>() * (item["FurnitureRef"] == c.piece);
+      EXPECT_EQ(stored, c.isInDoor + (c.piece == kChair));
+    }
+  }
+}
+
 TEST_F(SandboxWorld, WhatWasKeptWhileTheClockWasAheadGoesOn) {
   TemporaryFolder folder;
   sandbox::World::Sources sources{"sandbox/world", "assets/data", "", "", folder.Path() + "/kept"};
