@@ -248,6 +248,8 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   virtual bool HasWaypoints() const { return false; }
 
   engine::Vector2 GetPathTargetPosition() const;
+  // Where it wanted to go, also when its path ends before that.
+  engine::Vector2 GetRequestedPosition() const { return pathTargetPosition; }
   // The way that it will face when it has arrived.
   float GetMoveTargetAngle() const;
   float GetRemainingPathDistance() const;

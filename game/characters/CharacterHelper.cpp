@@ -194,8 +194,13 @@ void PlayerActionTurnToward(CharacterBase& player, SceneObject& target) {
   player.ChangeState(std::make_shared<CharacterStateTurn>(angle));
 }
 
+// Where furniture keeps them from stepping on the way out, they leave from as near as they get.
 void PlayerActionEnter(CharacterBase& character, SceneObject& entrance) {
-  if (entrance.GetComponent<Warp>()) character.MoveTo(entrance.Position());
+  auto warp = engine::Ref(entrance.GetComponent<Warp>());
+  auto leave = [warp] {
+    if (warp && warp->readyToWarp > 1) warp->OnWarp();
+  };
+  if (warp) character.MoveTo(entrance.Position(), 0, leave, {});
 }
 
 }  // namespace CharacterHelper

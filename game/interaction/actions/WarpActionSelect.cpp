@@ -1,4 +1,5 @@
 #include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterHelper.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/interaction/actions/SiteActions.h"
 
@@ -6,8 +7,8 @@ ActionState WarpActionSelect::UpdateTarget(const InputTarget& target) {
   return Offer(target, target.idType() == IdentifierType::Warp ? ActionState::RunAsDefault : ActionState::Unavailable);
 }
 
-// Also out of a bed or off a seat. The warp does the rest when the character steps on it.
+// Also out of a bed or off a seat.
 void WarpActionSelect::Run() {
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
-  if (player && context->target()) player->MoveTo(context->target()->Position());
+  if (player && context->target()) CharacterHelper::PlayerActionEnter(*player, *context->target());
 }

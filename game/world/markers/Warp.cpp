@@ -17,6 +17,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/world/helpers/GOHelper.h"
 #include "game/world/helpers/Identity.h"
+#include "game/world/helpers/MathFunctions.h"
 #include "game/world/traits/TraitTouchable.h"
 
 static const engine::Declares<Warp> declaredWarp("Warp", [](auto& d) {
@@ -49,10 +50,18 @@ void Warp::OnTouch() {
   CharacterHelper::PlayerActionEnter(*player, *object);
 }
 
+// With furniture all around the door, the doormat is as near as one gets to anything in the room.
+static bool WantsIntoRoom(const engine::SceneObject& visitor, const engine::SceneObject& warp) {
+  auto* character = visitor.GetComponent<CharacterBase>();
+  if (!character || character->moveType != CharacterBase::MoveType::Path) return false;
+  engine::Vector3 wish = MathFunctions::GetWorldPhysicPosByLogicPos(character->GetRequestedPosition(), 0);
+  return Dot(wish - warp.Position(), warp.Forward()) > 0.5f;
+}
+
 void Warp::OnTriggerEnter(engine::Collider* other) {
   if (readyToWarp <= 1 || !other || other->GetComponentInParent<Lantern>()) return;
   engine::SceneObject* visitor = GOHelper::FindTouchableObject(other->object);
-  if (visitor && visitor->Tag() == "Player") StartRoutine(WarpAfterThisFrame());
+  if (visitor && visitor->Tag() == "Player" && !WantsIntoRoom(*visitor, *object)) StartRoutine(WarpAfterThisFrame());
 }
 
 engine::Routine Warp::WarpAfterThisFrame() {
@@ -62,6 +71,7 @@ engine::Routine Warp::WarpAfterThisFrame() {
 
 void Warp::OnWarp() {
   if (floor != 0) return;
+  readyToWarp = 0;
   if (engine::SceneObject* arrow = exitIndicator ? exitIndicator->Find("DRT") : nullptr) {
     engine::Tweens::MoveLocal(arrow, {0, 0, 0.5f}, 0.7f).Ease(engine::EaseType::easeOutQuad);
   }

@@ -22,9 +22,9 @@ class Warp final : public engine::Component {
 
   int floor = 0;
   engine::Ref<engine::SceneObject> exitIndicator;
+  // Seconds since it appeared or was used; whoever has just come in is not sent out again.
+  float readyToWarp = 0;
 
  private:
   engine::Routine WarpAfterThisFrame();
-
-  float readyToWarp = 0;  // seconds since it appeared; whoever has just come in is not sent out again
 };

@@ -49,6 +49,25 @@ TEST_F(Rooms, WhoComesBackAfterAWeekIsAtHome) {
   GoOut();
 }
 
+// One piece stands behind the door, and three around that.
+TEST_F(Rooms, FurnitureAtTheDoorLeadsNobodyOutAndLocksNobodyIn) {
+  Arrive(R"({"Town": {"House": {"0": {"DecoItemList": [
+      {"ItemNo": 1, "ItemRef": 40003, "Pos": {"X": 0, "Y": 2, "Z": 0}, "Direction": "South", "TownRef": 1},
+      {"ItemNo": 2, "ItemRef": 40009, "Pos": {"X": 0, "Y": 1, "Z": 0}, "Direction": "South", "TownRef": 1},
+      {"ItemNo": 3, "ItemRef": 40003, "Pos": {"X": -1, "Y": 2, "Z": 0}, "Direction": "South", "TownRef": 1},
+      {"ItemNo": 4, "ItemRef": 40003, "Pos": {"X": 1, "Y": 2, "Z": 0}, "Direction": "South", "TownRef": 1}]}}}})");
+  GoInto(IdentifierType::House);
+  Tap(GridPos(2, -2));
+  Pass(5);
+  EXPECT_FALSE(DataManager::Instance().IsOutdoor());
+  GoOut();
+
+  GoInto(IdentifierType::House);
+  Player().WarpTo({2, -1});
+  Pass(1);
+  GoOut();
+}
+
 TEST_F(Rooms, EveryBuildingWithARoomIsEnteredAndLeft) {
   Arrive();
   const std::pair<IdentifierType, int> buildings[] = {{IdentifierType::Shop, 0},
