@@ -9,6 +9,7 @@
 #include "game/characters/pets/PetHouseController.h"
 #include "game/characters/pets/PetHouseManager.h"
 #include "game/characters/pets/PetObject.h"
+#include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/design/BlueprintStorage.h"
@@ -226,6 +227,8 @@ engine::Routine ProductTimeSkip(engine::Ref<PetObject> pet) {
 }
 
 engine::Routine WalkAround(engine::Ref<BrandPetObject> pet) {
+  // Nobody sees it before, and each thing that is put up meanwhile has all ways looked at anew.
+  while (!GameManager::IsTownActive()) co_yield nullptr;
   for (;;) {
     pet->LeaveBuiltSpot();
     engine::Vector2 next = pet->FindNextPos(10);

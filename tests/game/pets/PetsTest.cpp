@@ -536,7 +536,7 @@ TEST_F(Pets, ABrandsPetLeavesAPavedSquareWithALanternInItsMiddle) {
 }
 
 TEST_F(Pets, ABrandsPetKeepsNoFingerFromWhatItCrosses) {
-  Arrive();
+  Arrive(R"({"Town": {"RanchList": {"RanchNo=2": {"LivestockList": []}}}})");
   engine::Ref<BrandPetObject> pet = All().BrandPets[0].second->Object;
   for (auto [thing, fromMiddle] :
        {std::pair(InstanceID(IdentifierType::Farm, 12), 0.0f), {{IdentifierType::Ranch, 2}, 1.5f}}) {
