@@ -63,7 +63,7 @@ Json UnderConstruction(int minutes) { return {{"State", "WaitForBuild"}, {"Build
 void Move(Act& act, const Sort& sort, Json& thing) {
   const Json before = PlaceOf(thing);
   thing.update(act.Request);
-  // What has always stood on a road, or beside a house that has grown, may be put back there.
+  // What has always stood on a road may be put back there.
   if (PlaceOf(thing) != before) RequireRoom(act, sort, thing);
   act.Show(sort.Name + std::string("ChangeMove"), thing);
 }

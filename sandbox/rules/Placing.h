@@ -17,7 +17,7 @@ int CountAlike(Act& act, const Sort& sort);
 Json& Place(Act& act, const Sort& sort, Json fields = Json::object(), const std::string& change = "ChangeAdd");
 // The fields of what is finished after so many minutes.
 Json UnderConstruction(int minutes);
-// Puts the thing where the request says, if there is room. What only grows needs none, whatever stands beside it.
+// Puts the thing where the request says, if there is room.
 void Move(Act& act, const Sort& sort, Json& thing);
 // Gives the thing back.
 Json Remove(Act& act, const Sort& sort, int no);

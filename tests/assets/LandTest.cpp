@@ -48,7 +48,7 @@ class LandTest : public AssetsTest {
   // The fixed places of the lessons; where the invented town has something, with room for the largest thing of its
   // list; and the slots of its map.
   std::set<Cell> CellsInUse() const {
-    const std::map<std::string, int> kReach = {{"House", 5},       {"ShopList", 3},     {"BeautyShop", 3},
+    const std::map<std::string, int> kReach = {{"House", 3},       {"ShopList", 3},     {"BeautyShop", 3},
                                                {"Aquarium", 4},    {"LandmarkList", 4}, {"WareHouseList", 2},
                                                {"FactoryList", 2}, {"RanchList", 3}};
     std::set<Cell> cells;

@@ -8,6 +8,7 @@
 
 #include <fmt/format.h>
 
+#include <map>
 #include <set>
 #include <utility>
 
@@ -49,16 +50,20 @@ void CheckFaces(const std::string& assets, const std::function<void(const std::s
   }
 }
 
-// Nobody could put down what has no size, or no middle.
+// Nobody could put down what has no size, or no middle; and all grades of a building take the same cells.
 void CheckFootprints(const std::string& assets, const std::function<void(const std::string&)>& tell) {
   for (const char* table : {"ActivityBuilding", "Aquarium", "Artifact", "BeautyShop", "CraftShop", "Facility",
                             "FactorySkin", "Farm", "Furniture", "House", "Laboratory", "Landmark", "PetHouse", "Ranch",
                             "Shop", "Site", "Specialty", "Tree", "WareHouse"}) {
     const LinedJson rows = ReadTable(assets, table);
+    std::map<int, nlohmann::ordered_json> areas;  // by the group of a building's grades
     for (const auto& [number, row] : rows.Root().items()) {
       for (const char* column : {"Area", "PivotOffset"}) {
         if (!row.contains(column)) tell(fmt::format("{}: {} {} has no {}", rows.PlaceOf(row), table, number, column));
       }
+      if (!row.contains("Grade") || !row.contains("GroupID") || !row.contains("Area")) continue;
+      if (areas.try_emplace(row["GroupID"], row["Area"]).first->second == row["Area"]) continue;
+      tell(fmt::format("{}: {} {} would grow over what stands beside it", rows.PlaceOf(row), table, number));
     }
   }
 }

@@ -193,25 +193,25 @@ TEST_F(Placing, WhatIsMarkedForAnotherLandIsPutDownThere) {
   EXPECT_FALSE(Find("View/Multi"));
 }
 
-TEST_F(Placing, AGrownHouseKeepsTheCellsThatItsNeighboursLeave) {
+TEST_F(Placing, AHouseKeepsTheCellsThatWhatStoodInItLeaves) {
   constexpr InstanceID kLantern{IdentifierType::FieldDeco, 99}, kBarn{IdentifierType::WareHouse, 1};
   EnterAt({3, -3}, R"({"Town": {
-      "House": {"0": {"HouseRef": 3}}, "ShopList": [], "WareHouseList": {"WareHouseNo=1": {"Pos": {"X": 5, "Y": -6}}},
+      "ShopList": [], "WareHouseList": {"WareHouseNo=1": {"Pos": {"X": 4, "Y": -6}}},
       "FieldDecoList": {"+": [
-        {"FieldDecoNo": 98, "ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": -4, "Y": -7}, "Direction": "South"},
-        {"FieldDecoNo": 99, "ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": -4, "Y": -6}, "Direction": "South"}]}}})");
+        {"FieldDecoNo": 98, "ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": -3, "Y": -8}, "Direction": "South"},
+        {"FieldDecoNo": 99, "ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": -3, "Y": -7}, "Direction": "South"}]}}})");
   for (auto [neighbour, to] : {std::pair(kLantern, GridPos(8, -5)), std::pair(kBarn, GridPos(9, -9))}) {
     Carry(neighbour, to);
     Touch("00_Place");
     Pass(1);
   }
-  for (GridPos left : {GridPos(-4, -6), GridPos(3, -6)}) {
+  for (GridPos left : {GridPos(-3, -7), GridPos(2, -7)}) {
     EXPECT_TRUE(Has(left, GridOccupants::Building));
     EXPECT_TRUE(Has(left, GridOccupants::PathObstacle));
   }
 
   // And the other way round.
-  constexpr GridPos kShared(-4, -7);
+  constexpr GridPos kShared(-3, -8);
   NetworkHelper::SendHouseMove(ToProtocolPos(GridPos(31, -13)), Direction::South, nullptr);
   WaitForAnswer("HouseMoveReq");
   EXPECT_FALSE(Has(kShared, GridOccupants::Building));

@@ -106,6 +106,12 @@ TEST(TableCheck, TellsWhatTheProgramLacks) {
   EXPECT_THAT(
       FaultsIn("data/Artifact.json", R"({"1": {"Area": {}, "PivotOffset": {}}, "2": {"Area": {}}})", CheckTables),
       testing::ElementsAre("data/Artifact.json:1: Artifact 2 has no PivotOffset"));
+  EXPECT_THAT(FaultsIn("data/House.json",
+                       R"({"1": {"Grade": 1, "GroupID": 1, "Area": {"Width": 6}, "PivotOffset": {}},
+                           "2": {"Grade": 2, "GroupID": 1, "Area": {"Width": 8}, "PivotOffset": {}},
+                           "3": {"Grade": 1, "GroupID": 2, "Area": {"Width": 4}, "PivotOffset": {}}})",
+                       CheckTables),
+              testing::ElementsAre("data/House.json:2: House 2 would grow over what stands beside it"));
   EXPECT_THAT(
       FaultsIn("data/Tutorial.json", "{\"1\": {\"Name\": \"Fishing\"},\n\"2\": {\"Name\": \"Fihsing\"}}", CheckTables),
       testing::ElementsAre("data/Tutorial.json:2: There is no lesson Fihsing"));

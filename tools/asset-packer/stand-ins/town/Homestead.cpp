@@ -10,12 +10,13 @@ namespace {
 
 using Top = Cottage::Top;
 
-Clay Wing(float width, float depth, bool isCrosswise = false) {
-  return Build({.size = {width, 1.75f, depth},
+// It runs through the house, and is seen at both sides.
+Clay Wing(float width, float depth, float height) {
+  return Build({.size = {width, height, depth},
                 .top = Top::Eaves,
                 .roofHeight = depth * 0.36f,
                 .hasDoor = false,
-                .isCrosswise = isCrosswise});
+                .isCrosswise = true});
 }
 
 Clay Porch() {
@@ -74,30 +75,22 @@ Clay TowerFoot() {
 }  // namespace
 
 Body Home(int grade) {
+  // It grows upwards, for whatever stands beside it stays there.
+  constexpr float kFront = 1.2f, kDepth = 3.4f, kEdge = 2.7f;
+  float width = grade == 1 ? 3.2f : 3.4f, height = grade == 1 ? 1.8f : grade == 2 ? 2.2f : 3.5f;
   Clay home;
-  float front = grade <= 2 ? 1.2f : grade <= 4 ? 1.9f : 2.6f;
-  if (grade <= 2) {
-    float width = grade == 1 ? 3.2f : 3.4f, height = grade == 1 ? 1.8f : 2.2f;
-    home.Add(Build({.size = {width, height, 3.4f}, .roofHeight = 1.5f}), {0, 0, front - 1.7f});
-    home.Add(Chimney(1.2f), {-0.9f, height + 0.4f, -1.2f});
-    if (grade == 1) home.Add(LogPile(1.2f), {2.3f, 0, -0.8f}).Add(Barrel(), {-2.2f, 0, 0.4f});
-    if (grade == 2) home.Add(Wing(5.2f, 2.2f, true), {0, 0, -0.8f}).Add(Porch(), {0, 0, front});
-  } else {
-    float width = grade == 5 ? 4.8f : 3.8f, depth = front + 2.6f;
-    home.Add(Build({.size = {width, 3.5f, depth}, .roofHeight = width * 0.42f}), {0, 0, front - depth / 2});
-    home.Add(Chimney(1.4f), {-1, 3.9f, -1.4f}).Add(Porch(), {0, 0, front});
-    home.Add(Wing(width / 2, 3), {-width * 0.7f, 0, -0.6f});
-    if (grade == 3) home.Add(LogPile(1.6f), {2.7f, 0, -1}).Add(Barrel(), {2.6f, 0, 0.6f});
-    if (grade >= 4) home.Add(Turret(1, grade == 5 ? 5 : 4.2f), {width / 2 + 0.6f, 0, 0.4f});
-    if (grade == 5) home.Add(Turret(0.9f, 3.9f), {-3.2f, 0, -3.2f}).Add(Wing(2.2f, 2.4f), {3.3f, 0, -2.2f});
-  }
+  home.Add(Build({.size = {width, height, kDepth}, .roofHeight = 1.5f}), {0, 0, kFront - kDepth / 2});
+  home.Add(Chimney(1.2f), {-0.9f, height + 0.4f, -1.2f});
+  if (grade == 1) home.Add(LogPile(1.2f), {2.3f, 0, -0.8f}).Add(Barrel(), {-2.2f, 0, 0.4f});
+  if (grade >= 2) home.Add(Wing(5.2f, 2.2f, grade >= 5 ? 3.2f : 1.75f), {0, 0, -0.8f}).Add(Porch(), {0, 0, kFront});
+  if (grade >= 4) home.Add(Turret(0.7f, grade == 5 ? 5.4f : 4.4f), {2, 0, 0.6f});
+  if (grade == 5) home.Add(Turret(0.7f, 4.2f), {-2, 0, 0.6f});
   // The front garden.
-  float edge = grade <= 2 ? 2.7f : grade <= 4 ? 3.7f : 4.7f;
   for (float side : kSides) {
-    home.Add(Railing({side * 1, 0, edge}, {side * edge, 0, edge}, kWhite, 0.5f));
-    home.Add(Shrub(side > 0 ? kPink : kYellow), {side * (edge - 0.5f), 0, edge - 0.6f}, 1.1f);
+    home.Add(Railing({side * 1, 0, kEdge}, {side * kEdge, 0, kEdge}, kWhite, 0.5f));
+    home.Add(Shrub(side > 0 ? kPink : kYellow), {side * (kEdge - 0.5f), 0, kEdge - 0.6f}, 1.1f);
   }
-  return {home, front, Darker(kRed)};
+  return {home, kFront, Darker(kRed)};
 }
 
 Body Barn(int grade) {
