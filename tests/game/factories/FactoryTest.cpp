@@ -101,6 +101,15 @@ TEST_F(Factories, AFingerQueuesARecipeWaitsAndSweepsUpTheProducts) {
   Picture("factory-empty");
 }
 
+TEST_F(Factories, OneThatIsSeenOverTheRoofOfAPavilionIsTouched) {
+  Begin(R"({"Town": {"FactoryList": {"FactoryNo=2": {"Pos": {"X": -28, "Y": -15}}}, "FieldDecoList": {"+": [
+      {"FieldDecoNo": 99, "ArtifactRef": 41007, "TownRef": 1, "Pos": {"X": -33, "Y": -11}, "Direction": "South"}]}}})");
+  LookAt(kOven);
+  Picture("factory-behind-pavilion");
+  Tap(GameManager::Scene->MainCamera()->WorldToScreen(Find(kOven)->Position() + engine::Vector3(0, 1, 0)).XY());
+  WaitFor("Factory Widget");
+}
+
 TEST_F(Factories, TheSignOverOneIsTouchedAsTheFactory) {
   Begin();
   LookAt(kOven);

@@ -1,4 +1,5 @@
 #include "engine/platform/device/Input.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/render/shapes/MeshFilter.h"
 #include "engine/widgets/Panel.h"
 #include "game/characters/camera/CameraController.h"
@@ -525,6 +526,16 @@ TEST_F(Placing, AFactoryIsTurnedAndPutBackThenMoved) {
   EXPECT_EQ(State(), UIState::Normal);
   SignInAgain();
   EXPECT_EQ(FindShared(Data().Factories, 1)->GridPos, GridPos(7, 6));
+}
+
+TEST_F(Placing, APavilionIsPickedUpByItsRoofToo) {
+  constexpr InstanceID kPavilion{IdentifierType::FieldDeco, 99};
+  EnterAt({14, 18}, R"({"Town": {"TreeList": [], "FieldDecoList": [
+      {"FieldDecoNo": 99, "ArtifactRef": 41007, "TownRef": 1, "Pos": {"X": 8, "Y": 12}, "Direction": "South"}]}})");
+  engine::Vector3 roof = Find(kPavilion)->Position() + engine::Vector3(0, 3, 0);
+  PlayedTown::Hold(GameManager::Scene->MainCamera()->WorldToScreen(roof).XY());
+  ASSERT_TRUE(Held());
+  EXPECT_EQ(Held()->ID(), kPavilion);
 }
 
 TEST_F(Placing, FourTurnsLeadAFlowerbedBackToItsCells) {

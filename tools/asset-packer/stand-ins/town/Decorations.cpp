@@ -157,6 +157,11 @@ Figure MakeDecoration(std::string_view name, Cells area, float height) {
     // One walks through between its two posts.
     MakeTouchable(figure, {area.Width, height, area.Depth});
     for (float side : kSides) figure.Add(Obstacle({0.4f, height, 0.6f}, {side * (area.Width / 2 - 0.3f), 0, 0}));
+  } else if (kind.make == Gazebo) {
+    // Steps below its round roof: a box as high as the top would catch touches of what is seen behind.
+    for (auto [width, reach] : {std::pair(0.96f, 0.4f), {0.75f, 0.65f}, {0.4f, 0.8f}}) {
+      figure.Add(Obstacle({area.Width * width, height * reach, area.Depth * width}));
+    }
   } else {
     figure.Add(Obstacle({area.Width - 0.2f, height, area.Depth - 0.2f}));
   }
