@@ -51,7 +51,7 @@ void ArtifactMixer::UpdateHelpState(bool isHelpWanted) {
   Discard(canHelp);
   if (!isHelpWanted) return TipIconManager::Instance().Hide(TipIconType::ArtifactMixer);
   TipIconManager::Instance().Show(TipIconType::ArtifactMixer);
-  canHelp = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FieldDeco_BoxCell_SocialClick01", nullptr);
+  canHelp = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FieldDeco_BoxCell_SocialClick01", object);
   if (canHelp) canHelp->SetPosition(object->Position() + engine::Vector3(0, 5, 0));
 }
 

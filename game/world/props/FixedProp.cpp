@@ -13,7 +13,6 @@
 #include "game/services/TipIconManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
-#include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/props/CueBirdNest.h"
@@ -80,7 +79,7 @@ void FixedProp::UpdateLevelLock() {
 }
 
 void FixedProp::PlacePadlock(std::string_view name, const engine::Vector3& offset) {
-  if (!levLock) levLock = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, name, GameManager::Scene->FXGroup.Get());
+  if (!levLock) levLock = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, name, object);
   if (!levLock) return;
   levLock->SetPosition(object->Position() + offset);
   levLock->SetActive(object->IsActive());

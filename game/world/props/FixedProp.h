@@ -41,7 +41,7 @@ class FixedProp : public engine::Component {
   void OnDestroy() override { DestroyLevelLock(); }
 
   engine::ReactiveValue<bool> ViewIsDirty;
-  engine::Ref<engine::SceneObject> levLock;  // among the effects, not below the prop
+  engine::Ref<engine::SceneObject> levLock;  // touched as the prop
 
  protected:
   using Permit = Kivra::Blueprint::PermitActionType;

@@ -17,5 +17,5 @@ void SpecialtyHandWidget::SetData(engine::SceneObject* newTarget, float height, 
 }
 
 void SpecialtyHandWidget::LateUpdate() {
-  if (drt && drt->IsActiveSelf() && target) object->SetLocalPosition(target->Position());
+  if (drt && drt->IsActiveSelf() && target) object->SetPosition(target->Position());
 }

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "engine/reactive/ReactiveValue.h"
-#include "game/world/play/TouchableFX.h"
+#include "engine/scene/Component.h"
 
-// The hand that floats over another player's specialty maker while a visitor could lend one. It is only a sign.
-class SpecialtyHandWidget final : public TouchableFX {
+// The hand that floats over another player's specialty maker while a visitor could lend one. It is only a sign, and
+// touched as the maker on which it hangs.
+class SpecialtyHandWidget final : public engine::Component {
  public:
   void SetData(engine::SceneObject* newTarget, float height, bool outdoor, float width);
 
-  void OnClick() override {}
   void Awake() override;
   void LateUpdate() override;
 

@@ -100,8 +100,7 @@ void SpecialtyMakerController::ShowHandPossible() {
   HideHandPossible();
   engine::SceneObject* socket = !DataManager::Instance().IsInMyTown() && WantsHand() ? Socket() : nullptr;
   if (!socket) return;
-  possibleHand = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, 0, "FieldDeco_PA00_SocialClick01",
-                                             GameManager::Scene->FXGroup.Get());
+  possibleHand = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, 0, "FieldDeco_PA00_SocialClick01", socket);
   if (possibleHand) GOHelper::GetOrAddComponent<SpecialtyHandWidget>(possibleHand.Get())->SetData(socket, 0, true, 0);
 }
 

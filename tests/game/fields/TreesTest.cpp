@@ -112,7 +112,7 @@ TEST_F(Trees, AndCropsOfANeighbourAreWatered) {
   Picture("dry");
   Tap(Soil(1));
   Pass(1.5);
-  Tap(Soil(2));
+  Tap(Plot(2)->Crop->Model()->At("P_FX_WaterClickA02_SocialClick01"));
   Pass(0.5);
   Picture("watering");
   WaitForAnswer("FarmCropWaterReq", 2);
@@ -122,7 +122,7 @@ TEST_F(Trees, AndCropsOfANeighbourAreWatered) {
   EXPECT_TRUE(Plot(3)->Crop->helpCueVisible);
 
   StandAt({0, 7.5f});
-  Tap(Trunk(1));
+  Tap(Find("P_FX_TreeSapClickA01"));
   WaitForAnswer("TreeFruitWaterReq");
   Pass(2);
   Picture("watered");

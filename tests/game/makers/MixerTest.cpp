@@ -82,7 +82,7 @@ TEST_F(Mixing, AVisitorStirsOnce) {
   EnterAt(kBeforeMixer);
   VisitNeighbourAt(kBeforeMixer);
   EXPECT_TRUE(IsTipShown(TipIconType::ArtifactMixer));
-  Tap(Kettle());
+  Tap(Find("FieldDeco_BoxCell_SocialClick01"));
   WaitForAnswer("ArtifactMixerHelpReq");
   EXPECT_EQ(Me().Ticket->GetCount(kMarble), 4 + 1);
   EXPECT_FALSE(IsTipShown(TipIconType::ArtifactMixer));

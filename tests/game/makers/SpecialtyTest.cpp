@@ -168,9 +168,8 @@ TEST_F(Makers, WhoeverBecomesAFriendDuringAVisitMayHelpAtOnce) {
 TEST_F(Makers, AHandThatHasComeBackIsLentAcceptedAndSeesTheProduct) {
   EnterAt(kBeforePress, R"({"Player": {"HandInfo": {"HandCount": 0, "LastUpdateAt": "now-01:10:00"}}})");
   VisitNeighbourAt(kBeforePress);
-  EXPECT_TRUE(Find("FieldDeco_PA00_SocialClick01/Child"));
   Picture("hand-wanted");
-  OpenPress();
+  Open(Find("FieldDeco_PA00_SocialClick01"), "Specialty Widget");
   Picture("hand-screen");
   Touch("Tip/Hand");
   WaitForAnswer("SpecialtyMakerHandReq");

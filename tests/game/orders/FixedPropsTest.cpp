@@ -79,7 +79,7 @@ TEST_F(FixedProps, LocksGoByTheLevel) {
 
   BecomeLevel(8);
   GoTo(Land().deliveryPot->object);
-  Tap(Land().deliveryPot);
+  Tap(Land().deliveryPot->levLock);
   WaitFor("LevelLock Widget");
   Pass(0.6);
   EXPECT_FALSE(Find("DragonBoat Widget"));

@@ -115,16 +115,16 @@ TEST_F(Indoors, AVisitorOfTheAquariumGivesItsCoinsOnce) {
     GoInto(IdentifierType::Aquarium);
     ASSERT_FALSE(Seen().empty()) << visit;
     if (visit == 0) {
-      auto hasCoin = [](NPC* npc) {
+      auto coinOf = [](NPC* npc) {
         return npc->GetComponent<CharacterWidgetHolder>()->GetUI3D(CharacterUI3D::RewardCue);
       };
       std::vector<NPC*> visitors = Seen();
-      auto giver = std::ranges::find_if(visitors, hasCoin);
+      auto giver = std::ranges::find_if(visitors, coinOf);
       ASSERT_NE(giver, visitors.end());
       Picture("aquarium");
-      Tap(*giver);
+      Tap(coinOf(*giver));
       WaitForAnswer("AquariumFishRewardCollectReq");
-      EXPECT_FALSE(hasCoin(*giver));
+      EXPECT_FALSE(coinOf(*giver));
       Pass(1);
       Tap(*giver);
       WaitUntil([] { return !Bubble().empty(); });

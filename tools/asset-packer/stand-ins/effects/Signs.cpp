@@ -168,17 +168,17 @@ constexpr struct Sign {
   bool growsIn = false;  // the game shows and hides it
   bool isPart = false;   // of what it calls to, so that a touch on it means that
 } kSigns[] = {
-    {"ICON_3D_ExclamationMarkA01", "Exclamation", 1, -0.4f, 2.1f},
-    {"ICON_3D_QuestionMarkA01", "Question", 1, -0.4f, 2.1f},
-    {"ICON_3D_TalkIconA01", "Talk", 1, -0.4f, 2.1f},
-    {"ICON_3D_Coin", "Coin", 0.85f, -0.4f, 2.4f},
-    {"ICON_3D_Star", "Star", 0.9f, -0.4f, 2.4f},
-    {"ICON_3D_LockA01", "Padlock", 1, -0.4f},
-    {"ICON_3D_LockA01_Big01", "Padlock", 1.7f, -0.7f},
+    {"ICON_3D_ExclamationMarkA01", "Exclamation", 1, -0.4f, 2.1f, "DRT", false, true},
+    {"ICON_3D_QuestionMarkA01", "Question", 1, -0.4f, 2.1f, "DRT", false, true},
+    {"ICON_3D_TalkIconA01", "Talk", 1, -0.4f, 2.1f, "DRT", false, true},
+    {"ICON_3D_Coin", "Coin", 0.85f, -0.4f, 2.4f, "DRT", false, true},
+    {"ICON_3D_Star", "Star", 0.9f, -0.4f, 2.4f, "DRT", false, true},
+    {"ICON_3D_LockA01", "Padlock", 1, -0.4f, 0, "DRT", false, true},
+    {"ICON_3D_LockA01_Big01", "Padlock", 1.7f, -0.7f, 0, "DRT", false, true},
     {"ICON_3D_TargetPosA01", "Arrow", 1.3f, 0.3f},
     // A visitor could lend a hand.
-    {"FieldDeco_BoxCell_SocialClick01", "Hand", 1.4f, -0.5f},
-    {"FieldDeco_PA00_SocialClick01", "Hand", 1.2f, 0, 0, "Child", true},
+    {"FieldDeco_BoxCell_SocialClick01", "Hand", 1.4f, -0.5f, 0, "DRT", false, true},
+    {"FieldDeco_PA00_SocialClick01", "Hand", 1.2f, 0, 0, "Child", true, true},
     // A pet wants to be stroked, wants food, could fetch something.
     {"PET_FX_Care01", "Heart", 1, 0, 0, "DRT", false, true},
     {"PET_FX_Hungry01", "Bowl", 0.8f, 0.1f, 0, "DRT", false, true},
@@ -205,6 +205,7 @@ Figure MakeSign(const Sign& sign) {
 Figure WateringCue(const char* name, float size, float foot) {
   constexpr float kLength = 4.8f, kFrom = 0.6f, kUntil = 3.8f;  // seconds
   Figure cue{.Name = name, .Components = ShowAndHide("DRT"), .Parts = {Bobbing("DRT", "Can", size, foot)}};
+  MakeTouchable(cue.Parts[0], size);
   Figure& anim = cue.Part("DRT/Anim");
   Spray water = Drops().Flying(0.1f, 0.6f).Living(0.5f, 0.65f).Scaled(size).InBall(0.1f).Stream(30, kUntil - kFrom);
   anim.Add(water.At({size * 0.46f, size * 0.3f, 0}).Object("Water")).IsActive = false;
