@@ -1,16 +1,15 @@
 #include "game/world/buildings/AquariumController.h"
 
-#include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/Prices.h"
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/buildings/InteriorData.h"
-#include "game/world/CachedSceneObjects.h"
+#include "game/foundation/ServerTime.h"
+#include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/BuildingObject.h"
 #include "game/world/effects/icons/UIPropProfile.h"
-#include "game/world/helpers/AttachAsChild.h"
+#include "game/world/traits/TraitTimeTrigger.h"
 #include "schema/design/Fish.h"
 #include "schema/wire/Aquarium.h"
 #include "schema/wire/Fish.h"
@@ -57,6 +56,15 @@ void AquariumController::SpawnWidget() {
   }
 }
 
+void AquariumController::LookAgainWhenFull(const AquariumInteriorData& till, std::int32_t limit) const {
+  engine::DateTime fullAt = DataHelper::CalcAquariumMaxRewardTime(till.RemainFishReward, till.FishRewardStartAt,
+                                                                  till.FishRewardPerTime, limit);
+  if (fullAt <= ServerNow()) return;
+  GOHelper::GetOrAddComponent<TraitTimeTrigger>(Object->object)->Run(fullAt, [] {
+    if (auto aquarium = BuildingManager::Instance().FindAquarium()) aquarium->SpawnWidget();
+  });
+}
+
 bool AquariumController::SpawnCoin() {
   auto aquarium = DataManager::Instance().GetBuilding<AquariumData>();
   if (!aquarium || !aquarium->AquariumRef) return false;
@@ -65,21 +73,15 @@ bool AquariumController::SpawnCoin() {
   if (!till || DataHelper::CalcAquariumReward(till->RemainFishReward, till->FishRewardStartAt, till->FishRewardPerTime,
                                               limit) < limit) {
     RemoveAquariumIcon(coinWidget);
+    if (till && Object) LookAgainWhenFull(*till, limit);
     return false;
   }
 
   engine::SceneObject* place =
       coinWidget || !Object ? nullptr : GOHelper::FindChild(Object->object, "Position_ExclamationMark");
   if (!place) return true;
-  coinWidget = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "ICON_3D_Coin", GameManager::Scene->FXGroup.Get());
-  if (!coinWidget) return true;
-  auto* attachment = GOHelper::GetOrAddComponent<AttachAsChild>(coinWidget.Get());
-  attachment->SetTarget(place);
-  attachment->targetOffset = {};
-  // It is among the effects, which are seen indoors too.
-  auto followWorld = [coin = coinWidget] { coin->SetActive(DataManager::Instance().IsOutdoor()); };
-  WorldEventManager::Instance().OnScenePrepareAsObservable().Subscribe(followWorld).EndWith(attachment);
-  followWorld();
+  // A part of the aquarium, and so touched as the aquarium.
+  coinWidget = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "ICON_3D_Coin", place);
   return true;
 }
 

@@ -20,5 +20,6 @@ class AquariumController final : public BuildingKind<AquariumData> {
   Design GetDesign() const override;
   bool IsFinished() const override;
   bool SpawnCoin();
+  void LookAgainWhenFull(const AquariumInteriorData& till, std::int32_t limit) const;
   void SpawnHelper(engine::Ref<engine::SceneObject>& widget, const Kivra::FishTank* tank, const char* placeName);
 };

@@ -58,6 +58,21 @@ TEST_F(Aquarium, FishWanderInTheirTanksAndAreLookedAtClosely) {
   EXPECT_EQ(Fishes().Count(), 0);
 }
 
+TEST_F(Aquarium, ItsCoinIsTouchedAsTheAquariumItselfWhichMayGrowThen) {
+  Arrive(R"({"Player": {"AvatarLevel": {"Level": 15, "RewardLevel": 15}},
+      "Town": {"Aquarium": {"FishRewardInfo": {"RemainFishReward": 200, "FishRewardStartAt": "now"}}}})");
+  Player().MoveTo(Find("ICON_3D_Coin")->Position() + engine::Vector3(0, 0, -8));
+  Pass(12);
+  Tap(Find("ICON_3D_Coin"));
+  WaitForAnswer("AquariumFishRewardCollectReq");
+  Pass(1);
+  TouchBuilding(IdentifierType::Aquarium);
+  Touch("BuildingUpgrade");
+  Pass(1);
+  Picture("upgrade");
+  EXPECT_EQ(TextOf("Building Upgrade Widget/Button/Label"), "Improve");
+}
+
 TEST_F(Aquarium, AFishIsLetGoFromTheBookAndStaysAway) {
   GoIn();
   Tap(Find("Guidebook"));

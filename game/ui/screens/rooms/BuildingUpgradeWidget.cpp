@@ -88,14 +88,14 @@ void BuildingUpgradeWidget::ShowRows(const BuildingGrade& current, const Buildin
 }
 
 void BuildingUpgradeWidget::ShowButton(const BuildingGrade& next) const {
-  bool isShop = targetBuildingType == IdentifierType::Shop, isAquarium = targetBuildingType == IdentifierType::Aquarium;
+  bool isShop = targetBuildingType == IdentifierType::Shop;
   bool isLocked = targetBuildingType != IdentifierType::BeautyShop && Me().Level < next.LevLimit;
   engine::SceneObject* button = viewTransform->At("Button");
   button->GetComponent<TButtonEnabler>()->enableButton = !isLocked;
   button->At("LevelLock")->SetActive(isLocked);
   button->At<engine::Label>("LevelLock/Label")->text =
       isShop ? std::to_string(next.LevLimit) : StringUtil::GetLevel(next.LevLimit);
-  button->At("Label")->SetActive(!isLocked && (!isAquarium || next.Price == 0));
+  button->At("Label")->SetActive(!isLocked);
   button->At("Coin")->SetActive(next.Price != 0 && (isShop || !isLocked));
   button->At<engine::Label>("Coin/Qtys")->text = NumberExtensions::ToNumberString(next.Price);
 }
