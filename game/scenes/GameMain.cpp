@@ -54,7 +54,9 @@
 #include "game/ui/screens/chat/ChatWidget.h"
 #include "game/ui/screens/hud/EmotionWidget.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
+#include "game/ui/screens/people/MySocialInfoWidget.h"
 #include "game/ui/screens/settings/SettingWidget.h"
+#include "game/ui/screens/specialty/SpecialtyWidget.h"
 #include "game/world/animals/AnimalManager.h"
 #include "game/world/animals/CreatureManager.h"
 #include "game/world/buildings/BuildingManager.h"
@@ -117,7 +119,11 @@ void GameMain::RegisterManagers() {
 // A game that is put aside may never come back.
 static void SaveAll() {
   if (GameManager::IsTownActive()) AvatarManager::Instance().SavePlayersLocation();
-  WidgetManager::Instance().TryWith<SettingWidget>([](SettingWidget* settings) { settings->SendChoices(); });
+  // These send what was chosen there only when they close.
+  WidgetManager& widgets = WidgetManager::Instance();
+  widgets.TryWith<SettingWidget>([](SettingWidget* settings) { settings->SendChoices(); });
+  widgets.TryWith<MySocialInfoWidget>([](MySocialInfoWidget* profile) { profile->SubmitGreeting(); });
+  widgets.TryWith<SpecialtyWidget>([](SpecialtyWidget* maker) { maker->SendChosenTarget(); });
   engine::Preferences::Instance().Save();
 }
 

@@ -1,3 +1,4 @@
+#include "engine/platform/device/Window.h"
 #include "game/data/player/StorageSpecialtyData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/production/SpecialtyMakerData.h"
@@ -32,12 +33,15 @@ TEST_F(Makers, AHandIsAcceptedAndBringsItsRewardWithTheProduct) {
   EnterAt(kBeforePress, R"({"Town": {"FactoryList": []}})");
   EXPECT_TRUE(Press().Object->IsPlaying(Clip::produce));
   OpenPress();
+  // The choice counts however the screen is left, and when the game ends beside it.
   Touch("Setting/Friend");
+  engine::Window::TellPaused(true);
+  WaitForAnswer("SpecialtyMakerHanderTargetReq");
   Touch("Setting/Guild");
   Pass(1);
   Picture("maker-setting");
-  Touch("Buttons/LevelUp");  // the choice counts however the screen is left
-  WaitForAnswer("SpecialtyMakerHanderTargetReq");
+  Touch("Buttons/LevelUp");
+  WaitForAnswer("SpecialtyMakerHanderTargetReq", 2);
   Pass(1);
   PressBack();
   WaitUntilFree();
@@ -56,7 +60,7 @@ TEST_F(Makers, AHandIsAcceptedAndBringsItsRewardWithTheProduct) {
 
   Skip(4 * 3600);
   WaitUntilFree();
-  EXPECT_EQ(servers->CountOf("SpecialtyMakerHanderTargetReq"), 1) << "the screen has closed with nothing changed";
+  EXPECT_EQ(servers->CountOf("SpecialtyMakerHanderTargetReq"), 2) << "the screen has closed with nothing changed";
   EXPECT_TRUE(Find("FactoryComplete Widget"));
   WaitUntil([] { return Press().Object->IsPlaying(Clip::idle01); });
   Picture("maker-finished");

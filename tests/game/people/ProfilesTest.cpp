@@ -1,4 +1,5 @@
 #include "engine/platform/device/Native.h"
+#include "engine/platform/device/Window.h"
 #include "engine/platform/files/Files.h"
 #include "engine/platform/formats/Image.h"
 #include "engine/render/materials/Texture.h"
@@ -86,10 +87,13 @@ TEST_F(Profiles, TheGreetingIsWrittenWhereOneIsSeenAndStays) {
   EXPECT_EQ(servers->CountOf("AvatarGreetingChangeReq"), 1);
 }
 
-TEST_F(Profiles, WhoGoesOnToTheGuildTakesNewWordsAndLooksAlong) {
+TEST_F(Profiles, WhoEndsTheGameOrGoesOnToTheGuildTakesNewWordsAndLooksAlong) {
   Arrive();
   OpenMine();
   Touch("MySocialInfoWidget/Greeting");
+  Type("!");
+  engine::Window::TellPaused(true);
+  WaitForAnswer("AvatarGreetingChangeReq");
   Type("!");
   auto earlier = UIManager::Instance().myAvatarRT;
   for (int i = 0; i < 2; i++) {
@@ -98,7 +102,7 @@ TEST_F(Profiles, WhoGoesOnToTheGuildTakesNewWordsAndLooksAlong) {
   }
   WaitUntil([] { return Data().IsInAllianceTown(); });
   WaitForTown();
-  EXPECT_EQ(servers->CountOf("AvatarGreetingChangeReq"), 1);
+  EXPECT_EQ(servers->CountOf("AvatarGreetingChangeReq"), 2);
   EXPECT_NE(UIManager::Instance().myAvatarRT, earlier);
 }
 

@@ -41,6 +41,9 @@ class MySocialInfoWidget final : public ProfileWidget {
   void OnClickGuildInfo() {}
   void UpdateGuildInfo() {}
 
+  // When it has changed. Whoever leaves without closing the screen does it before that.
+  void SubmitGreeting();
+
   void OnSetupView() override;
   void OnUpdateState() override;
   void OnEndShrink() override;
@@ -66,7 +69,6 @@ class MySocialInfoWidget final : public ProfileWidget {
   void ShowEquipment();
   void ShowNamePrice() const;
   void CountGreeting() const;
-  void SubmitGreeting();
   void SendName(const std::string& name);
   void TakePhoto(bool fromAlbum);
   void OnLoadPicture(const std::shared_ptr<engine::Texture>& photo);

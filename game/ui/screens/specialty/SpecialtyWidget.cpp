@@ -201,6 +201,10 @@ void SpecialtyWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(
 void SpecialtyWidget::OnBeginShrink() {
   // Or its countdown could close the screen that follows it.
   StopAllRoutines();
+  SendChosenTarget();
+}
+
+void SpecialtyWidget::SendChosenTarget() {
   if (DataManager::Instance().IsInMyTown() && std::exchange(oldTarget, chosenTarget_) != chosenTarget_)
     NetworkHelper::SendSpecialtyMakerHanderTarget(specialtyMakerNo, chosenTarget_.Bits());
 }

@@ -42,6 +42,9 @@ class SpecialtyWidget final : public SpecialtyScreen {
   void OnReleaseItemSlot();
   void OnClickClose();
 
+  // Who may lend a hand, when that has changed.
+  void SendChosenTarget();
+
   void Start() override;
   void OnUpdateView() override;
   void OnBeginShrink() override;
