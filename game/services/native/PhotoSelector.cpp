@@ -29,12 +29,15 @@ void PhotoSelector::OnSuccess(const std::string& filePath) {
   try {
     if (auto bytes = engine::Files::Read(filePath)) photo = engine::Texture::Decode(*bytes);
   } catch (const std::runtime_error& failure) {
-    OnError(failure.what());
+    engine::Log("Error : {}", failure.what());
   }
-  if (Handler handler = pictureHandler; handler && photo) handler(photo);
+  if (Handler handler = pictureHandler) handler(photo);
 }
 
-void PhotoSelector::OnError(const std::string& error) { engine::Log("Error : {}", error); }
+void PhotoSelector::OnError(const std::string& error) {
+  engine::Log("Error : {}", error);
+  if (Handler handler = pictureHandler) handler(nullptr);
+}
 
 std::string PhotoSelector::GetFileName() { return PictureFiles::NewName(FILENAME_PREFIX); }
 

@@ -14,7 +14,7 @@ class Texture;
 class PhotoSelector final : public engine::Component {
  public:
   static constexpr const char* FILENAME_PREFIX = "IMG_";
-  // Hears nothing when no photo comes of it, or when somebody else asks meanwhile.
+  // Gets nothing when no photo comes of it. Is not called when somebody else asks meanwhile.
   using Handler = Core::Action<std::shared_ptr<engine::Texture>>;
 
   void StartCamera(Handler handler);

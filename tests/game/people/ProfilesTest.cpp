@@ -8,6 +8,7 @@
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
+#include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
@@ -45,7 +46,7 @@ class Profiles : public PlayedPeople {
     Pass(0.5);
   }
   // A red one.
-  void PutUpPicture() {
+  void PutUpPicture(int sent = 2) {
     engine::Image photo{200, 150, std::vector<std::uint8_t>(200 * 150 * 4, 255)};
     for (std::size_t i = 0; i < photo.Pixels.size(); i += 4) photo.Pixels[i + 1] = photo.Pixels[i + 2] = 20;
     engine::Native::Pretend({.Photo = photo.EncodePng()});
@@ -53,7 +54,7 @@ class Profiles : public PlayedPeople {
     Pass(0.5);
     Picture("menu");
     Touch("PictureMenu/Album");
-    WaitUntil([&] { return servers->CountOf("PUT picture") == 2; });
+    WaitUntil([&] { return servers->CountOf("PUT picture") == sent; });
     Pass(1);
   }
   static const engine::Texture* Face(const std::string& screen) {
@@ -109,7 +110,23 @@ TEST_F(Profiles, WhoEndsTheGameOrGoesOnToTheGuildTakesNewWordsAndLooksAlong) {
 TEST_F(Profiles, APictureIsPutUpSeenByOthersAndTakenAwayAgain) {
   Arrive();
   OpenMine();
-  PutUpPicture();
+  // Neither is in a computer. On a phone the player has turned back.
+  for (auto system : {engine::Native::System::Android, engine::Native::System::Computer}) {
+    engine::Native::Pretend({.Kind = system});
+    for (const char* from : {"Camera", "Album"}) {
+      Touch("User/Icon/Frame");
+      Touch("PictureMenu/" + std::string(from));
+      Pass(0.5);
+      Picture("no-photo");
+      EXPECT_EQ(IsWritten("No photo here"), system == engine::Native::System::Computer) << from;
+      Pass(4);
+    }
+  }
+  servers->Misbehave("PUT picture", {.Status = 500});
+  PutUpPicture(1);
+  EXPECT_TRUE(IsWritten("Please try again"));
+  EXPECT_THAT(TakeComplaints(), testing::SizeIs(1));
+  PutUpPicture(3);
   EXPECT_TRUE(IsRed(Face("MySocialInfoWidget")));
   Picture("with-picture");
 
@@ -147,8 +164,11 @@ TEST_F(Profiles, APictureIsPutUpSeenByOthersAndTakenAwayAgain) {
   Touch("PictureMenu/Remove");
   WaitUntil([&] { return servers->CountOf("DELETE picture") == 3; });
   Pass(1);
+  Picture("removed");
+  EXPECT_NE(Face("MySocialInfoWidget"), ResourceHelper::GetMiscTexture("BlankProfile").get()) << "her face is back";
   GameManager::Tools->profileDownloader->DeleteCache(me);
   see();
+  ASSERT_TRUE(seen);
   EXPECT_FALSE(IsRed(seen.get()));
 }
 

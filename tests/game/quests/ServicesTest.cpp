@@ -197,9 +197,9 @@ TEST_F(Services, OnlyAPictureBecomesThePlayersPhoto) {
     int width;
   } cases[] = {{"", 0}, {"no picture", 0}, {engine::Texture(3, 2).EncodePng(), 3}};
   for (auto& c : cases) {
-    int width = 0;
+    int width = -1;
     engine::Native::Pretend({.Folder = pictures.Path(), .Photo = c.bytes});
-    GameManager::Tools->photoSelector->StartAlbum([&](auto photo) { width = photo->Width; });
+    GameManager::Tools->photoSelector->StartAlbum([&](auto photo) { width = photo ? photo->Width : 0; });
     Pass(0.2);
     EXPECT_EQ(width, c.width);
   }

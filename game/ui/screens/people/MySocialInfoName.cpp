@@ -1,5 +1,6 @@
 // How players change their own name, and the picture of themselves.
 
+#include "engine/platform/device/Native.h"
 #include "engine/render/materials/Texture.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/InputField.h"
@@ -147,6 +148,12 @@ void MySocialInfoWidget::TakePhoto(bool fromAlbum) {
 }
 
 void MySocialInfoWidget::OnLoadPicture(const Picture& photo) {
+  if (!photo) {
+    // Whoever turns back from a phone's camera or album knows why.
+    bool isOnComputer = engine::Native::GetSystem() == engine::Native::System::Computer;
+    if (isOnComputer) WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Profile_NoPhoto");
+    return;
+  }
   constexpr int kSmallSide = 128, kLargeSide = 512;
   Picture small = GUIUtil::ResizeAndCrop(*photo, kSmallSide, kSmallSide);
   Picture large = GUIUtil::ResizeAndCrop(*photo, kLargeSide, kLargeSide);
@@ -160,7 +167,7 @@ void MySocialInfoWidget::OnLoadPicture(const Picture& photo) {
     if (isThere) socialInfoView->At<engine::TextureWidget>("User/Icon")->texture = small;
   });
   onSmall->OnAlways([=](bool isThere) {
-    if (!isThere) return;
+    if (!isThere) return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_TryAgain");
     GameManager::Tools->profileDownloader->UpdateCache(key, small);
     GameManager::Tools->profileHQUploader->Upload(key, *large, onLarge, kLarge);
     WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::UI_MY_PROFILE_PICTURE_UPLOADED);
@@ -195,9 +202,7 @@ void MySocialInfoWidget::OnClickRemovePicture() {
   auto onSmall = ImageUploader::Answer::New()->OnAlways([=, self = engine::Ref(this)](bool isGone) {
     if (!isGone) return fail();
     GameManager::Tools->profileDownloader->DeleteCache(key);
-    if (!self) return;
-    self->socialInfoView->At<engine::TextureWidget>("User/Icon")->texture =
-        ResourceHelper::GetMiscTexture("BlankProfile");
+    if (self) self->ShowPicture();
   });
   auto removeSmall = [=] { GameManager::Tools->profileUploader->Delete(key, onSmall); };
   auto onLarge = ImageUploader::Answer::New()->OnAlways([=](bool isGone) {
