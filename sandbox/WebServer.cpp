@@ -27,15 +27,12 @@ std::string FaceFile(const Json& outfit) {
                      Number(outfit, "HairColorRef"), Number(outfit, "SkinColorRef"));
 }
 
-// A photograph: whoever looks different since is still on it as they were.
+// A photograph: whoever looks different by now is still on it as they began. There is none of a self-made avatar.
 std::optional<std::string> FindFace(World& world, const std::string& key) {
-  std::string file = FaceFile(LookOf(world, key)["Outfit"]);
-  std::optional<std::string> face = world.FindImage(file);
-  Player* player = PlayerOf(world, key);
-  if (!player) return face;
-  Json& taken = player->Account["Photograph"];
-  if (face) taken = file;
-  return taken.is_string() ? world.FindImage(taken.get<std::string>()) : std::nullopt;
+  std::optional<std::string> face = world.FindImage(FaceFile(LookOf(world, key)["Outfit"]));
+  const char* account = key == "Player" ? "Account" : "NeighbourAccount";
+  if (face || !PlayerOf(world, key) || !world.Operators[account].value("HasAvatar", false)) return face;
+  return world.FindImage(FaceFile(world.Read(key)["Outfit"]));
 }
 
 // Of an avatar by the number, with an "h" behind it for the large one.
@@ -47,7 +44,8 @@ std::optional<std::string> FindPicture(World& world, std::string_view name) {
   std::string key = KeyOf(world, id);
   if (key.empty()) return std::nullopt;
   const Json& pictures = world.State["Society"]["Pictures"];
-  if (!pictures.contains(key)) return FindFace(world, key);
+  bool hasOwn = pictures.contains(key) && pictures[key].value("Small", Json()).is_string();
+  if (!hasOwn) return FindFace(world, key);
   Json picture = pictures[key].value(isLarge ? "Large" : "Small", Json());
   return picture.is_string() ? engine::Hash::FromBase64(picture.get<std::string>()) : std::nullopt;
 }

@@ -127,6 +127,8 @@ TEST_F(Login, KnowsAWalletByItsSignature) {
 
 TEST_F(Login, TakesANewcomerToTheirAvatar) {
   sandbox_ = Sandbox::Start({.Situation = "Newcomer"});
+  auto lookAtPhotograph = [this] { return AskWeb(sandbox_->WebPort(), "GET", "/images/1000000000012340000.jpg"); };
+  lookAtPhotograph();
   EnterAt();
   ASSERT_TRUE(Book()) << "a way to the town server, without a town";
   ScriptedClient town(sandbox_->TownPort());
@@ -142,6 +144,7 @@ TEST_F(Login, TakesANewcomerToTheirAvatar) {
   town.Ask<Kivra::TSAccountByeAck>(Kivra::TSAccountByeReq());
 
   EnterTown();
+  EXPECT_EQ(lookAtPhotograph().Status, 404) << "it was somebody else's face";
   EXPECT_THAT(sandbox_->Complaints(), IsEmpty());
 }
 

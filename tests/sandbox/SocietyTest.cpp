@@ -1,3 +1,4 @@
+#include "engine/platform/files/Files.h"
 #include "tests/sandbox/PlayTest.h"
 
 #include <fmt/format.h>
@@ -239,14 +240,12 @@ TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
   EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
 }
 
+// Also when nobody has looked at it before.
 TEST_F(SandboxSociety, APhotographStaysAsItWasWhenOnesHairChanges) {
   Begin();
-  Client wren = Enter();
-  auto photograph = [this] { return AskWeb(sandbox_->WebPort(), "GET", "/images/1000000000012340000.jpg").Body; };
-  const std::string before = photograph();
-  wren.Ask("OutfitBeautyReplaceReq", R"({"HairRef": 100008, "FaceRef": 4, "HairColorRef": 3, "SkinColorRef": 2})");
-  EXPECT_FALSE(before.empty());
-  EXPECT_EQ(photograph(), before);
+  Enter().Ask("OutfitBeautyReplaceReq", R"({"HairRef": 100008, "FaceRef": 4, "HairColorRef": 3, "SkinColorRef": 2})");
+  EXPECT_EQ(AskWeb(sandbox_->WebPort(), "GET", "/images/1000000000012340000.jpg").Body,
+            engine::Files::Read("sandbox/world/images/faces/100007-4-3-2.png"));
 }
 
 TEST_F(SandboxSociety, EverybodyHasOneFaceWhereverTheyAreSeen) {
