@@ -216,7 +216,7 @@ void CloseBox(Act& act, Json& box) {
   if (Find(boat["BoxList"], "BoxState", "Opened")) return;
   boat.update({{"BoatState", "SupplyDone"}, {"RewardAt", Now().AddMinutes(Number(boat, "RewardCoolTime"))}});
   act.Show("BoatChangeState", boat);
-  CountDeed(act, "BoatOrderSupplyDone", 0);
+  CountDeed(act, "BoatOrderSupplyDone", act.Asked("BoatRef"));
 }
 
 void BringBoatBack(Act& act, bool isForCrystals) {

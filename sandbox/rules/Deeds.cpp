@@ -33,13 +33,25 @@ std::optional<int> Possessed(Act& act, const std::string& action, int ref) {
   return std::nullopt;
 }
 
-void CountForSideQuest(Act& act) {
+struct Deed {
+  const std::string& Name;
+  int Ref, Count;
+};
+
+// How far the player has come with what a quest wants ("Action1"), now that they have done something.
+int CountTask(Act& act, const Json& row, const std::string& task, int before, const Deed& deed) {
+  int wanted = Number(row, task + "Param1");
+  bool isIt = row[task] == deed.Name && (wanted == 0 || wanted == deed.Ref);
+  return Possessed(act, row[task], wanted).value_or(before + (isIt ? deed.Count : 0));
+}
+
+void CountForSideQuest(Act& act, const Deed& deed) {
   if (!act.Bag.contains("SideQuest") || !act.CanTell("SideQuestChangeState")) return;
   Json& quest = act.Bag["SideQuest"];
   if (quest.at("State") != "Opened") return;
   const Json& row = act.Design.Row("SideQuest", Number(quest, "SideQuestRef"));
   int needed = Number(row, "Action1Param2");
-  int value = std::min(needed, Possessed(act, row["Action1"], Number(row, "Action1Param1")).value_or(0));
+  int value = std::min(needed, CountTask(act, row, "Action1", Number(quest, "Value1"), deed));
   if (value == Number(quest, "Value1")) return;
   quest["Value1"] = value;
   if (value == needed) quest.update({{"Cond1", true}, {"State", "WaitForClose"}});
@@ -68,8 +80,9 @@ void OfferSideQuest(Act& act) {
   for (auto& [key, row] : act.Design.Rows("SideQuest")) {
     int level = Number(row, "LevLimit");
     if (level <= lastLevel || level > Number(act.Bag["AvatarLevel"], "RewardLevel")) continue;
-    return act.Tell("SideQuestChangeAdd",
-                    act.Bag["SideQuest"] = {{"SideQuestRef", key}, {"State", "Add"}, {"AddAt", Now()}});
+    const Json& next = act.Bag["SideQuest"] = {{"SideQuestRef", key}, {"State", "Add"}, {"AddAt", Now()}};
+    if (act.CanTell("SideQuestChangeAdd")) act.Tell("SideQuestChangeAdd", next);
+    return;
   }
 }
 
@@ -118,17 +131,15 @@ void CountDeed(Act& act, const std::string& deed, int ref, int count) {
   CountForMissions(act, deed == "TreeFruitCollect" ? "TreeCollect" : deed, count, ref);
   CountForGoals(act, deed, count);
   CountForAchievements(act, deed == "BoardOrderComplete" ? "BoardOrderItemSupply" : deed, count);
-  CountForSideQuest(act);
+  CountForSideQuest(act, {deed, ref, count});
   if (!act.CanTell("MainQuestChangeState")) return;
   Json& quest = act.Bag["MainQuest"];
   const Json before = quest;
   for (std::string action; !(action = OpenAction(act)).empty(); count = 0) {
     const Json& row = act.Design.Row("MainQuest", Number(quest, "MainQuestRef"));
     std::string step(1, action.back());
-    int wanted = Number(row, action + "Param1"), needed = Number(row, action + "Param2");
-    bool isIt = row[action] == deed && (wanted == 0 || wanted == ref);
-    int value =
-        Possessed(act, row[action], wanted).value_or(Number(quest, "Value" + step) + (isIt ? count : 0));
+    int needed = Number(row, action + "Param2");
+    int value = CountTask(act, row, action, Number(quest, "Value" + step), {deed, ref, count});
     if (value != Number(quest, "Value" + step)) quest["Value" + step] = std::min(value, needed);
     if (value < needed) break;
     quest["Cond" + step] = true;

@@ -1,5 +1,6 @@
 #include "sandbox/rules/Today.h"
 
+#include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
 #include "sandbox/rules/Post.h"
@@ -40,6 +41,8 @@ void BeginDay(Act& act) {
   if (act.Bag.contains("BattleTicketInfo")) PassOfToday(act);
   if (act.Bag.contains("CurrencyShopInfo")) BringGoodsOfToday(act);
   BringPost(act);
+  // Somebody may have thought of another wish since the last one was granted.
+  if (act.Bag.contains("SideQuest")) OfferSideQuest(act);
 }
 
 Json& SpecialOrdersOfToday(Act& act) {

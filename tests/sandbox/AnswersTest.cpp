@@ -227,6 +227,27 @@ TEST_F(SandboxAnswers, PutUpAStatueThatIsKindOnceADayAndRememberLessons) {
        {.Patch = R"({"Player": {"Tutorials": []}})"});
 }
 
+// As when a wish is written that a town which was kept has not heard of, and there is no level left to rise.
+TEST_F(SandboxAnswers, BringANewWishToWhoeverHasGrantedAll) {
+  Play({}, R"({"AvatarBag/SideQuest": {"SideQuestRef": 30004, "State": "Add"}})",
+       {.Patch = R"({"Player": {"AvatarLevel": {"Level": 50, "RewardLevel": 50},
+                                "SideQuest": {"SideQuestRef": 30003, "State": "Closed"}}})"});
+}
+
+TEST_F(SandboxAnswers, CountTheBoatThatSomebodyWaitsFor) {
+  Play({{"BoatBoxSupplyReq", R"({"BoatRef": 1, "BoxNoList": [1]})",
+         R"({"BoatChangeList/1/BoatChangeState/BoatState": "SupplyDone", "SideQuestChangeList": null})"},
+        {"BoatBoxSupplyReq", R"({"BoatRef": 2, "BoxNoList": [1]})",
+         R"({"SideQuestChangeList/0/SideQuestChangeState/State": "WaitForClose"})"}},
+       R"({"AvatarBag/SideQuest": {"SideQuestRef": 30004, "Value1": 1}})",
+       {.Patch = R"({"Player": {"SideQuest": {"SideQuestRef": 30004, "State": "Opened"}}, "Town": {"BoatList": [
+           {"BoatRef": 1, "BoatState": "Supplying", "BoxList": [
+             {"BoxNo": 1, "ItemRef": 50001, "ItemCount": 1, "BoxState": "Opened"}]},
+           {"BoatRef": 2, "BoatState": "Supplying", "BoxList": [
+             {"BoxNo": 1, "ItemRef": 50001, "ItemCount": 1, "BoxState": "Opened"}]}
+         ]}})"});
+}
+
 TEST_F(SandboxAnswers, SendTheBoatOffWithItsLastBox) {
   Play({{"BarnItemBuyNowReq", R"({"ItemList": [{"ItemRef": 55001, "Count": 1}], "CostCrystal": 2})"},
         {"BarnCapacityIncreaseReq", R"({"WareHouseRef": 103})", R"({"Result": "UnderflowMaterial"})"},

@@ -94,6 +94,7 @@ constexpr std::pair<std::string_view, const char*> kFields[] = {
 
 constexpr std::pair<std::string_view, std::string_view> kWords[] = {
     {"Artifact", "Artifact"},
+    {"BoatOrderSupplyDone", "Boat"},
     {"Equipment", "Equipment"},
     {"EquipmentFragment", "EquipmentFragment"},
     {"Factory", "Factory"},

@@ -177,6 +177,20 @@ TEST(World, WantsOnTheSideWhatNobodyCanHaveBefore) {
   }
 }
 
+// Nothing else tells of them.
+TEST(World, CallsWhoeverMayHaveAnotherBoat) {
+  for (const auto& [id, boat] : Records("Boat").items()) {
+    int callsAt = 0;
+    for (const Json& quest : Records("SideQuest")) {
+      if (quest.at("Action1") == "BoatOrderSupplyDone" && quest.at("Action1Param1").dump() == id) {
+        callsAt = quest.at("LevLimit");
+      }
+    }
+    int level = boat.at("Lv");
+    if (id != "1") EXPECT_TRUE(callsAt == level || callsAt == level + 1) << id;
+  }
+}
+
 // For coins, which are earned every day: crystals are few.
 TEST(World, SellsSecondWorkshopsForCoinsAndSomebodyWantsThem) {
   int lastWish = 0;
