@@ -48,8 +48,10 @@
 #include "schema/wire/Common.h"
 #include "schema/wire/Facility.h"
 #include "schema/wire/Factory.h"
+#include "schema/wire/FactoryProduct.h"
 #include "schema/wire/Ranch.h"
 
+#include <algorithm>
 #include <optional>
 
 namespace ShortCutHelper {
@@ -152,6 +154,17 @@ bool LeadToMaker(std::optional<std::int32_t> stuffRefID, bool dryRun) {
                                        [](engine::SceneObject* maker) { return FocusAndPoint(maker); });
 }
 
+// Ready is one that has that stuff, or anything when it is 0: of two alike, only one may have it.
+bool LeadToFactory(std::int32_t factoryRefID, std::int32_t stuffRefID, bool dryRun) {
+  auto isWanted = [=](const auto& product) { return stuffRefID == 0 || product->ItemRef() == stuffRefID; };
+  auto best = BestOf(Data().Factories, [=](const FactoryData& factory) -> Priority {
+    if (!IsOfKind(factory.FactoryRef, factoryRefID) || !IsWithinReach(factory.TownRefID)) return {};
+    bool isReady = std::ranges::any_of(factory.GetCompleteProductList(), isWanted);
+    return !isReady && factory.FactoryState == Kivra::FactoryState::WaitForBuild ? 0 : Rank(isReady, factory.TownRefID);
+  });
+  return LeadTo<FactoryManager>(best, &FactoryData::FactoryID, dryRun, FocusAndSelect);
+}
+
 // Nothing when no shellfish holds it.
 std::optional<bool> LeadToShellfishWith(std::int32_t itemRefID, bool dryRun) {
   for (const auto& [no, shellfish] : Data().Shellfishes) {
@@ -170,7 +183,7 @@ bool Stuff(std::int32_t itemRefID, bool dryRun) {
   const BlueprintTables& designs = Designs();
   if (auto recipe = designs.FactoryRecipe->Item(itemRefID)) {
     std::int32_t factory = recipe->Factory();
-    return designs.Factory->Item(factory) && (Factory(factory, dryRun) || UiFactory(factory, dryRun));
+    return designs.Factory->Item(factory) && (LeadToFactory(factory, itemRefID, dryRun) || UiFactory(factory, dryRun));
   }
   if (auto animal = FirstDesign(designs.Livestock, [=](auto& row) { return IsItem(row.Product(), itemRefID); })) {
     return Livestock(animal->ID(), dryRun) || UiLivestock(animal->ID(), dryRun);
@@ -193,13 +206,15 @@ bool Stuff(std::int32_t itemRefID, bool dryRun) {
   return stuff->Rare() == Kivra::Blueprint::StuffRare::ExpandRare && DeliveryPot(dryRun);
 }
 
-bool Factory(std::int32_t factoryRefID, bool dryRun) {
+bool Factory(std::int32_t factoryRefID, bool dryRun) { return LeadToFactory(factoryRefID, 0, dryRun); }
+
+bool BuildFactory(std::int32_t factoryRefID) {
   auto best = BestOf(Data().Factories, [=](const FactoryData& factory) -> Priority {
-    if (!IsOfKind(factory.FactoryRef, factoryRefID) || !IsWithinReach(factory.TownRefID)) return {};
-    bool isReady = factory.HasCompleteProduct();
-    return !isReady && factory.FactoryState == Kivra::FactoryState::WaitForBuild ? 0 : Rank(isReady, factory.TownRefID);
+    bool isMeant = IsOfKind(factory.FactoryRef, factoryRefID) && IsWithinReach(factory.TownRefID);
+    if (!isMeant || factory.FactoryState != Kivra::FactoryState::WaitForBuild) return {};
+    return Rank(false, factory.TownRefID);
   });
-  return LeadTo<FactoryManager>(best, &FactoryData::FactoryID, dryRun, FocusAndSelect);
+  return LeadTo<FactoryManager>(best, &FactoryData::FactoryID, false, FocusAndSelect);
 }
 
 bool Tree(std::int32_t treeRefID, bool dryRun) {

@@ -13,6 +13,8 @@ namespace ShortCutHelper {
 bool Stuff(std::int32_t itemRefID, bool dryRun);
 
 bool Factory(std::int32_t factoryRefID, bool dryRun);
+// To one that is being built: whoever wants another has no use for those that stand.
+bool BuildFactory(std::int32_t factoryRefID);
 bool Tree(std::int32_t treeRefID, bool dryRun);
 // An empty plot, if there is one.
 bool Farm(bool dryRun);

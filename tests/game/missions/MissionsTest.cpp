@@ -138,6 +138,23 @@ TEST_F(Missions, OfAlwaysAreListedByPartAndTheWayToOneClosesTheScreen) {
   EXPECT_TRUE(Find("Friend Widget"));
 }
 
+TEST_F(Missions, ShowTheWayAlsoToWhomHasNothingForThemYet) {
+  Enter(R"({"Town": {"RanchList": [], "TreeList": [], "FactoryList": [],
+      "FarmList": [{"FarmNo": 1, "FarmRef": 1009, "TownRef": 1, "Pos": {"X": 8, "Y": 12}}]},
+      "Player": {"DailyMission": {"DailyMission": {"LineList": {
+          "DailyMissionLineRef=101": {"LineState": "Opened", "LineValue": 0}}}}}})");
+  for (int mission : {101, 102, 103, 104}) {
+    Open();
+    auto rows = Find("View/1/Rows")->GetComponentsInChildren<MissionDailySlot>();
+    auto row = std::ranges::find(rows, mission, [](auto* each) { return each->dailyData->DailyMissionRef->ID(); });
+    (*row)->OnClickShortCut();
+    WaitFor(mission == 101 ? "Crop Seed Widget" : "PropSelect Widget");
+    Pass(1);
+    UIManager::Instance().ChangeToBasicState();
+    Pass(1);
+  }
+}
+
 // Its tab is not offered, but other screens have the same page.
 TEST_F(Missions, TheLevelGuideRewardsWhoHasComeThatFar) {
   Enter();

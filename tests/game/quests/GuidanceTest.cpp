@@ -1,5 +1,6 @@
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/interaction/guidance/ShortCutHelper.h"
 #include "game/services/quests/QuestShortCuts.h"
@@ -92,6 +93,50 @@ TEST_F(Guidance, GoThereLeadsToTheHenHouseThatIsMissing) {
     if (c.selected == kSite) continue;
     auto* arrow = WaitFor("Touch Arrow Surface Widget")->GetComponent<TFollowTransform>();
     EXPECT_EQ(arrow->target.Get(), WaitFor("PropSelect Widget")->GetComponent<PropSelectWidget>()->FindSlot(kHenHouse));
+  }
+}
+
+TEST_F(Guidance, GoThereLeadsToTheSecondMillThatIsMissing) {
+  constexpr int kMill = 1011, kSite = 9;
+  const struct {
+    const char* factories;
+    int selected;
+  } cases[] = {{"{}", 0},
+               {R"({"+": [{"FactoryNo": 9, "FactoryRef": 1011, "TownRef": 1, "Pos": {"X": 5, "Y": 20},
+      "State": "WaitForBuild", "BuildAt": "now+00:10:00"}]})",
+                kSite}};
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.factories);
+    Arrive(R"({"Player": {"AvatarLevel": {"Level": 17, "RewardLevel": 17}, "SideQuest": {"SideQuestRef": 30005,
+        "State": "Opened"}}, "Town": {"FactoryList": )" +
+           std::string(c.factories) + "}}");
+    Touch("Slots/Side/Icon");
+    WaitForScreen("Quest Info Widget");
+    Touch("Quest Info Widget/ShortCut");
+    Pass(2);
+    EXPECT_EQ(Selected().No(), c.selected);
+    if (c.selected == kSite) continue;
+    auto* arrow = WaitFor("Touch Arrow Surface Widget")->GetComponent<TFollowTransform>();
+    EXPECT_EQ(arrow->target.Get(), WaitFor("PropSelect Widget")->GetComponent<PropSelectWidget>()->FindSlot(kMill));
+  }
+}
+
+TEST_F(Guidance, TheWayToAStuffLeadsToTheOneOfTwoOvensThatHasIt) {
+  constexpr int kBread = 20120, kCake = 54002;
+  Arrive(R"({"Town": {"FactoryList": {"FactoryNo=2": {"ProductList": [{"ProductNo": 3, "ItemRef": 54002,
+      "FinishAt": "now-00:10:00", "State": "WaitOrComplete"}]}, "+": [{"FactoryNo": 9, "FactoryRef": 1012, "TownRef": 1,
+      "Pos": {"X": 5, "Y": 20}, "Direction": "South", "Capacity": 2, "State": "Normal", "ProductList": [{"ProductNo": 1,
+      "ItemRef": 20120, "FinishAt": "now-00:10:00", "State": "WaitOrComplete"}]}]}}})");
+  for (int times = 0; int stuff : {kBread, kCake}) {
+    SCOPED_TRACE(stuff);
+    auto before = Me().GetStuffCount(stuff);
+    EXPECT_TRUE(ShortCutHelper::DoShortCut(Way::Stuff, stuff));
+    WaitForScreen("Factory Widget");
+    Tap(Find("Finished/0"));
+    WaitForAnswer("FactoryProductCollectReq", ++times);
+    EXPECT_GT(Me().GetStuffCount(stuff), before);
+    Touch("Factory Widget/Close");
+    Pass(2);
   }
 }
 
