@@ -49,8 +49,11 @@ void AddSettingAnswers(Answers& answers) {
     WalletProof proof{asked("Nonce"), asked("Token"), asked("WalletAddress"), asked("Signature")};
     std::string result = CheckWallet(proof, act.Servers);
     act.Require(result == "Success", result, result);
-    if (FindOwnerOfWallet(proof.Address, act.World)) act.Refuse("WalletAddressAlreadyLinked");
-    if (act.Me.Account.contains("WalletAddress")) act.Refuse("UserAlreadyLinked");
+    const Player* owner = FindOwnerOfWallet(proof.Address, act.World);
+    bool isLinked = act.Me.Account.contains("WalletAddress");
+    // Whoever has come in with it before, and has played on as a guest, links it to the same town.
+    if (owner && (isLinked || owner != &act.Me)) act.Refuse("WalletAddressAlreadyLinked");
+    if (isLinked) act.Refuse("UserAlreadyLinked");
     act.Me.Account["WalletAddress"] = proof.Address;
   });
 }

@@ -104,11 +104,7 @@ void AddEntryPointAnswers(Answers& answers) {
         WalletProof proof{request.Nonce(), request.Token(), request.WalletAddress(), request.Signature()};
         auto ack = *MakeRecord<Kivra::WalletAddressAuthAck>({{"Result", CheckWallet(proof, caller.Servers)}});
         if (ack.Result() == WalletAddressAuthResult::Success) {
-          Player& player = PlayerOfWallet(proof.Address, caller.World);
-          ack.SetAvatarId(player.Id());
-          // No other way may lead to the neighbour's town, so no other town gets his wallet.
-          if (&player == &caller.World.Players[1]) player.Account.emplace("WalletAddress", proof.Address);
-          caller.World.Keep();
+          ack.SetAvatarId(PlayerOfWallet(proof.Address, caller.World).Id());
         } else {
           caller.Complain(std::string(NameOf(ack.Result())));
         }

@@ -7,6 +7,9 @@
 
 namespace sandbox {
 
+// The wallets that a player has come in with. There may be more than the one that is linked.
+static constexpr const char* kKnown = "KnownWallets";
+
 static std::string InSmallLetters(std::string address) {
   std::ranges::transform(address, address.begin(), [](unsigned char c) { return std::tolower(c); });
   return address;
@@ -26,8 +29,11 @@ std::string CheckWallet(const WalletProof& proof, Operators& servers) {
 }
 
 Player* FindOwnerOfWallet(const std::string& address, World& world) {
+  const std::string name = InSmallLetters(address);
   for (Player& player : world.Players) {
-    if (InSmallLetters(player.Account.value("WalletAddress", "")) == InSmallLetters(address)) return &player;
+    if (InSmallLetters(player.Account.value("WalletAddress", "")) == name) return &player;
+    const Json& known = List(player.Account, kKnown);
+    if (std::ranges::find(known, Json(name)) != known.end()) return &player;
   }
   return nullptr;
 }
@@ -35,7 +41,10 @@ Player* FindOwnerOfWallet(const std::string& address, World& world) {
 Player& PlayerOfWallet(const std::string& address, World& world) {
   if (Player* owner = FindOwnerOfWallet(address, world)) return *owner;
   std::string neighbours = world.State["WalletService"].value(Json::json_pointer("/Addresses/marlow"), "");
-  return world.Players[InSmallLetters(neighbours) == InSmallLetters(address) ? 1 : 0];
+  Player& player = world.Players[InSmallLetters(neighbours) == InSmallLetters(address) ? 1 : 0];
+  player.Account[kKnown].push_back(InSmallLetters(address));
+  world.Keep();
+  return player;
 }
 
 }  // namespace sandbox

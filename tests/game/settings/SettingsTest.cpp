@@ -6,6 +6,7 @@
 #include "engine/widgets/controls/Toggle.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
+#include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/config/GameSetting.h"
 #include "game/data/AccountInfo.h"
@@ -373,6 +374,27 @@ TEST_F(Settings, WhoGetsNoAnswerToALinkIsStillAGuest) {
   WaitUntil([&] { return !device.ReadUserWallet().ExistsAddress(); });
   EXPECT_EQ(DataManager::Instance().Account->WalletAddress, "");
   TakeComplaints();
+}
+
+// Where the operators hide wallets, everybody is offered to link one.
+TEST_F(Settings, WhoHasComeInWithAWalletAndTurnsBackFromLinkingKeepsIt) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  GameWallet::DefaultUserWalletRepository device;
+  device.WriteUserWallet({kWalletKey, "135790", GameWallet::LoginProvider::Google, ""});
+  WalletPage::Install();
+  LoginManager::Instance().SetupLoginTop(nullptr);
+  WalletPage::Finish(kWalletKey);
+  DataManager::Instance().Local->Delete(PlayerLocalData::Key::Temp_UserID);
+  GameManager::EntryMeta->HideWallet = true;
+  Open();
+  GameSetting::Instance().GuestLogin = true;
+  BeginToLink();
+  WalletPage::Finish("", false);
+  GameSetting::Instance().GuestLogin = GameManager::EntryMeta->HideWallet = false;
+  EXPECT_TRUE(device.ReadUserWallet().ExistsAddress());
+  EXPECT_TRUE(DataManager::Instance().Account->WalletAccout);
+  device.RemoveUserWallet();
 }
 
 TEST_F(Settings, ALogoutForgetsTheKeyWhoeverTheProviderWas) {

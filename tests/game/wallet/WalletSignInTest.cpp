@@ -1,5 +1,6 @@
 #include "engine/platform/crypto/SecretStore.h"
 #include "engine/platform/device/Input.h"
+#include "engine/platform/files/Preferences.h"
 #include "engine/platform/net/LoopbackPage.h"
 #include "engine/platform/services/WebView.h"
 #include "engine/scene/Scene.h"
@@ -96,12 +97,12 @@ class WalletSignIn : public engine::EngineTest {
     ASSERT_TRUE(IsSeen("Your wallet is ready."));
   }
   // A guest comes in, and has the service's page opened from the settings.
-  void BeginToLink() {
+  void BeginToLink(const std::string& guest = "Wren") {
     TouchIcon();
     ASSERT_TRUE(game_->Touch("Guest"));
     ASSERT_TRUE(game_->Touch("Agree"));
     ASSERT_TRUE(ReachesTown());
-    EXPECT_EQ(Me().Nickname.Value(), "Wren");
+    EXPECT_EQ(Me().Nickname.Value(), guest);
     WalletLink::Offer("");
     ASSERT_TRUE(game_->Touch("Message Widget/Yes"));
     ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("WebViewObject"); }));
@@ -194,23 +195,37 @@ TEST_F(WalletSignIn, AGuestKeepsTheirTownUntilTheWalletIsLinked) {
 }
 
 TEST_F(WalletSignIn, AWalletThatHasBeenPlayedWithKeepsItsTown) {
-  TouchWallet();
-  MakeWallet("Marlow");
-  ASSERT_TRUE(game_->Touch("Play"));
-  ASSERT_TRUE(ReachesTown());
-  EXPECT_EQ(Me().Nickname.Value(), "Marlow");
+  // The first player is some other guest's, too, and so this device's guest is Marlow.
+  const char* isTaken = R"({"Operators": {"Account": {"GuestId": 1}}})";
+  struct {
+    std::string owner, guest, patch;
+  } cases[] = {{"Marlow", "Wren", ""}, {"Wren", "Marlow", isTaken}, {"Wren", "Wren", ""}};
+  for (auto& [owner, guest, patch] : cases) {
+    SCOPED_TRACE(owner);
+    game_ = nullptr;
+    sandbox_ = Sandbox::Start({.Patch = patch});
+    ForgetDevice();
+    TouchWallet();
+    MakeWallet(owner);
+    ASSERT_TRUE(game_->Touch("Play"));
+    ASSERT_TRUE(ReachesTown());
+    EXPECT_EQ(Me().Nickname.Value(), owner);
 
-  ForgetDevice();
-  BeginToLink();
-  SignInAtService("Marlow");
-  ASSERT_TRUE(game_->Touch("Login/Next"));
-  Type("Enter Passcode", "135790");
-  ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("Message Widget"); }));
-  game_->Rest("wallet-linked");
-  ASSERT_TRUE(game_->Touch("Message Widget/Yes"));
-  ASSERT_TRUE(game_->RunUntil([] { return !GameManager::IsTownActive(); }));
-  ASSERT_TRUE(ReachesTown());
-  EXPECT_EQ(Me().Nickname.Value(), "Marlow");
+    ForgetDevice();
+    BeginToLink(guest);
+    auto& preferences = engine::Preferences::Instance();
+    preferences.SetInt("of this town", 1);
+    SignInAtService(owner);
+    ASSERT_TRUE(game_->Touch("Login/Next"));
+    Type("Enter Passcode", "135790");
+    ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("Message Widget"); }));
+    game_->Rest("wallet-linked");
+    ASSERT_TRUE(game_->Touch("Message Widget/Yes"));
+    ASSERT_TRUE(game_->RunUntil([] { return !GameManager::IsTownActive(); }));
+    ASSERT_TRUE(ReachesTown());
+    EXPECT_EQ(Me().Nickname.Value(), owner);
+    EXPECT_EQ(preferences.Has("of this town"), owner == guest);
+  }
 }
 
 TEST_F(WalletSignIn, SpeaksJapaneseToo) {

@@ -59,7 +59,8 @@ void SignIn(const std::string& waitingWidgetID, const End& end) {
   WidgetManager::Instance().ShowUIWait(waitingWidgetID);
   AdjustUtilities::LoginWalletStart();
   try {
-    NetworkHelper::ForgetWallet();  // of a link that came to no end: the player may want another one
+    // A guest's is of a link that came to no end, and they may want another one.
+    if (DataManager::Instance().Local->Contains(PlayerLocalData::Key::Temp_UserID)) NetworkHelper::ForgetWallet();
     LoginManager::Instance().SetupLoginTop(
         [end](auto&&...) { GameManager::GameMain->StartRoutine(RequestNonceAndTokenAsync(end)); }, giveUp);
   } catch (...) {
