@@ -22,6 +22,7 @@ static const std::unordered_map<std::string_view, std::string_view> kAlerts = {
     {"AlreadyFeed", "Alert_AlreadySoldOut"},
     {"AlreadySoldOut", "Alert_AlreadySoldOut"},
     {"AlreadyWatering", "Alert_AlreadySoldOut"},
+    {"AssociationStorageCountError", "Alert_AlreadySoldOut"},
     {"BadFieldSlotRef", "Alert_AlreadySoldOut"},
     {"BadFieldSlotRefList", "Alert_AlreadySoldOut"},
     {"BadTreeState", "Alert_AlreadySoldOut"},

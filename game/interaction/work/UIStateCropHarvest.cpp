@@ -91,4 +91,7 @@ void UIStateCropHarvest::TryAllTargets() {
   PlayerAtWork::LetGoUnanswered(request, this);
 }
 
-void UIStateCropHarvest::GuildCropHarvest() { UIManager::Instance().ChangeToBasicState(); }
+void UIStateCropHarvest::GuildCropHarvest() {
+  // Another member's harvest does not end a stroke.
+  if (isSent_) UIManager::Instance().ChangeToBasicState();
+}

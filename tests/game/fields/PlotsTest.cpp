@@ -7,6 +7,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/CropInfoWidget.h"
 #include "game/ui/screens/farm/CropSeedWidget.h"
+#include "sandbox/World.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Farm.h"
 #include "schema/wire/Login.h"
@@ -313,6 +314,32 @@ TEST_F(Plots, OfTheGuildAreHarvestedForItsSilo) {
   WaitForAnswer("AssociationFarmCropWaterReq");
   WaitUntil(IsFree);
   EXPECT_EQ(Plot(2)->Data->HelperId, Me().ID);
+}
+
+TEST_F(Plots, OfTheGuildAreHarvestedByTwoAtOnce) {
+  situation = "Village";
+  EnterAt({5.5f, 9}, R"({"Operators": {"Visitors": 0}, "GuildTown": {"FarmList": {"FarmNo=2": {"GrowAt": "now"}}}})");
+  GameFlow::VisitAnotherTown(std::make_shared<AuthCtxVisitTown>(7, -1, false, 7));
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  StandAt({5.5f, 9});
+  constexpr int kCollectError = 41;
+  servers->Misbehave("AssociationFarmCropCollectReq", {.Result = kCollectError});
+  Stroke(OpenSickle(1), {Soil(1)});
+  Lift();
+  WaitForAnswer("AssociationFarmCropCollectReq");
+  WaitUntil(IsFree);
+  EXPECT_TRUE(IsWritten("Somebody was faster."));
+
+  // Who still moves the sickle goes on.
+  Stroke(OpenSickle(1), {Soil(1)});
+  EXPECT_EQ(servers->AskAsNeighbour("AssociationFarmCropCollectReq", R"({"AssociationId": 7, "FarmNoList": [2]})",
+                                    sandbox::World::GuildTown(7)),
+            "Success");
+  WaitUntil([] { return !Plot(2)->Data->HasCrop(); });
+  Lift();
+  WaitForAnswer("AssociationFarmCropCollectReq", 2);
+  Pass(1);
+  EXPECT_FALSE(Plot(1)->Data->HasCrop());
 }
 
 TEST_F(Plots, TellThatASeedCanBeSownOfWhichThereIsNone) {

@@ -37,6 +37,7 @@ TEST_F(MessageJobsTest, TheNamesOfResultsTellThePlayerWhatTheyMean) {
   EXPECT_EQ(Warn("UnderflowCoin"), "Alert_NotEnoughCoin");
   EXPECT_EQ(Warn("UnderflowMoney"), "Alert_NotEnoughCoin");
   EXPECT_EQ(Warn("BadTreeState"), "Alert_AlreadySoldOut");
+  EXPECT_EQ(Warn("AssociationStorageCountError"), "Alert_AlreadySoldOut");
   EXPECT_EQ(Warn("underflowcoin"), "Alert_TryAgain");
   EXPECT_EQ(TakeComplaints().size(), 1U);
 }
