@@ -159,9 +159,17 @@ void UIStateTreeHarvest::OnAddTarget(const Selection& selection) {
 void UIStateTreeHarvest::TryAllTargets() {
   if (!BeginSending()) return;
   std::vector<std::int32_t> numbers;
-  for (const auto& tree : SelectedTrees()) {
-    // One of the workers may have been faster.
-    if (tree->Data->State() == TreeData::TreeState::HasFruit) numbers.push_back(tree->Data->ID);
+  for (const Selection& selection : std::vector(multiTargets)) {
+    auto tree = TreeManager::Instance().FindShownBy(selection->gameObject.Get());
+    if (!tree) continue;
+    if (tree->Data->State() == TreeData::TreeState::HasFruit) {
+      numbers.push_back(tree->Data->ID);
+      continue;
+    }
+    // One of the workers has been faster: there is nothing to shake.
+    tree->Unlock();
+    RemoveFromMultiTargetSelection(selection);
+    --targetCount;
   }
   if (numbers.empty()) return UIManager::Instance().ChangeToBasicState();
   auto answered = [handle = AnswerHandler()](std::shared_ptr<Kivra::TreeFruitCollectAck> ack) {

@@ -36,6 +36,8 @@ class TreeWorkState : public WorkStateBase {
   // What is to get the answer's success and its changes, also when this state has been left by then.
   Core::Action<bool, TreeChanges> AnswerHandler();
 
+  int targetCount = 0;
+
  private:
   void Finish(const Selection& selection, std::int64_t treeNo, bool isWorked);
   void UpdateGauge();
@@ -46,7 +48,7 @@ class TreeWorkState : public WorkStateBase {
   bool isSent_ = false;
   bool playerIdle = false;
   engine::Ref<engine::Slider> gaugeSlider;
-  int targetCount = 0, workedCount = 0;
+  int workedCount = 0;
   TreeChanges unapplied_;
   float currentZoomRate = 0;
 };

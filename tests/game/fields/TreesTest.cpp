@@ -73,10 +73,11 @@ TEST_F(Trees, GiveTheirFruitThoughAWorkerHasTakenThatOfOneMeanwhile) {
   NetworkHelper::SendTreePickFruit({1}, [](auto ack) { JobHelper::Run(Jobs::ApplyTreeChange(ack->TreeChangeList())); });
   WaitForAnswer("TreeFruitCollectReq");
   Lift();
+  EXPECT_FALSE(Tree(1)->IsLocked());  // nobody shakes that one
   WaitForAnswer("TreeFruitCollectReq", 2);
   EXPECT_EQ(InSilo(kApple), 12);
   WaitUntil(IsFree);
-  for (int no : {1, 2}) EXPECT_FALSE(Tree(no)->IsLocked());
+  EXPECT_FALSE(Tree(2)->IsLocked());
 }
 
 TEST_F(Trees, AreReplantedOrFelledWhenTheyHaveDied) {
