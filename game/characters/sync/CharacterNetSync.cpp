@@ -27,6 +27,8 @@ namespace {
 
 // Less than a centimetre.
 bool IsSamePlace(engine::Vector2 a, engine::Vector2 b) { return (a - b).SquareLength() < 1e-4f; }
+// Farther than one stops before a thing. Nothing is told of the way to some work, so it may end there.
+bool IsElsewhere(engine::Vector2 a, engine::Vector2 b) { return (a - b).SquareLength() > 9; }
 float TurnBetween(float a, float b) { return std::abs(engine::DeltaAngle(a, b)); }
 
 bool IsWatchedState(E_CHARACTER_STATE state) {
@@ -152,7 +154,9 @@ void CharacterNetSync::UpdateStage() {
     if (character->IsPathRequested() || character->GetPathTargetPosition() == targetPosition) return;
     pathTargetPosition = character->GetPathTargetPosition();
     dirtyFlag = DirtyFlags::Path;
-  } else if (character->distanceToStop == 0 && TurnBetween(character->targetAngle, targetAngle) > 30) {
+  } else if (character->distanceToStop == 0 &&
+             (TurnBetween(character->targetAngle, targetAngle) > 30 ||
+              (!character->IsPathRequested() && IsElsewhere(targetPosition, character->targetPosition)))) {
     dirtyFlag = DirtyFlags::Position;
   }
 }

@@ -150,6 +150,12 @@ TEST_F(Visitors, HearWhereThePlayerGoes) {
   Player().WarpTo(middle + engine::Vector2{4, 4});
   EXPECT_EQ(walkTo(-4.004f, 4), before + 1);
   EXPECT_EQ(walkTo(4, 4), before + 2);
+
+  // Of the way to some work nothing is told until it is done.
+  Player().WarpTo(middle + engine::Vector2{4, -4});
+  Pass(2);
+  EXPECT_EQ(servers->CountOf("PositionMoveRoute"), before + 3);
+  EXPECT_NEAR(servers->Last<Kivra::PositionMoveRoute>()->TarPos()->Y(), middle.y - 4, 0.1);
 }
 
 TEST_F(Visitors, WhoComeLaterHearWhoThePlayerIsAndWhereTheySit) {
