@@ -64,6 +64,9 @@ void AddTipAnswers(Answers& answers) {
                  {"WillRemoveAt", Now().AddMinutes(act.Design.Constant("FriendGiftExpireTimeMinute"))},
                  {"SenderId", act.Me.Id()}};
     gifts.push_back(gift);
+    // The last one, if it still waits for the owner, makes room for it.
+    std::erase_if(gifts.get_ref<Json::array_t&>(),
+                  [&](const Json& old) { return !isThere(old) && old["SenderId"] == act.Me.Id(); });
     act.Show("FriendGiftChangeAdd", gift);
     Give(act, Goods::Ticket, kEmeraldTicket, act.Design.Constant("FriendGiftSenderRewardEmeraldTicketCount"));
     CountDeed(act, "FriendGiftAdd", 0);

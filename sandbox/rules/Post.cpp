@@ -36,14 +36,16 @@ Json ChoosePlace(Json& town, const Json& places) {
   return nullptr;
 }
 
-// One after the other. What comes with a level is of use for some more.
+// One after the other. What a level brings goes on coming until enough is newer. The stock is in the order of levels.
 Json ChooseContents(const Json& stock, int level, int turn) {
-  constexpr int kLevelsOfUse = 8;
-  Json fitting = Json::array();
+  constexpr int kNewest = 6;
+  std::vector<Json> fitting, ofLevels;
   for (const Json& contents : stock) {
     int since = Number(contents, "Level");
-    if (since == 0 || (since <= level && level < since + kLevelsOfUse)) fitting.push_back(contents);
+    if (since <= level) (since == 0 ? fitting : ofLevels).push_back(contents);
   }
+  auto newest = ofLevels.end() - std::min<std::ptrdiff_t>(std::ssize(ofLevels), kNewest);
+  fitting.insert(fitting.end(), newest, ofLevels.end());
   return fitting.empty() ? Json::object() : fitting[static_cast<std::size_t>(turn) % fitting.size()];
 }
 
@@ -57,10 +59,12 @@ engine::DateTime EndOf(Design& design, const std::string& kind) {
 void ClearAway(Act& act, const std::string& kind) {
   Json& list = act.Town[kind + "List"];
   for (const Json lying = list; const Json& post : lying) {
-    bool waits = post["State"] == "Unread" && kind != "FriendGift";
-    if (waits || Date(post, "WillRemoveAt") > Now()) continue;
-    if (post.value("ItemState", "") == "Uncollected") {
-      Find(list, kind + "No", post[kind + "No"])->at("WillRemoveAt") = EndOf(act.Design, kind);
+    bool isUnread = post["State"] == "Unread";
+    if ((isUnread && kind != "FriendGift") || Date(post, "WillRemoveAt") > Now()) continue;
+    if (isUnread || post.value("ItemState", "") == "Uncollected") {
+      // A gift is back for an hour only: who left it cannot leave another one until it is gone.
+      Find(list, kind + "No", post[kind + "No"])->at("WillRemoveAt") =
+          isUnread ? Now().AddMinutes(60) : EndOf(act.Design, kind);
       continue;
     }
     Erase(list, kind + "No", post[kind + "No"]);

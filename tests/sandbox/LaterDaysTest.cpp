@@ -310,7 +310,9 @@ TEST_P(SandboxLaterDays, BeginWithAllThatADayHas) {
 }
 
 TEST_P(SandboxLaterDays, BringOneThingFromTheNeighbour) {
-  BeginKept({.Patch = R"({"Player": {"Barn": {"BarnCapacity": 999}, "Silo": {"SiloCapacity": 999}}})"});
+  // At level 10, and at the last one.
+  BeginKept({.Patch = fmt::format(R"({{"Player": {{"AvatarLevel": {{"Level": {0}, "RewardLevel": {0}}},
+      "Barn": {{"BarnCapacity": 999}}, "Silo": {{"SiloCapacity": 999}}}}}})", GetParam() ? 50 : 10)});
   std::set<std::string> words;
   // Opens what is there, unless the player only looks in.
   auto visit = [&](bool isOpened) {
@@ -345,6 +347,25 @@ TEST_P(SandboxLaterDays, BringOneThingFromTheNeighbour) {
     Await(kDay);
     EXPECT_EQ(visit(false), lying) << "it waits, and does not pile up";
   }
+}
+
+TEST_P(SandboxLaterDays, KeepAPresentUntilItsOwnerIsBack) {
+  BeginKept({});
+  for (std::int64_t device : {kGuest, kFriend}) Enter(device).Ask("TSAccountByeReq");
+  for (int gift = 0; gift < 2; gift++) {
+    Client wren = Enter(kGuest, kMarlow);
+    EXPECT_EQ(wren.Ask("FriendGiftAddReq", R"({"TownRef": 1, "Pos": {"X": 1, "Y": -2}})")["Result"], "Success");
+    wren.Ask("TSAccountByeReq");
+    Await(3 * kDay);
+  }
+  Client marlow = Enter(kFriend);
+  std::vector<Json> waiting;
+  for (const Json& gift : marlow.State["TownBag"]["FriendGiftList"]) {
+    if (gift["SenderId"] == kWren && sandbox::Date(gift, "WillRemoveAt") > sandbox::Now()) waiting.push_back(gift);
+  }
+  ASSERT_EQ(waiting.size(), 1u) << "the second takes the place of the first";
+  std::string number = Json{{"FriendGiftNo", waiting[0]["FriendGiftNo"]}}.dump();
+  EXPECT_EQ(marlow.Ask("FriendGiftCollectReq", number)["Result"], "Success");
 }
 
 TEST_P(SandboxLaterDays, BringThanksForEachKindOfHelp) {

@@ -16,6 +16,7 @@
 #include "schema/wire/Letter.h"
 #include "tests/game/lands/PlayedLands.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include <stdexcept>
@@ -272,6 +273,26 @@ TEST_F(Post, AGiftIsCarriedToWhereItCanLie) {
   Pass(1);
   Touch("Letter Guide Widget/Go");
   WaitForAnswer("FriendGiftAddReq");
+}
+
+TEST_F(Post, NobodyWritesForATownThatHasNoRoomForLetters) {
+  std::string letters;
+  for (int no = 1; no <= 10; no++) {
+    letters += fmt::format(R"({}{{"LetterNo": {}, "TownRef": 1, "State": "Unread", "Pos": {{"X": {}, "Y": -2}}}})",
+                           no > 1 ? ", " : "", no, no);
+  }
+  Arrive(R"({"NeighbourTown": {"LetterList": [)" + letters + "]}}");
+  VisitMarlow();
+  for (bool isFree : {true, false}) {
+    StandOn(isFree);
+    ChooseFromDrawer("4-Letter");
+    Touch("Hudtip Letter/WriteButton");
+    Pass(0.5);
+    Picture("letters-full");
+    EXPECT_TRUE(IsWritten("There is no room for mine.")) << isFree;
+    EXPECT_FALSE(Find("Letter Widget") || Find("Letter Guide Widget")) << isFree;
+    Pass(5);
+  }
 }
 
 // With all that they have written and chosen.

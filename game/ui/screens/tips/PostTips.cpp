@@ -138,12 +138,12 @@ void HudtipLetter::OnClickSkipCoolTime() {
 void HudtipLetter::OnClickWrite() {
   Hide();
   if (RefuseIndoors("Alert_CannotDropLetterInBuilding")) return;
-  if (!FreeCellUnderPlayer()) {
-    LetterGuideWidget::Open(UILetterType::Letter);
-  } else if (HasRoomForOneMore<LetterManager>(LimitsOfTown().letters)) {
+  if (!HasRoomForOneMore<LetterManager>(LimitsOfTown().letters)) {
+    DialogManager::Instance().SpeakMessage("MPC_TooManyLetters");
+  } else if (FreeCellUnderPlayer()) {
     LetterWidget::OpenToWrite();
   } else {
-    DialogManager::Instance().SpeakMessage("MPC_TooManyLetters");
+    LetterGuideWidget::Open(UILetterType::Letter);
   }
 }
 
