@@ -134,7 +134,7 @@ void UIManager::AddEventPopup() {
   bool isFirstDay = !data.Local->Contains(Key::EventPopup_Time);
   bool isNewDay = data.Local->GetTime(Key::EventPopup_Time).Date() != now.Date();
   data.Local->Set(Key::EventPopup_Time, now);
-  if (me.IsNewcomer() || me.RewardLevel != me.Level) return;
+  if (me.RewardLevel != me.Level) return;
 
   auto event = FindEventOfDay(isNewDay);
   if (event && IsWelcome(*event) && me.ExpireBarn.empty()) {

@@ -70,11 +70,11 @@ TEST_F(EventPopupsTest, AnEventComesUpOnceADay) {
   AddEvent(PayEventType::GoalItemEvent, 5);
   {
     UIManager today;
+    me->Level = me->RewardLevel = 5;
     today.AddEventPopup();
-    me->Level = 5;
     EXPECT_FALSE(ComesUp(today));
-    me->Level = 6;
-    EXPECT_TRUE(ComesUp(today));
+    me->Level = me->RewardLevel = 6;
+    EXPECT_TRUE(ComesUp(today)) << "as soon as the player has come that far";
     today.AddEventPopup();
     EXPECT_FALSE(ComesUp(today));
   }
