@@ -1,9 +1,18 @@
+#include "engine/widgets/Label.h"
 #include "game/data/local/PlayerLocalData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
 #include "game/ui/screens/storage/StorageItemSlot.h"
 #include "game/ui/screens/storage/StorageWidget.h"
+#include "schema/design/Clothing.h"
+#include "schema/design/Furniture.h"
+#include "schema/design/Stuff.h"
+#include "schema/design/Ticket.h"
 #include "tests/game/factories/AtTheFactories.h"
+
+#include <regex>
 
 namespace {
 
@@ -87,6 +96,24 @@ TEST_F(Storage, TheTabsListWhatIsKept) {
   Touch("Tabs/3");
   Pass(0.5);
   Picture("storage-chips");
+}
+
+TEST_F(Storage, NoTooltipSpeaksOfNothing) {
+  Begin();
+  Open({IdentifierType::WareHouse, 1}, "Storage Widget");
+  auto read = [](StorageType type, const auto& rows) {
+    for (const auto& [ref, row] : rows) {
+      auto* tooltip = WidgetManager::Instance().Show<TooltipStorageItem>();
+      tooltip->UpdateViewHideCount(ref, Find("Panel/Icon"), type, false);
+      for (auto* label : tooltip->object->GetComponentsInChildren<engine::Label>()) {
+        EXPECT_FALSE(std::regex_search(*label->text, std::regex("\\b0\\b"))) << *label->text;
+      }
+    }
+  };
+  read(StorageType::Stuff, Designs().Stuff->Records());
+  read(StorageType::Furniture, Designs().Furniture->Records());
+  read(StorageType::Equipment, Designs().Equipment->Records());
+  read(StorageType::Ticket, Designs().Ticket->Records());
 }
 
 TEST_F(Storage, WhatHasGoneBadIsToldOnce) {

@@ -95,8 +95,10 @@ std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::DescribeStu
   ShowPart("layout/tail/shortcut", canGoThere && ShortCutHelper::Stuff(refID, true));
   if (WidgetManager::Instance().IsActive("Storage Widget") && stuff->EatVit() > 0) {
     ShowMasterButtons(true);
-    texts.desc += " " + StringUtil::GetUIString("Warehouse_Tips_01", std::to_string(stuff->EatVit()),
-                                                std::to_string(stuff->EatEnergy()));
+    // The player cannot eat all that workers do.
+    const char* gain = stuff->EatEnergy() > 0 ? "Warehouse_Tips_01" : "Warehouse_Tips_02";
+    texts.desc +=
+        " " + StringUtil::GetUIString(gain, std::to_string(stuff->EatVit()), std::to_string(stuff->EatEnergy()));
     viewTransform->At("layout/tail/shortcut")->SetLocalPosition({80, -60, 0});  // beside the workers' button
   }
   return std::make_unique<Description>(
@@ -223,6 +225,7 @@ void TooltipStorageItem::UpdateDetail(std::int32_t id) { NetworkHelper::SendBarn
 
 void TooltipStorageItem::SetBarnDetailList(const std::vector<std::shared_ptr<Kivra::BarnDetailItem>>& details) {
   if (!viewTransform) return;
+  ShowPart("DetailedList", !details.empty());
   std::vector<std::shared_ptr<DetailedData>> lines;
   for (auto& item : details) lines.push_back(std::make_shared<DetailedData>(item->Day(), item->BarnItemCount()));
   viewTransform->At<UIReuseGrid>("DetailedList/BG/List/View/Rows")->Fill(lines);
