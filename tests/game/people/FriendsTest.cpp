@@ -195,16 +195,20 @@ TEST_F(Friends, AreFoundByNameAndNumberAndAdded) {
   Pass(0.5);
   EXPECT_TRUE(IsWritten("digits only"));
   EXPECT_EQ(servers->CountOf("FriendSearchReq"), 0);
-  input->text = "42";
-  Pass(0.3);
-  Touch("Query/Search");
-  WaitForAnswer("FriendSearchReq");
-  Pass(0.3);
-  EXPECT_TRUE(IsWritten("Nobody found."));
+  for (int asked = 0; const char* number : {"42", "1000000000012340000"}) {  // nobody's, and one's own
+    Pass(4);
+    ASSERT_FALSE(IsWritten("Nobody found."));
+    input->text = number;
+    Pass(0.3);
+    Touch("Query/Search");
+    WaitForAnswer("FriendSearchReq", ++asked);
+    Pass(0.3);
+    EXPECT_TRUE(IsWritten("Nobody found.")) << number;
+  }
   input->text = " 1000000000077770000 ";
   Pass(0.3);
   Touch("Query/Search");
-  WaitForAnswer("FriendSearchReq", 2);
+  WaitForAnswer("FriendSearchReq", 3);
   Pass(1);
   Touch("FriendView/Add");
   WaitForAnswer("FriendAddReq");

@@ -143,11 +143,10 @@ bool FriendRecommendWidget::FindExistFriend(std::int64_t id) const {
   return DataManager::Instance().Friend->FindFriend(id) != nullptr;
 }
 
-void FriendRecommendWidget::ShowRows(engine::Grid& grid, const List& list, bool withMyself) {
+void FriendRecommendWidget::ShowRows(engine::Grid& grid, const List& list) {
   for (engine::SceneObject* row : grid.object->Children()) row->DestroyNow();
   auto add = engine::Guarded(this, [this](engine::SceneObject* row) { OnAddFriend(row); });
   for (std::size_t i = 0; i < list.size(); i++) {
-    if (!withMyself && list[i]->AvatarId() == DataManager::Instance().MyAvatarID) continue;
     engine::SceneObject* row = engine::SceneObject::Instantiate(*recommendSlot, grid.object);
     row->SetName(std::to_string(i));
     row->SetActive(true);
@@ -177,7 +176,7 @@ void FriendRecommendWidget::SetRecommendFriends(List list) { recommandList = std
 void FriendRecommendWidget::UpdateRecommendFriends() {
   if (currentTab != RECOMMEND_TAB) return;
   UpdateFriendCount();
-  ShowRows(*recommendGrid, recommandList, true);
+  ShowRows(*recommendGrid, recommandList);
 }
 
 void FriendRecommendWidget::OnRefreshRecommend() {
@@ -260,6 +259,7 @@ void FriendRecommendWidget::SetSearchedFriendsByNickName(List found) {
 }
 
 void FriendRecommendWidget::TakeFound(List found) {
+  std::erase_if(found, [](const auto& each) { return each->AvatarId() == DataManager::Instance().MyAvatarID; });
   if (found.empty()) WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_FriendSearchFail");
   searchedList = std::move(found);
   dropDownState = false;
@@ -270,7 +270,7 @@ void FriendRecommendWidget::UpdateSearchFriends() {
   if (currentTab != SEARCH_TAB) return;
   UpdateSearchType();
   UpdateFriendCount();
-  ShowRows(*searchGrid, searchedList, false);
+  ShowRows(*searchGrid, searchedList);
 }
 
 void FriendRecommendWidget::OnAddFriend(engine::SceneObject* row) {

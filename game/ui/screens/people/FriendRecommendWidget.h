@@ -78,7 +78,7 @@ class FriendRecommendWidget final : public PopupBaseType1 {
   void ShowChoice(bool isOpen);
   void UpdateSearchType();
   void UpdateFriendCount() const;
-  void ShowRows(engine::Grid& grid, const List& list, bool withMyself);
+  void ShowRows(engine::Grid& grid, const List& list);
   void AskForRecommended();
   void Search(const std::string& text);
   void TakeFound(List found);
