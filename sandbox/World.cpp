@@ -177,7 +177,8 @@ void ClearDoormats(World& world, Json& kept) {
     for (Json* house : SortNamed("House").All(kept.at(town))) {
       const Json pieces = List(*house, "DecoItemList");
       for (const Json& piece : pieces) {
-        if (!StandsInDoor(world.Design, *house, piece)) continue;
+        bool isKnown = world.Design.Find("Furniture", piece["ItemRef"]) != nullptr;
+        if (!isKnown || !StandsInDoor(world.Design, *house, piece)) continue;
         Erase((*house)["DecoItemList"], "ItemNo", piece["ItemNo"]);
         const Json& ref = piece["ItemRef"];
         Json &store = bag["Furniture"]["FurnitureItemList"], *same = Find(store, "FurnitureRef", ref);

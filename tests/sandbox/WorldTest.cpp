@@ -204,14 +204,16 @@ TEST_F(SandboxWorld, GivesWhoWasKeptWhatEverybodyHas) {
 // Each house has a chair in the store already, a bed that stays, and one more piece.
 TEST_F(SandboxWorld, TakesKeptFurnitureOffTheDoormat) {
   constexpr int kBed = 40001, kChair = 40003, kShelf = 40005, kRug = 40008, kPiano = 40009, kPicture = 40201;
+  constexpr int kNoMore = 49999;  // has left the tables
   const struct {
     int grade, piece, x, y;
     const char* facing;
     bool isInDoor;
-  } cases[] = {{1, kChair, 0, 3, "South", true},   {2, kChair, 0, 3, "East", true},  {3, kChair, 0, 3, "South", false},
-               {3, kChair, 0, 4, "North", true},   {4, kShelf, 0, 4, "West", true},  {4, kShelf, 0, 3, "West", false},
-               {5, kPiano, 0, 4, "East", true},    {5, kPiano, 0, 3, "East", false}, {2, kRug, 0, 3, "South", false},
-               {1, kPicture, 0, 3, "South", false}};
+  } cases[] = {
+      {1, kChair, 0, 3, "South", true},    {2, kChair, 0, 3, "East", true},   {3, kChair, 0, 3, "South", false},
+      {3, kChair, 0, 4, "North", true},    {4, kShelf, 0, 4, "West", true},   {4, kShelf, 0, 3, "West", false},
+      {5, kPiano, 0, 4, "East", true},     {5, kPiano, 0, 3, "East", false},  {2, kRug, 0, 3, "South", false},
+      {1, kPicture, 0, 3, "South", false}, {1, kNoMore, 0, 3, "South", false}};
   TemporaryFolder folder;
   sandbox::World::Sources sources{"sandbox/world", "assets/data", "", "", folder.Path() + "/kept"};
   sandbox::World(sources).Keep();
