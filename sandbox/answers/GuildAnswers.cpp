@@ -57,13 +57,16 @@ void TellMembers(Act& act, const Json& guild, const std::string& notification, c
 
 // ---- What the client is shown
 
+// As much as is usual at their level, where nothing else is known.
+int ProsperityOfFolk(const Json& person) { return person.value("BoomPoint", 5 * Number(person, "LevelPoint")); }
+
 Json ShowMember(Act& act, const Json& guild, const std::string& key, const Json& entry) {
   Json person = Person(act.World, key);
   Player* player = PlayerOf(act.World, key);
   person.update(entry);
   person.update({{"AssociationId", guild["AssociationId"]},
                  {"NickName", person["Nickname"]},
-                 {"BoomPoint", player ? Number(player->Bag, "FieldPoint") : Number(person, "BoomPoint")},
+                 {"BoomPoint", player ? Number(player->Bag, "FieldPoint") : ProsperityOfFolk(person)},
                  {"IsOnline", player ? act.Servers.Sessions.IsOnline(*player) : person.value("IsOnline", false)}});
   return As("CommonAvatar", person);
 }

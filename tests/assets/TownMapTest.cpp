@@ -103,6 +103,17 @@ TEST_F(TownMapTest, EverythingInTheTownHasCellsOfItsOwnWhereTheGameWouldLetItSta
   }
 }
 
+TEST_F(TownMapTest, NothingStandsOnTheGuildsFields) {
+  const Cells estate = CellsOf("MapAlliance.Estate");
+  const json town = ReadJson("sandbox/world/GuildTown.json");
+  for (const json& plot : town.at("FarmList")) {
+    int x = plot.at("Pos").at("X"), z = plot.at("Pos").at("Y");
+    for (Cell cell : {Cell(x, z), Cell(x - 1, z), Cell(x, z - 1), Cell(x - 1, z - 1)}) {
+      EXPECT_TRUE(estate.contains(cell)) << cell.first << "/" << cell.second;
+    }
+  }
+}
+
 TEST_F(TownMapTest, WhereOneCanWalkThereIsBareGroundAndWhereOneCanBuildNothingIsInTheWay) {
   SceneObject* scenery = showroom.Show("world:ground_deco_nft");
   for (auto [map, name] :

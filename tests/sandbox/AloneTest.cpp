@@ -181,7 +181,8 @@ TEST_F(Alone, WhoComesLaterIsLetIntoTheGuildUnasked) {
       "Player": {"AvatarLevel": {"Level": 20, "RewardLevel": 20}, "AvatarMoney": {"Coin": 9000}}})"});
   Client wren = Enter();
   wren.Ask("AssociationCreateReq", R"({"AssociationName": "Mine"})");
-  wren.Ask("AssociationAutoApproveEditReq", R"({"LevelAllowed": true, "MinLevel": 1})");
+  wren.Ask("AssociationAutoApproveEditReq",
+           R"({"LevelAllowed": true, "MinLevel": 1, "BoomAllowed": true, "MinBoom": 10})");
   Pass(600);
   wren.TakeNews();
   wren.Ask("AssociationApplyRecordReq");

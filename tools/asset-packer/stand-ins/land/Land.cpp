@@ -53,7 +53,7 @@ constexpr Fixture kFixtures[] = {
     {MakeGuildBoard, Vector2{49.6f, -3.6f}, Vector2{2.4f, -4.6f}},
     {MakePuzzleBoard, Vector2{58, -4}, Vector2{-6, -4}},
     {MakeLandingPort, Vector2{53, 6}, Vector2{12, -8}, 4},
-    {MakeGuildFlag, Vector2{47, 3}, Vector2{3, 3}},
+    {MakeGuildFlag, Vector2{47, 3}, Vector2{10.5f, 3}},
     {MakeGuildWarehouse, kNowhere, Vector2{-17, -7}, 5},
     {MakeMeetingRoom, kNowhere, Vector2{28, -7}, 5},
     {MakeActivityBoard, kNowhere, Vector2{-12, -4}},
