@@ -13,6 +13,8 @@
 #include "tests/game/quests/QuestTown.h"
 #include "tests/game/rooms/PlayedRooms.h"
 
+#include <fmt/format.h>
+
 namespace {
 
 using Guidance = QuestTown;
@@ -68,56 +70,37 @@ TEST_F(Guidance, GoThereOffersTheFactoryThatTheQuestWants) {
   Picture("guide-bakery");
 }
 
-// The quest wants two, and counts those that are finished.
-TEST_F(Guidance, GoThereLeadsToTheHenHouseThatIsMissing) {
-  constexpr int kHenHouse = 31001, kSite = 9;
+// The quests want two, and count those that are finished.
+TEST_F(Guidance, GoThereLeadsToTheSecondOneThatIsMissing) {
+  constexpr int kHenHouses = 30002, kMills = 30005, kHenHouse = 31001, kMill = 1011, kSite = 9;
   const struct {
-    const char* ranches;
-    int selected;
-  } cases[] = {{"[]", 0},
-               {"{}", 0},
-               {R"({"+": [{"RanchNo": 9, "RanchRef": 31001, "TownRef": 1, "Pos": {"X": 5, "Y": 20},
-      "State": "WaitForBuild", "BuildAt": "now+00:10:00"}]})",
-                kSite}};
+    int quest;
+    const char* town;
+    int selected, offered;
+  } cases[] = {{kHenHouses, R"({"RanchList": []})", 0, kHenHouse},
+               {kHenHouses, "{}", 0, kHenHouse},
+               {kHenHouses, R"({"RanchList": {"+": [{"RanchNo": 9, "RanchRef": 31001, "TownRef": 1,
+      "Pos": {"X": 5, "Y": 20}, "State": "WaitForBuild", "BuildAt": "now+00:10:00"}]}})",
+                kSite, 0},
+               {kMills, "{}", 0, kMill},
+               {kMills, R"({"FactoryList": {"+": [{"FactoryNo": 9, "FactoryRef": 1011, "TownRef": 1,
+      "Pos": {"X": 5, "Y": 20}, "State": "WaitForBuild", "BuildAt": "now+00:10:00"}]}})",
+                kSite, 0}};
   for (auto& c : cases) {
-    SCOPED_TRACE(c.ranches);
-    Arrive(R"({"Player": {"AvatarLevel": {"Level": 11, "RewardLevel": 11}, "SideQuest": {"SideQuestRef": 30002,
-        "State": "Opened"}}, "Town": {"RanchList": )" +
-           std::string(c.ranches) + "}}");
+    SCOPED_TRACE(fmt::format("{} {}", c.quest, c.town));
+    Arrive(fmt::format(
+        R"({{"Player": {{"AvatarLevel": {{"Level": 17, "RewardLevel": 17}}, "SideQuest": {{"SideQuestRef": {},
+        "State": "Opened"}}}}, "Town": {}}})",
+        c.quest, c.town));
     Touch("Slots/Side/Icon");
     WaitForScreen("Quest Info Widget");
     Touch("Quest Info Widget/ShortCut");
     Pass(2);
-    Picture("guide-hen-house");
+    Picture("guide-missing");
     EXPECT_EQ(Selected().No(), c.selected);
-    if (c.selected == kSite) continue;
+    if (c.offered == 0) continue;
     auto* arrow = WaitFor("Touch Arrow Surface Widget")->GetComponent<TFollowTransform>();
-    EXPECT_EQ(arrow->target.Get(), WaitFor("PropSelect Widget")->GetComponent<PropSelectWidget>()->FindSlot(kHenHouse));
-  }
-}
-
-TEST_F(Guidance, GoThereLeadsToTheSecondMillThatIsMissing) {
-  constexpr int kMill = 1011, kSite = 9;
-  const struct {
-    const char* factories;
-    int selected;
-  } cases[] = {{"{}", 0},
-               {R"({"+": [{"FactoryNo": 9, "FactoryRef": 1011, "TownRef": 1, "Pos": {"X": 5, "Y": 20},
-      "State": "WaitForBuild", "BuildAt": "now+00:10:00"}]})",
-                kSite}};
-  for (auto& c : cases) {
-    SCOPED_TRACE(c.factories);
-    Arrive(R"({"Player": {"AvatarLevel": {"Level": 17, "RewardLevel": 17}, "SideQuest": {"SideQuestRef": 30005,
-        "State": "Opened"}}, "Town": {"FactoryList": )" +
-           std::string(c.factories) + "}}");
-    Touch("Slots/Side/Icon");
-    WaitForScreen("Quest Info Widget");
-    Touch("Quest Info Widget/ShortCut");
-    Pass(2);
-    EXPECT_EQ(Selected().No(), c.selected);
-    if (c.selected == kSite) continue;
-    auto* arrow = WaitFor("Touch Arrow Surface Widget")->GetComponent<TFollowTransform>();
-    EXPECT_EQ(arrow->target.Get(), WaitFor("PropSelect Widget")->GetComponent<PropSelectWidget>()->FindSlot(kMill));
+    EXPECT_EQ(arrow->target.Get(), WaitFor("PropSelect Widget")->GetComponent<PropSelectWidget>()->FindSlot(c.offered));
   }
 }
 

@@ -76,6 +76,11 @@ class Settings : public PlayedTown {
     Answer("Yes");
     ASSERT_TRUE(WalletPage::IsOpen());
   }
+  static void LogInWithWallet() {
+    WalletPage::Install();
+    LoginManager::Instance().SetupLoginTop(nullptr);
+    WalletPage::Finish(kWalletKey);
+  }
   void ComeInWithWallet() {
     WaitForScene("FrontendMenu");
     Pass(0.5);
@@ -382,9 +387,7 @@ TEST_F(Settings, WhoHasComeInWithAWalletAndTurnsBackFromLinkingKeepsIt) {
   WaitForAnswer("TownLoadFinishedReq");
   GameWallet::DefaultUserWalletRepository device;
   device.WriteUserWallet({kWalletKey, "135790", GameWallet::LoginProvider::Google, ""});
-  WalletPage::Install();
-  LoginManager::Instance().SetupLoginTop(nullptr);
-  WalletPage::Finish(kWalletKey);
+  LogInWithWallet();
   DataManager::Instance().Local->Delete(PlayerLocalData::Key::Temp_UserID);
   GameManager::EntryMeta->HideWallet = true;
   Open();
@@ -400,9 +403,7 @@ TEST_F(Settings, WhoHasComeInWithAWalletAndTurnsBackFromLinkingKeepsIt) {
 TEST_F(Settings, ALogoutForgetsTheKeyWhoeverTheProviderWas) {
   Enter();
   WaitForAnswer("TownLoadFinishedReq");
-  WalletPage::Install();
-  LoginManager::Instance().SetupLoginTop(nullptr);
-  WalletPage::Finish(kWalletKey);
+  LogInWithWallet();
   Open();
   Picture("settings-1-linked");
   EXPECT_EQ(TextOf("Wallet/Value"), "0x2c7...5c23");
@@ -426,9 +427,7 @@ TEST_F(Settings, WhoseKeyStaysOnTheDeviceIsToldThatTheyAreStillLoggedIn) {
   WaitForAnswer("TownLoadFinishedReq");
   GameWallet::DefaultUserWalletRepository device;
   device.WriteUserWallet({kWalletKey, "135790", GameWallet::LoginProvider::Google, ""});
-  WalletPage::Install();
-  LoginManager::Instance().SetupLoginTop(nullptr);
-  WalletPage::Finish(kWalletKey);
+  LogInWithWallet();
   Open();
   auto logOut = [this] {
     Touch("Account/Logout");
