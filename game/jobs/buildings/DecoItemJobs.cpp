@@ -1,4 +1,6 @@
 #include "game/jobs/buildings/DecoItemJobs.h"
+
+#include "game/characters/AvatarManager.h"
 #include "game/data/town/buildings/FurnitureData.h"
 #include "game/data/town/buildings/HouseData.h"
 #include "game/data/town/buildings/HouseInteriorData.h"
@@ -50,6 +52,7 @@ static void ApplyDecoItem(const Kivra::DecoItemChangeBase& change, bool notiEven
     // What the player has moved stands there already.
     auto piece = furniture.Ctrls.Find({IdentifierType::Furniture, move->DecoItemNo()});
     if (!notiEvent || !piece || !move->Pos() || !isInside(move->TownRef())) return;
+    AvatarManager::Instance().ReleaseProp(piece->ID());
     piece->Data->SetPos(*move->Pos(), move->Direction());
     piece->Placement.SetDirection(move->Direction());
     piece->Relocate(piece->Data->GridPos);

@@ -1,5 +1,6 @@
 #include "game/jobs/field/FacilityJobs.h"
 
+#include "game/characters/AvatarManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/HudNews.h"
 #include "game/data/player/MyAvatarData.h"
@@ -74,6 +75,7 @@ void ShowFacilityChanges(const Jobs::Changes<Kivra::FacilityChangeBase>& changes
       auto facility = GetOrNull(all, move->FacilityNo());
       if (!facility) continue;
       auto controller = facilities.Ctrls.Find(facility->FacilityID);
+      if (controller) AvatarManager::Instance().ReleaseProp(controller->ID());
       auto followed = TownObjects::FollowMove(
           controller, {facility->TownRefID, facility->GridPos, facility->Direction},
           [&] { return facilities.Spawn(facility); }, [&] { facilities.Despawn(facility->FacilityID); });

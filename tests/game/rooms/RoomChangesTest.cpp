@@ -60,3 +60,14 @@ TEST_F(RoomChanges, OnlyThoseOfThePageThatIsShownAreSeen) {
   EXPECT_EQ(chair.GridPos, GridPos(0, 0));
   EXPECT_EQ(chair.Direction, Direction::North);
 }
+
+TEST_F(RoomChanges, WhoSitsOnAChairThatItsOwnerMovesStandsUp) {
+  Arrive();
+  GoInto(IdentifierType::House);
+  Tap(FurnitureManager::Instance().Ctrls.Find({IdentifierType::Furniture, 3})->Object->object);
+  WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::SIT_IDLE; });
+  Pass(1);
+  MoveChairToMiddle(1);
+  WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE; });
+  EXPECT_FALSE(Player().IsOccupyingProp());
+}

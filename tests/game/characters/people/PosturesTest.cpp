@@ -10,6 +10,8 @@
 #include "game/world/workshops/FacilityController.h"
 #include "game/world/workshops/FacilityManager.h"
 #include "game/world/workshops/FacilityObject.h"
+#include "sandbox/Json.h"
+#include "schema/wire/Facility.h"
 #include "tests/game/characters/people/PeopleInTown.h"
 
 class Postures : public PeopleInTown {
@@ -107,6 +109,25 @@ TEST_F(Postures, ASwingThatIsTakenAwayLeavesItsRiderBehind) {
   EXPECT_FALSE(Player().IsOccupyingProp());
   Player().MoveTo(Ground(0, 0));
   WaitUntil([&] { return DistanceTo(Player(), 0, 0) < 0.1; });
+}
+
+TEST_F(Postures, WhoSitsOnABenchThatItsOwnerMovesStandsUpBesideItsOldPlace) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  auto bench = FacilityManager::Instance().Ctrls.Find(2);
+  bench->EnsureModelLoaded();
+  CharacterHelper::SetPropAttached(Player(), *bench->Object->GetTraitPropActionPoint(), nullptr);
+  Pass(1);
+  ASSERT_EQ(Player().GetCurrentCharacterState(), State::SIT_IDLE);
+  middle = Player().currentPosition;
+
+  servers->Notify(*sandbox::MakeRecord(Kivra::FacilityChangeNoti::kRecordType, sandbox::Json::parse(R"({
+      "FacilityChangeList": [{"FacilityChangeMove":
+        {"FacilityNo": 2, "TownRef": 1, "Pos": {"X": -14, "Y": -6}, "Direction": "South"}}]})")));
+  WaitForState(Player(), State::IDLE);
+  EXPECT_FALSE(Player().IsOccupyingProp());
+  EXPECT_LT(DistanceTo(Player(), 0, 0), 2);
+  EXPECT_EQ(bench->Placement.GridPos, GridPos(-14, -6));
 }
 
 TEST_F(Postures, APlayEndsByItselfUnlessItLoops) {
