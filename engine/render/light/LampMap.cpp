@@ -14,8 +14,10 @@ void LampMap::Show(const std::vector<Lamp>& lamps) {
   std::vector<std::uint8_t> pixels;
   pixels.reserve(kSide * kSide * 4);
   for (const Vector3& light : Add()) {
-    for (float part : {light.x, light.y, light.z, kBrightest}) {
-      pixels.push_back(static_cast<std::uint8_t>(std::lround(Clamp01(part / kBrightest) * 255)));
+    // Many lamps side by side keep their colour, and what they shine on stays to be seen.
+    float white = std::max({light.x, light.y, light.z, kBrightest});
+    for (float part : {light.x, light.y, light.z, white}) {
+      pixels.push_back(static_cast<std::uint8_t>(std::lround(Clamp01(part / white) * 255)));
     }
   }
   picture_->SetPart(0, 0, kSide, kSide, pixels.data());

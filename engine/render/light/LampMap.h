@@ -19,7 +19,7 @@ class LampMap {
     bool operator==(const Lamp&) const = default;
   };
   // How bright the picture's white is.
-  static constexpr float kBrightest = 2;
+  static constexpr float kBrightest = 1.2f;
 
   // Draws them anew when anything about them has changed. A camera that sees none leaves them to the next one.
   void Show(const std::vector<Lamp>& lamps);

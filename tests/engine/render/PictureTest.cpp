@@ -124,6 +124,17 @@ TEST_F(PictureTest, LampsShineAroundThem) {
   EXPECT_NEAR(Brightness(picture, {-6, 0}), Brightness(picture, {6, 0}), 0.01f);
 }
 
+TEST_F(PictureTest, ManyLampsLeaveToBeSeenWhatTheyShineOn) {
+  PutBox({}, kGray, "Custom/Prop");
+  for (int i = 0; i < 20; i++) {
+    auto* lamp = SceneObject::New("Lamp")->AddComponent<Light>();
+    lamp->kind = Light::Kind::Lamp;
+    lamp->object->SetPosition({0, 0, -2});
+    lamp->range = 5;
+  }
+  EXPECT_LT(Brightness(Display::Picture(), {}), 0.8f) << "gray is no longer gray";
+}
+
 TEST_F(PictureTest, SkinFollowsItsBones) {
   // A flag whose upper edge hangs on one bone and whose lower edge hangs on another.
   MeshData flag{.positions = {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}, .triangles = {{0, 1, 2, 0, 2, 3}}};
