@@ -206,9 +206,8 @@ bool Stuff(std::int32_t itemRefID, bool dryRun) {
   return stuff->Rare() == Kivra::Blueprint::StuffRare::ExpandRare && DeliveryPot(dryRun);
 }
 
-bool Factory(std::int32_t factoryRefID, bool dryRun) { return LeadToFactory(factoryRefID, 0, dryRun); }
-
-bool BuildFactory(std::int32_t factoryRefID) {
+bool Factory(std::int32_t factoryRefID) {
+  if (factoryRefID == 0) return LeadToFactory(0, 0, false);
   auto best = BestOf(Data().Factories, [=](const FactoryData& factory) -> Priority {
     bool isMeant = IsOfKind(factory.FactoryRef, factoryRefID) && IsWithinReach(factory.TownRefID);
     if (!isMeant || factory.FactoryState != Kivra::FactoryState::WaitForBuild) return {};

@@ -12,15 +12,14 @@ namespace ShortCutHelper {
 // To where a stuff comes from, or to where its source can be had.
 bool Stuff(std::int32_t itemRefID, bool dryRun);
 
-bool Factory(std::int32_t factoryRefID, bool dryRun);
-// To one that is being built: whoever wants another has no use for those that stand.
-bool BuildFactory(std::int32_t factoryRefID);
+// Of a kind, one that is being built: whoever wants another has no use for those that stand. With 0, any.
+bool Factory(std::int32_t factoryRefID);
 bool Tree(std::int32_t treeRefID, bool dryRun);
 // An empty plot, if there is one.
 bool Farm(bool dryRun);
 bool UiFarm(bool dryRun);
 bool Crop(std::int32_t cropRefID, bool dryRun);
-// Of a kind, one that is being built: whoever wants another has no use for those that stand. With 0, any.
+// The same.
 bool Ranch(std::int32_t ranchRefID);
 bool Livestock(std::int32_t livestockRefID, bool dryRun);
 // To where one more can be bought, or to its ranch in the catalogue.

@@ -29,7 +29,7 @@ void PhotoSelector::OnSuccess(const std::string& filePath) {
   try {
     if (auto bytes = engine::Files::Read(filePath)) photo = engine::Texture::Decode(*bytes);
   } catch (const std::runtime_error& failure) {
-    engine::Log("Error : {}", failure.what());
+    return OnError(failure.what());
   }
   if (Handler handler = pictureHandler) handler(photo);
 }

@@ -15,8 +15,7 @@ constexpr struct {
   bool (*take)(int id);
 } kWays[] = {
     {Way::NPC, [](int id) { return Npc(id); }},
-    // Only quests that want another one name its kind.
-    {Way::Factory, [](int id) { return id > 0 ? BuildFactory(id) : Factory(id, false); }},
+    {Way::Factory, [](int id) { return Factory(id); }},
     {Way::UI_Factory, [](int id) { return UiFactory(id, false); }},
     {Way::UI_Social, [](int) { return UiSocial(); }},
     {Way::Site, [](int) { return Site(); }},

@@ -10,12 +10,7 @@ void SpecialtyHandWidget::Awake() {
   FloatingSign::ShowWhile(this, ViewIsDirty, [this] { return FloatingSign::IsInView(isOutdoor); });
 }
 
-void SpecialtyHandWidget::SetData(engine::SceneObject* newTarget, float height, bool outdoor, float width) {
-  target = newTarget;
+void SpecialtyHandWidget::SetData(float height, bool outdoor, float width) {
   isOutdoor = outdoor;
   if (drt) drt->SetLocalPosition({width, height, 0});
-}
-
-void SpecialtyHandWidget::LateUpdate() {
-  if (drt && drt->IsActiveSelf() && target) object->SetPosition(target->Position());
 }

@@ -7,14 +7,13 @@
 // touched as the maker on which it hangs.
 class SpecialtyHandWidget final : public engine::Component {
  public:
-  void SetData(engine::SceneObject* newTarget, float height, bool outdoor, float width);
+  void SetData(float height, bool outdoor, float width);
 
   void Awake() override;
-  void LateUpdate() override;
 
   engine::ReactiveValue<bool> ViewIsDirty;
 
  private:
-  engine::Ref<engine::SceneObject> target, drt;
+  engine::Ref<engine::SceneObject> drt;
   bool isOutdoor = false;
 };

@@ -101,7 +101,7 @@ void SpecialtyMakerController::ShowHandPossible() {
   engine::SceneObject* socket = !DataManager::Instance().IsInMyTown() && WantsHand() ? Socket() : nullptr;
   if (!socket) return;
   possibleHand = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, 0, "FieldDeco_PA00_SocialClick01", socket);
-  if (possibleHand) GOHelper::GetOrAddComponent<SpecialtyHandWidget>(possibleHand.Get())->SetData(socket, 0, true, 0);
+  if (possibleHand) GOHelper::GetOrAddComponent<SpecialtyHandWidget>(possibleHand.Get())->SetData(0, true, 0);
 }
 
 void SpecialtyMakerController::DespawnHander() { DiscardMakerSign(handerWidget); }

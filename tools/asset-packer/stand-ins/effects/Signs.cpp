@@ -166,23 +166,23 @@ constexpr struct Sign {
   float overHead = 0;  // how high it keeps over somebody whom it is told to follow
   const char* holder = "DRT";
   bool growsIn = false;  // the game shows and hides it
-  bool isPart = false;   // of what it calls to, so that a touch on it means that
+  bool isPart = true;    // of what it calls to, so that a touch on it means that
 } kSigns[] = {
-    {"ICON_3D_ExclamationMarkA01", "Exclamation", 1, -0.4f, 2.1f, "DRT", false, true},
-    {"ICON_3D_QuestionMarkA01", "Question", 1, -0.4f, 2.1f, "DRT", false, true},
-    {"ICON_3D_TalkIconA01", "Talk", 1, -0.4f, 2.1f, "DRT", false, true},
-    {"ICON_3D_Coin", "Coin", 0.85f, -0.4f, 2.4f, "DRT", false, true},
-    {"ICON_3D_Star", "Star", 0.9f, -0.4f, 2.4f, "DRT", false, true},
-    {"ICON_3D_LockA01", "Padlock", 1, -0.4f, 0, "DRT", false, true},
-    {"ICON_3D_LockA01_Big01", "Padlock", 1.7f, -0.7f, 0, "DRT", false, true},
-    {"ICON_3D_TargetPosA01", "Arrow", 1.3f, 0.3f},
+    {"ICON_3D_ExclamationMarkA01", "Exclamation", 1, -0.4f, 2.1f},
+    {"ICON_3D_QuestionMarkA01", "Question", 1, -0.4f, 2.1f},
+    {"ICON_3D_TalkIconA01", "Talk", 1, -0.4f, 2.1f},
+    {"ICON_3D_Coin", "Coin", 0.85f, -0.4f, 2.4f},
+    {"ICON_3D_Star", "Star", 0.9f, -0.4f, 2.4f},
+    {"ICON_3D_LockA01", "Padlock", 1, -0.4f},
+    {"ICON_3D_LockA01_Big01", "Padlock", 1.7f, -0.7f},
+    {"ICON_3D_TargetPosA01", "Arrow", 1.3f, 0.3f, 0, "DRT", false, false},
     // A visitor could lend a hand.
-    {"FieldDeco_BoxCell_SocialClick01", "Hand", 1.4f, -0.5f, 0, "DRT", false, true},
-    {"FieldDeco_PA00_SocialClick01", "Hand", 1.2f, 0, 0, "Child", true, true},
+    {"FieldDeco_BoxCell_SocialClick01", "Hand", 1.4f, -0.5f},
+    {"FieldDeco_PA00_SocialClick01", "Hand", 1.2f, 0, 0, "Child", true},
     // A pet wants to be stroked, wants food, could fetch something.
-    {"PET_FX_Care01", "Heart", 1, 0, 0, "DRT", false, true},
-    {"PET_FX_Hungry01", "Bowl", 0.8f, 0.1f, 0, "DRT", false, true},
-    {"PET_FX_AbilityAble", "Gift", 0.8f, 0.1f, 0, "DRT", false, true},
+    {"PET_FX_Care01", "Heart", 1, 0},
+    {"PET_FX_Hungry01", "Bowl", 0.8f, 0.1f},
+    {"PET_FX_AbilityAble", "Gift", 0.8f, 0.1f},
 };
 
 // The holder of a sticker, which stands on it.
