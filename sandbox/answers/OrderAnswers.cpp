@@ -21,15 +21,21 @@ constexpr int kSpecialSlot = 1, kBoardSlots = 6, kBoatBoxes = 4, kBoatMinutes = 
 constexpr int kSpecialOrderLevel = 5;
 // Boats carry what there is plenty of: nothing that costs more.
 constexpr int kDearestFreight = 100;
+// What is wanted of one kind is worth about so many coins.
+constexpr int kUsualWorth = 40;
+
+// Above level 20 the board wants more with each level, as these take more experience. What a boat brings for its
+// freight has to fit onto the raft, so that does not grow.
+int WorthOnBoard(int level) { return kUsualWorth + 10 * std::max(level - 20, 0); }
 
 // Something that such orders ask for: none of the avoided goods, if there are others.
-Json Wish(Act& act, const char* kindOfOrder, Json avoided, int dearest = std::numeric_limits<int>::max()) {
+Json Wish(Act& act, const char* kindOfOrder, Json avoided, int worth, int dearest = std::numeric_limits<int>::max()) {
   std::vector<int> choice = WishedGoods(act, kindOfOrder), others;
   std::erase_if(choice, [&](int stuff) { return Number(act.Design.Row("Stuff", stuff), "Price") > dearest; });
   std::ranges::copy_if(choice, std::back_inserter(others), [&](int stuff) { return !Find(avoided, "ItemRef", stuff); });
   if (others.empty()) others = choice;
   int stuff = others.at(Draw(act, std::ssize(others)));
-  return {{"ItemRef", stuff}, {"Count", std::clamp(40 / Number(act.Design.Row("Stuff", stuff), "Price"), 1, 6)}};
+  return {{"ItemRef", stuff}, {"Count", std::clamp(worth / Number(act.Design.Row("Stuff", stuff), "Price"), 1, 6)}};
 }
 
 int Worth(Act& act, const Json& materials, const std::string& column) {
@@ -41,9 +47,10 @@ int Worth(Act& act, const Json& materials, const std::string& column) {
 
 // Whoever turns an order down is asked for something else.
 Json NewOrder(Act& act, int slot, int minutesToWait, const Json& before = Json::array()) {
-  Json materials = Json::array({Wish(act, "BoardOrder", before)}), avoided = before;
+  int worth = WorthOnBoard(act.Level());
+  Json materials = Json::array({Wish(act, "BoardOrder", before, worth)}), avoided = before;
   avoided.push_back(materials[0]);
-  Json second = Wish(act, "BoardOrder", avoided);
+  Json second = Wish(act, "BoardOrder", avoided, worth);
   if (slot % 2 == 0 && second["ItemRef"] != materials[0]["ItemRef"]) materials.push_back(second);
   return {{"SlotNo", slot},
           {"State", minutesToWait > 0 ? "WaitForCoolTime" : "Normal"},
@@ -170,7 +177,7 @@ void Dock(Act& act) {
   const Json* before = Find(act.Home()["BoatList"], "BoatRef", boat["BoatRef"]);
   Json freight = Json::array(), avoided = before ? List(*before, "BoxList") : Json::array();
   for (int no = 1; no <= kBoatBoxes; no++) {
-    const Json& wish = freight.emplace_back(Wish(act, "BoatOrder", avoided, kDearestFreight));
+    const Json& wish = freight.emplace_back(Wish(act, "BoatOrder", avoided, kUsualWorth, kDearestFreight));
     avoided.push_back(wish);
     boat["BoxList"].push_back({{"BoxNo", no},
                                {"ItemRef", wish["ItemRef"]},

@@ -42,6 +42,23 @@ TEST_F(Trade, ABoatPaysBetterThanTheBoardWhateverTheLevel) {
   }
 }
 
+TEST_F(Trade, ALevelTakesAboutAsManyOrdersHoweverFarOneHasCome) {
+  const Json levels = Json::parse(engine::Files::Read("assets/data/UserLevel.json").value());
+  double atTwenty = 0;
+  for (int level : {20, 30, 40, 49}) {
+    Begin({.Patch = fmt::format(R"({{"Player": {{"AvatarLevel": {{"Level": {0}, "RewardLevel": {0}}},
+                                                 "BoardOrderItemList": []}}}})",
+                                level)});
+    Json opened = Enter().Ask("BoardOrderOpenReq")["BoardOrderChangeList"][0]["BoardOrderChangeItemAdd"];
+    double exp = 0;
+    for (const Json& order : opened["BoardOrderItemList"])
+      exp += Worth(order["MaterialList"], "Count", "BoardOrderExp");
+    double boards = levels[std::to_string(level)]["Exp"].get<int>() / exp;
+    if (level == 20) atTwenty = boards;
+    EXPECT_LT(boards, 1.25 * atTwenty) << level << " " << opened;
+  }
+}
+
 TEST_F(Trade, TreesAndMeltedStarsBringWhatTheyTake) {
   auto read = [](const char* table) {
     return Json::parse(engine::Files::Read(fmt::format("assets/data/{}.json", table)).value());
