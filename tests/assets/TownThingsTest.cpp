@@ -224,6 +224,7 @@ TEST_F(TownThingsTest, AWorkshopMovesWhileItWorksAndItsClipsJoin) {
   for (const json& row : Table("FactorySkin")) {
     SCOPED_TRACE(row.at("Name").get<std::string>());
     auto* animation = Show("factory", row.at("Name"))->Find("DRT/SKEL")->GetComponent<engine::Animation>();
+    ASSERT_TRUE(animation);
     std::vector<Vector3> rest = CornersAt(animation, "idle01", 0);
     EXPECT_LT(Farthest(rest, CornersAt(animation, "idle01", 0.4f)), 0.01f);
     EXPECT_GT(Farthest(rest, CornersAt(animation, "produce", 0.25f)), 0.3f);

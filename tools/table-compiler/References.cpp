@@ -127,6 +127,7 @@ constexpr std::pair<std::string_view, const char*> kNamed[] = {
     {"EventQuest", "en/QuestGuide"},
     {"Facility", "en/Facility"},
     {"Factory", "en/Factory"},
+    {"FactorySkin", "en/FactorySkin"},
     {"Farm", "en/Farm"},
     {"Fish", "en/Fish"},
     {"Furniture", "en/Furniture"},

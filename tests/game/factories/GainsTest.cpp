@@ -22,6 +22,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <string>
+#include <vector>
 
 namespace {
 
@@ -29,7 +31,15 @@ using sandbox::Json;
 
 class Gains : public AtTheFactories {
  protected:
-  static constexpr int kWorkshops[] = {1011, 1012, 30003, 30004, 30005, 30006}, kFields = 10;
+  static constexpr int kFields = 10;
+
+  // One of each kind, which has the number of its place here, from 1 on.
+  static std::vector<int> Workshops() {
+    std::vector<int> kinds;
+    const Json rows = sandbox::ReadJson("assets/data/Factory.json");
+    for (auto& [id, row] : rows.items()) kinds.push_back(std::stoi(id));
+    return kinds;
+  }
 
   // Empty fields and workshops, and all that can go into them, for one who has eaten well, has a rank, a land that
   // helps and an elf at their side.
@@ -45,14 +55,14 @@ class Gains : public AtTheFactories {
       player[store][store + "ItemList"].push_back({{store + "ItemRef", std::stoi(id)}, {store + "ItemCount", 20}});
     }
     for (int no = 1; no <= kFields; ++no) town["FarmList"]["FarmNo=" + std::to_string(no)] = {{"CropRef", 0}};
-    for (int no = 1; int ref : kWorkshops) {
+    for (int no = 1; int ref : Workshops()) {
       town["FactoryList"].push_back({{"FactoryNo", no},
                                      {"FactoryRef", ref},
                                      {"TownRef", 1},
                                      {"Capacity", 9},
                                      {"State", "Normal"},
                                      {"Direction", "South"},
-                                     {"Pos", {{"X", -4 - 6 * (no % 3)}, {"Y", no > 3 ? 13 : 6}}}});
+                                     {"Pos", {{"X", -4 - 6 * (no % 3)}, {"Y", 6 + (no - 1) / 3 * 7}}}});
       ++no;
     }
     return Json{{"Player", player}, {"Town", town}}.dump();
@@ -83,13 +93,14 @@ TEST_F(Gains, AreWhatTheScreensSay) {
   }
 
   Open(kOven, "Factory Widget");
+  const std::vector<int> workshops = Workshops();
   auto* slot = FactoryWidget::Find()->GetButton(kBread)->GetComponent<FactoryRecipeSlot>();
   for (const auto& [id, recipe] : tables.FactoryRecipe->Records()) {
     SCOPED_TRACE(id);
     slot->recipe = recipe;
     FactoryWidget::Find()->ShowTooltipView(slot);
     std::string said = TextOf("Tooltip/Time");
-    auto no = std::ranges::find(kWorkshops, recipe->Factory()) - kWorkshops + 1;
+    auto no = std::ranges::find(workshops, recipe->Factory()) - workshops.begin() + 1;
     const FactoryData& workshop = *FactoryManager::Instance().Ctrls.Find(no)->Data;
     engine::DateTime begins = Ask("FactoryProductAddReq", [&] { NetworkHelper::SendFactoryProductAdd(workshop, id); });
     const auto& made = DataManager::Instance().FactoryProducts.Find(no)->Products;

@@ -82,6 +82,15 @@ TEST(World, OffersARecipeOnlyWhenItsMaterialsAreThere) {
   }
 }
 
+// Without it the servers do not know how much room one takes, and nobody can put it up.
+TEST(World, HasAPlainLookForEachWorkshop) {
+  for (const auto& [id, workshop] : Records("Factory").items()) {
+    EXPECT_TRUE(std::ranges::any_of(Records("FactorySkin"), [&](const Json& look) {
+      return look.at("Factory").dump() == id && look.value("Default", false);
+    })) << id;
+  }
+}
+
 // From which level on each kind of goods can be grown, made, caught or found.
 std::map<std::string, int> LevelsOfGoods() {
   std::map<std::string, int> levels;
