@@ -44,7 +44,9 @@ void PondCharacterEnter::OnTriggerStay(engine::Collider* other) {
 }
 
 void PondCharacterEnter::OnTriggerExit(engine::Collider* other) {
-  if (other && other->GetComponentInParent<PlayerCharacter>()) HidePondAlert();
+  if (!other || !other->GetComponentInParent<PlayerCharacter>()) return;
+  isOpenGuide = false;
+  HidePondAlert();
 }
 
 void PondCharacterEnter::OpenPondFishingGuide() {
@@ -67,7 +69,6 @@ engine::Routine PondCharacterEnter::ShowPondAlert() {
 }
 
 void PondCharacterEnter::HidePondAlert() {
-  isOpenGuide = false;
   StopAllRoutines();
   if (WidgetManager::Instance().IsActive(kPondMessage)) WidgetManager::Instance().Destroy(kPondMessage);
 }
