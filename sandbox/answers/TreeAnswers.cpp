@@ -44,8 +44,9 @@ void AddTreeAnswers(Answers& answers) {
   });
   answers.On("TreeRemoveReq", [&trees](Act& act) {
     for (int no : act.AskedList("TreeNoList")) {
-      Remove(act, trees, no);
-      Pay(act, Money::Coin, act.Design.Constant("TreeRemoveGold"));
+      Json tree = Remove(act, trees, no);
+      // The axe that a dead one offers names no price.
+      if (tree["State"] != "Dead") Pay(act, Money::Coin, act.Design.Constant("TreeRemoveGold"));
     }
   });
 

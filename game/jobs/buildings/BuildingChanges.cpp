@@ -1,6 +1,7 @@
 #include "game/jobs/buildings/BuildingChanges.h"
 
 #include "game/data/town/buildings/HouseData.h"
+#include "game/data/town/buildings/HouseInteriorData.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/services/SoundManager.h"
 #include "game/world/buildings/BuildingController.h"
@@ -56,7 +57,9 @@ std::shared_ptr<HouseData> HouseOf(std::int32_t townRef) {
 
 std::shared_ptr<HouseInteriorController> EnteredRoom(const std::shared_ptr<HouseData>& house) {
   auto room = InteriorManager::Instance().Find<HouseInteriorController>();
-  return room && house && room->Data == house->InteriorData ? room : nullptr;
+  if (!room || !house || room->Data != house->InteriorData) return nullptr;
+  // A house that has grown meanwhile has another room, with other places. They see it when they next come in.
+  return room->ID() == room->Data->InteriorId ? room : nullptr;
 }
 
 }  // namespace BuildingChanges

@@ -52,14 +52,17 @@ static void DressMasters(const MyAvatarData& me) {
 engine::Routine ApplyEquipmentChanged(Changes<Kivra::EquipChangeBase> changes) {
   MyAvatarData& me = Me();
   auto equipment = me.Equipment;
+  bool hasNew = false;
   for (const auto& change : changes) {
     if (auto added = ItemOf(change->EquipAdd())) {
       equipment->AddEquipment(added);
-      HostSaveDataManager::Instance().HostSaveData()->SetHasNewCollection(true);
+      hasNew = true;
     }
     if (auto removed = ItemOf(change->EquipDel())) RemovePiece(me, removed->Id());
     if (auto updated = ItemOf(change->EquipUpdate())) equipment->UpdateEquipment(*updated);
   }
+  // Once for all of them: it waits for the disk.
+  if (hasNew) HostSaveDataManager::Instance().HostSaveData()->SetHasNewCollection(true);
   DressMasters(me);
   equipment->EquipmentChangedAt.Touch();
   ShareAppearance();

@@ -92,9 +92,11 @@ TEST_F(Trees, AreReplantedOrFelledWhenTheyHaveDied) {
   EXPECT_TRUE(IsFree());
   EXPECT_EQ(LooksOf(*Tree(4)->Object), "1");
 
+  std::int64_t coins = Me().Money->Coin();
   Stroke(OpenMenu(5, "TreeCut"), {Trunk(5)});
   Lift();
   WaitForAnswer("TreeRemoveReq");
+  EXPECT_EQ(Me().Money->Coin(), coins);
   Pass(2);
   Picture("felling");
   EXPECT_TRUE(Tree(5));

@@ -1,4 +1,5 @@
 #include "engine/render/renderers/Renderer.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/jobs/buildings/DecoItemJobs.h"
 #include "game/jobs/buildings/HouseJobs.h"
@@ -70,4 +71,27 @@ TEST_F(RoomChanges, WhoSitsOnAChairThatItsOwnerMovesStandsUp) {
   MoveChairToMiddle(1);
   WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE; });
   EXPECT_FALSE(Player().IsOccupyingProp());
+}
+
+TEST_F(RoomChanges, OfAHouseThatGrowsAreSeenWhenOneComesInAgain) {
+  Arrive(R"({"Operators": {"Visitors": 0, "Guests": []},
+      "Neighbour": {"Barn": {"BarnItemList": [{"BarnItemRef": 55001, "BarnItemCount": 4},
+          {"BarnItemRef": 55002, "BarnItemCount": 5}, {"BarnItemRef": 55003, "BarnItemCount": 3}]}},
+      "NeighbourTown": {"House": {"0": {"HouseRef": 1, "DecoItemList": [
+          {"ItemNo": 1, "ItemRef": 40201, "Pos": {"X": -1, "Y": -2, "Z": 12}, "Direction": "South", "TownRef": 1},
+          {"ItemNo": 3, "ItemRef": 40003, "Pos": {"X": 1, "Y": 1, "Z": 0}, "Direction": "South", "TownRef": 1}]}}}})");
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, true);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  WaitUntil([] { return State() == UIState::Normal; });
+  auto placeOf = [](int piece) {
+    return FurnitureManager::Instance().Ctrls.Find({IdentifierType::Furniture, piece})->Placement.GridPos;
+  };
+  EXPECT_EQ(servers->AskAsNeighbour("HouseUpgradeReq", R"({"HouseRef": 2, "TownRef": 1})"), "Success");
+  Pass(1);
+  EXPECT_EQ(placeOf(1), GridPos(-1, -2)) << "on the wall, which has not moved yet";
+  GoOut();
+  GoInto(IdentifierType::House);
+  EXPECT_EQ(placeOf(1), GridPos(-1, -3));
+  MoveChairToMiddle(1);
+  EXPECT_EQ(placeOf(3), GridPos(0, 0));
 }
