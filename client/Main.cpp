@@ -182,6 +182,15 @@ int PlayInWindow(const Options& options, bool isTownLost) {
   return 0;
 }
 
+// A machine without a display, as many are that one only reaches over a network, can still show the game.
+void OpenWindow(const Options& options) {
+  try {
+    engine::Window::Open("Kivra", options.width, options.height);
+  } catch (const std::runtime_error& e) {
+    throw std::runtime_error(std::string(e.what()) + "\n--picture FILE plays without a window, and --help tells how.");
+  }
+}
+
 int Run(Options options) {
   engine::MainThread::Claim();
   // Made before the preferences, so that it outlasts their last saving.
@@ -190,7 +199,7 @@ int Run(Options options) {
   engine::DeepLink::Letterbox letterbox(engine::Files::DataFolder());
   engine::Screen::SetSize(options.width, options.height);
   if (options.picture.empty()) {
-    engine::Window::Open("Kivra", options.width, options.height);
+    OpenWindow(options);
     engine::Audio::Open();
   }
   GameManager::MeasureScreen();
