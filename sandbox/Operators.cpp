@@ -138,7 +138,6 @@ std::shared_ptr<const Record> Operators::Make(const Answers& answers, const Reco
 
 std::shared_ptr<const Record> Operators::FixedAnswerTo(const RecordType& request) const {
   std::string name(request.ShortName());
-  if (World.Has("answers/" + name)) return MakeRecord(AnswerTypeOf(request), World.Read("answers/" + name));
   const Json results = World.Read("answers/Results");
   return results.contains(name) ? MakeRecord(AnswerTypeOf(request), {{"Result", results[name]}}) : nullptr;
 }

@@ -211,7 +211,8 @@ World::World(Sources sources)
   if (!sources_.Patch.empty()) patches_.push_back(Json::parse(sources_.Patch, nullptr, true, true));
   for (const Json& patch : patches_) {
     for (auto& [name, part] : patch.items()) {
-      if (!Has(name)) throw std::runtime_error("The world has no file " + name + " to patch");
+      if (engine::Files::Exists(sources_.Folder + "/" + name + ".json")) continue;
+      throw std::runtime_error("The world has no file " + name + " to patch");
     }
   }
   Operators = Read("Operators");
@@ -428,8 +429,6 @@ Json World::ShowTown(std::int64_t townId, const Player& visitor) {
   town["Relation"] = owner == &visitor ? "MyTown" : HasAdded(*this, me, key) ? "FriendTown" : "OtherTown";
   return town;
 }
-
-bool World::Has(const std::string& name) const { return engine::Files::Exists(sources_.Folder + "/" + name + ".json"); }
 
 std::optional<std::string> World::FindImage(std::string_view name) const {
   auto image = engine::Files::Read(engine::Files::Join(sources_.Folder + "/images", name));

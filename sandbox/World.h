@@ -78,9 +78,8 @@ class World {
   // The town as this player finds it, with its owner as they are now.
   Json ShowTown(std::int64_t townId, const Player& visitor);
 
-  // Another file of the world's folder, patched and with its dates set: "Visitor", "answers/ActivityBagReq". While
-  // somebody edits it and it is unsound, it counts as it was before, and the log tells what is wrong.
-  bool Has(const std::string& name) const;
+  // Another file of the world's folder, patched and with its dates set: "Visitor", "answers/Results". While somebody
+  // edits it and it is unsound, it counts as it was before, and the log tells what is wrong.
   Json Read(const std::string& name) const;
   // The bytes of a file of images/, or of what was drawn in its place.
   std::optional<std::string> FindImage(std::string_view name) const;

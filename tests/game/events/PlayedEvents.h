@@ -10,7 +10,6 @@
 // The screens of events, opened by the HUD's buttons.
 class PlayedEvents : public PlayedFields {
  protected:
-  static constexpr const char* kCentre = "Login Event Widget";
   static constexpr double kDay = 24 * 60 * 60;
 
   // By the HUD's button.

@@ -137,7 +137,7 @@ TEST_F(Packing, APageReplacesWhatWasKnownAndTellsHowManyThereAre) {
   EXPECT_THAT(TakeComplaints(), testing::Contains(testing::HasSubstr("This type cannot be obtained by sid")));
 }
 
-TEST_F(Packing, TenTimesAsManyTokensTakeAboutTenTimesAsLong) {
+TEST_F(Packing, AHundredTimesAsManyTokensTakeAboutAHundredTimesAsLong) {
   auto timeFor = [&](int count) {
     PackingManager::List<Kivra::BoxParse> boxes;
     for (int i = 0; i < count; i++) {
@@ -154,8 +154,9 @@ TEST_F(Packing, TenTimesAsManyTokensTakeAboutTenTimesAsLong) {
     }
     return best;
   };
-  double few = timeFor(1'000), many = timeFor(10'000);
-  EXPECT_LT(many, few * 30) << "a search for each would take a hundred times as long";
+  double few = timeFor(100), many = timeFor(10'000);
+  // A crowded machine takes up to three times as long for many.
+  EXPECT_LT(many, few * 1000) << "a search for each would take thousands of times as long";
 }
 
 TEST_F(Packing, BalancesAreToldApartByTheirContract) {

@@ -4,6 +4,7 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/player/Prices.h"
 #include "game/data/town/buildings/HouseData.h"
 #include "game/design/BlueprintExtensions.h"

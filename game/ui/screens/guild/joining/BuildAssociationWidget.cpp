@@ -23,6 +23,7 @@
 #include "game/ui/screens/guild/GuildScreens.h"
 #include "game/ui/screens/guild/joining/GuildCreateWidget.h"
 #include "schema/design/Constant.h"
+#include "schema/wire/Association.h"
 
 static const engine::Declares<ClanIconChoice> declaredClanIconChoice("ClanIconChoice", [](auto& type) {
   type.Field("icon", &ClanIconChoice::icon);
