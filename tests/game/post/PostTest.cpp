@@ -328,6 +328,41 @@ TEST_F(Post, WhoeverGoesToBuyStampsComesBackToTheParcel) {
   WaitForAnswer("PackageAddReq");
 }
 
+TEST_F(Post, WhatCouldNotBeSentIsThereWhenTheSameOneIsWrittenToAgain) {
+  Arrive();
+  VisitMarlow();
+  auto write = [this] {
+    StandOn(true, 0);
+    ChooseFromDrawer("4-Letter");
+    Touch("Hudtip Letter/WriteButton");
+    WaitFor("Letter Widget/Message");
+    Pass(1);
+  };
+  write();
+  Touch("Letter Widget/Message");
+  Type("Sorry about the hens");
+  servers->Misbehave("LetterAddReq", {.Result = 7});  // somebody else has left the last one that fits
+  Touch("Letter Widget/OK");
+  WaitForAnswer("LetterAddReq");
+  write();
+  Picture("letter-again");
+  EXPECT_EQ(TextOf("Message/Count"), "20/100") << "after a refusal";
+
+  servers->Misbehave("LetterAddReq", {.IsSilent = true});
+  Touch("Letter Widget/OK");
+  WaitForAnswer("LetterAddReq", 2);
+  SignInAgain();
+  VisitMarlow();
+  write();
+  EXPECT_EQ(TextOf("Message/Count"), "20/100") << "without an answer";
+
+  Touch("Letter Widget/OK");
+  WaitForAnswer("LetterAddReq", 3);
+  EXPECT_EQ(servers->Last<Kivra::LetterAddReq>()->Text(), "Sorry about the hens");
+  write();
+  EXPECT_EQ(TextOf("Message/Count"), "0/100") << "it is sent";
+}
+
 TEST_F(Post, AFullBarnKeepsAParcelClosedAndAGiftGoesWithItsTime) {
   std::string text(100, 'w');
   for (std::size_t i = 7; i < text.size(); i += 8) text[i] = ' ';

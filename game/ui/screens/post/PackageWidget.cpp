@@ -42,12 +42,11 @@ static const engine::Declares<PackageWidget, WrittenPostWidget> declaredPackageW
   type.Operation("OnClickReceive", &PackageWidget::OnClickReceive);
 });
 
-void PackageWidget::OpenToWrite() { GoOnWriting({}, nullptr); }
+void PackageWidget::OpenToWrite() { GoOnWriting(nullptr); }
 
-void PackageWidget::GoOnWriting(const std::string& text, const std::shared_ptr<StorageCellData>& contents) {
+void PackageWidget::GoOnWriting(const std::shared_ptr<StorageCellData>& contents) {
   UIManager::Instance().ChangeToGUIView<PackageWidget>(kID, GUIViewOption::Default, [=](PackageWidget& parcel) {
     parcel.SetWriteMode();
-    parcel.draft_ = text;
     parcel.selectCellData = contents;
   });
 }
@@ -84,8 +83,6 @@ void PackageWidget::OnSetupView() {
     ShowWhetherFull(parcel && parcel->ItemState == Kivra::PackageItemState::Uncollected);
   } else {
     ShowForWriting();
-    Message().text = draft_;
-    OnChangeMessage();
     ShowChosen();
     Me().Ticket->FxChangedAt.Subscribe([this] { ShowStamps(); }).EndWith(whileShown);
   }
@@ -144,14 +141,15 @@ void PackageWidget::OnClickOkay() {
   auto place = PlaceUnderPlayer();
   if (!place) return LetterGuideWidget::Open(UILetterType::Package);
   if (ticketCount == 0) {
-    auto reopen = [text = Message().text, contents = selectCellData] { GoOnWriting(text, contents); };
+    Unsent() = Message().text;
+    auto reopen = [contents = selectCellData] { GoOnWriting(contents); };
     UIManager::Instance().ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::PackageStamp, BackFromShop(reopen));
   } else if (!selectCellData) {
     WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "HudParcel_Desc6");
   } else if (LockStorage::Package->TryLock()) {
-    NetworkHelper::SendPackageAdd(CleanMessage(), selectCellData->RefID,
-                                  static_cast<std::int16_t>(selectCellData->UsedCount), place)
-        ->Unlock(LockStorage::Package);
+    KeepUnlessSent(NetworkHelper::SendPackageAdd(CleanMessage(), selectCellData->RefID,
+                                                 static_cast<std::int16_t>(selectCellData->UsedCount), place)
+                       ->Unlock(LockStorage::Package));
     UIManager::Instance().ChangeToBasicState();
   }
 }

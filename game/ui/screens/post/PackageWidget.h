@@ -4,7 +4,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <string>
 
 class PackageData;
 struct StorageCellData;
@@ -32,7 +31,7 @@ class PackageWidget final : public WrittenPostWidget {
   void OnDestroy() override;
 
  private:
-  static void GoOnWriting(const std::string& text, const std::shared_ptr<StorageCellData>& contents);
+  static void GoOnWriting(const std::shared_ptr<StorageCellData>& contents);
 
   void ShowChosen();
   void ShowItem(const TItem& item);
@@ -47,5 +46,4 @@ class PackageWidget final : public WrittenPostWidget {
   std::shared_ptr<Kivra::PackageDetail> packageDetail;
   std::int32_t ticketCount = 0;
   std::shared_ptr<StorageCellData> selectCellData;
-  std::string draft_;  // the text with which it opens
 };

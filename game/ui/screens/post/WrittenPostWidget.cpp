@@ -21,6 +21,10 @@
 #include "schema/design/Constant.h"
 #include "schema/wire/Common.h"
 
+#include <map>
+#include <tuple>
+#include <utility>
+
 static const engine::Declares<WrittenPostWidget, PostWidget> declaredWrittenPostWidget(
     "WrittenPostWidget", [](auto& type) {
       type.Operation("OnChangeMessage", &WrittenPostWidget::OnChangeMessage);
@@ -48,6 +52,7 @@ void WrittenPostWidget::ShowForWriting() {
   viewTransform->At<TranslatedText>("Message")->Set("");
   Message().characterLimit = ConstantOf(Kivra::Blueprint::ConstantType::LetterTextLengthMax);
   Message().placeholder = StringUtil::GetUIString("HudParcel_Desc7");
+  Message().text = std::exchange(Unsent(), {});
   OnChangeMessage();
 }
 
@@ -67,6 +72,19 @@ void WrittenPostWidget::ShowForReading(const std::string& text, engine::DateTime
 
 void WrittenPostWidget::OnChangeMessage() {
   viewTransform->At<engine::Label>("Message/Count")->text = LengthOfText(Message());
+}
+
+std::string& WrittenPostWidget::Unsent() const {
+  // Outlasts the town: when the servers are silent, the game goes back to the title.
+  static std::map<std::tuple<std::string, std::int64_t, std::int64_t>, std::string> texts;
+  const auto& reader = DataManager::Instance().Resident;
+  return texts[{ID, Me().ID, reader ? reader->ID : 0}];
+}
+
+void WrittenPostWidget::KeepUnlessSent(const NetworkHelper::Context& request) const {
+  // The guard is released at any end, and ahead of what follows a success.
+  request->Releasing(NetworkHelper::Guard([&unsent = Unsent(), text = Message().text] { unsent = text; }))
+      ->OnSuccess([&unsent = Unsent()] { unsent.clear(); });
 }
 
 std::string WrittenPostWidget::CleanMessage() const {

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "engine/platform/time/DateTime.h"
+#include "game/net/requests/Context.h"
 #include "game/ui/screens/post/PostWidget.h"
 #include "schema/wire/Forward.h"
 
 #include <memory>
+#include <string>
 
 namespace engine {
 class InputField;
@@ -21,6 +23,7 @@ class WrittenPostWidget : public PostWidget {
   virtual void OnClickDelete() = 0;
 
  protected:
+  // With the text that could not be sent the last time.
   void ShowForWriting();
   // Of the record that came with it; it is taken away by itself at that time.
   template <class Detail>
@@ -30,6 +33,9 @@ class WrittenPostWidget : public PostWidget {
   }
 
   engine::InputField& Message() const;
+  // What the player wrote here to the owner of this town and could not send: the screen closes before the answer.
+  std::string& Unsent() const;
+  void KeepUnlessSent(const NetworkHelper::Context& request) const;
   // With a star for each word that nobody may use.
   std::string CleanMessage() const;
   // The cell on which the player stands. Nothing when nothing can be left there.
