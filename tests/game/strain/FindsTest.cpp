@@ -48,13 +48,21 @@ TEST_F(MonkeysFinds, ALateAnswerDoesNotKeepTheCurtainDown) {
   }
 }
 
-TEST_F(MonkeysFinds, TheGuildsPlotsAreNotHarvestedAsThePlayersOwn) {
+TEST_F(MonkeysFinds, TheGuildsAndNeighboursPlotsAreNotHarvestedAsThePlayersOwn) {
   ArriveInAHurry();
-  SceneHelper::LeaveTownToAllianceTown();
+  ASSERT_TRUE(Find("Collect/FarmCrop"));
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, true);
   WaitForAnswer("TownLoadFinishedReq", 2);
+  Pass(3);
+  EXPECT_FALSE(Find("Collect/FarmCrop")) << "in his house";
+  SceneHelper::LeaveTownToAllianceTown();
+  WaitForAnswer("TownLoadFinishedReq", 3);
+  Pass(3);
+  EXPECT_FALSE(Find("Collect/FarmCrop")) << "on the guild's land";
+  Touch("H/MyTown");
+  WaitForAnswer("TownLoadFinishedReq", 4);
   Touch("Collect/FarmCrop");
-  Pass(1);
-  EXPECT_FALSE(Find("MultiCollect Widget"));
+  WaitFor("MultiCollect Widget");
 }
 
 TEST_F(MonkeysFinds, AnOfferOfTheWalletCanBeLeftAgain) {

@@ -128,7 +128,6 @@ void OpenShopFrontPage(bool isShowInitial) {
 
 bool HasSomethingToCollect(MultiCollectType type) {
   DataManager& data = DataManager::Instance();
-  if (!data.IsInMyTown()) return false;  // the guild's plots would pass for the player's own of the same numbers
   auto anyHere = [&data](auto& things, auto isReady) {
     for (auto& [id, thing] : things) {
       if (thing->TownRefID == data.Town->TownRefID && std::invoke(isReady, *thing)) return true;

@@ -353,7 +353,7 @@ void MainHUDWidget::ShowNpcTownView() {
 
 void MainHUDWidget::ShowAllianceTownView() {
   hudStats->Show(true, true, false);
-  hudLSideMenu->ShowInMyTown(false);
+  hudLSideMenu->Hide();
   hudSubMenu->ShowMyTownView();
   ShowAwayFromHome();
 }

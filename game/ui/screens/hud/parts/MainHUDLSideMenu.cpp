@@ -80,6 +80,7 @@ void MainHUDLSideMenu::Hide() {
 }
 
 void MainHUDLSideMenu::ShowInResidentTown(bool isOutdoor, bool isAquarium) {
+  GetCollectTarget()->SetActive(false);
   GetFeedTarget()->SetActive(isAquarium && !isOutdoor);
   GetSocialSlots()->SetActive(isOutdoor && !isAquarium);
   if (!GetSocialSlots()->IsActiveSelf()) return;
@@ -102,7 +103,6 @@ void MainHUDLSideMenu::ShowInResidentTown(bool isOutdoor, bool isAquarium) {
   grid->Reposition();
   bool isSmall = grid->ChildList().size() <= kSlotsInThreeRows;
   GetSocialSlots()->At<engine::Sprite>("BG")->SetHeight(isSmall ? leftSideDefaultY : leftSideBigY);
-  GetCollectTarget()->SetActive(false);
 }
 
 void MainHUDLSideMenu::Toggle() {
