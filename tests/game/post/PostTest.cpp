@@ -328,7 +328,7 @@ TEST_F(Post, WhoeverGoesToBuyStampsComesBackToTheParcel) {
   WaitForAnswer("PackageAddReq");
 }
 
-TEST_F(Post, WhatCouldNotBeSentIsThereWhenTheSameOneIsWrittenToAgain) {
+TEST_F(Post, ARefusedLetterIsThereWhenTheSameOneIsWrittenToAgain) {
   Arrive();
   VisitMarlow();
   auto write = [this] {
@@ -346,18 +346,10 @@ TEST_F(Post, WhatCouldNotBeSentIsThereWhenTheSameOneIsWrittenToAgain) {
   WaitForAnswer("LetterAddReq");
   write();
   Picture("letter-again");
-  EXPECT_EQ(TextOf("Message/Count"), "20/100") << "after a refusal";
+  EXPECT_EQ(TextOf("Message/Count"), "20/100");
 
-  servers->Misbehave("LetterAddReq", {.IsSilent = true});
   Touch("Letter Widget/OK");
   WaitForAnswer("LetterAddReq", 2);
-  SignInAgain();
-  VisitMarlow();
-  write();
-  EXPECT_EQ(TextOf("Message/Count"), "20/100") << "without an answer";
-
-  Touch("Letter Widget/OK");
-  WaitForAnswer("LetterAddReq", 3);
   EXPECT_EQ(servers->Last<Kivra::LetterAddReq>()->Text(), "Sorry about the hens");
   write();
   EXPECT_EQ(TextOf("Message/Count"), "0/100") << "it is sent";

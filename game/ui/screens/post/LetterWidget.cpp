@@ -54,7 +54,7 @@ void LetterWidget::OnClickOkay() {
   if (text.empty()) {
     Message().isSelected = true;
   } else if (LockStorage::Letter->TryLock()) {
-    KeepUnlessSent(NetworkHelper::SendLetterAdd(text, place)->Unlock(LockStorage::Letter));
+    KeepIfRefused(NetworkHelper::SendLetterAdd(text, place)->Unlock(LockStorage::Letter));
     UIManager::Instance().ChangeToBasicState();
   }
 }

@@ -75,16 +75,13 @@ void WrittenPostWidget::OnChangeMessage() {
 }
 
 std::string& WrittenPostWidget::Unsent() const {
-  // Outlasts the town: when the servers are silent, the game goes back to the title.
   static std::map<std::tuple<std::string, std::int64_t, std::int64_t>, std::string> texts;
   const auto& reader = DataManager::Instance().Resident;
   return texts[{ID, Me().ID, reader ? reader->ID : 0}];
 }
 
-void WrittenPostWidget::KeepUnlessSent(const NetworkHelper::Context& request) const {
-  // The guard is released at any end, and ahead of what follows a success.
-  request->Releasing(NetworkHelper::Guard([&unsent = Unsent(), text = Message().text] { unsent = text; }))
-      ->OnSuccess([&unsent = Unsent()] { unsent.clear(); });
+void WrittenPostWidget::KeepIfRefused(const NetworkHelper::Context& request) const {
+  request->OnFailure([&unsent = Unsent(), text = Message().text](const auto&) { unsent = text; });
 }
 
 std::string WrittenPostWidget::CleanMessage() const {

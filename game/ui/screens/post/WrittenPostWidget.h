@@ -23,7 +23,7 @@ class WrittenPostWidget : public PostWidget {
   virtual void OnClickDelete() = 0;
 
  protected:
-  // With the text that could not be sent the last time.
+  // With the text that was not sent the last time.
   void ShowForWriting();
   // Of the record that came with it; it is taken away by itself at that time.
   template <class Detail>
@@ -33,9 +33,9 @@ class WrittenPostWidget : public PostWidget {
   }
 
   engine::InputField& Message() const;
-  // What the player wrote here to the owner of this town and could not send: the screen closes before the answer.
+  // What the player wrote here to the owner of this town and has not sent: the screen closes before the answer comes.
   std::string& Unsent() const;
-  void KeepUnlessSent(const NetworkHelper::Context& request) const;
+  void KeepIfRefused(const NetworkHelper::Context& request) const;
   // With a star for each word that nobody may use.
   std::string CleanMessage() const;
   // The cell on which the player stands. Nothing when nothing can be left there.
