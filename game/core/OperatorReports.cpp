@@ -8,7 +8,7 @@
 #include "game/core/config/GameConfig.h"
 #include "game/data/AccountInfo.h"
 #include "game/data/DataManager.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/transport/EntryPointClient.h"
 #include "schema/wire/Push.h"
 
@@ -30,7 +30,7 @@ void SendWWWFirebase() {
 void SendToLark(const std::string& message) {
   const std::string& url = GameConfig::Build::ErrorReportUrl;
   if (url.empty()) return;
-  engine::DateTime now = NetworkManager::Instance().Now();
+  engine::DateTime now = ServerNow();
   std::string text =
       fmt::format("time: {:04}:{:02}:{:02}:{:02}:{:02}:{:02}, UserID: {}, Error: {}", now.Year(), now.Month(),
                   now.Day(), now.Hour(), now.Minute(), now.Second(), GameManager::Account->UserID(), message);

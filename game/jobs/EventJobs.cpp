@@ -8,9 +8,9 @@
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/events/EventData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/jobs/Lists.h"
 #include "game/jobs/events/AttendanceJobs.h"
-#include "game/net/NetworkManager.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/GoalEvent.h"
 
@@ -53,7 +53,7 @@ static void NoticeEndOfEvent() {
 
 // Always anew: a change of the page drops the timer.
 static void WaitForNextEnd(AvatarEventData& events) {
-  engine::DateTime now = NetworkManager::Instance().Now(), next = engine::DateTime::MaxValue();
+  engine::DateTime now = ServerNow(), next = engine::DateTime::MaxValue();
   // What has ended while there was no timer is still to be noticed.
   if (events.EventResetTime != engine::DateTime::MinValue() && events.EventResetTime <= now)
     next = events.EventResetTime;
@@ -67,7 +67,7 @@ static void WaitForNextEnd(AvatarEventData& events) {
 
 // One that has passed meanwhile is still to be noticed, too.
 static void WaitForMidnight(AvatarEventData& events) {
-  events.NextDayAt = std::min(events.NextDayAt, NetworkManager::Instance().Now().Date().AddDays(1));
+  events.NextDayAt = std::min(events.NextDayAt, ServerNow().Date().AddDays(1));
   events.MidnightTimer = TimerManager::Instance().LazyRunAt(events.NextDayAt, Jobs::OpenNextDays).AsSubscription();
 }
 

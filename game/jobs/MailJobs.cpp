@@ -6,8 +6,8 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/MailBoxData.h"
 #include "game/data/social/SocialMailBoxData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/jobs/Lists.h"
-#include "game/net/NetworkManager.h"
 #include "game/net/requests/MailRequests.h"
 #include "game/ui/flyins/CounterMagnets.h"
 #include "schema/wire/Mail.h"
@@ -18,7 +18,7 @@ static void Apply(const std::shared_ptr<Box>& box, const std::shared_ptr<Mail>& 
   if (!DataManager::Instance().IsInMyTown()) return;
   if (mail) box->Set(mail);
   TimerManager::Instance().LazyRunAt(box->WillExpireAt.Value(), [box, askAgain] {
-    bool isExpired = box->WillExpireAt.Value() < NetworkManager::Instance().Now();
+    bool isExpired = box->WillExpireAt.Value() < ServerNow();
     if (isExpired && box->TryLock()) askAgain()->Unlock(box);
   });
   HudNews::NewIcon = true;

@@ -6,7 +6,7 @@
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/GameSessionData.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -33,7 +33,7 @@ void Jobs::SetRealTimeNoticeData(const std::shared_ptr<Kivra::RealTimeNotice>& n
 
 void Jobs::ApplyRealTimeNotice() {
   const auto& notice = DataManager::Instance().GameSession->RealTimeNotice;
-  engine::DateTime now = NetworkManager::Instance().Now();
+  engine::DateTime now = ServerNow();
   if (!notice || notice->EndAt() <= now) {
     WidgetManager::Instance().Hide("Notice Widget");
   } else if (notice->StartAt() <= now) {
@@ -63,7 +63,7 @@ static void TellAt(engine::DateTime time, std::string_view text, float secondsOp
 
 engine::Routine Jobs::ApplyMaintenance() {
   if (!Maintenance()) co_return;
-  engine::DateTime now = NetworkManager::Instance().Now(), close = Maintenance()->CloseAt();
+  engine::DateTime now = ServerNow(), close = Maintenance()->CloseAt();
   engine::DateTime warning = close.AddMinutes(-kMinutesOfWarning);
   if (warning >= now) TellAt(warning, "Alert_Maintenance_Noti", 0, nullptr);
   auto quit = WidgetManager::MessageHandler::element_type::New()->OnAlways([](auto*) { GameManager::Quit(); });

@@ -14,8 +14,8 @@
 #include "game/core/GameManager.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/core/pools/PooledObjects.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/TransformExtensions.h"
-#include "game/net/NetworkManager.h"
 #include "game/world/effects/VFXGlow.h"
 #include "game/world/effects/VFXLight.h"
 #include "game/world/helpers/GOHelper.h"
@@ -67,7 +67,7 @@ void CharacterBase::Update() {
 
 void CharacterBase::UpdateTimedSpeed() {
   if (applyMoveSpeedMinute == 0) return;
-  if ((NetworkManager::Instance().Now() - startSpeedTime).TotalMinutes() < applyMoveSpeedMinute) return;
+  if ((ServerNow() - startSpeedTime).TotalMinutes() < applyMoveSpeedMinute) return;
   applyMoveSpeedMinute = 0;
   moveSpeed = 1;
 }

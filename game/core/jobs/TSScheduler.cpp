@@ -1,7 +1,7 @@
 #include "game/core/jobs/TSScheduler.h"
 
 #include "game/core/timers/TimerManager.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ class TownWork final : public engine::reactive::Link {
 
 }  // namespace
 
-engine::DateTime TSScheduler::Now() const { return NetworkManager::Instance().Now(); }
+engine::DateTime TSScheduler::Now() const { return ServerNow(); }
 
 engine::Subscription TSScheduler::Schedule(double seconds, std::function<void()> work) {
   auto scheduled = std::make_shared<TownWork>(std::move(work));

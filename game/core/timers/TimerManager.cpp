@@ -6,7 +6,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/timers/JobTimer.h"
 #include "game/foundation/Debug.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 
 #include <utility>
 
@@ -44,7 +44,7 @@ engine::Subscription TimerManager::TimerItem::AsSubscription() const {
 }
 
 TimerManager::TimerItem TimerManager::RunAfter(double sec, Core::Action<> action) {
-  return RunAt(NetworkManager::Instance().Now().AddSeconds(sec), std::move(action));
+  return RunAt(ServerNow().AddSeconds(sec), std::move(action));
 }
 
 TimerManager::TimerItem TimerManager::RunAfter(double sec, GOAction<>::Pointer action) {
@@ -77,7 +77,7 @@ TimerManager::TimerItem TimerManager::Add(std::shared_ptr<ITimer> timer) {
 void TimerManager::Update() {
   engine::TimeSpan sinceFocus = engine::Clock::UtcNow() - GameManager::applicationFocusedAt;
   if (sinceFocus.TotalSeconds() < kSecondsAfterFocus) return;
-  engine::DateTime now = NetworkManager::Instance().Now();
+  engine::DateTime now = ServerNow();
   for (;;) {
     std::shared_ptr<ITimer> first = timers_.First();
     if (!first || first->DueTime() > now) return;

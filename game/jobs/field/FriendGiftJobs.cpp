@@ -1,9 +1,9 @@
 #include "game/jobs/field/FriendGiftJobs.h"
 
 #include "game/data/social/FriendGiftData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
-#include "game/net/NetworkManager.h"
 #include "game/world/finds/DailyGiftController.h"
 #include "game/world/finds/DailyGiftManager.h"
 #include "schema/wire/FriendGift.h"
@@ -21,7 +21,7 @@ void Jobs::SetFriendGiftData(const std::vector<std::shared_ptr<Kivra::FriendGift
 
 void Jobs::ApplyFriendGift() {
   TownObjects::ForEachShown(DataManager::Instance().FriendGifts, [](const std::shared_ptr<FriendGiftData>& gift) {
-    if (gift->WillRemoveAt > NetworkManager::Instance().Now()) DailyGiftManager::Instance().Spawn(gift);
+    if (gift->WillRemoveAt > ServerNow()) DailyGiftManager::Instance().Spawn(gift);
   });
 }
 

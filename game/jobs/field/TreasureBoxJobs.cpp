@@ -10,9 +10,9 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/TreasureBoxData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/foundation/containers/KVList.h"
-#include "game/net/NetworkManager.h"
 #include "game/net/requests/TreasureBoxRequests.h"
 #include "game/services/TipIconManager.h"
 #include "game/services/adverts/RewardAds.h"
@@ -31,7 +31,7 @@ constexpr double kSecondsToVanish = 1.2;
 // They wait for the next box, and for the end of this one.
 engine::RoutineHandle nextBoxCt, nowBoxCt;
 
-engine::DateTime Now() { return NetworkManager::Instance().Now(); }
+engine::DateTime Now() { return ServerNow(); }
 
 void Restart(engine::RoutineHandle& timer, engine::Routine routine) {
   timer.Stop();

@@ -13,6 +13,7 @@
 #include "game/data/player/AssetArgs.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/foundation/Debug.h"
+#include "game/foundation/ServerTime.h"
 #include "game/jobs/EventJobs.h"
 #include "game/jobs/PetJobs.h"
 #include "game/jobs/buildings/LandmarkJobs.h"
@@ -212,7 +213,7 @@ void OnLoginVisit(const std::shared_ptr<Kivra::AvatarTownLoginVisitAck>& ack, st
   JobHelper::Unlock();
   JobHelper::Resume();
   Trace("=> OnAvatarTownLoginVisit", authCtx);
-  engine::DateTime now = NetworkManager::Instance().Now();
+  engine::DateTime now = ServerNow();
   LCon::Log("   ServerTime: {:04}-{:02}-{:02} {:02}:{:02}:{:02}", now.Year(), now.Month(), now.Day(), now.Hour(),
             now.Minute(), now.Second());
   const std::shared_ptr<Kivra::AvatarBag>& bag = ack->AvatarBag();

@@ -7,7 +7,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 #include "game/npc/behaviortree/Operators.h"
 #include "game/npc/variables/PosVariable.h"
 #include "game/text/DateFormat.h"
@@ -253,7 +253,7 @@ BehaviorTree::ValuePtr StringDictionaryVariable::Call(std::string_view method, P
 }
 
 BehaviorTree::ValuePtr DateTimeVariable::GetProperty(std::string_view name) {
-  if (name == "Now") return BehaviorTree::MakeLong(NetworkManager::Instance().Now().Ticks);
+  if (name == "Now") return BehaviorTree::MakeLong(ServerNow().Ticks);
   return name == "IsNight" ? BehaviorTree::MakeBool(SkyManager::Instance().IsNight()) : BehaviorTree::Const::Null();
 }
 

@@ -5,7 +5,7 @@
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/buildings/BuildingData.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/ShopController.h"
 #include "game/world/buildings/WareHouseController.h"
@@ -115,7 +115,7 @@ void BuildingObject::UpdateCtrlStatus(InstanceID buildingID) {
 }
 
 void BuildingObject::SetShopStatus(engine::DateTime expireAt, InstanceID buildingID) {
-  if (expireAt < NetworkManager::Instance().Now()) return;
+  if (expireAt < ServerNow()) return;
   TimeTrigger().Run(expireAt, [buildingID] {
     auto shop = std::dynamic_pointer_cast<ShopController>(BuildingManager::Instance().Ctrls.Find(buildingID));
     if (shop) shop->UpdateExpireTime();

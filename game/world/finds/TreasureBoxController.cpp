@@ -6,7 +6,7 @@
 #include "game/data/grid/Grid.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TreasureBoxData.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 #include "game/services/TipIconManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/finds/TreasureBoxManager.h"
@@ -29,7 +29,7 @@ void TreasureBoxController::OnLoad() {
 void TreasureBoxController::OnPlace() {
   FindController::OnPlace();
   const auto& box = Me().TreasureBox;
-  if (!Object || !box || box->ExpirationAt() <= NetworkManager::Instance().Now()) return;
+  if (!Object || !box || box->ExpirationAt() <= ServerNow()) return;
   if (box->OpenNumber() >= box->MaxOpenNumber() || box->State() != Kivra::TreasureBoxNewState::Closed) return;
   TipIconManager::Instance().Show(TipIconType::TreasureBox, Object->object);
   ShowEffect();

@@ -5,8 +5,8 @@
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/states/CoPlayStates.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
-#include "game/net/NetworkManager.h"
 #include "game/world/play/Occupants.h"
 #include "game/world/traits/TraitCoroutineQ.h"
 #include "game/world/traits/TraitTimeTrigger.h"
@@ -86,10 +86,10 @@ bool TraitPropFXActorCoPlay::SetState(CoPlayState state) {
 
 void TraitPropFXActorCoPlay::BeginHold() {
   if (OccupantCount() == 0) return Stop();
-  GOHelper::GetOrAddComponent<TraitTimeTrigger>(object)->Run(
-      NetworkManager::Instance().Now().AddSeconds(holdTimeOutInSec), [self = engine::Ref(this)] {
-        if (self) self->OnHoldTimeOut();
-      });
+  auto timeOut = [self = engine::Ref(this)] {
+    if (self) self->OnHoldTimeOut();
+  };
+  GOHelper::GetOrAddComponent<TraitTimeTrigger>(object)->Run(ServerNow().AddSeconds(holdTimeOutInSec), timeOut);
   Queue().Enqueue(RunReady(round_));
 }
 

@@ -3,7 +3,7 @@
 #include "engine/math/Random.h"
 #include "engine/scene/Declare.h"
 #include "game/data/avatar/LuckLvData.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 #include "game/world/effects/ElementStencil.h"
 #include "game/world/effects/UsePowderEffect.h"
 #include "game/world/helpers/Identity.h"
@@ -63,7 +63,7 @@ void LivestockObject::SetLivestockState(engine::DateTime time) {
   produceAt = time;
   ClearTimeCheck();
   // At the very moment it is still producing.
-  if (produceAt >= NetworkManager::Instance().Now()) {
+  if (produceAt >= ServerNow()) {
     TimeTrigger().Run(produceAt.AddSeconds(0.001), Core::Action<>([this] { EnqueueUpdateState(false); }));
   }
 }
@@ -75,7 +75,7 @@ void LivestockObject::UpdateState(bool forced) {
   if (produceAt == engine::DateTime()) {
     StopWander();
     ChangeState(std::make_shared<LivestockStateHungry>(), forced);
-  } else if (produceAt >= NetworkManager::Instance().Now()) {
+  } else if (produceAt >= ServerNow()) {
     ChangeState(std::make_shared<LivestockStateIdle>(), forced);
     StartWander(Wander());
   } else {

@@ -3,7 +3,7 @@
 #include "engine/render/materials/Material.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 
 static const engine::Declares<WallTimer> declaredWallTimer("WallTimer", [](auto& type) {
   type.Field("hour1", &WallTimer::hour1);
@@ -31,7 +31,7 @@ void WallTimer::UpdateDigits(int hour, int min, int sec) {
 
 engine::Routine WallTimer::UpdateEverySec(engine::DateTime dueTime) {
   while (true) {
-    engine::TimeSpan left = dueTime - NetworkManager::Instance().Now();
+    engine::TimeSpan left = dueTime - ServerNow();
     if (left.Ticks < 0) break;
     UpdateDigits(left.Hours(), left.Minutes(), left.Seconds());
     co_yield engine::WaitForSeconds(1);

@@ -2,7 +2,7 @@
 
 #include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@ static const engine::Declares<TraitTimeTrigger> declaredTraitTimeTrigger("TraitT
 
 void TraitTimeTrigger::Run(engine::DateTime when, GOAction<>::Pointer action) {
   if (!action) return;
-  if (when <= NetworkManager::Instance().Now() && object->IsActive()) return action->Do();
+  if (when <= ServerNow() && object->IsActive()) return action->Do();
 
   slots_.insert(std::ranges::upper_bound(slots_, when, {}, &Slot::when), {when, std::move(action)});
   if (!activeCoroutine_ && object->IsActive()) StartRoutine(WaitAndRun());
@@ -49,7 +49,7 @@ engine::Routine TraitTimeTrigger::WaitAndRun() {
   // Hundreds of crops wait like this, second by second.
   auto pause = std::make_shared<engine::WaitForRealSeconds>(0);
   while (!slots_.empty()) {
-    double left = (slots_.front().when - NetworkManager::Instance().Now()).TotalSeconds();
+    double left = (slots_.front().when - ServerNow()).TotalSeconds();
     if (left > 0) {
       // Never for long: the clock may be corrected, or something earlier may come.
       *pause = engine::WaitForRealSeconds(std::min(left, 1.0));

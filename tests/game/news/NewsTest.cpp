@@ -3,6 +3,7 @@
 #include "engine/platform/log/Log.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/Toggle.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"

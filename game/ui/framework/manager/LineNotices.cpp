@@ -7,7 +7,7 @@
 #include "game/data/chat/ChatMessage.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
@@ -64,8 +64,7 @@ bool IsTownInSight() {
 
 void TellChatOfRoses(std::string_view sender, std::string_view receiver, std::int32_t count) {
   std::string text = StringUtil::GetUIString("RoseGift_Noti_Chat", std::string(receiver), ToNumberString(count));
-  DialogManager::Instance().ChattingNormal(0, sender, 0, "[ff0000]" + text, ChatType::GLOBAL_SYSTEM,
-                                           NetworkManager::Instance().Now());
+  DialogManager::Instance().ChattingNormal(0, sender, 0, "[ff0000]" + text, ChatType::GLOBAL_SYSTEM, ServerNow());
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 #include "game/text/StringUtil.h"
 
 #include <algorithm>
@@ -34,7 +34,7 @@ void TTimer::StopTimer() {
 }
 
 double TTimer::DiffTime() const {
-  engine::DateTime now = localTime ? engine::Clock::LocalNow() : NetworkManager::Instance().Now();
+  engine::DateTime now = localTime ? engine::Clock::LocalNow() : ServerNow();
   return std::max((expireAt - now).TotalSeconds(), 0.0);
 }
 

@@ -7,9 +7,9 @@
 #include "game/data/DataManager.h"
 #include "game/data/pets/MyPetData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/interaction/TargetActionBase.h"
-#include "game/net/NetworkManager.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -92,7 +92,7 @@ void TargetActionButton::UpdateState() {
 
 void TargetActionButton::UpdateCoolTime() {
   auto readyAt = actionRef ? PetReadyAt(actionRef->ID()) : std::nullopt;
-  engine::DateTime now = NetworkManager::Instance().Now();
+  engine::DateTime now = ServerNow();
   bool isWaiting = readyAt && now < *readyAt;
   ShowPart("RemainTime", isWaiting);
   if (isWaiting) {

@@ -15,8 +15,8 @@
 #include "game/data/town/production/TreeData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/containers/FindShared.h"
-#include "game/net/NetworkManager.h"
 #include "game/net/requests/LivestockRequests.h"
 #include "game/net/requests/TreeRequests.h"
 #include "game/text/StringUtil.h"
@@ -143,7 +143,7 @@ void TargetActionInfoView::UpdateTreeInfoViewForEverySec() {
   TreeData::TreeState state = tree.State();
   crystalView->SetActive(state == TreeData::TreeState::Growing);
   if (state == TreeData::TreeState::Growing) {
-    ShowTime(StringUtil::GetFullTimeSpanString(tree.FruitAt - NetworkManager::Instance().Now()));
+    ShowTime(StringUtil::GetFullTimeSpanString(tree.FruitAt - ServerNow()));
     ShowPrice(DataHelper::CalcCrystalOnSkipTreeProduct(tree.FruitAt));
   } else {
     ShowTime(state == TreeData::TreeState::HasFruit ? fmt::format("{}/{}", tree.RemainCount, tree.TreeRef->Life())
@@ -155,7 +155,7 @@ void TargetActionInfoView::UpdateTreeInfoViewForEverySec() {
 void TargetActionInfoView::UpdateLivestockInfoViewForEverySec() {
   if (!livestockCtrl) return;
   auto animal = livestockCtrl->Data;
-  engine::DateTime now = NetworkManager::Instance().Now();
+  engine::DateTime now = ServerNow();
   if (livestockCtrl->IsLocked() || animal->ProduceAt <= now) {
     livestockCtrl = nullptr;
     object->SetActive(false);

@@ -9,8 +9,8 @@
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/BattleTicketData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/NetMessageContext.h"
-#include "game/net/NetworkManager.h"
 #include "game/net/requests/BattleTicketRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -128,7 +128,7 @@ void FirstOrdSelecWidget::ShowShopPage(int index) {
 
 void FirstOrdSelecWidget::ShowBattleTicket() {
   // The season may be over, and the next one has begun.
-  if (!GetTicket() || NetworkManager::Instance().Now() >= GetTicket()->EndAt) {
+  if (!GetTicket() || ServerNow() >= GetTicket()->EndAt) {
     NetworkHelper::SendGetGetBattleTicketCfgReq();
   }
   NetworkHelper::SendGetBattleTicketInfoReq()->OnSuccess([] { NewAllShopWidget::Open(kBattleTicket); });

@@ -20,6 +20,7 @@
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/interaction/fishing/UIStateFishingResult.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
@@ -27,7 +28,6 @@
 #include "game/interaction/states/AvatarViewStates.h"
 #include "game/interaction/states/UIStateBirdsEyeView.h"
 #include "game/interaction/states/UIStateJoystick.h"
-#include "game/net/NetworkManager.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/MissionRequests.h"
 #include "game/net/requests/RouletteRequests.h"
@@ -339,7 +339,7 @@ void MainHUDWidget::OnClickFriend() {
 
 void MainHUDWidget::OnClickMailBox() {
   if (!MayOpenOutsideTutorial()) return;
-  DataManager::Instance().Local->Set(PlayerLocalData::Key::Timestamp_MailBoxMenuOpen, NetworkManager::Instance().Now());
+  DataManager::Instance().Local->Set(PlayerLocalData::Key::Timestamp_MailBoxMenuOpen, ServerNow());
   MailBoxWidget::Open();
 }
 

@@ -31,9 +31,9 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/data/town/buildings/HouseData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorReady.h"
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorReady.h"
-#include "game/net/NetworkManager.h"
 #include "game/services/rewards/Landing.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
@@ -550,7 +550,7 @@ void MainHUDWidget::SetAllianceRankCD() {
   DataManager& data = DataManager::Instance();
   bool isInGuild = data.AssoicationData && data.AssoicationData->IsJoinAssoiac() && data.ActivityData;
   auto round = isInGuild ? data.ActivityData->GetCurrRound(Kivra::ActivityType::Association) : nullptr;
-  engine::DateTime now = NetworkManager::Instance().Now();
+  engine::DateTime now = ServerNow();
   _alliancerankCor.Stop();
   if (!round || now < round->StartTime() || now > round->EndTime()) return ShowAllianceRank(false);
   _allianceRankCDLab->text = StringUtil::GetFullTimeSpanString(round->EndTime() - now);
@@ -558,7 +558,7 @@ void MainHUDWidget::SetAllianceRankCD() {
 }
 
 engine::Routine MainHUDWidget::CountDownAlliance(engine::DateTime end, engine::DateTime start) {
-  for (auto now = NetworkManager::Instance().Now(); now <= end; now = NetworkManager::Instance().Now()) {
+  for (auto now = ServerNow(); now <= end; now = ServerNow()) {
     ShowAllianceRank(now >= start);
     if (now >= start) _allianceRankCDLab->text = StringUtil::GetFullTimeSpanDayOr24String(end - now);
     co_yield engine::WaitForSeconds(1);

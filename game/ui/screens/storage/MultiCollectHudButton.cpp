@@ -7,7 +7,7 @@
 #include "game/data/events/MultiCollectData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/views/TTimer.h"
@@ -40,7 +40,7 @@ void MultiCollectHudButton::UpdateView() {
   const MultiCollectData& rights = *Me().MultiCollects;
   // A timer that is due fires at once, and would have this drawn again without end.
   auto* timer = object->At<TTimer>("Time");
-  timer->object->SetActive(rights.Get(collectType) > NetworkManager::Instance().Now());
+  timer->object->SetActive(rights.Get(collectType) > ServerNow());
   if (timer->object->IsActiveSelf()) timer->StartTimer(rights.Get(collectType), false);
   object->At<engine::Label>("Count")->text = ToNumberString(rights.HasTicketCount(collectType));
 

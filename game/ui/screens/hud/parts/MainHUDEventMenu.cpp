@@ -8,7 +8,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/hud/HUDSupport.h"
@@ -76,7 +76,7 @@ void MainHUDEventMenu::UpdatePondFishingView(PondFishingViewState state) {
 void MainHUDEventMenu::UpdatePondFishingTime(bool hasRecord) {
   auto contest = CurrentContest();
   if (!contest) return;
-  engine::TimeSpan remaining = contest->WillCloseAt - NetworkManager::Instance().Now();
+  engine::TimeSpan remaining = contest->WillCloseAt - ServerNow();
   auto seconds = static_cast<std::int64_t>(remaining.TotalSeconds());
   if (std::exchange(shownSeconds_, seconds) == seconds) return;
   Button()->At<engine::Label>(hasRecord ? "Ranked/Time" : "Joined/Time")->text =

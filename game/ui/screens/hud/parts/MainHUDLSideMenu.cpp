@@ -12,7 +12,7 @@
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/net/NetworkManager.h"
+#include "game/foundation/ServerTime.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "game/ui/screens/storage/MultiCollectHudButton.h"
@@ -204,5 +204,5 @@ void MainHUDLSideMenu::UpdateCollectIcons() {
 
 bool MainHUDLSideMenu::IsShowCollectIcon(MultiCollectType type) const {
   auto& rights = Me().MultiCollects;
-  return rights && (rights->Get(type) > NetworkManager::Instance().Now() || rights->HasTicketCount(type) > 0);
+  return rights && (rights->Get(type) > ServerNow() || rights->HasTicketCount(type) > 0);
 }

@@ -13,8 +13,8 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/quests/MissionCenterData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/foundation/scene/WidgetExtensions.h"
-#include "game/net/NetworkManager.h"
 #include "game/ui/framework/components/paging/LoopTexture.h"
 #include "game/ui/screens/events/NewLoginEventWidget.h"
 #include "game/ui/screens/hud/HUDSupport.h"
@@ -69,7 +69,7 @@ void OpenBannersPackage(const std::string& kind) {
 void OpenBannersAnnouncement(const std::string& kind) {
   std::shared_ptr<AnnouncementData> latest;
   for (auto& announcement : Me().AnnouncementList) {
-    if (announcement->SonType() != kind || announcement->EndTime() <= NetworkManager::Instance().Now()) continue;
+    if (announcement->SonType() != kind || announcement->EndTime() <= ServerNow()) continue;
     if (!latest || announcement->StartTime() > latest->StartTime()) latest = announcement;
   }
   if (!latest) return;
@@ -82,7 +82,7 @@ void OpenBannersAnnouncement(const std::string& kind) {
 void OpenBannersChanceShop(const std::string& kind) {
   for (auto& offer : Me().AvatarChanceShopList) {
     auto design = Designs().ChanceShop->Item(offer->SaleItemRef());
-    if (!design || offer->ShowType() != kind || offer->ExpireAt() <= NetworkManager::Instance().Now()) continue;
+    if (!design || offer->ShowType() != kind || offer->ExpireAt() <= ServerNow()) continue;
     return ChanceShopWidget::Offer(design->ChanceShopID());
   }
 }
@@ -159,7 +159,7 @@ void MainHUDTopMenu::UpdatePaymentFirst() {
 void MainHUDTopMenu::UpdateHotBanner() {
   auto& notices = DataManager::Instance().Notices;
   if (!bannerLoopTexture) return;
-  DateTime now = NetworkManager::Instance().Now(), nextEnd = DateTime::MaxValue();
+  DateTime now = ServerNow(), nextEnd = DateTime::MaxValue();
   std::vector<std::string> urls;
   for (auto& notice : notices) {
     if (notice->endTimer() <= now) continue;
@@ -225,7 +225,7 @@ void MainHUDTopMenu::OpenAdsTimeCoroutine(std::int32_t advertId) {
 }
 
 engine::Routine MainHUDTopMenu::OpenAdsTime(DateTime rewardAt) {
-  double seconds = (rewardAt - NetworkManager::Instance().Now()).TotalSeconds();
+  double seconds = (rewardAt - ServerNow()).TotalSeconds();
   if (seconds > 0) co_yield engine::WaitForSeconds(seconds);
   MainHUDWidget::SetDirtyNewIcon();
 }
