@@ -1,7 +1,7 @@
 #include "sandbox/Act.h"
 
 #include "engine/thrift/RecordType.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "schema/Registry.h"
 
 #include <fmt/format.h>
@@ -56,7 +56,7 @@ void Append(Json& fields, const Field& list, const std::string& change, const Js
 
 }  // namespace
 
-Act::Act(Operators& servers, Player& player, std::int64_t townId)
+Act::Act(sandbox::Servers& servers, Player& player, std::int64_t townId)
     : Servers(servers),
       World(servers.World),
       Design(World.Design),

@@ -12,7 +12,7 @@
 
 namespace sandbox {
 
-class Operators;
+class Servers;
 
 // Ends an act, with nothing changed. The answers of different features spell the same trouble differently, so this may
 // name several results, as in "UnderflowCoin UnderflowMoney": the first that the answer knows is taken.
@@ -29,7 +29,7 @@ class Act {
   using Work = std::function<void(Act&)>;
   using Record = engine::thrift::Record;
 
-  Act(Operators& servers, Player& player, std::int64_t townId);
+  Act(Servers& servers, Player& player, std::int64_t townId);
 
   // Gives the answer; none when it is unasked. Then Announce() sends the notifications.
   std::shared_ptr<Record> Run(const Work& work, const engine::thrift::RecordType* answer = nullptr);
@@ -81,7 +81,7 @@ class Act {
   // A notification or a route for the player that changes nothing, under the same condition.
   void NotifyAfter(double seconds, const std::string& name, const Json& fields);
 
-  Operators& Servers;
+  sandbox::Servers& Servers;
   sandbox::World& World;
   sandbox::Design& Design;
   Player& Me;

@@ -1,7 +1,7 @@
 #include "sandbox/Answers.h"
 
 #include "sandbox/Caller.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "schema/Registry.h"
 
 #include <stdexcept>

@@ -1,11 +1,11 @@
 #include "sandbox/Caller.h"
 
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 
 namespace sandbox {
 
-Caller::Caller(Operators& operators, GameConnection* connection)
-    : Servers(operators), World(operators.World), Connection(connection) {}
+Caller::Caller(sandbox::Servers& servers, GameConnection* connection)
+    : Servers(servers), World(servers.World), Connection(connection) {}
 
 Sessions::Session& Caller::Session() const { return Servers.Sessions.Of(*Player); }
 

@@ -9,12 +9,12 @@
 namespace sandbox {
 
 class GameConnection;
-class Operators;
+class Servers;
 
 // Who asks one of the servers, as the answers see them.
 class Caller {
  public:
-  explicit Caller(Operators& operators, GameConnection* connection = nullptr);
+  explicit Caller(Servers& servers, GameConnection* connection = nullptr);
 
   // Notes that the request in hand is wrong, and why. Nothing secret may stand in the reason.
   void Complain(const std::string& reason);
@@ -30,7 +30,7 @@ class Caller {
   // Only once the player is known.
   Sessions::Session& Session() const;
 
-  Operators& Servers;
+  sandbox::Servers& Servers;
   sandbox::World& World;
   // Not there on the web.
   GameConnection* const Connection;

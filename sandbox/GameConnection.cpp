@@ -2,7 +2,7 @@
 
 #include "engine/thrift/Protocol.h"
 #include "engine/thrift/RecordType.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 
 #include <fmt/format.h>
 
@@ -37,8 +37,8 @@ std::string Frame(const engine::thrift::Record& record) {
   return frame += writer.Bytes();
 }
 
-GameConnection::GameConnection(asio::ip::tcp::socket socket, Operators& operators, const Answers& answers)
-    : Connection(std::move(socket)), answers_(answers), caller_(operators, this) {}
+GameConnection::GameConnection(asio::ip::tcp::socket socket, Servers& servers, const Answers& answers)
+    : Connection(std::move(socket)), answers_(answers), caller_(servers, this) {}
 
 void GameConnection::Send(const engine::thrift::Record& record) {
   if (!late_) return Send(Frame(record));

@@ -12,7 +12,7 @@ namespace sandbox {
 // A client's connection to the dispatch server or the town server: records in frames, one request at a time.
 class GameConnection final : public Connection {
  public:
-  GameConnection(asio::ip::tcp::socket socket, Operators& operators, const Answers& answers);
+  GameConnection(asio::ip::tcp::socket socket, Servers& servers, const Answers& answers);
 
   using Connection::Send;
   void Send(const engine::thrift::Record& record);

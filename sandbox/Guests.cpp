@@ -1,7 +1,7 @@
 #include "sandbox/Guests.h"
 
 #include "engine/thrift/RecordType.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 
 #include <algorithm>
 

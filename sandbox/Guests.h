@@ -10,7 +10,7 @@
 namespace sandbox {
 
 class Act;
-class Operators;
+class Servers;
 
 // Those who come to a town by themselves and do there what a script says. All who are in the town see the same ones.
 class Guests {
@@ -21,7 +21,7 @@ class Guests {
     Json Fields;
   };
 
-  explicit Guests(Operators& servers) : servers_(servers) {}
+  explicit Guests(Servers& servers) : servers_(servers) {}
 
   // Whether the player finds somebody else in the town, whose guests are theirs, too. They are shown those by and by.
   bool Join(Act& act);
@@ -43,7 +43,7 @@ class Guests {
   void Remember(Visit& visit, const Step& step);
   bool IsInNameOfPlayed(const Json& fields) const;
 
-  Operators& servers_;
+  Servers& servers_;
   std::map<std::int64_t, Visit> visits_;
 };
 

@@ -2,7 +2,7 @@
 
 #include "engine/platform/files/Files.h"
 #include "sandbox/GameConnection.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/WebServer.h"
 #include "sandbox/rules/Deliveries.h"
 
@@ -30,8 +30,8 @@ std::string FindFolder(const char* name) {
 
 }  // namespace
 
-struct Sandbox::Servers {
-  explicit Servers(const Options& options)
+struct Sandbox::Host {
+  explicit Host(const Options& options)
       : Shared({options.World.empty() ? FindFolder("sandbox/world") : options.World, FindFolder("assets/data"),
                 options.Situation, options.Patch, options.Kept, FindFolder("sandbox/images"), options.Seed,
                 options.Archives.empty() ? ArchivesFolder() : options.Archives}),
@@ -49,7 +49,7 @@ struct Sandbox::Servers {
     if (Shared.World.Operators.value("WatchesClock", true)) WatchClock();
     Thread = std::thread([this] { Context.run(); });
   }
-  ~Servers() {
+  ~Host() {
     Context.stop();
     Thread.join();
   }
@@ -68,7 +68,7 @@ struct Sandbox::Servers {
     };
   }
 
-  sandbox::Operators Shared;
+  sandbox::Servers Shared;
   sandbox::WebServer Web;
   sandbox::WebConnection::Handler AnswerWeb;
   // The connections end with the context, before what they use.
@@ -79,7 +79,7 @@ struct Sandbox::Servers {
 };
 
 std::unique_ptr<Sandbox> Sandbox::Start(const Options& options) {
-  return std::unique_ptr<Sandbox>(new Sandbox(std::make_unique<Servers>(options)));
+  return std::unique_ptr<Sandbox>(new Sandbox(std::make_unique<Host>(options)));
 }
 
 bool Sandbox::HasSituation(const std::string& name) {
@@ -88,7 +88,7 @@ bool Sandbox::HasSituation(const std::string& name) {
 
 std::string Sandbox::ArchivesFolder() { return FindFolder("sandbox/archives"); }
 
-Sandbox::Sandbox(std::unique_ptr<Servers> servers) : servers_(std::move(servers)) {}
+Sandbox::Sandbox(std::unique_ptr<Host> servers) : servers_(std::move(servers)) {}
 Sandbox::~Sandbox() = default;
 
 void Sandbox::Run(const std::function<void()>& work) const {

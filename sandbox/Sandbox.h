@@ -105,11 +105,11 @@ class Sandbox {
   void HangUp();
 
  private:
-  struct Servers;
+  struct Host;
 
-  explicit Sandbox(std::unique_ptr<Servers> servers);
+  explicit Sandbox(std::unique_ptr<Host> servers);
   // On the servers' thread, and waits for it.
   void Run(const std::function<void()>& work) const;
 
-  std::unique_ptr<Servers> servers_;
+  std::unique_ptr<Host> servers_;
 };

@@ -4,7 +4,7 @@
 #include "engine/platform/formats/Json.h"
 #include "engine/thrift/Protocol.h"
 #include "sandbox/Caller.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/rules/People.h"
 
 #include <fmt/format.h>
@@ -53,7 +53,7 @@ std::optional<std::string> FindPicture(World& world, std::string_view name) {
 }  // namespace
 
 std::string WebServer::Url(const char* path) const {
-  return fmt::format("http://127.0.0.1:{}{}", operators_.WebPort, path);
+  return fmt::format("http://127.0.0.1:{}{}", servers_.WebPort, path);
 }
 
 WebAnswer WebServer::Answer(const WebRequest& request) {
@@ -62,7 +62,7 @@ WebAnswer WebServer::Answer(const WebRequest& request) {
     if (int status = answer.Mischief.Status) return {.Status = status};
     return answer;
   } catch (const std::exception& error) {
-    operators_.Journal.Complain(fmt::format("{}: {}", request.Path, error.what()));
+    servers_.Journal.Complain(fmt::format("{}: {}", request.Path, error.what()));
     return {.Status = 400};
   }
 }
@@ -74,72 +74,72 @@ WebAnswer WebServer::Find(const WebRequest& request) {
   if (path.starts_with(kImages)) return AnswerImage(request, path.substr(std::strlen(kImages)));
   if (path.starts_with(kAssets)) {
     std::string_view name = path.substr(path.rfind('/') + 1);
-    operators_.Journal.Count(name);
-    auto file = operators_.Archives.Find(path.substr(std::strlen(kAssets)));
+    servers_.Journal.Count(name);
+    auto file = servers_.Archives.Find(path.substr(std::strlen(kAssets)));
     if (file) {
-      Mischief mischief = operators_.TakeMischief(name);
-      if (name.ends_with(".ttrs")) mischief.Delay += Number(operators_.World.Operators, "ArchiveDelay");
+      Mischief mischief = servers_.TakeMischief(name);
+      if (name.ends_with(".ttrs")) mischief.Delay += Number(servers_.World.Operators, "ArchiveDelay");
       return {.Body = std::move(*file), .Mischief = std::move(mischief)};
     }
   }
   if (auto answer = wallets_.Answer(request)) return std::move(*answer);
   if (path == "/chain") return chain_.Answer(request);
   if (path == "/favicon.ico") return {.Status = 404};  // browsers ask for it
-  operators_.Journal.Complain(fmt::format("There is nothing at {}", path));
+  servers_.Journal.Complain(fmt::format("There is nothing at {}", path));
   return {.Status = 404};
 }
 
 WebAnswer WebServer::AnswerImage(const WebRequest& request, std::string_view name) {
   constexpr std::string_view kUploads = "ProfileImage/", kPicture = ".jpg";
   if (name.starts_with(kUploads)) return TakePicture(request, name.substr(kUploads.size()));
-  std::optional<std::string> image = operators_.World.FindImage(name);
-  if (!image && name.ends_with(kPicture)) image = FindPicture(operators_.World, name.substr(0, name.size() - 4));
+  std::optional<std::string> image = servers_.World.FindImage(name);
+  if (!image && name.ends_with(kPicture)) image = FindPicture(servers_.World, name.substr(0, name.size() - 4));
   if (!image) return {.Status = 404};
   std::string tag = fmt::format("\"{:x}\"", engine::Hash::XxHash64(*image));
   auto known = request.Headers.find("if-none-match");
   if (known != request.Headers.end() && known->second == tag) return {.Status = 304, .Headers = {{"ETag", tag}}};
-  return {.Body = std::move(*image), .Headers = {{"ETag", tag}}, .Mischief = operators_.TakeMischief("picture")};
+  return {.Body = std::move(*image), .Headers = {{"ETag", tag}}, .Mischief = servers_.TakeMischief("picture")};
 }
 
 // Only for whoever is signed in as that player.
 WebAnswer WebServer::TakePicture(const WebRequest& request, std::string_view avatarId) {
   std::int64_t id = 0;
   std::from_chars(avatarId.data(), avatarId.data() + avatarId.size(), id);
-  Player* player = operators_.World.FindPlayer(id);
-  std::string key = player ? fmt::format("sessionKey={}&", operators_.Sessions.Of(*player).Key) : "";
+  Player* player = servers_.World.FindPlayer(id);
+  std::string key = player ? fmt::format("sessionKey={}&", servers_.Sessions.Of(*player).Key) : "";
   bool isLarge = request.Query == key + "postfix=h";
   if (!player || (!isLarge && request.Query != key)) {
-    operators_.Journal.Complain(fmt::format("A picture for {} with the wrong key", avatarId));
+    servers_.Journal.Complain(fmt::format("A picture for {} with the wrong key", avatarId));
     return {.Status = 403};
   }
-  operators_.Journal.Count(request.Method + " picture");
-  Mischief mischief = operators_.TakeMischief(request.Method + " picture");
+  servers_.Journal.Count(request.Method + " picture");
+  Mischief mischief = servers_.TakeMischief(request.Method + " picture");
   if (mischief.Status == 0) {
     bool isNew = request.Method == "PUT";
-    PictureOf(operators_.World, *player, isLarge) = isNew ? Json(engine::Hash::ToBase64(request.Body)) : Json(nullptr);
-    operators_.World.Keep();
+    PictureOf(servers_.World, *player, isLarge) = isNew ? Json(engine::Hash::ToBase64(request.Body)) : Json(nullptr);
+    servers_.World.Keep();
   }
   return {.Body = "{}", .Mischief = std::move(mischief)};
 }
 
 WebAnswer WebServer::AnswerMeta(const WebRequest& request) {
-  operators_.Journal.Count("query");
+  servers_.Journal.Count("query");
   nlohmann::json question = engine::Json::Parse(request.Body);
   if (request.Method != "POST" || !question.is_object() || !question.contains("Type")) {
-    operators_.Journal.Complain("query: does not say for which kind of phone");
+    servers_.Journal.Complain("query: does not say for which kind of phone");
     return {.Body = R"({"Code":400})"};
   }
-  Json meta = operators_.World.Operators.at("EntryMeta");
+  Json meta = servers_.World.Operators.at("EntryMeta");
   meta["EntryUrl"] = EntryUrl();
   meta["AssetUrl"] = AssetUrl();
   nlohmann::json answer{{"Code", 200}, {"Data", {{"Content", meta.dump()}}}};
   return {.Body = answer.dump(),
           .Headers = {{"Content-Type", "application/json"}},
-          .Mischief = operators_.TakeMischief("query")};
+          .Mischief = servers_.TakeMischief("query")};
 }
 
 WebAnswer WebServer::AnswerEntry(const WebRequest& request) {
-  Caller caller(operators_);
+  Caller caller(servers_);
   auto header = [&](const char* name) {
     auto found = request.Headers.find(name);
     return found == request.Headers.end() ? std::string() : found->second;
@@ -151,7 +151,7 @@ WebAnswer WebServer::AnswerEntry(const WebRequest& request) {
     caller.Complain("The entry point was asked without a number");
     return {.Status = 400};
   }
-  Reply reply = operators_.Answer(operators_.EntryPoint, id, request.Body, caller);
+  Reply reply = servers_.Answer(servers_.EntryPoint, id, request.Body, caller);
   if (header("accept") != "application/x-thrift") caller.Complain("does not accept application/x-thrift");
   if (!reply.Answer) return {.Status = 400};
   engine::thrift::Writer writer;

@@ -8,13 +8,13 @@
 
 namespace sandbox {
 
-class Operators;
+class Servers;
 
 // What the operators have on the web: the entry metadata, the asset archives, the entry point, the wallet service and
 // the chain.
 class WebServer {
  public:
-  explicit WebServer(Operators& operators) : operators_(operators), wallets_(operators), chain_(operators) {}
+  explicit WebServer(Servers& servers) : servers_(servers), wallets_(servers), chain_(servers) {}
 
   // Each server's address, as the metadata tells them or as a client must know it from the start.
   std::string MetaUrl() const { return Url(kMeta); }
@@ -37,7 +37,7 @@ class WebServer {
   WebAnswer AnswerMeta(const WebRequest& request);
   WebAnswer AnswerEntry(const WebRequest& request);
 
-  Operators& operators_;
+  Servers& servers_;
   WalletService wallets_;
   ChainNode chain_;
 };

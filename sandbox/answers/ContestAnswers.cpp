@@ -1,5 +1,5 @@
 #include "sandbox/Answers.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/rules/Contests.h"
 #include "sandbox/rules/Guilds.h"
 #include "sandbox/rules/Mails.h"
@@ -127,7 +127,7 @@ void EndRound(Act& act) {
 
 }  // namespace
 
-void PlanContest(Operators& servers) {
+void PlanContest(Servers& servers) {
   // Guilds once noted what had been given before the round, and whoever left took their part of it away.
   for (Json& guild : servers.World.State["Society"]["Guilds"]) {
     if (guild.contains("GivenInRound")) continue;

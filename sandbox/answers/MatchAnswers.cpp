@@ -1,5 +1,5 @@
 #include "sandbox/Answers.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/rules/Contests.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Mails.h"
@@ -140,7 +140,7 @@ int CountInBarn(Act& act, int stuff) {
 
 }  // namespace
 
-void PlanMatch(Operators& servers) {
+void PlanMatch(Servers& servers) {
   const Json* match = FindMatch(servers.World);
   if (match) servers.Plan(Date(*match, HasEnded(*match) ? "HideTime" : "EndTime").AddSeconds(1), GoOnWithMatch);
 }

@@ -1,6 +1,6 @@
 #include "engine/platform/crypto/Chain.h"
 #include "engine/platform/crypto/Hash.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Ledger.h"
 

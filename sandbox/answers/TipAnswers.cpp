@@ -1,5 +1,5 @@
 #include "sandbox/Answers.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/People.h"

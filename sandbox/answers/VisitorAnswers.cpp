@@ -1,5 +1,5 @@
 #include "sandbox/Answers.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/rules/Cells.h"
 #include "sandbox/rules/Lands.h"
 #include "sandbox/rules/LemurRound.h"
@@ -105,7 +105,7 @@ struct Talk {
 
 // Those who are in a town for as long as somebody plays there.
 struct Company {
-  Operators& Servers;
+  sandbox::Servers& Servers;
   std::int64_t TownId;
   int Done = 0;  // so many things: each has its turn, and is not done again before all others
   std::map<Json, Talk> Talks;

@@ -2,11 +2,11 @@
 
 namespace sandbox {
 
-class Operators;
+class Servers;
 
 // What goes on by itself, whether anybody is there or not: each round ends, its prizes go out by mail, and the next one
 // begins. Called once, when the servers start.
-void PlanContest(Operators& servers);  // of the guilds
-void PlanMatch(Operators& servers);    // of deliveries
+void PlanContest(Servers& servers);  // of the guilds
+void PlanMatch(Servers& servers);    // of deliveries
 
 }  // namespace sandbox

@@ -1,7 +1,7 @@
 #include "sandbox/rules/Lands.h"
 
-#include "sandbox/Operators.h"
 #include "sandbox/Sandbox.h"
+#include "sandbox/Servers.h"
 #include "sandbox/rules/People.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "sandbox/rules/Masters.h"
 
 #include "engine/platform/log/Log.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Trees.h"
@@ -169,7 +169,7 @@ void NoteRound(Json& masters, engine::DateTime date) {
 }
 
 // When the clock has leapt, all but the last are made up for at once.
-void PlanChores(Operators& servers, Player& player, int visit, int shift) {
+void PlanChores(Servers& servers, Player& player, int visit, int shift) {
   servers.Agenda.At(Now() + kBetweenChores, [&servers, &player, visit, shift] {
     const Sessions::Session& session = servers.Sessions.Of(player);
     if (session.Visit != visit || session.MastersShift != shift) return;
@@ -268,7 +268,7 @@ void LetMastersWork(Act& act) {
   PlanChores(act.Servers, act.Me, session.Visit, ++session.MastersShift);
 }
 
-void MakeUpForChores(Operators& servers, Player& player, engine::DateTime until) {
+void MakeUpForChores(Servers& servers, Player& player, engine::DateTime until) {
   engine::DateTime last;
   for (const Json& master : List(player.Bag, "AvatarMasterList")) {
     if (IsWorking(master)) last = std::max(last, Date(master, "LastRefreshVitAt"));
@@ -286,7 +286,7 @@ void MakeUpForChores(Operators& servers, Player& player, engine::DateTime until)
   }
 }
 
-void ActAndTell(Operators& servers, Player& player, const std::string& notification,
+void ActAndTell(Servers& servers, Player& player, const std::string& notification,
                 const std::function<bool(Act&)>& work) {
   Act act(servers, player, player.Id());
   bool isNews = false;

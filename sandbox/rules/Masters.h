@@ -22,11 +22,11 @@ int RoomFor(Act& act, int stuff);
 // From now on, and for as long as the player stays at home, each master who works does one thing every few seconds.
 void LetMastersWork(Act& act);
 // What they would have done by then, had the player been at home or the clock not leapt.
-void MakeUpForChores(Operators& servers, Player& player, engine::DateTime until);
+void MakeUpForChores(Servers& servers, Player& player, engine::DateTime until);
 
 // Does something whose changes go into the lists of that notification, which the player gets at once. Nothing is sent
 // when the work gives false. It must not be refused.
-void ActAndTell(Operators& servers, Player& player, const std::string& notification,
+void ActAndTell(Servers& servers, Player& player, const std::string& notification,
                 const std::function<bool(Act&)>& work);
 
 }  // namespace sandbox

@@ -2,7 +2,7 @@
 
 #include "engine/platform/formats/Unicode.h"
 #include "engine/thrift/RecordType.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 
 #include <fmt/format.h>
 

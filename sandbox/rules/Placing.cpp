@@ -1,6 +1,6 @@
 #include "sandbox/rules/Placing.h"
 
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
 

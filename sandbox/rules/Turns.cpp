@@ -1,7 +1,7 @@
 #include "sandbox/rules/Turns.h"
 
 #include "engine/thrift/RecordType.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/rules/People.h"
 #include "sandbox/rules/Shares.h"
 
@@ -128,7 +128,7 @@ void TurnEvents(World& world, Player& player) {
   }
 }
 
-void CareForTowns(Operators& servers, Player& visitor) {
+void CareForTowns(Servers& servers, Player& visitor) {
   World& world = servers.World;
   if (!NoteDay(world.State["Seasons"]["TownsCaredForAt"])) return;
   Act act(servers, visitor, visitor.Id());

@@ -5,7 +5,7 @@
 // What comes again. It turns when somebody comes in: servers may run for weeks, and so may a client.
 namespace sandbox {
 
-class Operators;
+class Servers;
 
 // Today as it is noted ("2027-01-31"), which is no moment: it does not move when a clock that was ahead is put back.
 Json Today();
@@ -27,6 +27,6 @@ void TurnEvents(World& world, Player& player);
 
 // The towns that nobody plays are harvested, emptied and filled once a day, unless somebody else is there. Players get
 // first what they have coming from there.
-void CareForTowns(Operators& servers, Player& visitor);
+void CareForTowns(Servers& servers, Player& visitor);
 
 }  // namespace sandbox

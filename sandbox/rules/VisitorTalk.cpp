@@ -1,6 +1,6 @@
 #include "sandbox/rules/VisitorTalk.h"
 
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/rules/People.h"
 
 #include <utility>

@@ -1,5 +1,5 @@
 #include "sandbox/GameConnection.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/rules/Beginnings.h"
 #include "sandbox/rules/Calendars.h"
 #include "sandbox/rules/Collections.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sandbox/Caller.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/rules/Guilds.h"
 #include "schema/wire/Login.h"
 

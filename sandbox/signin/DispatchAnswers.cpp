@@ -1,4 +1,4 @@
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/signin/ClientCheck.h"
 
 using Kivra::DSAccountAuthResult;

@@ -1,6 +1,6 @@
 #include "engine/platform/crypto/Hash.h"
 #include "engine/platform/crypto/Random.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/signin/ClientCheck.h"
 #include "sandbox/signin/WalletCheck.h"
 #include "schema/wire/Push.h"
@@ -115,7 +115,7 @@ void AddEntryPointAnswers(Answers& answers) {
   answers.Add<Kivra::ESEntryPointReq>(
       [](auto& request, Caller& caller) {
         Kivra::ESEntryPointAck ack;
-        Operators& servers = caller.Servers;
+        Servers& servers = caller.Servers;
         ack.SetResult(CheckClient<ESEntryPointResult>(request, caller));
         if (ack.Result() != ESEntryPointResult::Success) return ack;
         if (request.AvatarId() <= 0) {

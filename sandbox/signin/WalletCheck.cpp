@@ -15,7 +15,7 @@ static std::string InSmallLetters(std::string address) {
   return address;
 }
 
-std::string CheckWallet(const WalletProof& proof, Operators& servers) {
+std::string CheckWallet(const WalletProof& proof, Servers& servers) {
   auto nonce = servers.Nonces.find(proof.Nonce);
   if (nonce == servers.Nonces.end()) return "BadNonce";
   std::string token = nonce->second;

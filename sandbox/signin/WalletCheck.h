@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 
 #include <string>
 
@@ -12,7 +12,7 @@ struct WalletProof {
 };
 
 // "Success" when the wallet at this address signed the nonce; else the name of the result that says what is wrong.
-std::string CheckWallet(const WalletProof& proof, Operators& servers);
+std::string CheckWallet(const WalletProof& proof, Servers& servers);
 // Nobody when no account is linked to it, and nobody has come in with it.
 Player* FindOwnerOfWallet(const std::string& address, World& world);
 // Whom this wallet signs in as: its owner, or who the wallet service says it is, or else the first player. It is theirs

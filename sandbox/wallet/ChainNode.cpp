@@ -3,7 +3,7 @@
 #include "engine/platform/crypto/Chain.h"
 #include "engine/platform/crypto/Hash.h"
 #include "engine/platform/crypto/Signature.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/WalletSignature.h"
 
 #include <fmt/format.h>
@@ -68,8 +68,8 @@ std::string PackList(const std::string& items) {
 WebAnswer ChainNode::Answer(const WebRequest& request) {
   Json question = Json::parse(request.Body);
   std::string method = question.at("method");
-  operators_.Journal.Count(method);
-  Mischief mischief = operators_.TakeMischief(method);
+  servers_.Journal.Count(method);
+  Mischief mischief = servers_.TakeMischief(method);
   if (mischief.Status) return {.Status = mischief.Status};
   Json answer = {{"jsonrpc", "2.0"}, {"id", question.at("id")}};
   try {
@@ -84,10 +84,10 @@ Json ChainNode::Ask(const std::string& method, const Json& parameters) {
   if (method == "eth_chainId") return fmt::format("{:#x}", kChain);
   if (method == "eth_gasPrice") return "0x3b9aca00";
   if (method == "eth_getTransactionCount") {
-    Json& count = operators_.World.State["Chain"]["Counts"][InDigits(FromDigits(parameters.at(0)))];
+    Json& count = servers_.World.State["Chain"]["Counts"][InDigits(FromDigits(parameters.at(0)))];
     if (count.is_null()) {
       count = 0;
-      operators_.World.Keep();  // what is signed with it may come after a new start
+      servers_.World.Keep();  // what is signed with it may come after a new start
     }
     return fmt::format("{:#x}", count.get<int>());
   }
@@ -100,7 +100,7 @@ Json ChainNode::Ask(const std::string& method, const Json& parameters) {
 }
 
 Json ChainNode::Find(const Json& hash) {
-  const Json& known = operators_.World.State["Chain"]["Transactions"];
+  const Json& known = servers_.World.State["Chain"]["Transactions"];
   return known.is_object() ? known.value(hash.get<std::string>(), Json()) : Json();
 }
 
@@ -123,7 +123,7 @@ Json ChainNode::Take(const std::string& digits) {
   signature += static_cast<char>(mark - kChain * 2 - 35);
   std::string signer = SignerOfHash(engine::Signature::Keccak256(PackList(question)), signature);
 
-  Json& chain = operators_.World.State["Chain"];
+  Json& chain = servers_.World.State["Chain"];
   std::string hash = InDigits(engine::Signature::Keccak256(bytes)), contract = InDigits(items[3].Content);
   if (!Find(hash).is_null()) throw ChainRefusal("already known");
   if (!chain["Counts"].contains(signer)) throw std::runtime_error("Another wallet has signed than asked for its turn");
@@ -138,7 +138,7 @@ Json ChainNode::Take(const std::string& digits) {
   chain["Burned"][token] = hash;
   chain["Counts"][signer] = count + 1;
   chain["Transactions"][hash] = {{"hash", hash}, {"from", signer}, {"to", contract}, {"input", InDigits(data)}};
-  operators_.World.Keep();
+  servers_.World.Keep();
   return hash;
 }
 

@@ -7,13 +7,13 @@
 
 namespace sandbox {
 
-class Operators;
+class Servers;
 
 // A node of the chain on which players have tokens. It takes burns, each signed by a wallet for this chain and in its
 // turn, and burns a token once. `Misbehave` and `CountOf` know its questions by their methods: "eth_chainId".
 class ChainNode {
  public:
-  explicit ChainNode(Operators& operators) : operators_(operators) {}
+  explicit ChainNode(Servers& servers) : servers_(servers) {}
 
   WebAnswer Answer(const WebRequest& request);
 
@@ -24,7 +24,7 @@ class ChainNode {
   // What is known of this transaction, or null.
   Json Find(const Json& hash);
 
-  Operators& operators_;
+  Servers& servers_;
 };
 
 }  // namespace sandbox

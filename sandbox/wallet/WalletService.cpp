@@ -3,7 +3,7 @@
 #include "engine/platform/crypto/Hash.h"
 #include "engine/platform/crypto/Random.h"
 #include "engine/platform/net/Url.h"
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 #include "sandbox/wallet/StorageSignature.h"
 
 #include <fmt/chrono.h>
@@ -132,8 +132,8 @@ std::optional<WebAnswer> WalletService::Answer(const WebRequest& request) {
     bool isHere = place.Path.ends_with('/') ? request.Path.starts_with(place.Path) : request.Path == place.Path;
     if (!isHere || request.Method != place.Method) continue;
     std::string name = request.Path.substr(request.Path.rfind('/') + 1);
-    operators_.Journal.Count(name);
-    Mischief mischief = operators_.TakeMischief(name);
+    servers_.Journal.Count(name);
+    Mischief mischief = servers_.TakeMischief(name);
     // A server that fails has done nothing; when only the answer is lost, it has.
     if (mischief.Status) return WebAnswer{.Status = mischief.Status};
     WebAnswer answer = (this->*place.Answer)(request);
@@ -144,7 +144,7 @@ std::optional<WebAnswer> WalletService::Answer(const WebRequest& request) {
 }
 
 WebAnswer WalletService::Refuse(int status, const std::string& error) {
-  operators_.Journal.Complain("The wallet service: " + error);
+  servers_.Journal.Complain("The wallet service: " + error);
   WebAnswer answer = InJson({{"error", error}});
   answer.Status = status;
   return answer;
@@ -253,8 +253,8 @@ WebAnswer WalletService::Identify(const WebRequest& request) {
 
 WebAnswer WalletService::Bind(const WebRequest& request) {
   std::string user = OwnerOf(Header(request, "authorization"));
-  operators_.World.State["WalletService"]["Addresses"][user] = Json::parse(request.Body).at("address");
-  operators_.World.Keep();
+  servers_.World.State["WalletService"]["Addresses"][user] = Json::parse(request.Body).at("address");
+  servers_.World.Keep();
   return InJson(Json::object());
 }
 
@@ -264,8 +264,8 @@ WebAnswer WalletService::Store(const WebRequest& request) {
   std::string file = request.Path.substr(kStorage.size()) + '/' + Value(form, "key");
   auto permit = permits_.find(Value(form, "policy"));
   if (permit == permits_.end() || permit->second != file) return Refuse(403, "AccessDenied");
-  operators_.World.State["WalletService"]["Files"][file] = Value(form, "file");
-  operators_.World.Keep();
+  servers_.World.State["WalletService"]["Files"][file] = Value(form, "file");
+  servers_.World.Keep();
   return {.Status = 204};
 }
 
@@ -291,10 +291,10 @@ WebAnswer WalletService::Load(const WebRequest& request) {
   if (file.substr(name) == kForm) {
     std::string permit = MakeToken(), key = asker->second.User + '/' + std::string(kFragment);
     permits_[permit] = file.substr(0, bucket + 1) + key;
-    std::string url = fmt::format("http://127.0.0.1:{}{}{}", operators_.WebPort, kStorage, file.substr(0, bucket));
+    std::string url = fmt::format("http://127.0.0.1:{}{}{}", servers_.WebPort, kStorage, file.substr(0, bucket));
     return InJson({{"url", url}, {"fields", {{"key", key}, {"policy", permit}}}});
   }
-  const Json& files = operators_.World.State["WalletService"]["Files"];
+  const Json& files = servers_.World.State["WalletService"]["Files"];
   if (!files.contains(file)) return {.Status = 404, .Body = "<Error><Code>NoSuchKey</Code></Error>"};
   return {.Body = files[file]};
 }

@@ -8,14 +8,14 @@
 
 namespace sandbox {
 
-class Operators;
+class Servers;
 
 // The service at which players sign in with a wallet, on the web server's port: its pages for the browser, the tokens
 // that their codes are worth, the identity pool, and the storage with the fragments of the players' keys. Who signs in
 // only says who they are. Fragments and addresses are kept with the world, all else ends with the process.
 class WalletService {
  public:
-  explicit WalletService(Operators& operators) : operators_(operators) {}
+  explicit WalletService(Servers& servers) : servers_(servers) {}
 
   // Nothing for what belongs to others.
   std::optional<WebAnswer> Answer(const WebRequest& request);
@@ -43,7 +43,7 @@ class WalletService {
   // Whose token that is. Throws for one that was not given here.
   std::string OwnerOf(const std::string& token) const;
 
-  Operators& operators_;
+  Servers& servers_;
   std::map<std::string, Code> codes_;
   std::map<std::string, std::string> tokens_;
   std::map<std::string, Credentials> credentials_;

@@ -1,5 +1,5 @@
-#include "sandbox/Operators.h"
 #include "sandbox/Sandbox.h"
+#include "sandbox/Servers.h"
 #include "schema/Registry.h"
 
 #include <fmt/ranges.h>
@@ -31,8 +31,7 @@ std::set<std::string, std::less<>> RequestsNamedByTheClient() {
 }
 
 TEST(SandboxCoverage, EveryRequestOfTheClientHasOneAnswer) {
-  sandbox::Operators servers(
-      {.Folder = "sandbox/world", .Tables = "assets/data", .Archives = Sandbox::ArchivesFolder()});
+  sandbox::Servers servers({.Folder = "sandbox/world", .Tables = "assets/data", .Archives = Sandbox::ArchivesFolder()});
   const auto named = RequestsNamedByTheClient();
   std::vector<std::string_view> unanswered, answeredTwice;
   int sent = 0;

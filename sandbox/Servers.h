@@ -26,9 +26,9 @@ struct Reply {
 };
 
 // What all the servers share: the world, what they can answer, and who has signed in.
-class Operators {
+class Servers {
  public:
-  explicit Operators(const sandbox::World::Sources& world);
+  explicit Servers(const sandbox::World::Sources& world);
 
   // What a server answers to the record that came under this number. Whatever is wrong with it stands in the journal.
   Reply Answer(const Answers& answers, std::int32_t id, std::string_view bytes, Caller& caller);

@@ -1,4 +1,4 @@
-#include "sandbox/Operators.h"
+#include "sandbox/Servers.h"
 
 #include "engine/thrift/Protocol.h"
 #include "sandbox/Caller.h"
@@ -42,7 +42,7 @@ std::shared_ptr<const Record> Error(Kivra::ErrorCode code, Caller& caller, const
 
 }  // namespace
 
-Operators::Operators(const sandbox::World::Sources& world) : World(world), Archives(world.Archives) {
+Servers::Servers(const sandbox::World::Sources& world) : World(world), Archives(world.Archives) {
   AddEntryPointAnswers(EntryPoint);
   AddDispatchAnswers(Dispatch);
   AddArrivalAnswers(Town);
@@ -52,16 +52,16 @@ Operators::Operators(const sandbox::World::Sources& world) : World(world), Archi
   PlanMatch(*this);
 }
 
-void Operators::CatchUp() {
+void Servers::CatchUp() {
   Agenda.CatchUp();
   World.KeepTheRest(false);
 }
 
-void Operators::Remember(const Json& debt) {
+void Servers::Remember(const Json& debt) {
   Agenda.At(Date(debt, "At"), [this, number = Number(debt, "No")] { Pay(number); });
 }
 
-void Operators::Pay(int number) {
+void Servers::Pay(int number) {
   Json& debts = World.State["Debts"];
   const Json debt = *Find(debts, "No", number);
   Erase(debts, "No", number);
@@ -73,7 +73,7 @@ void Operators::Pay(int number) {
   act.Announce();
 }
 
-void Operators::Plan(engine::DateTime date, const Act::Work& work) {
+void Servers::Plan(engine::DateTime date, const Act::Work& work) {
   Agenda.At(date, [this, work] {
     Player& first = World.Players[0];
     Act act(*this, first, first.Id());
@@ -82,7 +82,7 @@ void Operators::Plan(engine::DateTime date, const Act::Work& work) {
   });
 }
 
-Reply Operators::Answer(const Answers& answers, std::int32_t id, std::string_view bytes, Caller& caller) {
+Reply Servers::Answer(const Answers& answers, std::int32_t id, std::string_view bytes, Caller& caller) {
   caller.Request = {};
   const RecordType* type = FindSent(id);
   if (!type) {
@@ -113,14 +113,14 @@ Reply Operators::Answer(const Answers& answers, std::int32_t id, std::string_vie
 }
 
 // What a client tells the others in its town.
-void Operators::PassOn(const Record& route, Caller& caller) {
+void Servers::PassOn(const Record& route, Caller& caller) {
   if (caller.Progress != Stage::InTown || !caller.Session().Town) return;
   std::int64_t self = caller.Player->Id();
   if (FieldsOf(route).value("ActorId", self) != self) return caller.Complain("speaks for somebody else");
   Sessions.SendToOthers(*caller.Player, *caller.Session().Town, route);
 }
 
-std::shared_ptr<const Record> Operators::Make(const Answers& answers, const Record& request, Caller& caller) {
+std::shared_ptr<const Record> Servers::Make(const Answers& answers, const Record& request, Caller& caller) {
   const Answers::Answer* answer = answers.Find(request.GetRecordType());
   if (caller.Progress < (answer ? answer->From : Stage::InTown)) {
     bool isStranger = caller.Progress == Stage::Stranger;
@@ -136,20 +136,20 @@ std::shared_ptr<const Record> Operators::Make(const Answers& answers, const Reco
   }
 }
 
-std::shared_ptr<const Record> Operators::FixedAnswerTo(const RecordType& request) const {
+std::shared_ptr<const Record> Servers::FixedAnswerTo(const RecordType& request) const {
   std::string name(request.ShortName());
   const Json results = World.Read("answers/Results");
   return results.contains(name) ? MakeRecord(AnswerTypeOf(request), {{"Result", results[name]}}) : nullptr;
 }
 
-void Operators::Misbehave(const std::string& name, Mischief mischief, int times) {
+void Servers::Misbehave(const std::string& name, Mischief mischief, int times) {
   // What cannot be done is thrown at the test, not at the client.
   if (name.ends_with("Req")) TypeNamed(name);
   if (mischief.Result) MakeRecord(AnswerTypeOf(TypeNamed(name)), {{"Result", *mischief.Result}});
   mischief_[name] = {std::move(mischief), times};
 }
 
-Mischief Operators::TakeMischief(std::string_view name) {
+Mischief Servers::TakeMischief(std::string_view name) {
   auto found = mischief_.find(name);
   if (found == mischief_.end()) return {};
   Mischief mischief = found->second.first;
