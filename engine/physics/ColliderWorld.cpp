@@ -369,7 +369,7 @@ void ColliderWorld::FindContacts(std::vector<Contact>& found) {
   for (const Body* body : bodies_) {
     for (ColliderBase* collider : body->colliders_) {
       if (collider->leaf_ < 0) continue;
-      Visit(collider->shape_.WorldBounds(), Physics::kAllLayers, [&](ColliderBase& other) {
+      Visit(collider->shape_.WorldBounds(), Layers::NoticedFrom(collider->layer_), [&](ColliderBase& other) {
         if (other.object == collider->object || !collider->shape_.Overlaps(other.shape_)) return;
         ColliderBase *first = collider, *second = &other;
         if (first->number_ > second->number_) std::swap(first, second);

@@ -6,6 +6,7 @@ namespace engine::Layers {
 namespace {
 
 std::vector<std::string> layerNames = {"Default"};
+int layersApart = 0;
 
 }  // namespace
 
@@ -26,5 +27,9 @@ int Find(std::string_view name) {
   }
   return -1;
 }
+
+void SetApart(int layer) { layersApart |= 1 << layer; }
+
+int NoticedFrom(int layer) { return layersApart >> layer & 1 ? 1 << layer : ~layersApart; }
 
 }  // namespace engine::Layers

@@ -17,4 +17,9 @@ const std::string& NameOf(int layer);
 // -1 when there is none.
 int Find(std::string_view name);
 
+// Colliders on this layer notice each other and nobody else, and nobody else notices them. Rays meet them all the same.
+void SetApart(int layer);
+// The layers, with a bit for each, whose colliders those on this one notice.
+int NoticedFrom(int layer);
+
 }  // namespace engine::Layers

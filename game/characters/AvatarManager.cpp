@@ -65,6 +65,7 @@ void Embody(AvatarData& avatar, engine::SceneObject* object) {
 void BuildHuman(CharacterBase& character, const AvatarData& avatar) {
   character.InitBones("human", avatar.Appearence->Gender);
   character.InitAnimation({"human", "human_emotion"});
+  CharacterHelper::AddAvoidanceCollider(*character.object);
 }
 
 // Puts the visitor's present form aside and takes the other one out. False when there is no other one yet.

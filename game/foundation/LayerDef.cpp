@@ -33,6 +33,7 @@ constexpr std::pair<int, const char*> kNames[] = {
   names[0] = "Default";
   for (auto& [layer, name] : kNames) names[static_cast<std::size_t>(layer)] = name;
   engine::Layers::SetNames(std::move(names));
+  engine::Layers::SetApart(LayerDef::characterAvoidance);
   return true;
 }();
 

@@ -1,7 +1,6 @@
 #include "game/characters/looks/CharacterAvoidance.h"
 
 #include "engine/physics/Collider.h"
-#include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/states/BasicStates.h"
@@ -13,28 +12,22 @@ using engine::SceneObject;
 static const engine::Declares<CharacterAvoidance> declaredCharacterAvoidance("CharacterAvoidance", [](auto& d) {
   d.Operation("OnTriggerEnter", &CharacterAvoidance::OnTriggerEnter);
   d.Operation("OnTriggerExit", &CharacterAvoidance::OnTriggerExit);
-  d.Operation("OnCollisionEnter", &CharacterAvoidance::OnCollisionEnter);
-  d.Operation("OnCollisionExit", &CharacterAvoidance::OnCollisionExit);
 });
 
-// Triggers meet everything, the ground and the character's own bones too. Only their like counts.
+// Their layer notices only its like.
 static CharacterBase* OwnerOfTrigger(const SceneObject& trigger) {
-  bool isOne = trigger.GetComponent<CharacterAvoidance>() && trigger.Parent();
-  return isOne ? trigger.Parent()->GetComponent<CharacterBase>() : nullptr;
+  return trigger.Parent() ? trigger.Parent()->GetComponent<CharacterBase>() : nullptr;
 }
 
 void CharacterAvoidance::OnTriggerEnter(engine::Collider* other) {
   if (!other || !OwnerOfTrigger(*other->object)) return;
-  Note("OnTriggerEnter", other);
   auto free = std::ranges::find_if(collisionTargets, [](auto& target) { return !target; });
   if (free != collisionTargets.end()) *free = other->object;
   StartRoutine(Check(other->object));
 }
 
 void CharacterAvoidance::OnTriggerExit(engine::Collider* other) {
-  if (!other || !OwnerOfTrigger(*other->object)) return;
-  Note("OnTriggerExit", other);
-  Forget(other->object);
+  if (other) Forget(other->object);
 }
 
 engine::Routine CharacterAvoidance::Check(engine::Ref<SceneObject> other) {
@@ -53,15 +46,13 @@ bool CharacterAvoidance::Forget(const SceneObject* other) {
 void CharacterAvoidance::TryToAvoid(const SceneObject& other) {
   constexpr float kStepAside = 0.5f;
   CharacterBase* character = OwnerOfTrigger(*object);
-  if (!character) return;
+  // Indoors the step might lead out of the door.
+  if (!character || !character->isOutdoor) return;
+  // Nor does it take the place of a walk that is about to begin.
+  if (character->IsPathRequested() || character->moveType == CharacterBase::MoveType::Path) return;
   E_CHARACTER_STATE state = character->GetCurrentCharacterState();
   if (state != E_CHARACTER_STATE::IDLE && state != E_CHARACTER_STATE::IDLE_LOOK_AT) return;
   engine::Vector3 place = character->object->Position();
   character->MoveTo(place + (place - other.Position()).Normalized() * kStepAside, 0,
                     std::make_shared<CharacterStateTurn>(character->currentAngle));
-}
-
-void CharacterAvoidance::Note(const char* what, const engine::Collider* other) const {
-  if (!other || !object->Parent() || !other->object->Parent()) return;
-  engine::Log("[CharacterAvoidance.{}] {} : {}", what, object->Parent()->Name(), other->object->Parent()->Name());
 }

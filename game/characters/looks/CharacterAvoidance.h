@@ -15,15 +15,12 @@ class CharacterAvoidance final : public engine::Component {
 
   void OnTriggerEnter(engine::Collider* other);
   void OnTriggerExit(engine::Collider* other);
-  void OnCollisionEnter(engine::Collider* other) { Note("OnCollisionEnter", other); }
-  void OnCollisionExit(engine::Collider* other) { Note("OnCollisionExit", other); }
   void TryToAvoid(const engine::SceneObject& other);
 
  private:
   engine::Routine Check(engine::Ref<engine::SceneObject> other);
   // False when it was not among those inside.
   bool Forget(const engine::SceneObject* other);
-  void Note(const char* what, const engine::Collider* other) const;
 
   std::array<engine::Ref<engine::SceneObject>, 5> collisionTargets;
 };

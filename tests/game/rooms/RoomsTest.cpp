@@ -21,6 +21,10 @@ TEST_F(Rooms, ThePlayerGoesHomeSitsDownAndLeaves) {
   Picture("seated");
   Tap(GridPos(1, 2));
   Pass(4);
+  Player().WarpTo({0, 0});
+  Player().MoveTo({0, 0, 2.38f});  // just before the doormat
+  Pass(4);
+  EXPECT_FALSE(DataManager::Instance().IsOutdoor());
 
   GoOut();
   EXPECT_EQ(FurnitureManager::Instance().Ctrls.Count(), 0);

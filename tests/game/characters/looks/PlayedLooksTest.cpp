@@ -6,31 +6,51 @@
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
+#include "game/data/DataManager.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/GOHelper.h"
 #include "tests/support/game/PlayedTown.h"
 
 namespace {
 
-using PlayedLooks = PlayedTown;
+class PlayedLooks : public PlayedTown {
+ protected:
+  // Somebody who does not step aside themselves.
+  static void PutBeside(const PlayerCharacter& player, const engine::Vector3& way) {
+    auto* other = engine::SceneObject::New("Other")->AddComponent<CharacterBase>();
+    other->fixedPosition = true;
+    other->object->SetPosition(player.object->Position() + way);
+    CharacterHelper::AddAvoidanceCollider(*other->object);
+  }
+};
 
 TEST_F(PlayedLooks, WhoStandsAboutStepsAsideForAnotherAndTurnsBack) {
   Enter();
   WaitForAnswer("TownLoadFinishedReq");
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   player->WarpTo({0, -1});
-  CharacterHelper::AddAvoidanceCollider(*player->object);
   Pass(1);
   float facing = player->currentAngle;
   ASSERT_EQ(player->currentPosition, (engine::Vector2{0, -1})) << "not for its own body";
 
-  auto* other = engine::SceneObject::New("Other")->AddComponent<CharacterBase>();
-  other->fixedPosition = true;
-  other->object->SetPosition(player->object->Position() + engine::Vector3(0.2f, 0, 0));
-  CharacterHelper::AddAvoidanceCollider(*other->object);
+  PutBeside(*player, {0.2f, 0, 0});
   Pass(3);
   EXPECT_LT(Distance(player->currentPosition, {-0.5f, -1}), 0.2f);
   EXPECT_NEAR(engine::DeltaAngle(player->currentAngle, facing), 0, 1);
+}
+
+TEST_F(PlayedLooks, NobodyIsPushedOutOfAHouse) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  ASSERT_TRUE(SceneHelper::VisitHouse(nullptr));
+  auto isOutdoor = [] { return DataManager::Instance().IsOutdoor(); };
+  WaitUntil([&] { return !isOutdoor() && UIManager::Instance().GetCurrentState() == UIState::Normal; });
+  Pass(1);
+  PutBeside(Player(), {0, 0, -0.2f});  // the door is behind the player
+  Pass(3);
+  EXPECT_FALSE(isOutdoor());
 }
 
 TEST_F(PlayedLooks, ABodyThatNobodySeesKeepsItsPoseWhileItsClipGoesOn) {
