@@ -110,7 +110,7 @@ engine::Routine Follow(engine::Ref<MyPetObject> pet) {
 }
 
 engine::Routine Follow(engine::Ref<ElfPetObject> pet, engine::Ref<CharacterBase> character) {
-  constexpr float kMinDistance = 3, kMaxDistance = 20;
+  constexpr float kTouching = 1.2f, kSecondsToPass = 2, kMinDistance = 3, kMaxDistance = 20;
   while (character) {
     engine::Vector2 characterPos = character->currentPosition;
     if (engine::Distance(pet->currentPosition, characterPos) <= kMinDistance) {
@@ -133,9 +133,13 @@ engine::Routine Follow(engine::Ref<ElfPetObject> pet, engine::Ref<CharacterBase>
       pet->MoveTo(spot.x, spot.y, reached.Handler());
     }
     // At least a frame: a move may be over inside its call.
+    float held = 0;  // for so many seconds: whoever is followed pushes away whoever wants to pass through
     do {
       co_yield nullptr;
-    } while (!reached && character && IsSamePlace(character->currentPosition, characterPos));
+      bool isTouching = engine::Distance(pet->currentPosition, characterPos) < kTouching;
+      held = isTouching ? held + engine::Clock::DeltaTime() : 0;
+    } while (!reached && held < kSecondsToPass && character && IsSamePlace(character->currentPosition, characterPos));
+    if (!reached && held >= kSecondsToPass) pet->Stop();
   }
 }
 
@@ -227,6 +231,7 @@ engine::Routine ProductTimeSkip(engine::Ref<PetObject> pet) {
 }
 
 engine::Routine WalkAround(engine::Ref<BrandPetObject> pet) {
+  constexpr double kLongestWalk = 15;
   // Nobody sees it before, and each thing that is put up meanwhile has all ways looked at anew.
   while (!GameManager::IsTownActive()) co_yield nullptr;
   for (;;) {
@@ -234,9 +239,11 @@ engine::Routine WalkAround(engine::Ref<BrandPetObject> pet) {
     engine::Vector2 next = pet->FindNextPos(10);
     Arrival reached(IsSamePlace(next, pet->currentPosition));
     if (!reached) pet->MoveTo(next.x, next.y, reached.Handler());
+    double latest = engine::Clock::Time() + kLongestWalk;  // unless a wall has been put up in its way
     do {
       co_yield nullptr;
-    } while (!reached);
+    } while (!reached && engine::Clock::Time() < latest);
+    if (!reached) pet->Stop();
   }
 }
 

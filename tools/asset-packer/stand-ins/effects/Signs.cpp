@@ -180,7 +180,7 @@ constexpr struct Sign {
     {"FieldDeco_BoxCell_SocialClick01", "Hand", 1.4f, -0.5f},
     {"FieldDeco_PA00_SocialClick01", "Hand", 1.2f, 0, 0, "Child", true},
     // A pet wants to be stroked, wants food, could fetch something.
-    {"PET_FX_Care01", "Heart", 1, 0},
+    {"PET_FX_Care01", "Heart", 1, 0, 0, "DRT", true},
     {"PET_FX_Hungry01", "Bowl", 0.8f, 0.1f},
     {"PET_FX_AbilityAble", "Gift", 0.8f, 0.1f},
 };
