@@ -20,7 +20,10 @@ BuildingController::Design ShopController::GetDesign() const {
 void ShopController::OnLoad() {
   bool isOpen = LoadByState(Data->BuildState);
   if (!Object) return;
-  GOHelper::GetOrAddComponent<CueBirdNest>(Object->object);
+  auto* nest = GOHelper::GetOrAddComponent<CueBirdNest>(Object->object);
+  // A bird calls the player over, until they have been inside.
+  auto settle = [nest](const auto& model) { nest->AppearBird(model ? model->Find("NestPoint") : nullptr); };
+  Object->ModelObject.Subscribe(settle).EndWith(nest);
   GOHelper::GetOrAddComponent<TraitCoroutineQ>(Object->object);
   if (!isOpen) return;
   SpawnBuyer();

@@ -29,8 +29,12 @@
 #include "game/ui/screens/avatar/EquipmentSlots.h"
 #include "game/ui/screens/storage/StorageWidget.h"
 #include "game/world/CachedSceneObjects.h"
+#include "game/world/buildings/BuildingManager.h"
+#include "game/world/buildings/BuildingObject.h"
 #include "game/world/buildings/HouseController.h"
+#include "game/world/buildings/ShopController.h"
 #include "game/world/helpers/GOHelper.h"
+#include "game/world/props/CueBirdNest.h"
 #include "schema/design/Avatar.h"
 #include "schema/design/Npc.h"
 #include "schema/wire/Collection.h"
@@ -269,6 +273,10 @@ TEST_F(Looks, ClothesAreTriedOnAndBought) {
   constexpr int kApron = 110003, kJacket = 110002;
   Arrive(R"({"Player": {"AvatarMoney": {"Heart": 50}},
       "Town": {"ShopList": {"ShopNo=1": {"ItemList": {"SlotNo=2": {"ItemRef": 110002}}}}}})");
+  auto hasBird = [] {
+    return BuildingManager::Instance().FindEquipmentShop()->Object->GetComponent<CueBirdNest>()->HasBird();
+  };
+  EXPECT_TRUE(hasBird());
   GoInto(IdentifierType::Shop, 0);
   Tap(InstanceID{IdentifierType::Display, kJacket});
   WaitFor("TryOn Widget");
@@ -294,6 +302,7 @@ TEST_F(Looks, ClothesAreTriedOnAndBought) {
   EXPECT_TRUE(Me().CheckExistClothItem(kApron));
 
   GoOut();
+  EXPECT_FALSE(hasBird());
   for (int design : {kJacket, kApron, kJacket}) {
     ChangeInto(design);
     EXPECT_TRUE(Shows(design) && Wears(design)) << design;

@@ -73,7 +73,7 @@ class News : public StandingTown {
     for (const auto* child : part.Children()) {
       if (!child->IsActiveSelf()) continue;
       names += " " + child->Name();
-      if (child->Name() != "SKEL") NameParts(*child, names);
+      if (child->Name() != "SKEL" && child->Name() != "NestPoint") NameParts(*child, names);  // a bird comes and goes
     }
   }
 
