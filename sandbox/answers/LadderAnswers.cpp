@@ -36,9 +36,8 @@ bool MayJoinLadder(Act& act, const Json& game) {
   int target = TargetOf(game);
   if (!(target & (kFriend | kGuild))) return true;
   std::string owner = KeyOf(act.World, act.TownId), me = KeyOf(act.World, act.Me);
-  const Json* guild = GuildOf(act.World, me);
   return ((target & kFriend) && HasAdded(act.World, owner, me)) ||
-         ((target & kGuild) && guild && guild == GuildOf(act.World, owner));
+         ((target & kGuild) && AreGuildMates(act.World, owner, me));
 }
 
 Json DrawLadderReward(Act& act) {

@@ -1,4 +1,5 @@
 #include "sandbox/rules/Deeds.h"
+#include "sandbox/rules/Guilds.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/People.h"
 #include "sandbox/rules/Placing.h"
@@ -15,8 +16,11 @@ const Sort& Makers() { return SortNamed("SpecialtyMaker"); }
 const Json& DesignOfMaker(Act& act, const Json& maker) { return act.Design.Row("Specialty", maker.at("SpecialtyRef")); }
 std::int64_t HanderOf(const Json& maker) { return maker.value("HanderId", std::int64_t{0}); }
 
-// The two players are friends. Makers know no guild that anybody belongs to.
-bool TakesHandOfFriends(const Json& maker) { return maker.value("HanderTarget", Json()) != "Guild"; }
+// Whoever comes by is a friend.
+bool TakesHandOf(Act& act, const Json& maker, std::int64_t hander) {
+  return maker.value("HanderTarget", Json()) != "Guild" ||
+         AreGuildMates(act.World, KeyOf(act.World, act.TownId), KeyOf(act.World, hander));
+}
 
 Json NewProduction(const Json& row) {
   return {{"FinishAt", Now().AddMinutes(Number(row, "ProcessTime"))},
@@ -32,7 +36,8 @@ void AwaitHand(Act& act, const Json& maker) {
 
 void LetNeighbourOfferHand(Act& act) {
   Json* maker = Find(Makers().In(act.Town), "SpecialtyMakerNo", act.Asked("SpecialtyMakerNo"));
-  if (!maker || HanderOf(*maker) != 0 || !TakesHandOfFriends(*maker) || IsNeighbourPlayed(act)) return;
+  if (!maker || HanderOf(*maker) != 0 || IsNeighbourPlayed(act)) return;
+  if (!TakesHandOf(act, *maker, HelperOf(act))) return;
   (*maker)["HanderId"] = HelperOf(act);
   act.Show("SpecialtyMakerChangeHand", *maker);
 }
@@ -69,7 +74,7 @@ void LendHand(Act& act) {
   Json& maker = act.Item(Makers().In(act.Town), "SpecialtyMakerNo", no);
   if (HanderOf(maker) != 0) act.Refuse("AlreadyHand");
   if (Date(maker, "FinishAt") <= Now()) act.Refuse("NeedToCollectItem");
-  if (!TakesHandOfFriends(maker)) act.Refuse("BadHanderTarget");
+  if (!TakesHandOf(act, maker, act.Me.Id())) act.Refuse("BadHanderTarget");
   UseHand(act);
   Earn(act, Money::Heart, Number(DesignOfMaker(act, maker), "HanderHeart"));
   maker["HanderId"] = act.Me.Id();

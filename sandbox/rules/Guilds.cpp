@@ -93,6 +93,11 @@ Json* GuildOf(World& world, const std::string& key) {
   return nullptr;
 }
 
+bool AreGuildMates(World& world, const std::string& key, const std::string& other) {
+  const Json* guild = GuildOf(world, key);
+  return guild && guild == GuildOf(world, other);
+}
+
 int GuildIdOf(World& world, const Player& player) {
   Json* guild = GuildOf(world, KeyOf(world, player));
   return guild ? Number(*guild, "AssociationId") : 0;

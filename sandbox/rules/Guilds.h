@@ -15,6 +15,7 @@ void FurnishGuild(World& world, int id, Json& guild);
 Json* FindGuild(World& world, int id);
 // Null for somebody who is in none.
 Json* GuildOf(World& world, const std::string& key);
+bool AreGuildMates(World& world, const std::string& key, const std::string& other);
 // 0 then.
 int GuildIdOf(World& world, const Player& player);
 Json RightsOf(const Json& guild, const std::string& grade);

@@ -108,6 +108,8 @@ void UpdateOwner(const Kivra::TownBag& bag) {
   if (auto social = GetOrNull(data.SocialInfos, resident.AvatarId())) {
     social->SetAvatarPreview(data.Resident, data.GetHouse(), data.Town->FavorRef, data.Town->FavorPoint);
   }
+  // Some things there may be for the owner's guild alone.
+  if (!data.IsInMyTown()) Guild().SyncMembers();
 }
 
 // The new town has come into view.

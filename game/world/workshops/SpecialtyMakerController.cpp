@@ -80,7 +80,7 @@ bool SpecialtyMakerController::IsProducing() const { return Data->FinishAt > Ser
 bool SpecialtyMakerController::WantsHand() const { return Data->HanderId == 0 && Data->FinishAt >= ServerNow(); }
 
 bool SpecialtyMakerController::CheckSpecialtyData() const {
-  return WantsHand() && HanderTarget(Data->HanderTargetType).Admits(HanderTarget::IsVisitorFollower(), false);
+  return WantsHand() && HanderTarget(Data->HanderTargetType).AdmitsPlayer();
 }
 
 engine::SceneObject* SpecialtyMakerController::Socket() const {

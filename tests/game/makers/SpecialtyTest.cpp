@@ -169,6 +169,17 @@ TEST_F(Makers, WhoeverBecomesAFriendDuringAVisitMayHelpAtOnce) {
   WaitForAnswer("SpecialtyMakerHandReq");
 }
 
+TEST_F(Makers, OneForTheGuildTakesAMembersHand) {
+  EnterAt(kBeforePress, R"({"NeighbourTown": {"SpecialtyMakerList": {"SpecialtyMakerNo=1": {"HanderTarget": "Guild"}}},
+      "Association": {"AssociationId": 7}, "Player": {"HandInfo": {"HandCount": 1, "LastUpdateAt": "now"}}})");
+  servers->Misbehave("AssociationDetailReq", {.Delay = 6});
+  VisitNeighbourAt(kBeforePress);
+  WaitUntil([] { return IsTipShown(TipIconType::SpecialtyMaker); });
+  OpenPress();
+  Touch("Tip/Hand");
+  WaitForAnswer("SpecialtyMakerHandReq");
+}
+
 TEST_F(Makers, AHandThatHasComeBackIsLentAcceptedAndSeesTheProduct) {
   EnterAt(kBeforePress, R"({"Player": {"HandInfo": {"HandCount": 0, "LastUpdateAt": "now-01:10:00"}}})");
   VisitNeighbourAt(kBeforePress);

@@ -1,6 +1,7 @@
 #include "game/data/town/production/HanderTarget.h"
 
 #include "game/data/DataManager.h"
+#include "game/data/social/AssoicationData.h"
 #include "game/data/town/TownData.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Specialty.h"
@@ -20,7 +21,10 @@ HanderBits HanderTarget::Bits() const {
                                  (GuildOnly ? static_cast<int>(HanderBits::Guild) : 0));
 }
 
-bool HanderTarget::IsVisitorFollower() {
-  const auto& town = DataManager::Instance().Town;
-  return town && HasHanderBit(town->AvatarRelation.Value(), Kivra::AvatarRelation::Follower);
+bool HanderTarget::AdmitsPlayer() const {
+  if (!FriendOnly && !GuildOnly) return true;
+  const DataManager& data = DataManager::Instance();
+  return data.Town &&
+         ((FriendOnly && HasHanderBit(data.Town->AvatarRelation.Value(), Kivra::AvatarRelation::Follower)) ||
+          (GuildOnly && Guild().HasMember(data.Town->ID)));
 }

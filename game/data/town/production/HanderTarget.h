@@ -9,11 +9,9 @@ struct HanderTarget {
   Kivra::SpecialtyMakerHanderTargetType Bits() const;
   bool operator==(const HanderTarget&) const = default;
 
-  bool Admits(bool isFollower, bool isGuildMember) const {
-    return (!FriendOnly && !GuildOnly) || (FriendOnly && isFollower) || (GuildOnly && isGuildMember);
-  }
-  // The owner of the town that is shown has the player for a friend.
-  static bool IsVisitorFollower();
+  // Whether the owner of the town that is shown lets the player help: as a friend whom they have added, or as a member
+  // of the same guild.
+  bool AdmitsPlayer() const;
 
   bool FriendOnly = false, GuildOnly = false;
 };

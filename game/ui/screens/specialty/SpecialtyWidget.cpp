@@ -9,7 +9,6 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/data/town/ResidentData.h"
 #include "game/data/town/production/SpecialtyMakerData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
@@ -57,7 +56,7 @@ static const engine::Declares<SpecialtyRoseWidget, PopupBaseType1> declaredSpeci
 
 namespace {
 
-// Makers know the guilds of an earlier time, to which nobody belongs any more.
+// No request names one: the servers know who is in which.
 constexpr std::int64_t kHandersGuild = 0;
 
 std::string_view WhyNoHand(HanderTarget target) {
@@ -124,8 +123,7 @@ void SpecialtyWidget::ShowOwnersView() {
 }
 
 void SpecialtyWidget::ShowVisitorsView() {
-  const auto& owner = DataManager::Instance().Resident;
-  bool mayHelp = oldTarget.Admits(HanderTarget::IsVisitorFollower(), owner && owner->IsOurGuildMember(kHandersGuild));
+  bool mayHelp = oldTarget.AdmitsPlayer();
   tipView->At<TButtonEnabler>("Hand")->enableButton = mayHelp;
   tipView->At<Label>("Label")->text = StringUtil::GetUIString(mayHelp ? "Specialty_Tip_Desc" : WhyNoHand(oldTarget));
 }
