@@ -222,6 +222,11 @@ TEST_F(Orders, TheScreenScrollsToTheFirstThatCanBeDelivered) {
   Touch("5/Items/0/Icon");
   WaitFor("Tooltip Storage Item");
   Picture("scrolled");
+
+  auto placeOfIcon = [this] { return PointOf(Find("5/Items/0/Icon")); };
+  engine::Vector2 icon = placeOfIcon(), gapBetweenCards = icon - engine::Vector2(128, 0);
+  Drag(gapBetweenCards, gapBetweenCards + engine::Vector2(100, 0));
+  EXPECT_GT(placeOfIcon().x, icon.x + 50);
 }
 
 class Boats : public PropsInTown {

@@ -1,5 +1,6 @@
 #include "game/ui/framework/lists/ListFrame.h"
 
+#include "engine/physics/BoxCollider2D.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
@@ -26,6 +27,11 @@ void ListFrame::Arrange() {
   auto* below = GetComponentInParent<engine::Panel>(true);
   if (view->depth == 0 && below) view->depth = below->depth + 1;
   rows->object->SetLocalPosition(StartOfRows());
+  // A finger beside the rows moves them, too. But when the list is in a row itself, it moves that one's list.
+  if (auto* collider = GetComponent<engine::BoxCollider2D>()) {
+    collider->SetSize(frame->Size());
+    if (GetComponentInParent<engine::ScrollView>(true)) collider->SetEnabled(false);
+  }
 }
 
 engine::Vector3 ListFrame::StartOfRows() const {

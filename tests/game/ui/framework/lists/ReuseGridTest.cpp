@@ -51,6 +51,22 @@ class ReuseGridTest : public engine::InterfaceTest {
     grid->InitData();
     Fill(wares);
   }
+  // The part for screens: two columns, with a little room to their left.
+  void MakePart(const std::string& frame = "", const std::string& screen = "") {
+    engine::Resources::SetLocal(engine::AssetSource::OpenFolder("assets/resources"));
+    list = MakeFrom(R"(<object name="Screen" active="false">)" + screen + R"(
+                       <object name="List" template="UI/List" position="0 -98 0">
+                         <Sprite size="320 366" )" +
+                    frame + R"(/>
+                         <part path="View/Rows"><UIReuseGrid m_cellWidth="100" m_cellHeight="100" m_Column="2"/></part>
+                       </object></object>)");
+    engine::Resources::SetLocal(nullptr);
+    view = list->GetComponentInChildren<UIReuseScrollView>(true);
+    grid = list->GetComponentInChildren<UIReuseGrid>(true);
+    grid->m_ScrollViewPrefab = Cell();
+    Fill(100);  // before it is seen
+    list->SetActive(true);
+  }
   static std::shared_ptr<engine::Template> Cell() {
     return engine::Template::Read(
         "<object name=\"Cell\"><Widget size=\"100 100\" pivot=\"TopLeft\" fitsCollider=\"true\"/><BoxCollider2D/>"
@@ -278,18 +294,8 @@ TEST_F(ReuseGridTest, LeavesARowAloneThatNeedsNoOtherCells) {
 }
 
 TEST_F(ReuseGridTest, ThePartForScreensLaysItselfOutWhereverItStands) {
-  engine::Resources::SetLocal(engine::AssetSource::OpenFolder("assets/resources"));
   panel->depth = 7;
-  list = MakeFrom(R"(<object name="Screen" active="false"><object name="List" template="UI/List" position="0 -98 0">
-                       <Sprite size="320 366"/>
-                       <part path="View/Rows"><UIReuseGrid m_cellWidth="100" m_cellHeight="100" m_Column="2"/></part>
-                     </object></object>)");
-  engine::Resources::SetLocal(nullptr);
-  view = list->GetComponentInChildren<UIReuseScrollView>(true);
-  grid = list->GetComponentInChildren<UIReuseGrid>(true);
-  grid->m_ScrollViewPrefab = Cell();
-  Fill(100);  // before it is seen
-  list->SetActive(true);
+  MakePart();
   EXPECT_EQ(view->GetPanel()->depth, 8);
   EXPECT_EQ(view->GetPanel()->Size(), engine::Vector2(300, 350));
   EXPECT_EQ(grid->object->LocalPosition(), engine::Vector3(-100, 175, 0));
@@ -300,6 +306,18 @@ TEST_F(ReuseGridTest, ThePartForScreensLaysItselfOutWhereverItStands) {
   grid->SetPosition(50);
   EXPECT_EQ(Range(), "50-59");
   EXPECT_EQ(view->GetPanel()->ClipArea().Center().y + view->object->LocalPosition().y, 0) << "the view has left its frame";
+}
+
+TEST_F(ReuseGridTest, ThePartForScreensIsMovedBesideItsRowsUnlessItIsInARowItself) {
+  struct Case {
+    const char *frame, *screen;
+    bool isMoved;
+  } cases[] = {{"", "", true}, {R"(enabled="false")", "", true}, {"", "<Panel/><ScrollView/>", false}};
+  for (auto& c : cases) {
+    MakePart(c.frame, c.screen);
+    Fingers::Drag(engine::Vector2{520, 150}, engine::Vector2{520, 400}, 0.1);
+    EXPECT_EQ(view->object->LocalPosition().y > 200, c.isMoved) << c.frame << c.screen;
+  }
 }
 
 TEST_F(ReuseGridTest, SaysWhatIsMissing) {
