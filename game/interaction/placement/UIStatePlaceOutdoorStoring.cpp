@@ -27,6 +27,7 @@
 #include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/decorations/FloorTileController.h"
+#include "game/world/fields/TreeController.h"
 #include "game/world/workshops/FactoryManager.h"
 #include "game/world/workshops/SpecialtyMakerManager.h"
 #include "schema/design/Artifact.h"
@@ -177,8 +178,9 @@ void UIStatePlaceOutdoorSelect::RemoveSelectedOutsideItem() {
   auto* removal = std::ranges::find(kRemovals, targetInstance.Type(), &Removal::type);
   if (removal == std::end(kRemovals)) return;
 
-  // Only a tree's question names a price.
-  auto price = ConstantOf(Kivra::Blueprint::ConstantType::TreeRemoveGold);
+  // Only a tree's question names a price, and a dead one costs nothing.
+  auto tree = std::dynamic_pointer_cast<TreeController>(targetCtrl.lock());
+  auto price = tree && tree->Data->IsWilted() ? 0 : ConstantOf(Kivra::Blueprint::ConstantType::TreeRemoveGold);
   Confirm(StringUtil::GetUIString(removal->title), StringUtil::GetUIString(removal->message, std::to_string(price)),
           [this, removal, number = static_cast<Number>(targetInstance.No()), refID = targetRefId] {
             SelectMovingProp(false);

@@ -44,9 +44,7 @@ void PondCharacterEnter::OnTriggerStay(engine::Collider* other) {
 }
 
 void PondCharacterEnter::OnTriggerExit(engine::Collider* other) {
-  if (!other || !other->GetComponentInParent<PlayerCharacter>()) return;
-  isOpenGuide = false;
-  HidePondAlert();
+  if (other && other->GetComponentInParent<PlayerCharacter>()) HidePondAlert();
 }
 
 void PondCharacterEnter::OpenPondFishingGuide() {
@@ -69,6 +67,7 @@ engine::Routine PondCharacterEnter::ShowPondAlert() {
 }
 
 void PondCharacterEnter::HidePondAlert() {
+  isOpenGuide = false;
   StopAllRoutines();
   if (WidgetManager::Instance().IsActive(kPondMessage)) WidgetManager::Instance().Destroy(kPondMessage);
 }

@@ -88,7 +88,9 @@ TEST_F(SeasonsPass, TheTimeOfTheNextSeasonRunsToo) {
   Enter(R"({"Events": {"BattleTicketInfo": {"EndAt": "now+00:01:00"}}})");
   OpenPass();
   int asked = servers->CountOf("GetBattleTicketInfoReq");
-  Skip(75);
+  Skip(60);
+  EXPECT_EQ(TextOf("Rewards/Time"), "");
+  Skip(15);
   WaitForAnswer("GetBattleTicketInfoReq", asked + 1);
 
   Mine().EndAt = ServerNow().AddMinutes(5);

@@ -381,7 +381,7 @@ TEST_F(Plots, TellHowFarPowderRaisesAChance) {
                {1700, 300, 1700, "Chance 17%  +0%"},
                {1800, 300, 1700, "Chance 18%  +0%"},
                {1250, 30, 5000, "Chance 12.5%[98FD09]  +0.3%"},
-               {9650, -250, 10'000, "Chance 96.5%  +0%"}};
+               {9650, -250, 10'000, "Chance 96.5%  -2.5%"}};
   for (auto& c : cases) EXPECT_EQ(CropInfoWidget::GetProbability(c.now, c.buff, c.ceiling), c.text);
 }
 

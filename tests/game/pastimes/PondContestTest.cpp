@@ -199,6 +199,11 @@ TEST_F(PondContest, IsOpenedWonAndRewardedOnItsScreens) {
   Picture("pond-waiting");
   Skip(120);
   WaitFor("Pond Fishing Widget/ButtonOn");
+  Pass(1);
+  Touch("ButtonOn");
+  // Who has stayed at the water is asked again.
+  WaitUntil([] { return IsWritten("Touch the water to fish"); });
+  EXPECT_TRUE(Find("ButtonAuto"));
 }
 
 TEST_F(PondContest, SaysNothingOfWaterThatIsOutOfSight) {

@@ -584,10 +584,12 @@ TEST_F(Placing, TheWayBackLeadsOutOfMoveMode) {
 }
 
 TEST_F(Placing, ATreeIsFelledOnlyAfterAYes) {
-  EnterAt({5, 15});
+  EnterAt({5, 15}, R"({"Town": {"TreeList": {"TreeNo=3": {"State": "Dead"}}}})");
   Hold(InstanceID{IdentifierType::Tree, 3});
   EXPECT_FALSE(Find("01_Rotate") || Find("Store"));
   Touch("Remove");
+  Pass(1);
+  EXPECT_TRUE(IsWritten("costs 0 coin"));
   Answer("No");
   Pass(1);
   Touch("Remove");

@@ -228,8 +228,8 @@ std::string CropInfoWidget::GetProbability(std::int64_t current, std::optional<s
   auto now = static_cast<double>(current);
   std::string chance = fmt::format("{}{}%", StringUtil::GetUIString("Master_Rental_15"), percent(now));
   if (!buff) return chance;
-  double raise = std::max(std::min(static_cast<double>(*buff), static_cast<double>(ceiling) - now), 0.0);
-  return fmt::format("{}{}  +{}%", chance, raise > 0 ? kGain : "", percent(raise));
+  double raise = std::min(static_cast<double>(*buff), std::max(static_cast<double>(ceiling) - now, 0.0));
+  return fmt::format("{}{}  {:+}%", chance, raise > 0 ? kGain : "", percent(raise));
 }
 
 void CropInfoWidget::SetLuckyProbView() {

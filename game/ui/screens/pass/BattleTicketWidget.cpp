@@ -96,13 +96,15 @@ void BattleTicketWidget::AskForSeason() {
 
 void BattleTicketWidget::ShowTimes() {
   engine::TimeSpan left = std::max(SeasonPass().EndAt - ServerNow(), engine::TimeSpan());
-  std::string time = StringUtil::GetUIString("BattleTicket_Lottery_Time") + StringUtil::GetShortTimeSpanString(left);
+  bool isOver = left == engine::TimeSpan();  // and the next season is not there yet
+  std::string time =
+      isOver ? "" : StringUtil::GetUIString("BattleTicket_Lottery_Time") + StringUtil::GetShortTimeSpanString(left);
   RewardTime->text = time;
   Time->text = time;
   Count->text =
       StringUtil::GetUIString("BattleTicket_Lottery_Count") + std::to_string(SeasonPass().LotteryTicketCount());
   // The advanced pass is sold elsewhere; here only a new season begins.
-  BtnGradeUp->GetComponent<TButtonEnabler>()->enableButton = left == engine::TimeSpan();
+  BtnGradeUp->GetComponent<TButtonEnabler>()->enableButton = isOver;
 }
 
 // ---- The tabs
