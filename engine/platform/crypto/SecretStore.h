@@ -8,7 +8,8 @@
 namespace engine {
 
 // Texts that nobody but this application may read or change: keys, tokens, the wallet. They are encrypted on the
-// device, under a key that is made there at first use and never leaves it. Every change is saved at once, and a crash
+// device, under a key that is made there at first use. It lies beside them, where no other user of the machine can read
+// it; but whoever is given a copy of the whole folder has the secrets, too. Every change is saved at once, and a crash
 // at any moment leaves the store before it or after it. Any thread may call.
 class SecretStore {
  public:

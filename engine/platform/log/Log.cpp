@@ -5,11 +5,13 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <ctime>
 #include <mutex>
 #include <utility>
 #include <vector>
 
 #include <fcntl.h>
+#include <fmt/chrono.h>
 
 namespace engine {
 namespace {
@@ -61,6 +63,8 @@ void WriteLog(LogLevel level, std::string_view text) {
     std::lock_guard guard(Lock());
     if (!logFile || level != LogLevel::Info) std::fputs(line.c_str(), stderr);
     if (logFile) {
+      // In universal time, as servers write theirs.
+      std::fputs(fmt::format("{:%F %T} ", fmt::gmtime(std::time(nullptr))).c_str(), logFile);
       std::fputs(line.c_str(), logFile);
       std::fflush(logFile);
     }
