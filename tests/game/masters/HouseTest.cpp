@@ -236,12 +236,24 @@ TEST_F(MastersAtHome, ThePlayerEatsAndIsAskedBeforeWasting) {
     auto slots = WaitFor("PlayerAddEnergyContentSelectWidget")->GetComponentsInChildren<ContentSelectSlot>();
     PressAt((*std::ranges::max_element(slots, {}, [](auto* slot) { return slot->data->Index; }))->object);
   };
+  servers->Misbehave("AvatarEnergyFeedReq", {.Delay = 2});
+  engine::Vector2 another = PointOf(WaitFor("PlayerAddEnergyContentSelectWidget")
+                                        ->GetComponentInChildren<ContentSelectSlot>()
+                                        ->object);
   eatTheBest();
+  finger.Tap(another);
+  WaitForAnswer("AvatarEnergyFeedReq");
+  Pass(2);
+  EXPECT_EQ(servers->CountOf("AvatarEnergyFeedReq"), 1) << "one piece after the other";
   EXPECT_EQ(TextOf("Hudtip Energy/Energy/Label"), "95/100");
   eatTheBest();
   EXPECT_EQ(Me().EnergyInfo->MyEnergy->Energy(), 100) << "bread fits exactly, now that the only cake is gone";
   eatTheBest();
   EXPECT_EQ(servers->CountOf("AvatarEnergyFeedReq"), 2);
+  Me().EnergyInfo->MyEnergy->SetEnergy(99);
+  eatTheBest();
+  Press("Message Widget/No");
+  EXPECT_EQ(servers->CountOf("AvatarEnergyFeedReq"), 2) << "it would be wasted";
 }
 
 TEST_F(MastersAtHome, ALongListDrawsOnlyWhatIsSeenAndLeavesNothingBehind) {

@@ -7,6 +7,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/ShopRequests.h"
 #include "game/ui/screens/masters/MasterScreens.h"
+#include "game/ui/screens/shared/CoverScreen.h"
 #include "schema/design/Level.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Energy.h"
@@ -47,6 +48,7 @@ void PlayerAddEnergyContentSelectWidget::OnSelectChanged(const Cell& cell) {
   if (room <= 0) return MasterScreens::Hint("Master_AddSupplyButSupplyMaxTips");
   Mark(cell);
   Eat(cell, room, [this, screen = engine::Ref(object), food = cell->stuff->ID()] {
-    EatForEnergy(food)->OnSuccess(screen, [this] { UpdateView(false); });
+    // Until the answer is there nobody knows whether anything is left.
+    EatForEnergy(food)->Releasing(CoverScreen(kID))->OnSuccess(screen, [this] { UpdateView(false); });
   });
 }
