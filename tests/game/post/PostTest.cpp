@@ -347,6 +347,10 @@ TEST_F(Post, ARefusedLetterIsThereWhenTheSameOneIsWrittenToAgain) {
   write();
   Picture("letter-again");
   EXPECT_EQ(TextOf("Message/Count"), "20/100");
+  Touch("Letter Widget/Close");
+  WaitUntil([] { return !Find("Letter Widget"); });
+  write();
+  EXPECT_EQ(TextOf("Message/Count"), "20/100") << "it was only closed";
 
   Touch("Letter Widget/OK");
   WaitForAnswer("LetterAddReq", 2);

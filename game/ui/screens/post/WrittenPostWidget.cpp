@@ -23,7 +23,6 @@
 
 #include <map>
 #include <tuple>
-#include <utility>
 
 static const engine::Declares<WrittenPostWidget, PostWidget> declaredWrittenPostWidget(
     "WrittenPostWidget", [](auto& type) {
@@ -52,7 +51,7 @@ void WrittenPostWidget::ShowForWriting() {
   viewTransform->At<TranslatedText>("Message")->Set("");
   Message().characterLimit = ConstantOf(Kivra::Blueprint::ConstantType::LetterTextLengthMax);
   Message().placeholder = StringUtil::GetUIString("HudParcel_Desc7");
-  Message().text = std::exchange(Unsent(), {});
+  Message().text = Unsent();
   OnChangeMessage();
 }
 
@@ -72,6 +71,7 @@ void WrittenPostWidget::ShowForReading(const std::string& text, engine::DateTime
 
 void WrittenPostWidget::OnChangeMessage() {
   viewTransform->At<engine::Label>("Message/Count")->text = LengthOfText(Message());
+  if (Message().text.empty()) Unsent().clear();
 }
 
 std::string& WrittenPostWidget::Unsent() const {
@@ -81,6 +81,7 @@ std::string& WrittenPostWidget::Unsent() const {
 }
 
 void WrittenPostWidget::KeepIfRefused(const NetworkHelper::Context& request) const {
+  Unsent().clear();
   request->OnFailure([&unsent = Unsent(), text = Message().text](const auto&) { unsent = text; });
 }
 

@@ -33,7 +33,8 @@ class WrittenPostWidget : public PostWidget {
   }
 
   engine::InputField& Message() const;
-  // What the player wrote here to the owner of this town and has not sent: the screen closes before the answer comes.
+  // What the player wrote here to the owner of this town and could not send: the screen closes before the answer comes.
+  // It is there until it is sent or emptied.
   std::string& Unsent() const;
   void KeepIfRefused(const NetworkHelper::Context& request) const;
   // With a star for each word that nobody may use.
