@@ -140,9 +140,14 @@ engine::Routine Jobs::ApplyTreasureBoxChanges(std::vector<std::shared_ptr<Kivra:
 }
 
 engine::Routine Jobs::NextBoxRefreshTimer(engine::DateTime nextAt) {
-  // On a journey the line may belong to a town that has not been entered yet.
-  while (nextAt >= Now() || SceneHelper::FindSceneTransition()) co_yield engine::WaitForSeconds(1);
-  NetworkHelper::SendTreasureBoxInfoReq(Now());
+  // Its answer ends this, and a refusal does not.
+  for (;; co_yield engine::WaitForSeconds(60)) {
+    // On a journey the line may belong to a town that has not been entered yet, and elsewhere the answer is not taken.
+    while (nextAt >= Now() || SceneHelper::FindSceneTransition() || !DataManager::Instance().IsInMyTown()) {
+      co_yield engine::WaitForSeconds(1);
+    }
+    NetworkHelper::SendTreasureBoxInfoReq(Now());
+  }
 }
 
 void Jobs::NextBoxRefreshTimerAgain(engine::DateTime nextAt) {

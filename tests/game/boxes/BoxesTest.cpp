@@ -1,4 +1,5 @@
 #include "engine/scene/SceneObject.h"
+#include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
@@ -130,6 +131,18 @@ TEST_F(Boxes, DoNotOpenOnceTheirTimeIsOver) {
   Pass(1);
   EXPECT_TRUE(IsWritten("It does not open any more."));
   EXPECT_EQ(servers->CountOf("TreasureBoxNewOpenReq"), 0);
+}
+
+TEST_F(Boxes, ComeAlsoWhenTheFirstRequestIsRefused) {
+  Arrive();
+  servers->Misbehave("TreasureBoxNewReq", {.Result = 1});
+  Skip(3601);
+  WaitForAnswer("TreasureBoxNewReq");
+  EXPECT_TRUE(DataManager::Instance().TreasureBoxes.empty());
+  Pass(60);
+  WaitUntil([] { return DataManager::Instance().TreasureBoxes.size() == 1; });
+  Pass(120);
+  EXPECT_EQ(servers->CountOf("TreasureBoxNewReq"), 2);
 }
 
 TEST_F(Boxes, HoldRareThingsOnlyForThoseWhoAreOldEnough) {
