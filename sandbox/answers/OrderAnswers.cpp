@@ -28,6 +28,14 @@ constexpr int kUsualWorth = 40;
 // freight has to fit onto the raft, so that does not grow.
 int WorthOnBoard(int level) { return kUsualWorth + 10 * std::max(level - 20, 0); }
 
+// What nobody makes or grows. However far one has come, there is no more of it.
+bool IsOnlyFound(Act& act, int stuff) {
+  auto isIn = [&](const char* table, const char* column) {
+    return std::ranges::any_of(act.Design.Rows(table), [&](auto& row) { return Number(row.second, column) == stuff; });
+  };
+  return isIn("Shellfish", "Reward") || (isIn("AnimalRewardSeq", "NormalReward") && !act.Design.Find("Crop", stuff));
+}
+
 // Something that such orders ask for: none of the avoided goods, if there are others.
 Json Wish(Act& act, const char* kindOfOrder, Json avoided, int worth, int dearest = std::numeric_limits<int>::max()) {
   std::vector<int> choice = WishedGoods(act, kindOfOrder), others;
@@ -35,6 +43,7 @@ Json Wish(Act& act, const char* kindOfOrder, Json avoided, int worth, int deares
   std::ranges::copy_if(choice, std::back_inserter(others), [&](int stuff) { return !Find(avoided, "ItemRef", stuff); });
   if (others.empty()) others = choice;
   int stuff = others.at(Draw(act, std::ssize(others)));
+  if (IsOnlyFound(act, stuff)) worth = kUsualWorth;
   return {{"ItemRef", stuff}, {"Count", std::clamp(worth / Number(act.Design.Row("Stuff", stuff), "Price"), 1, 6)}};
 }
 

@@ -51,8 +51,14 @@ TEST_F(Trade, ALevelTakesAboutAsManyOrdersHoweverFarOneHasCome) {
                                 level)});
     Json opened = Enter().Ask("BoardOrderOpenReq")["BoardOrderChangeList"][0]["BoardOrderChangeItemAdd"];
     double exp = 0;
-    for (const Json& order : opened["BoardOrderItemList"])
+    for (const Json& order : opened["BoardOrderItemList"]) {
       exp += Worth(order["MaterialList"], "Count", "BoardOrderExp");
+      for (const Json& item : order["MaterialList"]) {
+        const std::map<int, int> onlyFound = {{56011, 3}, {56012, 2}, {56013, 1}};
+        auto found = onlyFound.find(item["ItemRef"]);
+        if (found != onlyFound.end()) EXPECT_LE(item["Count"], found->second) << level << " " << opened;
+      }
+    }
     double boards = levels[std::to_string(level)]["Exp"].get<int>() / exp;
     if (level == 20) atTwenty = boards;
     EXPECT_LT(boards, 1.25 * atTwenty) << level << " " << opened;
