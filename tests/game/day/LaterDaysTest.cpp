@@ -5,9 +5,11 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/LessonBoat.h"
+#include "game/tutorial/CutsceneManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
 #include "game/world/CachedSceneObjects.h"
+#include "game/world/animals/CreatureManager.h"
 #include "game/world/decorations/SiteController.h"
 #include "game/world/decorations/SiteManager.h"
 #include "game/world/ground/Ground.h"
@@ -104,6 +106,12 @@ TEST_F(LaterDays, BringTheCapeBehindTheRailroad) {
   EnterAfter(Animal, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12})");
   engine::SceneObject* trees = GameManager::Scene->GetGroundDeco()->uptownTrees.Get();
   WaitUntil([&] { return trees->IsActive(); });
+  auto lemurs = [] { return CreatureManager::Instance().Ctrls.Count(); };
+  auto others = lemurs();
+  FollowUntil([&] { return lemurs() > others; });
+  CutsceneManager::Instance().UnloadTown(false);
+  EXPECT_EQ(lemurs(), others) << "of a lesson that was cut off";
+  CutsceneManager::Instance().StartNextTutorial();
   Follow(RailroadCrossing);
   EXPECT_FALSE(trees->IsActive());
   EXPECT_TRUE(GameManager::Scene->GetGround()->trainStation->isOpened);

@@ -74,6 +74,11 @@ TEST_F(GuildLand, KeepsWhatItsMembersStoreAndNotesItDown) {
   PressAt(Goods(kCarrot));
   Amount("5");
   Picture("guild-take");
+  std::int64_t room = Me().Seed->Capacity();
+  Me().Seed->SetCapacity(Me().Seed->TotalCount() + 4);
+  Press("FetchWidget/Button-Select");
+  EXPECT_TRUE(IsWritten("You have no room for so much."));
+  Me().Seed->SetCapacity(room);
   Press("FetchWidget/Button-Select");
   WaitForAnswer("AssociationStorageItemRemoveReq");
   WaitUntil([] { return !Find("FetchWidget"); });

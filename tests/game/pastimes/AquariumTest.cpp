@@ -1,6 +1,8 @@
 #include "engine/physics/BoxCollider.h"
+#include "game/data/player/MyAvatarData.h"
 #include "game/data/town/buildings/AquariumData.h"
 #include "game/data/town/buildings/InteriorData.h"
+#include "game/interaction/actions/AquariumActions.h"
 #include "game/world/fish/AquaFishManager.h"
 #include "game/world/fish/FishControllers.h"
 #include "schema/wire/Aquarium.h"
@@ -54,6 +56,9 @@ TEST_F(Aquarium, FishWanderInTheirTanksAndAreLookedAtClosely) {
     EXPECT_EQ(State(), UIState::Normal);
     EXPECT_FALSE(Find(water + "Camera_1"));
   }
+  Me().AquariumFeed->SetAquariumFishFeedCount(0);
+  AquariumTankActionFeed().Run();
+  EXPECT_TRUE(IsWritten("You have no fish food left."));
   GoOut();
   EXPECT_EQ(Fishes().Count(), 0);
 }
