@@ -60,7 +60,8 @@ bool AnimationState::Advance(float seconds, std::vector<AnimationClip::Event>& e
 }
 
 // From the moment `from`, which still had to come, to just before the moment `to`; at the end with that moment.
-void AnimationState::CollectEvents(double from, double to, bool isEnd, std::vector<AnimationClip::Event>& events) const {
+void AnimationState::CollectEvents(double from, double to, bool isEnd,
+                                   std::vector<AnimationClip::Event>& events) const {
   bool comesBack = wrapMode == WrapMode::PingPong;
   bool repeats = comesBack || wrapMode == WrapMode::Loop;
   double period = comesBack ? 2 * Length() : Length();

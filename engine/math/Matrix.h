@@ -21,7 +21,7 @@ struct Matrix {
     return {m[0][0] * d.x + m[1][0] * d.y + m[2][0] * d.z, m[0][1] * d.x + m[1][1] * d.y + m[2][1] * d.z,
             m[0][2] * d.x + m[1][2] * d.y + m[2][2] * d.z};
   }
-  Vector3 Project(const Vector3& p) const;    // with the division by depth
+  Vector3 Project(const Vector3& p) const;  // with the division by depth
   // The inverse; the zero matrix when there is none.
   Matrix Inverse() const;
 };

@@ -90,9 +90,9 @@ T* ComponentType::Cast(Component* component) {
   int begin = type.PartAt(number);
   if (begin == kNotAsked) {
     T* part = dynamic_cast<T*>(component);
-    type.RememberPart(number, part ? static_cast<int>(reinterpret_cast<const char*>(part) -
-                                                      reinterpret_cast<const char*>(component))
-                                   : kNowhere);
+    type.RememberPart(
+        number, part ? static_cast<int>(reinterpret_cast<const char*>(part) - reinterpret_cast<const char*>(component))
+                     : kNowhere);
     return part;
   }
   return begin == kNowhere ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(component) + begin);

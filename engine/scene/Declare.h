@@ -72,7 +72,7 @@ inline constexpr bool kIsValue =
     std::is_same_v<T, Vector3> || std::is_same_v<T, Quaternion> || std::is_same_v<T, Color> ||
     std::is_same_v<T, Curve> || Unwrapped<T>::isShared;
 template <class T>
-inline constexpr bool kIsRecord = std::is_class_v<T>&& std::is_default_constructible_v<T> && !kIsValue<T> &&
+inline constexpr bool kIsRecord = std::is_class_v<T> && std::is_default_constructible_v<T> && !kIsValue<T> &&
                                   !Unwrapped<T>::isList && !Unwrapped<T>::isRef && !std::is_same_v<T, Event>;
 
 template <class T>
@@ -235,7 +235,7 @@ using PlainType = typename PlainValue<Member>::Type;
 template <class Owner, class Declared, class Member>
 class Field final : public FieldDeclaration {
  public:
-  Field(std::string name, const ValueKind& kind, Member Declared::*member)
+  Field(std::string name, const ValueKind& kind, Member Declared::* member)
       : FieldDeclaration(std::move(name), kind), member_(member) {}
   void* In(void* owner) const override {
     if constexpr (std::is_base_of_v<Component, Owner>) {
@@ -246,7 +246,7 @@ class Field final : public FieldDeclaration {
   }
 
  private:
-  Member Declared::*member_;
+  Member Declared::* member_;
 };
 
 // What a message or an event brings, as whole number, number, text or reference; false when it is nothing of the kind.
@@ -334,13 +334,13 @@ class FieldsOf {
   explicit FieldsOf(std::vector<const FieldDeclaration*>& fields) : fields_(fields) {}
 
   template <class Declared, class Member>
-  void Field(std::string name, Member Declared::*member) {
+  void Field(std::string name, Member Declared::* member) {
     const ValueKind& kind = declare::Kind<declare::PlainType<Member>>::The();
     fields_.push_back(new declare::Field<T, Declared, Member>(std::move(name), kind, member));
   }
   // An enumeration, with the names that templates use. One with a Parse(text, value) beside it needs none.
   template <class Declared, class Member>
-  void Field(std::string name, Member Declared::*member,
+  void Field(std::string name, Member Declared::* member,
              std::initializer_list<std::pair<std::string_view, declare::PlainType<Member>>> names) {
     const ValueKind& kind = *new declare::NamedKind<declare::PlainType<Member>>(names);
     fields_.push_back(new declare::Field<T, Declared, Member>(std::move(name), kind, member));

@@ -162,8 +162,8 @@ void ForEachGiven(const Record& record, Visitor&& visitor) {
   }
 }
 
-// Makes the records of one message. They stand one behind the other in pages of memory, and each is counted and destroyed
-// by itself; a page is given back when the last record in it is gone.
+// Makes the records of one message. They stand one behind the other in pages of memory, and each is counted and
+// destroyed by itself; a page is given back when the last record in it is gone.
 class Supply {
  public:
   Supply() = default;

@@ -25,8 +25,9 @@ const std::shared_ptr<Material>& GrayMaterial() {
 
 template <class Declaration>
 void BasicSprite::Declare(Declaration& type) {
-  type.Field("style", &BasicSprite::style,
-             {{"Simple", Style::Simple}, {"Sliced", Style::Sliced}, {"Tiled", Style::Tiled}, {"Filled", Style::Filled}});
+  type.Field(
+      "style", &BasicSprite::style,
+      {{"Simple", Style::Simple}, {"Sliced", Style::Sliced}, {"Tiled", Style::Tiled}, {"Filled", Style::Filled}});
   type.Field("flip", &BasicSprite::flip,
              {{"Nothing", Flip::Nothing},
               {"Horizontally", Flip::Horizontally},

@@ -10,8 +10,8 @@ struct HudNews {
   static inline bool SubMenu = false;  // the two rows of slots
   static inline bool MultiTown = false;
   static inline bool Vip = false;
-  static inline bool Compass = false;  // the camera has turned
-  static inline bool Chat = false;     // somebody has written
+  static inline bool Compass = false;   // the camera has turned
+  static inline bool Chat = false;      // somebody has written
   static inline bool StockBox = false;  // what waits to be collected
   static inline bool PaymentFirst = false;
   static inline bool HotBanner = false;

@@ -24,7 +24,8 @@ struct FuncType<T1, T2, Result> {
 }  // namespace Detail
 
 template <class... T>
-requires(sizeof...(T) <= 2) using Action = std::function<void(T...)>;
+  requires(sizeof...(T) <= 2)
+using Action = std::function<void(T...)>;
 
 template <class... T>
 using Func = typename Detail::FuncType<T...>::Type;

@@ -4,7 +4,7 @@
 
 // A set of flags of one enumeration, such as the buttons that a dialog shows.
 template <class T>
-requires std::is_enum_v<T>
+  requires std::is_enum_v<T>
 class EnumStatusDevice {
  public:
   // All flags of the state are set; of none, always.

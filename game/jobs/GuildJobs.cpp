@@ -93,8 +93,8 @@ engine::Routine Jobs::SetScoreRankInfos(std::vector<std::shared_ptr<Kivra::Score
   co_return;
 }
 
-// The player has asked for it, and may have gone on to another screen since. Whoever says hello meanwhile is in nobody's
-// way.
+// The player has asked for it, and may have gone on to another screen since. Whoever says hello meanwhile is in
+// nobody's way.
 static void OpenUnlessBusy(std::string_view screen) {
   if (UIManager::Instance().IsBasicState()) UIManager::Instance().ChangeToGUIView(screen, GUIViewOption::Default);
 }

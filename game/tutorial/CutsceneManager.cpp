@@ -121,8 +121,7 @@ CutsceneManager::Script CutsceneManager::GetNextTutorialCutscene(std::int32_t tu
 CutsceneManager::Script CutsceneManager::GetNextInLine() const {
   const auto& current = Me().Tutorial;
   // Elsewhere all of them have to wait, and so they do until the town is there.
-  bool hasWaited =
-      SecondsWaited() > kPatienceOfTheLine && GameManager::IsTownActive() && TutorialBase::IsGivenHere();
+  bool hasWaited = SecondsWaited() > kPatienceOfTheLine && GameManager::IsTownActive() && TutorialBase::IsGivenHere();
   if (IsOpen(current) && GetTutorialCutscene(current->TutorialRef()) && !hasWaited) return nullptr;
   auto next = GetNextTutorialCutscene(current ? current->TutorialRef() : 0);
   return next && CheckLevel(*next) ? next : nullptr;
@@ -256,7 +255,8 @@ void CutsceneManager::CountWaiting() {
   constexpr double kBetweenNotes = 10;
   double now = engine::Clock::Time();
   if (waitsSince_ == 0) waitsSince_ = now;
-  if (now < waitsSince_ + kBetweenNotes || DataManager::Instance().Local->Get(kWaited, 0.f) > kPatienceOfTheLine) return;
+  if (now < waitsSince_ + kBetweenNotes || DataManager::Instance().Local->Get(kWaited, 0.f) > kPatienceOfTheLine)
+    return;
   DataManager::Instance().Local->Set(kWaited, SecondsWaited());
   waitsSince_ = now;
 }

@@ -104,7 +104,7 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   bool isPutOff_ = false;
   bool wasPlaying_ = false;
   std::int32_t asked_ = 0;  // which one the server was asked to begin
-  double waitsSince_ = 0;  // what is not noted yet of that; 0 when nothing waits
+  double waitsSince_ = 0;   // what is not noted yet of that; 0 when nothing waits
   std::deque<Script> _sceneQueue;
   engine::OrderedMap<std::int32_t, Script> _tutorialCutscenes;
 };

@@ -73,9 +73,7 @@ void KeepBurned(const BurnedToken& token) {
   SecretStore::Instance().Set(kBurnedKey, json(tokens).dump());
 }
 
-void ForgetBurned(const BurnedToken& token) {
-  SecretStore::Instance().Set(kBurnedKey, json(BurnedBut(token)).dump());
-}
+void ForgetBurned(const BurnedToken& token) { SecretStore::Instance().Set(kBurnedKey, json(BurnedBut(token)).dump()); }
 
 // Which the chain may still take.
 std::optional<BurnedToken> FindBurned(const std::string& tokenId, const std::string& contract,

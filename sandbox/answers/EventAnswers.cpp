@@ -184,11 +184,15 @@ void TakeChance(Act& act, int saleItem) { GiveContents(act, act.Row("ChanceShop"
 constexpr struct {
   const char* Category;
   void (*Take)(Act& act, int saleItem);
-} kDeliveries[] = {{"ChanceShop", TakeChance},          {"GoalItemEvent", StartGoal},
-                   {"SpecialItemEventSlot", GivePack},  {"DailyItemEventSlot", GivePack},
-                   {"MonthItemEventSlot", GivePack},    {"PeriodItemEvent", StartPeriodItem},
+} kDeliveries[] = {{"ChanceShop", TakeChance},
+                   {"GoalItemEvent", StartGoal},
+                   {"SpecialItemEventSlot", GivePack},
+                   {"DailyItemEventSlot", GivePack},
+                   {"MonthItemEventSlot", GivePack},
+                   {"PeriodItemEvent", StartPeriodItem},
                    {"LimitedItemEvent", TakeLimitedItem},
-                   {"Crystal", TakeCrystals},           {"Coin", TakeCoins}};
+                   {"Crystal", TakeCrystals},
+                   {"Coin", TakeCoins}};
 
 void CollectDelivery(Act& act) {
   Json& box = act.Bag["BillingBox"]["BillingList"];

@@ -38,8 +38,8 @@ void AddFacilityAnswers(Answers& answers) {
   answers.On("FacilityTimeSkipReq", [&facilities](Act& act) {
     Json& facility = AskedThing(act, facilities);
     act.Require(facility["State"] == "WaitForBuild", "BadFacilityState", "It is finished already");
-    bool isFree = static_cast<int>(facilities.In(act.Home()).size()) <=
-                  act.Design.Constant("FreePlayFirstFacilityBuildTimeSkip");
+    bool isFree =
+        static_cast<int>(facilities.In(act.Home()).size()) <= act.Design.Constant("FreePlayFirstFacilityBuildTimeSkip");
     if (!isFree) PayToSkip(act, "BuildTime", Date(facility, "BuildAt"));
     facility["BuildAt"] = Now();
     act.Show("FacilityChangeState", facility);

@@ -208,9 +208,10 @@ void ClaimSet(Act& act, const std::string& kind) {
   act.Tell(kind + "CollectionChangeRewarded", {{"CollectionRef", ref}});
   Earn(act, Money::Crystal, Number(row, "RewardCrystal"));
   if (row.contains("Equipment")) GiveClothes(act, row["Equipment"]);
-  for (auto [name, goods] :
-       {std::pair{"Furniture", Goods::Furniture}, {"Artifact", Goods::Artifact}, {"Ticket", Goods::Ticket},
-        {"Specialty", Goods::Specialty}}) {
+  for (auto [name, goods] : {std::pair{"Furniture", Goods::Furniture},
+                             {"Artifact", Goods::Artifact},
+                             {"Ticket", Goods::Ticket},
+                             {"Specialty", Goods::Specialty}}) {
     if (row.contains(name)) Give(act, goods, Number(row[name], "ItemRef"), Number(row[name], "Count"));
   }
 }

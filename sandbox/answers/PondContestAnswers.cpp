@@ -33,8 +33,8 @@ Json* AnglerToReward(Act& act, Json& town) {
   return angler && Number(*angler, "Rank") > 0 && !angler->value("Rewarded", false) ? angler : nullptr;
 }
 
-// The neighbour has one whenever somebody looks for it, as long as nobody has come to play him. For an hour he leaves them
-// the reward of the last one, which goes with it.
+// The neighbour has one whenever somebody looks for it, as long as nobody has come to play him. For an hour he leaves
+// them the reward of the last one, which goes with it.
 void LetNeighbourOpenContest(Act& act) {
   Player& neighbour = NeighbourOf(act);
   engine::DateTime opensAt = Date(ContestOf(neighbour.Town), "WillNextOpenAt");

@@ -11,8 +11,8 @@ namespace {
 
 // The day on which the player last attended. No record has a place for that.
 Json& AttendedAt(World& world, const Player& player, const Calendar& calendar) {
-  return world.State["Society"]["AttendedAt"][std::to_string(player.Id())]
-                    [calendar.Name + std::to_string(calendar.Ref)];
+  return world
+      .State["Society"]["AttendedAt"][std::to_string(player.Id())][calendar.Name + std::to_string(calendar.Ref)];
 }
 
 void Open(World& world, Player& player, const Calendar& calendar, int days) {

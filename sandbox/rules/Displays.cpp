@@ -35,8 +35,8 @@ class Delivery {
     for (const Json& shown : List(shop, "ItemList")) last_[FittingOfGoods(shown["ItemRef"])] = shown["ItemRef"];
   }
 
-  // The stands have their numbers in the order in which the shop grows. One for whose kind of goods nothing is sold stays
-  // empty.
+  // The stands have their numbers in the order in which the shop grows. One for whose kind of goods nothing is sold
+  // stays empty.
   Json Stands(const Json& shop) {
     Json stands = Json::array();
     int count = 0;

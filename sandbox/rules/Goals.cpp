@@ -7,7 +7,8 @@ void CountForGoals(Act& act, const std::string& deed, int count) {
   for (const GoalKind& kind : kGoalKinds) {
     if (count <= 0 || !act.CanTell(kind.Value)) continue;
     for (const Json& event : List(act.Bag, kind.Name + std::string("List"))) {
-      if (event.value(kind.Action, "") != action || Date(event, "StartAt") > Now() || Date(event, "EndAt") <= Now()) continue;
+      if (event.value(kind.Action, "") != action || Date(event, "StartAt") > Now() || Date(event, "EndAt") <= Now())
+        continue;
       // Who has not bought the goal does not count for it.
       Json* mine = Find(act.Bag["Avatar" + std::string(kind.Name) + "List"], kind.Ref, event.at(kind.Ref));
       if (!mine) continue;

@@ -31,8 +31,8 @@ void RequireRoomInGuild(Act& act, const Json& guild, int stuff, int count);
 // Puts stuff into the guild's store for it, or takes it out, and adds the change to the lists of a notification.
 // Refuses what is not there.
 void ChangeGuildStore(Act& act, Json& guild, int stuff, int delta, Json& news);
-// Notes down what the player did with it: "Store", "Take" or "Collect". They score what it is worth, or lose that; gives
-// the score.
+// Notes down what the player did with it: "Store", "Take" or "Collect". They score what it is worth, or lose that;
+// gives the score.
 int RecordInGuild(Act& act, Json& guild, const char* access, int stuff, int count);
 
 }  // namespace sandbox

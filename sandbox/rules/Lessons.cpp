@@ -7,8 +7,8 @@ namespace {
 
 bool IsInLine(const Json* row) { return row && Number(*row, "TutorialType") == 0; }
 
-// Those of the main line follow each other, so whoever is at one has been given all before it. Somebody who came in later
-// on has those beside it behind them, too.
+// Those of the main line follow each other, so whoever is at one has been given all before it. Somebody who came in
+// later on has those beside it behind them, too.
 bool AreOver(Design& design, const Json& lessons) {
   int first = 0, latest = 0;
   for (const Json& lesson : lessons) {

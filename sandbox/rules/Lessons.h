@@ -4,8 +4,8 @@
 
 namespace sandbox {
 
-// A player's bag without `Tutorials` is that of somebody who needs no lessons, and so it is kept: those that are written
-// later are behind them, too. The client wants to read all of them.
+// A player's bag without `Tutorials` is that of somebody who needs no lessons, and so it is kept: those that are
+// written later are behind them, too. The client wants to read all of them.
 void ListLessons(Design& design, Json& bag);
 // Has enough to look at without post and calendars.
 bool IsNewcomer(const Json& bag);

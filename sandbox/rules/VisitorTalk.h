@@ -5,8 +5,8 @@
 #include <cstdint>
 #include <string>
 
-// A private talk with a visitor, who has no client: one who is asked agrees after a moment, answers a few lines and then
-// has to go. The first visitor asks by herself, if the player wants to be asked.
+// A private talk with a visitor, who has no client: one who is asked agrees after a moment, answers a few lines and
+// then has to go. The first visitor asks by herself, if the player wants to be asked.
 namespace sandbox {
 
 // ---- The player's part. Each is false when it has nothing to do with a visitor.

@@ -209,7 +209,8 @@ TEST_F(LandTest, WhatStandsThereFromTheStartCanBeTouchedAndHasItsParts) {
 
 TEST_F(LandTest, ATownsNameFitsOnItsSignInEachSizeThatTheGameWrites) {
   auto* name = FixtureOf(showroom.Show("world:ground01"), "TownNameSign/TownName")->GetComponent<engine::TextMesh>();
-  for (auto [text, size] : {std::pair("Meadows", 0.2f), {"Meadowsweet Bay", 0.1f},
+  for (auto [text, size] : {std::pair("Meadows", 0.2f),
+                            {"Meadowsweet Bay", 0.1f},
                             {"Lanterns and wa\nter lilies upon\n the quiet lake", 0.09f}}) {
     name->text = text;
     name->size = size;

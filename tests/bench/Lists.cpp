@@ -89,9 +89,8 @@ void Frame_AtRest(benchmark::State& state) {
 }
 // Twenty points a frame down and up again: every fourth frame brings a new row.
 void Frame_Scrolling(benchmark::State& state) {
-  Frames(state, [](List& list, std::size_t frame) {
-    list.view->MoveRelative({0, frame / 200 % 2 == 0 ? 20.0f : -20.0f});
-  });
+  Frames(state,
+         [](List& list, std::size_t frame) { list.view->MoveRelative({0, frame / 200 % 2 == 0 ? 20.0f : -20.0f}); });
 }
 void Frame_RefreshAll(benchmark::State& state) {
   Frames(state, [](List& list, auto) { list.grid->UpdateAll(); });

@@ -1,9 +1,9 @@
 // A town with 5,000 colliders: rays onto the ground, touches from the camera, steps of characters, and the frame in
 // which hundreds of them walk.
 
+#include "engine/physics/Physics.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/platform/time/Clock.h"

@@ -408,8 +408,7 @@ TEST_F(SandboxAnswers, DeliverWheelCoinsThoughTheyAreSoldAsCrystals) {
   Play({{"BillingCollectReq", R"({"BillingNo": 1})",
          R"({"TicketChangeList": {"0/TicketItemChangeCount": {"TicketRef": 20000, "DeltaCount": 30},
                                   "1/TicketItemChangeCount": {"TicketRef": 20001, "DeltaCount": 10}}})"}},
-       R"({"AvatarBag/AvatarMoney/Crystal": 58})",
-       {.Patch = R"({"Player": {"PaymentFirst": true,
+       R"({"AvatarBag/AvatarMoney/Crystal": 58})", {.Patch = R"({"Player": {"PaymentFirst": true,
                                 "BillingBox": {"BillingList": [{"BillingNo": 1, "SaleItemRef": 3002}]}}})"});
 }
 
@@ -496,15 +495,15 @@ TEST_F(SandboxAnswers, LeadANewcomerThroughTheFirstQuestToTheNextLevel) {
 }
 
 TEST_F(SandboxAnswers, GiveTheNextQuestAsSoonAsItCanBeAccepted) {
-  Play({{"MainQuestCloseReq", R"({"MainQuestRef": 20005})",
-         R"({"LevelChangeList/0/AvatarLevelChangeExp/NewExp": 819, "MainQuestChangeList/1": null})"},
-        {"LevelRewardCollectReq", R"({"Level": 9})", R"({"MainQuestChangeList": null})"},
-        {"FarmCropCollectReq", R"({"FarmNoList": [1]})",
-         R"({"LevelChangeList/0/AvatarLevelChangeLevel/NewLevel": 10})"},
-        {"LevelRewardCollectReq", R"({"Level": 10})",
-         R"({"MainQuestChangeList/0/MainQuestChangeAdd/MainQuestRef": 20006})"}},
-       R"({"AvatarBag/MainQuest": {"MainQuestRef": 20006, "State": "Add"}})",
-       {.Patch = R"({"Player": {"AvatarLevel": {"Level": 9, "Exp": 519, "RewardLevel": 8},
+  Play(
+      {{"MainQuestCloseReq", R"({"MainQuestRef": 20005})",
+        R"({"LevelChangeList/0/AvatarLevelChangeExp/NewExp": 819, "MainQuestChangeList/1": null})"},
+       {"LevelRewardCollectReq", R"({"Level": 9})", R"({"MainQuestChangeList": null})"},
+       {"FarmCropCollectReq", R"({"FarmNoList": [1]})", R"({"LevelChangeList/0/AvatarLevelChangeLevel/NewLevel": 10})"},
+       {"LevelRewardCollectReq", R"({"Level": 10})",
+        R"({"MainQuestChangeList/0/MainQuestChangeAdd/MainQuestRef": 20006})"}},
+      R"({"AvatarBag/MainQuest": {"MainQuestRef": 20006, "State": "Add"}})",
+      {.Patch = R"({"Player": {"AvatarLevel": {"Level": 9, "Exp": 519, "RewardLevel": 8},
                                 "MainQuest": {"MainQuestRef": 20005, "State": "WaitForClose", "Cond1": true}}})"});
 }
 
@@ -533,22 +532,22 @@ TEST_F(SandboxAnswers, DrawCardsAtThePriceThatIsShown) {
 
 // Where no word could say that the barn is full, a present would otherwise end the game.
 TEST_F(SandboxAnswers, BringEveryPresentIntoAFullBarn) {
-  Play({{"PackageItemCollectReq", R"({"PackageNo": 1})", R"({"Result": "OverflowStuffCapacity"})"},
-        {"AttendanceBasicAttendReq", R"({"Month": 1, "DayNo": 4})",
-         R"({"BarnChangeList/0/BarnItemChangeCount": {"BarnItemRef": 55002, "DeltaItemCount": 1, "NewTypeCount": 38}})"},
-        {"AttendanceEventAttendReq", R"({"AttendanceEventRef": 1, "DayNo": 5})"},
-        {"SpecialItemEventBuyReq", R"({"SaleItemRef": 501})"},
-        {"CurrencyShopBuyReq", R"({"Slot": 1})"},
-        {"AdvertRewardCollectReq", R"({"AdvertRef": 13})"},
-        {"LevelGuideRewardCollectReq", R"({"LevelGuideRef": 1})"},
-        {"LevelChanceShopBuyReq", R"({"SaleItemRef": 601})"},
-        // The eighth was missed.
-        {"AttendanceBasicAttendReq", R"({"Month": 1, "DayNo": 5})", "{}", 8 * 86'400},
-        {"AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 6})"},
-        {"AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 7})"},
-        {"AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 8})"}},
-       "{}",
-       {.Patch = R"({"Player": {"Barn": {"BarnCapacity": 37}, "AvatarMoney": {"Crystal": 900},
+  Play(
+      {{"PackageItemCollectReq", R"({"PackageNo": 1})", R"({"Result": "OverflowStuffCapacity"})"},
+       {"AttendanceBasicAttendReq", R"({"Month": 1, "DayNo": 4})",
+        R"({"BarnChangeList/0/BarnItemChangeCount": {"BarnItemRef": 55002, "DeltaItemCount": 1, "NewTypeCount": 38}})"},
+       {"AttendanceEventAttendReq", R"({"AttendanceEventRef": 1, "DayNo": 5})"},
+       {"SpecialItemEventBuyReq", R"({"SaleItemRef": 501})"},
+       {"CurrencyShopBuyReq", R"({"Slot": 1})"},
+       {"AdvertRewardCollectReq", R"({"AdvertRef": 13})"},
+       {"LevelGuideRewardCollectReq", R"({"LevelGuideRef": 1})"},
+       {"LevelChanceShopBuyReq", R"({"SaleItemRef": 601})"},
+       // The eighth was missed.
+       {"AttendanceBasicAttendReq", R"({"Month": 1, "DayNo": 5})", "{}", 8 * 86'400},
+       {"AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 6})"},
+       {"AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 7})"},
+       {"AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 8})"}},
+      "{}", {.Patch = R"({"Player": {"Barn": {"BarnCapacity": 37}, "AvatarMoney": {"Crystal": 900},
             "AvatarLevelChanceShop": {"SaleItemRef": 601, "ExpireAt": "now+01:00:00"}},
           "Events": {"AvatarAttendanceEventList": {"0": {"LastAttendDayNo": 4, "CanAttendDayNo": 5}}}})"});
 }

@@ -312,7 +312,8 @@ TEST_P(SandboxLaterDays, BeginWithAllThatADayHas) {
 TEST_P(SandboxLaterDays, BringOneThingFromTheNeighbour) {
   // At level 10, and at the last one.
   BeginKept({.Patch = fmt::format(R"({{"Player": {{"AvatarLevel": {{"Level": {0}, "RewardLevel": {0}}},
-      "Barn": {{"BarnCapacity": 999}}, "Silo": {{"SiloCapacity": 999}}}}}})", GetParam() ? 50 : 10)});
+      "Barn": {{"BarnCapacity": 999}}, "Silo": {{"SiloCapacity": 999}}}}}})",
+                                  GetParam() ? 50 : 10)});
   std::set<std::string> words;
   // Opens what is there, unless the player only looks in.
   auto visit = [&](bool isOpened) {

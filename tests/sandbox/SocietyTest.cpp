@@ -346,7 +346,8 @@ TEST_F(SandboxSociety, AGuildWhoseChairmanNobodyPlaysTakesApplicants) {
 }
 
 TEST_F(SandboxSociety, AGuildOfPeopleFarAwayTakesApplicants) {
-  Begin({.Patch = R"({"Society": {"Guilds": {"90": {"AssociationId": 90, "AssociationName": "Owls", "Members": {}}}}})"});
+  Begin(
+      {.Patch = R"({"Society": {"Guilds": {"90": {"AssociationId": 90, "AssociationName": "Owls", "Members": {}}}}})"});
   Client wren = Enter();
   wren.Ask("AssociationApplyReq", R"({"AssociationId": 91})");
   ExpectHolds(wren.TakeNews(), R"({"0/Fields/AuditStatus": "None"})");
@@ -355,14 +356,16 @@ TEST_F(SandboxSociety, AGuildOfPeopleFarAwayTakesApplicants) {
 TEST_F(SandboxSociety, ACrowdFollowsPageByPage) {
   Begin({.Patch = R"({"Society": {"Crowd": 30}})"});
   Client wren = Enter();
-  ExpectHolds(wren.Ask("FriendFollowerPaperReq", R"({"PageNo": 2})"),
-              R"({"FollowerLastPageNo": 2, "FollowerPaper/ItemList": {"0/Nickname": "Fan 19", "11/Nickname": "Fan 30", "12": null}})");
+  ExpectHolds(
+      wren.Ask("FriendFollowerPaperReq", R"({"PageNo": 2})"),
+      R"({"FollowerLastPageNo": 2, "FollowerPaper/ItemList": {"0/Nickname": "Fan 19", "11/Nickname": "Fan 30", "12": null}})");
 }
 
 TEST_F(SandboxSociety, AVisitorAsksForATalkWhereSheIsUnlessAFriendDoes) {
   Begin({.Patch = R"({"Operators": {"Visitors": 1}})"});
   Client wren = Enter(), marlow = Enter(kFriend);
-  auto isAsked = [&](std::int64_t town, const std::function<void()>& meanwhile = [] {}) {
+  auto isAsked = [&](
+                     std::int64_t town, const std::function<void()>& meanwhile = [] {}) {
     marlow.Ask("TSAccountByeReq");
     marlow = Enter(kFriend, town);
     marlow.Ask("TownLoadFinishedReq");

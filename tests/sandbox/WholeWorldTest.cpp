@@ -244,8 +244,8 @@ class WholeWorld : public testing::Test {
   // Hair, tools and what everybody wears from the start are no goods.
   bool IsGoods(const std::string& table, const Json& row) {
     if (table == "Equipment") return row.value("Collect", false);
-    // The first two are only sold for real money, and each has a twin that is given. Towns that were kept may still have
-    // the others.
+    // The first two are only sold for real money, and each has a twin that is given. Towns that were kept may still
+    // have the others.
     for (int ticket : {20000, 30000, 106, 115, 116}) {
       if (&row == &Rows("Ticket").at(ticket)) return false;
     }

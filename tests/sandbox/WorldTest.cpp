@@ -372,11 +372,8 @@ TEST_F(SandboxWorld, TellsWhereAFileIsWrong) {
       }
     }
     engine::Files::Write(folder.Path() + "/" + c.file + ".json", c.json);
-    EXPECT_THAT(
-        [&] {
-          sandbox::World({folder.Path(), "assets/data"});
-        },
-        testing::ThrowsMessage<std::runtime_error>(HasSubstr(c.message)));
+    EXPECT_THAT([&] { sandbox::World({folder.Path(), "assets/data"}); },
+                testing::ThrowsMessage<std::runtime_error>(HasSubstr(c.message)));
   }
 }
 

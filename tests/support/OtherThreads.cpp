@@ -41,8 +41,8 @@ struct ThreadFiles {
   long lastLook = 0;
 };
 
-// Whether a thread waits until another wakes it. Its system call reads as in "7 0x7f2cdf73ceb0 0x1 0xffffffff"; while it
-// is awake, as "running". Its state stands behind its name, as in "4711 (worker) S 4700".
+// Whether a thread waits until another wakes it. Its system call reads as in "7 0x7f2cdf73ceb0 0x1 0xffffffff"; while
+// it is awake, as "running". Its state stands behind its name, as in "4711 (worker) S 4700".
 bool IsAsleep(std::string_view call, int stateFile) {
   constexpr long kMoment = 50;
   long number = 0, milliseconds = 0;

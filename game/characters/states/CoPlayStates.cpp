@@ -8,7 +8,7 @@ namespace {
 
 struct CoPlayStep {
   E_CHARACTER_STATE state, next;
-  std::string TraitPropFXActorCoPlay::ActorPlay::*clip;
+  std::string TraitPropFXActorCoPlay::ActorPlay::* clip;
 };
 constexpr CoPlayStep kCoPlaySteps[] = {
     {E_CHARACTER_STATE::COPLAY_READY, E_CHARACTER_STATE::COPLAY_HOLD, &TraitPropFXActorCoPlay::ActorPlay::readyClip},

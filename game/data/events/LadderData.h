@@ -49,7 +49,7 @@ class LadderData {
   std::int32_t Height;
 
  private:
-  std::vector<Point> Walk(Point point, std::int32_t LadderPoint::*onwards) const;
+  std::vector<Point> Walk(Point point, std::int32_t LadderPoint::* onwards) const;
 
   std::int32_t minRodSpace;
 };

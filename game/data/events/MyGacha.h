@@ -19,7 +19,7 @@ class MyGacha {
   bool IsFree = false;  // the next card
   engine::DateTime LaunchTime, TakedownTime;
   std::shared_ptr<Kivra::GachaNewFreeTimeRecord> GachaNewFreeTimeRecord;  // when a card is free again
-  std::int32_t Amount = 0;                                                // drawn so far; of a wheel, turns that are left
+  std::int32_t Amount = 0;  // drawn so far; of a wheel, turns that are left
   std::shared_ptr<Kivra::Blueprint::CardBag> Cfg;
   bool Status = false;  // the discount holds
   double Discount = 0;  // in tenths of the price

@@ -31,10 +31,12 @@ void GridIndoorPlace::RemoveOccupyAttribute(const InstanceID& propId, float objH
 
 bool GridIndoorPlace::IsIntersectIndex(float objHeight, float targetHeight) const {
   int first = SlotsOf(targetHeight), end = first + SlotsOf(objHeight);
-  return first < end && std::ranges::any_of(gridObjAttibute, [&](auto& slot) {
-           if (!Hangs(slot.placementType)) return targetHeight < currentHeight;
-           return first <= slot.occupyIndex && slot.occupyIndex < end;
-         });
+  return first < end && std::ranges::any_of(
+                            gridObjAttibute,
+                            [&](auto& slot) {
+                              if (!Hangs(slot.placementType)) return targetHeight < currentHeight;
+                              return first <= slot.occupyIndex && slot.occupyIndex < end;
+                            });
 }
 
 std::int64_t GridIndoorPlace::IsIntersectFurniture() const {

@@ -37,6 +37,6 @@ class MissionCenterData final : public LockableBase {
   // Whether the line wants star crops harvested.
   static bool IsStarMission(std::int32_t refIten);
 
-  MissionMap Missions;      // by type: "DailyMission", "WeekMission", "TotalMission"
+  MissionMap Missions;  // by type: "DailyMission", "WeekMission", "TotalMission"
   engine::Stamp ChangedAt;
 };

@@ -85,9 +85,7 @@ bool AssoicationData::ISHaveRoot(AssociationPermission permission) const {
   return std::ranges::find(MyPermissions, permission) != MyPermissions.end();
 }
 
-bool AssoicationData::HasApply() const {
-  return IsPermission(AssociationPermission::Apply) && !Applicants().empty();
-}
+bool AssoicationData::HasApply() const { return IsPermission(AssociationPermission::Apply) && !Applicants().empty(); }
 
 void AssoicationData::SyncApplyData() {
   if (!IsPermission(AssociationPermission::Apply) || HasApply()) return;

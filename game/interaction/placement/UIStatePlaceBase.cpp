@@ -38,7 +38,7 @@ Bar* OpenButtonBar() {
 
 // A ruin stays where it is until it has been built up.
 template <class Data, class Design>
-bool IsBuiltUp(const InstanceID& id, std::shared_ptr<Design> Data::*design) {
+bool IsBuiltUp(const InstanceID& id, std::shared_ptr<Design> Data::* design) {
   auto building = std::dynamic_pointer_cast<Data>(FindShared(DataManager::Instance().Buildings, id));
   return building && (*building).*design && !((*building).*design)->Dummy();
 }

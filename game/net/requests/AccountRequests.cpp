@@ -119,8 +119,7 @@ Context SendTownDayNightStateChangeReq(Kivra::TownDayNightState state) {
 Context SendFireNotiType(std::vector<Kivra::PushItemNotice> noticeItems) {
   auto request = New<Kivra::PushFireBaseSetReq>();
   request->SetNoticeItems(noticeItems);
-  return Tell<Kivra::PushFireBaseSetAck>(
-      request, [=](auto&) { Me().PushItems = noticeItems; }, Outcome().Silent());
+  return Tell<Kivra::PushFireBaseSetAck>(request, [=](auto&) { Me().PushItems = noticeItems; }, Outcome().Silent());
 }
 
 void SendFireBaseToken() {

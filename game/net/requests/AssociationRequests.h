@@ -46,8 +46,7 @@ Context AssociationStorageItemRemove(std::int32_t associationId, Kivra::Warehous
                                      std::int32_t itemId, std::int32_t num);
 Context AssociationStorageBarnItemDetail(std::int32_t itemId, std::int32_t associationId);
 Context SendAssociationStorageItemQueryReq(std::int32_t associationId, std::int32_t page, std::int32_t size,
-                                           engine::DateTime start, engine::DateTime end,
-                                           Core::Action<> onRefused = {});
+                                           engine::DateTime start, engine::DateTime end, Core::Action<> onRefused = {});
 // The members' lands that help the guild's fields.
 Context AssociationLrLandQuery(std::int32_t associationId, std::int32_t page, std::int32_t pageSize);
 // Who has watered a plot of the guild's land.

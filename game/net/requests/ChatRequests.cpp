@@ -78,8 +78,7 @@ Context SendOneToOneChatProposeReply(std::int64_t proposerId, Kivra::OneToOneCha
   Outcome outcome;
   // Who says no does not mind that it is too late.
   if (type == Kivra::OneToOneChatReplyType::Deny) outcome.Catch(Kivra::OneToOneChatResult::NotProposeState);
-  return Ask<Kivra::OneToOneChatProposeReplyAck>(
-      request, [](auto&) {}, outcome);
+  return Ask<Kivra::OneToOneChatProposeReplyAck>(request, [](auto&) {}, outcome);
 }
 
 Context SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg) {

@@ -237,8 +237,7 @@ Context SendGuildFarmCropCollect(FarmNumbers targetList, std::int32_t assId) {
     WidgetManager::Instance().Alert(AlertMessageType::Info, isGone ? "Alert_AlreadySoldOut" : "Permission_Change_01");
     UIManager::Instance().ChangeToBasicState();
   };
-  return Tell<Kivra::AssociationAck>(
-      request, [](auto&) {}, Outcome().Otherwise(giveUp));
+  return Tell<Kivra::AssociationAck>(request, [](auto&) {}, Outcome().Otherwise(giveUp));
 }
 
 Context SendGuildFarmCropWater(std::int32_t farmNo, std::int32_t assId,

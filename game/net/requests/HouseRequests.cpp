@@ -138,8 +138,7 @@ Context SendHouseMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direc
                       GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::HouseMoveReq>();
   SetPlace(*request, std::move(pos), dir);
-  return Tell<Kivra::HouseMoveAck>(
-      request, [](auto& ack) { Apply(ack.HouseChangeList()); }, Outcome().Then(nextFun));
+  return Tell<Kivra::HouseMoveAck>(request, [](auto& ack) { Apply(ack.HouseChangeList()); }, Outcome().Then(nextFun));
 }
 
 Context SendHouseUpgrade(std::int32_t houseRefID) {

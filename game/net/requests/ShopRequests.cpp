@@ -164,8 +164,7 @@ Context SendAvatarEnergyFeedReq(std::int32_t stuffRef, std::int32_t count) {
   auto request = New<Kivra::AvatarEnergyFeedReq>();
   request->SetStuffRef(stuffRef);
   request->SetCount(count);
-  return Ask<Kivra::AvatarEnergyFeedAck>(
-      request, [](auto& ack) { ApplyAssets(AssetsOf(ack)); }, Outcome().WarnTwice());
+  return Ask<Kivra::AvatarEnergyFeedAck>(request, [](auto& ack) { ApplyAssets(AssetsOf(ack)); }, Outcome().WarnTwice());
 }
 
 }  // namespace NetworkHelper

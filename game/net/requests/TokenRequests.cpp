@@ -24,9 +24,9 @@ Context ItemUnPackReq(std::string walletAddr, std::string tokenId, std::string u
         });
       },
       // The goods are not lost: the request is repeated at the next sign-in.
-      Outcome()
-          .Catch(Kivra::ItemUnPackResult::NoCapacity, [] { Alert("Alert_StorageFull"); })
-          .OnFailure([] { PackingManager::Instance().TokensOutdatedAt.Touch(); }));
+      Outcome().Catch(Kivra::ItemUnPackResult::NoCapacity, [] { Alert("Alert_StorageFull"); }).OnFailure([] {
+        PackingManager::Instance().TokensOutdatedAt.Touch();
+      }));
 }
 
 Context SendGetNFTTypeNumReq() {

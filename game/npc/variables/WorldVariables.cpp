@@ -63,7 +63,7 @@ ValuePtr PointValue(Vector2 point) { return MakeString(fmt::format("{},{}", poin
 
 // What a parameter of that kind stands for.
 template <class Variable, class Thing>
-Thing& Held(const ValuePtr& parameter, const engine::Ref<Thing> Variable::*thing) {
+Thing& Held(const ValuePtr& parameter, const engine::Ref<Thing> Variable::* thing) {
   auto variable = std::dynamic_pointer_cast<Variable>(parameter->GetReference());
   if (!variable || !((*variable).*thing)) Base::RefuseParameters();
   return *((*variable).*thing);

@@ -37,9 +37,9 @@ bool CanHurry(const FactoryData& factory) {
   }
   auto queue = DataManager::Instance().FactoryProducts.Find(factory.FactoryID);
   return queue && std::ranges::any_of(queue->Products, [&](const auto& product) {
-    return product->FinishAt() > engine::DateTime() &&
-           DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt()) <= me.Money->Crystal();
-  });
+           return product->FinishAt() > engine::DateTime() &&
+                  DataHelper::CalcCrystalOnSkipFactoryProduct(product->FinishAt()) <= me.Money->Crystal();
+         });
 }
 
 }  // namespace

@@ -77,7 +77,7 @@ void MagnetItem::SetItemTexture(std::shared_ptr<engine::Texture> texture, StuffT
 void MagnetItem::PlaySound(std::int32_t stuffID) const {
   constexpr struct {
     std::int32_t id, otherID;
-    std::shared_ptr<engine::AudioClip> MagnetItem::*clip;
+    std::shared_ptr<engine::AudioClip> MagnetItem::* clip;
   } kClips[] = {{GameConfig::Contents::ItemRefID_StarCrop, GameConfig::Contents::ItemRefID_LandStarCrop,
                  &MagnetItem::starSeedClip},
                 {50203, 50205, &MagnetItem::goldCropClip},

@@ -20,8 +20,9 @@ engine::Vector3 MagnetGem::Destination() const {
 }
 
 void MagnetGem::OnArrived() {
-  constexpr engine::Stream<> LemurGameData::*kCounters[] = {&LemurGameData::MyGem1FxFire, &LemurGameData::MyGem2FxFire,
-                                                            &LemurGameData::MyGem3FxFire, &LemurGameData::MyGem4FxFire};
+  constexpr engine::Stream<> LemurGameData::* kCounters[] = {&LemurGameData::MyGem1FxFire, &LemurGameData::MyGem2FxFire,
+                                                             &LemurGameData::MyGem3FxFire,
+                                                             &LemurGameData::MyGem4FxFire};
   const auto& town = DataManager::Instance().Town;
   if (town && gemRefID >= 1 && gemRefID <= std::ssize(kCounters)) (*town->LemurGame.*kCounters[gemRefID - 1]).Send();
 }

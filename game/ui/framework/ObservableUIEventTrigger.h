@@ -18,7 +18,7 @@ class ObservableUIEventTrigger final : public engine::Component {
   using StreamOf = std::optional<engine::Stream<T>>;
 
   template <class T>
-  engine::Observable<T> AsObservable(StreamOf<T> ObservableUIEventTrigger::*stream) {
+  engine::Observable<T> AsObservable(StreamOf<T> ObservableUIEventTrigger::* stream) {
     if (!(this->*stream)) (this->*stream).emplace();
     return *(this->*stream);
   }

@@ -12,27 +12,13 @@ TEST(BoundsTree, StaysLow) {
     const char* what;
     Bounds (*box)(int i);
   } cases[] = {
-      {"all in one place",
-       [](int) {
-         return Bounds{{}, {1, 1, 1}};
-       }},
+      {"all in one place", [](int) { return Bounds{{}, {1, 1, 1}}; }},
       {"points in one place", [](int) { return Bounds{}; }},
-      {"in a row",
-       [](int i) {
-         return Bounds{{static_cast<float>(i), 0, 0}, {1, 1, 1}};
-       }},
-      {"a flat row",
-       [](int i) {
-         return Bounds{{static_cast<float>(i), 0, 0}, {1, 0, 0}};
-       }},
-      {"one within the other",
-       [](int i) {
-         return Bounds{{}, Vector3::One() * static_cast<float>(5000 - i)};
-       }},
+      {"in a row", [](int i) { return Bounds{{static_cast<float>(i), 0, 0}, {1, 1, 1}}; }},
+      {"a flat row", [](int i) { return Bounds{{static_cast<float>(i), 0, 0}, {1, 0, 0}}; }},
+      {"one within the other", [](int i) { return Bounds{{}, Vector3::One() * static_cast<float>(5000 - i)}; }},
       {"one around the other",
-       [](int i) {
-         return Bounds{{}, Vector3::One() * std::pow(1.01f, static_cast<float>(i))};
-       }},
+       [](int i) { return Bounds{{}, Vector3::One() * std::pow(1.01f, static_cast<float>(i))}; }},
   };
   for (auto& c : cases) {
     BoundsTree tree;

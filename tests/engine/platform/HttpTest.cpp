@@ -135,8 +135,7 @@ TEST(Http, AFileGoesOnWhereItBroke) {
 
   Transfer transfer;
   bool done = false;
-  Http::Send(
-      request, [&](HttpAnswer answer) { done = answer.Succeeded(); }, transfer);
+  Http::Send(request, [&](HttpAnswer answer) { done = answer.Succeeded(); }, transfer);
   EXPECT_TRUE(RunUntil([&] { return done; }));
   EXPECT_EQ(Files::Read(request.File), whole);
   EXPECT_EQ(transfer.Received(), 10);

@@ -64,27 +64,12 @@ TEST_F(ChangesTest, AFrameCostsOnlyWhatHasChanged) {
     int bytes, moreTriangles;
   } cases[] = {
       {"nothing", [] {}, 0, 0},
-      {"somebody walks far away",
-       [&] {
-         unseen->bones[0]->Rotate({0, 10, 0});
-       },
-       0, 0},
-      {"somebody walks",
-       [&] {
-         walker->bones[0]->Rotate({0, 10, 0});
-       },
-       kBoxBytes, 2 * kBoxTriangles},
-      {"a thing goes on turning",
-       [&] {
-         boxes[0]->object->Rotate({0, 10, 0});
-       },
-       kBoxBytes, 2 * kBoxTriangles},
+      {"somebody walks far away", [&] { unseen->bones[0]->Rotate({0, 10, 0}); }, 0, 0},
+      {"somebody walks", [&] { walker->bones[0]->Rotate({0, 10, 0}); }, kBoxBytes, 2 * kBoxTriangles},
+      {"a thing goes on turning", [&] { boxes[0]->object->Rotate({0, 10, 0}); }, kBoxBytes, 2 * kBoxTriangles},
       {"a thing is painted", [&] { boxes[7]->Material()->Set("_Color", kRed); }, kBoxBytes, 0},
-      {"a thing is new",
-       [] {
-         PutBox({-8, 1, 0}, kRed, "Custom/Prop");
-       },
-       kBoxBytes + 2 * kBoxIndexBytes, 4 * kBoxTriangles},
+      {"a thing is new", [] { PutBox({-8, 1, 0}, kRed, "Custom/Prop"); }, kBoxBytes + 2 * kBoxIndexBytes,
+       4 * kBoxTriangles},
   };
   for (auto& c : cases) {
     c.change();
@@ -120,9 +105,7 @@ TEST_F(ChangesTest, AfterAnyChangesThePictureIsThatOfANewCard) {
   auto* walker = PutWalker(anywhere());
   const std::function<void(MeshRenderer*&)> changes[] = {
       [&](auto& thing) { thing->object->SetPosition(anywhere()); },
-      [&](auto& thing) {
-        thing->object->SetLocalScale({dice() % 2 ? 1.0f : -1.0f, 1, 1});
-      },
+      [&](auto& thing) { thing->object->SetLocalScale({dice() % 2 ? 1.0f : -1.0f, 1, 1}); },
       [&](auto& thing) { thing->object->SetActive(!thing->object->IsActiveSelf()); },
       [&](auto& thing) { thing->Material()->Set("_Color", anyColor()); },
       [&](auto& thing) { thing->Material()->SetShader(kShaders[dice() % std::size(kShaders)]); },

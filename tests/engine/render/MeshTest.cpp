@@ -15,28 +15,12 @@ TEST(MeshBuilder, ClosesItsShapesAndTurnsThemOutwards) {
     void (*build)(MeshBuilder&);
     float volume;
   } cases[] = {
-      {"box",
-       [](MeshBuilder& b) {
-         b.Box({2, 3, 4});
-       },
-       24},
-      {"box with soft edges",
-       [](MeshBuilder& b) {
-         b.Box({2, 3, 4}, 0.1f);
-       },
-       23.82f},
+      {"box", [](MeshBuilder& b) { b.Box({2, 3, 4}); }, 24},
+      {"box with soft edges", [](MeshBuilder& b) { b.Box({2, 3, 4}, 0.1f); }, 23.82f},
       {"cylinder", [](MeshBuilder& b) { b.Cylinder(1, 1, 2, 64); }, 6.27f},
       {"cone", [](MeshBuilder& b) { b.Cylinder(1, 0, 3, 64); }, 3.14f},
-      {"ball",
-       [](MeshBuilder& b) {
-         b.Ball({2, 2, 2}, 5);
-       },
-       4.18f},
-      {"roof",
-       [](MeshBuilder& b) {
-         b.Roof({2, 1, 3});
-       },
-       3},
+      {"ball", [](MeshBuilder& b) { b.Ball({2, 2, 2}, 5); }, 4.18f},
+      {"roof", [](MeshBuilder& b) { b.Roof({2, 1, 3}); }, 3},
       {"mirrored box",
        [](MeshBuilder& b) {
          b.Box({1, 1, 1});

@@ -267,17 +267,11 @@ TEST_F(WidgetTest, NothingIsMadeAnewWhileAPanelMovesFadesOrScrolls) {
 
   // Each of these is seen.
   std::function<void()> changes[] = {[&] { sprite->color = Color::Black(); },
-                                     [&] {
-                                       sprite->SetSize({50, 50});
-                                     },
+                                     [&] { sprite->SetSize({50, 50}); },
                                      [&] { sprite->spriteName = "Frame"; },
                                      [&] { sprite->style = Sprite::Style::Sliced; },
-                                     [&] {
-                                       sprite->object->SetLocalPosition({1, 0});
-                                     },
-                                     [&] {
-                                       sprite->object->SetLocalScale({2, 2, 2});
-                                     },
+                                     [&] { sprite->object->SetLocalPosition({1, 0}); },
+                                     [&] { sprite->object->SetLocalScale({2, 2, 2}); },
                                      [&] { group->color = Color::White().WithAlpha(0.5f); },
                                      [&] { group->object->SetLocalPosition({0, 1}); },
                                      [&] { sprite->pivot = Pivot::Top; },
@@ -448,8 +442,8 @@ TEST(Atlas, ReadsWhereItsSpritesAre) {
   EXPECT_EQ(named->Texture(), atlas->Texture());
   EXPECT_EQ(named->Find("Send")->picture, button->picture);
   for (auto* bad : {"<atlas texture='None'/>", "<atlas texture='Sheet'><sprite name='a' place='1 2 3'/></atlas>",
-                    "<atlas texture='Sheet'><sprite name='a'/><sprite name='a'/></atlas>",
-                    "<atlas of='Sheet2'/>", "<atlas of='Buttons'><sprite name='a' like='b'/></atlas>"}) {
+                    "<atlas texture='Sheet'><sprite name='a'/><sprite name='a'/></atlas>", "<atlas of='Sheet2'/>",
+                    "<atlas of='Buttons'><sprite name='a' like='b'/></atlas>"}) {
     EXPECT_THROW(Atlas::Read(bad), std::runtime_error) << bad;
   }
 }

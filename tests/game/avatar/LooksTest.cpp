@@ -228,7 +228,8 @@ TEST_F(Looks, ANewHaircutIsSeenInTheProfileAtHomeAndElsewhere) {
     Pass(1);
     Picture(isAtHome ? "new-haircut-at-home" : "new-haircut-elsewhere");
     EXPECT_EQ(WornOn(EquipmentSocket::Hair), kBun);
-    EXPECT_TRUE(Find("MySocialInfoWidget")->GetComponentInChildren<AvatarLookView>()->avatarAppearence->IsEquipped(kBun));
+    EXPECT_TRUE(
+        Find("MySocialInfoWidget")->GetComponentInChildren<AvatarLookView>()->avatarAppearence->IsEquipped(kBun));
   }
 }
 

@@ -31,7 +31,8 @@ constexpr const char* kPlank = R"("Barn": {"BarnItemList": [{"BarnItemRef": 5500
 
 TEST_F(LaterDays, BringACartAndAWardrobe) {
   EnterAfter(OrderBoard, fmt::format(R"("AvatarLevel": {{"Level": 4, "Exp": 150, "RewardLevel": 4}},
-                                        "AvatarMoney": {{"Coin": 60}}, {})", kPlank));
+                                        "AvatarMoney": {{"Coin": 60}}, {})",
+                                     kPlank));
   Follow(FieldDeco);
   EXPECT_EQ(DataManager::Instance().GetFacilityCount(50012, Kivra::FacilityState::Normal, 1), 1);
   Follow(House);

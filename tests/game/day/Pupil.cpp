@@ -23,9 +23,9 @@
 #include "game/ui/screens/hud/parts/MainHUDTopMenu.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
-#include "game/world/fish/PondFishObject.h"
 #include "game/world/finds/ShellfishController.h"
 #include "game/world/finds/ShellfishManager.h"
+#include "game/world/fish/PondFishObject.h"
 #include "game/world/ranches/LivestockController.h"
 #include "game/world/ranches/LivestockManager.h"
 #include "schema/design/Level.h"
@@ -54,7 +54,8 @@ std::vector<engine::Ref<SceneObject>> AllAnimals() {
 
 std::vector<engine::Ref<SceneObject>> AllShellfish() {
   std::vector<engine::Ref<SceneObject>> found;
-  for (const auto& [id, shellfish] : ShellfishManager::Instance().Ctrls) found.emplace_back(shellfish->GetSceneObject());
+  for (const auto& [id, shellfish] : ShellfishManager::Instance().Ctrls)
+    found.emplace_back(shellfish->GetSceneObject());
   return found;
 }
 
@@ -103,8 +104,9 @@ void Pupil::Follow(std::int32_t lesson, Line line) {
 }
 
 void Pupil::FollowAll(Line line) {
-  FollowUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Normal && !UIManager::Instance().HasTutorial(); },
-              line);
+  FollowUntil(
+      [] { return UIManager::Instance().GetCurrentState() == UIState::Normal && !UIManager::Instance().HasTutorial(); },
+      line);
 }
 
 void Pupil::FollowUntil(const std::function<bool()>& isOver, Line line) {
@@ -239,7 +241,8 @@ bool Pupil::DragAlong() {
     if (button) Drag(button.Get(), OnScreen(water->Position()), 0.6);
     return true;
   }
-  bool isCard = Find("PropSelect Widget") || Find("Place Indoor Widget"), isSeed = !isCard && Find("Crop Seed Widget") != nullptr;
+  bool isCard = Find("PropSelect Widget") || Find("Place Indoor Widget"),
+       isSeed = !isCard && Find("Crop Seed Widget") != nullptr;
   if (!isSeed && !isCard) return false;
   if (!button->GetComponentInParent<engine::InterfaceRoot>(true)) return false;  // it is on its way
   Think(1);

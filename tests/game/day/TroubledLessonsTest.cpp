@@ -235,7 +235,8 @@ TEST_P(Seats, AreLeftForALesson) {
 }
 
 INSTANTIATE_TEST_SUITE_P(OddMoments, Seats,
-                         testing::Values(InstanceID{IdentifierType::Facility, 1}, InstanceID{IdentifierType::Facility, 2},
+                         testing::Values(InstanceID{IdentifierType::Facility, 1},
+                                         InstanceID{IdentifierType::Facility, 2},
                                          InstanceID{IdentifierType::FieldDeco, 1}));
 
 // The lesson is given outside.
@@ -414,10 +415,11 @@ TEST_F(OddMoments, LeaveTheCatalogue) {
 
 // The corn still stands in the field, and there are no crystals to hurry anything.
 TEST_F(OddMoments, WaitForWhatTheCowsNeed) {
-  EnterAfter(BuyLivestock,
-             R"("AvatarLevel": {"Level": 6, "RewardLevel": 6}, "AvatarMoney": {"Coin": 0, "Crystal": 0, "FreeCrystal": 0},
+  EnterAfter(
+      BuyLivestock,
+      R"("AvatarLevel": {"Level": 6, "RewardLevel": 6}, "AvatarMoney": {"Coin": 0, "Crystal": 0, "FreeCrystal": 0},
                 "Silo": {"SiloItemList": [{"SiloItemRef": 20101, "SiloItemCount": 3}]})",
-             R"("RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1, "Pos": {"X": 1, "Y": 13},
+      R"("RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1, "Pos": {"X": 1, "Y": 13},
                                "Direction": "South", "State": "Normal", "LivestockList": [
                                    {"LivestockNo": 1, "LivestockRef": 5955, "ProduceAt": "0001-01-01", "RanchNo": 1}]}])");
   Pass(10);
@@ -440,10 +442,11 @@ class LastSeeds : public OddMoments, public testing::WithParamInterface<Scarcity
 
 TEST_P(LastSeeds, AreLeftToSow) {
   const Scarcity& scarcity = GetParam();
-  EnterAfter(static_cast<Lesson>(scarcity.Before),
-             fmt::format(R"("AvatarLevel": {{"Level": {0}, "RewardLevel": {0}}}, "Silo": {{"SiloItemList": [{1}]}}, {2})",
-                         scarcity.Level, scarcity.Silo, scarcity.Player),
-             R"("FarmList": {"FarmNo=1": {"CropRef": 0}, "FarmNo=2": {"CropRef": 0}},
+  EnterAfter(
+      static_cast<Lesson>(scarcity.Before),
+      fmt::format(R"("AvatarLevel": {{"Level": {0}, "RewardLevel": {0}}}, "Silo": {{"SiloItemList": [{1}]}}, {2})",
+                  scarcity.Level, scarcity.Silo, scarcity.Player),
+      R"("FarmList": {"FarmNo=1": {"CropRef": 0}, "FarmNo=2": {"CropRef": 0}},
                 "FactoryList": {"+": [{"FactoryNo": 2, "FactoryRef": 1012, "TownRef": 1, "Pos": {"X": -9, "Y": 6},
                                        "Direction": "South", "State": "Normal", "Capacity": 2}]},
                 "RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1, "Pos": {"X": 1, "Y": 13}, "Direction": "South",
@@ -455,14 +458,15 @@ TEST_P(LastSeeds, AreLeftToSow) {
 }
 
 constexpr const char* kCrystals = R"("AvatarMoney": {"Crystal": 20, "FreeCrystal": 20})";
-INSTANTIATE_TEST_SUITE_P(
-    OddMoments, LastSeeds,
-    testing::Values(Scarcity{3080, 2, R"({"SiloItemRef": 20101, "SiloItemCount": 3})", kCrystals},
-                    Scarcity{3090, 2, R"({"SiloItemRef": 20101, "SiloItemCount": 2})", R"("BoardOrderItemList": [
+INSTANTIATE_TEST_SUITE_P(OddMoments, LastSeeds,
+                         testing::Values(Scarcity{3080, 2, R"({"SiloItemRef": 20101, "SiloItemCount": 3})", kCrystals},
+                                         Scarcity{3090, 2, R"({"SiloItemRef": 20101, "SiloItemCount": 2})",
+                                                  R"("BoardOrderItemList": [
                         {"SlotNo": 1, "State": "Normal", "SpecialOrder": false,
                          "MaterialList": [{"ItemRef": 20101, "Count": 2}]}])"},
-                    Scarcity{3210, 6, R"({"SiloItemRef": 50003, "SiloItemCount": 2},
-                                         {"SiloItemRef": 20101, "SiloItemCount": 3})", kCrystals}));
+                                         Scarcity{3210, 6, R"({"SiloItemRef": 50003, "SiloItemCount": 2},
+                                         {"SiloItemRef": 20101, "SiloItemCount": 3})",
+                                                  kCrystals}));
 
 // Whoever does not care for cows hears of other things after a while. The corn brings the cows' lessons back.
 TEST_F(OddMoments, GoOnWithoutTheCows) {

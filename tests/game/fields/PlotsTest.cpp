@@ -139,7 +139,8 @@ TEST_F(Plots, AreHarvestedOnlyUntilTheSiloIsFull) {
 }
 
 TEST_F(Plots, AreHarvestedWithoutTheOneThatAWorkerHasReapedMeanwhile) {
-  EnterAt({14.5f, 9}, R"({"Player": {"MultiCollectList": [{"MultiCollectType": "FarmCrop", "EndAt": "now+01:00:00"}]}})");
+  EnterAt({14.5f, 9},
+          R"({"Player": {"MultiCollectList": [{"MultiCollectType": "FarmCrop", "EndAt": "now+01:00:00"}]}})");
   auto reap = [this](int no) {
     NetworkHelper::SendFarmCropCollectMulti({no});
     WaitUntil([no] { return !Plot(no)->Data->HasCrop(); });

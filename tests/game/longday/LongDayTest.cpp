@@ -118,16 +118,10 @@ class LongDay : public PlayedTown {
     EXPECT_TRUE(DataManager::Instance().IsInMyTown());
     // The shops come last: they wait for their next goods only once somebody has looked in.
     Visit([] { SceneHelper::VisitHouse(nullptr); }, OpenedIn::House, SceneHelper::LeaveHouse);
-    Visit(
-        [] {
-          SceneHelper::VisitBuilding({IdentifierType::Shop, 1}, nullptr);
-        },
-        OpenedIn::Tailor, SceneHelper::LeaveBuilding);
-    Visit(
-        [] {
-          SceneHelper::VisitBuilding({IdentifierType::Shop, 2}, nullptr);
-        },
-        OpenedIn::Carpenter, SceneHelper::LeaveBuilding);
+    Visit([] { SceneHelper::VisitBuilding({IdentifierType::Shop, 1}, nullptr); }, OpenedIn::Tailor,
+          SceneHelper::LeaveBuilding);
+    Visit([] { SceneHelper::VisitBuilding({IdentifierType::Shop, 2}, nullptr); }, OpenedIn::Carpenter,
+          SceneHelper::LeaveBuilding);
   }
 
   // The town lives, so it is brought to rest: the visitors have left, and what lies idle in pools and caches is given

@@ -237,9 +237,8 @@ TEST_F(MastersAtHome, ThePlayerEatsAndIsAskedBeforeWasting) {
     PressAt((*std::ranges::max_element(slots, {}, [](auto* slot) { return slot->data->Index; }))->object);
   };
   servers->Misbehave("AvatarEnergyFeedReq", {.Delay = 2});
-  engine::Vector2 another = PointOf(WaitFor("PlayerAddEnergyContentSelectWidget")
-                                        ->GetComponentInChildren<ContentSelectSlot>()
-                                        ->object);
+  engine::Vector2 another =
+      PointOf(WaitFor("PlayerAddEnergyContentSelectWidget")->GetComponentInChildren<ContentSelectSlot>()->object);
   eatTheBest();
   finger.Tap(another);
   WaitForAnswer("AvatarEnergyFeedReq");

@@ -170,7 +170,8 @@ TEST_F(LemurGame, ARivalIsOvertakenWhenTheGemHasFlown) {
   // Six more than the rival has, in one stroke.
   Kivra::LemurGameChangeNoti news;
   engine::thrift::FromJson(news, nlohmann::ordered_json::parse(R"({"LemurGameChangeList": [{"LemurGameChangePlayerHit":
-      {"TotalScore": 60, "PlayerId": )" + std::to_string(Me().ID) + R"(, "PlayerScore": 50, "GemNo": 9}}]})"));
+      {"TotalScore": 60, "PlayerId": )" + std::to_string(Me().ID) +
+                                                               R"(, "PlayerScore": 50, "GemNo": 9}}]})"));
   servers->Notify(news);
   Pass(0.1);
   EXPECT_EQ(heightOf(0), 0) << "the gem is still on its way";

@@ -109,7 +109,8 @@ TEST_F(BuildingUp, ABeginnersWorkshopAndTheFirstFacilityAreFinishedForNothing) {
     InstanceID site;
     GridPos before;
     bool isFree;
-  } cases[] = {{{IdentifierType::Factory, 1}, {0, 7}, true}, {{IdentifierType::Ranch, 1}, {0, 20}, false},
+  } cases[] = {{{IdentifierType::Factory, 1}, {0, 7}, true},
+               {{IdentifierType::Ranch, 1}, {0, 20}, false},
                {{IdentifierType::Facility, 3}, {-16, -12}, true}};
   for (const auto& c : cases) {
     GoTo(c.before);

@@ -51,7 +51,8 @@ TEST_F(Talk, AVisitorIsAskedAnswersAndLeaves) {
   WaitUntil([] { return Count() == 1; });
   EXPECT_TRUE(Find("You/Icon") && !Find("Me/Icon"));
   Say("Good [ff0000]morning, Tansy! Would you like to see the lake before the ferry goes back to the other side?");
-  servers->Misbehave("OneToOneChatSendReq", {.Result = static_cast<int>(Kivra::OneToOneChatResult::OverflowMessageLength)});
+  servers->Misbehave("OneToOneChatSendReq",
+                     {.Result = static_cast<int>(Kivra::OneToOneChatResult::OverflowMessageLength)});
   Say("A line that the server does not like");
   EXPECT_TRUE(IsWritten("try again"));
   Say("Or the hens?");
@@ -98,10 +99,9 @@ TEST_F(Talk, WhoAsksIsAnsweredAndEachTalkBeginsEmpty) {
 
   // It has lapsed by the time that the player agrees.
   auto propose = [this](const char* until) {
-    Hear("OneToOneChatChangeNoti",
-         fmt::format(R"({{"OneToOneChatChangeList": [{{"OneToOneChatChangePropose":
+    Hear("OneToOneChatChangeNoti", fmt::format(R"({{"OneToOneChatChangeList": [{{"OneToOneChatChangePropose":
              {{"ProposerId": {}, "Nickname": "Tansy", "ProposeExpireAt": "{}"}}}}]}})",
-                     kTansy, until));
+                                               kTansy, until));
   };
   Pass(1);
   propose("2030-01-01T00:00:00");
@@ -125,10 +125,9 @@ TEST_F(Talk, WhoAsksIsAnsweredAndEachTalkBeginsEmpty) {
     Pass(1);
   };
   auto answer = [this](const char* reply) {
-    Hear("OneToOneChatChangeNoti",
-         fmt::format(R"({{"OneToOneChatChangeList": [{{"OneToOneChatChangeProposeReply":
+    Hear("OneToOneChatChangeNoti", fmt::format(R"({{"OneToOneChatChangeList": [{{"OneToOneChatChangeProposeReply":
              {{"ReplierId": {}, "Type": "{}"}}}}]}})",
-                     kTansy, reply));
+                                               kTansy, reply));
     Pass(1);
     EXPECT_TRUE(Find("Friend Widget/Tabs")) << reply;
   };

@@ -189,8 +189,8 @@ class HostilePeer : public Monkey {
 // KIVRA_FORGED that only the kinds with this in their name do.
 TEST_F(HostilePeer, CannotBringTheClientDown) {
   Forger forger(seed);
-  for (const char* file : {"EveryPlayer", "EveryTown", "Player", "Town", "Neighbour", "Association", "Visitor",
-                           "situations/Village"}) {
+  for (const char* file :
+       {"EveryPlayer", "EveryTown", "Player", "Town", "Neighbour", "Association", "Visitor", "situations/Village"}) {
     forger.Learn(sandbox::ReadJson(InBuildFolder(fmt::format("../../sandbox/world/{}.json", file))));
   }
   Arrive();

@@ -72,9 +72,8 @@ constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060;
 // Nobody gets there once the landmark stands, before the order is taken, without a land or a wallet, while a ladder is
 // open, without founding a guild, or twice.
 constexpr std::string_view kScreensForAMoment[] = {
-    "LandmarkWidget", "TimeOrder Supply Widget", "WillowOrder Supply Widget", "PackingLandTip",
-    "PackingTip",     "PackingSelectTip",        "LadderSettingWidget",       "Pay Lock Widget",
-    "Rating Widget"};
+    "LandmarkWidget",   "TimeOrder Supply Widget", "WillowOrder Supply Widget", "PackingLandTip", "PackingTip",
+    "PackingSelectTip", "LadderSettingWidget",     "Pay Lock Widget",           "Rating Widget"};
 // They need more than their name, and show what the servers know.
 constexpr std::string_view kHonestScreens[] = {
     "Avatar Change Widget",     "Beauty Shop Widget",   "Pet Pick Result Widget",
@@ -134,8 +133,7 @@ std::string_view NameOfState() {
 constexpr int kStates = static_cast<int>(UIState::FarmRangeSelect) + 1;
 const auto kNamesOfStates = []<int... i>(std::integer_sequence<int, i...>) {
   return std::array{NameOfState<static_cast<UIState>(i)>()...};
-}
-(std::make_integer_sequence<int, kStates>());
+}(std::make_integer_sequence<int, kStates>());
 
 // What can be on the screen, by the names of its templates.
 std::set<std::string> AllWidgets() {

@@ -201,25 +201,24 @@ TEST_F(VembrikTest, NothingTakesThePlaceOfHalfAKey) {
 TEST_F(VembrikTest, AKeyOutlivesWhateverTheServiceSays) {
   SignIn(phone);
   auto made = Await(phone.SignUpAsync("135790"));
-  const std::string kNonsense[] = {
-      "",
-      "null",
-      "[]",
-      "{",
-      "\"text\"",
-      "\xff\xfe",
-      std::string(50'000, '['),
-      std::string(192, 'A'),
-      R"({"sub": 5, "email": [], "username": {}})",
-      R"({"sub": "../wren", "email": "a@b.c", "username": "W"})",
-      R"({"id_token": "...", "access_token": "a\r\nX: b"})",
-      R"({"id_token": ".eyJpZGVudGl0aWVzIjogWzUsIHt9LCBudWxsXX0.", "access_token": ""})",
-      R"({"IdentityId": 7, "Credentials": []})",
-      R"({"Credentials": {"AccessKeyId": "a", "SecretKey": null, "SessionToken": "\n"}})",
-      R"({"url": "file:///etc/passwd", "fields": {}})",
-      R"({"url": "http://127.0.0.1:1/", "fields": {"key": 5}})",
-      "<Error><Code>NoSuchKey</Code></Error>",
-      "<Error><Code>RequestTimeTooSkewed</Code></Error>"};
+  const std::string kNonsense[] = {"",
+                                   "null",
+                                   "[]",
+                                   "{",
+                                   "\"text\"",
+                                   "\xff\xfe",
+                                   std::string(50'000, '['),
+                                   std::string(192, 'A'),
+                                   R"({"sub": 5, "email": [], "username": {}})",
+                                   R"({"sub": "../wren", "email": "a@b.c", "username": "W"})",
+                                   R"({"id_token": "...", "access_token": "a\r\nX: b"})",
+                                   R"({"id_token": ".eyJpZGVudGl0aWVzIjogWzUsIHt9LCBudWxsXX0.", "access_token": ""})",
+                                   R"({"IdentityId": 7, "Credentials": []})",
+                                   R"({"Credentials": {"AccessKeyId": "a", "SecretKey": null, "SessionToken": "\n"}})",
+                                   R"({"url": "file:///etc/passwd", "fields": {}})",
+                                   R"({"url": "http://127.0.0.1:1/", "fields": {"key": 5}})",
+                                   "<Error><Code>NoSuchKey</Code></Error>",
+                                   "<Error><Code>RequestTimeTooSkewed</Code></Error>"};
   const char* kQuestions[] = {"token",          "userInfo",           "identity",
                               "key-backup.txt", "presigned-url.json", "bind-eth-address-to-user"};
   for (const char* question : kQuestions) {

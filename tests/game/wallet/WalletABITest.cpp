@@ -111,7 +111,8 @@ TEST_F(BurnedTokens, AreBurnedOnceWhateverBreaks) {
   sandbox->Misbehave("eth_sendRawTransaction", {.IsCut = true});
   Burn("8", kContract);
   EXPECT_EQ(Outcome(), "alert MainNetDown");
-  sandbox->Misbehave("eth_getTransactionByHash", {.Bytes = "HTTP/1.1 200 OK\r\n\r\n" R"({"result": null})"});
+  sandbox->Misbehave("eth_getTransactionByHash", {.Bytes = "HTTP/1.1 200 OK\r\n\r\n"
+                                                           R"({"result": null})"});
   Burn("8", kContract);
   EXPECT_EQ(Outcome(), "alert MainNetDown");
   // Then one that is too busy to look.
@@ -163,8 +164,8 @@ TEST_F(BurnedTokens, AreAskedForOnceTheChainHasThem) {
   Burn("6", kContract);
   Outcome();
   Answer(nullptr);
-  sandbox->Misbehave("eth_getTransactionReceipt",
-                     {.Bytes = "HTTP/1.1 200 OK\r\n\r\n" R"({"result": {"status": "0x0"}})"});
+  sandbox->Misbehave("eth_getTransactionReceipt", {.Bytes = "HTTP/1.1 200 OK\r\n\r\n"
+                                                            R"({"result": {"status": "0x0"}})"});
   ExpectToForget();
   TakeComplaints();
 }
@@ -228,9 +229,17 @@ TEST_F(BurnedTokens, AreToldAgainWhenTheServerHasAcceptedThemInVain) {
 }
 
 TEST_F(BurnedTokens, GiveWhatWasInThemWhateverTheNodeSays) {
-  const std::string kNonsense[] = {"", "null", "[]", "{", R"({"result": 5})", R"({"result": "0xZZ"})",
-                                   R"({"result": {"status": 7}})", R"({"error": "\ud83d"})", R"({"result": []})",
-                                   R"({"result": ")" + std::string(100'000, '7') + "\"}", std::string(50'000, '['),
+  const std::string kNonsense[] = {"",
+                                   "null",
+                                   "[]",
+                                   "{",
+                                   R"({"result": 5})",
+                                   R"({"result": "0xZZ"})",
+                                   R"({"result": {"status": 7}})",
+                                   R"({"error": "\ud83d"})",
+                                   R"({"result": []})",
+                                   R"({"result": ")" + std::string(100'000, '7') + "\"}",
+                                   std::string(50'000, '['),
                                    "{\"error\": \"\xff\xfe\"}"};
   const char* kQuestions[] = {"eth_chainId", "eth_gasPrice", "eth_getTransactionCount", "eth_sendRawTransaction",
                               "eth_getTransactionByHash"};

@@ -23,7 +23,8 @@ void engine::EndWithDisplay([[maybe_unused]] SDL_Window* window) {
     std::thread([] {
       // Only an end is told, whatever else happens there.
       pollfd end{connection, 0, 0};
-      while (poll(&end, 1, -1) < 1) {}
+      while (poll(&end, 1, -1) < 1) {
+      }
       // Perhaps the program ends by itself.
       std::this_thread::sleep_for(std::chrono::seconds(1));
       std::fputs("error: The display has gone.\n", stderr);

@@ -100,8 +100,8 @@ void UIStateHoldFurniture::Draw(bool floating) {
   put(*targetCtrl, {}, 0);
   // What stands on it keeps its place there. The data still has all of them where they were picked up.
   const FurnitureData& before = *targetCtrl->Data;
-  float turned = MathFunctions::GetAngleFromDirection(before.Direction) -
-                 MathFunctions::GetAngleFromDirection(posData.Direction);
+  float turned =
+      MathFunctions::GetAngleFromDirection(before.Direction) - MathFunctions::GetAngleFromDirection(posData.Direction);
   for (const Piece& carried : loadableCtrls) {
     const FurnitureData& own = *carried->Data;
     GridPos onIt(own.GridPos.gridX - before.GridPos.gridX, own.GridPos.gridY - before.GridPos.gridY);

@@ -79,12 +79,11 @@ Vector2 CharacterLocator::FindHead() {
 
 Vector2 CharacterLocator::FindNeck() { return FindAboveNeck(0.5f); }
 
-// Who stands still breathes, and nobody would see the mark do so. It is pulled along as by a short string, so it follows
-// whoever walks in each frame.
+// Who stands still breathes, and nobody would see the mark do so. It is pulled along as by a short string, so it
+// follows whoever walks in each frame.
 Vector2 CharacterLocator::FindAboveNeck(float height) {
   constexpr float kString = 0.5f;
-  Vector2 point =
-      GUIUtil::TownWorldToUIScreenPoint(character->GetNeckTransform()->Position() + Vector3::Up() * height);
+  Vector2 point = GUIUtil::TownWorldToUIScreenPoint(character->GetNeckTransform()->Position() + Vector3::Up() * height);
   float apart = (point - followed_).Length();
   if (apart > kString) followed_ += (point - followed_) * (1 - kString / apart);
   return followed_;

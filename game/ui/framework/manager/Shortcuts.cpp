@@ -26,7 +26,7 @@ namespace {
 constexpr std::string_view kModeless = "OneToOneNoti Widget";
 constexpr std::string_view kChooseMaster = "Master/MasterChooseWidget";
 constexpr std::string_view kGuildViews[] = {
-    "Association/GuildInfo Widget", "Association/GuildManagerWidget", "Association/ApplyAssociationWidget",
+    "Association/GuildInfo Widget",         "Association/GuildManagerWidget",      "Association/ApplyAssociationWidget",
     "Association/AssociationStorageWidget", "Association/GuildAuth Manage Widget", "Association/GuildMain Widget",
     "Association/BuildAssociationWidget"};
 

@@ -30,8 +30,7 @@ static bool CanShowOff(const MyAvatarData& me) { return me.Character && !me.Char
 void EquipmentSelectWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void EquipmentSelectWidget::OnUpdateView() {
-  UseBackscreen(
-      GetComponent<engine::Panel>(), [this] { OnClickClose(); }, true);
+  UseBackscreen(GetComponent<engine::Panel>(), [this] { OnClickClose(); }, true);
   btnUnequip->enableButton = CurEquip != nullptr;
   curCellData = nullptr;
   isWaiting_ = false;

@@ -229,9 +229,7 @@ void PondFishingWidget::AwaitClose() {
     bool hasTakenPart = TownsPond().JoinState.Value() != PondFishingContestJoinState::NotJoined;
     ChangeTab(hasTakenPart ? kCurrentContest : kOtherContests);
   };
-  Countdown(
-      TownsPond().Contest.Value()->WillCloseAt, 1, [](TimeSpan) {}, close)
-      .EndWith(timers_);
+  Countdown(TownsPond().Contest.Value()->WillCloseAt, 1, [](TimeSpan) {}, close).EndWith(timers_);
 }
 
 void PondFishingWidget::FollowTokens(bool canJoin) {

@@ -9,8 +9,8 @@ class InputField;
 class Label;
 }  // namespace engine
 
-// A letter to the support: a question, or the wish to have the account deleted. It stays open until the letter is on its
-// way, for nobody may believe that they have written when they have not.
+// A letter to the support: a question, or the wish to have the account deleted. It stays open until the letter is on
+// its way, for nobody may believe that they have written when they have not.
 class CustomerServiceWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "CustomerServiceWidget";

@@ -99,6 +99,4 @@ void FAQWidget::UpdateContentView(const FAQGroup& group) {
   table->GetComponentInParent<engine::ScrollView>()->ResetPosition();
 }
 
-void FAQWidget::OnClickClose() {
-  CloseOrBack();
-}
+void FAQWidget::OnClickClose() { CloseOrBack(); }

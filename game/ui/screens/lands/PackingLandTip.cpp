@@ -33,8 +33,7 @@ static std::string EndOfTermText(std::int64_t seconds) {
 
 void PackingLandTip::Start() {
   SetupViewTransform(object->At("Child"));
-  UseBackscreen(
-      GetComponent<engine::Panel>(), [this] { Hide(); }, true);
+  UseBackscreen(GetComponent<engine::Panel>(), [this] { Hide(); }, true);
 }
 
 void PackingLandTip::RefreshView(const PackingBoxItemData& token) {

@@ -56,8 +56,8 @@ void LemurGameMyScoreWidget::OnSetupView() {
 void LemurGameMyScoreWidget::SetupGem(std::int32_t gemRefID) {
   using Game = LemurGameData;
   constexpr struct {
-    engine::Stream<> Game::*fire;
-    engine::ReactiveValue<std::int32_t> Game::*quantity;
+    engine::Stream<> Game::* fire;
+    engine::ReactiveValue<std::int32_t> Game::* quantity;
   } kCounters[] = {{&Game::MyGem1FxFire, &Game::MyGem1Qty},
                    {&Game::MyGem2FxFire, &Game::MyGem2Qty},
                    {&Game::MyGem3FxFire, &Game::MyGem3Qty},

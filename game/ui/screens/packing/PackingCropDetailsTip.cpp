@@ -22,8 +22,7 @@ void PackingCropDetailsTip::Open(std::shared_ptr<PackingBoxItemData> token) {
 void PackingCropDetailsTip::Start() { SetupViewTransform(object->At("Child")); }
 
 void PackingCropDetailsTip::OnSetupView() {
-  UseBackscreen(
-      GetComponent<engine::Panel>(), [this] { OnClickClose(); }, true);
+  UseBackscreen(GetComponent<engine::Panel>(), [this] { OnClickClose(); }, true);
 }
 
 void PackingCropDetailsTip::OnUpdateView() {

@@ -65,8 +65,7 @@ void PackingSelectTip::Start() {
 }
 
 void PackingSelectTip::OnSetupView() {
-  UseBackscreen(
-      GetComponent<engine::Panel>(), [this] { OnCLickClose(); }, true);
+  UseBackscreen(GetComponent<engine::Panel>(), [this] { OnCLickClose(); }, true);
 }
 
 void PackingSelectTip::OnUpdateView() {

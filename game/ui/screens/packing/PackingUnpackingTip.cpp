@@ -39,8 +39,7 @@ void PackingUnpackingTip::Open(std::shared_ptr<PackingBoxItemData> token) {
 void PackingUnpackingTip::Start() { SetupViewTransform(object->At("Child")); }
 
 void PackingUnpackingTip::OnSetupView() {
-  UseBackscreen(
-      GetComponent<engine::Panel>(), [this] { OnClickClose(); }, true);
+  UseBackscreen(GetComponent<engine::Panel>(), [this] { OnClickClose(); }, true);
 }
 
 void PackingUnpackingTip::OnUpdateView() {

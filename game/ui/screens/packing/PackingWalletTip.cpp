@@ -39,8 +39,7 @@ static const std::string& Address() { return DataManager::Instance().Account->Wa
 void PackingWalletTip::Start() { SetupViewTransform(object->At("Child")); }
 
 void PackingWalletTip::OnSetupView() {
-  UseBackscreen(
-      GetComponent<engine::Panel>(), [this] { OnClickClose(); }, true);
+  UseBackscreen(GetComponent<engine::Panel>(), [this] { OnClickClose(); }, true);
   NetworkHelper::SendGetNFTTypeNumReq()->OnSuccess<Kivra::GetNFTTypeNumAck>(
       object, [this](auto& ack) { ReFreshGetNum(ack.itemDic()); });
 }

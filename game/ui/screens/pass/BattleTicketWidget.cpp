@@ -85,8 +85,7 @@ void BattleTicketWidget::Start() {
 void BattleTicketWidget::CountDownSeason() {
   constexpr double kGrace = 10;
   countedEnd_ = SeasonPass().EndAt;
-  countdown_ = Countdown(
-      countedEnd_.AddSeconds(kGrace), 1, [this](engine::TimeSpan) { ShowTimes(); }, AskForSeason);
+  countdown_ = Countdown(countedEnd_.AddSeconds(kGrace), 1, [this](engine::TimeSpan) { ShowTimes(); }, AskForSeason);
 }
 
 void BattleTicketWidget::AskForSeason() {

@@ -429,9 +429,9 @@ void PropSelectSlot::BeginPlacing() {
   bool isPlate = deco && deco->Type() == Kivra::Blueprint::ArtifactType::NamePlate;
   engine::Vector2 onScreen = GUIUtil::UIScreenPointToScreen(WidgetManager::Instance().GetWidth(),
                                                             GUIUtil::UIWorldToUIScreenPoint(object->Position()));
-  auto placing = std::make_shared<UIStatePlaceOutdoor>(
-      entry.refId, isPlate ? IdentifierType::NamePlate : entry.idType, engine::Vector3(onScreen), priceCoin,
-      priceCrystal, priceHeart, entry.propId, entry.petNo);
+  auto placing = std::make_shared<UIStatePlaceOutdoor>(entry.refId, isPlate ? IdentifierType::NamePlate : entry.idType,
+                                                       engine::Vector3(onScreen), priceCoin, priceCrystal, priceHeart,
+                                                       entry.propId, entry.petNo);
   // Whoever has pulled it out at a slant has scrolled the others.
   CatalogueScroll::Restore(*GetComponentInParent<UIReuseGrid>());
   UIManager::Instance().ChangeState(std::move(placing));

@@ -34,7 +34,7 @@ constexpr AmountFlight kAmounts[] = {
 struct ThingFlight {
   TItemType type;
   std::int64_t (Manager::*play)(Manager::View, const Reward&, std::int64_t);
-  std::int64_t AssetArgs::*effect;
+  std::int64_t AssetArgs::* effect;
 };
 constexpr ThingFlight kThings[] = {
     {TItemType::Stuff, &Manager::PlayRewardEffectStuff, &AssetArgs::BarnFxID},

@@ -59,12 +59,10 @@ namespace {
 using LevelGift = LevelUpWidget::RewardOpenSlot;
 using GiftType = LevelUpWidget::REWARD_OPEN_TYPE;
 
-constexpr std::pair<GiftType, TItemType> kItemGifts[] = {{GiftType::STUFF, TItemType::Stuff},
-                                                         {GiftType::FURNITURE, TItemType::Furniture},
-                                                         {GiftType::EQUIPMENT, TItemType::Equipment},
-                                                         {GiftType::FIELDPROP, TItemType::Artifact},
-                                                         {GiftType::DWELLERTICKET, TItemType::Ticket},
-                                                         {GiftType::NORMALTICKET, TItemType::Ticket}};
+constexpr std::pair<GiftType, TItemType> kItemGifts[] = {
+    {GiftType::STUFF, TItemType::Stuff},          {GiftType::FURNITURE, TItemType::Furniture},
+    {GiftType::EQUIPMENT, TItemType::Equipment},  {GiftType::FIELDPROP, TItemType::Artifact},
+    {GiftType::DWELLERTICKET, TItemType::Ticket}, {GiftType::NORMALTICKET, TItemType::Ticket}};
 constexpr std::pair<GiftType, IdentifierType> kFacilityGifts[] = {{GiftType::FACTORY, IdentifierType::Factory},
                                                                   {GiftType::RANCH, IdentifierType::Ranch},
                                                                   {GiftType::FARM, IdentifierType::Farm}};

@@ -77,8 +77,7 @@ void UIIndividualRankingIcon::UpdateRankingDisplay(const Kivra::IndividualRankin
 
 void UIIndividualRankingIcon::StartCountDown(DateTime start, DateTime end, DateTime hide) {
   engine::SceneObject* label = individualRankCountDownLabel->object;
-  countDownDisposable = Countdown(
-      hide, 1, [=, this](auto) { Tick(start, end); }, [label] { label->SetActive(false); });
+  countDownDisposable = Countdown(hide, 1, [=, this](auto) { Tick(start, end); }, [label] { label->SetActive(false); });
   // Only the first text has seconds whatever is left.
   if (ServerNow() <= end) individualRankCountDownLabel->text = StringUtil::GetFullTimeSpanString(end - ServerNow());
 }

@@ -92,9 +92,7 @@ void RoseCoinShopSlot::WatchEnd() {
     object->At("icon/soldout")->SetActive(true);
     UpdateBuyButton();
   };
-  Countdown(
-      endAt, kSecondsBetweenLooks, [this](TimeSpan time) { UpdateEventTime(time); }, end)
-      .EndWith(disposables);
+  Countdown(endAt, kSecondsBetweenLooks, [this](TimeSpan time) { UpdateEventTime(time); }, end).EndWith(disposables);
 }
 
 void RoseCoinShopSlot::UpdateEventTime(TimeSpan left) const {

@@ -43,7 +43,7 @@ void AddressInfoField::SetWalletAddress(const std::string& address) {
 void AddressInfoField::SetCopyObjectActive(bool isShown) { copyObject->SetActive(isShown); }
 
 void AccountView::Awake() {
-  auto forward = [this](engine::Event& clicks, Core::Action<> AccountView::*callback) {
+  auto forward = [this](engine::Event& clicks, Core::Action<> AccountView::* callback) {
     clicks.Add(std::function<void()>(engine::Guarded(this, [this, callback] {
       if (auto action = this->*callback) action();
     })));

@@ -27,6 +27,7 @@ void BannedSlot::OnClickRemove() {
     WidgetManager::Instance().TryWith<SettingWidget>(
         [id](SettingWidget* settings) { settings->RemoveBlockAvatarItem(id); });
   });
-  NetworkHelper::SendBlockAvatarRemove(avatarID, strike)
-      ->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { isWaiting_ = false; })));
+  NetworkHelper::SendBlockAvatarRemove(avatarID, strike)->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] {
+    isWaiting_ = false;
+  })));
 }

@@ -58,8 +58,8 @@ void TSaleItemButton::SetView(SaleItem item) {
   engine::Vector3 place = uiLabel->object->LocalPosition();
   if (!besideIcon_) besideIcon_ = place.x;
   uiLabel->object->SetLocalPosition({price.type == None ? 0 : *besideIcon_, place.y, place.z});
-  uiLabel->text = isOnSale ? PriceText(price)
-                           : StringUtil::GetUIString(isForRealMoney ? "BTN_Payment" : "PurChaceLimited_SoldOut");
+  uiLabel->text =
+      isOnSale ? PriceText(price) : StringUtil::GetUIString(isForRealMoney ? "BTN_Payment" : "PurChaceLimited_SoldOut");
   WidgetExtensions::SetFulfilled(uiLabel.Get(), SalePrice::CanPay(price));
 }
 

@@ -23,10 +23,8 @@ const ScreenOpener kAvatar[] = {
        info.equipmentRefId = 110002;
      })},
     {"Account Widget", [](auto) { AccountWidget::Open(AccountWidget::AccountWidgetState::Reset); }},
-    {"Account Select Widget", PopUpWith<AccountSelectWidget>([](auto& choice) {
-       choice.SetAccountData(
-           AccountInfo(), false, [] {}, [] {});
-     })},
+    {"Account Select Widget",
+     PopUpWith<AccountSelectWidget>([](auto& choice) { choice.SetAccountData(AccountInfo(), false, [] {}, [] {}); })},
 };
 const ScreenOpeners kAvatarScreens(OpenedIn::Village, kAvatar);
 

@@ -1,6 +1,6 @@
+#include "schema/wire/Chat.h"
 #include "game/data/chat/PrivateTalk.h"
 #include "game/foundation/ServerTime.h"
-#include "schema/wire/Chat.h"
 #include "tests/game/longday/openers/Openers.h"
 
 namespace {

@@ -13,9 +13,8 @@ const ScreenOpener kPets[] = {
     {"Pet/PetListWidget", AsView},
     {"Pet/PetDetailWidget", [](auto) { PetDetailWidget::Open(Ember()); }},
     {"Pet/PetSelectFollowWidget", [](auto) { PetSelectFollowWidget::Open(Ember(), ElfPetFollowTarget::Player, 0); }},
-    {"Pet Item Collect Widget", ViewWith<PetItemCollectWidget>([](auto& view) {
-       view.PetID = {IdentifierType::FieldPet, 1};
-     })},
+    {"Pet Item Collect Widget",
+     ViewWith<PetItemCollectWidget>([](auto& view) { view.PetID = {IdentifierType::FieldPet, 1}; })},
     {"Pet Item Collect Result Widget",
      ViewWith<PetItemCollectResultWidget>([](auto& view) { view.selectRefID = 52001; })},
     {"Pet Pick Result Widget", [](auto) { PetPickResultWidget::Draw(1); }},

@@ -44,10 +44,7 @@ const ScreenOpener kPost[] = {
     {"Letter Advert Widget", [](auto) { LetterAdvertWidget::Open(); }},
     {"MailBox Widget", [](auto) { MailBoxWidget::Open(); }},
     {"MailBox Message Widget", [](auto) { MailBoxMessageWidget::Open(Letter({52001})); }},
-    {"MailBox Multi Widget",
-     [](auto) {
-       MailBoxMultiWidget::Open(Letter({52001, 50001, 55001}));
-     }},
+    {"MailBox Multi Widget", [](auto) { MailBoxMultiWidget::Open(Letter({52001, 50001, 55001})); }},
 };
 const ScreenOpeners kPostScreens(OpenedIn::Village, kPost);
 

@@ -38,15 +38,10 @@ const ScreenOpener kRanking[] = {
     {RankingWidget::kID, ViewWith<RankingWidget>([](auto& view) { view.SetFameRankingMode(); })},
     {RankingResultWidget::kID, OpenResults},
     {RankingRewardWidget::kID,
-     [](auto) {
-       RankingRewardWidget::Open(Kivra::Blueprint::RankingCategory::Boom, {SomeReward(), SomeReward()}, 5);
-     }},
+     [](auto) { RankingRewardWidget::Open(Kivra::Blueprint::RankingCategory::Boom, {SomeReward(), SomeReward()}, 5); }},
     {IndividualRankingMatchWidget::kID, OpenMatch},
     {DeliverWidget::kID, [](auto) { DeliverWidget::Open(); }},
-    {DeliverRewardWidget::kID,
-     [](auto) {
-       DeliverRewardWidget::Open({2, 20120, 4});
-     }},
+    {DeliverRewardWidget::kID, [](auto) { DeliverRewardWidget::Open({2, 20120, 4}); }},
 };
 const ScreenOpeners kRankingScreens(OpenedIn::Village, kRanking);
 

@@ -25,8 +25,7 @@ class RequestFrameTest : public RequestTest {
  protected:
   std::function<void()> Telling(Outcome outcome) {
     return [this, outcome] {
-      Tell<Bought>(
-          New<Kivra::SiloItemBuyNowReq>(), [this](auto&) { JobHelper::Push(Note("done")); }, outcome);
+      Tell<Bought>(New<Kivra::SiloItemBuyNowReq>(), [this](auto&) { JobHelper::Push(Note("done")); }, outcome);
     };
   }
   Core::Action<> Queued(std::string text) {
@@ -74,10 +73,7 @@ TEST_F(RequestFrameTest, AFailureIsCaughtOrShownBeforeTheFollowUp) {
        {"99"}},
       {"dropped", Telling(usual()), {}, nullptr, {}},
       {"caught, with a caller who could have",
-       [&] {
-         Ask<Bought>(
-             New<Kivra::SiloItemBuyNowReq>(), [](auto&) {}, usual());
-       },
+       [&] { Ask<Bought>(New<Kivra::SiloItemBuyNowReq>(), [](auto&) {}, usual()); },
        {},
        With(SiloResult::BadSiloRef),
        {"caught", "failed", "next"}},
@@ -118,10 +114,7 @@ TEST_F(RequestFrameTest, WhoWaitsForAnAnswerGoesOnWithoutOne) {
 
 TEST_F(RequestFrameTest, ItEndsForWhoeverWaitsAndTellsTheAskerWhatItBrings) {
   auto ask = [this] {
-    Pay([] {
-      return Tell<Bought>(
-          New<Kivra::SiloItemBuyNowReq>(), [](auto&) {}, Outcome().Silent());
-    })
+    Pay([] { return Tell<Bought>(New<Kivra::SiloItemBuyNowReq>(), [](auto&) {}, Outcome().Silent()); })
         ->Releasing(Guard(Note("free again")))
         ->OnSuccess<Bought>(widgets.GetAnchor(0, PanelType::Front, WidgetAnchor::Center),
                             [note = Note("told")](const Bought&) { note(); });

@@ -20,8 +20,7 @@ class TownPaths : public CellsTest {
   std::vector<Vector3> Way(const Vector3& from, const Vector3& to, int graphs = 1) {
     std::vector<Vector3> points;
     Make<engine::PathSeeker>("<PathSeeker/><FunnelModifier/>")
-        ->StartPath(
-            from, to, [&](const engine::Path& path) { points = path.points; }, graphs);
+        ->StartPath(from, to, [&](const engine::Path& path) { points = path.points; }, graphs);
     Pass(0.2);
     return points;
   }

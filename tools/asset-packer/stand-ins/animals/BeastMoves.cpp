@@ -183,10 +183,7 @@ std::vector<Move> PetMoves(const Body& body) {
           {"idle02", 2, greet},
           {"walk01", 0.36f, [=](float t) { return Walk(stance, t); }},
           {"run01", 0.34f, Run},
-          {"eat01", 1,
-           [=](float t) {
-             return Wag(25 * Wave(t, 2)).Add(eat).Turn(kHead, {6 * Wave(t, 3), 0, 0});
-           }},
+          {"eat01", 1, [=](float t) { return Wag(25 * Wave(t, 2)).Add(eat).Turn(kHead, {6 * Wave(t, 3), 0, 0}); }},
           {"sleep01_start", 0.9f, [=](float t) { return Part(sleep, Rise(t, 0, 0.8f)); }, Wrap::Once},
           {"sleep01", 3, [=](float t) { return Part(Breathe(t), 0.7f).Add(sleep); }},
           {"sleep01_end", 0.9f, [=](float t) { return Part(sleep, 1 - Rise(t, 0, 0.8f)); }, Wrap::Once},

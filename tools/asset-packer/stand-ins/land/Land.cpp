@@ -146,7 +146,7 @@ Figure MakeBareGround() {
 
 // The ground of a map with what stands on it, and the cells that go with it.
 void AddLand(Filler& filler, Figure ground, std::string name, const std::string& map,
-             std::optional<Vector2> Fixture::*where) {
+             std::optional<Vector2> Fixture::* where) {
   ground.Name = std::move(name);
   Figure& fixtures = ground.Part("offset/_Scripted Props");
   for (const Fixture& fixture : kFixtures) {

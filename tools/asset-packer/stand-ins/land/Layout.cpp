@@ -15,12 +15,9 @@ struct Clearing {
   Vector2 from, to;
   float reach;
 };
-constexpr Clearing kClearings[] = {{{-48, 0}, {-66, -8}, 5.5f},
-                                   {{-66, -8}, {-80, -42}, 5.5f},
-                                   {{-80, -48}, {-80, -52}, 14},
-                                   {{-72, -47}, {-61, -48}, 4.5f},
-                                   {{1, 36}, {4, 51}, 6.5f},
-                                   {{-5, 50}, {4, 52}, 6.5f}};
+constexpr Clearing kClearings[] = {{{-48, 0}, {-66, -8}, 5.5f},  {{-66, -8}, {-80, -42}, 5.5f},
+                                   {{-80, -48}, {-80, -52}, 14}, {{-72, -47}, {-61, -48}, 4.5f},
+                                   {{1, 36}, {4, 51}, 6.5f},     {{-5, 50}, {4, 52}, 6.5f}};
 
 float FromBox(Vector2 place, Vector2 middle, Vector2 reach, float roundness) {
   float x = std::abs(place.x - middle.x) - reach.x + roundness, z = std::abs(place.y - middle.y) - reach.y + roundness;

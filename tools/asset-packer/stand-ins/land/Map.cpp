@@ -80,7 +80,7 @@ std::string ByteLayer(std::vector<std::int8_t> cells) {
 }
 
 // Without a flag no bit is set.
-std::string BitLayer(const std::vector<Cell>& cells, bool Cell::*flag = nullptr) {
+std::string BitLayer(const std::vector<Cell>& cells, bool Cell::* flag = nullptr) {
   static_assert(kWidth % 32 == 0, "Each row begins with a word of its own.");
   std::vector<std::int32_t> words(cells.size() / 32);
   for (std::size_t i = 0; i < cells.size(); i++) {

@@ -246,9 +246,8 @@ engine::Image PaintRipples() {
 }
 
 engine::Image PaintDot() {
-  return Square(32, [](Vector2 at) {
-    return engine::Color{1, 1, 1, 0.75f * Ramp(Distance(at, {0.5f, 0.5f}), 0.5f, 0)};
-  });
+  return Square(32,
+                [](Vector2 at) { return engine::Color{1, 1, 1, 0.75f * Ramp(Distance(at, {0.5f, 0.5f}), 0.5f, 0)}; });
 }
 
 }  // namespace standins::land

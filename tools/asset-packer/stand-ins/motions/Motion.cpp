@@ -30,9 +30,8 @@ Motion& Motion::To(float time, const Pose& pose) {
 }
 
 Motion& Motion::Hop(float time, const Pose& pose, float height) {
-  return Follow(time, 2 * StepsUntil(time), [&](float part) {
-    return Between(last_, pose, part) + Away({0, 4 * height * part * (1 - part), 0});
-  });
+  return Follow(time, 2 * StepsUntil(time),
+                [&](float part) { return Between(last_, pose, part) + Away({0, 4 * height * part * (1 - part), 0}); });
 }
 
 Motion& Motion::Repeat(float time, int times, const Pose& other) {

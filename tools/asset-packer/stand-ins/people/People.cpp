@@ -185,8 +185,8 @@ void AddEquipment(Filler& filler, const Row& row) {
           {.yaw = isOnTheBack ? 160.0f : 12, .pitch = Covers(row, "HeadAcc") ? 30.0f : 0});
 }
 
-// Stands in until the clothes are there, so it wears some. Nobody ties it to the skeleton, so it is stiff; its head is so
-// small that a face which comes first covers it.
+// Stands in until the clothes are there, so it wears some. Nobody ties it to the skeleton, so it is stiff; its head is
+// so small that a face which comes first covers it.
 Figure MakeDefaultBody() {
   Wear wear = MakeTop("Plain").Add(MakeBottom("Plain"));
   wear.Tinted.Add(Blob({0.54f, 0.52f, 0.5f}, kHeadMiddle, kUntinted));

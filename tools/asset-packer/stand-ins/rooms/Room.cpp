@@ -99,8 +99,8 @@ Clay Foundation(Plan plan) {
 // A doormat whose arrow slides outwards when somebody leaves.
 void AddWayOut(Figure& room, Plan plan) {
   Vector3 doorstep(0, 0, plan.Near() + 1);
-  // It faces the room, for whoever comes in is put before it. Its own box is for those who walk into it, and too tall to
-  // be touched: that would keep a finger from the floor behind it.
+  // It faces the room, for whoever comes in is put before it. Its own box is for those who walk into it, and too tall
+  // to be touched: that would keep a finger from the floor behind it.
   Figure& warp = room.Add({.Name = "Warp", .Position = doorstep, .Rotation = {0, 180, 0}, .Tag = "Warp"});
   warp.Components = R"(<BoxCollider size="1 6 1" isTrigger="true"/> <Warp exitIndicator="../Exit"/>)";
   warp.Add(

@@ -151,7 +151,8 @@ Figure Cart(std::string_view name) {
   for (float end : {-1.02f, 0.62f}) clay.Box({1.3f, 0.36f, 0.08f}, {0, kBed + 0.06f, end}, kRed, 0.02f);
   for (int i = 0; i < 12; i++) {
     float x = static_cast<float>(i % 3 - 1) * 0.36f, z = static_cast<float>(i / 3) * 0.36f - 0.74f;
-    clay.Ball({0.34f, 0.34f, 0.34f}, {x, kBed + 0.3f + 0.07f * static_cast<float>(i % 2), z}, i % 4 ? kBerry : kYellow, 1);
+    clay.Ball({0.34f, 0.34f, 0.34f}, {x, kBed + 0.3f + 0.07f * static_cast<float>(i % 2), z}, i % 4 ? kBerry : kYellow,
+              1);
   }
   Figure cart = Standing(name, Slab({2.8f, 2.8f}, kSand), std::move(clay));
   cart.Add(Obstacle({1.8f, 1, 2.2f}));
@@ -162,9 +163,8 @@ struct FacilitiesKind {
   std::string_view word;
   Figure (*make)(std::string_view name);
 };
-constexpr FacilitiesKind kFacilitiesKinds[] = {
-    {"Swing", Swing}, {"Fountain", Fountain}, {"Carousel", Carousel}, {"TeaHouse", TeaHouse}, {"Bench", Bench},
-    {"Cart", Cart}};
+constexpr FacilitiesKind kFacilitiesKinds[] = {{"Swing", Swing},       {"Fountain", Fountain}, {"Carousel", Carousel},
+                                               {"TeaHouse", TeaHouse}, {"Bench", Bench},       {"Cart", Cart}};
 
 }  // namespace
 

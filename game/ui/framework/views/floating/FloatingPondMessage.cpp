@@ -143,8 +143,7 @@ void FloatingPondMessage::AutoPondFishing() {
     LookAtFishingSpot(*player, spot);
     return CastByItself(spot, *pond);
   }
-  player->MoveTo(
-      spot, 1, [spot, pond] { OnAutoFishingArrived(spot, pond.Get()); }, OnAutoFishingCancelled);
+  player->MoveTo(spot, 1, [spot, pond] { OnAutoFishingArrived(spot, pond.Get()); }, OnAutoFishingCancelled);
 }
 
 void FloatingPondMessage::ContinueAutoFishing() {
@@ -163,7 +162,7 @@ engine::Routine FloatingPondMessage::CastAgain() {
   if (!isAutoMode) co_return;
   const auto& town = DataManager::Instance().Town;
   bool isOpen = town && town->PondFishing && town->PondFishing->IsStarted();
-  isOpen && UIManager::Instance().GetCurrentState() == UIState::Normal ? AutoPondFishing() : EndAutoFishing();
+  isOpen&& UIManager::Instance().GetCurrentState() == UIState::Normal ? AutoPondFishing() : EndAutoFishing();
 }
 
 void FloatingPondMessage::OnAutoFishingArrived(const engine::Vector3& point, const Pond* pond) {

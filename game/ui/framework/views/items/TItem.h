@@ -31,7 +31,7 @@ struct TItem {
 
   // By any of the enumerations in which tables and servers name kinds of goods.
   template <class Kind>
-  requires std::is_enum_v<Kind>
+    requires std::is_enum_v<Kind>
   static TItem Of(Kind kind, std::int32_t itemRef, std::int32_t count) {
     return {KindOf(NameOf(kind)), itemRef, count};
   }

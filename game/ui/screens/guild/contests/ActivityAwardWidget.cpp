@@ -53,8 +53,7 @@ void ActivityAwardWidget::Open(Rewards rewards, std::string title) {
 void ActivityAwardWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void ActivityAwardWidget::OnUpdateView() {
-  UseBackscreen(
-      GetComponent<engine::Panel>(), [this] { OnClickClose(); }, true);
+  UseBackscreen(GetComponent<engine::Panel>(), [this] { OnClickClose(); }, true);
   titleLabel->text = TitleLabelText;
   std::vector<std::shared_ptr<ActivityAwardSlotData>> rows;
   for (const auto& reward : activityRewardInConfs) {

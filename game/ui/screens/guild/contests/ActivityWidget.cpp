@@ -87,9 +87,7 @@ void ActivityWidget::WillStart() {
     ShowCountdown();
     SetActivityList();
   };
-  Countdown(
-      CurrentStartTiem, kTick, [](auto) {}, begin)
-      .EndWith(disposables);
+  Countdown(CurrentStartTiem, kTick, [](auto) {}, begin).EndWith(disposables);
 }
 
 void ActivityWidget::SetCountdown() {

@@ -21,5 +21,6 @@ void HistorySlot::UpdateSlot() const {
   GuildScreens::Write(object, "Child/owm", CellData->owm);
   GuildScreens::Write(object, "Child/count", fmt::format("{:+}", CellData->count));
   object->At("Child/bg")->SetActive(CellDataIndex % 2 == 1);
-  if (auto* screen = WidgetManager::Instance().Get<GuildDonateRecordWidget>()) screen->RecordListCallback(CellDataIndex);
+  if (auto* screen = WidgetManager::Instance().Get<GuildDonateRecordWidget>())
+    screen->RecordListCallback(CellDataIndex);
 }

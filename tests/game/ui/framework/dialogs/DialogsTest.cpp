@@ -81,8 +81,7 @@ TEST_F(DialogsTest, AMessageHearsOneAnswerEachTime) {
 TEST_F(DialogsTest, AQuestionHasATitleAndTwoAnswers) {
   std::vector<std::string> heard;
   for (const char* button : {"DRT/B2/Yes", "DRT/B2/No", "DRT/Frame/Close"}) {
-    AskPlayer::YesOrNo(
-        "Shall we?", [&] { heard.push_back("yes"); }, [&] { heard.push_back("no"); }, "Pumpkins");
+    AskPlayer::YesOrNo("Shall we?", [&] { heard.push_back("yes"); }, [&] { heard.push_back("no"); }, "Pumpkins");
     engine::Scenes::Run(0.6);
     auto* dialog = widgets.Get<MessageWidget>("Message Widget");
     EXPECT_TRUE(dialog->object->Find("DRT/Title")->IsActive());

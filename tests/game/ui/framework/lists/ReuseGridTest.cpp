@@ -305,7 +305,8 @@ TEST_F(ReuseGridTest, ThePartForScreensLaysItselfOutWhereverItStands) {
   EXPECT_EQ(Range(), "2-11");
   grid->SetPosition(50);
   EXPECT_EQ(Range(), "50-59");
-  EXPECT_EQ(view->GetPanel()->ClipArea().Center().y + view->object->LocalPosition().y, 0) << "the view has left its frame";
+  EXPECT_EQ(view->GetPanel()->ClipArea().Center().y + view->object->LocalPosition().y, 0)
+      << "the view has left its frame";
 }
 
 TEST_F(ReuseGridTest, ThePartForScreensIsMovedBesideItsRowsUnlessItIsInARowItself) {

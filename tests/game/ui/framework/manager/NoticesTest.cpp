@@ -98,9 +98,7 @@ class LookingAtAPrize final : public UIStateBase {
 
 class LineNoticesTest : public TownWidgetTest {
  protected:
-  LineNoticesTest() {
-    tables.Set("Constant", R"({"PosySpecialCount": "99"})");
-  }
+  LineNoticesTest() { tables.Set("Constant", R"({"PosySpecialCount": "99"})"); }
   ~LineNoticesTest() override { GameConfig::CurrentSetting::ShowPosyLineNoti = true; }
 
   bool IsShown(std::string_view kind) const { return widgets.IsActive(fmt::format("Line {} Widget", kind)); }

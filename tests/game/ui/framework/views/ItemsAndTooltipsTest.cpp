@@ -262,7 +262,8 @@ TEST_F(ItemsAndTooltipsTest, TellsTheStoreKeeperWhenBreadGoesBadAndWhoEatsIt) {
   EXPECT_FALSE(tooltip->BtnRemove2MasterAutoSupply->IsActive());
   Fingers::Click(tooltip->BtnAdd2MasterAutoSupply.Get());
   tooltip->SetBarnDetailList({});
-  EXPECT_FALSE(tooltip->object->Find("Child/DetailedList")->IsActive()) << "nothing goes bad, so there is no empty frame";
+  EXPECT_FALSE(tooltip->object->Find("Child/DetailedList")->IsActive())
+      << "nothing goes bad, so there is no empty frame";
 }
 
 TEST_F(ItemsAndTooltipsTest, PointsAtARewardFromWhereThereIsRoom) {
