@@ -2,7 +2,9 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/scroll/ScrollView.h"
+#include "engine/widgets/touch/InterfaceInput.h"
 
+#include <cmath>
 #include <utility>
 
 namespace engine {
@@ -14,26 +16,50 @@ static const Declares<DragScrollView> declaredDragScrollView("DragScrollView", [
   type.Operation("OnScroll", &DragScrollView::OnScroll);
 });
 
+static ScrollView* Above(const ScrollView& view) {
+  SceneObject* above = view.object->Parent();
+  return above ? above->GetComponentInParent<ScrollView>(true) : nullptr;
+}
+
+// The nearest that goes that way, else the nearest that can move at all: it follows what there is of a slanting stroke.
+static ScrollView* FindMover(ScrollView* first, bool isAcross) {
+  ScrollView* other = nullptr;
+  for (ScrollView* view = first; view; view = Above(*view)) {
+    if (view->disableDragIfFits && !view->IsContentLonger()) continue;
+    if (isAcross ? view->CanMoveHorizontally() : view->CanMoveVertically()) return view;
+    if (!other) other = view;
+  }
+  return other ? other : first;
+}
+
 ScrollView* DragScrollView::FindScrollView() const {
   return scrollView ? scrollView.Get() : GetComponentInParent<ScrollView>(true);
 }
 
 void DragScrollView::OnPress(bool isPressed) {
-  if (Ref<ScrollView> before = std::exchange(pressed_, nullptr)) before->Press(false);
-  if (!isPressed || !IsActiveAndEnabled()) return;
-  pressed_ = FindScrollView();
-  if (pressed_) pressed_->Press(true);
+  Hold(isPressed && IsActiveAndEnabled() ? FindScrollView() : nullptr);
+  // On a row of things it also stops the list that the row is in.
+  for (ScrollView* view = held_.Get(); view; view = Above(*view)) view->currentMomentum = {};
 }
 
 // The finger may stay down, but moves the list no more.
-void DragScrollView::OnDisable() { OnPress(false); }
+void DragScrollView::OnDisable() { Hold(nullptr); }
 
 void DragScrollView::OnDrag(Vector2 /*pixels*/) {
-  if (pressed_) pressed_->Drag();
+  const InterfaceTouch* touch = InterfaceInput::Current();
+  if (!held_ || !touch) return;
+  if (!held_->IsDragging()) Hold(FindMover(held_.Get(), std::abs(touch->total.x) > std::abs(touch->total.y)));
+  held_->Drag();
+}
+
+void DragScrollView::Hold(ScrollView* view) {
+  if (view == held_.Get()) return;
+  if (Ref<ScrollView> before = std::exchange(held_, view)) before->Press(false);
+  if (held_) held_->Press(true);
 }
 
 void DragScrollView::OnScroll(float steps) {
-  ScrollView* view = IsActiveAndEnabled() ? FindScrollView() : nullptr;
+  ScrollView* view = IsActiveAndEnabled() ? FindMover(FindScrollView(), false) : nullptr;
   if (view) view->Scroll(steps);
 }
 

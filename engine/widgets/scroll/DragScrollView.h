@@ -8,6 +8,7 @@ namespace engine {
 class ScrollView;
 
 // Hands a finger on its object's collider on to a scroll view: without it a button in a list would hold the list fast.
+// A view that does not move the way the finger goes leaves it to the one that it lies in.
 class DragScrollView : public Component {
  public:
   // Nothing for the nearest one above the object.
@@ -23,7 +24,9 @@ class DragScrollView : public Component {
   ScrollView* FindScrollView() const;
 
  private:
-  Ref<ScrollView> pressed_;  // the one that a finger on this object moves
+  void Hold(ScrollView* view);
+
+  Ref<ScrollView> held_;  // the one that a finger on this object moves
 };
 
 }  // namespace engine

@@ -136,6 +136,26 @@ TEST_F(ScrollViewTest, AListThatFitsCanStandStill) {
   EXPECT_TRUE(told.empty());
 }
 
+TEST_F(ScrollViewTest, ARowThatGoesAcrossLeavesUpAndDownToTheListAroundIt) {
+  rows[2]->AddComponent<Panel>()->depth = 2;
+  auto* across = rows[2]->AddComponent<ScrollView>();
+  across->restrictWithinPanel = false;
+  view->dragEffect = ScrollView::DragEffect::None;
+  Fingers::Drag(rows[2], Vector2{600, 445});
+  EXPECT_GT(Y(), 30);
+  EXPECT_EQ(rows[2]->LocalPosition().x, 0);
+  float y = Y();
+  Fingers::Drag(rows[2], Vector2{560, 385 + y});
+  EXPECT_LT(rows[2]->LocalPosition().x, -50);
+  EXPECT_EQ(Y(), y);
+  across->disableDragIfFits = true;
+  Fingers::Drag(rows[2], Vector2{700, 425 + y});
+  EXPECT_GT(Y(), y) << "a row that is short leaves it a slanting stroke, too";
+  view->currentMomentum = {0, 500};
+  Fingers::Press(rows[2]);
+  EXPECT_EQ(view->currentMomentum, Vector2()) << "a list that was thrown is caught there, too";
+}
+
 TEST_F(ScrollViewTest, AVanishingRowLetsGoOfTheList) {
   Fingers::Press(rows[1]);
   Fingers::Move(Vector2{640, 360});

@@ -231,7 +231,10 @@ TEST_F(MastersAtHome, ThePlayerEatsAndIsAskedBeforeWasting) {
   Press("Profile/Energy");
   Press("Hudtip Energy/Add");
   Picture("energy");
+  engine::Vector2 right = PointOf(WaitFor("PlayerAddEnergyContentSelectWidget/Right"));
   Press("PlayerAddEnergyContentSelectWidget/Right");
+  Pass(0.5);
+  finger.Tap(right);  // at the end it is off, and closes nothing
   auto eatTheBest = [this] {
     auto slots = WaitFor("PlayerAddEnergyContentSelectWidget")->GetComponentsInChildren<ContentSelectSlot>();
     PressAt((*std::ranges::max_element(slots, {}, [](auto* slot) { return slot->data->Index; }))->object);

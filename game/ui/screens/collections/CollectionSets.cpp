@@ -16,9 +16,7 @@
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
-#include "game/ui/framework/lists/UIReuseDragScrollView.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/screens/collections/AchieveWidget.h"
 #include "game/ui/screens/collections/CategoryWidget.h"
 #include "game/ui/screens/collections/EquipmentPreviewWidget.h"
@@ -194,18 +192,6 @@ void CollectionSetSlot<Family>::OnClickPreview() {
 }
 
 // -- An item in it.
-
-template <class Family>
-void CollectionItemSlot<Family>::Start() {
-  // A finger on it scrolls the row's items sideways, and the rows up and down.
-  engine::SceneObject* below = object;
-  for (int i = 0; i < 2 && below; i++) {
-    auto* view = below->GetComponentInParent<UIReuseScrollView>(true);
-    if (!view) return;
-    object->AddComponent<UIReuseDragScrollView>()->SetScrollView(view);
-    below = view->object->Parent();
-  }
-}
 
 template <class Family>
 void CollectionItemSlot<Family>::OnDestroy() {

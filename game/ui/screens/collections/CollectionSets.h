@@ -80,7 +80,6 @@ class CollectionItemSlot final : public UIReuseScrollViewCell {
   void ShowTooltip(engine::SceneObject* slot);
   void HideTooltip();
 
-  void Start() override;
   void OnDestroy() override;
 
  private:
