@@ -6,6 +6,7 @@
 #include "game/data/town/ArtifactData.h"
 #include "game/data/town/MovingPropData.h"
 #include "game/data/town/TownData.h"
+#include "game/data/town/production/TreeData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/containers/FindShared.h"

@@ -103,7 +103,8 @@ void Jobs::ApplyTreasureBox() {
 void Jobs::ApplyTreasureBoxPlace(const std::shared_ptr<Kivra::TreasureBoxNew>& treasureBox) {
   if (treasureBox->FieldSlotRef() < 0) return;
   bool isLeft = treasureBox->ExpirationAt() > Now() && treasureBox->OpenNumber() < treasureBox->MaxOpenNumber();
-  isLeft&& HasRoomForBox() ? ReplaceBox(treasureBox) : PickUpBox(treasureBox);
+  bool canStand = isLeft && HasRoomForBox();
+  canStand ? ReplaceBox(treasureBox) : PickUpBox(treasureBox);
 }
 
 void Jobs::RemoveAllBoxs() {

@@ -50,7 +50,8 @@ static bool HasPlace() {
 
 static void ShowTip(bool isUseful) {
   auto& tips = TipIconManager::Instance();
-  isUseful&& HasPlace() ? tips.Show(TipIconType::LadderGame) : tips.Hide(TipIconType::LadderGame);
+  if (isUseful && HasPlace()) return tips.Show(TipIconType::LadderGame);
+  tips.Hide(TipIconType::LadderGame);
 }
 
 static void Prepare(LadderGameData& game) {

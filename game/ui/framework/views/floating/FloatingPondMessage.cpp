@@ -162,7 +162,8 @@ engine::Routine FloatingPondMessage::CastAgain() {
   if (!isAutoMode) co_return;
   const auto& town = DataManager::Instance().Town;
   bool isOpen = town && town->PondFishing && town->PondFishing->IsStarted();
-  isOpen&& UIManager::Instance().GetCurrentState() == UIState::Normal ? AutoPondFishing() : EndAutoFishing();
+  bool canGoOn = isOpen && UIManager::Instance().GetCurrentState() == UIState::Normal;
+  canGoOn ? AutoPondFishing() : EndAutoFishing();
 }
 
 void FloatingPondMessage::OnAutoFishingArrived(const engine::Vector3& point, const Pond* pond) {
