@@ -117,6 +117,7 @@ bool FocusAndPoint(engine::SceneObject* thing, float seconds) {
 
 bool UiMultiTown(std::int32_t townRefID, bool dryRun) {
   if (dryRun) return true;
+  if (IsInARoom()) return ShowArrowAtWarp(false);  // the button is shown outside
   MainHUDWidget* hud = MainHUDWidget::Find();
   if (hud) PointAtButton(hud->GetMultiTownTarget(townRefID), 0);
   return hud != nullptr;
@@ -292,7 +293,7 @@ bool UiEvent() {
 bool ShowAD() {
   if (DataManager::Instance().Town->TownRefID != TownRefID_Default) return UiMultiTown(TownRefID_Default, false);
   if (IsInARoom()) return ShowArrowAtWarp(false);
-  NewAllShopWidget::Open(NewAllShopWidget::kBattleTicketPage);
+  NewAllShopWidget::Open(NewAllShopWidget::kAdvertPage);
   return true;
 }
 

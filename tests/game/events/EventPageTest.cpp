@@ -104,6 +104,19 @@ TEST_F(EventPage, AnEmptyPurseLeadsToWhatIsMissing) {
   Picture("store-without-crystals");
   EXPECT_TRUE(Find("NewAllShop Widget/MultiContent"));
   EXPECT_EQ(servers->CountOf("SpecialItemEventBuyReq"), asked);
+
+  Touch("LeftConTap/Slots/0");
+  Pass(1);
+  Show("The pedlar's bag");
+  Pass(1);
+  Touch("LuckyBagEvent/Button");
+  WaitFor("EAGWayContentWidget");
+  Pass(1);
+  engine::Vector2 toAdverts = PointOf(Find("EAGWayContentWidget/WayTitle2/Go"));
+  for (int touch = 0; touch < 2; touch++) finger.Tap(toAdverts);
+  Pass(1.5);
+  Picture("store-adverts");
+  EXPECT_EQ(TextOf("NewAllShop Widget/Title"), "For a short film");
 }
 
 TEST_F(EventPage, TheGiftLeadsToWhatItsTabSays) {

@@ -133,7 +133,8 @@ TEST_F(Guidance, TheWayToAnyRanchLeadsToOneThatStands) {
 
 TEST_F(GuidanceIndoors, GoTherePointsAtTheDoor) {
   Arrive(R"({"Player": {"MainQuest": {"MainQuestRef": 20000, "State": "Opened", "Value1": 1}},
-      "Town": {"RanchList": []}})");
+      "Town": {"RanchList": [], "FarmList": {"+": [{"FarmNo": 20, "FarmRef": 1009, "TownRef": 2,
+      "Pos": {"X": 4, "Y": 4}, "CropRef": 50006, "GrowAt": "now"}]}}})");
   GoInto(IdentifierType::House);
   auto expectArrowAtTheDoor = [this] {
     engine::SceneObject* pointedAt = WaitFor("Touch Arrow Back Widget")->GetComponent<TFollowObject>()->Target();
@@ -149,9 +150,10 @@ TEST_F(GuidanceIndoors, GoTherePointsAtTheDoor) {
   Touch("Grid/1/ShortCut");
   expectArrowAtTheDoor();
 
-  // Neither a factory nor a first ranch can be placed in a room.
-  for (Way way : {Way::UI_Factory, Way::UI_Livestock}) {
-    EXPECT_TRUE(ShortCutHelper::DoShortCut(way, 0));
+  // Neither a factory nor a first ranch can be placed in a room, and from there nobody gets to another land.
+  constexpr int kCropElsewhere = 50006;
+  for (auto [way, id] : {std::pair(Way::UI_Factory, 0), {Way::UI_Livestock, 0}, {Way::Crop, kCropElsewhere}}) {
+    EXPECT_TRUE(ShortCutHelper::DoShortCut(way, id));
     expectArrowAtTheDoor();
   }
 }

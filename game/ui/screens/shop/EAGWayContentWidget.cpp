@@ -6,7 +6,10 @@
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/services/quests/QuestShortCuts.h"
+#include "game/ui/framework/UIManager.h"
 #include "schema/design/Guide.h"
+
+#include <algorithm>
 
 using Kivra::Blueprint::QuestShortCutType;
 
@@ -26,24 +29,17 @@ void EAGWayContentWidget::Start() {
 
 void EAGWayContentWidget::OnUpdateView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
 
-void EAGWayContentWidget::OnClickGoTotalChallenge() {
-  ShortCutHelper::DoShortCut(QuestShortCutType::DailyMission, 0);
-  Hide();
+// It would be shown behind the screen that lacked the coins.
+static void Go(EAGWayContentWidget& ways, std::initializer_list<QuestShortCutType> toTry) {
+  if (!ways.IsExpanded()) return;
+  ways.Hide();
+  UIManager::Instance().ChangeToBasicState();
+  std::ranges::any_of(toTry, [](auto way) { return ShortCutHelper::DoShortCut(way, 0); });
 }
 
-void EAGWayContentWidget::OnClickGoOrderBoard() {
-  ShortCutHelper::DoShortCut(QuestShortCutType::BoardOrder, 0);
-  Hide();
-}
-
-void EAGWayContentWidget::OnClickGoAD() {
-  ShortCutHelper::DoShortCut(QuestShortCutType::UI_AD, 0);
-  Hide();
-}
-
+void EAGWayContentWidget::OnClickGoTotalChallenge() { Go(*this, {QuestShortCutType::DailyMission}); }
+void EAGWayContentWidget::OnClickGoOrderBoard() { Go(*this, {QuestShortCutType::BoardOrder}); }
+void EAGWayContentWidget::OnClickGoAD() { Go(*this, {QuestShortCutType::UI_AD}); }
 void EAGWayContentWidget::OnClickGoAquarium() {
-  if (!ShortCutHelper::DoShortCut(QuestShortCutType::Aquarium, 0)) {
-    ShortCutHelper::DoShortCut(QuestShortCutType::UI_Aquarium, 0);
-  }
-  Hide();
+  Go(*this, {QuestShortCutType::Aquarium, QuestShortCutType::UI_Aquarium});
 }

@@ -75,6 +75,7 @@ void NewAllShopWidget::Open(int page, const std::function<void(NewAllShopWidget&
   };
   auto* shown = WidgetManager::Instance().Get<NewAllShopWidget>(kID);
   if (shown && UIManager::Instance().CurrentViewWidgetID() == kID) return choose(*shown);
+  if (shown) shown->ForceHide();  // until it has closed, it would not open
   UIManager::Instance().ChangeToGUIView<NewAllShopWidget>(kID, GUIViewOption::Default, choose);
 }
 

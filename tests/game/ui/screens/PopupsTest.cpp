@@ -77,7 +77,7 @@ TEST_F(PopupsTest, LookRightAndClose) {
   LookAt("ways");
   Fingers::Click(ways->object->Find("Child/Grid/WayTitle1/Go"));
   engine::Scenes::Run(0.6);
-  EXPECT_FALSE(ways->viewTransform->IsActive());
+  EXPECT_FALSE(widgets.Find(EAGWayContentWidget::kID));
 
   auto* evaluate = Open<EvaluateWidget>("EvaluateWidget");
   LookAt("evaluate");
