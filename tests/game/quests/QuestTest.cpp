@@ -68,6 +68,21 @@ TEST_F(Quests, AMainQuestIsAcceptedTalkedOverAndRewardedWithALevel) {
   EXPECT_FALSE(quests.SideQuestData->IsOpenable());
 }
 
+TEST_F(Quests, WhatLiesBesideTheListMakesRoomForAReward) {
+  Arrive(R"({"Player": {"AvatarLevel": {"Level": 17, "RewardLevel": 17}, "MainQuest": {"MainQuestRef": 20001,
+      "State": "WaitForClose"}, "SideQuest": {"SideQuestRef": 30002, "State": "WaitForClose"}}})");
+  Touch("ForeFrame");
+  WaitForScreen("MySocialInfoWidget");
+  for (auto [face, title] :
+       {std::pair("Slots/Main/Icon", "The first fire"), {"Slots/Side/Icon", "An egg for every cake"}}) {
+    Touch(face);
+    Touch(face);
+    Pass(1);
+    Picture("quest-beside");
+    EXPECT_EQ(TextOf("Quest Reward Widget/Text1"), std::string("Rewards : ") + title);
+  }
+}
+
 TEST_F(Quests, AListThatIsPutAwayCanBeBroughtBack) {
   Arrive(R"({"Player": {"AvatarLevel": {"Level": 4, "RewardLevel": 4}}})");
   const char* guide = "Touch Arrow Surface Widget";

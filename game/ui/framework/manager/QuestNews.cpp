@@ -87,13 +87,9 @@ void UIManager::ShowWillowOrderExpireMessage(std::shared_ptr<WillowOrderData> da
 void UIManager::SelectTimeOrderNpc(std::int32_t npcID) {
   bool isOutdoor = DataManager::Instance().IsOutdoor();
   CharacterBase* npc = NPCManager::Instance().GetNPC(npcID);
-  if (npc && !isOutdoor && npc->isOutdoor) {
-    ShortCutHelper::ShowArrowAtWarp(false);
-    return;
-  }
   if (!npc || isOutdoor != npc->isOutdoor) {
     ChangeToBasicState();
-    ShortCutHelper::Npc(npcID);
+    npc && npc->isOutdoor ? ShortCutHelper::ShowArrowAtWarp(false) : ShortCutHelper::Npc(npcID);
     return;
   }
   if (!HudCanOpenUI()) ChangeToBasicState();  // a screen would cover what is offered

@@ -107,6 +107,7 @@ void OrderSlot::TakeNextStep(TimedOrder order) {
   } else if (order.HasOpenBox()) {
     ui.ChangeToGUIView(order.Time ? TimeOrderSupplyWidget::kID : "WillowOrder Supply Widget", GUIViewOption::Quest);
   } else {
+    QuestViews::MakeRoom();
     OrderViews::ShowReward(order);
   }
 }

@@ -16,6 +16,7 @@
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/quests/QuestDialog.h"
+#include "game/ui/screens/quests/QuestInfoWidget.h"
 #include "game/ui/screens/quests/QuestViews.h"
 
 static const engine::Declares<QuestSlot> declaredQuestSlot("QuestSlot", [](auto& type) {
@@ -69,8 +70,10 @@ void QuestSlot::OnClickSlot() {
   if (dynamic_cast<MainQuestData*>(quest.get())) BeginnerGuide::OnClicQuest();
 
   if (quest->IsClosable()) {
+    QuestViews::MakeRoom();
     QuestManager::Instance().CloseQuest(quest);
   } else if (!quest->IsOpenable()) {
+    QuestViews::MakeRoom(QuestInfoWidget::kID);
     UIManager::Instance().ShowQuestInfo(quest);
   } else if (quest->IsPhone() || DataManager::Instance().Town->TownRefID != GameConfig::Contents::TownRefID_Default) {
     HearOfQuestByPhone(quest);

@@ -12,12 +12,10 @@
 #include "game/characters/states/ActionStates.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/data/DataManager.h"
 #include "game/data/quests/QuestData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/scene/TransformExtensions.h"
-#include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/interaction/states/UIStateDialog.h"
 #include "game/npc/NPC.h"
 #include "game/npc/NPCManager.h"
@@ -31,6 +29,7 @@
 #include "game/ui/framework/dialogs/QuestionWidget.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/quests/QuestReward.h"
+#include "game/ui/screens/quests/QuestRewardWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/GOHelper.h"
 #include "game/world/helpers/Identity.h"
@@ -165,13 +164,20 @@ void LookForNpc(std::int32_t npcID) {
     if (auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(npc->object);
     return ui.ChangeToBasicState();
   }
-  if (!DataManager::Instance().IsOutdoor()) {
-    ShortCutHelper::ShowArrowAtWarp(false);
-    return;
-  }
   // Where they will live once it is built, a touch opens a window, which stays.
   ui.ChangeToBasicState();
   ShortCutHelper::DoShortCut(Kivra::Blueprint::QuestShortCutType::NPC, npcID);
+}
+
+void MakeRoom(std::string_view exceptFor) {
+  UIManager& ui = UIManager::Instance();
+  WidgetManager& widgets = WidgetManager::Instance();
+  engine::Ref<QuestRewardWidget> reward = widgets.Get<QuestRewardWidget>();
+  // Whoever touches twice has asked for one.
+  bool isOpening = reward && reward->currentState != WidgetBaseEx::WidgetState::Expanded;
+  if (ui.IsBasicState() || isOpening || widgets.IsActive(exceptFor)) return;
+  ui.ChangeToBasicState();
+  if (reward) reward->ForceHide();  // until it has closed, the next one would not open
 }
 
 }  // namespace QuestViews

@@ -49,5 +49,7 @@ void Ask(engine::SceneObject* asker, std::string_view questionID, Core::Action<>
 engine::SceneObject* TakeCall(std::int32_t npcID);
 // Selects an NPC, or shows the way to them.
 void LookForNpc(std::int32_t npcID);
+// For a touch in the list of quests: closes the screen beside it, over which no other opens by itself.
+void MakeRoom(std::string_view exceptFor = {});
 
 }  // namespace QuestViews
