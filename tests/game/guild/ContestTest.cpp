@@ -28,6 +28,12 @@ class GuildContest : public PlayedGuild {
 
 TEST_F(GuildContest, TheOwnGuildStaysInSight) {
   Enter();
+  Touch("Friend");
+  Pass(1);
+  Touch("AllianceRank");  // beside a window it does nothing, as the other buttons there
+  Pass(1);
+  Touch("Friend Widget/Close");
+  Pass(1);
   OpenFromHud();
   Picture("contest-ranking");
   ASSERT_GT(Ranks(2)->Items().size(), 60u);
@@ -72,7 +78,7 @@ TEST_F(GuildContest, TheBoardShowsTheRoundsAndTheirPrizes) {
   Pass(0.5);
   EXPECT_TRUE(Find("Tooltip Storage Item"));
   finger.Release();
-  Pass(0.5);
+  Pass(2);  // it stays a while, for its button
   EXPECT_FALSE(Find("Tooltip Storage Item"));
 
   Touch("Prizes");

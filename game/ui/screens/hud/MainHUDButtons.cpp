@@ -350,7 +350,7 @@ void MainHUDWidget::OpenInvitationCodeWidget() {
 }
 
 void MainHUDWidget::OnClickOpenAllianceRank() {
-  if (!Guild().IsJoinAssoiac()) return;
+  if (!MayOpenInTutorial() || !Guild().IsJoinAssoiac()) return;
   ActivityWidget::Open(ActivityWidget::CurrentIndex);
 }
 

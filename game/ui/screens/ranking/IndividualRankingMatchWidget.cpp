@@ -68,7 +68,7 @@ void SummaryView::UpdateContents(const Kivra::IndividualRanking& match) const {
     icon->OnPressIcon = [item = TItem{TItemType::Stuff, goods->StuffRef()}](engine::SceneObject* target) {
       item.ShowTooltip(target, {.offersShortCut = true});
     };
-    icon->OnReleaseIcon = [] { TItem::HideTooltip(); };
+    icon->OnReleaseIcon = [] { TItem::HideTooltip(true); };
   }
   if (!icons.empty()) slots->Fill(icons);
 }

@@ -62,7 +62,7 @@ void IndividualRankingRewardSlot::UpdateData(const std::shared_ptr<IReuseCellDat
         NormalItemIconListData::Create()
             .WithItem(item.type, item.itemRef, item.count)
             .WithCallbacks(
-                {}, [item](engine::SceneObject* icon) { ShowTips(icon, item); }, [] { TItem::HideTooltip(); })
+                {}, [item](engine::SceneObject* icon) { ShowTips(icon, item); }, [] { TItem::HideTooltip(true); })
             .Build());
   }
   slots->Fill(std::move(icons));

@@ -30,6 +30,7 @@ static bool MayPlayerCompete() {
 }
 
 static void OpenMatch() {
+  if (!UIManager::Instance().HudCanOpenUIWithTutotial()) return;
   IndividualRankingMatch::NetworkHelper::SendIndividualRanking(IndividualRankingMatchWidget::Open);
 }
 

@@ -255,8 +255,8 @@ engine::Routine TooltipStorageItem::DisableForAWhile(engine::Ref<engine::Compone
 void TooltipStorageItem::OnClickShortCut(engine::Component* pressed) {
   StartRoutine(DisableForAWhile(pressed));
   std::int32_t stuffID = refID;  // closing the screens may end this
-  WidgetManager::Instance().Hide("RoadShopSell Widget");
-  WidgetManager::Instance().Hide("CrystalPayment Widget");
+  // A pop-up would stay over the place when the screen below it closes.
+  if (auto* screen = target ? target->GetComponentInParent<WidgetBase>() : nullptr) screen->Hide();
   UIManager::Instance().ChangeToBasicState();
   ShortCutHelper::Stuff(stuffID, false);
 }

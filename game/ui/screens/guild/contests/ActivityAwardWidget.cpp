@@ -130,4 +130,4 @@ void ActivityAwardItem::ShowTips() {
       [this](TooltipMessage* tip) { tip->UpdateView("Crystal", object, kSeconds); });
 }
 
-void ActivityAwardItem::HideTips() { TItem::HideTooltip(); }
+void ActivityAwardItem::HideTips() { TItem::HideTooltip(true); }

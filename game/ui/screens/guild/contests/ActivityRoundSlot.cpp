@@ -56,7 +56,7 @@ void ActivityRoundSlot::Start() {
   for (const IconData& icon : iconData) {
     engine::SceneObject* shown = icon.iconTexture->object;
     icon.eventTrigger->onPress.Add([this, shown] { ShowTip(shown); });
-    icon.eventTrigger->onRelease.Add([] { TItem::HideTooltip(); });
+    icon.eventTrigger->onRelease.Add([] { TItem::HideTooltip(true); });
   }
 }
 
