@@ -143,6 +143,8 @@ TEST_F(Talk, WhoAsksIsAnsweredAndEachTalkBeginsEmpty) {
   answer("Accept");
   Touch("Friend Widget/Close");
   WaitFor("OneToOneChat Widget/Input");
+  UIManager::Instance().ChangeToBasicState();
+  WaitForAnswer("OneToOneChatCloseReq", 3);  // whatever ends it, the servers hear of it
 }
 
 TEST_F(Talk, AShoutIsHeardByAllAndWithAPictureForThreeTickets) {

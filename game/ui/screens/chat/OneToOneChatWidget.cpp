@@ -97,7 +97,8 @@ void OneToOneChatWidget::OnSubmit() {
 }
 
 void OneToOneChatWidget::OnClickClose() {
-  if (!IsExpanded()) return;
-  NetworkHelper::SendOneToOneChatClose();
-  UIManager::Instance().ChangeToBasicState();
+  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }
+
+// Whatever closes it: while the servers believe that the player still talks, nobody else can.
+void OneToOneChatWidget::OnBeginShrink() { NetworkHelper::SendOneToOneChatClose(); }

@@ -33,6 +33,7 @@ class OneToOneChatWidget final : public PopupBaseType1 {
 
   void Start() override;
   void OnUpdateView() override;
+  void OnBeginShrink() override;
 
   engine::Ref<engine::Table> slotTable;
   engine::Ref<engine::InputField> inputBox;
