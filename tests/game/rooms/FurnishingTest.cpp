@@ -142,6 +142,15 @@ TEST_F(Furnishing, NothingCanBePutInTheDoor) {
   }
 }
 
+TEST_F(Furnishing, BesideTheCatalogueTheDoorIsNoWayOut) {
+  GoHome();
+  Press("HomeDeco");
+  Tap(SceneHelper::FindExitWarp());
+  Pass(5);
+  EXPECT_EQ(State(), UIState::Normal);
+  EXPECT_FALSE(DataManager::Instance().IsOutdoor());
+}
+
 TEST_F(Furnishing, WhatIsHeldGoesBackWhenTheModeEndsAndCanBePutAway) {
   GoHome();
   GridPos before = Piece(kChair).Placement.GridPos;

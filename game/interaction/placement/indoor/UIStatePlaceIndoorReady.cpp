@@ -39,8 +39,7 @@ InputResult UIStatePlaceIndoorReady::OnTouchMove(const Ray&, const Vector3& scre
 
 InputResult UIStatePlaceIndoorReady::OnTouchEnd(const Ray&, const Vector3&) {
   dragWorld = false;
-  if (std::exchange(isMinDistance, false) && !UIManager::Instance().IsTutorialMode()) {
-    UIManager::Instance().ChangeToBasicState();
-  }
-  return InputResult::Override;
+  if (!std::exchange(isMinDistance, false) || UIManager::Instance().IsTutorialMode()) return InputResult::Override;
+  UIManager::Instance().ChangeToBasicState();
+  return InputResult::OverrideAndReturn;  // or the door would take the touch, too
 }
