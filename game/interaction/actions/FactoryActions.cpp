@@ -22,9 +22,7 @@ namespace {
 void OpenFactory(engine::SceneObject* target, std::int64_t factoryID) {
   ActionHelper::PlayTouchVFX(target);
   if (!FactoryManager::Instance().Ctrls.Find(factoryID) || WidgetManager::Instance().CheckNFLPastDue()) return;
-  UIManager::Instance().ChangeToGUIView<FactoryWidget>(
-      FactoryWidget::kID, GUIViewOption::Default | GUIViewOption::CloseOnTouchBG,
-      [factoryID](FactoryWidget& screen) { screen.SetFactoryWidgetData(factoryID); });
+  FactoryWidget::Open(factoryID);
   if (auto camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(target);
 }
 

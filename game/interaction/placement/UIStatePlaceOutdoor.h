@@ -51,7 +51,7 @@ class UIStatePlaceOutdoor final : public UIStatePlaceOutdoorBase {
   void ClearObjects();
 
   // Paying and sending (UIStatePlaceOutdoorPaying.cpp).
-  bool HasPrice(bool cancelsAfterShop);
+  bool HasPrice();
   Payment CoinPayment() const;
   void SetAutoPlace();
   void SetPlaceProp(Sequel sequel, Payment payment);

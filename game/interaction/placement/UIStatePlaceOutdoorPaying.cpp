@@ -14,6 +14,7 @@
 #include "game/text/StringUtil.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/screens/shared/BackFromShop.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/objects/GridObjectController.h"
@@ -39,6 +40,14 @@ bool IsTakenForRow(GridPos cell) {
   return !grid || grid->TestOccupant(kInTheWay);
 }
 
+// The shop takes the place of what is being placed.
+GOAction<>::Pointer BackToCatalogue() {
+  return BackFromShop([] {
+    if (CutsceneManager::Instance().IsPlaying()) return;
+    UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceOutdoorReady>());
+  });
+}
+
 }  // namespace
 
 void UIStatePlaceOutdoor::OkPlace() {
@@ -48,12 +57,12 @@ void UIStatePlaceOutdoor::OkPlace() {
     isAutoPlaceState = true;
     return SetAutoPlace();
   }
-  if (HasPrice(false)) SetPlaceProp(&UIStatePlaceOutdoor::SucceedPlace, CoinPayment());
+  if (HasPrice()) SetPlaceProp(&UIStatePlaceOutdoor::SucceedPlace, CoinPayment());
 }
 
 void UIStatePlaceOutdoor::SetAutoPlace() {
   if (!isPlaceable) return ShowButtons();
-  if (!HasPrice(true)) return;
+  if (!HasPrice()) return;
   UIManager& ui = UIManager::Instance();
   if (propPriceCrystal == 0 && ui.HasTutorial() && PlacersMoney().Coin() < propPriceCoin) {
     return ui.ShowCoinShopWidget(WhileCurrent([this] { CancelPlace1(); }));
@@ -65,13 +74,12 @@ void UIStatePlaceOutdoor::SetAutoPlace() {
 }
 
 // Opens the shop for crystals or hearts that are missing. Coins can be made up with crystals.
-bool UIStatePlaceOutdoor::HasPrice(bool cancelsAfterShop) {
+bool UIStatePlaceOutdoor::HasPrice() {
   bool lacksCrystals = PlacersMoney().Crystal() < propPriceCrystal;
   bool lacksHearts = propPriceCrystal == 0 && propPriceCoin == 0 && PlacersMoney().Heart() < propPriceHeart;
   if (!lacksCrystals && !lacksHearts) return true;
-  auto afterShop = cancelsAfterShop ? WhileCurrent([this] { CancelPlace(); }) : nullptr;
   UIManager& ui = UIManager::Instance();
-  lacksCrystals ? ui.ShowDiamondShopWidget(afterShop) : ui.ShowHeartShopWidget(afterShop);
+  lacksCrystals ? ui.ShowDiamondShopWidget(BackToCatalogue()) : ui.ShowHeartShopWidget(BackToCatalogue());
   return false;
 }
 
@@ -97,8 +105,12 @@ void UIStatePlaceOutdoor::SetPlaceProp(Sequel sequel, Payment payment) {
                                                  std::to_string(propPriceCoin - payment->Coin()));
   Ask({}, question, [this, sequel, payment](bool agrees) {
     if (agrees && PlacersMoney().Crystal() >= payment->Crystal()) return ChooseType(sequel, payment);
-    CancelPlace();
-    if (agrees) UIManager::Instance().ShowDiamondShopWidget();
+    if (!agrees) return CancelPlace();
+    CancelPlace1();
+    UIManager& ui = UIManager::Instance();
+    auto back = BackToCatalogue();
+    ui.ShowDiamondShopWidget(back);
+    if (ui.IsBasicState()) back->Do();  // a closed test has no shop
   });
 }
 

@@ -145,6 +145,12 @@ TEST_F(Factories, CrystalsAndTicketsBuyMaterialsRoomAndTime) {
   Touch("Time/QuickButton");
   WaitForAnswer("FactoryProductFinishNowByTicketReq");
   EXPECT_EQ(TextOf("Tickets/Count"), "5");
+  Touch("Tickets");
+  WaitFor("NewAllShop Widget");
+  Pass(1);
+  Touch("NewAllShop Widget/Close");
+  WaitFor("Factory Widget");
+  Pass(1);
   Touch("Time/Button");
   WaitForAnswer("FactoryProductTimeSkipReq");
   Picture("factory-hastened");

@@ -211,6 +211,22 @@ TEST_F(Orders, WhatIsMissingIsBoughtAndDelivered) {
   EXPECT_EQ(Me().GetStuffCount(kBread), 0);
 }
 
+TEST_F(Orders, WhoCannotPayForAllThatIsMissingIsShownTheShopAndPaysNothing) {
+  Arrive(kThreeOrders);
+  Me().Money->SetFreeCrystal(4);
+  OpenBoard();
+  TouchTwice("2/Deliver");
+  WaitFor("CrystalPayment Widget/Crystal");
+  Pass(1);
+  Picture("missing");
+  Touch("CrystalPayment Widget/Crystal");
+  WaitFor("NewAllShop Widget");
+  Pass(1);
+  Picture("missing-shop");
+  EXPECT_FALSE(Find("CrystalPayment Widget"));
+  EXPECT_EQ(servers->CountOf("BarnItemBuyNowReq") + servers->CountOf("SiloItemBuyNowReq"), 0);
+}
+
 TEST_F(Orders, TheScreenScrollsToTheFirstThatCanBeDelivered) {
   Arrive(R"({"Player": {"BoardOrderItemList": {
       "SlotNo=1": {"MaterialList": [{"ItemRef": 54004, "Count": 1}]}, "SlotNo=2":

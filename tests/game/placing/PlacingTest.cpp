@@ -5,6 +5,7 @@
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
+#include "game/core/config/EntryMetaInfo.h"
 #include "game/data/player/StorageArtifactData.h"
 #include "game/data/town/ArtifactData.h"
 #include "game/data/town/TownData.h"
@@ -321,6 +322,24 @@ TEST_F(Placing, ARefusedPieceEndsTheRowAndLeavesNothingBehind) {
   EXPECT_FALSE(FloorTileManager::Instance().Ctrls.Find(0));
   EXPECT_FALSE(Has({12, 7}, GridOccupants::Fence));
   TakeComplaints();
+}
+
+TEST_F(Placing, AfterTheShopTheCatalogueIsOpenAgain) {
+  EnterOnLawn(R"({"AvatarMoney": {"Coin": 0, "Crystal": 0, "FreeCrystal": 0}})");
+  for (bool hasShop : {true, false}) {
+    SCOPED_TRACE(hasShop);
+    GameManager::EntryMeta->CBT = !hasShop;
+    if (hasShop) OpenCatalogue(PropSelectWidget::TabArtifactShop);
+    DragCard(kFlowerbed, {12, 7});
+    Touch("00_Place");
+    Answer("Yes");
+    Pass(1);
+    if (hasShop) Touch("NewAllShop Widget/Close");
+    Pass(1.5);
+    Picture("catalogue-after-shop");
+    EXPECT_EQ(State(), UIState::PlaceOutdoorReady);
+    EXPECT_TRUE(Card(kFlowerbed));
+  }
 }
 
 TEST_F(Placing, WithEverythingRefusedNothingIsLeftFloating) {

@@ -10,6 +10,7 @@
 #include "engine/widgets/controls/Button.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/Prices.h"
 #include "game/data/player/StorageStuffData.h"
@@ -122,19 +123,24 @@ void CrystalPaymentWidget::ShowPrice() {
 void CrystalPaymentWidget::OnOkClick() {
   if (!IsExpanded()) return;
   if (skipBuyMaterial) return Finish();
+  auto offerCrystals = [this] {
+    OnCancelClick();  // or this would lie over the shop
+    UIManager::Instance().ShowDiamondShopWidget(nullptr);
+  };
+  // Or one of the two would be bought, and nothing done with it.
+  if (Me().Money->Crystal() < totalCrystalsToPay) return offerCrystals();
   auto barn = Me().Stuff, silo = Me().Seed;
-  auto offerCrystals = [] { UIManager::Instance().ShowDiamondShopWidget(nullptr); };
   if (!lackItem.empty() && barn->TryLock()) {
     NetworkHelper::SendBarnMaterialItemBuy(lackItem, crystalLackBarn)
         ->Unlock(barn)
         ->OnSuccess(object, [this, goods = needItems] { OnBought(goods, lackItem); })
-        ->OnUnderflowCrystal(offerCrystals);
+        ->OnUnderflowCrystal(object, offerCrystals);
   }
   if (!lackSeed.empty() && silo->TryLock()) {
     NetworkHelper::SendSiloMaterialItemBuy(lackSeed, crystalLackSilo)
         ->Unlock(silo)
         ->OnSuccess(object, [this, goods = needItems] { OnBought(goods, lackSeed); })
-        ->OnUnderflowCrystal(offerCrystals);
+        ->OnUnderflowCrystal(object, offerCrystals);
   }
 }
 

@@ -33,6 +33,7 @@
 #include "game/ui/screens/factory/FactoryProductSlot.h"
 #include "game/ui/screens/factory/FactoryTooltipWidget.h"
 #include "game/ui/screens/masters/ChooseWorkMasterButton.h"
+#include "game/ui/screens/shared/BackFromShop.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "game/ui/screens/shared/ElementLabel.h"
 #include "game/world/workshops/FactoryController.h"
@@ -95,6 +96,12 @@ void Replay(engine::TweenComponent* tween) {
 }
 
 }  // namespace
+
+void FactoryWidget::Open(std::int64_t factoryID) {
+  UIManager::Instance().ChangeToGUIView<FactoryWidget>(
+      kID, GUIViewOption::Default | GUIViewOption::CloseOnTouchBG,
+      [factoryID](FactoryWidget& screen) { screen.SetFactoryWidgetData(factoryID); });
+}
 
 FactoryWidget* FactoryWidget::Find() {
   auto* screen = WidgetManager::Instance().Get<FactoryWidget>();
@@ -353,9 +360,6 @@ void FactoryWidget::OnClickLightningQuick() {
 
 void FactoryWidget::OnClickGoTicketShop() {
   if (!IsExpanded()) return;
-  auto recount = GOAction<>::New(object)->OnLive([this] {
-    UpdateTicket();
-    UpdateTicketQuick();
-  });
-  UIManager::Instance().ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::Lightning, recount);
+  UIManager::Instance().ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::Lightning,
+                                             BackFromShop([id = factoryData->FactoryID] { Open(id); }));
 }

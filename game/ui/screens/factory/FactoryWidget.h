@@ -35,6 +35,7 @@ class FactoryWidget final : public PopupBaseType1 {
   static constexpr float AutoDragX = 1030;      // and its width
   static constexpr int MaxProductCapacity = 6;  // one in work, five waiting
 
+  static void Open(std::int64_t factoryID);
   // Nothing while it is not open.
   static FactoryWidget* Find();
 

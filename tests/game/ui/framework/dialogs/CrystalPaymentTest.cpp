@@ -9,6 +9,7 @@
 #include "game/core/jobs/UIJobManager.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/net/NetworkManager.h"
@@ -42,6 +43,7 @@ class CrystalPaymentTest : public WidgetTest {
                             "8": {"Name": "Carrot", "Type": "Silo", "CrystalCost": 1}})");
     DataManager& data = DataManager::Instance();
     data.MyAvatar = data.NewMyAvatar(1);
+    data.MyAvatar->Money->SetFreeCrystal(50);
     data.MyAvatar->Stuff = std::make_shared<StorageStuffData>(
         RecordOf<Kivra::BarnInfo>(R"({"BarnItemList": [{"BarnItemRef": 7, "BarnItemCount": 2}]})"), true);
     data.MyAvatar->Seed = std::make_shared<StorageStuffData>(RecordOf<Kivra::SiloInfo>());
