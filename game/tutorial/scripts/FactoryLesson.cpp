@@ -128,9 +128,7 @@ engine::Routine FactoryLesson::GuideOnScreen(Factory factory, std::function<Scen
     if (screen && screen->IsExpanded()) {
       if (SceneObject* part = findPart(*screen)) Gate(*part);
     } else if (!IsShown(FactoryWidget::kID) && UIManager::Instance().IsBasicState()) {
-      UIManager::Instance().ChangeToGUIView<FactoryWidget>(
-          FactoryWidget::kID, GUIViewOption::CloseOnTouchBG | GUIViewOption::TopHUD,
-          [&](FactoryWidget& opened) { opened.SetFactoryWidgetData(factory->ID().No()); });
+      FactoryWidget::Open(factory->ID().No());
     }
   };
   co_yield Guide(guide, isOver);

@@ -326,10 +326,10 @@ TEST_F(Placing, ARefusedPieceEndsTheRowAndLeavesNothingBehind) {
 
 TEST_F(Placing, AfterTheShopTheCatalogueIsOpenAgain) {
   EnterOnLawn(R"({"AvatarMoney": {"Coin": 0, "Crystal": 0, "FreeCrystal": 0}})");
-  for (bool hasShop : {true, false}) {
+  OpenCatalogue(PropSelectWidget::TabArtifactShop);
+  for (bool hasShop : {false, true}) {
     SCOPED_TRACE(hasShop);
     GameManager::EntryMeta->CBT = !hasShop;
-    if (hasShop) OpenCatalogue(PropSelectWidget::TabArtifactShop);
     DragCard(kFlowerbed, {12, 7});
     Touch("00_Place");
     Answer("Yes");

@@ -29,11 +29,11 @@ void EAGWayContentWidget::Start() {
 
 void EAGWayContentWidget::OnUpdateView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
 
-// It would be shown behind the screen that lacked the coins.
+// The first way that leads anywhere.
 static void Go(EAGWayContentWidget& ways, std::initializer_list<QuestShortCutType> toTry) {
   if (!ways.IsExpanded()) return;
   ways.Hide();
-  UIManager::Instance().ChangeToBasicState();
+  UIManager::Instance().ChangeToBasicState();  // or the screen that lacked the coins would cover the place
   std::ranges::any_of(toTry, [](auto way) { return ShortCutHelper::DoShortCut(way, 0); });
 }
 
