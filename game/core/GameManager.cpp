@@ -9,7 +9,6 @@
 #include "engine/scene/Template.h"
 #include "engine/tween/Tweens.h"
 #include "game/core/InGameTools.h"
-#include "game/core/SceneTransitions.h"
 #include "game/core/ScreenInfo.h"
 #include "game/core/assets/AsyncLoaderManager.h"
 #include "game/core/assets/DelayLoaderManager.h"
@@ -21,6 +20,7 @@
 #include "game/data/AccountInfo.h"
 #include "game/data/ConnectionInfo.h"
 #include "game/data/DataManager.h"
+#include "game/data/SystemResult.h"
 #include "game/data/local/PlayerLocalData.h"
 #include "game/data/log/EventLogNames.h"
 #include "game/data/player/MyAvatarData.h"
@@ -294,12 +294,11 @@ void OnApplicationFocus(bool focus) {
     Record(EventKeys::AppFocusTime, "");
   }
   NetworkManager& network = NetworkManager::Instance();
-  if (IsTownScene()) {
-    if (IsTownActive()) SkyManager::Instance().OnApplicationFocus(focus);
-    // The town went on without the player.
-    if (focus && network.GetConnectionState(TSocketType::TS) == ConnectionState::Disconnected) {
-      SceneHelper::BackToFrontendMenu();
-    }
+  if (IsTownActive()) SkyManager::Instance().OnApplicationFocus(focus);
+  // That leads to the title, unless the player plays on another device now.
+  if (focus && network.HasLostTownServer()) {
+    UIManager::Instance().ProcessSystemResult(SystemResult::New(SystemResultCode::Network_Disconnected),
+                                              UIManager::ResultAction::Default);
   }
   network.OnApplicationFocus(focus);
   // Whatever the player was dragging falls back.

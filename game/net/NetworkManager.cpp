@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/thrift/RecordType.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/jobs/JobManager.h"
@@ -93,6 +94,7 @@ void NetworkManager::CloseDispatchServer() {
 }
 
 void NetworkManager::OpenTownServer(const std::string& address, std::int32_t port) {
+  isTownServerCalled_ = true;
   Client(TSocketType::TS).Open(address, port);
 }
 
@@ -105,6 +107,11 @@ void NetworkManager::CloseTownServer() {
     client.Update();
   }
   client.Close();
+}
+
+bool NetworkManager::HasLostTownServer() {
+  return isTownServerCalled_ && GameManager::IsTownScene() && !SceneHelper::FindSceneTransition() &&
+         GetConnectionState(TSocketType::TS) == ConnectionState::Disconnected;
 }
 
 NetMessageContext::Pointer NetworkManager::SendToDS(std::shared_ptr<Kivra::ReqBase> request) {
@@ -293,6 +300,7 @@ void NetworkManager::Update() {
 }
 
 void NetworkManager::UnloadGame() {
+  isTownServerCalled_ = false;
   if (!initialized_) return;
   for (auto& client : netClients_) {
     client->Close();
@@ -305,7 +313,8 @@ void NetworkManager::OnApplicationFocus(bool focus) {
   // The device's clock may have been set meanwhile. Until the server tells the time, what has passed since its last
   // word counts: the player may be back to harvest what has ripened.
   if (serverNow_ != engine::DateTime()) UpdateServerTime(serverNow_.AddSeconds(Clock::RealTime() - toldAt_));
-  NetworkHelper::SendServerTime();
+  // Who is signing in is told it then, and a server that does not know them yet would take the question amiss.
+  if (!authContext_) NetworkHelper::SendServerTime();
   for (auto& client : netClients_) client->OnApplicationFocus(focus);
 }
 

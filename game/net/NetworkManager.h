@@ -57,6 +57,9 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   void OpenTownServer(const std::string& address, std::int32_t port);
   // Says good-bye first.
   void CloseTownServer();
+  // Whether the player stands in a town whose server is gone. Not behind the loading screen: on the way to another town
+  // the line is closed on purpose.
+  bool HasLostTownServer();
 
   // Nothing is sent, and nothing comes back, before the first connection.
   NetMessageContext::Pointer SendToDS(std::shared_ptr<Kivra::ReqBase> request);
@@ -117,6 +120,7 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   engine::DateTime tsByeTime_;
   VxNet_ServerAddr dsAddress_;
   bool initialized_ = false;
+  bool isTownServerCalled_ = false;  // since the title
   engine::Ref<JobRunner> runner_;
   std::shared_ptr<IAuthContext> authContext_;
   std::atomic<bool> isLossReported_ = false;

@@ -20,6 +20,7 @@
 #include "schema/wire/Login.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/game/StartedGame.h"
+#include "tests/support/game/WalletPage.h"
 
 #include <gmock/gmock.h>
 
@@ -42,6 +43,7 @@ class Start : public engine::EngineTest {
   ~Start() override {
     UIManager::Instance().ResultListener = nullptr;
     engine::Device::SetNetworkState(Network::Wifi);
+    engine::Window::Close();  // the next one may have to wait for the end
   }
   void TearDown() override {
     game_ = nullptr;
@@ -324,4 +326,20 @@ TEST_F(Start, TakesAGuestWhoTurnsBackFromTheWallet) {
   ASSERT_TRUE(game_->Touch("Guest"));
   EXPECT_TRUE(ReachesTown());
   EXPECT_THAT(shown_, IsEmpty());
+}
+
+// A question whether to go on must not lie over it.
+TEST_F(Start, TellsAPlayerWithAWalletWhyTheyCannotComeIn) {
+  UIManager::Instance().ResultListener = nullptr;
+  sandbox_->Misbehave("ESEntryPointReq", {.Result = 1});
+  TouchIcon();
+  ASSERT_TRUE(game_->Touch("Wallet"));
+  WalletPage::Install();
+  ASSERT_TRUE(game_->Touch("Agree"));
+  ASSERT_TRUE(game_->RunUntil(WalletPage::IsOpen));
+  WalletPage::Finish("0x4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318");
+  ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("System Message Widget") != nullptr; }));
+  game_->Rest("refused");
+  EXPECT_TRUE(game_->Touch("System Message Widget/Yes"));
+  EXPECT_TRUE(game_->RunUntil(engine::Window::IsEnding));
 }

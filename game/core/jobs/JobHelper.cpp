@@ -63,6 +63,7 @@ void PushTown(engine::Routine routine) {
 }
 
 void PushTown(Core::Action<> jobHandler) {
+  if (!GameManager::IsTownJobReady()) return JobManager::Instance().TownNews.push_back(std::move(jobHandler));
   Push([action = std::move(jobHandler)] {
     if (GameManager::IsTownJobReady()) Run(action);
   });

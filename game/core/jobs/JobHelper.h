@@ -29,7 +29,8 @@ void Push(GOAction<>::Pointer jobHandler);
 void PushIf(Condition condition, engine::Routine routine);
 void PushIf(Condition condition, Core::Action<> jobHandler);
 
-// Does nothing when no town is loaded by the time that its turn comes; a routine then runs to its end at once.
+// For news of the town. While the player is on the way into one, it waits until that is there; anywhere else without a
+// town it is dropped. A routine runs to its end at once.
 void PushTown(engine::Routine routine);
 void PushTown(Core::Action<> jobHandler);
 void PushTownIf(Condition condition, engine::Routine routine);

@@ -125,11 +125,14 @@ Routine ConnectEntryServer(std::int64_t townID, StepObserver observer) {
   Succeed(observer);
 }
 
-// The operators hear of it, and the player is asked whether to go on.
-void ReportFailure(const Client& client, std::string step, std::string_view message) {
+// The operators hear of it.
+void ReportFailure(const Client& client, std::string step) {
   Mark(step);
   SendToLark(step + " " + client->GetResult()->LogMessage);
-  FrontendSceneMain::ShowLoginErrMSg(StringUtil::GetAppUIString(message));
+}
+
+void AskWhetherToGoOn(std::string_view question) {
+  FrontendSceneMain::ShowLoginErrMSg(StringUtil::GetAppUIString(question));
 }
 
 Routine AuthAndConnectEntryServer(std::int64_t townID, StepObserver observer) {
@@ -142,7 +145,8 @@ Routine AuthAndConnectEntryServer(std::int64_t townID, StepObserver observer) {
   co_yield request;
   if (observer.HasEnded()) co_return;
   if (HasFailed(client)) {
-    ReportFailure(client, "nonce_failed", "Login_Failed_01");
+    ReportFailure(client, "nonce_failed");
+    AskWhetherToGoOn("Login_Failed_01");
     co_return;
   }
   request = StartForTheGame(Keep(client, client->RequestWalletAuth(url)));
@@ -150,7 +154,8 @@ Routine AuthAndConnectEntryServer(std::int64_t townID, StepObserver observer) {
   if (observer.HasEnded()) co_return;
   if (HasFailed(client)) {
     Fail(observer, client->GetResult());
-    ReportFailure(client, "WalletAuth failed", "Login_Failed_02");
+    ReportFailure(client, "WalletAuth failed");
+    AskWhetherToGoOn("Login_Failed_02");
     co_return;
   }
   request = RequestEntryServer(client, townID);
@@ -159,7 +164,11 @@ Routine AuthAndConnectEntryServer(std::int64_t townID, StepObserver observer) {
   if (HasFailed(client)) {
     if (!client->GetResult()->LogMessage.empty()) engine::LogError("{}", client->GetResult()->LogMessage);
     Fail(observer, client->GetResult());
-    ReportFailure(client, "entry_point_failed", "Login_Failed_03");
+    ReportFailure(client, "entry_point_failed");
+    // Whoever is refused reads why: maintenance, or a new version. The question would lie over that.
+    using enum SystemResultCode;
+    SystemResultCode code = client->GetResult()->ResultCode;
+    if (code == EntryPoint_NetworkFailed || code == EntryPoint_HttpFailed) AskWhetherToGoOn("Login_Failed_03");
     co_return;
   }
   Mark("entry_point_end");

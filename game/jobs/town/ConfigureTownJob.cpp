@@ -6,6 +6,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/events/EventBase.h"
 #include "game/core/jobs/JobHelper.h"
+#include "game/core/jobs/JobManager.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/WarpContext.h"
@@ -68,6 +69,7 @@
 #include "schema/wire/TownBag.h"
 
 #include <stdexcept>
+#include <utility>
 
 using GameConfig::Contents::TownRefID_Default;
 
@@ -192,6 +194,8 @@ void ConfigureTownJob::SwitchToNewSceneContext() {
 void ConfigureTownJob::TakeOverTown() {
   DataManager& data = DataManager::Instance();
   data.NewTown(townID, townRefID, *townBag);
+  // Behind this job: what has happened there since the servers described it.
+  for (auto& news : std::exchange(JobManager::Instance().TownNews, {})) JobHelper::PushTown(std::move(news));
   if (data.IsInMyTown()) data.NewBlockedAvatars(townBag->BlockAvatarIdList());
   if (townBag->Resident()) {
     data.NewResident(*townBag->Resident());

@@ -1,6 +1,9 @@
+#include "engine/routine/Routine.h"
+#include "engine/scene/Scene.h"
 #include "game/core/GameManager.h"
 #include "game/core/OperatorReports.h"
 #include "game/core/SceneTransitions.h"
+#include "game/core/jobs/JobRunner.h"
 #include "game/core/jobs/SysJobManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/SystemResult.h"
@@ -21,6 +24,21 @@ namespace {
 // Not on the game's own queue, which drops what comes while the player travels.
 void QueueForSession(Core::Action<> action) { SysJobManager::Instance().Enqueue(std::move(action)); }
 
+// What is said at the title is gone when the town comes up. There the player would go on, or hear of a lost line only.
+engine::Routine TellInTown(Core::Action<> tell) {
+  std::string scene = engine::Scenes::Active().Name();
+  while (engine::Scenes::Active().Name() == scene) co_yield nullptr;
+  tell();
+}
+
+// Whoever agrees leaves the game, or begins at the title anew: then nothing is told again.
+void TellOfEnd(Core::Action<> tell) {
+  QueueForSession([tell] {
+    tell();
+    if (!GameManager::IsTownScene()) SysJobManager::Instance().Runner()->StartRoutine(TellInTown(tell));
+  });
+}
+
 void ShowKickOffNotice() { ShowFarewell("Packing_KickOffFromNFTPackingTips"); }
 
 void OnForceDownLine(Kivra::ForceDownLine&) {
@@ -30,14 +48,14 @@ void OnForceDownLine(Kivra::ForceDownLine&) {
 }
 
 void OnTSAccountSessionDuplicate(Kivra::TSAccountSessionDuplicateNoti&) {
-  QueueForSession([] {
+  TellOfEnd([] {
     UIManager::Instance().ProcessSystemResult(std::make_shared<SystemResult>(SystemResultCode::TS_DuplicatedLogin),
                                               UIManager::ResultAction::Default);
   });
 }
 
 void OnTSAccountSessionKickOut(Kivra::TSAccountSessionKickOutNoti&) {
-  QueueForSession([] {
+  TellOfEnd([] {
     WidgetManager::Instance().SysMessagePopup(
         SystemMessageType::Info, StringUtil::GetUIString("alert_account_banned"), 0, 0,
         GOAction<engine::SceneObject*>::New(nullptr)->OnAlways([](engine::SceneObject*) { GameManager::Quit(); }), {});
@@ -47,7 +65,7 @@ void OnTSAccountSessionKickOut(Kivra::TSAccountSessionKickOutNoti&) {
 void OnTSAccountSyncNFTDataNoti(Kivra::TSAccountSyncNFTDataNoti& notice) {
   constexpr std::string_view kWidget = "SyncNFTDataMessageWidget";
   auto& widgets = WidgetManager::Instance();
-  if (notice.Op() == Kivra::SyncNFTOperate::Gaming) QueueForSession(ShowKickOffNotice);
+  if (notice.Op() == Kivra::SyncNFTOperate::Gaming) TellOfEnd(ShowKickOffNotice);
   if (notice.Op() == Kivra::SyncNFTOperate::Login && !widgets.IsActive(kWidget)) widgets.Show(kWidget);
 }
 
@@ -55,7 +73,7 @@ void OnTSAccountSyncNFTDataNoti(Kivra::TSAccountSyncNFTDataNoti& notice) {
 void OnTSAccountGroundingNoti(Kivra::TSAccountGroundingNoti&) {
   if (auto local = DataManager::Instance().Local) local->Delete(PlayerLocalData::Key::AvatarLoc_TownRef);
   PackingManager::Instance().KickOffGame_Sell = true;
-  QueueForSession(ShowKickOffNotice);
+  TellOfEnd(ShowKickOffNotice);
 }
 
 }  // namespace

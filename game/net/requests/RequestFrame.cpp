@@ -15,7 +15,11 @@
 #include "schema/wire/Association.h"
 #include "schema/wire/AvatarRegistration.h"
 #include "schema/wire/Chat.h"
+#include "schema/wire/Fame.h"
+#include "schema/wire/Friend.h"
 #include "schema/wire/Login.h"
+#include "schema/wire/Master.h"
+#include "schema/wire/Ranking.h"
 #include "schema/wire/Town.h"
 
 #include <fmt/format.h>
@@ -85,7 +89,7 @@ namespace {
 constexpr const RecordType* kSignIn[] = {
     &Kivra::TSAccountAuthReq::kRecordType,        &Kivra::TSAccountByeReq::kRecordType,
     &Kivra::AvatarRegisterReq::kRecordType,       &Kivra::AvatarUnregisterReq::kRecordType,
-    &Kivra::AvatarTownLoginVisitReq::kRecordType, &Kivra::AvatarQueryTimeReq::kRecordType,
+    &Kivra::AvatarTownLoginVisitReq::kRecordType,
 };
 bool isBetweenTowns = false;
 
@@ -96,14 +100,20 @@ void FollowSignIn(const RecordType& type) {
   if (&type == &Kivra::AvatarTownLoginVisitReq::kRecordType) isBetweenTowns = false;
 }
 
-// In a chat, saying something twice means more than saying it once.
+// These are sent again though the last one still waits for its answer. In a chat, saying something twice means more
+// than saying it once. The device may have slept since it asked for the time. All others ask for what a screen shows,
+// and only the screen that has asked gets the answer: closed and opened again before that comes, it would stay empty.
 constexpr const RecordType* kMayBeRepeated[] = {
     &Kivra::AssociationChatReq::kRecordType,          &Kivra::ChatChannelSendReq::kRecordType,
     &Kivra::ChatChannelSwitchReq::kRecordType,        &Kivra::ChatGroupSendReq::kRecordType,
     &Kivra::ChatGroupUpdateReq::kRecordType,          &Kivra::ChatMegaphoneSendReq::kRecordType,
     &Kivra::ChatSpecialMegaphoneSendReq::kRecordType, &Kivra::OneToOneChatCloseReq::kRecordType,
     &Kivra::OneToOneChatProposeReplyReq::kRecordType, &Kivra::OneToOneChatProposeReq::kRecordType,
-    &Kivra::OneToOneChatSendReq::kRecordType,
+    &Kivra::OneToOneChatSendReq::kRecordType,         &Kivra::AvatarQueryTimeReq::kRecordType,
+    &Kivra::AssociationQueryReq::kRecordType,         &Kivra::FriendRecommendationListReq::kRecordType,
+    &Kivra::FameHallCommentReq::kRecordType,          &Kivra::FameHallRecordReq::kRecordType,
+    &Kivra::FameRankingRecordReq::kRecordType,        &Kivra::RankingRecordReq::kRecordType,
+    &Kivra::BlockAvatarListReq::kRecordType,          &Kivra::MasteHireInfoReq::kRecordType,
 };
 
 // What was asked for last is locked until its answer has had its effect: a second tap finds the screen as the first one

@@ -3,7 +3,9 @@
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/ComponentType.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/config/GameConfig.h"
+#include "game/core/jobs/JobManager.h"
 #include "game/core/jobs/SysJobManager.h"
 #include "game/data/ConnectionInfo.h"
 #include "game/data/DataManager.h"
@@ -33,6 +35,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/MessageWidget.h"
+#include "game/ui/framework/dialogs/SystemMessageWidget.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/AvatarBag.h"
@@ -186,6 +189,12 @@ const std::string* FindWarning(const Kivra::AvatarBag& bag) {
 
 // The player has to agree before it goes on.
 void ShowWarning(std::string text, Core::Action<> next) {
+  // On the way to another town, only the messages about the game itself lie over the loading screen.
+  if (SceneHelper::FindSceneTransition()) {
+    auto agreed = GOAction<engine::SceneObject*>::New()->OnAlways([=](engine::SceneObject*) { next(); });
+    WidgetManager::Instance().SysMessagePopup(nullptr, SystemMessageType::Warning, text, 0, 0, agreed, nullptr, true);
+    return;
+  }
   auto* widget = WidgetManager::Instance().Show<MessageWidget>();
   if (!widget) return next();
   widget->SetCanBack(false);
@@ -212,6 +221,7 @@ void OnLoginVisit(const std::shared_ptr<Kivra::AvatarTownLoginVisitAck>& ack, st
   // The change of towns has locked the jobs; those for the new town come from here.
   JobHelper::Unlock();
   JobHelper::Resume();
+  JobManager::Instance().TownNews.clear();  // the answer includes it
   Trace("=> OnAvatarTownLoginVisit", authCtx);
   engine::DateTime now = ServerNow();
   LCon::Log("   ServerTime: {:04}-{:02}-{:02} {:02}:{:02}:{:02}", now.Year(), now.Month(), now.Day(), now.Hour(),

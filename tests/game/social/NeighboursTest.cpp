@@ -84,6 +84,18 @@ TEST_F(Neighbours, MailIsReadAndPostGoesBothWays) {
   EXPECT_EQ(servers->AskAsNeighbour("PackageItemCollectReq", R"({"PackageNo": 1})"), "BadItemState");
 }
 
+// The operators have written it since the player came.
+TEST_F(Neighbours, AWarningCanBeAnsweredOnTheWay) {
+  AssoicationData::FirstUseAssData = true;
+  Land(R"({"Player": {"BlackListItems": [{"BlackType": "Warn", "WarnType": "Be kind to the geese"}]}})");
+  AssoicationData::FirstUseAssData = false;
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitFor("System Message Widget");
+  Pass(1);
+  Touch("System Message Widget/Yes");
+  Arrive(2);
+}
+
 TEST_F(Neighbours, AQuestAndAMissionAdvanceAndMailFliesIn) {
   Land(R"({"Player": {"MainQuest": {"MainQuestRef": 20000, "Value1": 0}}})");
   NetworkHelper::SendFarmCropCollect(std::make_shared<AssetBasketData>(), {1}, {}, {}, {});
@@ -240,6 +252,20 @@ TEST_F(Neighbours, ThePeerBuysAtTheStallAndTheCoinsAreCollected) {
   ExpectSameAfterSignIn();
   EXPECT_EQ(Me().GetStuffCount(kEgg), 5 + 3);
   EXPECT_EQ(Town().RoadShop->RoadShopItemList().size(), 3u);
+}
+
+// Also when the player has to read a warning on the way.
+TEST_F(Neighbours, WhatTheyDoWhileTheGameStartsIsKnownInTheTown) {
+  AssoicationData::FirstUseAssData = true;
+  Land(R"({"Player": {"BlackListItems": [{"BlackType": "Warn", "WarnType": "Be kind to the geese"}]}})");
+  std::int64_t home = Data().MyAvatarID;
+  SceneHelper::BackToFrontendMenu();
+  WaitFor("Message Widget");
+  Pass(1);
+  Marlow("RoadShopItemBuyReq", R"({"SlotNo": 1})", home);
+  Touch("Message Widget/Yes");
+  Arrive(2);
+  EXPECT_EQ(Town().RoadShop->RoadShopItemList().at(0)->Nickname(), "Marlow");
 }
 
 TEST_F(Neighbours, TheFounderOfAGuildIsThrownOutOfItsTownAndJoinsAnother) {

@@ -15,6 +15,7 @@
 #include "game/net/requests/BarnRequests.h"
 #include "game/net/requests/ChatRequests.h"
 #include "game/net/requests/PetRequests.h"
+#include "game/net/requests/SessionRequests.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/masters/MasterChoosers.h"
@@ -130,6 +131,7 @@ TEST_F(MonkeysFinds, ASecondTapInHasteAsksForNothingMore) {
   EXPECT_EQ(askTwice("ElfFollowReq", follow), 1);
   EXPECT_EQ(askTwice("ElfFollowReq", [&] { stay(), follow(); }), 4);  // a change of mind
   EXPECT_EQ(askTwice("ChatGroupSendReq", [] { NetworkHelper::SendChatGroupSend("Ha"); }), 2);
+  EXPECT_EQ(askTwice("AvatarQueryTimeReq", NetworkHelper::SendServerTime), 2);  // it has passed meanwhile
 }
 
 TEST_F(MonkeysFinds, OnTheWayIntoATownNothingIsAskedForTheLastOne) {
@@ -182,6 +184,18 @@ TEST_F(MonkeysFinds, ThePlayerIsToldWhenTheServerHangsUp) {
   Touch("System Message Widget/Yes");
   WaitUntil([] { return !GameManager::IsTownScene(); });
   EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("Network_Disconnected")));
+}
+
+TEST_F(MonkeysFinds, WhoPlaysOnAnotherDeviceNowIsNotSignedInHereAgain) {
+  ArriveInAHurry();
+  servers->Notify(Kivra::TSAccountSessionDuplicateNoti());
+  servers->HangUp();
+  WaitFor("System Message Widget");
+  engine::Window::TellFocus(true);
+  Pass(5);
+  EXPECT_TRUE(Find("System Message Widget"));
+  EXPECT_EQ(servers->CountOf("TSAccountAuthReq"), 1);
+  TakeComplaints();
 }
 
 TEST_F(MonkeysFinds, ExperienceThatOvertakesANewLevelIsShown) {

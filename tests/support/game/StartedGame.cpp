@@ -41,6 +41,7 @@ StartedGame::StartedGame(const std::string& entryMetaUrl) {
   engine::Resources::SetLocal(engine::AssetSource::OpenFolder(InBuildFolder("application/resources")));
   // As in a new process.
   GameManager::StartState = GameManager::LoginTipType::Start;
+  GameManager::applicationFocusedAt = {};
   GameManager::EntryMeta = std::make_shared<EntryMetaInfo>();
   GameManager::EntryMetaUpdatedAt = {};
   GameManager::Account->Reset();

@@ -5,8 +5,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Panel.h"
-#include "game/core/GameManager.h"
-#include "game/core/SceneTransitions.h"
 #include "game/core/config/GameConfig.h"
 #include "game/core/jobs/SysJobManager.h"
 #include "game/data/SystemResult.h"
@@ -14,6 +12,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/transition/UISceneTransition.h"
+#include "game/ui/framework/dialogs/MessageWidget.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
 #include "game/ui/framework/views/TWaitPanel.h"
 
@@ -58,10 +57,11 @@ void NetworkAlertWidget::Update() {
 
 // Once the player is in the town nobody else notices a server that hangs up, and all that they do would be lost.
 void NetworkAlertWidget::CheckTownLine() {
-  bool isDown = NetworkManager::Instance().GetConnectionState(TSocketType::TS) == ConnectionState::Disconnected;
-  if (!isDown) hadTownLine_ = true;
-  bool isUntold = isDown && hadTownLine_ && GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() &&
-                  !WidgetManager::Instance().lastSysMessage;
+  // A message that stands there already may give the reason.
+  auto& widgets = WidgetManager::Instance();
+  auto* message = widgets.Get<MessageWidget>();
+  bool isUntold =
+      NetworkManager::Instance().HasLostTownServer() && !widgets.lastSysMessage && !(message && message->IsExpanded());
   secondsWithoutLine_ = isUntold ? secondsWithoutLine_ + engine::Clock::UnscaledDeltaTime() : 0;
   if (secondsWithoutLine_ < kSecondsToTellOfLoss) return;
   secondsWithoutLine_ = 0;

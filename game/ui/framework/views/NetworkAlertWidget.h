@@ -40,6 +40,5 @@ class NetworkAlertWidget final : public WidgetBase {
   bool uiWidgetWait = false;
   engine::Device::Network lastConnectivity = engine::Device::Network::Wifi;
   double lastConnectivityCheckedAt = 0;
-  bool hadTownLine_ = false;
   double secondsWithoutLine_ = 0;  // and without a word of it
 };

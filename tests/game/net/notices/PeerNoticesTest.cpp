@@ -6,6 +6,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/data/town/TownData.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "sandbox/Sandbox.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Login.h"
@@ -90,6 +91,34 @@ TEST_F(Peers, ABanIsShownThoughTheGameTakesNoJobs) {
   JobHelper::Lock();
   servers->Notify(Kivra::TSAccountSessionKickOutNoti());
   WaitUntil([] { return IsWritten("This account is closed."); });
+}
+
+TEST_F(Peers, WhyThePlayerHasToLeaveIsNotHiddenByTheLostLine) {
+  Enter();
+  servers->Notify(Kivra::TSAccountGroundingNoti());
+  servers->HangUp();
+  WaitFor("Message Widget");
+  Pass(5);
+  Touch("Message Widget/Yes");
+  WaitForAnswer("AvatarTownLoginVisitReq", 2);
+}
+
+TEST_F(Peers, ALostLineIsToldAlsoAfterAnAnsweredMessage) {
+  Enter();
+  WidgetManager::Instance().ShowOneButtonMessagePopup("Good morning", {}, "OK", 30, false, {});
+  Pass(1);
+  Touch("Message Widget/Yes");
+  Pass(1);
+  servers->HangUp();
+  WaitFor("System Message Widget");
+  TakeComplaints();
+}
+
+TEST_F(Peers, ABanAtTheTitleIsStillThereWhenTheTownHasCome) {
+  Enter();
+  servers->Misbehave("AvatarTownLoginVisitReq", {.Before = std::make_shared<Kivra::TSAccountSessionKickOutNoti>()});
+  SignInAgain();
+  EXPECT_TRUE(IsWritten("This account is closed."));
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/platform/device/Window.h"
 #include "engine/scene/Scene.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
@@ -6,6 +7,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
+#include "game/net/NetworkManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
 #include "game/world/ground/Train.h"
@@ -14,7 +16,17 @@
 
 namespace {
 
-using Ferry = PlayedTown;
+class Ferry : public PlayedTown {
+ protected:
+  // The servers do not let the player into that town, and say so.
+  void RefuseAt(std::int64_t town) {
+    servers->Misbehave("AvatarTownLoginVisitReq",
+                       {.Result = static_cast<int>(Kivra::AvatarTownLoginVisitResult::BadTownPermit)});
+    SceneHelper::LeaveTown(town, false);
+    WaitFor("System Message Widget");
+    Pass(1);
+  }
+};
 
 TEST_F(Ferry, WaitsUntilItsPassengerIsAshoreAndThenLeaves) {
   Enter();
@@ -72,6 +84,52 @@ TEST_F(Ferry, SetsOutOnceMoreWhenTheLastSessionIsStillThere) {
   Pass(1);
   Touch("System Message Widget/Yes");
   WaitUntil([] { return !GameManager::IsTownScene(); });
+  TakeComplaints();
+}
+
+TEST_F(Ferry, GoesOnWhileThePlayerLooksAtAnotherWindow) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  // In each frame, so that no moment of the way is left out.
+  auto travelOn = [this](int arrivals) {
+    WaitUntil([=, this] {
+      for (bool hasFocus : {false, true}) engine::Window::TellFocus(hasFocus);
+      return servers->CountOf("TownLoadFinishedReq") == arrivals || !GameManager::IsTownScene();
+    });
+    EXPECT_TRUE(GameManager::IsTownScene()) << "back at the title";
+  };
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  travelOn(2);
+  EXPECT_EQ(Town().ID, Sandbox::kNeighbour);
+
+  RefuseAt(Me().HomeTownID);
+  Touch("System Message Widget/Yes");
+  travelOn(3);
+  EXPECT_EQ(Town().ID, Me().HomeTownID);
+  TakeComplaints();
+}
+
+TEST_F(Ferry, WhoIsRefusedAndCannotGetHomeIsTold) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  RefuseAt(Sandbox::kNeighbour);
+  servers->Misbehave("ESEntryPointReq", {.Status = 500});
+  Touch("System Message Widget/Yes");
+  Pass(1);
+  WaitFor("System Message Widget");
+  Pass(1);
+  Touch("System Message Widget/Yes");
+  WaitUntil([] { return !GameManager::IsTownScene(); });
+  TakeComplaints();
+}
+
+TEST_F(Ferry, BringsNobodyIntoATownThatIsLostWithoutAWord) {
+  SignInAsGuest();
+  for (bool isSigningIn : {true, false}) {
+    WaitUntil([=] { return static_cast<bool>(NetworkManager::Instance().GetAuthContext()) == isSigningIn; });
+  }
+  servers->HangUp();
+  WaitFor("System Message Widget");
   TakeComplaints();
 }
 
