@@ -56,6 +56,8 @@ void UnequipEquipment(AvatarData& avatar, std::int32_t refID, bool playAnim);
 // -- Tools.
 void EquipTool(CharacterBase* character, const EquipmentRow& tool, bool playAnim);
 void UnequipTool(CharacterBase* character, bool playAnim);
+// Nothing when they hold another by now.
+void PutAwayTool(CharacterBase* character, std::int32_t refID);
 // False when the player holds another one.
 bool PlayActionTryEquipTool(std::int32_t refID);
 bool PlayerActionTryUnequipTool();

@@ -125,6 +125,11 @@ void UnequipTool(CharacterBase* character, bool playAnim) {
   if (auto tool = character->GetEquippedTool()) character->ChangeEquipment(tool->EquipmentRef, false, playAnim);
 }
 
+void PutAwayTool(CharacterBase* character, std::int32_t refID) {
+  auto held = character ? character->GetEquippedTool() : nullptr;
+  if (held && held->EquipmentRef->ID() == refID) UnequipTool(character, false);
+}
+
 bool PlayActionTryEquipTool(std::int32_t refID) {
   CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   auto tool = PartRules::FindEquipment(refID);

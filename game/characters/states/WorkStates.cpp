@@ -350,9 +350,13 @@ void CharacterStatePickUpDailyGift::OnPicked() {
   NetworkHelper::SendFriendGiftRead(gift->Data->FriendGiftNo)->Unlock(LockStorage::DailyGift);
 }
 
+CharacterStatePickUpLetterAd::CharacterStatePickUpLetterAd(std::weak_ptr<LetterAdvertController> letterCtrl)
+    : letterCtrl(std::move(letterCtrl)), isStillHere(UIManager::Instance().StillHere()) {}
+
 void CharacterStatePickUpLetterAd::Leave() {
   constexpr std::string_view kScreen = "Letter Advert Widget";
   if (!std::exchange(picked, false) || IsOwnerGoing()) return;
+  if (!isStillHere()) return;  // the letter stays where it is
   if (RewardAds::Find() && RewardAds::Find()->IsReadyLetterAd()) {
     return UIManager::Instance().ChangeToGUIView(kScreen, GUIViewOption::Default);
   }

@@ -3,6 +3,7 @@
 #include "game/characters/CharacterState.h"
 #include "game/foundation/scene/GOAction.h"
 
+#include <functional>
 #include <memory>
 
 class AnimalController;
@@ -246,13 +247,14 @@ class CharacterStatePickUpDailyGift final : public CharacterStatePickUpFind {
 
 class CharacterStatePickUpLetterAd final : public CharacterStatePickUpFind {
  public:
-  explicit CharacterStatePickUpLetterAd(std::weak_ptr<LetterAdvertController> letterCtrl) : letterCtrl(letterCtrl) {}
+  explicit CharacterStatePickUpLetterAd(std::weak_ptr<LetterAdvertController> letterCtrl);
   void Leave() override;
 
  private:
   engine::SceneObject* Find() const override;
   void OnPicked() override { picked = true; }
   std::weak_ptr<LetterAdvertController> letterCtrl;
+  std::function<bool()> isStillHere;
   bool picked = false;
 };
 

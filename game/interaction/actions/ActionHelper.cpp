@@ -59,12 +59,11 @@ void WalkToDoor(SceneObject* building, bool deselectOnArrival, Core::Action<> vi
   SceneObject* doorstep = SceneHelper::GetBuildingSpawnPoint(building);
   if (!player || !doorstep) return;
 
-  // A lesson that begins on the way is given out of doors, unless it leads there itself.
-  bool isLedThere = UIManager::Instance().IsTutorialMode();
+  auto isStillHere = UIManager::Instance().StillHere();
   Core::Action<> enter = [=, building = engine::Ref<SceneObject>(building)] {
     if (!player || !building) return;
     if (deselectOnArrival) UIManager::Instance().DeselectObject();
-    if (!isLedThere && UIManager::Instance().IsTutorialMode()) return;
+    if (!isStillHere()) return;
     if (auto* door = building->GetComponentInChildren<Door>()) door->OpenTheDoor();
     SoundManager::Instance().PlayGameObject(-1, "3D-Door-Open", 0.8f, false, building.Get());
     player->ChangeState(std::make_shared<CharacterStateOpenDoor>());

@@ -112,8 +112,14 @@ void WorShipStatueSelect::Touch(engine::SceneObject* target) {
   data.WorShipStatueSaveData->NowWorShipData = statue;
   UIManager::Instance().DeselectObject();
   SceneHelper::SelectVFX::PlayOnce(target, true);
-  NetworkHelper::SendAvatarWorshipStatueQueryReq(design, [place = engine::Ref<engine::SceneObject>(target)] {
+  auto isStillHere = UIManager::Instance().StillHere();
+  auto open = [=] {
+    if (isStillHere()) WorShipStatueWidget::Open();
+  };
+  NetworkHelper::SendAvatarWorshipStatueQueryReq(design, [=, place = engine::Ref<engine::SceneObject>(target)] {
+    // Whoever has touched another thing since stays there.
+    if (!isStillHere() || UIManager::Instance().GetSelectedTarget()) return;
     PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
-    if (player && place) player->MoveTo(place->Position(), 3, WorShipStatueWidget::Open, Core::Action<>());
+    if (player && place) player->MoveTo(place->Position(), 3, open, Core::Action<>());
   });
 }

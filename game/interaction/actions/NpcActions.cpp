@@ -194,7 +194,10 @@ ActionState NpcActionDpRefresh::UpdateTarget(const InputTarget& target) {
 void NpcActionDpRefresh::Run() {
   CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   if (!player || !context->target()) return;
-  Core::Action<> onArrival = [keeper = engine::Ref(context->identity())] { villagers::TellOfNewGoods(keeper.Get()); };
+  Core::Action<> onArrival = [keeper = engine::Ref(context->identity()),
+                              isStillHere = UIManager::Instance().StillHere()] {
+    if (isStillHere()) villagers::TellOfNewGoods(keeper.Get());
+  };
   player->MoveTo(context->target()->Position(), villagers::kTalkingDistance, onArrival, Core::Action<>());
 }
 

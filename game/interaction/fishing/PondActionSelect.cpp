@@ -43,7 +43,8 @@ void GiveUpSpot(const SpotMarker& marker) {
   if (marker) marker->Destroy();
 }
 
-void DoPondFishing(const SpotMarker& marker, const engine::Vector3& spawnPoint) {
+void DoPondFishing(const SpotMarker& marker, const engine::Vector3& spawnPoint,
+                   const std::function<bool()>& isStillHere) {
   PlayerCharacter* player = PlayerHelper::GetPlayer();
   if (!player || !marker) return GiveUpSpot(marker);
   UIManager::Instance().DeselectObject(false);
@@ -53,7 +54,7 @@ void DoPondFishing(const SpotMarker& marker, const engine::Vector3& spawnPoint) 
   }
   LookAtFishingSpot(*player, marker->Position());
   player->StopPathMove(false);
-  auto fish = [marker, spawnPoint] { FishAt(marker.Get(), spawnPoint, false, false); };
+  auto fish = [=] { isStillHere() ? FishAt(marker.Get(), spawnPoint, false, false) : GiveUpSpot(marker); };
   player->TurnTo(marker->Position(), fish, [marker] { GiveUpSpot(marker); });
 }
 
@@ -61,11 +62,12 @@ void MoveToPondFishing(const Pond& pond, const engine::Vector3& spot, const engi
   PlayerCharacter* player = PlayerHelper::GetPlayer();
   if (!player) return;
   SpotMarker marker = MarkFishingSpot(spot);
-  if (StandsAtBank(*player, pond)) return DoPondFishing(marker, spawnPoint);
+  auto isStillHere = UIManager::Instance().StillHere();
+  if (StandsAtBank(*player, pond)) return DoPondFishing(marker, spawnPoint, isStillHere);
   auto hasArrived = std::make_shared<bool>();
   auto arrive = [=] {
     *hasArrived = true;
-    DoPondFishing(marker, spawnPoint);
+    DoPondFishing(marker, spawnPoint, isStillHere);
   };
   player->MoveTo(spot, 1, arrive, [=] {
     if (!*hasArrived) GiveUpSpot(marker);

@@ -2,9 +2,11 @@
 
 #include "engine/widgets/controls/Slider.h"
 #include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterHelper.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/looks/CharacterWidgetHolder.h"
 #include "game/data/town/ShellfishData.h"
+#include "game/design/Contents.h"
 #include "game/interaction/work/PlayerAtWork.h"
 #include "game/jobs/field/ShellfishJobs.h"
 #include "game/net/requests/GatheringRequests.h"
@@ -93,12 +95,15 @@ void UIStateShellfishPick::TryToNextTarget(const Selection& selection) {
   });
   auto finish = [goOn, isAtWork = engine::Guard(this)](bool isGathered) {
     // The hoe stays in hand only from one shell to the next.
-    if (!isAtWork) PlayerAtWork::PutToolAway();
+    if (!isAtWork) {
+      CharacterHelper::PutAwayTool(AvatarManager::Instance().GetPlayerCharacter(),
+                                   GameConfig::Contents::ItemRefID_Clamhoe);
+    }
     goOn(isGathered);
   };
   auto number = static_cast<std::int32_t>(Identity::Of(selection->gameObject.Get()).No());
-  auto dig = [=](std::shared_ptr<Kivra::ShellfishCollectAck> ack) {
-    Jobs::FinishShellfishCollect(*ack, place, finish);
+  auto dig = [=](std::shared_ptr<Kivra::ShellfishCollectAck> ack, bool isStillHere) {
+    Jobs::FinishShellfishCollect(*ack, place, isStillHere, finish);
   };
   PlayerAtWork::LetGoUnanswered(NetworkHelper::SendShellfishCollect({number}, dig), this);
 }

@@ -79,11 +79,10 @@ engine::Routine Jobs::ApplyWorShipAvatarActBuilding(Changes<Kivra::AvatarActBuil
   co_return;
 }
 
-engine::Routine Jobs::StarWorShipStuateAni(Core::Action<> action) {
+engine::Routine Jobs::StarWorShipStuateAni(std::function<bool()> isStillHere, Core::Action<> action) {
   co_yield engine::WaitForSeconds(0.5f);
-  if (auto* player = AvatarManager::Instance().GetPlayerCharacter()) {
-    player->ChangeState(std::make_shared<CharacterStateWorShipStatue>());
-  }
+  auto* player = AvatarManager::Instance().GetPlayerCharacter();
+  if (player && isStillHere()) player->ChangeState(std::make_shared<CharacterStateWorShipStatue>());
   co_yield engine::WaitForSeconds(1);
   if (action) action();
   co_yield nullptr;

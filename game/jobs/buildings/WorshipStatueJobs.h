@@ -5,6 +5,7 @@
 #include "game/jobs/Changes.h"
 #include "schema/wire/Forward.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -19,7 +20,7 @@ engine::Routine WorShipStatueSbtReqJob();
 engine::Routine ApplyWorShipData(std::vector<std::string> contractAddressList);
 engine::Routine ApplyWorShipActBuilding(Changes<Kivra::ActBuildingChangeBase> changes);
 engine::Routine ApplyWorShipAvatarActBuilding(Changes<Kivra::AvatarActBuildingChangeBase> changes);
-// The player prays; the action follows.
-engine::Routine StarWorShipStuateAni(Core::Action<> action);
+// The player prays, unless they have turned to something else; the action follows.
+engine::Routine StarWorShipStuateAni(std::function<bool()> isStillHere, Core::Action<> action);
 
 }  // namespace Jobs

@@ -90,15 +90,18 @@ engine::Routine Jobs::ApplyShellfishChangeWithAction(Changes<Kivra::ShellfishCha
                  MoveToOptions::FastMove);
 }
 
-void Jobs::FinishShellfishCollect(const Kivra::ShellfishCollectAck& ack, engine::Vector3 position,
+void Jobs::FinishShellfishCollect(const Kivra::ShellfishCollectAck& ack, engine::Vector3 position, bool isStillHere,
                                   Core::Action<bool> onEnd) {
   if (ack.Result() != Kivra::ShellfishResult::Success) {
     CharacterHelper::ExpressEmotion(AvatarManager::Instance().GetPlayerCharacter(), "Frustrate", false);
     return onEnd(false);
   }
   AssetArgs assets = AssetArgs().Set(ack.LevelChangeList()).Set(ack.SiloChangeList()).Set(ack.BarnChangeList());
-  JobHelper::Run(ApplyShellfishChangeWithAction(ack.ShellfishChangeList(), [=] {
+  Core::Action<> handOver = [=] {
     onEnd(true);
     JobHelper::Run(AcquireAssetsInField(position, 2, assets, true));
-  }));
+  };
+  if (isStillHere) return JobHelper::Run(ApplyShellfishChangeWithAction(ack.ShellfishChangeList(), handOver));
+  JobHelper::Run(ApplyShellfishChange(ack.ShellfishChangeList()));
+  handOver();
 }

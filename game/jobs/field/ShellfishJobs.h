@@ -22,7 +22,9 @@ engine::Routine ApplyShellfishChange(Changes<Kivra::ShellfishChangeBase> changes
 engine::Routine ApplyShellfishChangeWithAction(Changes<Kivra::ShellfishChangeBase> changes,
                                                Core::Action<> collectedHandler);
 // What the answer about the shellfish at that place brings: the digging and the reward, or a disappointed character.
-// Then onEnd is told whether it was gathered.
-void FinishShellfishCollect(const Kivra::ShellfishCollectAck& ack, engine::Vector3 position, Core::Action<bool> onEnd);
+// Whoever has turned to something else since they asked has the reward without the digging. Then onEnd is told whether
+// it was gathered.
+void FinishShellfishCollect(const Kivra::ShellfishCollectAck& ack, engine::Vector3 position, bool isStillHere,
+                            Core::Action<bool> onEnd);
 
 }  // namespace Jobs

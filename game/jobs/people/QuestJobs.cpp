@@ -66,6 +66,9 @@ void ExtendOrder(Order& order, const Change& change) {
 
 // The player goes to whoever wants the goods, hears what it is about, and is shown the boxes.
 void VisitWillowOrderNpc(const Kivra::Blueprint::WillowOrder& design) {
+  // Who has closed the shop and turned to something else finds the order among the quests.
+  bool isFree = UIManager::Instance().HudCanOpenUIWithTutotial();
+  if (!isFree && !WidgetManager::Instance().IsActive("WillowOrder Buy Widget")) return;
   auto showTheWay = [npcID = design.NpcID()] {
     UIManager::Instance().ChangeToBasicState();
     ShortCutHelper::Npc(npcID);

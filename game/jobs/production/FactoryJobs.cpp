@@ -152,7 +152,10 @@ void Jobs::UpdateFactoryData(const Changes<Kivra::FactoryChangeBase>& changes, s
     } else if (const auto& state = change->FactoryChangeState()) {
       if (auto factory = KnownFactory(state->FactoryNo())) factory->SetState(state->State(), state->BuildAt());
     } else if (const auto& capacity = change->FactoryChangeCapacity()) {
-      if (auto factory = KnownFactory(capacity->FactoryNo())) factory->SetCapacity(capacity->Capacity());
+      auto factory = KnownFactory(capacity->FactoryNo());
+      if (!factory) continue;
+      factory->SetCapacity(capacity->Capacity());
+      factory->ProductsChangedAt.Touch();
     } else {
       UpdateFactoryQueue(*change, skipProductID);
     }

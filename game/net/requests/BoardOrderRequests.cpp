@@ -5,6 +5,7 @@
 #include "game/data/town/BoardOrderData.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/world/props/OrderBoard.h"
 #include "schema/wire/OrderBoard.h"
 
@@ -44,7 +45,8 @@ Context SendBoardOrderSupply(std::shared_ptr<BoardOrderItemData> order) {
         *isShown = true;
         prop->SetOrderSupplied();
       }
-      UIManager::Instance().ChangeToBasicState();
+      // By now the player may be at something else.
+      if (WidgetManager::Instance().IsActive("Board Order Widget")) UIManager::Instance().ChangeToBasicState();
     });
     Log(&EventLogManager::OnBoardOrderItemSupply, order->SlotNo, {assets, nonAssets});
   };

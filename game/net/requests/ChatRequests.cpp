@@ -16,10 +16,14 @@ std::shared_ptr<Request> NewChatLine(const std::string& message) {
   return request;
 }
 
-void ShowProposeResult(bool isBlock, engine::DateTime expireAt) {
+void ShowProposeResult(bool isBlock, engine::DateTime expireAt, const std::function<bool()>& isStillHere) {
   JobHelper::Push([=] {
     PrivateTalk::Instance().Asking = {isBlock, expireAt};
-    UIManager::Instance().ChangeToGUIView("OneToOneWait Widget", GUIViewOption::Default);
+    if (isStillHere()) {
+      UIManager::Instance().ChangeToGUIView("OneToOneWait Widget", GUIViewOption::Default);
+    } else if (isBlock) {
+      Alert("Alert_OneToOne_Block");
+    }
   });
 }
 
@@ -64,10 +68,12 @@ Context SendChatSpecialMegaphoneSend(std::string message) {
 Context SendOneToOneChatPropose(std::int64_t targetAvatarId, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::OneToOneChatProposeReq>();
   request->SetTargetAvatarId(targetAvatarId);
+  auto isStillHere = UIManager::Instance().StillHere();
   return Tell<Kivra::OneToOneChatProposeAck>(
-      request, [](auto& ack) { ShowProposeResult(false, ack.ProposeExpireAt()); },
+      request, [=](auto& ack) { ShowProposeResult(false, ack.ProposeExpireAt(), isStillHere); },
       Outcome()
-          .Catch(Kivra::OneToOneChatResult::TargetPreferenceNotActive, [] { ShowProposeResult(true, {}); })
+          .Catch(Kivra::OneToOneChatResult::TargetPreferenceNotActive,
+                 [=] { ShowProposeResult(true, {}, isStillHere); })
           .Then(nextFun));
 }
 

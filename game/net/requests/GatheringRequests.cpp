@@ -13,14 +13,15 @@
 namespace NetworkHelper {
 
 static void TellBarnIsFullOfFinds() {
-  JobHelper::Push([] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
+  JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
 }
 
 Context SendShellfishCollect(std::vector<std::int32_t> shellfishNoList,
-                             Core::Action<std::shared_ptr<Kivra::ShellfishCollectAck>> ackHandler) {
+                             Core::Action<std::shared_ptr<Kivra::ShellfishCollectAck>, bool> ackHandler) {
   using Ack = Kivra::ShellfishCollectAck;
   auto request = New<Kivra::ShellfishCollectReq>();
   request->SetShellfishNoList(std::move(shellfishNoList));
+  auto isStillHere = UIManager::Instance().StillHere();
   return WithAnswer<Ack>(SendToTS(request), [=](const std::shared_ptr<Ack>& ack) {
     if (ack->Result() == Kivra::ShellfishResult::Success) {
       Apply(ack->AchievementChangeList());
@@ -33,7 +34,7 @@ Context SendShellfishCollect(std::vector<std::int32_t> shellfishNoList,
     } else {
       Warn(NameText(ack->Result()), ack);
     }
-    Follow(ackHandler, ack);
+    Follow(ackHandler, ack, isStillHere());
   });
 }
 

@@ -4,6 +4,7 @@
 #include "game/jobs/AssetJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/services/rewards/AssetChangesetManager.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/ranches/LivestockController.h"
 #include "game/world/ranches/LivestockManager.h"
@@ -72,9 +73,9 @@ Context SendLivestockProductFinishNow(std::int16_t livestockNo, std::int32_t ran
     JobHelper::Push([=] { OfferRanchAgain(ranchNo); });
     LogMoney(EventSources::LivestockProductFinishNow, ack.MoneyChangeList());
   };
-  auto onTooFew = [=] {
+  auto onTooFew = [=, openShop = OfferCrystals()] {
     Follow(underflowCrystalHandler);
-    UIManager::Instance().ShowDiamondShopWidget();
+    openShop();
   };
   return Tell<Kivra::LivestockProductFinishNowAck>(
       request, onSuccess, Outcome().Catch(Kivra::LivestockResult::UnderflowCrystal, onTooFew).Releasing(Guard(ctrl)));
@@ -103,7 +104,7 @@ Context SendLivestockProductCollect(std::shared_ptr<AssetBasketData> assetBasket
           ApplyNonAssets(NonAssetArgs().Set(ack->MainQuestChangeList()).Set(ack->DailyMissionChangeList()));
       Log(&EventLogManager::OnLivestockProductCollect, {goods, nonAssets});
     } else if (ack->Result() == Kivra::LivestockResult::OverflowStorage) {
-      JobHelper::Push([] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
+      JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
     } else {
       Warn(NameText(ack->Result()), ack);
     }

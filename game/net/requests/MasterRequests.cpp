@@ -9,7 +9,7 @@
 #include "game/jobs/player/SkillJobs.h"
 #include "game/jobs/production/MasterWorkJobs.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/Master.h"
 #include "schema/wire/MasterWork.h"
@@ -70,9 +70,8 @@ Context SendMasterWorkSlotDilatationReq(std::int32_t slotNo) {
     JobHelper::PushIf(ack.WorkSlotChangeBase(), Jobs::ApplyMasterWorkHouseSlotChange(ack.WorkSlotChangeBase()));
     ApplyAssets(AssetsOf(ack));
   };
-  auto openShop = [] { UIManager::Instance().ShowDiamondShopWidget(); };
-  return Ask<Kivra::MasterWorkSlotDilatationAck>(request, onSuccess,
-                                                 Outcome().Catch(Kivra::MasterBaseResult::UnderflowCrystal, openShop));
+  return Ask<Kivra::MasterWorkSlotDilatationAck>(
+      request, onSuccess, Outcome().Catch(Kivra::MasterBaseResult::UnderflowCrystal, OfferCrystals()));
 }
 
 Context SendMasterChooseWorkTargetReq(std::int64_t masterId, Kivra::WorkKind workKind, std::int32_t workTarget) {

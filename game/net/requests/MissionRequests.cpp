@@ -45,11 +45,14 @@ NetworkHelper::Context NetworkHelper::SendDailyMissionLineRewardCollect(std::int
   auto request = New<Kivra::DailyMissionLineRewardCollectReq>();
   request->SetDailyMissionLineRef(dailyMissionLineRef);
   request->SetType(MissionType);
+  auto isStillHere = UIManager::Instance().StillHere();
   return Ask<Kivra::DailyMissionLineRewardCollectAck>(request, [=](auto& ack) {
     auto assets = Acquire(AssetsOf(ack), pos);
     if (auto changes = NonAssetsOf(ack); !changes.IsEmpty()) ApplyNonAssets(changes);
     Log(&EventLogManager::OnDailyMissionLineRewardCollect, dailyMissionLineRef, assets, MissionType);
-    JobHelper::Push([changes = ack.DailyMissionChangeList()] { ShowStarMissionTip(changes); });
+    JobHelper::Push([=, changes = ack.DailyMissionChangeList()] {
+      if (isStillHere()) ShowStarMissionTip(changes);
+    });
   });
 }
 

@@ -111,7 +111,7 @@ Context SendSpecialtyMakerCollect(std::int64_t specialtyNo, std::int32_t special
     Log(&EventLogManager::OnSpecialtyMakerCollect, specialtyMakerRefID, assets);
   };
   auto tellBarnIsFull = [] {
-    JobHelper::Push([] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
+    JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
   };
   return Tell<Kivra::SpecialtyMakerCollectAck>(
       NewForMaker<Kivra::SpecialtyMakerCollectReq>(specialtyNo), onSuccess,

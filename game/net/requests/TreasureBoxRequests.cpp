@@ -46,8 +46,12 @@ NetworkHelper::Context NetworkHelper::SendTreasureBoxCollect(std::int32_t treasu
     if (controller) controller->HidEffect();
     Apply(ack.MoneyAchieveEventChangeList(), ack.TreasureBoxNewChangeList());
     Follow(successFun);
-    // The opening hands the rewards over.
-    JobHelper::Push([=] { UIManager::Instance().ChangeState(std::make_shared<UIStateTreasureBox>(kept)); });
+    JobHelper::Push([=] {
+      // The opening hands the rewards over, too. Since the lid was touched, the player may have gone on.
+      UIManager& ui = UIManager::Instance();
+      ui.HudCanOpenUIWithTutotial() ? ui.ChangeState(std::make_shared<UIStateTreasureBox>(kept))
+                                    : static_cast<void>(Acquire(AssetsOf(*kept)));
+    });
     Log(&EventLogManager::OnTresureBoxCollect, treasureBoxRefID, AssetsOf(ack));
   });
 }

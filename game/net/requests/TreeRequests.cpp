@@ -5,6 +5,7 @@
 #include "game/foundation/LockableBase.h"
 #include "game/jobs/production/MasterWorkJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/UIManager.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Tree.h"
@@ -89,9 +90,9 @@ Context SendTreeFruitBearNow(std::int32_t treeNo, std::int32_t crystalSum, std::
     Apply(ack.TreeChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     LogMoney(EventSources::TreeFruitBearNow, ack.MoneyChangeList());
   };
-  auto offerCrystals = [underflowCrystalHandler] {
+  auto offerCrystals = [underflowCrystalHandler, openShop = OfferCrystals()] {
     Follow(underflowCrystalHandler);
-    JobHelper::Push([] { UIManager::Instance().ShowDiamondShopWidget(); });
+    JobHelper::Push(openShop);
   };
   return Tell<Kivra::TreeFruitBearNowAck>(
       request, apply, Outcome().Catch(Kivra::TreeResult::UnderflowCrystal, offerCrystals).Releasing(Guard(data)));

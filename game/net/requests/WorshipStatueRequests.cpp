@@ -5,6 +5,7 @@
 #include "game/foundation/grid/InstanceID.h"
 #include "game/jobs/buildings/WorshipStatueJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/ActivityBuilding.h"
 
@@ -77,14 +78,14 @@ Context SendActivityBuildingRemoveReq(std::int64_t buildingNo, std::int32_t) {
 Context SendGetWorShipStatueReq(std::int32_t buildingRef, engine::Vector2 pos) {
   auto request = New<Kivra::AvatarWorshipStatueReq>();
   request->SetBuildingRef(buildingRef);
-  auto onSuccess = [buildingRef, pos](auto&, auto ack) {
+  auto onSuccess = [buildingRef, pos, isStillHere = UIManager::Instance().StillHere()](auto&, auto ack) {
     auto reward = [=] {
       Apply(ack->EquipChangeList());
       Acquire(AssetsOf(*ack).Set(ack->EquipChangeList()), pos);
       JobHelper::Push([buildingRef] { SendAvatarWorshipStatueQueryReq(buildingRef, {}); });
     };
     JobHelper::Push([] { DataManager::Instance().WorShipStatueSaveData->PrayedAt.Touch(); });
-    JobHelper::Push(Jobs::StarWorShipStuateAni(reward));
+    JobHelper::Push(Jobs::StarWorShipStuateAni(isStillHere, reward));
   };
   return Tell<Kivra::AvatarWorshipStatueAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefuses));
 }

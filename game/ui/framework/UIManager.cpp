@@ -15,6 +15,7 @@
 #include "game/data/log/EventLogNames.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
+#include "game/data/town/WorldSceneData.h"
 #include "game/design/Contents.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/TargetActionController.h"
@@ -34,6 +35,7 @@
 
 #include <algorithm>
 #include <initializer_list>
+#include <tuple>
 
 using enum UIState;
 
@@ -71,6 +73,11 @@ constexpr States kCoversWorld{Transition,     TransitionPre, TransitionPost, Tow
 bool IsOnNftLand() {
   auto town = DataManager::Instance().Town;
   return town && town->IsNftLand();
+}
+
+auto PlayersPlace() {
+  const WorldSceneData& scene = DataManager::Instance().GetWorldScene();
+  return std::tuple(scene.TownID, scene.TownRefID, scene.InteriorID);
 }
 
 }  // namespace
@@ -214,6 +221,15 @@ bool UIManager::HudCanOpenUIWithTutotial() const { return HudCanOpenUI() || GetC
 bool UIManager::IsFreeUIState() const {
   return GameManager::IsTownActive() && !IsCinematicMode() && !kBusy.Has(GetCurrentState()) &&
          !DialogManager::Instance().IsBubbleTalkNow() && !WidgetManager::Instance().IsActive("Dialog Widget");
+}
+
+std::function<bool()> UIManager::StillHere() const {
+  // Each opening of a screen is a state of its own.
+  return [this, place = PlayersPlace(), isLed = IsTutorialMode(),
+          then = std::weak_ptr(stateManager.GetCurrentState())] {
+    if (PlayersPlace() != place) return false;
+    return HudCanOpenUI() || (isLed && GetCurrentState() == Tutorial) || then.lock() == stateManager.GetCurrentState();
+  };
 }
 
 bool UIManager::IsPlayerActionable() const {

@@ -142,6 +142,10 @@ class UIManager final : public ManagerBase<UIManager>,
   bool HudCanOpenUIWithTutotial() const;
   // Whether a screen may open by itself.
   bool IsFreeUIState() const;
+  // For what may come late, with an answer or at the end of a walk, and must not push away what the player is doing by
+  // then. The function that it returns is called at that time. It says no when the player has turned to something else
+  // since this call, is in another town or room, or has been called to a lesson.
+  std::function<bool()> StillHere() const;
   bool IsPlayerActionable() const;
   bool IsPlayerApproachable() const { return IsPlayerActionable(); }
   bool IsPlayerRangePerceptive() const { return IsPlayerActionable(); }

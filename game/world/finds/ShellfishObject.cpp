@@ -116,10 +116,12 @@ void ShellFishCollider::OnPlayerEnter() {
 
   collecting = true;
   NetworkHelper::Guard pending(Core::Action<>(engine::Guarded(this, [this] { collecting = false; })));
-  auto onAnswer = [pending, place = identity->object->Position()](std::shared_ptr<Kivra::ShellfishCollectAck> ack) {
+  auto onAnswer = [pending, place = identity->object->Position()](std::shared_ptr<Kivra::ShellfishCollectAck> ack,
+                                                                  bool isStillHere) {
     // It is not asked for again while it is being dug up.
-    Jobs::FinishShellfishCollect(*ack, place, [pending](bool) {
-      CharacterHelper::UnequipTool(AvatarManager::Instance().GetPlayerCharacter(), false);
+    Jobs::FinishShellfishCollect(*ack, place, isStillHere, [pending](bool) {
+      CharacterHelper::PutAwayTool(AvatarManager::Instance().GetPlayerCharacter(),
+                                   GameConfig::Contents::ItemRefID_Clamhoe);
       pending.Release();
     });
   };

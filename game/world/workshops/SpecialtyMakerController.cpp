@@ -146,6 +146,9 @@ void SpecialtyMakerController::ShowCompleteWidget(bool active) {
 void SpecialtyMakerController::UpgradeFx(bool forcePosition) {
   // From indoors there is nothing to be seen.
   if (!Object || !IsInCurrentWorld()) return;
-  UIManager::Instance().ChangeState(std::make_shared<UIStateBuildingUpgradeFx>(
-      Object->object, forcePosition ? 5.0f : 0.0f, forcePosition, Core::Action<>()));
+  // It takes the screen. Visitors hear of it in the middle of something, and so does who has waited for a slow answer.
+  UIManager& ui = UIManager::Instance();
+  if (!ui.HudCanOpenUIWithTutotial() && !WidgetManager::Instance().IsActive("Specialty LevelUp Widget")) return;
+  ui.ChangeState(std::make_shared<UIStateBuildingUpgradeFx>(Object->object, forcePosition ? 5.0f : 0.0f, forcePosition,
+                                                            Core::Action<>()));
 }

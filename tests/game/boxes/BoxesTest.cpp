@@ -94,6 +94,21 @@ TEST_F(Boxes, WhoseContentDidNotComeGiveItAtTheNextTry) {
   }
 }
 
+TEST_F(Boxes, LeaveThePlayerToWhatHasBeenOpenedSince) {
+  Arrive(R"({"Player": {"TreasureBoxNew": {"TreasureBoxRef": 1, "MaxOpenNumber": 2}}})");
+  for (const char* late : {"TreasureBoxNewOpenReq", "TreasureBoxNewCollectReq"}) {
+    std::int64_t wealth = Wealth();
+    OpenBox(1);
+    servers->Misbehave(late, {.Delay = 3});
+    Touch("Buttons/OK");
+    Touch("FieldDeco");
+    Pass(6);
+    EXPECT_TRUE(Find("PropSelect Widget")) << late;
+    EXPECT_GT(Wealth(), wealth);
+    PressBack();
+  }
+}
+
 // The price and the advert come only after the lid.
 TEST_F(Boxes, StayShutWhenTheServersSaySo) {
   for (int id : {2, 3}) {

@@ -1,3 +1,4 @@
+#include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -66,6 +67,17 @@ TEST_F(Statue, HearsThePlayerAFewTimesADay) {
   PressBack();
   Pass(1);
   ExpectSameAfterSignIn();
+
+  // So does whoever has gone through a door before the answer came.
+  WaitUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Normal; });
+  GoTo(Find(statue));
+  servers->Misbehave("AvatarWorshipStatueQueryReq", {.Delay = 3});
+  Tap(statue);
+  Pass(0.2);
+  SceneHelper::VisitHouse(nullptr);
+  WaitUntil([] { return !DataManager::Instance().IsOutdoor(); });
+  Pass(5);
+  EXPECT_FALSE(Find("WorShipStatue Widget"));
 }
 
 }  // namespace

@@ -80,6 +80,12 @@ TEST_F(Draws, AFreeCardThenAPaidOneThenTenForLess) {
   WaitForAnswer("GachaNewPickReq", 4);
   EXPECT_EQ(Me().Ticket->GetCount(4000), 13) << "9 less 22 %";
   Pass(4.5);
+  servers->Misbehave("GachaNewPickReq", {.Delay = 2});
+  Touch("ButtonPanel/One");
+  PressBack();
+  WaitForAnswer("GachaNewPickReq", 5);
+  Pass(4.5);
+  EXPECT_TRUE(Find("GachaNewPickWidget")) << "it has been paid for, also by who was back at the list";
 
   // Nobody finds a card twice, nor loses one.
   PressBack();

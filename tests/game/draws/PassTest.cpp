@@ -122,6 +122,15 @@ TEST_F(SeasonsPass, DrawsTenLotsAndComesBackToTheLottery) {
   Touch("ButtonPanel/Back");
   Pass(1.5);
   EXPECT_TRUE(Find("Page/Lottery"));
+
+  // A late answer leaves alone what the player has gone on to.
+  servers->Misbehave("GetBattleTicketGachaReq", {.Delay = 3});
+  Touch("Lottery/One");
+  PressBack();
+  Touch("FieldDeco");
+  WaitForAnswer("GetBattleTicketGachaReq", 3);
+  Pass(4);
+  EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::PlaceOutdoorReady);
   PressBack();
   Pass(2);
   ExpectSameAfterSignIn();

@@ -184,6 +184,17 @@ TEST_F(Factories, WhoOutgrowsFreeHasteWhileTheOvenIsOpenIsAskedBeforePaying) {
   WaitFor("CrystalUseConfirm Widget");
 }
 
+TEST_F(Factories, WhoeverHasGoneOnIsOnlyToldThatCrystalsAreMissing) {
+  Begin(R"({"Player": {"AvatarMoney": {"Crystal": 0, "FreeCrystal": 0}}})");
+  OpenOven();
+  servers->Misbehave("FactoryProductFinishNowReq", {.Delay = 3});
+  Touch("Bottom/Crystal");
+  Touch("Factory Widget/Close");
+  Touch("FieldDeco");
+  WaitUntil([] { return IsWritten("You need more crystals"); });
+  EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::PlaceOutdoorReady);
+}
+
 TEST_F(Factories, WhatIsSweptUpIsNeitherLostNorCountedTwice) {
   Begin();
   OpenOven();

@@ -150,6 +150,22 @@ TEST_F(Fishing, AFullNetLeadsToItsFishWhichGoesIntoTheAquarium) {
   EXPECT_TRUE(Me().Keepnet.empty());
 }
 
+TEST_F(Fishing, AFullTankIsToldWhenThePlayerIsFree) {
+  GoToTheRiver(R"({"Player": {"AvatarLevel": {"Level": 8}}})");
+  TapWater();
+  Touch("Fishing Message Widget/Yes");
+  WaitFor("AquariumButton");
+  Pass(1);
+  constexpr int kFull = 16;
+  servers->Misbehave("AquariumFishAddReq", {.Result = kFull, .Delay = 3});
+  Touch("AquariumButton");
+  Touch("Profile/ForeFrame");
+  Pass(4);
+  EXPECT_TRUE(Find("MySocialInfoWidget"));
+  PressBack();
+  WaitFor("MSG_AquariumFull");
+}
+
 TEST_F(Fishing, AFishThatWasNotGrantedGetsAway) {
   GoToTheRiver(kEmptyNetAndFloats);
   ThrowFloat();
@@ -181,8 +197,15 @@ TEST_F(Fishing, ARefusedCastPutsTheRodAwayAndAMissingFloatIsPaidInCrystals) {
 
 TEST_F(Fishing, ThePondLetsThePlayerGoWhenNoFishIsGrantedOrTheReelIsLeftAlone) {
   GoToTheRiver(R"({"Town": {"PondFishingContest": {"WillCloseAt": "now+00:10:00"}}})");
-  StandAt({-80, -46});
   auto cast = [this] { Tap(GameManager::Scene->MainCamera()->WorldToScreen({-80, -0.5f, -51}).XY()); };
+  // Whoever opens a screen on the way stays there.
+  StandAt({-80, -41});
+  cast();
+  Touch("Header/Ranking");
+  Pass(5);
+  EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::GUIView);
+  PressBack();
+  StandAt({-80, -46});
   servers->Misbehave("PondFishingPlayBeginReq", {.Result = 8});  // NotOpened
   cast();
   WaitForAnswer("PondFishingPlayBeginReq");
@@ -288,6 +311,14 @@ TEST_F(Fishing, TheRodFishesByItselfUntilItIsStoppedOrTheTicketsAreGone) {
   WaitUntil([&] { return !goesOn(); });
   Pass(3);
   EXPECT_TRUE(UIManager::Instance().IsBasicState());
+  // So has who is at a screen by the time the character is there.
+  StandAt({-80, -44});
+  WaitFor("ButtonAuto");
+  Touch("ButtonAuto");
+  Touch("Header/Ranking");
+  WaitUntil([&] { return !goesOn(); });
+  PressBack();
+  Pass(1);
 
   Touch("ButtonAuto");
   WaitForState(POND_FISHING_HOLD);

@@ -217,13 +217,23 @@ TEST_F(Interaction, AVisitBeginsWhenThePlayerHasOpenedTheDoor) {
   ASSERT_TRUE(house);
   engine::Vector3 doorstep = SceneHelper::GetBuildingSpawnPoint(house)->Position();
   engine::Vector3 start = doorstep + (doorstep - house->Position()).Normalized() * 2;
-  AvatarManager::Instance().GetPlayerCharacter()->WarpTo({start.x, start.z});
+  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  player->WarpTo({start.x, start.z});
   Pass(0.5);
   bool hasEntered = false;
+  // Not over a screen that is opened on the way.
+  ActionHelper::WalkToDoor(house, false, [&hasEntered] { hasEntered = true; });
+  ui.ChangeToGUIView("LevelLock Widget", GUIViewOption::Default);
+  Pass(5);
+  EXPECT_LT((player->object->Position() - doorstep).Length(), 0.5f);
+  EXPECT_FALSE(hasEntered);
+  ui.ChangeToBasicState();
+
+  player->WarpTo({start.x, start.z});
+  Pass(0.5);
   ActionHelper::WalkToDoor(house, false, [&hasEntered] { hasEntered = true; });
   EXPECT_FALSE(hasEntered);
   WaitUntil([&] { return hasEntered; });
-  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   EXPECT_LT((player->object->Position() - doorstep).Length(), 0.5f);
   EXPECT_EQ(player->GetCurrentCharacterState(), E_CHARACTER_STATE::OPEN_DOOR);
 }

@@ -179,6 +179,19 @@ TEST_F(Orders, OneThatIsOnItsWayIsNotThrownAway) {
   EXPECT_EQ(servers->CountOf("BoardOrderItemRefuseReq"), 0);
 }
 
+TEST_F(Orders, ALateAnswerLeavesThePlayerAtTheMissions) {
+  Arrive(kThreeOrders);
+  OpenBoard();
+  servers->Misbehave("BoardOrderItemSupplyReq", {.Delay = 3});
+  TouchTwice("1/Deliver");
+  PressBack();
+  Pass(1);
+  Touch("MissionCenter");
+  WaitForAnswer("BoardOrderItemSupplyReq");
+  Pass(1);
+  EXPECT_TRUE(Find("Mission Center Widget"));
+}
+
 TEST_F(Orders, OneThatIsThrownAwayComesBackByItselfOrForCrystals) {
   Arrive(kThreeOrders);
   OpenBoard();

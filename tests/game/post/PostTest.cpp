@@ -412,12 +412,39 @@ TEST_F(Post, ALetterWithAnAdvertIsWatchedOrThrownAway) {
   EXPECT_EQ(servers->CountOf("AdvertAbandonReq"), 1);
 }
 
+TEST_F(Post, AnAdvertsLetterPushesNothingAwayThatWasOpenedOnTheWay) {
+  Arrive(R"({"Player": {"AvatarLevel": {"Level": 12, "Exp": 0, "RewardLevel": 12}}})");
+  const InstanceID letter = LetterManager::Instance().AdCtrls[0].first;
+  StandBy(Find(letter));
+  Tap(letter);
+  Touch("Friend");
+  Pass(5);
+  EXPECT_TRUE(Find("Friend Widget") && !Find("Letter Advert Widget"));
+  Touch("Friend Widget/Close");
+  WaitUntil([] { return IsFree(); });
+  PickUp(letter, "Letter Advert Widget/Play");
+}
+
 TEST_F(Post, WhoeverHasLeftAGiftCanBeVisited) {
   Arrive();
   PickUp({IdentifierType::DailyGift, 1}, "Daily Gift Widget");
   Touch("Daily Gift Widget/Visit");
   WaitForAnswer("TownLoadFinishedReq", 2);
   EXPECT_EQ(Town().ID, Sandbox::kNeighbour);
+}
+
+TEST_F(Post, ALateLetterLeavesAloneWhoeverHasGoneOn) {
+  Arrive();
+  const InstanceID letter{IdentifierType::Letter, 1};
+  servers->Misbehave("LetterReadReq", {.Delay = 3});
+  StandBy(Find(letter));
+  Tap(letter);
+  WaitUntil([this] { return servers->CountOf("LetterReadReq") == 1; });
+  Touch("FieldDeco");
+  Pass(4);
+  EXPECT_EQ(State(), UIState::PlaceOutdoorReady);
+  PressBack();
+  WaitFor("Letter Widget/Text");
 }
 
 // Its town may have let go of it while the answer was on its way.

@@ -161,6 +161,23 @@ TEST_F(Orders, AWillowOrderIsChosenAndBought) {
   EXPECT_EQ(TimedOrder(quests.WillowOrderData).Ref(), 2);
 }
 
+TEST_F(Orders, AWillowOrderThatComesLateCallsNobodyAway) {
+  Arrive(R"({"Player": {"TicketList": {"+": [{"TicketRef": 105, "Count": 9, "CreatedAt": "now"}]}}})");
+  UIManager::Instance().ChangeToGUIView("WillowOrder Buy Widget", GUIViewOption::Default);
+  WaitForScreen("WillowOrder Buy Widget");
+  servers->Misbehave("WillowOrderBuyReq", {.Delay = 3});
+  Touch("LView/Button");
+  PressBack();
+  Pass(1);
+  Touch("Rose");
+  WaitForAnswer("WillowOrderBuyReq");
+  WaitUntil([this] { return quests.WillowOrderData != nullptr; });
+  Pass(1);
+  EXPECT_TRUE(Find("Rose Info Widget"));
+  PressBack();
+  WaitFor("Slots/WillowOrder");
+}
+
 TEST_F(Orders, AFilledBoxOfAWillowOrderShowsOnlyItsMark) {
   Arrive(Accepted("WillowOrder", 1, "now+01:30:00", 2));
   Touch("Slots/WillowOrder/Icon");

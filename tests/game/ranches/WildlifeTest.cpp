@@ -131,6 +131,19 @@ TEST_F(Wildlife, WhoIsCalledAwayFromDiggingHoldsNoHoeAfterwards) {
   EXPECT_FALSE(Player().GetEquippedTool());
 }
 
+TEST_F(Wildlife, ALateShellfishCallsNobodyAwayFromAWindow) {
+  Land();
+  GoNear(Shellfish(1)->Object, {0, 2});
+  servers->Misbehave("ShellfishCollectReq", {.Delay = 8});
+  WalkInto(Shellfish(1)->GetSceneObject());
+  UIManager::Instance().ChangeToBasicState();
+  StandAt({0, -20});
+  Touch("Friend");
+  Pass(8);
+  EXPECT_FALSE(Shellfish(1));
+  EXPECT_EQ(Player().currentPosition, engine::Vector2(0, -20));
+}
+
 TEST_F(Wildlife, ShellfishAreLockedBelowTheLevelOfWhatTheyGive) {
   Land(R"({"Player": {"AvatarLevel": {"Level": 4}}})");
   GoNear(Shellfish(1)->Object, {0, 2});

@@ -114,6 +114,23 @@ TEST_F(DeliveryMatch, TheNextOneIsAnnounced) {
   EXPECT_EQ(TextOf("Rank/Round"), "Round 3");
 }
 
+TEST_F(DeliveryMatch, HerFaceInTheListOfQuestsLeadsToATalk) {
+  ArriveDuringMatch(R"({"MainQuest": {"State": "Closed"}})");
+  WaitUntil([] { return Villager(kBryony) != nullptr; });
+  StandAt(Villager(kBryony)->standPos + Vector2{4.6f, 0});
+  Touch("Slots/Ranking/Icon");
+  WaitFor("Dialog Widget/Frame");
+}
+
+TEST_F(DeliveryMatch, ALateAnswerLeavesAloneWhatThePlayerHasGoneOnTo) {
+  ArriveDuringMatch();
+  servers->Misbehave("IndividualRankingGetDeliverableReq", {.Delay = 4});
+  TalkToBryony();
+  Touch("Header/Shop");
+  Pass(6);
+  EXPECT_FALSE(Find("DeliverWidget"));
+}
+
 TEST_F(DeliveryMatch, AFailureLeavesBothScreensAndTheGoods) {
   ArriveDuringMatch();
   TalkToBryony();

@@ -39,8 +39,20 @@ TEST_F(Talk, AVisitorIsAskedAnswersAndLeaves) {
   Land(R"({"Operators": {"Visitors": 1}})");
   WaitUntil([] { return AvatarManager::Instance().HasActiveFriends(); });
   Pass(4);
-  UIManager::Instance().SelectTarget(AvatarManager::Instance().OnlineFriends[0]->Character->object);
-  Touch("AvatarChat");
+  auto ask = [this] {
+    UIManager::Instance().SelectTarget(AvatarManager::Instance().OnlineFriends[0]->Character->object);
+    Touch("AvatarChat");
+  };
+  servers->Misbehave("OneToOneChatProposeReq",
+                     {.Result = static_cast<int>(Kivra::OneToOneChatResult::TargetPreferenceNotActive), .Delay = 2});
+  ask();
+  Touch("Friend");
+  Pass(3);
+  EXPECT_TRUE(IsWritten("They would rather not be asked"));
+  EXPECT_TRUE(Find("Friend Widget/Tabs")) << "it was opened since";
+  Touch("Friend Widget/Close");
+  Pass(1);
+  ask();
   WaitFor("OneToOneWait Widget/Timer");
   Pass(0.5);
   Picture("wait");

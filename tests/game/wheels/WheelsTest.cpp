@@ -182,6 +182,15 @@ TEST_F(Wheels, GiveTheirPrizeAlsoToWhoLeaves) {
   ExpectSameAfterSignIn();
 }
 
+TEST_F(Wheels, StayAwayFromWhoHasOpenedSomethingElse) {
+  Enter();
+  servers->Misbehave("RouletteStatusCheckReq", {.Delay = 2});
+  Touch("Main HUD Widget/Roulette");
+  Touch("FieldDeco");
+  Pass(4);
+  EXPECT_TRUE(Find("PropSelect Widget"));
+}
+
 TEST_F(Wheels, OfStardustTurnAgainAfterMidnight) {
   OpenWheels(R"({"Player": {"GachaNewChangeList": [
       {"ID": 1003, "GachaType": "Roulette", "PaymentItemId": 7000, "Amount": 0, "LaunchTime": "today"}]}})");
@@ -327,6 +336,7 @@ TEST_F(Wheels, TellTheirChancesAndWhereCoinsAreSold) {
 
 TEST_F(Wheels, InviteUntilTheBoxIsTicked) {
   Enter(kStakes);
+  WaitUntil([] { return UIManager::Instance().IsFreeUIState(); });
   auto invites = [this] {
     ShowProcessRouletteChallengeWidget::TryShow();
     Pass(1);
@@ -344,6 +354,12 @@ TEST_F(Wheels, InviteUntilTheBoxIsTicked) {
   ASSERT_TRUE(invites());
   Touch("RouletteChallengeWidget/Accept");
   WaitFor("RouletteWidget/Crops");
+  UIManager::Instance().ChangeToBasicState();
+  Pass(1);
+  ShowProcessRouletteChallengeWidget::TryShow();
+  RouletteWidget::Open();
+  Pass(1);
+  EXPECT_FALSE(Find("RouletteChallengeWidget")) << "whoever has gone on to something else is left alone";
 }
 
 }  // namespace

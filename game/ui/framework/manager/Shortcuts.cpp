@@ -7,6 +7,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/ui/framework/ObservableTriggerExtensions.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/shop/NewAllShopWidget.h"
@@ -23,6 +24,7 @@ using Kivra::Blueprint::TicketShopType;
 
 namespace {
 
+constexpr std::string_view kTooFewCrystals = "Alert_NotEnoughCrystal";
 constexpr std::string_view kModeless = "OneToOneNoti Widget";
 constexpr std::string_view kChooseMaster = "Master/MasterChooseWidget";
 constexpr std::string_view kGuildViews[] = {
@@ -66,10 +68,16 @@ bool IsShownHudTip(const engine::SceneObject* widget) {
 }  // namespace
 
 void UIManager::ShowDiamondShopWidget(HideHandler hideHandler) {
-  static constexpr std::string_view kAlert = "Alert_NotEnoughCrystal";
   // Nobody pays in a closed test.
-  if (GameManager::EntryMeta->CBT) return WidgetManager::Instance().Alert(AlertMessageType::Info, kAlert);
-  if (IsAtHome(kAlert)) OpenAllShop(MultiShopType::CrystalShop, TicketShopType::Undefined, hideHandler);
+  if (GameManager::EntryMeta->CBT) return WidgetManager::Instance().Alert(AlertMessageType::Info, kTooFewCrystals);
+  if (IsAtHome(kTooFewCrystals)) OpenAllShop(MultiShopType::CrystalShop, TicketShopType::Undefined, hideHandler);
+}
+
+Core::Action<> OfferCrystals() {
+  return [isStillHere = UIManager::Instance().StillHere()] {
+    isStillHere() ? UIManager::Instance().ShowDiamondShopWidget()
+                  : WidgetManager::Instance().Alert(AlertMessageType::Info, kTooFewCrystals);
+  };
 }
 
 void UIManager::ShowCoinShopWidget(HideHandler hideHandler) {

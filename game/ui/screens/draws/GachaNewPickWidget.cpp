@@ -70,6 +70,8 @@ engine::Routine GachaNewPickWidget::ApplyGachaNewPickList(std::int32_t cardID, s
   engine::Ref<GachaNewPickWidget> screen = WidgetManager::Instance().Get<GachaNewPickWidget>();
   if (!screen || !screen->IsExpanded()) {
     UIManager& ui = UIManager::Instance();
+    // Who has closed the list since may be busy with something else.
+    if (!ui.HudCanOpenUI() && !ui.CurrentViewWidgetID().starts_with("Gacha/")) co_return;
     ui.ChangeToBasicState();
     if (ui.HudCanOpenUI()) ui.ChangeToGUIView<GachaNewPickWidget>(kID, GUIViewOption::Default, fill);
     co_return;

@@ -27,6 +27,7 @@
 #include "game/net/requests/FactoryRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
@@ -88,8 +89,6 @@ namespace {
 
 std::int32_t LightningsHeld() { return Me().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::Lightning); }
 
-void OfferCrystalsForFactory() { UIManager::Instance().ShowDiamondShopWidget(); }
-
 void Replay(engine::TweenComponent* tween) {
   tween->PlayForward();
   tween->ResetToBeginning();
@@ -127,7 +126,6 @@ void FactoryWidget::OnSetupView() {
   LuckyPowderView->SetActive(false);
   ResetRecipeData();
   ResetProductData();
-  UpdateFrame();
   SetRecipeView();
   HideTooltipView();
   ElementLabel::Show(viewTransform->At<Label>("Element/Info"), factoryData->Element);
@@ -178,7 +176,6 @@ void FactoryWidget::OnClickElementExplainButton() { ElementLabel::Explain(); }
 
 void FactoryWidget::ChangeFactoryStatus() {
   if (!IsExpanded()) return;
-  UpdateFrame();
   ResetRecipeData();
   SetRecipeView();
   HideTooltipView();
@@ -233,6 +230,7 @@ void FactoryWidget::ResetProductLayout() {
   workingProductID = productList.empty() ? 0 : productList[0]->ProductNo();
   if (productList.empty()) ChangeProductOrderMode(false);
   showMakePossible = false;
+  UpdateFrame();
   ShowWorkingInfo();
 
   int capacity = factoryData->Capacity;
@@ -261,8 +259,7 @@ void FactoryWidget::OnClickExpandSlot() {
   if (UIManager::Instance().IsTutorialMode() || !factoryData->TryLock()) return;
   NetworkHelper::SendFactoryCapacityUpgrade(*factoryData, static_cast<std::int16_t>(factoryData->Capacity + 1))
       ->Unlock(factoryData)
-      ->OnUnderflowCrystal(OfferCrystalsForFactory)
-      ->OnSuccess(object, [this] { ChangeFactoryStatus(); });
+      ->OnUnderflowCrystal(OfferCrystals());
 }
 
 SceneObject* FactoryWidget::GetLeftFirst() const { return productView->At("Working/Child/Icon"); }
@@ -330,7 +327,7 @@ void FactoryWidget::FinishNow() {
   std::int32_t price = DataHelper::CalcCrystalOnSkipFactoryProduct(productList[0]->FinishAt());
   NetworkHelper::SendFactoryProductFinishNow(*factoryData, workingProductID, price)
       ->Unlock(factoryData)
-      ->OnUnderflowCrystal(OfferCrystalsForFactory)
+      ->OnUnderflowCrystal(OfferCrystals())
       ->OnSuccess(object, [this, productNo = workingProductID] { OnProductHastened(productNo); });
 }
 

@@ -32,6 +32,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/flyins/SinkItem.h"
 #include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -287,7 +288,7 @@ void CropInfoWidget::OnClickCrystal() {
   NetworkHelper::SendFarmCropFinishNow(static_cast<std::int32_t>(data.FarmID), data.CropRef->ID(),
                                        DataHelper::CalcCrystalOnSkipFarmProduct(data.GrowAt))
       ->Unlock(plot)
-      ->OnUnderflowCrystal([] { UIManager::Instance().ShowDiamondShopWidget(); })
+      ->OnUnderflowCrystal(OfferCrystals())
       ->Then([soil = engine::Ref(plot->GetSceneObject())](std::string) {
         if (soil) UIManager::Instance().DeselectTarget(soil.Get());
       });

@@ -7,6 +7,7 @@
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/ProgressBar.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
@@ -144,9 +145,12 @@ void FishingResultWidget::OnClickFillet() {
 }
 
 static void TellThatTankIsFull() {
-  UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
-      FishingMessageWidget::kID, GUIViewOption::Default,
-      [](FishingMessageWidget& view) { view.message = FishingMessageWidget::FishingMessage::AquariumFull; });
+  // By now the player may be at something else.
+  JobHelper::PushUI(false, [] {
+    UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
+        FishingMessageWidget::kID, GUIViewOption::Default,
+        [](FishingMessageWidget& view) { view.message = FishingMessageWidget::FishingMessage::AquariumFull; });
+  });
 }
 
 void FishingResultWidget::OnClickAquarium() {

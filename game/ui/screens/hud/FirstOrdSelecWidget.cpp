@@ -131,5 +131,7 @@ void FirstOrdSelecWidget::ShowBattleTicket() {
   if (!GetTicket() || ServerNow() >= GetTicket()->EndAt) {
     NetworkHelper::SendGetGetBattleTicketCfgReq();
   }
-  NetworkHelper::SendGetBattleTicketInfoReq()->OnSuccess([] { NewAllShopWidget::Open(kBattleTicket); });
+  NetworkHelper::SendGetBattleTicketInfoReq()->OnSuccess([isStillHere = UIManager::Instance().StillHere()] {
+    if (isStillHere()) NewAllShopWidget::Open(kBattleTicket);
+  });
 }

@@ -284,7 +284,10 @@ void MainHUDWidget::OnClickGacha() {
 }
 
 void MainHUDWidget::OnClickRoulette() {
-  if (MayOpen()) NetworkHelper::SendRouletteStatusCheckReq([] { RouletteWidget::Open(); });
+  if (!MayOpen()) return;
+  NetworkHelper::SendRouletteStatusCheckReq([isStillHere = UI().StillHere()] {
+    if (isStillHere()) RouletteWidget::Open();
+  });
 }
 
 void MainHUDWidget::OnClickInterstellar() {

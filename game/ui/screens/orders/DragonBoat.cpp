@@ -25,6 +25,7 @@
 #include "game/services/adverts/RewardAds.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -295,7 +296,7 @@ void DragonBoat::SwitchBoat() {
       ->OnSuccess([boatIndex = dragonBoatIndex_] {
         if (DragonBoatWidget* screen = DragonBoatWidget::FindWithOwnBoats()) screen->MoveOutBoatForSwitch(boatIndex);
       })
-      ->OnUnderflowCrystal([] { UIManager::Instance().ShowDiamondShopWidget(); });
+      ->OnUnderflowCrystal(OfferCrystals());
 }
 
 void DragonBoat::OnClickTimeSkip() {

@@ -57,6 +57,10 @@ void BattleTicketGachaResultWidget::Draw(std::int32_t tickets) {
   }
   auto draw = NetworkHelper::Pay([=] { return NetworkHelper::SendGetBattleTicketGachaReq(tickets); });
   draw->OnSuccess([draw] {
+    // Who has left the lottery since may be busy with something else.
+    const UIManager& ui = UIManager::Instance();
+    const std::string& view = ui.CurrentViewWidgetID();
+    if (!ui.HudCanOpenUI() && view != kID && view != NewAllShopWidget::kID) return;
     if (auto ack = std::dynamic_pointer_cast<Kivra::GetBattleTicketGachaAck>(draw->Payload)) {
       Open(ack->BattleTicketGachaRewardList());
     }

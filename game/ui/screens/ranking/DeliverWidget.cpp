@@ -94,7 +94,9 @@ void DeliverPresenter::OnClickNext() const {
 }
 
 void DeliverWidget::Open() {
-  IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable([](auto answer) {
+  auto isStillHere = UIManager::Instance().StillHere();
+  IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable([=](auto answer) {
+    if (!isStillHere()) return;
     UIManager::Instance().ChangeToBasicState();
     UIManager::Instance().ChangeToGUIView<DeliverWidget>(
         kID, GUIViewOption::Default, [answer](DeliverWidget& view) { view.SetResponseData(answer); });

@@ -31,7 +31,10 @@ static bool MayPlayerCompete() {
 
 static void OpenMatch() {
   if (!UIManager::Instance().HudCanOpenUIWithTutotial()) return;
-  IndividualRankingMatch::NetworkHelper::SendIndividualRanking(IndividualRankingMatchWidget::Open);
+  auto open = [isStillHere = UIManager::Instance().StillHere()](const auto& answer) {
+    if (isStillHere()) IndividualRankingMatchWidget::Open(answer);
+  };
+  IndividualRankingMatch::NetworkHelper::SendIndividualRanking(open);
 }
 
 namespace land {

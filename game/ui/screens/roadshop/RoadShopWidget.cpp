@@ -15,6 +15,7 @@
 #include "game/jobs/Lists.h"
 #include "game/net/requests/RoadShopRequests.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/StringInputWidget.h"
@@ -207,7 +208,7 @@ void RoadShopWidget::OnBeginShrink() {
 
 void RoadShopWidget::AddSlotClicked() {
   if (!IsExpanded() || !isMyTown || !LockStorage::Roadshop->TryLock()) return;
-  NetworkHelper::SendRoadShopCapacityIncrease([] { UIManager::Instance().ShowDiamondShopWidget(); });
+  NetworkHelper::SendRoadShopCapacityIncrease(OfferCrystals());
 }
 
 void RoadShopWidget::AddItemClicked(std::int16_t slotNo) {

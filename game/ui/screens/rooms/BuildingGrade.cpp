@@ -15,6 +15,7 @@
 #include "game/net/requests/Guard.h"
 #include "game/net/requests/HouseRequests.h"
 #include "game/net/requests/ShopBuildingRequests.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/screens/settings/ExcitingShotWidget.h"
@@ -86,11 +87,11 @@ void OfferPicture(engine::SceneObject* house) {
   sign->Destroy(kSeconds);
 }
 
-void CelebrateHouse() {
+void CelebrateHouse(bool withFilm) {
   ChanceShopCounter::Reset(Kivra::Blueprint::ChanceShopAction::HouseUpgrade);
   auto house = BuildingManager::Instance().FindHouse();
   if (!house) return;
-  house->UpgradeFx();
+  if (withFilm) house->UpgradeFx();
   if (!Me().IsNewcomer()) OfferPicture(house->GetSceneObject());
 }
 
@@ -127,7 +128,8 @@ bool BuildingGrade::SendUpgrade(const std::shared_ptr<BuildingData>& building, s
   if (!building || !building->TryLock()) return false;
   IdentifierType type = building->BuildingId.Type();
   if (type == IdentifierType::House) {
-    NetworkHelper::SendHouseUpgrade(nextRefId)->Unlock(building)->OnSuccess(CelebrateHouse);
+    auto celebrate = [isStillHere = UIManager::Instance().StillHere()] { CelebrateHouse(isStillHere()); };
+    NetworkHelper::SendHouseUpgrade(nextRefId)->Unlock(building)->OnSuccess(celebrate);
   } else if (type == IdentifierType::Aquarium) {
     NetworkHelper::SendAquariumUpgrade(nextRefId)->Unlock(building);
   } else if (type == IdentifierType::Shop) {

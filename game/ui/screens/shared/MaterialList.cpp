@@ -10,7 +10,7 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/net/requests/ShopRequests.h"
 #include "game/text/NumberExtensions.h"
-#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "schema/wire/Common.h"
 
@@ -82,7 +82,7 @@ void MaterialList::ShowTooltip(engine::SceneObject* slot) const {
 
 NetworkHelper::Context MaterialList::BuyShortfall(std::shared_ptr<LockableBase> lock, Missing which) const {
   if (!lock->TryLock()) return NetworkHelper::DroppedRequest();
-  return NetworkHelper::SendBarnMaterialItemBuy(Shortfall(which), Price())->Unlock(lock)->OnUnderflowCrystal([] {
-    UIManager::Instance().ShowDiamondShopWidget();
-  });
+  return NetworkHelper::SendBarnMaterialItemBuy(Shortfall(which), Price())
+      ->Unlock(lock)
+      ->OnUnderflowCrystal(OfferCrystals());
 }

@@ -17,6 +17,7 @@
 #include "game/net/requests/RanchRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
@@ -94,7 +95,7 @@ void UnderconstructionWidget::SendFinishNow(const std::shared_ptr<LockableBase>&
   auto number = static_cast<std::int32_t>(id_.No());
   // For what has no such request it lets go at once.
   auto unlock = [guard = NetworkHelper::Guard(data)] { guard.Release(); };
-  auto showDiamondShop = [] { UIManager::Instance().ShowDiamondShopWidget(); };
+  auto showDiamondShop = OfferCrystals();
 
   if (id_.Type() == IdentifierType::Ranch) {
     static_cast<RanchData&>(*data).BuildState = RanchBuildState::COMPLETENOW;

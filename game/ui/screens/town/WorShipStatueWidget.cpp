@@ -39,11 +39,7 @@ static const engine::Declares<WorShipStatueWidget, PopupBaseType1> declaredWorSh
 
 static const WorShipStatueSaveData& StatueNews() { return *DataManager::Instance().WorShipStatueSaveData; }
 
-void WorShipStatueWidget::Open() {
-  // On the way there the player may have turned to something else.
-  UIManager& ui = UIManager::Instance();
-  if (ui.HudCanOpenUI()) ui.ChangeToGUIView(kID, GUIViewOption::Default);
-}
+void WorShipStatueWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewOption::Default); }
 
 void WorShipStatueWidget::Start() {
   SetupViewTransform(object->At("Child"));

@@ -6,6 +6,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Toggle.h"
 #include "game/net/requests/RouletteRequests.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/wheels/RouletteWidget.h"
 
@@ -31,7 +32,10 @@ void ShowProcessRouletteChallengeWidget::TryShow() {
   bool isReadable = error == std::errc() && end == text.data() + text.size();
   if (isReadable && engine::Clock::LocalNow() >= checkedAt.AddDays(1)) preferences.SetInt(kIsDisabled, 0);
   if (preferences.GetInt(kIsDisabled) == 1) return;
-  NetworkHelper::SendRouletteStatusCheckReq([] { WidgetManager::Instance().Show<RouletteChallengeWidget>(); }, {});
+  auto invite = [isStillHere = UIManager::Instance().StillHere()] {
+    if (isStillHere()) WidgetManager::Instance().Show<RouletteChallengeWidget>();
+  };
+  NetworkHelper::SendRouletteStatusCheckReq(invite, {});
 }
 
 void RouletteChallengeWidget::Start() {

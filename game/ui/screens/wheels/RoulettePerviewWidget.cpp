@@ -30,8 +30,9 @@ void RoulettePerviewWidget::Open(std::int32_t cardId, const std::string& title, 
 }
 
 void RoulettePerviewWidget::OpenBlueStarDust(Core::Action<> backToBaseView) {
-  NetworkHelper::SendGetBlueStarDustCardId([backToBaseView = std::move(backToBaseView)](std::int32_t cardId) {
-    Open(cardId, StringUtil::GetUIString("BlueStarPowder_OfferDetailsHeader"), backToBaseView);
+  auto isStillHere = UIManager::Instance().StillHere();
+  NetworkHelper::SendGetBlueStarDustCardId([=, backToBaseView = std::move(backToBaseView)](std::int32_t cardId) {
+    if (isStillHere()) Open(cardId, StringUtil::GetUIString("BlueStarPowder_OfferDetailsHeader"), backToBaseView);
   });
 }
 

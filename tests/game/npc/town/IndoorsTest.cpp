@@ -60,6 +60,15 @@ TEST_F(Indoors, TheKeeperIsInTheShopOnlyAndFetchesNewGoodsForCrystals) {
   Picture("keeper");
   Tap(Villager(kTobin));
   Touch("ObjRefresh");
+  Touch("Header/Ranking");  // on the way to the counter
+  Pass(4);
+  EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::GUIView);
+  PressBack();
+  WaitUntilFree();
+  Pass(1);
+
+  Tap(Villager(kTobin));
+  Touch("ObjRefresh");
   WaitForLine("New goods come in");
   EXPECT_EQ(TextOf("0_Refresh"), "8");  // four whole hours
   Picture("refresh");

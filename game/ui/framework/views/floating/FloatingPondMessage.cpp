@@ -55,11 +55,11 @@ void FloatingPondMessage::Update() { translationT->SetActive(IsOfUse()); }
 
 void FloatingPondMessage::OnDisable() { object->Destroy(); }
 
-// Nobody can fish behind a screen, or touch water that the camera has left behind.
+// Nobody can fish behind a screen or with a building in hand, or touch water that the camera has left behind.
 bool FloatingPondMessage::IsOfUse() const {
   UIState state = UIManager::Instance().GetCurrentState();
-  if (state == UIState::GUIView || state == UIState::FullScreenView || state == UIState::PlaceOutdoorReady)
-    return false;
+  if (state == UIState::GUIView || state == UIState::FullScreenView) return false;
+  if (state >= UIState::PlaceOutdoorReady && state <= UIState::PlaceOutdoorSelect) return false;
   Ground* ground = GameManager::Scene->GetGround();
   return isAutoMode || !ground || !ground->pond || ground->pond->IsInView();
 }
@@ -169,9 +169,11 @@ engine::Routine FloatingPondMessage::CastAgain() {
 void FloatingPondMessage::OnAutoFishingArrived(const engine::Vector3& point, const Pond* pond) {
   const auto& town = DataManager::Instance().Town;
   auto* message = WidgetManager::Instance().Get<FloatingPondMessage>(kID);
+  if (!message || !message->isAutoMode) return;
   bool isOpen = town && town->PondFishing && town->PondFishing->IsStarted();
-  if (!isOpen || !pond || !message || !message->isAutoMode) return;
-  if (UIManager::Instance().GetCurrentState() == UIState::Normal) CastByItself(point, *pond);
+  bool canCast = isOpen && pond && UIManager::Instance().GetCurrentState() == UIState::Normal;
+  // Whoever has opened a screen on the way would find a button that is on, and nobody fishing.
+  canCast ? CastByItself(point, *pond) : message->EndAutoFishing();
 }
 
 void FloatingPondMessage::OnAutoFishingCancelled() {

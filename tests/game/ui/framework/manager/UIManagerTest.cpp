@@ -3,6 +3,7 @@
 #include "game/core/events/EventArgs.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/town/WorldSceneData.h"
 #include "game/interaction/UIStateBase.h"
 #include "game/interaction/states/UIStateGUIView.h"
 #include "game/tutorial/CutsceneManager.h"
@@ -10,6 +11,7 @@
 #include "tests/support/game/TownWidgetTest.h"
 
 #include <array>
+#include <functional>
 #include <utility>
 
 namespace {
@@ -99,6 +101,34 @@ TEST_F(UIManagerTest, TheSameStateIsEnteredAnew) {
   int entered = 0;
   for (int i = 0; i < 2; i++) ui.ChangeState(std::make_shared<Doing>(Emotion, &entered));
   EXPECT_EQ(entered, 2);
+}
+
+TEST_F(UIManagerTest, WhatComesLateFindsThePlayerFreeOrStillAtTheSameThing) {
+  auto beginLesson = [this] {
+    CutsceneManager::Instance().Next(std::make_shared<TutorialBase>());
+    ui.ChangeToBasicState();
+  };
+  struct {
+    const char* since;
+    std::function<void()> ask, goOn;
+    bool isStillHere;
+  } cases[] = {
+      {"nothing", [&] { Do(GUIView); }, [] {}, true},
+      {"closed it", [&] { Do(GUIView); }, [&] { Do(Normal); }, true},
+      {"took the joystick", [&] { Do(GUIView); }, [&] { Do(Joystick); }, true},
+      {"closed it and opened it for something else", [&] { Do(GUIView); }, [&] { Do(GUIView); }, false},
+      {"took a building in hand", [&] { Do(Normal); }, [&] { Do(PlaceOutdoorReady); }, false},
+      {"was called to a lesson", [&] { Do(Normal); }, beginLesson, false},
+      {"closed it during a lesson", [&] { beginLesson(), Do(GUIView); }, [&] { ui.ChangeToBasicState(); }, true},
+      {"went elsewhere", [&] { Do(Normal); }, [&] { DataManager::Instance().GetWorldScene().TownID++; }, false},
+  };
+  for (auto& c : cases) {
+    c.ask();
+    auto isStillHere = ui.StillHere();
+    c.goOn();
+    EXPECT_EQ(isStillHere(), c.isStillHere) << c.since;
+    CutsceneManager::Instance().UnloadGame();
+  }
 }
 
 TEST_F(UIManagerTest, OnlyArrivingInATownFreesThePlayer) {
