@@ -8,7 +8,7 @@ class LockableBase;
 namespace LockStorage {
 
 extern std::shared_ptr<LockableBase> Boat;
-extern std::shared_ptr<LockableBase> ClothBag;  // buying what is being tried on
+extern std::shared_ptr<LockableBase> ClothBag;  // buying what is being tried on, and a new look
 extern std::shared_ptr<LockableBase> CraftShop;
 extern std::shared_ptr<LockableBase> DailyGift;
 extern std::shared_ptr<LockableBase> FacilityStorage;

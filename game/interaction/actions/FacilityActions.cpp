@@ -39,7 +39,9 @@ void LandmarkActionSelect::Run() {
 
   DataManager& data = DataManager::Instance();
   if (design->Dummy()) {
-    if (data.IsInMyTown()) UIManager::Instance().ChangeToGUIView(LandmarkWidget::kID, GUIViewOption::Default);
+    // While it is being built, its screen would sell the same materials once more.
+    if (data.IsInMyTown() && !landmark->Data->IsLocked())
+      UIManager::Instance().ChangeToGUIView(LandmarkWidget::kID, GUIViewOption::Default);
     return;
   }
   if (design->Game() != Kivra::Blueprint::LandmarkGameType::Ladder) return;
@@ -74,6 +76,8 @@ void FacilityActionSelect::Run() {
                                                          Kivra::Blueprint::MainQuestActionType::FacilityAction);
   } else if (facility->BuildAt >= ServerNow()) {
     ActionHelper::ShowConstructionBubble(target.Get(), facility->BuildAt);
+  } else if (facility->IsLocked()) {
+    UIManager::Instance().DeselectObject();  // its screen would sell the same materials once more
   } else {
     SceneHelper::SelectVFX::Play(target.Get());
     SoundManager::Instance().PlayGameObject(-1, "3D-Construction-Select", 0.8f, false, target.Get());

@@ -19,6 +19,8 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
 #include "game/foundation/Debug.h"
+#include "game/foundation/LockStorage.h"
+#include "game/foundation/LockableBase.h"
 #include "game/foundation/ServerTime.h"
 #include "game/interaction/states/AvatarViewStates.h"
 #include "game/interaction/states/UIStateDialog.h"
@@ -217,6 +219,8 @@ ActionState NpcActionMakeover::UpdateTarget(const InputTarget& target) {
 
 void NpcActionMakeover::Run() {
   UIManager::Instance().DeselectObject();
+  // While a new look is on its way, the salon would begin with the old one and sell that back.
+  if (LockStorage::ClothBag->IsLocked()) return;
   IndoorBeautyShop* salon = villagers::Salon();
   engine::Ref<CharacterBase> player = AvatarManager::Instance().GetPlayerCharacter();
   auto* chair = salon && salon->seat ? salon->seat->GetComponent<TraitPropActionPoint>() : nullptr;

@@ -43,8 +43,9 @@ void SiteActionSelect::Run() {
     return ActionHelper::ShakeHeadAt(target);
   }
 
-  // The site may be sinking away already.
-  if (std::ranges::count(TownData::NowTowOpenSite(), site->Data->SlotId)) return;
+  // The site may be sinking away already, or be about to.
+  if (site->Data->IsLocked() || std::ranges::count(TownData::NowTowOpenSite(), site->Data->SlotId))
+    return UIManager::Instance().DeselectObject();
   ActionHelper::PlayTouchVFX(target);
   UIManager::Instance().ChangeToGUIView<SiteWidget>(SiteWidget::kID, GUIViewOption::Default, [site](SiteWidget& view) {
     view.target = site->GetSceneObject();

@@ -24,7 +24,7 @@ void SpecialtyMakerSelect::Run() {
   DataManager& data = DataManager::Instance();
   engine::SceneObject* target = context->target();
   auto maker = target ? FindShared(data.SpecialtyMakers, context->identity()->ID().id) : nullptr;
-  if (!maker || maker->IsLocked()) return;
+  if (!maker || maker->IsLocked()) return UIManager::Instance().DeselectObject();
 
   if (data.IsInMyTown() && maker->FinishAt <= ServerNow()) {
     maker->TryLock();

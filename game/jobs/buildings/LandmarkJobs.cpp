@@ -1,7 +1,9 @@
 #include "game/jobs/buildings/LandmarkJobs.h"
 
+#include "game/core/jobs/JobHelper.h"
 #include "game/data/town/buildings/LandmarkData.h"
 #include "game/jobs/buildings/BuildingChanges.h"
+#include "game/jobs/games/LadderGameJobs.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "schema/wire/Landmark.h"
@@ -40,6 +42,7 @@ engine::Routine Jobs::ApplyLandmarkChange(std::vector<std::shared_ptr<Kivra::Lan
       if (!BuildingChanges::IsShown(landmark)) continue;
       BuildingManager::Instance().Despawn(landmark->BuildingId);
       TownObjects::SpawnBuilding(landmark);
+      JobHelper::Run(PrepareLadderGame());  // it has a place now, and is announced
     }
   }
   co_return;

@@ -17,3 +17,16 @@ engine::Routine Jobs::ApplyAdvertChange(Changes<Kivra::AdvertChangeBase> changes
   Me().AdvertsChangedAt.Touch();
   co_return;
 }
+
+engine::Routine Jobs::ApplyAdvertInterstitialChange(Changes<Kivra::AdvertInterstitialChangeBase> changes) {
+  using Kivra::AdvertInterstitial;
+  for (const auto& change : changes) {
+    const auto& count = change->AdvertInterstitialChangeCount();
+    if (!count) continue;
+    auto advert = FindOrAdd(Me().InterAdverts, &AdvertInterstitial::AdvertInterstitialRef,
+                            &AdvertInterstitial::SetAdvertInterstitialRef, count->AdvertInterstitialRef());
+    advert->SetLastRewardAt(count->LastRewardAt());
+    advert->SetRewardCount(count->RewardCount());
+  }
+  co_return;
+}

@@ -6,5 +6,6 @@
 namespace Jobs {
 
 engine::Routine ApplyAdvertChange(Changes<Kivra::AdvertChangeBase> changes);
+engine::Routine ApplyAdvertInterstitialChange(Changes<Kivra::AdvertInterstitialChangeBase> changes);
 
 }  // namespace Jobs

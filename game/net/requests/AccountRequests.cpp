@@ -9,9 +9,11 @@
 #include "game/data/HudNews.h"
 #include "game/data/avatar/AccountData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/social/SocialData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/foundation/Debug.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/SocialJobs.h"
 #include "game/jobs/trade/ExchangeJobs.h"
 #include "game/net/requests/RequestFrame.h"
@@ -32,6 +34,8 @@ namespace {
 
 void Rename(const std::string& nickname) {
   DataManager& data = DataManager::Instance();
+  auto profile = DictionaryExtensions::GetOrNull(data.SocialInfos, Me().ID);
+  if (profile && profile->AvatarInfo) profile->AvatarInfo->SetNickname(nickname);
   Me().Nickname = nickname;
   if (data.Resident && data.Resident->ID == Me().ID) data.Resident->ChangeNickname(nickname);
   auto* player = AvatarManager::Instance().GetPlayerCharacter();

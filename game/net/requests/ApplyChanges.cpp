@@ -64,6 +64,9 @@ static void Queue(engine::Routine (*job)(Changes<Change>, More...), const Change
 void Apply(const Changes<Kivra::AchievementChangeBase>& changes) { Queue(Jobs::ApplyAchievementChange, changes); }
 void Apply(const Changes<Kivra::ActBuildingChangeBase>& changes) { Queue(Jobs::ApplyWorShipActBuilding, changes); }
 void Apply(const Changes<Kivra::AdvertChangeBase>& changes) { Queue(Jobs::ApplyAdvertChange, changes); }
+void Apply(const Changes<Kivra::AdvertInterstitialChangeBase>& changes) {
+  Queue(Jobs::ApplyAdvertInterstitialChange, changes);
+}
 void Apply(const Changes<Kivra::AnimalChangeBase>& changes) { Queue(Jobs::ApplyAnimalChange, changes); }
 void Apply(const Changes<Kivra::AquariumChangeBase>& changes) { Queue(Jobs::ApplyAquariumChange, changes); }
 void Apply(const Changes<Kivra::ArtifactMixerChangeBase>& changes) { Queue(Jobs::ApplyArtifactMixerChanges, changes); }

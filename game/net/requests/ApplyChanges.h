@@ -15,6 +15,7 @@ using Jobs::Changes;
 void Apply(const Changes<Kivra::AchievementChangeBase>& changes);
 void Apply(const Changes<Kivra::ActBuildingChangeBase>& changes);
 void Apply(const Changes<Kivra::AdvertChangeBase>& changes);
+void Apply(const Changes<Kivra::AdvertInterstitialChangeBase>& changes);
 void Apply(const Changes<Kivra::AnimalChangeBase>& changes);
 void Apply(const Changes<Kivra::AquariumChangeBase>& changes);
 void Apply(const Changes<Kivra::ArtifactMixerChangeBase>& changes);

@@ -59,7 +59,7 @@ Context SendBoardOrderRewardCollect(const BoardOrderItemData& order, engine::Vec
   request->SetSlotNo(order.SlotNo);
   request->SetAdvertInterstitialRef(advertInterstitialRef);
   return Ask<Kivra::BoardOrderItemCollectAck>(request, [position, slotNo = order.SlotNo](auto& ack) {
-    Apply(ack.BoardOrderChangeList());
+    Apply(ack.BoardOrderChangeList(), ack.AdvertInterstitialChangeList());
     auto assets = AcquireInField(AssetsOf(ack), position, 1);
     JobHelper::Push([] {
       if (OrderBoard* prop = OrderBoard::Find()) prop->SetOrderDelivered();

@@ -65,6 +65,8 @@ void DialogWidget::SendName(const std::string& name, Core::Action<> handler) {
   // Neither of its buttons can send a second one meanwhile. Without an answer they come back as well.
   Part("PageButtons/1_Next")->SetActive(false);
   Part("PageButtons/2_End")->SetActive(false);
+  currentCharIndex = maxCharLength;  // the end of the text would bring them back
+  MoveMouth(false);
   NetworkHelper::Guard buttons([box = engine::Ref(this), asked = showing_] {
     if (box && box->showing_ == asked) box->UpdateButton();
   });

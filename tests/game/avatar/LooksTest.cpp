@@ -159,6 +159,7 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   // Her face is not on sale here: it must stay all the same. Her hat hides all hair.
   constexpr int kRainHat = 111005;
   Arrive(R"({"Player": {"AvatarMoney": {"Heart": 35},
+                        "ClothBagList": {"ClothBagType=HeadAcc": {"ItemList": [{"EquipmentRef": 111005}]}},
                         "Outfit": {"FaceRef": 100011, "HeadAccRef": 111005,
                                    "EquipRefList": [100007, 100011, 110002, 111005]}}})");
   GoInto(IdentifierType::BeautyShop);
@@ -178,9 +179,14 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   Pass(1);
   EXPECT_FALSE(IsHatHidden());
   Picture("hairdresser");
+  servers->Misbehave("OutfitBeautyReplaceReq", {.Delay = 6});
   Touch("Submit");
   Touch("Submit");  // crystals take a second touch
-  WaitForAnswer("OutfitBeautyReplaceReq");
+  WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE; });
+  Tap(Find("Seat"));
+  Touch("Makeover");
+  Pass(6);
+  EXPECT_FALSE(Find("Beauty Shop Widget")) << "it would sell the old look back";
   WaitUntilFree();
   EXPECT_TRUE(Wears(kBun) && Shows(kBun) && Wears(100011));
   EXPECT_FALSE(Wears(kRainHat) || Shows(kRainHat));
@@ -190,6 +196,8 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   EXPECT_FALSE(Player().IsOccupyingProp());
   Picture("haircut");
 
+  NetworkHelper::SendOutfitAdd(kRainHat);
+  WaitForAnswer("OutfitAddReq");
   SitDownAtTheHairdresser();
   Touch("0/Item/01/BG");
   Touch("1/Top");
@@ -200,14 +208,14 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   WaitForAnswer("OutfitBeautyReplaceReq", 2);
   WaitUntil([] { return IsWritten("more hearts or crystals"); });
   WaitUntilFree();
-  EXPECT_TRUE(Shows(kBun) && Shows(100011));
+  EXPECT_TRUE(Shows(kRainHat) && Shows(100011));
 
   // Whatever ends the visit takes off what was tried.
   SitDownAtTheHairdresser();
   Touch("0/Item/00/BG");
   UIManager::Instance().ChangeToBasicState();
   Pass(1);
-  EXPECT_TRUE(Shows(kBun));
+  EXPECT_TRUE(Shows(kRainHat));
   ExpectSameAfterSignIn();
   EXPECT_TRUE(Wears(kBun));
 }
@@ -244,6 +252,11 @@ TEST_F(Looks, ANewGenderIsFreeOnlyOnce) {
   Touch("Account Widget/Close");
   Pass(0.6);
   EXPECT_TRUE(Shows(kBraid));
+  Touch("Change");
+  Pass(0.6);
+  EXPECT_FALSE(Shows(kBraid)) << "is not what is asked about";
+  Touch("Account Widget/Close");
+  Pass(0.6);
   Touch("Item/00/BG");
   Touch("Item/01/BG");
   Pass(1);

@@ -129,8 +129,13 @@ TEST_F(Factories, AScreenWhoseSetUpFailsIsTakenAway) {
 TEST_F(Factories, CrystalsAndTicketsBuyMaterialsRoomAndTime) {
   Begin(R"({"Player": {"AvatarMoney": {"Crystal": 500, "FreeCrystal": 500}, "Silo": {"SiloItemList": []}}})");
   OpenOven();
+  servers->Misbehave("FactoryCapacityUpgradeReq", {.Delay = 8});
   Spend("Queue/3/Crystal");
-  WaitForAnswer("FactoryCapacityUpgradeReq");
+  Pass(0.5);
+  PressBack();
+  Pass(1);
+  OpenOven();
+  Pass(5);
   EXPECT_EQ(Me().Money->Crystal(), 488);
   EXPECT_EQ(TextOf("Queue/4/Crystal/Count"), "15");
 

@@ -72,6 +72,11 @@ TEST_F(Storage, TheTabsListWhatIsKept) {
   PressBack();
   Pass(1);
   EXPECT_FALSE(Find("UpgradeView"));
+  ASSERT_TRUE(Me().Stuff->TryLock());
+  Touch("BtnPanel/Expand");
+  Me().Stuff->Unlock();
+  Pass(1);
+  EXPECT_FALSE(Find("UpgradeView/CrystalBtn") || Find("UpgradeView/UpgradeBtn")) << "it was growing already";
   PressBack();
   Pass(1);
   EXPECT_FALSE(Find("Storage Widget"));

@@ -26,9 +26,12 @@ TEST_F(Achievements, AreClaimedAtTheStatueUntilTheSignIsSilent) {
   EXPECT_EQ(TextOf("Result"), "5 / 18");
 
   int coins = Me().Money->Coin();
+  servers->Misbehave("AchievementRewardCollectReq", {.Delay = 9});
   Touch("003/BG");
-  WaitForAnswer("AchievementRewardCollectReq");
-  Pass(1);
+  PressBack();
+  Pass(0.5);
+  OpenAtTheStatue();  // while it would still be offered
+  Pass(6);
   EXPECT_EQ(Me().Money->Coin(), coins + 100);
   EXPECT_EQ(TextOf("003/Gage"), "10 / 50");
   Picture("next-achievement");

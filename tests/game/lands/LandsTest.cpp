@@ -10,6 +10,7 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/LandmarkData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/services/TipIconManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/lands/TownNameWidget.h"
@@ -182,12 +183,17 @@ TEST_F(Lands, TheTownIsNamedAndItsLandmarkBuiltWithBoughtMaterials) {
   Picture("landmark");
   int price = std::stoi(TextOf("crystal_btn/qty"));
   servers->Misbehave("BarnItemBuyNowReq", {.Delay = 2});
+  servers->Misbehave("LandmarkUpgradeReq", {.Delay = 3});
   for (int time = 0; time < 4; time++) {
     Tap(Find("crystal_btn"));
     Pass(0.3);
   }
   WaitForAnswer("LandmarkUpgradeReq");
-  Pass(3);
+  Pass(1);
+  Tap(landmark()->GetSceneObject());
+  Pass(4);
+  EXPECT_FALSE(Find("crystal_btn")) << "it would sell the same materials once more";
+  EXPECT_TRUE(TipIconManager::Instance().Tips[TipIconType::LadderGame].Active.Value());
   EXPECT_EQ(servers->CountOf("BarnItemBuyNowReq"), 1);
   EXPECT_EQ(Me().Money->Crystal(), 900 - price);
   EXPECT_EQ(landmark()->Data->LandmarkRef->ID(), 2);

@@ -119,8 +119,13 @@ TEST_F(Makers, OneIsRaisedByALevelAndThenByAGrade) {
   Touch("Buttons/GradeUp");
   Pass(1);
   Touch("UpgradeBtn");
+  servers->Misbehave("SpecialtyMakerUpgradeReq", {.Delay = 4});
   Answer("Yes");
-  WaitForAnswer("SpecialtyMakerUpgradeReq");
+  WaitUntilFree();
+  Tap(kPress);
+  Pass(1);
+  EXPECT_FALSE(Find("Specialty Widget")) << "it would take another press for the same grade";
+  Pass(4);
   WaitUntilFree();
   EXPECT_EQ(Press().Object->modelName, "Specialty_SyrupGrand");
   EXPECT_EQ(Me().Specialty->GetCount(46012), 0);

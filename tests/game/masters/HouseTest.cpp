@@ -224,6 +224,18 @@ TEST_F(MastersAtHome, ThePlayerIsAskedOrRefusedBeforeAnythingIsSent) {
   Pass(0.7);
   PayWithCrystals();
   EXPECT_EQ(servers->CountOf("MasteRenewReq"), 1) << "none for one who is hired, either";
+
+  servers->Misbehave("MasteHireReq", {.Delay = 3});
+  for (int opened = 0; opened < 2; opened++) {
+    MasterHiringWidget::OpenToHire();
+    Pass(0.7);
+    Press("WithTicket");
+  }
+  OpenView("Pet/PetListWidget");
+  WaitForAnswer("MasteHireReq");
+  Pass(3.5);
+  EXPECT_TRUE(Find("PetListWidget") && !Find("MasterListWidget")) << "the player is busy with something else by then";
+  EXPECT_EQ(servers->CountOf("MasteHireReq"), 1) << "nobody has seen the first one yet";
 }
 
 TEST_F(MastersAtHome, ThePlayerEatsAndIsAskedBeforeWasting) {

@@ -57,9 +57,12 @@ TEST_F(Missions, AFinishedOneIsMarkedAndPaysAndItsPointsFillTheGauge) {
   EXPECT_EQ(Rows("1").front(), 101);
   EXPECT_EQ(TextOf("Total"), "0");
   std::int32_t coins = Me().Money->Coin();
+  servers->Misbehave(kCollect, {.Delay = 3});
   Touch("Collect");
-  WaitForAnswer(kCollect);
+  PressBack();
   Pass(0.5);
+  Open();  // while it would still be offered
+  Pass(2);
   Picture("points-fly");
   Pass(3);
   EXPECT_EQ(Me().Money->Coin(), coins + 20);

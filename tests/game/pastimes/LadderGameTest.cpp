@@ -62,8 +62,12 @@ TEST_F(LadderGame, IsHostedFromTheFirstSlotToTheLastReward) {
   Pass(0.5);
   Picture("ladder-more-slots");
   EXPECT_EQ(TextOf("expand/after/value"), "3");
+  servers->Misbehave("LadderGameSlotAddReq", {.Delay = 2});
   Spend("expand/button");
   WaitForAnswer("LadderGameSlotAddReq");
+  Touch("slot/up");
+  Pass(3);
+  EXPECT_FALSE(Find("expand/button")) << "its price would be that of the last one";
   EXPECT_EQ(Me().Money->Crystal(), 258 - 15);
   Touch("multiple/box");
   Touch("LadderSettingWidget/open");

@@ -93,7 +93,8 @@ TEST_F(Services, LastYearsInterstitialsDoNotCountToday) {
 
 TEST_F(Services, AnInterstitialDoublesWhatAnOrderPays) {
   auto payOfTheOrder = [&](bool watches) {
-    Arrive(R"({"Player": {"AvatarLevel": {"Level": 12, "Exp": 0, "RewardLevel": 12}}})");
+    Arrive(R"({"Player": {"AvatarLevel": {"Level": 12, "Exp": 0, "RewardLevel": 12},
+        "AdvertInterstitialList": [{"AdvertInterstitialRef": 1, "LastRewardAt": "now", "RewardCount": 2}]}})");
     RewardAds::Find()->boardOrderInterAd->SetShowRatio(999);
     int before = Me().Money->Coin();
     engine::SceneObject* board = OrderBoard::Find()->object;
@@ -111,9 +112,10 @@ TEST_F(Services, AnInterstitialDoublesWhatAnOrderPays) {
   int plain = payOfTheOrder(false);
   EXPECT_GT(plain, 0);
   EXPECT_EQ(payOfTheOrder(true), 2 * plain);
+  EXPECT_FALSE(RewardAds::Find()->IsReadyInterAd()) << "a fourth one would double nothing today";
   SignInAgain();
   ASSERT_EQ(Me().InterAdverts.size(), 1u);
-  EXPECT_EQ(Me().InterAdverts.front()->RewardCount(), 1);
+  EXPECT_EQ(Me().InterAdverts.front()->RewardCount(), 3);
 }
 
 TEST_F(Services, AnAdvertEmptiesATreasureBoxUnlessItFails) {

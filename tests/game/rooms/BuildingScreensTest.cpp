@@ -52,11 +52,15 @@ TEST_F(BuildingScreens, ARuinIsOpenedAsAShop) {
   EXPECT_EQ(TextOf("Coin/Qtys"), "200");
   int coins = Me().Money->Coin();
   engine::Vector2 build = PointOf(WaitFor("Building Open Widget/Button"));
+  servers->Misbehave("ShopUpgradeReq", {.Delay = 3});
   for (int touch = 0; touch < 2; touch++) {
     Tap(build);
     Pass(0.1);
   }
   Pass(1);
+  Tap(InstanceID{IdentifierType::Shop, 1});
+  Pass(3);
+  EXPECT_FALSE(Find("Building Open Widget/Button")) << "it would sell the grade after this one";
   EXPECT_EQ(servers->CountOf("ShopUpgradeReq"), 1);
   EXPECT_EQ(Me().Money->Coin(), coins - 200);
   EXPECT_EQ(BuildingManager::Instance().Ctrls.Find({IdentifierType::Shop, 1})->RefId(), 302);

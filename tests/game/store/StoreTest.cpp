@@ -85,10 +85,13 @@ TEST_F(Store, SellsWhatItsShelvesShow) {
   WaitForAnswer("CurrencyShopBuyReq");
   EXPECT_EQ(Me().currencyShopInfo->CurrencyShopStuff().size(), 2u);
   EXPECT_FALSE(Find("List/Slots/3"));
+  servers->Misbehave("CurrencyShopRefreshReq", {.Delay = 2});
   Touch("RefreshBtn");
   Pass(0.6);
   Touch("B2/Yes");
   WaitForAnswer("CurrencyShopRefreshReq");
+  EXPECT_TRUE(Find("Network Alert Widget/Collider")) << "something else than what is seen would be bought";
+  Pass(2);
   EXPECT_EQ(TextOf("RefreshBtn/Label"), "2/3");
   EXPECT_TRUE(Find("List/Slots/6"));
 

@@ -109,8 +109,10 @@ void OpenUpgrade(const UIContextActionButton& touched) {
 
 // A shop that is still closed has a button when nothing but goods are needed to open it.
 template <class Design>
-ActionState RepairState(const std::shared_ptr<Design>& design, const std::shared_ptr<Design>& next) {
-  if (!design || !design->Dummy()) return ActionState::Unavailable;
+ActionState RepairState(const BuildingData& shop, const std::shared_ptr<Design>& design,
+                        const std::shared_ptr<Design>& next) {
+  // While it is being opened, whoever agreed once more would buy the grade after that.
+  if (shop.IsLocked() || !design || !design->Dummy()) return ActionState::Unavailable;
   if (PlayersLevel() < design->LevLimit()) return ActionState::RunAsDefault;
   if (!next) return ActionState::Unavailable;
   return next->QuestLimit() < 1 ? ActionState::Active : ActionState::RunAsDefault;
@@ -220,7 +222,7 @@ void ShopActionUpgrade::Run() { OpenUpgrade(*context); }
 
 ActionState ShopActionRepair::UpdateTarget(const InputTarget& target) {
   auto shop = IsOwn(target, IdentifierType::Shop) ? BuildingOf<ShopData>(target.identity.Get()) : nullptr;
-  return Offer(target, shop ? RepairState(shop->ShopRef, NextShop(shop->ShopRef)) : ActionState::Unavailable);
+  return Offer(target, shop ? RepairState(*shop, shop->ShopRef, NextShop(shop->ShopRef)) : ActionState::Unavailable);
 }
 
 void ShopActionRepair::Run() {
@@ -258,7 +260,7 @@ ActionState BeautyShopActionRepair::UpdateTarget(const InputTarget& target) {
   auto shop = IsOwn(target, IdentifierType::BeautyShop) ? BuildingOf<BeautyShopData>(target.identity.Get()) : nullptr;
   if (!shop || shop->BuildingState == Kivra::BeautyShopState::WaitForBuild)
     return Offer(target, ActionState::Unavailable);
-  return Offer(target, RepairState(shop->BeautyShopRef, NextGrade(*Designs().BeautyShop, shop->BeautyShopRef)));
+  return Offer(target, RepairState(*shop, shop->BeautyShopRef, NextGrade(*Designs().BeautyShop, shop->BeautyShopRef)));
 }
 
 void BeautyShopActionRepair::Run() {

@@ -8,6 +8,8 @@
 #include "game/characters/states/BasicStates.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/foundation/LockStorage.h"
+#include "game/foundation/LockableBase.h"
 #include "game/jobs/player/ProfileJobs.h"
 #include "game/net/requests/OutfitRequests.h"
 #include "game/ui/framework/UIManager.h"
@@ -163,14 +165,22 @@ void AvatarChangeWidget::OnSelectSkinColor(engine::SceneObject* slot) {
 }
 
 void AvatarChangeWidget::OnClickChangeAvatar() {
-  if (IsExpanded()) AccountWidget::Open(AccountWidget::AccountWidgetState::ResetConfirm);
+  if (!IsExpanded()) return;
+  // Whoever has closed the question once wears the old look again, and would agree to one that they do not see.
+  if (!isTrying_) {
+    ApplyPart(looks::At(hairParts, hairIndex));
+    ApplyPart(looks::At(faceParts, faceIndex));
+  }
+  AccountWidget::Open(AccountWidget::AccountWidgetState::ResetConfirm);
 }
 
 void AvatarChangeWidget::SendOutfit() {
   auto send = Me().OutfitOriginReplaced ? NetworkHelper::SendOutfitOriginReplaceCrystal
                                         : NetworkHelper::SendOutfitOriginReplace;
+  LockStorage::ClothBag->TryLock();
   send(gender, looks::IDOf(looks::At(faceParts, faceIndex)), looks::IDOf(skinColorRef),
-       looks::IDOf(looks::At(hairParts, hairIndex)), looks::IDOf(hairColorRef));
+       looks::IDOf(looks::At(hairParts, hairIndex)), looks::IDOf(hairColorRef))
+      ->Unlock(LockStorage::ClothBag);
   isTrying_ = false;  // the answer dresses the character, either way
   WidgetManager::Instance().Hide(AccountWidget::kID);
   UIManager::Instance().ChangeToBasicState();

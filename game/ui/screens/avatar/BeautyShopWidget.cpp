@@ -9,6 +9,8 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/LockStorage.h"
+#include "game/foundation/LockableBase.h"
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/jobs/player/ProfileJobs.h"
 #include "game/net/requests/OutfitRequests.h"
@@ -232,9 +234,15 @@ void BeautyShopWidget::UpdatePrice() {
 }
 
 void BeautyShopWidget::SendPacket() {
-  if (removeHeadAcc) NetworkHelper::SendOutfitRemove(Kivra::Blueprint::Socket::HeadAcc);
-  if (chosen != worn)
-    NetworkHelper::SendOutfitBeautyReplace(chosen.face, chosen.skinColor, chosen.hair, chosen.hairColor);
+  // What is too dear will be refused, and then the hat has to stay on.
+  const auto& money = *Me().Money;
+  bool isAffordable = money.Heart() >= heart && money.Crystal() >= crystal;
+  if (removeHeadAcc && isAffordable) NetworkHelper::SendOutfitRemove(Kivra::Blueprint::Socket::HeadAcc);
+  if (chosen != worn) {
+    LockStorage::ClothBag->TryLock();
+    NetworkHelper::SendOutfitBeautyReplace(chosen.face, chosen.skinColor, chosen.hair, chosen.hairColor)
+        ->Unlock(LockStorage::ClothBag);
+  }
   looks::PlayMakeOverSound();
 }
 

@@ -19,6 +19,7 @@
 #include "game/net/requests/LevelRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/GUIUtil.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/collections/AchieveWidget.h"
 #include "game/ui/screens/quests/QuestViews.h"
@@ -167,14 +168,17 @@ void AchieveSlot::OnClickGetItem() {
 
   const auto& reward = achieveRef->Stuff();
   auto stuff = reward ? Designs().Stuff->Item(reward->ItemRef()) : nullptr;
-  auto onAnswer = [this, group = achievement->GroupRef()] {
-    if (auto* list = GetComponentInParent<AchieveView>(true)) list->SetupView(group);
-    if (auto* screen = GetComponentInParent<AchieveWidget>(true)) screen->UpdateTabNew();
+  // A screen that was opened meanwhile would go on offering the reward.
+  auto onAnswer = [group = achievement->GroupRef()] {
+    WidgetManager::Instance().TryWith<AchieveWidget>([group](AchieveWidget* screen) {
+      screen->GetComponentInChildren<AchieveView>(true)->SetupView(group);
+      screen->UpdateTabNew();
+    });
   };
   isSlotLock = true;
   NetworkHelper::SendAchievementRewardCollect(achievement->AchivementRef(), achievement->GroupRef(),
                                               stuff ? stuff->Type() : Kivra::Blueprint::StuffType::Barn, place,
-                                              GOAction<>::New(object)->OnLive(onAnswer))
+                                              GOAction<>::New()->OnAlways(onAnswer))
       ->Releasing(NetworkHelper::Guard([row = engine::Ref(this)] {
         if (row && row->isSlotLock) row->SetupView();  // there was no answer
       }));

@@ -88,7 +88,7 @@ void LadderSettingWidget::ShowSlotButtons() {
 
 void LadderSettingWidget::ShowSlotExpansionPopup() {
   auto next = Designs().LadderGameSlot->Item(game->MaxSlotCount.Value() + 1);
-  if (!next) return;
+  if (!next || game->IsLocked()) return;  // after the one that is being bought, the next costs more
   engine::SceneObject* expand = viewTransform->At("expand");
   expand->SetActive(true);
   for (auto [label, number] :

@@ -84,10 +84,12 @@ engine::TimeSpan HireTimeOf(std::int32_t ticketID) {
 std::int32_t HireTicketsHeld(std::int32_t ticketID) { return Me().Ticket->GetCount(ticketID); }
 bool CanPayForHire(int crystals) { return Me().Money->Crystal() >= crystals; }
 
-// This screen has closed by then.
-void ShowConclusion() {
-  WidgetManager::Instance().Alert(AlertMessageType::Info, "Master_Rental_10");
-  UIManager::Instance().ChangeToGUIView(MasterListWidget::kID, GUIViewOption::Default);
+// For the answer: this screen has closed by then.
+Core::Action<> ShowConclusion() {
+  return [isStillHere = UIManager::Instance().StillHere()] {
+    WidgetManager::Instance().Alert(AlertMessageType::Info, "Master_Rental_10");
+    if (isStillHere()) UIManager::Instance().ChangeToGUIView(MasterListWidget::kID, GUIViewOption::Default);
+  };
 }
 
 // The player is asked first when the master would be paid for very far ahead.
@@ -96,10 +98,19 @@ void RenewHire(std::int32_t ticketID, bool withCrystals, std::int32_t configId) 
   auto master = MasterScreens::Current(MasterHiringWidget::MasterToRenew);
   if (!master) return;
   auto send = [=, masterId = master->MasterID()] {
-    NetworkHelper::SendMasterRenewReq(masterId, withCrystals, configId)->OnSuccess(ShowConclusion);
+    NetworkHelper::Pay([=] {
+      return NetworkHelper::SendMasterRenewReq(masterId, withCrystals, configId);
+    })->OnSuccess(ShowConclusion());
   };
   engine::TimeSpan left = master->Data->expireTimer() - ServerNow() + HireTimeOf(ticketID);
   left.TotalDays() > kLongDays ? MasterScreens::Ask("Master_Rental_22", send) : send();
+}
+
+// The screen closes at once. Whoever opens it again before the answer has not hired a second one.
+void Hire(bool withCrystals, std::int32_t configId) {
+  NetworkHelper::Pay([=] {
+    return NetworkHelper::SendMasterHireReq(withCrystals, configId);
+  })->OnSuccess(ShowConclusion());
 }
 
 }  // namespace
@@ -199,9 +210,7 @@ void MasterHiringWidget::OnClickEgConfirmBtn() {
   auto price = CrystalPrice();
   if (!price) return;
   if (CanPayForHire(*price)) {
-    if (!IsHiring) return RenewHire(ChosenTicket(), true, _currentSelectedIndex);
-    NetworkHelper::SendMasterHireReq(true, _currentSelectedIndex)->OnSuccess(ShowConclusion);
-    return;
+    return IsHiring ? Hire(true, _currentSelectedIndex) : RenewHire(ChosenTicket(), true, _currentSelectedIndex);
   }
   _egDoubleClickConfirmBtn->SetEnabled(false);
   UIManager::Instance().ShowDiamondShopWidget();
@@ -209,11 +218,7 @@ void MasterHiringWidget::OnClickEgConfirmBtn() {
 
 void MasterHiringWidget::OnClickTicketConfirmBtn() {
   if (!Conclude()) return;
-  if (IsHiring) {
-    NetworkHelper::SendMasterHireReq(false, ChosenTicket())->OnSuccess(ShowConclusion);
-  } else {
-    RenewHire(ChosenTicket(), false, ChosenTicket());
-  }
+  IsHiring ? Hire(false, ChosenTicket()) : RenewHire(ChosenTicket(), false, ChosenTicket());
 }
 
 void MasterHiringWidget::OnClickFaqBtn() { FAQWidget::Open(6840); }

@@ -229,11 +229,16 @@ void MissionCenterWidget::OnClickLineReward(int index, const std::string& missio
   if (!row || !missions->TryLock()) return;
   NetworkHelper::SendDailyMissionLineRewardCollect(row->DailyMissionRef->ID(), {}, missionType)
       ->Unlock(missions)
-      ->OnSuccess(object, [this, row] { PointEffect(row->DailyMissionRef->Point(), row->MissionType); })
+      ->OnSuccess([row] {
+        // A screen that was opened meanwhile would go on offering the reward.
+        WidgetManager::Instance().TryWith<MissionCenterWidget>(
+            [&](MissionCenterWidget* screen) { screen->PointEffect(row->DailyMissionRef->Point(), row->MissionType); });
+      })
       ->OnFailure(object, [this](const std::string&) { IsGetAll = false; });
 }
 
 void MissionCenterWidget::PointEffect(int points, const std::string& missionType) {
+  if (currentState == WidgetState::ExpandProgress) return SetupView();
   // The player may have gone on, and the reward of a star mission leads away from here.
   if (!IsExpanded()) return;
   int tab = TabOf(missionType);

@@ -58,12 +58,13 @@ bool CanPayForName() { return Me().Money->Crystal() >= PriceOfName(); }
 void MySocialInfoWidget::OnClickEditName() {
   if (avatarID != DataManager::Instance().MyAvatarID || !socialData) return;
   _editNameUi.Open();
-  editNameTooltip->At<engine::Label>("Current")->text = socialData->AvatarInfo->Nickname();
   OnChangeNickname();
-  ShowNamePrice();
+  ShowName();
 }
 
-void MySocialInfoWidget::ShowNamePrice() const {
+void MySocialInfoWidget::ShowName() const {
+  for (auto* label : {socialInfoView->At<engine::Label>("Name"), editNameTooltip->At<engine::Label>("Current")})
+    label->text = Me().Nickname.Value();
   auto* price = editNameTooltip->At<engine::Label>("Price");
   price->text = PriceOfName() == 0 ? StringUtil::GetUIString("Free") : ToNumberString(PriceOfName());
   WidgetExtensions::SetFulfilled(price, CanPayForName());
@@ -79,7 +80,7 @@ void MySocialInfoWidget::OnChangeNickname() {
 void MySocialInfoWidget::OnClickNameChange() {
   if (!socialData) return;
   std::string name = DataHelper::ReadName(nickname->text);
-  auto fault = DataHelper::FaultOfName(name, socialData->AvatarInfo->Nickname(), DataHelper::Blanks::None);
+  auto fault = DataHelper::FaultOfName(name, Me().Nickname.Value(), DataHelper::Blanks::None);
   if (!fault.empty()) return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, fault);
   if (!CanPayForName()) return UIManager::Instance().ChangeToBasicState();
   _editNameUi._confirmButtonEnabler->enableButton = false;
@@ -90,17 +91,10 @@ void MySocialInfoWidget::OnClickNameChange() {
 
 void MySocialInfoWidget::SendName(const std::string& name) {
   nickname->text = "";
-  auto data = socialData;
-  auto onAnswer = GOAction<Kivra::NicknameResult>::New(object);
-  onAnswer->OnLive([this](Kivra::NicknameResult result) {
+  auto onAnswer = GOAction<Kivra::NicknameResult>::New(object)->OnLive([this](Kivra::NicknameResult result) {
     if (result != Kivra::NicknameResult::Success) return;
     _editNameUi.Close();
     WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_NickNameChanged");
-  });
-  onAnswer->OnAlways([data, name, self = engine::Ref(this)](Kivra::NicknameResult result) {
-    if (result != Kivra::NicknameResult::Success) return;
-    data->AvatarInfo->SetNickname(name);
-    if (self) self->socialInfoView->At<engine::Label>("Name")->text = name;
   });
   NetworkHelper::Pay([=] {
     return NetworkHelper::SendAvatarNicknameChange(name, onAnswer);

@@ -95,6 +95,7 @@ void MySocialInfoWidget::OnSetupView() {
   auto& changes = Me().Equipment->EquipmentChangedAt;
   changes.Subscribe([this] { ShowEquipment(); }).EndWhenDisabled(this);
   changes.Skip(1).Subscribe([this] { isOutdated_ = true; }).EndWhenDisabled(this);
+  Me().Nickname.Skip(1).Subscribe([this] { ShowName(); }).EndWith(this);
   socialInfoView->At<TDoubleClickButton>("Guild/clanIcon")->SetEnabled(!Data().IsInAllianceTown());
 }
 

@@ -67,7 +67,7 @@ class MySocialInfoWidget final : public ProfileWidget {
   void ShowPet() const;
   void ShowPicture();
   void ShowEquipment();
-  void ShowNamePrice() const;
+  void ShowName() const;
   void CountGreeting() const;
   void SendName(const std::string& name);
   void TakePhoto(bool fromAlbum);

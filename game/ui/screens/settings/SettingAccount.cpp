@@ -19,6 +19,8 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/LockStorage.h"
+#include "game/foundation/LockableBase.h"
 #include "game/foundation/scene/TransformExtensions.h"
 #include "game/net/requests/FriendshipRequests.h"
 #include "game/net/signin/LoginManager.h"
@@ -107,6 +109,8 @@ void SettingWidget::HookAccount() {
       .EndWith(this);
   accountModel->AvaterResetLabel.Subscribe([this](const std::string& text) { accountView->SetInfoAvaterButton(text); })
       .EndWith(this);
+  // Only the first new look is free, and that may still be on its way.
+  LockStorage::ClothBag->Lock.Skip(1).Subscribe([this](bool) { ShowAccount(); }).EndWith(this);
   accountView->OnAccountLogoutClicked = engine::Guarded(this, [this] { OnClickLogout(); });
   accountView->OnAccountLinkClicked = engine::Guarded(this, [this] { OnClickVembrikLink(); });
   accountView->OnAccountDeleteClicked = engine::Guarded(this, [this] { OnClickAccountDelete(); });
@@ -146,7 +150,7 @@ void SettingWidget::OnClickAccountDelete() {
 void SettingWidget::OnClickVembrikLink() { WalletLink::Offer(std::string(kID)); }
 
 void SettingWidget::OnClickAvatarLook() {
-  if (WidgetManager::Instance().IsActive(AccountWidget::kID)) return;
+  if (WidgetManager::Instance().IsActive(AccountWidget::kID) || LockStorage::ClothBag->IsLocked()) return;
   MyAvatarData& me = Me();
   if (me.OutfitOriginReplaced && me.Money->Crystal() < PriceOfNewLook()) {
     UIManager::Instance().ShowDiamondShopWidget();

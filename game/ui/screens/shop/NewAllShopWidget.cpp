@@ -24,6 +24,7 @@
 #include "game/ui/screens/pass/BattleTicketWidget.h"
 #include "game/ui/screens/shared/AdvertOffer.h"
 #include "game/ui/screens/shared/Countdown.h"
+#include "game/ui/screens/shared/CoverScreen.h"
 #include "game/ui/screens/shop/CoinDescWidgets.h"
 #include "game/ui/screens/shop/MultiShopSlot.h"
 #include "game/ui/screens/shop/MultiShopTab.h"
@@ -228,8 +229,9 @@ void NewAllShopWidget::ConClickRefreshShop() {
   if (!info || info->RefreshCount() < 1) {
     return AskPlayer::Okay(StringUtil::GetUIString("New_Store_Description_02"), [] {});
   }
+  // Until the new goods are there, a touch would buy one of them in the place of what is seen.
   AskPlayer::YesOrNo(StringUtil::GetUIString("New_Store_Description_01"),
-                     [] { NetworkHelper::SendCurrencyShopRefreshReq(); });
+                     [] { NetworkHelper::SendCurrencyShopRefreshReq()->Releasing(CoverScreen(kID)); });
 }
 
 // Each day of the servers brings other goods.

@@ -154,8 +154,9 @@ void SpecialtyGradeUpWidget::OnClickUpgradeConfirm() {
 
 void SpecialtyGradeUpWidget::CloseAndUpgrade(std::int32_t material) {
   std::int64_t number = specialtyMakerNo;
+  auto maker = specialtyData;
   OnClickExpandClose();
-  NetworkHelper::SendSpecialtyMakerUpgrade(number, material);
+  if (maker->TryLock()) NetworkHelper::SendSpecialtyMakerUpgrade(number, material)->Unlock(maker);
 }
 
 void SpecialtyGradeUpWidget::OnClickExpandClose() {

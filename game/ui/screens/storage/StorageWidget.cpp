@@ -328,6 +328,8 @@ void StorageWidget::OnClickExpandUpgradeView() {
 
 void StorageWidget::ShowExpandUpgradeView() {
   expandView->SetActive(true);
+  // A store that is being enlarged would ask for its materials once more.
+  if (Me().Stuff->IsLocked()) return;
   if (!ShowsStore() || !StorageUpgradeWidget::NextGradeOf(currentTabIndex == TabIndexSeed)) return;
   UpgradeView().isSeed = currentTabIndex == TabIndexSeed;
   UpgradeView().Show();

@@ -86,8 +86,8 @@ using engine::thrift::RecordType;
 
 // What answers bring and no request applies, on purpose: a field of all answers, one of a single answer, or all of it.
 const std::set<std::string> kLeftOut = {
-    // There is no bingo here, no race of the guilds, no store for tokens, and nothing that counts adverts in between.
-    "BingoChangeList", "GuildRaceOrderChangeList", "NftItemChangeList", "AdvertInterstitialChangeList",
+    // There is no bingo here, no race of the guilds, and no store for tokens.
+    "BingoChangeList", "GuildRaceOrderChangeList", "NftItemChangeList",
     // A worker who stops keeps the bag until it is fetched.
     "MasterStopWorkAck",
     // Gifts are left in others' towns, and missions are read anew on the way home. Nobody invites from here.

@@ -147,7 +147,6 @@ TEST_F(Talking, TheFerrymanAsksANamelessPlayerForAName) {
   WalkTo({0, -25});
   SignInAgain();
   WaitFor("InputName");
-  Pass(1);
   Picture("name");
   auto offer = [&](const std::string& name) {
     Find("InputName/Name")->GetComponent<engine::InputField>()->text.clear();
@@ -156,16 +155,21 @@ TEST_F(Talking, TheFerrymanAsksANamelessPlayerForAName) {
     Touch("2_End");
     Pass(1.1);
   };
+  // Before all is said.
+  servers->Misbehave("AvatarNicknameChangeReq", {.Instead = std::make_shared<Kivra::ErrorAck>(), .Delay = 8});
+  offer("Finch");
+  Touch("Question Widget/Yes");
+  Pass(7);
+  EXPECT_FALSE(Find("2_End")) << "it would send another name";
+  WaitFor("System Message Widget");
+  Pass(1);
+  Touch("System Message Widget/Yes");
+  EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("UnknownResult")));
   Find("InputName/Name")->GetComponent<engine::InputField>()->characterLimit = 20;  // room for a word with markup in it
   for (const char* bad : {"W", "a  b", "[FF0000]W", "id[FF0000]iot"}) {
     offer(bad);
     EXPECT_FALSE(Find("Question Widget")) << bad;
   }
-  servers->Misbehave("AvatarNicknameChangeReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
-  offer("Finch");
-  Touch("Question Widget/Yes");
-  Touch("System Message Widget/Yes");
-  EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("UnknownResult")));
   offer("Marlow");
   Touch("Question Widget/Yes");
   WaitForLine("has that name already");
