@@ -48,6 +48,18 @@ bool Guests::IsThere(std::int64_t townId, std::int64_t guest) const {
   return visit != visits_.end() && visit->second.Present.contains(guest);
 }
 
+void Guests::StayPut(const Player& player, std::int64_t townId) {
+  // Not before the route has been dealt with: it has no answer that this could follow.
+  After(townId, 0, [=, this, &player] {
+    for (auto [guest, spawn] : visits_[townId].Present) {
+      if (!spawn.contains("Action")) continue;
+      spawn["Broadcast"] = false;  // an answer, which wants none
+      spawn.erase("PeerInfo");     // they have met
+      servers_.Sessions.Send(player, *MakeRecord(TypeNamed("PositionSpawnRoute"), spawn));
+    }
+  });
+}
+
 void Guests::Take(std::int64_t townId, const Step& step) {
   if (IsInNameOfPlayed(step.Fields)) return;
   Remember(visits_[townId], step);

@@ -11,6 +11,7 @@ namespace sandbox {
 
 class Act;
 class Servers;
+struct Player;
 
 // Those who come to a town by themselves and do there what a script says. All who are in the town see the same ones.
 class Guests {
@@ -31,6 +32,8 @@ class Guests {
   void GoOn(std::int64_t townId, const std::vector<Step>& steps);
   void After(std::int64_t townId, double seconds, std::function<void()> work);
   bool IsThere(std::int64_t townId, std::int64_t guest) const;
+  // A player has come through a door, before which their client has made everybody get up. Who sits or plays stays so.
+  void StayPut(const Player& player, std::int64_t townId);
 
  private:
   struct Visit {

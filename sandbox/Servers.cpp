@@ -118,6 +118,7 @@ void Servers::PassOn(const Record& route, Caller& caller) {
   std::int64_t self = caller.Player->Id();
   if (FieldsOf(route).value("ActorId", self) != self) return caller.Complain("speaks for somebody else");
   Sessions.SendToOthers(*caller.Player, *caller.Session().Town, route);
+  if (route.GetRecordType().ShortName() == "PositionSpawnRoute") Guests.StayPut(*caller.Player, *caller.Session().Town);
 }
 
 std::shared_ptr<const Record> Servers::Make(const Answers& answers, const Record& request, Caller& caller) {

@@ -171,7 +171,7 @@ void AvatarManager::OnScenePreparing(const SceneChangedEventArgs& args) {
     } else if (visitor) {
       visitor->UpdatePositionDataAtBeginningScene(*avatar, args, active);
     } else {
-      active = static_cast<bool>(avatar->Identity);
+      active = true;  // also who has lost their body while another land of the town was shown
     }
 
     if (active) {
@@ -230,7 +230,7 @@ void AvatarManager::SaveAvatarLocation(const CharacterBase& character) const {
     local.Set(Key::AvatarLoc_TownRef, data.Town->TownRefID);
     local.Set(Key::AvatarLoc_BuildingType, ToString(building.Type()));
     local.Set(Key::AvatarLoc_BuildingID, building.No());
-    local.Set(Key::AvatarLoc_Position, character.currentPosition);
+    local.Set(Key::AvatarLoc_Position, character.PlaceToStand());
     local.Set(Key::AvatarLoc_Angle, character.currentAngle);
   }
   local.Save();

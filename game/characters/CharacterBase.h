@@ -212,6 +212,8 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   // Where the point would be if nobody had.
   void GetEndActionPoint(const TraitPropActionPoint* prop, const engine::SceneObject* actionPoint,
                          engine::Vector3& position, engine::Vector3& eulerAngles) const;
+  // Where it stands; beside the prop, when it is on one.
+  engine::Vector2 PlaceToStand() const;
   // Gets up toward the target, if it has to, and then acts. False when it cannot get up now.
   bool ReleasePropAndDoAction(const engine::Vector3& target, Core::Action<> action, ReleasePropOptions options);
   void CallAfterReleasePropHandler(BoundAction action, bool throughQueue, bool fallOnGround);

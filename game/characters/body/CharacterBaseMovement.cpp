@@ -33,7 +33,7 @@ constexpr float kAsNearAsOneGets = 0.75f;
 }  // namespace
 
 float CharacterBase::MoveSpeed() const {
-  bool byJoystick = UIManager::Instance().State.Value() == UIState::Joystick;
+  bool byJoystick = IsPlayer() && UIManager::Instance().State.Value() == UIState::Joystick;
   return moveSpeed * (byJoystick ? 1.5f : 1) * (FastMoveMode ? 1.5f : 1);
 }
 

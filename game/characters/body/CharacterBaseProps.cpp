@@ -8,6 +8,7 @@
 #include "game/core/GameManager.h"
 #include "game/net/requests/PeerRequests.h"
 #include "game/world/helpers/GOHelper.h"
+#include "game/world/helpers/MathFunctions.h"
 #include "game/world/play/TraitPropActionPointLie.h"
 #include "game/world/play/TraitPropActionPointPlay.h"
 #include "game/world/play/TraitPropFXActorCoPlay.h"
@@ -51,6 +52,16 @@ void CharacterBase::GetEndActionPoint(const TraitPropActionPoint* prop, const en
   position = occupyingPropPosition + back * (actionPoint->Position() - prop->object->Position());
   eulerAngles = occupyingPropEulerAngles;
   eulerAngles.y = engine::DeltaAngle(0, eulerAngles.y + engine::DeltaAngle(yaw, actionPoint->Angles().y));
+}
+
+engine::Vector2 CharacterBase::PlaceToStand() const {
+  // Who is still on the way to a prop has taken it, too.
+  bool isOnProp = occupyingProp && CharacterHelper::IsPropAttachedState(GetCurrentCharacterState());
+  const engine::SceneObject* end = isOnProp ? occupyingProp->GetEndPoint(this, object->Position()) : nullptr;
+  if (!end) return currentPosition;
+  engine::Vector3 place, angles;
+  GetEndActionPoint(occupyingProp.Get(), end, place, angles);
+  return MathFunctions::GetLogicPosByPhysicPos(place);
 }
 
 bool CharacterBase::ReleasePropAndDoAction(const engine::Vector3& target, Core::Action<> action,

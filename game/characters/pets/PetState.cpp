@@ -110,10 +110,12 @@ engine::Routine Follow(engine::Ref<MyPetObject> pet) {
 }
 
 engine::Routine Follow(engine::Ref<ElfPetObject> pet, engine::Ref<CharacterBase> character) {
-  constexpr float kTouching = 1.2f, kSecondsToPass = 2, kMinDistance = 3, kMaxDistance = 20;
+  constexpr float kInside = 0.7f, kTouching = 1.2f, kSecondsToPass = 2, kMinDistance = 3, kMaxDistance = 20;
   while (character) {
     engine::Vector2 characterPos = character->currentPosition;
-    if (engine::Distance(pet->currentPosition, characterPos) <= kMinDistance) {
+    float apart = engine::Distance(pet->currentPosition, characterPos);
+    // A worker may come to stand just where it waits for him.
+    if (apart >= kInside && apart <= kMinDistance) {
       co_yield nullptr;
       continue;
     }
@@ -121,6 +123,10 @@ engine::Routine Follow(engine::Ref<ElfPetObject> pet, engine::Ref<CharacterBase>
     float height = 0, angle = 0;
     SceneHelper::FindEmptyPositionAroundActor2(character.Get(), 2, 2, cell, height, angle);
     engine::Vector2 spot = MathFunctions::GetLogicPosByGridPos(cell);
+    if (apart < kInside && engine::Distance(spot, characterPos) < 1) {  // all around is taken
+      co_yield nullptr;
+      continue;
+    }
     Arrival reached(engine::Distance(pet->currentPosition, spot) > kMaxDistance);
     if (reached) {
       pet->Stop();

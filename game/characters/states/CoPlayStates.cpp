@@ -30,6 +30,13 @@ bool CharacterStateCoPlay::LeadsTo(E_CHARACTER_STATE next) const {
   return next == kCoPlaySteps[static_cast<int>(step)].next || next == E_CHARACTER_STATE::COPLAY_END;
 }
 
+void CharacterStateCoPlay::Leave() {
+  CharacterStateOnProp::Leave();
+  // The prop does not go on playing with nobody.
+  if (!traitActorCoPlay || !traitActorCoPlay->object->IsActive() || !traitActorCoPlay->actionPoint) return;
+  if (traitActorCoPlay->actionPoint->GetOccupantCount() == 0) traitActorCoPlay->Stop();
+}
+
 void CharacterStateCoPlay::Abandon() {
   if (!animSet.empty()) character->RemoveAnimSet(animSet);
 }

@@ -11,6 +11,9 @@ class TraitPropFXActorCoPlay;
 
 // The steps on the prop, which hand the handlers on from one to the next.
 class CharacterStateCoPlay : public CharacterStateOnProp {
+ public:
+  void Leave() override;
+
  protected:
   enum class Step { Ready, Hold, Start, Idle };
   CharacterStateCoPlay(Step step, TraitPropFXActorCoPlay* traitActorCoPlay, Core::Action<> playHandler,

@@ -37,7 +37,7 @@ class CharacterNetSync final : public engine::Component, public EventListener {
   // Where it has appeared; to those who have not met the player yet also who that is.
   void NotifySpawn();
   // What it is in the middle of; nothing when that does not last.
-  std::shared_ptr<Kivra::SpawnAction> GetSpawnAction();
+  std::shared_ptr<Kivra::SpawnAction> GetLastingAction() const;
   // The change that waits is sent now, or never.
   void FlushSync() { HandleSync(true); }
   void DiscardSync() { SavePositionAndClearDirty(); }
@@ -51,7 +51,8 @@ class CharacterNetSync final : public engine::Component, public EventListener {
   void HandleSync(bool forced);
   bool HasEnoughDifference() const;
   void SavePositionAndClearDirty();
-  std::shared_ptr<Kivra::SpawnAction> GetLastingAction() const;
+  // That, and whether the player looks at a screen.
+  std::shared_ptr<Kivra::SpawnAction> GetSpawnAction();
 
   engine::Ref<CharacterBase> character;
   SyncStage syncStage = SyncStage::Idle;

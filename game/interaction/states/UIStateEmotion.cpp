@@ -17,18 +17,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
-#include "game/world/helpers/MathFunctions.h"
-#include "game/world/play/TraitPropActionPoint.h"
 #include "schema/design/Avatar.h"
-
-// Who sits or lies somewhere gets up first.
-static engine::Vector2 PlaceToStand(const CharacterBase& player) {
-  const auto& prop = player.occupyingProp;
-  if (!prop) return player.currentPosition;
-  engine::Vector3 place, angles;
-  player.GetEndActionPoint(prop.Get(), prop->GetEndPoint(&player, player.object->Position()), place, angles);
-  return MathFunctions::GetLogicPosByPhysicPos(place);
-}
 
 void UIStateEmotion::Play(const std::shared_ptr<Kivra::Blueprint::Emotion>& emotion) {
   constexpr float kNear = 3;
@@ -41,7 +30,8 @@ void UIStateEmotion::Play(const std::shared_ptr<Kivra::Blueprint::Emotion>& emot
   CharacterBase* actee = isAmongPlayers ? (friendData ? friendData->Character.Get() : nullptr)
                                         : NPCManager::Instance().FindNearestNPC(player->currentPosition);
   if (actee && (actee->currentPosition - player->currentPosition).Length() >= kNear) actee = nullptr;
-  engine::Vector2 target = actee ? actee->currentPosition : PlaceToStand(*player);
+  // Who sits or lies somewhere gets up first.
+  engine::Vector2 target = actee ? actee->currentPosition : player->PlaceToStand();
   if (isAmongPlayers) NetworkHelper::P2P::SendEmotion(emotion->ID(), actee ? friendData->ID : 0, target);
 
   UIManager::Instance().ChangeState(std::make_shared<UIStateEmotion>(

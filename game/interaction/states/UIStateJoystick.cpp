@@ -96,6 +96,7 @@ void UIStateJoystick::Enter() {
   if (cameraController) cameraController->currentSetting.xaw.value = kSteeringTilt;
 
   if (auto player = characterController) {
+    GOHelper::GetOrAddComponent<VrModeController>(player->object)->SetIsVrMode(true);
     auto stand = [player] {
       if (player) player->ChangeState(std::make_shared<CharacterStateIdle>());
     };
@@ -255,6 +256,8 @@ void UIStateJoystick::WalkTowards(const Vector3& goal) {
   CharacterBase& player = *characterController.Get();
   E_CHARACTER_STATE state = player.GetCurrentCharacterState();
   if (!CharacterHelper::IsWalkableState(state) || CharacterHelper::IsPropAttachedState(state)) return;
+  // As for a tap, it leaves off dancing.
+  if (state == E_CHARACTER_STATE::PLAY_ANIM) player.ChangeState(std::make_shared<CharacterStateIdle>());
 
   Vector3 probe = player.object->Position();
   Vector3 direction = (goal - probe).Normalized();

@@ -7,6 +7,7 @@
 #include "game/characters/pets/ElfPetController.h"
 #include "game/characters/pets/MyPetController.h"
 #include "game/characters/pets/PetManager.h"
+#include "game/characters/sync/CharacterNetSync.h"
 #include "game/characters/sync/CharacterNetSyncPlayback.h"
 #include "game/characters/sync/PeerValues.h"
 #include "game/data/DataManager.h"
@@ -97,6 +98,13 @@ void SpawnCharacterAndDoAction(const std::shared_ptr<AvatarData>& avatar, const 
     playback->PlaySpawnAction(*action);
 }
 
+// Sits, lies, plays or fishes, which others only see when they are told.
+bool IsPlayerSettled() {
+  const PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
+  const auto* sync = player ? player->GetComponent<CharacterNetSync>() : nullptr;
+  return sync && sync->GetLastingAction();
+}
+
 bool IsFreeToStand(engine::Vector2 place, const CharacterBase& player) {
   constexpr float kNear = 1.2f;
   // Nor may a fence lie between.
@@ -176,12 +184,20 @@ engine::Routine Jobs::SyncAvatarSpawn(std::shared_ptr<Kivra::PositionSpawnRoute>
   auto avatar =
       route->PeerInfo() ? Introduce(*peer, route->PeerInfo(), isNew && !peer->Info) : AvatarOfPeer(peer->AvatarID);
   if (!avatar) co_return;
+  bool wasHere = avatar->Position.IsHere();
   avatar->Position = peer->Pos;
-  SpawnCharacterAndDoAction(avatar, route->Action().get());
-  if (!isNew && !isFirstAnswer && sawNobody && AvatarManager::Instance().HasActiveFriends()) {
-    // They come out of a house, and have not heard where the player went meanwhile: nobody was there to see it.
-    SceneChange::NotifySpawn();
+  bool isHere = avatar->Position.IsHere();
+  // Who sits or plays tells so again whenever somebody else comes, and goes on undisturbed.
+  bool isOnProp = avatar->Character && avatar->Character->IsOccupyingProp();
+  if (wasHere && isHere && isOnProp && route->Action()) {
+    if (route->PeerInfo()) SpawnPeersPets(*peer);
+    co_return;
   }
+  SpawnCharacterAndDoAction(avatar, route->Action().get());
+  // They come out of a house, and have not heard where the player went meanwhile: nobody was there to see it. And
+  // behind a door everybody is on their feet again.
+  bool isMissed = sawNobody ? AvatarManager::Instance().HasActiveFriends() : isHere && !wasHere && IsPlayerSettled();
+  if (!isNew && !isFirstAnswer && isMissed) SceneChange::NotifySpawn();
   if (!isNew) StandBeside(*avatar);
   SpawnPeersPets(*peer);
 }

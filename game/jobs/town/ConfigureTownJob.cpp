@@ -39,6 +39,7 @@
 #include "game/jobs/games/LadderGameJobs.h"
 #include "game/jobs/games/LemurGameJobs.h"
 #include "game/jobs/games/PondFishingJobs.h"
+#include "game/jobs/people/PeerJobs.h"
 #include "game/jobs/production/ArtifactMixerJobs.h"
 #include "game/jobs/production/RanchJobs.h"
 #include "game/jobs/town/SceneChange.h"
@@ -159,6 +160,7 @@ engine::Routine ConfigureTownJob::Do() {
   }
   GameManager::OnSceneEvent(E_WORLD_EVENT::SCENE_PREPARING, "SCENE_PREPARING (@ConfigureTownJob)",
                             SceneChange::MakeArgs<OutdoorSceneChangedEventArgs>(*prevSceneInfo));
+  for (const auto& peer : DataManager::Instance().PeerLocations) Jobs::SpawnPeersPets(*peer);
   co_yield nullptr;
   SceneChange::SetTownConfigured("TOWN_CONFIGURED (@ConfigureTownJob)");
   GameManager::OnSceneEvent(E_WORLD_EVENT::SCENE_CHANGED, "SCENE_CHANGED (@ConfigureTownJob)",

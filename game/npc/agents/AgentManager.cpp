@@ -6,6 +6,7 @@
 #include "game/core/events/WorldEventManager.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/core/jobs/JobRunner.h"
+#include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/data/events/IndividualRankingTime.h"
@@ -14,6 +15,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/design/ParseNumber.h"
 #include "game/foundation/Debug.h"
+#include "game/foundation/ServerTime.h"
 #include "game/npc/TriggerManager.h"
 #include "game/npc/agents/AgentCharacterActions.h"
 #include "game/npc/agents/AgentTasks.h"
@@ -27,6 +29,7 @@
 #include "game/world/CachedSceneObjects.h"
 #include "schema/design/Npc.h"
 #include "schema/text/World.h"
+#include "schema/wire/IndividualRanking.h"
 
 #include <algorithm>
 
@@ -198,7 +201,12 @@ void AgentManager::CheckExistence(const Kivra::Blueprint::Npc& npcRef, AgentData
 
 void AgentManager::AddIndividualRankingAgentSubscribe() {
   whileInTown_.Clear();
-  DataManager::Instance().CurrentIndividualRanking.Subscribe([this] { OnRankingBegun(); }).EndWith(whileInTown_);
+  auto onAnnounced = [this](const std::shared_ptr<Kivra::IndividualRanking>& match) {
+    OnRankingBegun();
+    if (!match || match->StartTime() <= ServerNow()) return;
+    TimerManager::Instance().RunAt(match->StartTime(), [this] { OnRankingBegun(); }).EndWith(whileInTown_);
+  };
+  DataManager::Instance().CurrentIndividualRanking.Subscribe(onAnnounced).EndWith(whileInTown_);
 }
 
 void AgentManager::OnRankingBegun() {

@@ -6,6 +6,7 @@
 #include "engine/widgets/Panel.h"
 #include "game/characters/input/InputManager.h"
 #include "game/characters/input/VrModeController.h"
+#include "game/characters/states/ActionStates.h"
 #include "game/characters/sync/CharacterNetSync.h"
 #include "game/foundation/LayerDef.h"
 #include "game/interaction/TargetActionController.h"
@@ -79,6 +80,7 @@ TEST_F(Joystick, SteersThePlayerUpToTheWaterUntilTheExitButtonIsTouched) {
   StandAt(edge + Vector2(0, 5));
   TakeTheStick(180);
   std::int64_t reports = Player().GetComponent<CharacterNetSync>()->GetCurrentSyncID();
+  Player().ChangeState(std::make_shared<CharacterStatePlayAnim>("joy01", false));  // she dances on and on
 
   Push({0, 140}, 0.3);
   Picture("steering");

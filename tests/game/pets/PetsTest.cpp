@@ -131,6 +131,11 @@ TEST_F(Pets, AnElfAndAPuppyKeepUpWithThePlayerAlsoThroughADoor) {
   EXPECT_LT(FromPlayer(*elf), 3.1f);
   EXPECT_NEAR(FromPlayer(*puppy), 1.5f, 0.5f);
 
+  elf->SetPosition(Player().currentPosition);
+  elf->ForceUpdatePhysics();
+  Pass(4);
+  EXPECT_GT(FromPlayer(*elf), 0.8f) << "it does not stay inside whoever has come to stand there";
+
   GoInto(IdentifierType::House);
   Picture("indoors");
   for (const auto& pet : {elf, puppy})

@@ -114,6 +114,15 @@ TEST_F(DeliveryMatch, TheNextOneIsAnnounced) {
   EXPECT_EQ(TextOf("Rank/Round"), "Round 3");
 }
 
+TEST_F(DeliveryMatch, SheComesWhenAMatchBeginsThatWasAnnouncedBefore) {
+  situation = "Village";
+  Arrive(R"({"Operators": {"Visitors": 0, "IndividualRanking": {"StartTime": "now+00:02:00"}}})");
+  Pass(3);
+  ASSERT_FALSE(Villager(kBryony));
+  Skip(120);
+  WaitUntil([] { return Villager(kBryony) != nullptr; });
+}
+
 TEST_F(DeliveryMatch, HerFaceInTheListOfQuestsLeadsToATalk) {
   ArriveDuringMatch(R"({"MainQuest": {"State": "Closed"}})");
   WaitUntil([] { return Villager(kBryony) != nullptr; });

@@ -3,9 +3,13 @@
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/input/InputManager.h"
 #include "game/core/GameManager.h"
+#include "game/data/avatar/AvatarData.h"
+#include "game/jobs/town/SceneChange.h"
+#include "game/net/requests/HouseRequests.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/rooms/FurnitureManager.h"
 #include "game/world/rooms/InteriorManager.h"
+#include "schema/wire/Interior.h"
 #include "tests/game/rooms/PlayedRooms.h"
 
 using Rooms = PlayedRooms;
@@ -30,6 +34,27 @@ TEST_F(Rooms, ThePlayerGoesHomeSitsDownAndLeaves) {
   EXPECT_EQ(FurnitureManager::Instance().Ctrls.Count(), 0);
   EXPECT_EQ(InteriorManager::Instance().Ctrls.Count(), 0);
   Picture("outside");
+}
+
+TEST_F(Rooms, AVisitorOnTheBenchStaysThereWhileThePlayerLooksIn) {
+  Arrive(R"({"Operators": {"Visitors": 1}})");
+  Pass(13);
+  GoInto(IdentifierType::House);
+  GoOut();
+  WaitUntil(
+      [] {
+        const auto& visitors = AvatarManager::Instance().OnlineFriends;
+        return !visitors.empty() &&
+               visitors.front()->Character->GetCurrentCharacterState() == E_CHARACTER_STATE::SIT_IDLE;
+      },
+      3);
+  engine::Vector2 beside = AvatarManager::Instance().OnlineFriends.front()->Character->currentPosition;
+  beside.x -= 0.7f;
+  Player().WarpTo(beside);
+  Pass(1);
+  SceneChange::NotifySpawn();
+  Pass(3);
+  EXPECT_NEAR(Distance(Player().currentPosition, beside), 0, 0.1) << "nobody makes room for who sits there already";
 }
 
 TEST_F(Rooms, WhoLeftTheGameAtHomeIsBackThereAtRest) {

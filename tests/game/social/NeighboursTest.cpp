@@ -1,5 +1,7 @@
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterBase.h"
+#include "game/characters/CharacterHelper.h"
+#include "game/characters/PlayerCharacter.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/avatar/AvatarData.h"
 #include "game/data/avatar/AvatarMoneyData.h"
@@ -21,6 +23,7 @@
 #include "game/net/requests/PackageRequests.h"
 #include "game/net/requests/RoadShopRequests.h"
 #include "game/services/quests/QuestManager.h"
+#include "game/world/play/TraitPropActionPoint.h"
 #include "schema/wire/Association.h"
 #include "schema/wire/AssociationMember.h"
 #include "schema/wire/Common.h"
@@ -206,6 +209,35 @@ TEST_F(Neighbours, WhoComesOutOfAHouseFindsTheOthersWhereTheyHaveGone) {
   HearOfTansy({0, -3}, R"("Broadcast": true)");
   EXPECT_EQ(servers->CountOf("PositionSpawnRoute"), told + 1);
   EXPECT_NEAR(servers->Last<Kivra::PositionSpawnRoute>()->CurPos()->X(), 4, 0.1);
+}
+
+TEST_F(Neighbours, WhoComesOutOfAHouseIsToldAgainThatThePlayerSits) {
+  Land();
+  for (std::int64_t visitor : {kTansy + 1, kTansy}) {
+    std::string there = R"({{"ActorId": {}, "TownRef": 1, "CurPos": {{"X": 2, "Y": -20}}, "Broadcast": true, {}}})";
+    Hear("PositionSpawnRoute", fmt::format(fmt::runtime(there), visitor, kWhoSheIs));
+  }
+  engine::SceneObject* bench = Find(InstanceID{IdentifierType::Facility, 2});
+  CharacterHelper::SetPropAttached(Player(), *bench->GetComponentInChildren<TraitPropActionPoint>(), nullptr);
+  HearOfTansy({0, 1}, R"("Broadcast": true, "InteriorType": 13, "HouseId": 2)");
+  int told = servers->CountOf("PositionSpawnRoute");
+  for (int times : {1, 2}) HearOfTansy({0, -3}, fmt::format(R"("Broadcast": true, "CurAngle": {})", times));
+  EXPECT_EQ(servers->CountOf("PositionSpawnRoute"), told + 1);
+  EXPECT_TRUE(servers->Last<Kivra::PositionSpawnRoute>()->Action()->FacilitySit());
+}
+
+TEST_F(Neighbours, WhoHasLookedAtAnotherLandFindsTheOthersAndTheirPetsAgain) {
+  situation = "Village";
+  Land(R"({"Operators": {"Visitors": 0, "Guests": []}})");
+  HearOfTansy({6, -24}, R"("PeerInfo": {"Nickname": "Tansy", "Gender": "Female", "Outfit": {}, "PetRef": 101})");
+  for (int page : {2, 1}) {
+    SceneHelper::SwitchTown(page, nullptr);
+    WaitUntil([=] { return Town().TownRefID == page && UIManager::Instance().IsBasicState(); });
+  }
+  auto& tansy = *AvatarManager::Instance().Avatars.Find(kTansy);
+  ASSERT_TRUE(tansy->Character);
+  EXPECT_LT(engine::Distance(tansy->Character->currentPosition, {6, -24}), 0.1f);
+  EXPECT_TRUE(Find(InstanceID{IdentifierType::MyPet, kTansy}));
 }
 
 TEST_F(Neighbours, AFriendIsAddedAndAnotherBlocked) {

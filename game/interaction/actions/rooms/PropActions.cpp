@@ -1,5 +1,6 @@
 // What a touch on furniture, a decoration, a facility or the goods of a shop does.
 #include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterHelper.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/states/CoPlayStates.h"
 #include "game/characters/states/PlayStates.h"
@@ -66,8 +67,9 @@ constexpr struct {
 };
 
 bool IsForProp(const InputTarget& target) {
+  // Who is still on the way to a prop may choose another.
   const PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
-  bool isFree = player && !player->IsOccupyingProp();
+  bool isFree = player && !CharacterHelper::IsPropAttachedState(player->GetCurrentCharacterState());
   switch (target.idType()) {
     case IdentifierType::FieldDeco: {
       using enum Kivra::Blueprint::ArtifactType;
@@ -177,6 +179,7 @@ void FurnitureAndFieldDecoActionSelect::Run() {
   engine::Ref<TraitPropActionPoint> places = PresentProp(target, id, context->identity()->refID);
   engine::Ref<CharacterBase> player = AvatarManager::Instance().GetPlayerCharacter();
   if (!places || !player) return;
+  if (player->occupyingProp.Get() == places.Get()) return;  // a second tap: the way there goes on
 
   player->EnsurePartsLoaded();
   engine::SceneObject* start = places->GetStartPoint(player->object->Position());

@@ -1,9 +1,6 @@
 // What the buttons of the HUD do.
 #include "engine/physics/Collider2D.h"
 #include "engine/widgets/Sprite.h"
-#include "game/characters/AvatarManager.h"
-#include "game/characters/CharacterBase.h"
-#include "game/characters/input/VrModeController.h"
 #include "game/console/ConsoleManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
@@ -21,7 +18,6 @@
 #include "game/data/town/production/FarmData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/interaction/fishing/UIStateFishingResult.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorSelect.h"
@@ -210,14 +206,10 @@ void MainHUDWidget::OnClickCompass() {
 }
 
 void MainHUDWidget::OnClickJoystick() {
-  bool begins = IsWalkingAbout();
-  if (begins) {
+  if (IsWalkingAbout()) {
     ChangeTo<UIStateJoystick>();
   } else if (UI().GetCurrentState() == UIState::Joystick) {
     UI().ChangeToBasicState();
-  }
-  if (CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter()) {
-    GOHelper::GetOrAddComponent<VrModeController>(player->object)->SetIsVrMode(begins);
   }
 }
 

@@ -181,6 +181,13 @@ TEST_F(Postures, TwoPlayTogetherAndStopTogether) {
   EXPECT_LT(DistanceTo(Player(), 0, 1), 0.01);
   EXPECT_LT(DistanceTo(other, 1, 1), 0.01);
   EXPECT_EQ(seesaw->actionPoint->GetOccupantCount(), 0);
+
+  // It does not go on for nobody either.
+  Take(other, *seesaw->actionPoint);
+  other.ChangeState(std::make_shared<CharacterStateCoPlayReady>(seesaw));
+  WaitForState(other, State::COPLAY_IDLE);
+  other.ChangeState(std::make_shared<CharacterStateIdle>());
+  WaitUntil([&] { return seesaw->GetState() == TraitPropFXActorCoPlay::CoPlayState::None; });
 }
 
 TEST_F(Postures, WhoWaitsForAToyToStopGoesOnWhenTheToyGoes) {

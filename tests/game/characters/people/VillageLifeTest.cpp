@@ -192,6 +192,13 @@ TEST_F(VillageLife, ThePlayerRaisesDustSitsDownWavesAndFadesWhatHidesHer) {
   Tap(GridPos(-13, -13));
   WaitForPlayer(SIT_END);
   WaitForPlayer(IDLE);
+
+  // Who leaves the game from a bench is next time before it, and not in it.
+  Tap(FacilityManager::Instance().Ctrls.Find(kBench)->Object);
+  WaitForPlayer(SIT_IDLE);
+  engine::Vector2 seat = Player().currentPosition;
+  SignInAgain();
+  EXPECT_NEAR(engine::Distance(Player().currentPosition, seat), 1, 0.1);
 }
 
 TEST_F(VillageLife, AHatHidesTheHairInEveryTownAndToolsDoTheirWork) {

@@ -209,13 +209,21 @@ TEST_F(PlayedProps, APeerSharesTheSeesawAndRollsTheDice) {
   engine::Ref<CharacterBase> peer = AvatarManager::Instance().OnlineFriends[0]->Character;
   auto* seesaw = Toy(kSeesaw).GetComponentInChildren<TraitPropFXActorCoPlay>();
 
-  Tap(Toy(kSeesaw).object);
+  for (int tap = 0; tap < 2; ++tap) Tap(Toy(kSeesaw).object);  // an impatient finger
   WaitForState(E_CHARACTER_STATE::COPLAY_HOLD);
   servers->Notify(*MakePropRoute<Kivra::FieldDecoPlayRoute>(kPeer, 1, kSeesaw));
   WaitForState(E_CHARACTER_STATE::COPLAY_IDLE);
   WaitUntil([&] { return peer->GetCurrentCharacterState() == E_CHARACTER_STATE::COPLAY_IDLE; });
   EXPECT_TRUE(seesaw->anim->IsPlaying("rock"));
   Picture("seesaw-for-two");
+
+  // Somebody else has come, to whom the peer tells who they are and what they do.
+  auto playing = std::make_shared<Kivra::SpawnAction>();
+  playing->SetFieldDecoPlay(MakePropRoute<Kivra::FieldDecoPlayRoute>(kPeer, 1, kSeesaw));
+  spawn.SetAction(playing);
+  servers->Notify(spawn);
+  Pass(2);
+  EXPECT_EQ(peer->GetCurrentCharacterState(), E_CHARACTER_STATE::COPLAY_IDLE) << "and rocks on";
 
   Kivra::UnplayRoute leave;
   leave.SetActorId(kPeer);
