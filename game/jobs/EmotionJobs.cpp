@@ -2,6 +2,7 @@
 
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterHelper.h"
+#include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/avatar/AvatarAppearenceData.h"
@@ -9,6 +10,7 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/foundation/LayerDef.h"
 #include "game/npc/dialog/DialogManager.h"
+#include "game/world/CachedSceneObjects.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "schema/design/Avatar.h"
 #include "schema/design/Npc.h"
@@ -53,6 +55,8 @@ engine::Routine Jobs::SyncEmotion(std::int64_t avatarID, std::shared_ptr<Kivra::
     }
     if (actor->IsPlayer()) {
       CharacterHelper::ExpressPlayerEmotion(*emotion, actee ? &*actee->object : nullptr, false);
+      const auto& camera = GameManager::Scene->CameraController;
+      if (camera && !actee) actor->UpdateTargetAngle(camera->RestingView().eye);
     } else {
       CharacterHelper::ExpressEmotion(actor.Get(), *emotion, false);
     }

@@ -95,6 +95,21 @@ TEST_F(LandTest, WhereverSomethingIsBuiltTheLandIsFlatAndFree) {
   }
 }
 
+TEST_F(LandTest, TheCameraStandsAboveHillsAndTrees) {
+  // Where it can be dragged to, it is so high at the usual zoom, and this far southeast of what it shows.
+  constexpr float kHigh = 11.5f, kEast = 10, kSouth = 15;
+  SceneObject* land[] = {showroom.Show("world:ground01")->Find("Terrain"), showroom.Show("world:ground_deco_nft")};
+  for (SceneObject* part : land) {
+    for (auto* filter : part->GetComponentsInChildren<engine::MeshFilter>()) {
+      for (const Vector3& corner : filter->mesh->Data().positions) {
+        Vector3 at = filter->object->PointToWorld(corner), seen = at + Vector3(kEast, 0, -kSouth);
+        ASSERT_FALSE(at.y > kHigh && seen.x > -90 && seen.x < 70 && seen.z > -62 && seen.z < 58)
+            << filter->object->Name() << " at " << at.x << "/" << at.z;
+      }
+    }
+  }
+}
+
 TEST_F(LandTest, EverySlotOfTheTableIsMarkedUnderItsName) {
   SceneObject* slots = showroom.Show("world:FieldSlot_nft01");
   const std::map<std::string, std::string> kGroups = {

@@ -36,6 +36,7 @@ class Camera final : public Component {
   float orthographicSize = 5;  // half the height that it sees
   float nearClip = 0.3f, farClip = 1000;
   float depth = 0;
+  float focus = 0;  // the distance of what nothing may hide: large particles in front of it fade; 0 for nothing
   Clear clear = Clear::Sky;
   Color background{0.55f, 0.75f, 0.9f, 1};
   // It sees the objects of these layers. Templates write their names instead; without names it is the mask that counts.

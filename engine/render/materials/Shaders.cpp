@@ -41,6 +41,7 @@ constexpr Shader kShaders[] = {
     {.name = "Custom/Shadow", .blend = Alpha, .light = kUnlit, .queue = 2460},
     {.name = "Custom/Particles/", .blend = Alpha, .light = kUnlit, .queue = 3000},
     {.name = "Custom/Particles/Additive", .blend = Add, .light = kUnlit, .queue = 3000},
+    {.name = "Custom/Particles/Lit", .blend = Alpha, .queue = 3000},
     {.name = "Custom/Stencil", .blend = Alpha, .light = kUnlit, .queue = 3000},
     {.name = "Custom/Blur", .light = kUnlit},
     {.name = "Custom/Composite", .light = kUnlit},

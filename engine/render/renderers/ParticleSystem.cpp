@@ -31,6 +31,31 @@ struct Flight {
   float wayOfPull;
 };
 
+// Lets a camera with a focus see that through smoke and dust. Drops and sparks are too small to hide it.
+class ClearSight {
+ public:
+  explicit ClearSight(const Camera& camera)
+      : focus_(camera.isOrthographic ? 0 : camera.focus),
+        height_(2 * std::tan(camera.fieldOfView / 2 / kDegrees)),
+        eye_(camera.object->Position()),
+        ahead_(camera.object->Forward()) {}
+
+  // How much of a particle is left.
+  float Left(const Vector3& position, float size) const {
+    constexpr float kGone = 0.7f, kWhole = 0.9f;     // of the way to what is shown
+    constexpr float kSmall = 0.13f, kLarge = 0.23f;  // of the picture's height
+    float distance = Dot(position - eye_, ahead_);
+    if (distance <= 0 || distance >= focus_ * kWhole) return 1;
+    return 1 - Clamp01((kWhole - distance / focus_) / (kWhole - kGone)) *
+                   Clamp01((size / (distance * height_) - kSmall) / (kLarge - kSmall));
+  }
+
+ private:
+  float focus_;
+  float height_;  // of the picture, a step away
+  Vector3 eye_, ahead_;
+};
+
 }  // namespace
 
 float ParticleSystem::Random() const {
@@ -223,6 +248,7 @@ void ParticleSystem::Draw(Surface& surface, const Camera& camera) const {
   double now = Clock::Time();
   Quaternion view = camera.object->Rotation();
   Vector3 right = view * Vector3::Right(), up = view * Vector3::Up(), ahead = view * Vector3::Forward();
+  const ClearSight sight(camera);
   if (facing == Facing::Ground) {
     right = Vector3::Right();
     up = Vector3::Forward();
@@ -254,6 +280,7 @@ void ParticleSystem::Draw(Surface& surface, const Camera& camera) const {
     Color tint = particle.color;
     constexpr float kFade = 0.15f;  // of the life
     tint.a *= alphaOverLife.Keys().empty() ? Clamp01(std::min(part, 1 - part) / kFade) : alphaOverLife.At(part);
+    tint.a *= sight.Left(position, half * 2);
     std::uint32_t packed = PackColor(tint);
 
     int frame = std::min(static_cast<int>(part * static_cast<float>(columns * rows)), columns * rows - 1);

@@ -50,6 +50,12 @@ float LimitAngle(float angle, const CameraOptionMinMax& range) {
   return range.enable && range.min != range.max ? Clamp(angle, range.min, range.max) : angle;
 }
 
+// A face or a figure is shown, and nothing may hide it.
+bool IsCloseUp(E_CAMERA_STATE preset) {
+  using enum E_CAMERA_STATE;
+  return preset == Talk || preset == Emotion || preset == MyCostume || preset == TryOn;
+}
+
 }  // namespace
 
 void CameraController::Start() {
@@ -200,6 +206,7 @@ void CameraController::PlaceCamera() {
   if (!cameraTransform) return;
   cameraTransform->SetPosition(currentPosition);
   if (!Coincide(currentPosition, currentLookAt)) cameraTransform->LookAt(currentLookAt);
+  if (targetCamera) targetCamera->focus = IsCloseUp(currentPreset) ? Distance(currentPosition, currentLookAt) : 0;
 }
 
 void CameraController::FlushCamera() {

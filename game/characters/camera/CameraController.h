@@ -72,6 +72,7 @@ class CameraController final : public engine::Component {
   View ViewOf(const Vector3& point, const CameraSetting& framing) const {
     return ViewOf(point, framing, framing.zoomRate.value);
   }
+  View RestingView() const { return ViewOf(GetLookAtPos(), currentSetting); }
 
   // -- Moving.
   void UpdateCamera(float deltaTime);

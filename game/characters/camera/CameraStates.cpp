@@ -26,6 +26,7 @@ namespace {
 
 constexpr float kWorkZoomRate = 1.25f;
 constexpr float kFace = 1.1f;  // how high it is
+constexpr float kWaist = 0.8f, kFigure = 0.6f;
 
 Vector3 Level(const Vector3& direction) { return Vector3(direction.x, 0, direction.z).Normalized(); }
 
@@ -166,8 +167,14 @@ void CameraStateTalk::Enter() {
   LookFrom(view.Choose(yaws));
 }
 
+void CameraStateEmotion::Enter() {
+  constexpr engine::Rect kFree{0, 0, 0.66f, 1};  // beside the list of gestures
+  CameraState::Enter();
+  CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
+  if (player) LookPast(player->object->Position() + Vector3::Up() * kWaist, kFigure, kFree, true);
+}
+
 void CameraStateFitting::Enter() {
-  constexpr float kWaist = 0.8f, kFigure = 0.6f;
   constexpr float kFree = 0.5f;  // so much of the width, around the player
   CameraState::Enter();
   CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
@@ -176,8 +183,7 @@ void CameraStateFitting::Enter() {
   float left = (framing->viewportOffset.value.x + 1 - kFree) / 2;
   if (!LookPast(player->object->Position() + Vector3::Up() * kWaist, kFigure, {left, 0, kFree, 1}, false)) return;
   // They have turned to where it was.
-  const CameraSetting& live = controller->currentSetting;
-  player->UpdateTargetAngle(controller->ViewOf(controller->GetLookAtPos(), live).eye);
+  player->UpdateTargetAngle(controller->RestingView().eye);
 }
 
 void CameraStateBeautyShop::Leave() {

@@ -45,7 +45,6 @@ using CameraStateIndoor = CameraStateOf<E_CAMERA_STATE::Indoor>;
 using CameraStateBirdsEye = CameraStateOf<E_CAMERA_STATE::BirdsEye>;
 using CameraStateTargetFocus = CameraStateOf<E_CAMERA_STATE::TargetFocus>;
 using CameraStateAvatarMaker = CameraStateOf<E_CAMERA_STATE::AvatarMaker>;
-using CameraStateEmotion = CameraStateOf<E_CAMERA_STATE::Emotion>;
 using CameraStateLemurGame = CameraStateOf<E_CAMERA_STATE::LemurGame>;
 
 // Looks into a room as that room wants it.
@@ -64,6 +63,12 @@ class CameraStateTownArrive final : public CameraStateOf<E_CAMERA_STATE::TownArr
 class CameraStateTalk final : public CameraState {
  public:
   explicit CameraStateTalk(E_CAMERA_STATE id = E_CAMERA_STATE::Talk) : CameraState(id) {}
+  void Enter() override;
+};
+
+// Close to the player, who makes a gesture beside the list of them.
+class CameraStateEmotion final : public CameraStateOf<E_CAMERA_STATE::Emotion> {
+ public:
   void Enter() override;
 };
 

@@ -101,6 +101,7 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
   engine::Routine ShowPowder() {
     Plot plot = FarmManager::Instance().Find(HasStarCropImmatura);
     if (!plot) co_return;
+    co_yield WaitUntilIdle();  // the player may still be coming off the ferry
     Agent wizard = Take(NpcRefID_Wiz);
     co_yield Talk(wizard, "Star_Seed_Teaching_04");
     co_yield Talk(wizard, "Star_Seed_Teaching_05");

@@ -15,18 +15,22 @@
 using Kivra::Blueprint::FishHabitat;
 
 WildFishManager::WildFishManager() {
-  auto reset = [this](const WorldEventManager::Event&) {
+  auto prepare = [this](const WorldEventManager::Event&) {
     for (const auto& [id, fish] : Ctrls) fish->ResetPhysics();
+    AwaitFlocks();
   };
-  WorldEventManager::Instance().OnScenePrepareAsObservable().Subscribe(reset).ForTheProcess();
+  WorldEventManager::Instance().OnScenePrepareAsObservable().Subscribe(prepare).ForTheProcess();
+}
 
+// Called for each scene: a timer ends with the town in which it was set.
+void WildFishManager::AwaitFlocks() {
   constexpr double kSecondsBetweenFlocks = 15;
-  auto send = [this](engine::Unit) {
+  auto send = [this] {
     const auto& town = DataManager::Instance().Town;
     if (!GameManager::IsTownActive() || !town || town->TownRefID != GameConfig::Contents::TownRefID_Default) return;
     for (FishHabitat habitat : {FishHabitat::River, FishHabitat::Sea}) TryGenerateFishFlock(habitat);
   };
-  engine::Timer(kSecondsBetweenFlocks, kSecondsBetweenFlocks).Subscribe(send).ForTheProcess();
+  nextFlocks = engine::Timer(kSecondsBetweenFlocks, kSecondsBetweenFlocks).Subscribe(send);
 }
 
 void WildFishManager::UnloadTown(bool) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
+#include "engine/reactive/Subscription.h"
 #include "game/foundation/ManagerBase.h"
 #include "game/foundation/containers/KVList.h"
 #include "game/foundation/grid/InstanceID.h"
@@ -34,5 +35,8 @@ class WildFishManager final : public ManagerBase<WildFishManager> {
   std::vector<std::shared_ptr<WildFishFlockController>> flocks;
 
  private:
+  void AwaitFlocks();
+
   std::int64_t fishID = 0;
+  engine::Subscription nextFlocks;
 };

@@ -64,6 +64,7 @@ void EnvironmentController::ApplyEnvironment(E_SKY_STATE state) {
   if (const EnvironmentSetting* preset = FindOrComplain(state)) {
     UpdateEnvironment(*preset, false);
     UpdateWind(*preset);
+    blendStart_ = currentSetting;
   }
 }
 
@@ -80,9 +81,12 @@ void EnvironmentController::BlendEnvironment(E_SKY_STATE fromState, E_SKY_STATE 
   const EnvironmentSetting* from = GetEnvironmentSetting(fromState);
   if (!from) from = to;
 
-  if (weight == 0) UpdateWind(*to);
+  if (weight == 0) {
+    UpdateWind(*to);
+    blendStart_ = currentSetting;
+  }
   if (cachedWeatherCtrl_) cachedWeatherCtrl_->BlendWeather(from->weatherFX, to->weatherFX, weight);
-  UpdateEnvironment(EnvironmentSetting::Blend(*from, *to, weight), true);
+  UpdateEnvironment(EnvironmentSetting::Blend(blendStart_, *to, weight), true);
 }
 
 void EnvironmentController::UpdateWind(const EnvironmentSetting& setting) {

@@ -18,6 +18,7 @@ class EnvironmentController final : public engine::Component {
   void ApplyEnvironment(E_SKY_STATE state);
   // Once more what it shows.
   void ApplyEnvironment();
+  // Begins with weight 0, from what is shown then: the change to the first sky may not have been complete.
   void BlendEnvironment(E_SKY_STATE from, E_SKY_STATE to, float weight);
   void UpdateEnvironment(const EnvironmentSetting& setting, bool skipWeather);
   void UpdateWind(const EnvironmentSetting& setting);
@@ -40,6 +41,7 @@ class EnvironmentController final : public engine::Component {
   void UpdateWeather() const;
   void UpdateLamps() const;
 
+  EnvironmentSetting blendStart_;
   engine::Ref<WeatherFXController> cachedWeatherCtrl_;
   engine::Ref<WindController> cachedWindCtrl_;
 };

@@ -98,12 +98,16 @@ void WeatherFXController::ApplyWeather(const WeatherFXSetting& setting) {
 void WeatherFXController::BlendWeather(E_WEATHER_FX fromPreset, E_WEATHER_FX toPreset, float weight) {
   if (!fxParent) return;
   WeatherFXSetting from = GetFXSetting(fromPreset), to = GetFXSetting(toPreset);
+  int share = static_cast<int>(MaxPSParticles * engine::Clamp01(weight));
   for (std::size_t i = 0; i < emitters_.size(); i++) {
-    bool fadesOut = from.*kEmitters[i].isEnabled;
-    if (!emitters_[i] || fadesOut == to.*kEmitters[i].isEnabled) continue;
-    float share = MaxPSParticles * engine::Clamp01(weight);
-    emitters_[i]->SetEmitting(IsWeatherWanted() && !(fadesOut && weight >= 1));
-    emitters_[i]->maxParticles = static_cast<int>(fadesOut ? MaxPSParticles - share : share);
+    if (!emitters_[i]) continue;
+    engine::ParticleSystem& emitter = *emitters_[i];
+    bool wasOn = from.*kEmitters[i].isEnabled, willBeOn = to.*kEmitters[i].isEnabled, runs = emitter.IsEmitting();
+    if (wasOn == willBeOn && !runs) continue;
+    // The change before this one may not have been complete: it goes on from as many as there are.
+    int before = runs ? emitter.maxParticles : willBeOn ? 0 : MaxPSParticles;
+    emitter.maxParticles = willBeOn ? std::max(before, share) : std::min(before, MaxPSParticles - share);
+    emitter.SetEmitting(IsWeatherWanted() && (willBeOn || weight < 1));
   }
 }
 

@@ -113,6 +113,23 @@ TEST_F(ParticleTest, LeavesATrailWithoutGapsThatIsSeenWhenItIsOutOfSightItself) 
   EXPECT_EQ(Seen(picture, {7, 0}), 0);
 }
 
+TEST_F(ParticleTest, NoSmokeHidesWhatACameraIsToShow) {
+  const struct {
+    float focus, size, distance, seen;
+  } cases[] = {{20, 3, 5, 0}, {0, 3, 5, 1}, {20, 0.5f, 5, 1}, {20, 12, 20, 1}, {20, 18, 30, 1}};
+  for (auto& c : cases) {
+    Watch();
+    Camera* camera = Camera::All().front();
+    camera->isOrthographic = false;
+    camera->focus = c.focus;
+    ParticleSystem* system = Make(fmt::format(R"(rate="0" burst="1" size="{0} {0}")", c.size));
+    system->object->SetPosition({0, 0, c.distance - 20});
+    Scenes::Run(0.1);
+    EXPECT_EQ(Seen(Display::Picture(), {0, 0}), c.seen) << c.size << " at " << c.distance << " before " << c.focus;
+    Scenes::Reset();
+  }
+}
+
 TEST_F(ParticleTest, AChangeOfColourIsForThoseBornAfterIt) {
   Watch();
   ParticleSystem* system = Make(R"(rate="0" burst="1" duration="1" otherColor="#FFFFFF")");

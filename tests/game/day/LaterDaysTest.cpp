@@ -1,3 +1,4 @@
+#include "game/characters/PlayerCharacter.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/people/MasterData.h"
@@ -5,6 +6,8 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/LessonBoat.h"
+#include "game/npc/NPC.h"
+#include "game/npc/NPCManager.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/ui/screens/hud/parts/MainHUDSubMenu.h"
@@ -183,6 +186,9 @@ TEST_F(LaterDays, RipenAStarThatWasSownBefore) {
       "AvatarMoney": {"Coin": 100, "Crystal": 0, "FreeCrystal": 0},
       "TicketList": [{"TicketRef": 7000, "Count": 3, "CreatedAt": "now"}])",
              R"("FarmList": {"FarmNo=1": {"CropRef": 50100, "GrowAt": "now+04:00:00", "SpecialLuckyPowderCount": 1}})");
+  WaitFor("Dialog Widget");
+  EXPECT_LT(Distance(Player().currentPosition, NPCManager::Instance().GetNPC(2001)->currentPosition), 3)
+      << "nobody would be seen talking";
   FollowAll();
   EXPECT_EQ(servers->CountOf("FarmCropCollectReq"), 1);
   std::int64_t stars = 0;

@@ -351,9 +351,10 @@ TEST_F(Fishing, WildFlocksPassByAndScatterNearATouch) {
   GoToTheRiver("");
   WildFishManager& wild = WildFishManager::Instance();
   using enum Kivra::Blueprint::FishHabitat;
-  for (auto habitat : {River, Sea, River}) wild.TryGenerateFishFlock(habitat);
+  WaitUntil([&] { return wild.flocks.size() == 2; });
+  for (auto habitat : {River, Sea}) wild.TryGenerateFishFlock(habitat);
   Pass(1);
-  ASSERT_EQ(wild.flocks.size(), 2u);
+  ASSERT_EQ(wild.flocks.size(), 2u) << "these are not half way yet";
   auto flock = wild.flocks[0];
   InstanceID leader = flock->fishes.at(0);
   engine::Vector3 place = wild.Ctrls.Find(leader)->Object->object->Position();

@@ -13,6 +13,7 @@
 #include "game/ui/framework/WidgetBaseEx.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/SystemMessageWidget.h"
+#include "game/world/fish/WildFishManager.h"
 #include "tests/game/longday/CreatureFaults.h"
 #include "tests/game/longday/ScreenFaults.h"
 #include "tests/game/longday/ScreenOpeners.h"
@@ -134,6 +135,7 @@ class LongDay : public PlayedTown {
     Play(2);
     Stock stock;
     for (int frames = 0; frames < 25; frames++) {
+      WildFishManager::Instance().UnloadTown(false);  // the flocks of the river and the sea come when they like
       Play(0.2);
       engine::Census::Counts now = engine::Census::Take();
       for (std::size_t kind = 0; kind < engine::Census::kKinds; kind++) {

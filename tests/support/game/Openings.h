@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/log/Census.h"
+#include "game/world/fish/WildFishManager.h"
 
 #include <fmt/format.h>
 
@@ -21,6 +22,7 @@ inline std::string GrowthOverOpenings(const std::function<void()>& openAndClose)
   std::vector<engine::Census::Counts> counts;
   for (int left = std::max(asked ? std::atoi(asked) : 0, kFewest); left > 0; left--) {
     openAndClose();
+    WildFishManager::Instance().UnloadTown(false);  // the flocks of the river and the sea come when they like
     counts.push_back(engine::Census::Take());
   }
   const std::pair<engine::Census::Kind, const char*> kinds[] = {

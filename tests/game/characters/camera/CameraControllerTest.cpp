@@ -75,11 +75,13 @@ TEST_F(CameraControllerTest, ABlendTurnsTheShortWayAndThePlayersOwnViewComesBack
   EXPECT_NEAR(Yaw(), 10, 0.1);
   EXPECT_NEAR(camera->fieldOfView, 30, 0.1);
   EXPECT_EQ(controller->currentPreset, Emotion);
+  EXPECT_NEAR(camera->focus, rig->Position().Length(), 0.01);
 
   controller->SetYaw(90);
   controller->ApplyPreset(Outdoor);
   engine::Scenes::Run(4);
   EXPECT_NEAR(Yaw(), 350, 0.1) << "a turn within a preset's own yaw is not remembered";
+  EXPECT_EQ(camera->focus, 0);
   EXPECT_NEAR(camera->fieldOfView, 50, 0.1);
   EXPECT_TRUE(controller->isIdle);
 }

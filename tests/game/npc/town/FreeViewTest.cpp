@@ -1,14 +1,19 @@
 #include "engine/platform/device/Screen.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/render/camera/Sketch.h"
+#include "game/data/DataManager.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/interaction/states/AvatarViewStates.h"
 #include "game/interaction/states/UIStateDialog.h"
+#include "game/interaction/states/UIStateEmotion.h"
 #include "game/interaction/states/UIStateNormal.h"
+#include "game/jobs/EmotionJobs.h"
 #include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/SceneHelper.h"
+#include "schema/design/Avatar.h"
 #include "tests/game/npc/town/AmongTownsfolk.h"
 
 namespace {
@@ -19,7 +24,8 @@ using engine::Vector3;
 // Wherever people are looked at from near, nothing stands before the lens.
 class FreeView : public AmongTownsfolk {
  protected:
-  static constexpr engine::Rect kAboveTheWords{0, 0.28f, 1, 0.72f}, kBesideTheWindow{0, 0, 0.5f, 1};
+  static constexpr engine::Rect kAboveTheWords{0, 0.28f, 1, 0.72f}, kBesideTheWindow{0, 0, 0.5f, 1},
+      kBesideTheGestures{0, 0, 0.66f, 1};
 
   void SetUp() override {
     AmongTownsfolk::SetUp();
@@ -72,7 +78,7 @@ TEST_F(FreeView, WhoeverOfTheTownTalks) {
   EXPECT_GT(talks, 5);
 }
 
-TEST_F(FreeView, AtACallBehindAHouseAndWithANewLookAtItsDoor) {
+TEST_F(FreeView, AtACallAndAGestureBehindAHouseAndWithANewLookAtItsDoor) {
   engine::Screen::SetSize(1080, 810);  // a tablet
   GameManager::MeasureScreen();
   for (const auto& [id, building] : BuildingManager::Instance().Ctrls) {
@@ -87,6 +93,10 @@ TEST_F(FreeView, AtACallBehindAHouseAndWithANewLookAtItsDoor) {
       GoTo(place);
       ExpectFree(std::make_shared<UIStateDialog>(nullptr, nullptr, 0), kAboveTheWords,
                  "call-" + name + (side < 0 ? "-south" : "-north"));
+      ExpectFree(std::make_shared<UIStateEmotion>(Jobs::SyncEmotion(DataManager::Instance().MyAvatarID,
+                                                                    Designs().Emotion->Records().begin()->second, 0,
+                                                                    nullptr, Player().currentPosition, false)),
+                 kBesideTheGestures, "gesture-" + name + (side < 0 ? "-south" : "-north"));
     }
     const engine::SceneObject* doorstep = SceneHelper::GetBuildingSpawnPoint(house);
     if (!doorstep) continue;

@@ -84,7 +84,10 @@ TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
   SoundManager::Instance().PlayBgmAndAmbienceSound();
   Pass(2);
   EXPECT_NE(music->clip->Name().find("Day"), std::string::npos);
-  Skip(40 * 60);
+  Skip(20 * 60);
+  Pass(8);
+  Town().TownDayNightState = Kivra::TownDayNightState::NightAlways;  // while the rain is still ending
+  SkyManager::Instance().SetDayNNight();
   Pass(21);
   Picture("night");
   EXPECT_FALSE(Rain().IsEmitting());
@@ -106,6 +109,27 @@ TEST_F(TownSky, ANightThatFallsWhileThePlayerIsIndoorsIsThereOnComingOut) {
   EXPECT_FALSE(engine::Light::Lamps().empty());
   engine::Vector2 wind = WindController::Find()->windDirection;
   EXPECT_GT(Dot(WaitFor("Pennant")->Right(), engine::Vector3(wind.x, 0, wind.y)), 0.99);
+}
+
+TEST_F(TownSky, WhoeverChoosesDayOrNightSeesTheSkyTurnFromWhereItIs) {
+  Enter(R"({"Town": {"TownCreatedAt": "now-00:30:00"}})");
+  Pass(8);
+  Skip(11 * 60);
+  Pass(9);  // half of the night has fallen, and half of the rain
+  const float& lamps = Environment().currentSetting.lampLuminance;
+  for (auto choice : {Kivra::TownDayNightState::DayAlways, Kivra::TownDayNightState::NightAlways}) {
+    float lampsBefore = lamps;
+    int rainBefore = Rain().maxParticles;
+    Town().TownDayNightState = choice;
+    SkyManager::Instance().SetDayNNight();
+    EXPECT_NEAR(lamps, lampsBefore, 0.01);
+    EXPECT_NEAR(Rain().maxParticles, rainBefore, 10);
+    Pass(5);
+    EXPECT_NE(lamps, lampsBefore);
+  }
+  Pass(16);
+  EXPECT_EQ(lamps, 1);
+  EXPECT_EQ(Rain().maxParticles, 1000);
 }
 
 TEST_F(TownSky, BeginnersSeeNoNight) {

@@ -63,7 +63,8 @@ Clay Cottage(const Vector3& size, int wall, int roof);
 // Letters that are read from the front; at the usual size of 0.1 a line is so high.
 Figure Lettering(std::string name, std::string_view text, const Vector3& at, float height);
 // Sparks, smoke or dust, with further fields of a particle system.
-Figure Puffs(std::string name, const Vector3& at, int color, std::string_view fields);
+Figure Puffs(std::string name, const Vector3& at, int color, std::string_view fields,
+             std::string_view material = "Land/Puff");
 // A box that lets everything pass and tells of it.
 std::string Trigger(const Vector3& size);
 

@@ -200,7 +200,8 @@ Figure MakeFerry(std::string_view name, int color) {
                .Material = "Land/Lit",
                .Clips = {Rocking("daiji", 4, 0.8f), Rocking("yundong", 1.6f, 2)}};
   model.Add(Puffs("Smoke", {-2.1f, 2.9f, 0}, kWhite,
-                  R"(rate="3" lifetime="1.5 2" speed="0 0.2" pull="0 0.9 0" size="0.6 1" shapeSize="0.1 0 0")"));
+                  R"(rate="3" lifetime="1.5 2" speed="0 0.2" pull="0 0.9 0" size="0.6 1" shapeSize="0.1 0 0")",
+                  "Materials/Smoke"));
   // The deck reaches a little under the pier, so that nobody steps between them.
   Figure ship{.Name = "Ship",
               .Layer = "Mountable",

@@ -90,9 +90,10 @@ float Sandiness(Vector2 place) {
 float HeightAt(Vector2 place) {
   float water = FromWater(place);
   if (water < kBank) return std::max(kWaterLevel * (1 - water / kBank), -1.9f);
-  // The hills in the south rise slowly, for the camera stands over them.
-  float hills = IntoHills(place), foot = 20 + 30 * Ramp(place.y, 10, 40);
-  return Ramp(hills, 1, foot) * (3 + 9 * Noise(place, 24)) + Ramp(hills, 25, 90) * (10 + 22 * Noise(place, 45, 1));
+  // The camera looks from the southeast: the hills that it stands over rise slowly, and far away.
+  float hills = IntoHills(place), under = Ramp(place.x, 80, 62) * Ramp(place.y, -65, -45);
+  return Ramp(hills, 1, 20 + 30 * under) * (3 + 9 * Noise(place, 24)) * (1 - 0.7f * under) +
+         Ramp(hills, 25 + 40 * under, 90 + 40 * under) * (10 + 22 * Noise(place, 45, 1));
 }
 
 const std::vector<Way>& Ways() {

@@ -70,10 +70,10 @@ Figure Lettering(std::string name, std::string_view text, const Vector3& at, flo
           .Components = fmt::format(R"(<TextMesh text="{}" size="0.1" color="#{:06X}"/>)", text, kInk)};
 }
 
-Figure Puffs(std::string name, const Vector3& at, int color, std::string_view fields) {
+Figure Puffs(std::string name, const Vector3& at, int color, std::string_view fields, std::string_view material) {
   return {.Name = std::move(name),
           .Position = at,
-          .Components = fmt::format(R"(<ParticleSystem material="Land/Puff" shape="Sphere" color="#{:06X}" {}/>)",
+          .Components = fmt::format(R"(<ParticleSystem material="{}" shape="Sphere" color="#{:06X}" {}/>)", material,
                                     color, fields)};
 }
 

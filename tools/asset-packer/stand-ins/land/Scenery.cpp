@@ -36,7 +36,12 @@ Clay Fir(float chance) {
 
 Clay FarFir(float chance) {
   int color = Mix(kFir, kGlass, 0.1f + chance * 0.12f);
-  return Clay().Cone(1.4f, 0, 4.2f, {0, -0.3f, 0}, color, 7).Above(Mix(color, kSunlit, 0.3f));
+  Clay fir;
+  for (float level : {0.0f, 1.0f}) {
+    fir.Cone(1.4f - 0.4f * level, 0, 2.8f - 0.4f * level, {0, -0.3f + level * 1.8f, 0}, color, 7)
+        .Above(Mix(color, kSunlit, 0.3f));
+  }
+  return fir;
 }
 
 Clay LeafTree(float chance) {
@@ -115,7 +120,15 @@ Clay Lilies(float chance) {
 
 // How likely each of them is at a place.
 
-float Woods(Vector2 place) { return Ramp(IntoHills(place), -1, 2) * Ramp(IntoHills(place), 15, 9); }
+// A tree at that place would stand before whoever walks on a way, seen from where the camera is.
+bool HidesWay(Vector2 place) {
+  constexpr Vector2 kView{0.57f, -0.82f};
+  return FromWays(place + kView * 3) < 1 || FromWays(place + kView * 6) < 1 || FromWays(place + kView * 9) < 1;
+}
+float Woods(Vector2 place) {
+  float woods = Ramp(IntoHills(place), -1, 2) * Ramp(IntoHills(place), 15, 9);
+  return woods > 0 && HidesWay(place) ? 0 : woods;
+}
 float FirWoods(Vector2 place) { return Woods(place) * Ramp(Noise(place, 20, 5), 0.3f, 0.6f); }
 float LeafWoods(Vector2 place) { return Woods(place) * Ramp(Noise(place, 20, 5), 0.7f, 0.4f); }
 float FarWoods(Vector2 place) {

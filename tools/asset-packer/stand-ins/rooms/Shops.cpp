@@ -80,6 +80,22 @@ Clay BoltsOfCloth() {
   return clay;
 }
 
+// Seen from inside the room only, as the wall is on which it hangs: so it has a front and no back.
+Clay WallWindow() {
+  Clay window;
+  float front = 0.01f;
+  for (auto [radius, color] : {std::pair(0.54f, kWood), {0.47f, kWhite}, {0.42f, kGlass}}) {
+    std::vector<Vector3> rim;
+    for (int i = 0; i < 18; i++) {
+      float angle = static_cast<float>(i) * engine::kPi / 9;
+      rim.emplace_back(-radius * std::sin(angle), 0.6f + radius * std::cos(angle), front);
+    }
+    window.Face(rim, color);
+    front += 0.01f;
+  }
+  return window.Picture({0.04f, 0.88f}, {0, 0.6f, front}, kWhite).Picture({0.88f, 0.04f}, {0, 0.6f, front}, kWhite);
+}
+
 }  // namespace
 
 void AddCounter(Figure& room, Plan plan, float x, int color) {
@@ -94,7 +110,7 @@ void AddCounter(Figure& room, Plan plan, float x, int color) {
 }
 
 void AddWindows(Figure& room, Plan plan, const std::vector<float>& places) {
-  Clay window = pieces::Window({1.4f, 1.2f, 1});
+  Clay window = WallWindow();
   for (float z : places) {
     room.Part("Indoor/left_wall").Add(Hanging("Window", window, {plan.Left() + 0.5f, 1.3f, z}, 270));
     room.Part("Indoor/right_wall").Add(Hanging("Window", window, {plan.Right() - 0.5f, 1.3f, z}, 90));

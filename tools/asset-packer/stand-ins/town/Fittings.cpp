@@ -13,14 +13,15 @@ namespace {
 // One for each level of luck; they show on top of each other.
 constexpr int kPowders[] = {kYellow, kPink, kWater};
 
-Figure Effect(std::string name, const Vector3& at, int color, std::string_view manner) {
+Figure Effect(std::string name, const Vector3& at, int color, std::string_view manner,
+              std::string_view material = "Particle") {
   // Particles leave along z.
   return {.Name = std::move(name),
           .Position = at,
           .Rotation = {-90, 0, 0},
           .IsActive = false,
           .Components =
-              fmt::format(R"(<ParticleSystem material="Materials/Particle" color="#{:06X}" {}/>)", color, manner)};
+              fmt::format(R"(<ParticleSystem material="Materials/{}" color="#{:06X}" {}/>)", material, color, manner)};
 }
 
 }  // namespace
@@ -88,7 +89,8 @@ void MakeSeeThrough(Figure& part, const Vector3& size, const Vector3& at) {
 Figure Smoke(std::string name, const Vector3& at, int color) {
   return Effect(std::move(name), at, color,
                 R"(rate="4" lifetime="1.4 2" speed="0.6 0.8" size="0.5 0.8" shapeSize="0.1 0 0" coneAngle="12" )"
-                R"(pull="0.15 0 0" sizeOverLife="0:0.5 1:1.4")");
+                R"(pull="0.15 0 0" sizeOverLife="0:0.5 1:1.4")",
+                "Smoke");
 }
 
 Figure Glitter(std::string name, const Vector3& at, float radius, int color, float rate) {

@@ -95,7 +95,12 @@ Figure JackInTheBox(std::string_view name) {
 }
 
 Figure DanceFloor(std::string_view name) {
-  Figure floor = Standing(name, Slab({3, 3}, kInk).Add(Around(Clay().Disc(0.35f, {0, 0.03f, 0.95f}, kPink), 6)), {});
+  Clay tiles = Slab({3, 3}, kWood);
+  for (float x : {-0.93f, 0.0f, 0.93f}) {
+    for (float z : {-0.93f, 0.0f, 0.93f})
+      tiles.Box({0.9f, 0.07f, 0.9f}, {x, 0, z}, (x == 0) == (z == 0) ? kViolet : kPink, 0);
+  }
+  Figure floor = Standing(name, std::move(tiles), {});
   floor.Add({.Name = "Zone", .Components = R"(<BoxCollider center="0 0.1 0" size="3 0.4 3" isTrigger="true"/>
     <TraitPropCollisionEvents><collisionEvents><item when="Enter" action="ZoneEnter"/></collisionEvents>
     </TraitPropCollisionEvents>
