@@ -91,14 +91,16 @@ void AddRoomAnswers(Answers& answers) {
   for (std::string covering : {"WallPaper", "Linoleum", "Partition"}) {
     std::string list = covering + "List";
     answers.On(covering + "ReplaceReq", [covering, list](Act& act) {
+      Json slots = act.AskedList(list);
+      // Each land has its house, and whoever is told may be in another one.
+      for (Json& slot : slots) slot["TownRef"] = act.Asked("TownRef");
       Cover(act, [&](Json& house) {
-        for (const Json& slot : act.AskedList(list)) {
+        for (const Json& slot : slots) {
           Erase(house[list], "SlotNo", Number(slot, "SlotNo"));
-          if (Number(slot, "FurnitureRef") == 0) continue;
-          house[list].emplace_back(slot)["TownRef"] = act.Asked("TownRef");
+          if (Number(slot, "FurnitureRef") != 0) house[list].push_back(slot);
         }
       });
-      act.Show(covering + "ChangeReplace", {{list, act.AskedList(list)}});
+      act.Show(covering + "ChangeReplace", {{list, slots}});
     });
     auto coverAll = [covering, list](Act& act) {
       Cover(act, [&](Json& house) {

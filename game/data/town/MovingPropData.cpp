@@ -1,10 +1,19 @@
 #include "game/data/town/MovingPropData.h"
 
-void MovingPropData::InsertMovingData(const InstanceID& id, std::int32_t townRef, std::int32_t refID) {
-  if (!Infos.Contains(id)) Infos.Add(id, std::make_shared<MovingProp>(MovingProp{id, townRef, refID}));
+// A pet's house goes where the pet goes.
+static InstanceID MarkedID(InstanceID id) {
+  if (id.Type() == IdentifierType::PetHouse) id.idType = IdentifierType::FieldPet;
+  return id;
 }
 
+void MovingPropData::InsertMovingData(const InstanceID& id, std::int32_t townRef, std::int32_t refID) {
+  InstanceID marked = MarkedID(id);
+  if (!Infos.Contains(marked)) Infos.Add(marked, std::make_shared<MovingProp>(MovingProp{marked, townRef, refID}));
+}
+
+void MovingPropData::RemoveMovingData(const InstanceID& id) { Infos.Remove(MarkedID(id)); }
+
 std::shared_ptr<MovingProp> MovingPropData::FindMovingPropInfo(const InstanceID& id) const {
-  auto* prop = Infos.Find(id);
+  auto* prop = Infos.Find(MarkedID(id));
   return prop ? *prop : nullptr;
 }

@@ -16,7 +16,7 @@ struct MovingProp {
 class MovingPropData {
  public:
   void InsertMovingData(const InstanceID& id, std::int32_t townRef, std::int32_t refID);
-  void RemoveMovingData(const InstanceID& id) { Infos.Remove(id); }
+  void RemoveMovingData(const InstanceID& id);
   std::shared_ptr<MovingProp> FindMovingPropInfo(const InstanceID& id) const;
 
   engine::OrderedMap<InstanceID, std::shared_ptr<MovingProp>> Infos;

@@ -57,7 +57,10 @@ void BrokenBridgeActionSelect::Touch(engine::SceneObject* target) {
   ActionHelper::PlayTouchVFX(target);
 }
 
-void TownNameActionSelect::Touch(engine::SceneObject*) { TownNameWidget::Open(); }
+void TownNameActionSelect::Touch(engine::SceneObject* target) {
+  // A land's name is its token's.
+  DataManager::Instance().Town->IsNftLand() ? ActionHelper::PlayTouchVFX(target) : TownNameWidget::Open();
+}
 
 void NamePlateActionSelect::Touch(engine::SceneObject* target) {
   UIManager::Instance().DeselectObject();

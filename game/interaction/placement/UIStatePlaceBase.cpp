@@ -53,6 +53,7 @@ engine::Routine RaisePlaceDust(int width, engine::Vector3 position) {
 
 void UIStatePlaceBase::Enter() {
   UIStateBase::Enter();
+  UIManager::Instance().DeselectObject();  // or a menu that is open would lie over the town
   PlaceHelper::ShowOverlayCamera(true);
 }
 

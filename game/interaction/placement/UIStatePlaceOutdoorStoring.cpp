@@ -191,13 +191,12 @@ void UIStatePlaceOutdoorSelect::RemoveSelectedOutsideItem() {
 
 void UIStatePlaceOutdoorSelect::SelectMovingProp(bool active) {
   DataManager& data = DataManager::Instance();
-  InstanceID id = targetInstance;
+  const InstanceID& id = targetInstance;
   std::int32_t refID = targetRefId;
   bool isPet = id.Type() == IdentifierType::FieldPet || id.Type() == IdentifierType::PetHouse;
   if (isPet) {
     auto pet = FindShared(data.FieldPets, static_cast<std::int32_t>(id.No()));
     if (!pet || !pet->PetRef) return;
-    id.idType = IdentifierType::FieldPet;
     refID = pet->PetRef->ID();
   }
   active ? MarkedForMoving().InsertMovingData(id, data.Town->TownRefID, refID) : MarkedForMoving().RemoveMovingData(id);

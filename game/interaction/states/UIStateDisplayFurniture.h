@@ -16,11 +16,11 @@ class UIStateDisplayFurniture final : public UIStateScreenView {
   InputResult OnTouchBegin(engine::SceneObject* hitObject, const Ray& ray, const Vector3& screenPos) override;
   InputResult OnTouchMove(const Ray& ray, const Vector3& screenPos) override;
 
+  // The room for a covering.
+  void ShowApplyDisplyItem();
   void RemoveInterior();
 
  private:
-  void ShowApplyDisplyItem();
-
   engine::Ref<ShopDisplay> furnitureDP;
   engine::Ref<engine::SceneObject> interior, previewCamera;
   AvatarTurning turning;

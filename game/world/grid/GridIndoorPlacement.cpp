@@ -115,7 +115,7 @@ GridIndoorPlace* GridSystem::GetIndoorClosestEdge(int x, int y, Direction curren
 
 bool GridSystem::IsIndoorPartitionGrid(int x, int y, Direction currentDir) {
   const GridIndoorPlace* cell = FindPlaceGrid(x, y);
-  if (!cell) return false;
+  if (!cell || !IsRoomFloor(*cell)) return false;
   bool isEast = currentDir == Direction::East;
   if (isEast && HasWallAt(*cell, Direction::East)) return false;
   if (!isEast && currentDir != Direction::South) return true;

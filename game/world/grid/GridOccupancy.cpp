@@ -120,7 +120,23 @@ void GridSystem::RemovePropFixture(PropGrids* propGrids) {
 bool GridSystem::IsWalkable(bool outdoor, int x, int y, float offsetX, float offsetY) {
   const Grid& cell = At(outdoor, x, y);
   return cell.TestGridAttribute(GridAttributes::Walkable) &&
-         !cell.TestOccupant(GetSubPathObstableByOffset(offsetX, offsetY));
+         !cell.TestOccupant(GetSubPathObstableByOffset(offsetX, offsetY)) &&
+         (outdoor || !IsAtPartition(x, y, offsetX, offsetY));
+}
+
+void GridSystem::SetPartition(GridPos cell, GridOccupants side, bool stands) {
+  GridIndoorPlace* place = FindPlaceGrid(cell.gridX, cell.gridY);
+  if (!place || place->TestOccupant(side) == stands) return;
+  stands ? place->SetOccupant(side) : place->UnsetOccupant(side);
+  SetUnwalkable(false, BoxOfNodes({{cell, side}}));
+}
+
+// It takes the half of its cell that lies along it.
+bool GridSystem::IsAtPartition(int x, int y, float offsetX, float offsetY) {
+  constexpr float kMiddle = 0.1f;  // who stands there is beside it
+  const GridIndoorPlace* cell = FindPlaceGrid(x, y);
+  return cell && ((offsetX < -kMiddle && cell->TestOccupant(GridOccupants::PartitionV)) ||
+                  (offsetY > kMiddle && cell->TestOccupant(GridOccupants::PartitionR)));
 }
 
 bool GridSystem::IsMovable(bool outdoor, int x, int y) {

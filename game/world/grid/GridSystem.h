@@ -104,7 +104,7 @@ class GridSystem final : public ManagerBase<GridSystem> {
     return index >= 0 && index < std::ssize(grids) && grids[index].IsWalkable();
   }
   bool IsWalkableJoystick(bool outdoor, int x, int y) const { return IsWalkable(outdoor, x, y); }
-  // Only the quarter counts that lies that way from the centre.
+  // Only the quarter counts that lies that way from the centre. In a room a partition also takes the half along it.
   bool IsWalkable(bool outdoor, int x, int y, float offsetX, float offsetY);
   bool IsMovable(bool outdoor, int x, int y);
   // Free land of the estate. The game suggests places on its first two levels only; the player may use the third.
@@ -153,6 +153,8 @@ class GridSystem final : public ManagerBase<GridSystem> {
   // The nearest such cell, and the facing of what hangs there.
   GridIndoorPlace* GetIndoorClosestEdge(int x, int y, Direction currentDir, Direction& targetDir);
   bool IsIndoorPartitionGrid(int x, int y, Direction currentDir);
+  // At the cell's -x side (PartitionV) or at its +z side (PartitionR). Ways lead around it.
+  void SetPartition(GridPos cell, GridOccupants side, bool stands);
   // Copies, row by row.
   std::vector<GridIndoorPlace> FindIncludeGrids(const GridRect& rect);
 
@@ -190,6 +192,7 @@ class GridSystem final : public ManagerBase<GridSystem> {
   const Cells& World(bool outdoor) const { return outdoor ? outdoor_ : indoor_; }
   Grid& At(bool outdoor, int x, int y) { return *GetGridByGridPos(outdoor, x, y, true); }
   GridIndoorPlace* FindPlaceGrid(int x, int y);
+  bool IsAtPartition(int x, int y, float offsetX, float offsetY);
 
   void LoadDataFromFile(std::int32_t mapType);
   void CreatePathGraph(bool outdoor, const engine::Vector3& center);

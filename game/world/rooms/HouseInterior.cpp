@@ -265,10 +265,8 @@ void HouseInterior::SetGridAttrPartition(const engine::SceneObject& slot, bool a
   bool runsAlongX = direction == South || direction == North;
   if (!runsAlongX && direction != East && direction != West) return;
   const engine::Vector3& at = slot.LocalPosition();
-  GridIndoorPlace& cell = GridSystem::Instance().GetPlaceGridByGridPos(
-      static_cast<int>(std::ceil(at.x)), static_cast<int>(runsAlongX ? std::floor(at.z) : std::ceil(at.z)));
-  GridOccupants mark = runsAlongX ? GridOccupants::PartitionR : GridOccupants::PartitionV;
-  add ? cell.SetOccupant(mark) : cell.UnsetOccupant(mark);
+  GridPos cell(static_cast<int>(std::ceil(at.x)), static_cast<int>(runsAlongX ? std::floor(at.z) : std::ceil(at.z)));
+  GridSystem::Instance().SetPartition(cell, runsAlongX ? GridOccupants::PartitionR : GridOccupants::PartitionV, add);
 }
 
 void HouseInterior::SwitchWarp(bool on) {

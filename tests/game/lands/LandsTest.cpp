@@ -124,6 +124,11 @@ TEST_F(Lands, OneWhoseRentIsDueIsEnteredAfterAReminderAndANeighbourMayCloseHis) 
   EXPECT_TRUE(IsWritten("StormCove: the rent is due"));
   Agree();
   ArriveOn(4);
+  auto* sign = GameManager::Scene->GetGround()->GetComponentInChildren<TownNameSign>()->object;
+  StandBy(sign);
+  Tap(sign);
+  Pass(1);
+  EXPECT_TRUE(IsFree()) << "only the town can be given another name";
 
   SceneHelper::LeaveTown(Sandbox::kNeighbour, 1);
   ArriveOn(1);

@@ -162,14 +162,16 @@ TEST_F(Placing, OnALandWithoutItsLastTabTheCatalogueOpensAtTheFirst) {
 }
 
 TEST_F(Placing, WhatIsMarkedForAnotherLandIsPutDownThere) {
-  constexpr InstanceID kKitten{IdentifierType::FieldPet, 1};
+  constexpr InstanceID kKitten{IdentifierType::FieldPet, 1}, kItsHouse{IdentifierType::PetHouse, 1};
   situation = "Village";
   EnterAt({-4, 2}, R"({"Operators": {"Visitors": 0, "Guests": []}})");
-  for (InstanceID thing : {kMill, kKitten}) {
-    Hold(thing);
-    Touch("MoveOutdoor Widget/Moving");
-    PressBack();
-    Pass(1);
+  for (InstanceID thing : {kMill, kItsHouse}) {
+    for (const char* button : {"Moving", "MovingOff", "Moving"}) {
+      Hold(thing);
+      Touch(std::string("MoveOutdoor Widget/") + button);
+      PressBack();
+      Pass(1);
+    }
   }
   SceneHelper::SwitchTown(2, nullptr);
   WaitUntil([] { return Town().TownRefID == 2 && State() == UIState::Normal; }, 60);
@@ -584,6 +586,15 @@ TEST_F(Placing, InMoveModeATapOnTheNextThingSetsDownTheLast) {
   EXPECT_EQ(Me().Artifact->GetCount(kFlowerbed), 1);
   EXPECT_FALSE(Has({2, -3}, GridOccupants::Prop));
   EXPECT_EQ(State(), UIState::PlaceOutdoorSelect);
+}
+
+TEST_F(Placing, MoveModeClosesTheMenuThatIsOpen) {
+  EnterAt({14, 13});
+  Tap(InstanceID{IdentifierType::Tree, 1});
+  WaitFor("TreeHarvest");
+  Touch("Edit");
+  Pass(1);
+  EXPECT_FALSE(Find("TreeHarvest"));
 }
 
 TEST_F(Placing, TheWayBackLeadsOutOfMoveMode) {

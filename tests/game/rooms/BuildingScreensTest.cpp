@@ -89,8 +89,30 @@ TEST_F(BuildingScreens, WhatIsOnDisplayIsBoughtOnce) {
   Tap(InstanceID{IdentifierType::Display, kTiles});
   Pass(1);
   Picture("covering");
+  Me().Money->SetCoin(0);
+  Touch("Buy");
+  WaitFor("EAGWayContentWidget");
+  Pass(1);
+  EXPECT_FALSE(Find("Furniture Preview Camera"));
+  PressBack();
+  Pass(1);
+  EXPECT_TRUE(Find("Furniture Preview Camera"));
   PressBack();
   WaitUntil([] { return State() == UIState::Normal; });
+}
+
+TEST_F(BuildingScreens, WhoBuysWhatAVisitorHasJustBoughtIsTold) {
+  constexpr int kStove = 40004;
+  Arrive();
+  GoInto(IdentifierType::Shop, 1);
+  Tap(InstanceID{IdentifierType::Display, kStove});
+  Pass(1);
+  EXPECT_EQ(servers->AskAsNeighbour("ShopItemBuyReq", R"({"ShopNo": 2, "SlotNo": 11, "ItemRef": 40004})",
+                                    DataManager::Instance().MyAvatarID),
+            "Success");
+  Pass(0.5);
+  Touch("Buy");
+  WaitUntil([] { return IsWritten("Somebody was faster."); });
 }
 
 TEST_F(BuildingScreens, WhatAVisitorHasBoughtPaysTheOwner) {

@@ -1,6 +1,8 @@
 #include "engine/render/renderers/Renderer.h"
 #include "game/core/SceneTransitions.h"
 #include "game/core/jobs/JobHelper.h"
+#include "game/data/town/buildings/HouseData.h"
+#include "game/data/town/buildings/HouseInteriorData.h"
 #include "game/jobs/buildings/DecoItemJobs.h"
 #include "game/jobs/buildings/HouseJobs.h"
 #include "game/world/helpers/Identity.h"
@@ -71,6 +73,20 @@ TEST_F(RoomChanges, WhoSitsOnAChairThatItsOwnerMovesStandsUp) {
   MoveChairToMiddle(1);
   WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE; });
   EXPECT_FALSE(Player().IsOccupyingProp());
+}
+
+TEST_F(RoomChanges, OfTheHouseOnAnotherLandLeaveAVisitorsAlone) {
+  Arrive(R"({"Operators": {"Visitors": 0, "Guests": []}, "NeighbourTown": {"House": {"+": [
+      {"HouseRef": 1, "TownRef": 2, "Pos": {"X": 0, "Y": -8}, "Direction": "South"}]}}})");
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, true);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  WaitUntil([] { return State() == UIState::Normal; });
+  for (int land : {2, 1}) {
+    auto wall = R"({"PartitionList": [{"SlotNo": 1, "FurnitureRef": 40106}], "TownRef": )" + std::to_string(land) + "}";
+    EXPECT_EQ(servers->AskAsNeighbour("PartitionReplaceReq", wall), "Success");
+    Pass(0.5);
+    EXPECT_EQ(DataManager::Instance().GetHouse()->InteriorData->PartitionList.size(), land == 1 ? 1u : 0u);
+  }
 }
 
 TEST_F(RoomChanges, OfAHouseThatGrowsAreSeenWhenOneComesInAgain) {

@@ -97,6 +97,27 @@ TEST_F(Rooms, FurnitureAtTheDoorLeadsNobodyOutAndLocksNobodyIn) {
   GoOut();
 }
 
+// A wall across the room, first with a gap at its end.
+TEST_F(Rooms, PartitionsAreWalkedAroundAndLockNobodyIn) {
+  Arrive(R"({"Player": {"Furniture": {"FurnitureItemList": [{"FurnitureRef": 40106, "ItemCount": 1}]}},
+    "Town": {"House": {"0": {"DecoItemList": [], "PartitionList": [
+      {"SlotNo": 45, "FurnitureRef": 40106, "TownRef": 1}, {"SlotNo": 46, "FurnitureRef": 40106, "TownRef": 1},
+      {"SlotNo": 48, "FurnitureRef": 40106, "TownRef": 1}, {"SlotNo": 50, "FurnitureRef": 40106, "TownRef": 1},
+      {"SlotNo": 52, "FurnitureRef": 40106, "TownRef": 1}]}}}})");
+  GoInto(IdentifierType::House);
+  Player().MoveTo({-1, 0, 0});
+  Pass(8);
+  EXPECT_LT(Player().currentPosition.y, 0.5f);
+
+  auto last = std::make_shared<Kivra::Partition>();
+  last->SetSlotNo(54);
+  last->SetFurnitureRef(40106);
+  NetworkHelper::SendPartitionReplace({last}, {});
+  WaitForAnswer("PartitionReplaceReq");
+  Picture("walled in");
+  GoOut();
+}
+
 TEST_F(Rooms, EveryBuildingWithARoomIsEnteredAndLeft) {
   Arrive();
   const std::pair<IdentifierType, int> buildings[] = {{IdentifierType::Shop, 0},

@@ -24,6 +24,7 @@
 #include "game/design/AppBlueprintStorage.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/NetworkManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/manager/RetakePortraits.h"
 #include "tests/support/Browser.h"
 #include "tests/support/BuildFolder.h"
@@ -42,6 +43,7 @@ StartedGame::StartedGame(const std::string& entryMetaUrl) {
   // As in a new process.
   GameManager::StartState = GameManager::LoginTipType::Start;
   GameManager::applicationFocusedAt = {};
+  WidgetManager::Instance().lastWarningTime = {};
   GameManager::EntryMeta = std::make_shared<EntryMetaInfo>();
   GameManager::EntryMetaUpdatedAt = {};
   GameManager::Account->Reset();

@@ -32,6 +32,7 @@ void HouseLocatorWidget::OnUpdateView() {
 }
 
 void HouseLocatorWidget::OnUpdateState() {
+  if (!DataManager::Instance().IsOutdoor()) return Hide();  // the player has gone in
   const PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   if (player && player->IsCameraDragging()) UpdatePosition();
 }

@@ -45,6 +45,7 @@ void TryOnWidget::Start() { SetupViewTransform(object->At("Child")); }
 void TryOnWidget::OnUpdateView() {
   tryEquipment = tryEquipmentDP ? Designs().Equipment->Item(tryEquipmentDP->refId) : nullptr;
   if (!tryEquipment || !CheckGender()) return UIManager::Instance().ChangeToBasicState();
+  slotNo_ = tryEquipmentDP->slotNo;
   itemName->text = BlueprintExtensions::L10N(tryEquipment)->ExtName();
   viewTransform->At<engine::TextureWidget>("Info/Icon")->texture =
       ResourceHelper::GetEquipmentIconTextureByName(tryEquipment->BundleNumber(), tryEquipment->Name());
@@ -100,7 +101,7 @@ static void WearWhatWasBought(const Kivra::Blueprint::Equipment& piece) {
 }
 
 void TryOnWidget::OnClickBuy() {
-  if (!IsExpanded() || !tryEquipment || !tryEquipmentDP) return;
+  if (!IsExpanded() || !tryEquipment) return;
   DataManager& data = DataManager::Instance();
   if (Me().Money->Heart() < tryEquipment->DisplayShopHeart()) {
     OnClickBack();
@@ -108,8 +109,7 @@ void TryOnWidget::OnClickBuy() {
   }
   auto shop = data.GetInterior<ShopInteriorData>(data.GetWorldScene().InteriorID, 0);
   if (!shop || !LockStorage::ClothBag->TryLock()) return;
-  NetworkHelper::SendShopItemBuy(static_cast<std::int32_t>(shop->BuildingId.No()), tryEquipmentDP->slotNo,
-                                 tryEquipment->ID())
+  NetworkHelper::SendShopItemBuy(static_cast<std::int32_t>(shop->BuildingId.No()), slotNo_, tryEquipment->ID())
       ->Unlock(LockStorage::ClothBag)
       ->OnSuccess([piece = tryEquipment] { WearWhatWasBought(*piece); })
       ->OnSuccess(object, [this] { isTrying_ = false; })  // the character keeps it on

@@ -35,5 +35,6 @@ class TryOnWidget final : public PopupBaseSlideH {
   int ShowOwned() const;
 
   std::shared_ptr<Kivra::Blueprint::Equipment> tryEquipment;
-  bool isTrying_ = false;  // the character wears them, and nobody else is going to take them off
+  std::int32_t slotNo_ = 0;  // what is on display may go when somebody else buys it
+  bool isTrying_ = false;    // the character wears them, and nobody else is going to take them off
 };

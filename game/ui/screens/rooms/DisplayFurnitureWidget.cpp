@@ -68,6 +68,7 @@ void DisplayFurnitureWidget::Awake() {
 void DisplayFurnitureWidget::OnUpdateView() {
   dpFurniture = furnitureDP ? Designs().Furniture->Item(furnitureDP->refId) : nullptr;
   if (!dpFurniture) return UIManager::Instance().ChangeToBasicState();
+  slotNo_ = furnitureDP->slotNo;
   auto texts = BlueprintExtensions::L10N(dpFurniture);
   itemName->text = texts ? texts->ExtName() : "";
 
@@ -134,15 +135,19 @@ void DisplayFurnitureWidget::OnClickBuy() {
   DisplayPrice asked = PriceOnDisplay(*dpFurniture);
   if (asked.held >= asked.amount) return SendBuyFurnitrue();
   UIManager& ui = UIManager::Instance();
-  if (auto display = std::dynamic_pointer_cast<UIStateDisplayFurniture>(ui.GetUIStateBase())) display->RemoveInterior();
-  (ui.*asked.showShop)({});
+  auto display = std::dynamic_pointer_cast<UIStateDisplayFurniture>(ui.GetUIStateBase());
+  // The room in which a covering is shown would hide what comes up now.
+  if (display) display->RemoveInterior();
+  auto showRoomAgain = [display] {
+    if (display && UIManager::Instance().GetUIStateBase() == display) display->ShowApplyDisplyItem();
+  };
+  (ui.*asked.showShop)(GOAction<>::New(object)->OnLive(showRoomAgain));
 }
 
 void DisplayFurnitureWidget::SendBuyFurnitrue() const {
   DataManager& data = DataManager::Instance();
-  if (auto shop = data.GetInterior<ShopInteriorData>(data.GetWorldScene().InteriorID, 0); shop && furnitureDP) {
-    NetworkHelper::SendShopItemBuy(static_cast<std::int32_t>(shop->BuildingId.No()), furnitureDP->slotNo,
-                                   furnitureDP->refId);
+  if (auto shop = data.GetInterior<ShopInteriorData>(data.GetWorldScene().InteriorID, 0)) {
+    NetworkHelper::SendShopItemBuy(static_cast<std::int32_t>(shop->BuildingId.No()), slotNo_, dpFurniture->ID());
   }
   UIManager::Instance().ChangeToBasicState();
 }

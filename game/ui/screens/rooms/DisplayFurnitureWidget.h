@@ -30,6 +30,7 @@ class DisplayFurnitureWidget final : public PopupBaseSlideH {
   void SendBuyFurnitrue() const;
 
   std::shared_ptr<Kivra::Blueprint::Furniture> dpFurniture;
+  std::int32_t slotNo_ = 0;  // the piece itself goes when somebody else buys it
 };
 
 // Shows in "Level" and "Fame" of a view whom a shop sells something to, and says whether the player is one of them.
