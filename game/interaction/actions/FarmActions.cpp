@@ -141,14 +141,14 @@ void FarmActionWaterCrop::Run() {
   auto plot = FarmManager::Instance().FindShownBy(target);
   if (!plot || plot->IsLocked()) return;
 
-  if (DataManager::Instance().IsInAllianceTown()) {
-    if (!AssoicationData::AssFarmState(*plot->Data)) return;
-    PlayCropEffect(target);
-  } else if (auto watering = FindWatering()) {
+  bool isGuilds = DataManager::Instance().IsInAllianceTown();
+  if (isGuilds && !AssoicationData::AssFarmState(*plot->Data)) return;
+  if (auto watering = FindWatering()) {
     if (watering->CanMultiTargetCandidate(target)) watering->AddToMultiTargetSelection(target, false);
     return;
-  } else {
-    PlayCropEffect(target);
+  }
+  PlayCropEffect(target);
+  if (!isGuilds) {
     if (!plot->Data->HasCrop() || plot->Data->HelperId != 0) return;
     if (std::string_view limit = WateringLimit(); !limit.empty()) {
       return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, limit);

@@ -131,6 +131,8 @@ void ArtifactMixerSelect::Touch(engine::SceneObject* target) {
   if (!mixer) {  // only the first land has one
     if (IsInMyTown()) ShortCutHelper::UiMultiTown(GameConfig::Contents::TownRefID_Default, false);
   } else if (IsInMyTown()) {
+    // The answer on its way decides which screen comes next.
+    if (mixer->IsLocked()) return ActionHelper::PlayTouchVFX(target);
     if (mixer->State == Kivra::ArtifactMixerState::Idle)
       OpenView(ArtifactMixerWidget::kID, GUIViewOption::Default, fill);
     if (mixer->State == Kivra::ArtifactMixerState::Processing)

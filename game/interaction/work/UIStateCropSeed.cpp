@@ -12,6 +12,7 @@
 #include "game/services/SoundManager.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/fields/FarmController.h"
@@ -100,7 +101,8 @@ void UIStateCropSeed::TryAllTargets() {
                      ? NetworkHelper::SendAssociationFarmCropAdd(GetAssetBasket(), stuffRefID, plots, GuildID())
                      : NetworkHelper::SendFarmCropAdd(GetAssetBasket(), stuffRefID, plots, game.WeatherType.Value());
   PlayerAtWork::LetGoUnanswered(request, this);
-  request->OnFailure([](std::string) { AssetChangesetManager::Instance().Flush(); })
+  request->OnUnderflowCrystal(::OfferCrystals())
+      ->OnFailure([](std::string) { AssetChangesetManager::Instance().Flush(); })
       ->Then(engine::Guarded(this, [](std::string) { UIManager::Instance().ChangeToBasicState(); }));
 }
 

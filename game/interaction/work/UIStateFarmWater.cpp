@@ -21,11 +21,8 @@
 #include "schema/wire/Farm.h"
 #include "schema/wire/FarmCrop.h"
 
-#include <algorithm>
-
 UIStateFarmWater::UIStateFarmWater(const std::shared_ptr<FarmController>& farmCtrl)
-    : FieldWorkState(UIState::FarmWater, farmCtrl->GetSceneObject()),
-      totalWaterCountInTown(DataManager::Instance().GetFarmHelpedCount(Me().ID)) {
+    : FieldWorkState(UIState::FarmWater, farmCtrl->GetSceneObject()) {
   AddToMultiTargetSelection(firstTarget.Get(), false);
 }
 
@@ -49,12 +46,17 @@ void UIStateFarmWater::Leave() {
 
 bool UIStateFarmWater::OnCheckTarget(engine::SceneObject* target) {
   auto plot = FindFreePlot(target);
+  return plot && HasWaterForMore() && plot->Data->HasCrop() && plot->Data->HelperId == 0;
+}
+
+bool UIStateFarmWater::HasWaterForMore() const {
+  DataManager& game = DataManager::Instance();
+  if (game.IsInAllianceTown()) return true;  // the guild's servers keep count
+  // The plots in line have not had their water yet.
+  auto inLine = static_cast<std::int32_t>(std::ssize(multiTargets));
   auto bucket = Me().UpdateWaterBucket();
-  if (!plot || !bucket) return false;
-  std::int32_t water = bucket->FarmWaterBucketCount();
-  if (water < std::ssize(multiTargets)) return false;
-  if (totalWaterCountInTown >= std::min(water, BlueprintStorage::Instance().Const.MaxWaterTownCount)) return false;
-  return plot->Data->HasCrop() && plot->Data->HelperId == 0;
+  return bucket && inLine < bucket->FarmWaterBucketCount() &&
+         game.GetFarmHelpedCount(Me().ID) + inLine < BlueprintStorage::Const.MaxWaterTownCount;
 }
 
 void UIStateFarmWater::Update() {

@@ -18,7 +18,7 @@ class UIStateFarmWater final : public FieldWorkState {
 
  private:
   bool OnCheckTarget(engine::SceneObject* target) override;
-  void OnAddTarget(const Selection&) override { ++totalWaterCountInTown; }
+  bool HasWaterForMore() const;
   void TryToNextTarget(const Selection& selection) override;
   void Water(const Selection& selection);
   void Report(const Selection& selection);
@@ -26,6 +26,5 @@ class UIStateFarmWater final : public FieldWorkState {
 
   std::shared_ptr<TargetActionController> defaultActionCtrl;  // that of the state before
   float currentZoomRate = 0;
-  std::int32_t totalWaterCountInTown;  // with those in line
   bool playerIdle = true;
 };

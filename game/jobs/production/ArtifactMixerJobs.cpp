@@ -76,6 +76,8 @@ void Jobs::UpdateArtifactMixerData(const Changes<Kivra::ArtifactMixerChangeBase>
         mixer.SetRewardType(state->RewardType());
         mixer.SetRewardItem(state->RewardItem());
         mixer.SetMixerState(state->State());
+        // Whoever has helped with one mix may help with the next.
+        if (state->State() == Kivra::ArtifactMixerState::Idle) mixer.SetHelperList({});
         mixer.SetFinishAt(state->FinishAt());
       });
     }

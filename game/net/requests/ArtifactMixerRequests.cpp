@@ -36,11 +36,10 @@ Context SendArtifactMixerItemAdd(std::int32_t eventRef, std::int64_t artifactMix
   return Ask<Kivra::ArtifactMixerItemAddAck>(request, onSuccess, Outcome().WarnTwice().Then(ackHandler));
 }
 
-Context SendArtifactMixerItemRewardCollect(std::int64_t artifactMixerNo, GOAction<>::Pointer successFun) {
-  auto onSuccess = [successFun](auto& ack) {
+Context SendArtifactMixerItemRewardCollect(std::int64_t artifactMixerNo) {
+  auto onSuccess = [](auto& ack) {
     auto assets = Acquire(AssetsOf(ack));
     Apply(ack.ArtifactMixerChangeList());
-    Follow(successFun);
     Log(&EventLogManager::OnArtifactMixerItemRewardCollect, assets);
   };
   return Ask<Kivra::ArtifactMixerItemRewardCollectAck>(

@@ -117,8 +117,7 @@ Context SendFarmCropAddByDia(std::int32_t cropRefID, std::int32_t farmNo) {
     Apply(ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnFarmCropAddNow, {assets, nonAssets});
   };
-  return Ask<Kivra::FarmCropAddNowAck>(request, apply,
-                                       Outcome().OnFailure([] { UIManager::Instance().ShowDiamondShopWidget(); }));
+  return Ask<Kivra::FarmCropAddNowAck>(request, apply);
 }
 
 Context SendFarmCropFinishNow(std::int32_t farmNo, std::int32_t cropRef, std::int32_t crystalCost) {

@@ -19,6 +19,7 @@
 #include "game/world/effects/icons/UIPropProfile.h"
 #include "game/world/helpers/GOHelper.h"
 #include "game/world/workshops/SpecialtyHandWidget.h"
+#include "game/world/workshops/SpecialtyMakerManager.h"
 #include "schema/design/Specialty.h"
 #include "schema/wire/Common.h"
 
@@ -77,7 +78,7 @@ void SpecialtyMakerController::OnUnsetGridOccupant() {
 
 bool SpecialtyMakerController::IsProducing() const { return Data->FinishAt > ServerNow(); }
 
-bool SpecialtyMakerController::WantsHand() const { return Data->HanderId == 0 && Data->FinishAt >= ServerNow(); }
+bool SpecialtyMakerController::WantsHand() const { return Data->HanderId == 0 && IsProducing(); }
 
 bool SpecialtyMakerController::CheckSpecialtyData() const {
   return WantsHand() && HanderTarget(Data->HanderTargetType).AdmitsPlayer();
@@ -115,11 +116,14 @@ void SpecialtyMakerController::ChangeProductState() {
   if (!Object) return;
   Object->PlayProcessAnim(IsProducing());
 
-  const DataManager& game = DataManager::Instance();
-  bool isHander = Data->HanderId == game.MyAvatarID && Data->HanderAccept;
-  if (Data->FinishAt == engine::DateTime() || !(game.IsInMyTown() || isHander)) return;
+  if (Data->FinishAt == engine::DateTime()) return;
   if (!IsProducing()) return ShowCompleteProduct();
-  auto finish = GOAction<>::New(Object->object)->OnLive([this] { ShowCompleteProduct(); });
+  auto finish = GOAction<>::New(Object->object)->OnLive([this] {
+    ShowCompleteProduct();
+    // It takes no visitor's hand any more.
+    ShowHandPossible();
+    SpecialtyMakerManager::Instance().ChangeCtrlState();
+  });
   finishTimer_ = TimerManager::Instance().RunAt(Data->FinishAt, finish).AsSubscription();
 }
 
@@ -127,8 +131,11 @@ void SpecialtyMakerController::ShowCompleteProduct() {
   HideCompleteProduct();
   if (!Object) return;
   Object->PlayProcessAnim(IsProducing());
+  // It is told to its owner, and to a visitor who has had a hand in it.
+  const DataManager& game = DataManager::Instance();
+  bool isHander = Data->HanderId == game.MyAvatarID && Data->HanderAccept;
   auto product = Data->SpecialtyMakerRef ? Data->SpecialtyMakerRef->Stuff() : nullptr;
-  if (IsProducing() || !product) return;
+  if (IsProducing() || !product || !(game.IsInMyTown() || isHander)) return;
 
   completeWidget = WidgetManager::Instance().Spawn(FactoryCompleteWidget::kID);
   if (!completeWidget) return;

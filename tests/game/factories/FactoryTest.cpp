@@ -236,16 +236,29 @@ TEST_F(Factories, TheQueueIsReorderedAndShortened) {
   WaitForAnswer("FactoryProductReorderReq");
   EXPECT_THAT(Queue(), ElementsAre(kBread, 54003, 54002));
 
+  // Closing the screen keeps the order that is seen, even with a product in hand.
+  BeginEditing();
+  finger.Press(PointOf(Find("Products/Working")));
+  finger.Move(PointOf(Find("Queue/2")), 0.6);
+  PressBack();
+  finger.Release();
+  WaitForAnswer("FactoryProductReorderReq", 2);
+  EXPECT_THAT(Queue(), ElementsAre(kBread, 54002, 54003));
+  WaitUntil([] { return !Find("Factory Widget"); });
+
+  OpenOven();
   BeginEditing();
   Touch("Queue/1/Remove");
   Touch("Msg/Box");
   Picture("factory-remove");
   Touch("Msg/OK");
   WaitForAnswer("FactoryProductRemoveReq");
-  EXPECT_THAT(Queue(), ElementsAre(kBread, 54003));
+  EXPECT_THAT(Queue(), ElementsAre(kBread, 54002));
   Touch("Working/Remove");
   WaitForAnswer("FactoryProductRemoveReq", 2);
   EXPECT_FALSE(Find("Products/Collider")) << "nothing is left to edit";
+  Hold(Find("Products/Working"), 1.3);
+  EXPECT_FALSE(Find("Products/Collider"));
 }
 
 TEST_F(Factories, EditingEndsUnsentWhenAProductOrTheSkillIsOver) {

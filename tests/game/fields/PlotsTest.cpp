@@ -96,6 +96,22 @@ TEST_F(Plots, TakeNoMoreSeedsThanThereAreAndThenOneForCrystals) {
   EXPECT_EQ(Me().Money->Crystal(), crystals - 1);
 }
 
+TEST_F(Plots, LeadWhoHasNeitherSeedsNorCrystalsToTheShop) {
+  EnterAt({8.5f, 12.5f}, R"({"Player": {"Silo": {"SiloItemList": {"SiloItemRef=50001": {"SiloItemCount": 1}}},
+      "AvatarMoney": {"Crystal": 0, "FreeCrystal": 0}}})");
+  Stroke(OpenSeed(11, kCarrot), {Soil(11)});
+  Lift();
+  WaitForAnswer("FarmCropAddReq");
+  Pass(1);
+  Stroke(OpenSeed(12, kCarrot), {Soil(12)});
+  Lift();
+  Pass(1);
+  Touch("CrystalPayment Widget/Crystal");
+  WaitForAnswer("FarmCropAddNowReq");
+  Pass(3);
+  EXPECT_TRUE(Find("NewAllShop Widget"));
+}
+
 TEST_F(Plots, StayAsTheyWereAfterARefusalOrAnError) {
   EnterAt({14.5f, 9});
   int harvests = 0;
@@ -224,10 +240,14 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
   EXPECT_EQ(Me().Ticket->GetCount(7000), 0);
   EXPECT_EQ(Plot(11)->Data->LuckyPowderCount, 2);
 
+  Tap(Soil(11));
+  Pass(1.5);
+  EXPECT_TRUE(Find("Card/Name"));
   // The servers are asked until they have chosen.
   servers->Misbehave("StarProductPreCaculateReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
   Skip(1800);
   WaitForAnswer("StarProductPreCaculateReq", 2);
+  EXPECT_FALSE(Find("Card/Name")) << "there is nothing left to hasten";
   Touch("System Message Widget/Yes");
   Pass(1);
   TakeComplaints();
@@ -298,7 +318,8 @@ TEST_F(Plots, AreCollectedAtOnceAsFarAsThereIsRoom) {
 
 TEST_F(Plots, OfTheGuildAreHarvestedForItsSilo) {
   situation = "Village";
-  EnterAt({5.5f, 9}, R"({"Operators": {"Visitors": 0}})");
+  EnterAt({5.5f, 9}, R"({"Operators": {"Visitors": 0},
+      "GuildTown": {"FarmList": {"FarmNo=4": {"CropRef": 50001, "GrowAt": "now+00:30:00"}}}})");
   GameFlow::VisitAnotherTown(std::make_shared<AuthCtxVisitTown>(7, -1, false, 7));
   WaitForAnswer("TownLoadFinishedReq", 2);
   StandAt({5.5f, 9});
@@ -312,9 +333,12 @@ TEST_F(Plots, OfTheGuildAreHarvestedForItsSilo) {
   EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount());
 
   Tap(Soil(2));
-  WaitForAnswer("AssociationFarmCropWaterReq");
+  Pass(1);
+  Tap(Soil(4));
+  WaitForAnswer("AssociationFarmCropWaterReq", 2);
   WaitUntil(IsFree);
   EXPECT_EQ(Plot(2)->Data->HelperId, Me().ID);
+  EXPECT_EQ(Plot(4)->Data->HelperId, Me().ID);
 }
 
 TEST_F(Plots, OfTheGuildAreHarvestedByTwoAtOnce) {

@@ -107,7 +107,7 @@ TEST_F(Trees, AreReplantedOrFelledWhenTheyHaveDied) {
 }
 
 TEST_F(Trees, AndCropsOfANeighbourAreWatered) {
-  EnterAt({0, 8});
+  EnterAt({0, 8}, R"({"Player": {"FarmWaterBucketInfo": {"FarmWaterBucketCount": 3}}})");
   auto visit = std::make_shared<AuthCtxVisitTown>(Sandbox::kNeighbour, 1, false, 0);
   GameFlow::VisitAnotherTown(visit);
   WaitForAnswer("TownLoadFinishedReq", 2);
@@ -118,11 +118,13 @@ TEST_F(Trees, AndCropsOfANeighbourAreWatered) {
   Tap(Plot(2)->Crop->Model()->At("P_FX_WaterClickA02_SocialClick01"));
   Pass(0.5);
   Picture("watering");
-  WaitForAnswer("FarmCropWaterReq", 2);
-  WaitUntil(IsFree);
-  EXPECT_EQ(DataManager::Instance().GetFarmHelpedCount(Me().ID), 2);
-  EXPECT_FALSE(Plot(2)->Crop->helpCueVisible || Plot(2)->IsLocked());
+  WaitForAnswer("FarmCropWaterReq");
   EXPECT_TRUE(Plot(3)->Crop->helpCueVisible);
+  Tap(Soil(3));  // with the last bucket
+  WaitForAnswer("FarmCropWaterReq", 3);
+  WaitUntil(IsFree);
+  EXPECT_EQ(DataManager::Instance().GetFarmHelpedCount(Me().ID), 3);
+  EXPECT_FALSE(Plot(2)->Crop->helpCueVisible || Plot(2)->IsLocked());
 
   StandAt({0, 7.5f});
   Tap(Find("P_FX_TreeSapClickA01"));

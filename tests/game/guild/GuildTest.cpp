@@ -7,6 +7,7 @@
 #include "game/data/HudNews.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/avatar/AvatarStatData.h"
+#include "game/data/pets/ElfPetData.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/npc/NPC.h"
@@ -15,6 +16,7 @@
 #include "game/ui/screens/guild/GuildMemberSlot.h"
 #include "game/ui/screens/guild/GuildSlotBase.h"
 #include "game/ui/screens/guild/joining/ApplySlot.h"
+#include "game/ui/screens/pets/PetDetailWidget.h"
 #include "game/world/props/GuildProps.h"
 #include "schema/wire/Association.h"
 #include "schema/wire/AssociationMember.h"
@@ -445,6 +447,12 @@ TEST_F(Guilds, LeaveTheirMembersTheMenuAndTheExperienceOfHome) {
   Touch("H/MenuBar");
   Touch("4-MailBox/BG");
   Await("MailBox Widget");
+  PressBack();
+  Pass(1);
+  PetDetailWidget::Open(Me().GetElfPetByFollowTarget(ElfPetFollowTarget::Player, 0));
+  Pass(1);
+  Press("PetDetailWidget/Feed");
+  EXPECT_TRUE(IsWritten("You can do that at home."));
 }
 
 TEST_F(Guilds, VisitTheirMembersAtHome) {

@@ -91,6 +91,21 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   Picture("master-with-elf");
   EXPECT_FALSE(Find("PetDetailWidget"));
 
+  // One that follows nobody chooses its master itself.
+  UIManager::Instance().ChangeToBasicState();
+  OpenList();
+  Tap(Cell(1));
+  Pass(1);
+  Touch("Leader/Nobody");
+  Pass(1);
+  Tap(Cell(1));
+  WaitForAnswer("ElfFollowReq", 4);
+  Pass(1);
+  Touch("PetDetailWidget/MasterLook");
+  WaitFor("MasterDetailWidget");
+  Pass(1);
+  EXPECT_FALSE(Find("PetDetailWidget"));
+
   UIManager::Instance().ChangeToBasicState();
   Pass(1);
   PetDetailWidget::Open(Elf(3), PetDetailWidget::State::Packing);
@@ -98,7 +113,7 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   Touch("PetDetailWidget/CancelFollow");
   Pass(0.3);
   EXPECT_TRUE(IsWritten("only look at the elf"));
-  EXPECT_EQ(servers->CountOf("ElfFollowReq"), 3);
+  EXPECT_EQ(servers->CountOf("ElfFollowReq"), 4);
 }
 
 TEST_F(Elves, OnlyThoseInViewHaveAModelAndNoneStaysBehind) {

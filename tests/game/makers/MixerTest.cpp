@@ -34,8 +34,12 @@ TEST_F(Mixing, TwoDecorationsAreMixedWithHelpAndCollected) {
   Spend("Slots/3/Lock");
   WaitForAnswer("ArtifactMixerSlotAddReq");
   EXPECT_TRUE(Find("Slots/3/Open"));
+  servers->Misbehave("ArtifactMixerItemAddReq", {.Delay = 3});
   Touch("MixerView/Button");
-  WaitForAnswer("ArtifactMixerItemAddReq");
+  Pass(1);
+  Tap(Kettle());
+  Pass(3);
+  EXPECT_FALSE(Find(kScreen)) << "it is full";
   EXPECT_EQ(Me().Artifact->GetCount(kLantern), 0);
 
   Pass(1);
@@ -78,8 +82,9 @@ TEST_F(Mixing, AnEventThatHasEndedMakesWayForTheNext) {
   EXPECT_FALSE(Find("Probability/0/Time"));
 }
 
-TEST_F(Mixing, AVisitorStirsOnce) {
-  EnterAt(kBeforeMixer);
+TEST_F(Mixing, AVisitorStirsEachMixOnce) {
+  EnterAt(kBeforeMixer,
+          R"({"Neighbour": {"Artifact": {"ArtifactItemList": [{"ArtifactRef": 41001, "ItemCount": 2}]}}})");
   VisitNeighbourAt(kBeforeMixer);
   EXPECT_TRUE(IsTipShown(TipIconType::ArtifactMixer));
   Tap(Find("FieldDeco_BoxCell_SocialClick01"));
@@ -90,6 +95,11 @@ TEST_F(Mixing, AVisitorStirsOnce) {
   Tap(Kettle());
   Pass(0.5);
   EXPECT_TRUE(IsWritten("needs no help"));
+
+  Skip(2 * 3600);
+  servers->AskAsNeighbour("ArtifactMixerItemRewardCollectReq", R"({"ArtifactMixerNo": 1})");
+  servers->AskAsNeighbour("ArtifactMixerItemAddReq", R"({"ArtifactMixerNo": 1, "ItemRefList": [41001, 41001]})");
+  WaitUntil([] { return IsTipShown(TipIconType::ArtifactMixer); });
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "game/data/player/StorageSpecialtyData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/town/production/SpecialtyMakerData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/interaction/placement/UIStatePlaceOutdoor.h"
 #include "game/net/requests/SpecialtyMakerRequests.h"
 #include "game/world/workshops/SpecialtyMakerController.h"
@@ -150,10 +151,25 @@ TEST_F(Makers, AVisitorIsPointedOnlyAtOneThatWouldTakeTheirHand) {
   };
   notify(R"({"SpecialtyMakerChangeHanderTarget": {"SpecialtyMakerNo": 1, "HanderTarget": "Any"}})");
   EXPECT_TRUE(IsTipShown(TipIconType::SpecialtyMaker));
+  Touch("Rose");
+  notify(R"({"SpecialtyMakerChangeLevel": {"SpecialtyMakerNo": 1, "SpecialtyRef": 46012}})");
+  EXPECT_TRUE(Find("Rose Info Widget")) << "the owner's pride does not take the visitor's screen";
+  PressBack();
   notify(R"({"SpecialtyMakerChangeMove": {"SpecialtyMakerNo": 1, "TownRef": 2, "Pos": {"X": 4, "Y": 4}}})");
   EXPECT_FALSE(Find(kPress));
   EXPECT_FALSE(Find("FieldDeco_PA00_SocialClick01"));
   EXPECT_FALSE(IsTipShown(TipIconType::SpecialtyMaker));
+}
+
+TEST_F(Makers, AVisitorIsNotPointedAtOneThatHasFinished) {
+  EnterAt(kBeforePress);
+  VisitNeighbourAt(kBeforePress);
+  EXPECT_TRUE(Find("FieldDeco_PA00_SocialClick01") && IsTipShown(TipIconType::SpecialtyMaker));
+  Skip(2 * 3600);
+  EXPECT_FALSE(Find("FieldDeco_PA00_SocialClick01") || IsTipShown(TipIconType::SpecialtyMaker));
+  OpenPress();
+  Picture("finished-elsewhere");
+  EXPECT_TRUE(IsWritten("You may not help here."));
 }
 
 TEST_F(Makers, WhoeverBecomesAFriendDuringAVisitMayHelpAtOnce) {
@@ -186,8 +202,10 @@ TEST_F(Makers, OneForTheGuildTakesAMembersHand) {
 }
 
 TEST_F(Makers, AHandThatHasComeBackIsLentAcceptedAndSeesTheProduct) {
-  EnterAt(kBeforePress, R"({"Player": {"HandInfo": {"HandCount": 0, "LastUpdateAt": "now-01:10:00"}}})");
+  EnterAt(kBeforePress, R"({"Player": {"HandInfo": {"HandCount": 0, "LastUpdateAt": "now-00:57:00"}}})");
   VisitNeighbourAt(kBeforePress);
+  EXPECT_EQ(Me().MyHandInfo->HandCount(), 0);
+  Skip(180);
   Picture("hand-wanted");
   Open(Find("FieldDeco_PA00_SocialClick01"), "Specialty Widget");
   Picture("hand-screen");
@@ -207,7 +225,9 @@ TEST_F(Makers, AHandThatHasComeBackIsLentAcceptedAndSeesTheProduct) {
   EXPECT_TRUE(Find("FactoryComplete Widget"));
 
   Press().Data->SetHanderId(0);
+  Press().Data->SetFinishAt(ServerNow().AddHours(1));
   Me().MyHandInfo->SetHandCount(0);
+  Me().MyHandInfo->SetLastUpdateAt(ServerNow());
   OpenPress();
   Touch("Tip/Hand");
   WaitFor("Hudtip Specialty");

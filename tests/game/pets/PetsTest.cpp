@@ -281,7 +281,6 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
   EXPECT_FALSE(kitten->Object->actionAvailableFX->IsActive()) << "the speaker's face is behind it";
   UIManager::Instance().ChangeState(std::make_shared<UIStateNormal>());
   EXPECT_TRUE(kitten->Object->actionAvailableFX->IsActive());
-  All().UpdateTipIcon();
   EXPECT_EQ(TipIconManager::Instance().Tips[TipIconType::Pet].Target.Get(), kitten->GetSceneObject());
   Picture("kitten");
   auto* sign = kitten->Object->actionAvailableFX->At<engine::Collider>("DRT");

@@ -34,8 +34,7 @@ bool ArtifactMixerData::IsItemProcessing() const {
 }
 
 bool ArtifactMixerData::CanBeHelpedBy(std::int64_t avatarID) const {
-  return State != Kivra::ArtifactMixerState::Idle && ArtifactMixerRef &&
-         std::ssize(HelperIdList) < ArtifactMixerRef->HelperCount() &&
+  return IsItemProcessing() && ArtifactMixerRef && std::ssize(HelperIdList) < ArtifactMixerRef->HelperCount() &&
          std::ranges::find(HelperIdList, avatarID) == HelperIdList.end();
 }
 
@@ -62,6 +61,7 @@ void ArtifactMixerData::WaitForEnd() {
   finishTimer_ = engine::Timer(std::max(seconds, 0.0)).Subscribe([this] {
     IsProcessing = IsItemProcessing();
     CanReward = IsProcessComplete();
-    if (IsProcessing.Value()) WaitForEnd();  // the timer goes by another clock, and may be a little early
+    if (IsProcessing.Value()) return WaitForEnd();  // the timer goes by another clock, and may be a little early
+    CanHelp = false;
   });
 }

@@ -156,6 +156,8 @@ void FactoryWidget::OnClickClose() {
 }
 
 void FactoryWidget::OnBeginShrink() {
+  // Closing the screen ends the editing, too.
+  if (orderChangeMode) CheckProductOrder();
   SendCollectedProducts(true);
   StopAllRoutines();
   for (auto* collider : recipesGrid->object->GetComponentsInChildren<engine::ColliderBase>())

@@ -22,6 +22,8 @@ static std::int32_t InThousandths(float x) { return static_cast<std::int32_t>(x 
 
 void FactoryWidget::ChangeProductOrderMode(bool active) {
   if (!IsExpanded() || isProductDragging || active == orderChangeMode) return;
+  // Nothing would show that an empty queue is edited, and meanwhile nothing can be collected.
+  if (active && productList.empty()) return;
   orderChangeMode = active;
   for (std::size_t place = 0; FactoryProductSlot* slot = SlotAt(place); place++) slot->SetOrderChangeMode(active);
   productView->At("Collider")->SetActive(active);

@@ -155,16 +155,9 @@ void CropInfoWidget::OnUpdateView() {
   NetworkHelper::GetStarProductProbability(static_cast<std::int32_t>(data.FarmID), data.CropRef->ID(),
                                            Kivra::FieldType::Farm);
   name->text = BlueprintExtensions::L10N(data.CropRef)->ExtName();
-  if (data.IsZorvinStarCrop()) {
-    TDoubleClickButton::SetPrice(crystalCount->object->Parent(), 0);
-    crystalCount->text = StringUtil::GetUIString("Free");
-    WidgetExtensions::SetFulfilled(crystalCount.Get(), true);
-    remainedTime->text = "";
-  } else {
-    Countdown([this] { return Plot() ? Plot()->GrowAt : engine::DateTime(); }, 0.5,
-              [this](engine::TimeSpan left) { ShowTimeLeft(left); }, [this] { CloseAsGrown(); })
-        .EndWith(_disposables);
-  }
+  Countdown([this] { return Plot() ? Plot()->GrowAt : engine::DateTime(); }, 0.5,
+            [this](engine::TimeSpan left) { ShowTimeLeft(left); }, [this] { CloseAsGrown(); })
+      .EndWith(_disposables);
 
   ChoosePowder();
   ShowOrHideLuackyView();
@@ -178,11 +171,12 @@ void CropInfoWidget::OnUpdateView() {
 void CropInfoWidget::OnBeginShrink() { _disposables.Clear(); }
 
 void CropInfoWidget::ShowTimeLeft(engine::TimeSpan left) {
-  std::int32_t price = DataHelper::CalcCrystalOnSkipFarmProduct(Plot()->GrowAt);
-  crystalCount->text = ToNumberString(price);
+  bool isFree = Plot()->IsZorvinStarCrop();
+  std::int32_t price = isFree ? 0 : DataHelper::CalcCrystalOnSkipFarmProduct(Plot()->GrowAt);
+  crystalCount->text = isFree ? StringUtil::GetUIString("Free") : ToNumberString(price);
   TDoubleClickButton::SetPrice(crystalCount->object->Parent(), price);
   WidgetExtensions::SetFulfilled(crystalCount.Get(), Me().Money->FxCrystal.Value() >= price);
-  remainedTime->text = StringUtil::GetFullTimeSpanString(left);
+  remainedTime->text = isFree ? "" : StringUtil::GetFullTimeSpanString(left);
 }
 
 void CropInfoWidget::CloseAsGrown() {

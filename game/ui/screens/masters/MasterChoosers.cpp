@@ -63,6 +63,12 @@ void MasterChooseSlot::OnClickSelected() {
   if (data && data->info) MasterDetailWidget::Open(data->info, MasterDetailWidget::State::SetInWorkHouse);
 }
 
+// The elf's own screen comes up over the list once the elf has its master.
+void MasterChooseElfWidget::OnBeginShrink() {
+  MasterChooserBase::OnBeginShrink();
+  WidgetManager::Instance().Hide(PetDetailWidget::kID);
+}
+
 void MasterChooseElfSlot::OnClickSelected() {
   auto* chooser = WidgetManager::Instance().Get<MasterChooseElfWidget>();
   if (!data || !data->info || !chooser || !chooser->elfPet) return;

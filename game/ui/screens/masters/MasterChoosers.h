@@ -64,6 +64,8 @@ class MasterChooseElfWidget final : public MasterChooserBase {
  public:
   static constexpr std::string_view kID = "Master/MasterChooseElfWidget";
 
+  void OnBeginShrink() override;
+
   std::shared_ptr<ElfPetData> elfPet;
 };
 

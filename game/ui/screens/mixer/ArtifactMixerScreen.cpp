@@ -39,8 +39,7 @@ void ArtifactMixerRewardWidget::ResetLayout() {
 void ArtifactMixerRewardWidget::OnClickOk() {
   if (!IsExpanded()) return;
   if (auto mixer = mixerData; mixer && mixer->TryLock()) {
-    auto forgetHelpers = GOAction<>::New()->OnAlways([mixer] { mixer->SetHelperList({}); });
-    NetworkHelper::SendArtifactMixerItemRewardCollect(mixer->ArtifactMixerNo, forgetHelpers)->Unlock(mixer);
+    NetworkHelper::SendArtifactMixerItemRewardCollect(mixer->ArtifactMixerNo)->Unlock(mixer);
   }
   OnClickClose();
 }

@@ -190,6 +190,11 @@ void PetDetailWidget::OnClickGoPet() {
 
 void PetDetailWidget::OnClickFeed() {
   if (!MayAct()) return;
+  if (!DataManager::Instance().IsInMyTown()) {
+    UIManager::Instance().ChangeToBasicState();
+    ShortCutHelper::PointHome();  // on the guild's land elves get nothing to eat
+    return;
+  }
   if (!DataManager::Instance().IsOutdoor()) {
     Hide();
     ShortCutHelper::ShowArrowAtWarp(false);

@@ -123,9 +123,12 @@ void SpecialtyWidget::ShowOwnersView() {
 }
 
 void SpecialtyWidget::ShowVisitorsView() {
-  bool mayHelp = oldTarget.AdmitsPlayer();
+  // What is finished waits for its owner, not for a hand.
+  bool isFinished = specialtyData->FinishAt <= ServerNow(), mayHelp = !isFinished && oldTarget.AdmitsPlayer();
   tipView->At<TButtonEnabler>("Hand")->enableButton = mayHelp;
-  tipView->At<Label>("Label")->text = StringUtil::GetUIString(mayHelp ? "Specialty_Tip_Desc" : WhyNoHand(oldTarget));
+  tipView->At<Label>("Label")->text = StringUtil::GetUIString(mayHelp      ? "Specialty_Tip_Desc"
+                                                              : isFinished ? "Specialty_Cannot_Hand"
+                                                                           : WhyNoHand(oldTarget));
 }
 
 void SpecialtyWidget::ShowChosenTarget() {
@@ -162,7 +165,9 @@ void SpecialtyWidget::ConfirmHander(bool accept) {
 void SpecialtyWidget::OnClickHand() {
   if (!IsExpanded() || !specialtyData || specialtyData->IsLocked()) return;
   const auto& hands = Me().MyHandInfo;
-  if (hands && hands->HandCount() != 0) {
+  // The servers count those that have rested only when the next one is lent.
+  bool isRested = hands && hands->LastUpdateAt() + BlueprintStorage::Const.HandCoolTime <= ServerNow();
+  if (hands && (hands->HandCount() != 0 || isRested)) {
     specialtyData->TryLock();
     NetworkHelper::SendSpecialtyMakerHand(specialtyMakerNo, specialtyData->SpecialtyMakerRef->ID(), kHandersGuild)
         ->Unlock(specialtyData)

@@ -305,8 +305,9 @@ TEST_F(MixerTest, TellsWhenItIsDone) {
   EXPECT_FALSE(mixer.CanReward.Value()) << "nobody looks any more";
 }
 
-TEST_F(MixerTest, IsHelpedOnceByEachVisitor) {
+TEST_F(MixerTest, IsHelpedOnceByEachVisitorUntilItIsDone) {
   Enter(kHome + 1);
+  mixer.SetFinishAt(Now().AddSeconds(2));
   mixer.SetHelperList({8, 9});
   mixer.Install(1);
   EXPECT_TRUE(mixer.CanHelp.Value());
@@ -317,9 +318,13 @@ TEST_F(MixerTest, IsHelpedOnceByEachVisitor) {
   Change();
   EXPECT_FALSE(mixer.CanHelp.Value()) << "three have helped";
   mixer.SetHelperList({});
-  Change();
-  EXPECT_TRUE(mixer.CanHelp.Value());
-  mixer.SetMixerState(Kivra::ArtifactMixerState::Idle);
+  for (auto state : {Kivra::ArtifactMixerState::Idle, Kivra::ArtifactMixerState::Processing}) {
+    mixer.SetMixerState(state);
+    Change();
+    EXPECT_EQ(mixer.CanHelp.Value(), state == Kivra::ArtifactMixerState::Processing);
+  }
+  engine::Scenes::Run(2.5);
+  EXPECT_FALSE(mixer.CanHelp.Value());
   Change();
   EXPECT_FALSE(mixer.CanHelp.Value());
 }
