@@ -97,7 +97,6 @@ void InputField::Focus(bool isFocused) {
   isSelected = isFocused;
   if (isFocused == isFocused_) return;
   isFocused_ = isFocused;
-  Input::SetTyping(isFocused);
   draft_.clear();
   caret_ = characters_.size();
   anchor_ = selectsAllOnFocus && isFocused ? 0 : caret_;
@@ -110,6 +109,7 @@ void InputField::Focus(bool isFocused) {
   } else if (InterfaceInput::Selected() == object) {
     InterfaceInput::Select(nullptr);
   }
+  Input::SetTyping(isFocused);  // last, for the one before has just said that nobody types
 }
 
 void InputField::OnPress(bool isPressed) {

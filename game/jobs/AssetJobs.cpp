@@ -131,9 +131,12 @@ engine::Routine ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn) {
   co_return;
 }
 
-engine::Routine ApplyBarnItemDetailGetSync(std::vector<std::shared_ptr<Kivra::BarnDetailItem>> details) {
-  WidgetManager::Instance().TryWith<TooltipStorageItem>(
-      [details](TooltipStorageItem* tooltip) { tooltip->SetBarnDetailList(details); });
+engine::Routine ApplyBarnItemDetailGetSync(std::int32_t barnItemRef,
+                                           std::vector<std::shared_ptr<Kivra::BarnDetailItem>> details) {
+  WidgetManager::Instance().TryWith<TooltipStorageItem>([=](TooltipStorageItem* tooltip) {
+    // By now it may speak of something else.
+    if (tooltip->RefID() == barnItemRef) tooltip->SetBarnDetailList(details);
+  });
   co_return;
 }
 

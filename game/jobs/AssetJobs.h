@@ -35,6 +35,7 @@ engine::Routine TryApplyStorgeFullTips();
 void RenewBarn(const std::shared_ptr<Kivra::BarnInfo>& barn);
 engine::Routine ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn);
 // When how many pieces of an item go bad, for its tooltip.
-engine::Routine ApplyBarnItemDetailGetSync(std::vector<std::shared_ptr<Kivra::BarnDetailItem>> details);
+engine::Routine ApplyBarnItemDetailGetSync(std::int32_t barnItemRef,
+                                           std::vector<std::shared_ptr<Kivra::BarnDetailItem>> details);
 
 }  // namespace Jobs

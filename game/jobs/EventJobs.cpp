@@ -12,6 +12,7 @@
 #include "game/jobs/Lists.h"
 #include "game/jobs/events/AttendanceJobs.h"
 #include "schema/wire/AvatarBag.h"
+#include "schema/wire/Billing.h"
 #include "schema/wire/GoalEvent.h"
 
 #include <algorithm>
@@ -44,6 +45,7 @@ void Jobs::UpdateEventDataAndUI() {
   JobHelper::Push(InstallEventNotifications());
   if (ResourceHelper::IsFullAssetsLoaded()) Me().EventData->ChangedAt.Touch();
   HudNews::NewIcon = true;
+  HudNews::PaymentFirst = true;
 }
 
 static void NoticeEndOfEvent() {
@@ -60,6 +62,8 @@ static void WaitForNextEnd(AvatarEventData& events) {
   for (const auto& event : events.EventList) {
     if (event->ExpireAt > now.AddSeconds(-TimerManager::kLaziness) && event->ExpireAt < next) next = event->ExpireAt;
   }
+  // The HUD has a sign for this one.
+  if (const auto& offer = Me().PaymentFirstEvent; offer && events.IsFirstTopUp()) next = std::min(next, offer->EndAt());
   if (next == engine::DateTime::MaxValue()) return;
   events.EventResetTime = next;
   events.EventResetTimer = TimerManager::Instance().LazyRunAt(next, NoticeEndOfEvent).AsSubscription();

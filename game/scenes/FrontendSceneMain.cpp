@@ -9,6 +9,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/InputField.h"
+#include "engine/widgets/InterfaceSound.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/ProgressBar.h"
 #include "game/characters/input/InputManager.h"
@@ -134,6 +135,7 @@ void FrontendSceneMain::RestoreSettings() {
   using namespace GameConfig::CurrentSetting;
   Restore(Key::Setting_Music, BackgroundMusic);
   Restore(Key::Setting_FXSound, FXSound);
+  engine::InterfaceSound::SetVolume(FXSound ? 1 : 0);
   Restore(Key::Setting_DiaDoubleTouch, DiaDoubleTouch);
   Restore(Key::Setting_ScreenResolutionMode, ScreenResMode);
   ScreenWidth = DataManager::Instance().Local->Get(Key::Setting_ScreenWidth, ScreenInfo::Width());

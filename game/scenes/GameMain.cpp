@@ -9,7 +9,6 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/widgets/InputField.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/input/InputManager.h"
 #include "game/characters/masters/MasterManager.h"
@@ -162,7 +161,7 @@ void GameMain::Update() {
   engine::Preferences::Instance().SaveInTime();
   ConsoleManager& console = ConsoleManager::Instance();
   if (console.HasToExit()) return console.Close();
-  if (!engine::InputField::Current() && engine::Input::IsPressed(engine::Input::Key::Escape)) {
+  if (!engine::Input::IsTyping() && engine::Input::IsPressed(engine::Input::Key::Escape)) {
     TBackNavigation::OnPressBackKey();
   }
 }

@@ -26,8 +26,9 @@ void TipIconManager::RegisterForSiteOpen() {
 
 void TipIconManager::Set(TipIconType type, bool active, engine::SceneObject* target) {
   TipIconData& tip = Tips.at(type);
+  bool leadsElsewhere = tip.Target.Get() != target;
   tip.Target = target;  // first, for those who are told
-  tip.Active = active;
+  leadsElsewhere ? tip.Active.SetAndTell(active) : tip.Active.SetValue(active);
 }
 
 void TipIconManager::UnloadTown(bool) {

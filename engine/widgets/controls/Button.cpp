@@ -3,6 +3,8 @@
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/scroll/DragScrollView.h"
+#include "engine/widgets/scroll/ScrollView.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 
 #include <utility>
@@ -33,6 +35,10 @@ void Button::Declare(Declaration& type) {
 static const Declares<Button> declaredButton("Button", [](auto& type) { Button::Declare(type); });
 
 void Button::Awake() {
+  // In a list, which also moves when the finger begins on a button.
+  if (GetComponentInParent<ScrollView>(true) && !GetComponent<DragScrollView>()) {
+    object->AddComponent<DragScrollView>();
+  }
   if (!target) target = GetComponentInChildren<Widget>(true);
   if (!target) return;
   if (!std::exchange(hasLooks_, true)) {

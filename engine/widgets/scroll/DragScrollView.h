@@ -7,8 +7,8 @@ namespace engine {
 
 class ScrollView;
 
-// Hands a finger on its object's collider on to a scroll view: without it a button in a list would hold the list fast.
-// A view that does not move the way the finger goes leaves it to the one that it lies in.
+// Hands a finger on its object's collider on to a scroll view, which would not move otherwise. A button in a list adds
+// one to itself. A view that does not move the way the finger goes leaves it to the one that it lies in.
 class DragScrollView : public Component {
  public:
   // Nothing for the nearest one above the object.

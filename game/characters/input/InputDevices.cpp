@@ -3,6 +3,9 @@
 #include "engine/platform/device/Input.h"
 #include "engine/platform/device/Screen.h"
 #include "engine/render/camera/Camera.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/scroll/DragScrollView.h"
+#include "engine/widgets/touch/InterfaceInput.h"
 #include "game/ui/framework/UIManager.h"
 
 #include <algorithm>
@@ -135,13 +138,15 @@ std::optional<InputBase::Pointer> InputMouse::TouchEnd(const engine::Camera& cam
 std::optional<float> InputMouse::TouchZoom() {
   constexpr float kStep = 0.9f;
   if (auto pinch = fingers.TouchZoom()) return pinch;
-  if (Input::Wheel() == 0) return {};
+  engine::SceneObject* under = engine::InterfaceInput::Hovered();
+  if (Input::Wheel() == 0 || (under && under->GetComponent<engine::DragScrollView>())) return {};
   return Input::Wheel() > 0 ? kStep : 1 / kStep;
 }
 
 std::optional<float> InputMouse::TouchRotate() {
   constexpr float kDegreesPerFrame = 2;
   if (auto twist = fingers.TouchRotate()) return twist;
+  if (Input::IsTyping()) return {};  // the keys move in the text
   if (Input::IsHeld(Input::Key::Right)) return kDegreesPerFrame;
   if (Input::IsHeld(Input::Key::Left)) return -kDegreesPerFrame;
   return {};

@@ -2,6 +2,7 @@
 
 #include "game/data/DataManager.h"
 #include "game/data/local/PlayerLocalData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/text/Locale.h"
 #include "schema/wire/Notice.h"
 
@@ -38,6 +39,11 @@ std::string AnnouncementData::Title() const { return detailInfo ? detailInfo->Ti
 std::string AnnouncementData::Summary() const { return detailInfo ? detailInfo->Summary() : std::string(); }
 std::string AnnouncementData::Content() const { return detailInfo ? detailInfo->Content() : std::string(); }
 std::string AnnouncementData::Banner() const { return detailInfo ? detailInfo->Banner() : std::string(); }
+
+bool AnnouncementData::IsRunning() const {
+  engine::DateTime now = ServerNow();
+  return StartTime() <= now && now < EndTime();
+}
 
 bool AnnouncementData::IsNew() const { return DataManager::Instance().Local->Get(ReadKey(*data), true); }
 void AnnouncementData::SetIsNew(bool value) { DataManager::Instance().Local->Set(ReadKey(*data), value); }

@@ -27,6 +27,8 @@ class AnnouncementData {
   std::string Banner() const;
   bool IsValidForUserLanguage() const { return detailInfo != nullptr; }
 
+  // Only then can it be read.
+  bool IsRunning() const;
   bool IsNew() const;
   void SetIsNew(bool value);
   void Read() { SetIsNew(false); }

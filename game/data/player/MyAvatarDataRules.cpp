@@ -287,7 +287,7 @@ std::shared_ptr<Kivra::SeasonShopEvent> MyAvatarData::FindOpenedSeasonEvent() co
 }
 
 bool MyAvatarData::IsNewAnnouncement() const {
-  return First(AnnouncementList, [](const auto& announcement) { return announcement.IsNew(); }) != nullptr;
+  return First(AnnouncementList, [](const auto& one) { return one.IsNew() && one.IsRunning(); }) != nullptr;
 }
 
 // -- And else

@@ -12,6 +12,7 @@ NetworkHelper::Context NetworkHelper::SendBarnItemGet() {
 NetworkHelper::Context NetworkHelper::SendBarnItemDetailGet(std::int32_t barnItemRef) {
   auto request = New<Kivra::BarnItemDetailGetReq>();
   request->SetBarnItemRef(barnItemRef);
-  return Ask<Kivra::BarnItemDetailGetAck>(
-      request, [](auto& ack) { JobHelper::Push(Jobs::ApplyBarnItemDetailGetSync(ack.BarnDetailList())); });
+  return Ask<Kivra::BarnItemDetailGetAck>(request, [=](auto& ack) {
+    JobHelper::Push(Jobs::ApplyBarnItemDetailGetSync(barnItemRef, ack.BarnDetailList()));
+  });
 }

@@ -32,7 +32,11 @@ Outcome LockingEventQuest(std::int32_t questRef) {
 // One whose time is up goes without a word.
 Outcome LockingFleetingQuest(std::int32_t questRef) {
   return LockingEventQuest(questRef).Catch(Kivra::EventQuestResult::EventQuestTimeUp, [questRef] {
-    JobHelper::Push([questRef] { QuestManager::Instance().EventQuestRemove(questRef); });
+    JobHelper::Push([questRef] {
+      QuestManager::Instance().EventQuestRemove(questRef);
+      // That leaves alone what the player has done. But its reward would be refused for ever.
+      QuestManager::Instance().OnEventQuestClosed(questRef);
+    });
     Log(&EventLogManager::OnEventQuestRemoved, EventSources::EventQuestClose, questRef);
   });
 }

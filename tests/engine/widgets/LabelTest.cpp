@@ -208,6 +208,17 @@ TEST_F(InputFieldTest, TakesWhatIsTypedWhileItIsSelected) {
   EXPECT_FALSE(field->isSelected);
 }
 
+TEST_F(InputFieldTest, AnotherOneTakesOverTheKeys) {
+  auto* next = MakeTouchable("next", {0, 100}, {300, 40})->AddComponent<InputField>();
+  Fingers::Click(field);
+  next->isSelected = true;
+  Scenes::Run();
+  EXPECT_FALSE(field->isSelected);
+  EXPECT_TRUE(Input::IsTyping());
+  Fingers::Type("here");
+  EXPECT_EQ(next->text, "here");
+}
+
 TEST_F(InputFieldTest, EditsAroundItsCaret) {
   field->text = "abcd";
   field->selectsAllOnFocus = false;

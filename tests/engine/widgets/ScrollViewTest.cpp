@@ -44,7 +44,6 @@ class ScrollViewTest : public InterfaceTest {
     Vector2 place{0, 125 - 50 * static_cast<float>(rows.size())};
     SceneObject* row = rows.emplace_back(MakeTouchable("row", place, {200, 50}, view->object));
     row->AddComponent<Widget>()->SetSize({200, 50});
-    row->AddComponent<DragScrollView>();
     row->AddComponent<Button>()->onClick.Add([this] { clicks++; });
   }
   float Y() const { return view->object->LocalPosition().y; }

@@ -51,6 +51,7 @@ TEST_F(ConsoleInTown, ShowsWhatIsLoggedAndTakesCommands) {
   Tap(Find("DevConsole/Close"));
   EXPECT_FALSE(ConsoleManager::Instance().IsOpened());
   Touch("Hack");
+  PressBack();  // the line lets go of the keys
   PressBack();
   EXPECT_FALSE(ConsoleManager::Instance().IsOpened());
 }

@@ -325,7 +325,8 @@ TEST_F(Events, ManyChangesAreShownOnce) {
 
 TEST_F(Events, AnOfferOfFewClosesAtItsEnd) {
   Enter(R"({"Events": {"LimitedItemEventList": {"LimitedItemEventRef=531": {"EndAt": "now+00:05:00",
-      "SaleQty": 2}}}})");
+      "SaleQty": 2}}, "PaymentFirstEvent": {"EndAt": "now+00:05:00"}}})");
+  WaitFor("Header/PaymentFirst");
   Touch("EventBanner Widget/0");
   Pass(2);
   EXPECT_EQ(TextOf("LimitedItemEvent Widget/Left"), "2 of 2 left for you");
@@ -334,6 +335,7 @@ TEST_F(Events, AnOfferOfFewClosesAtItsEnd) {
   Skip(300);
   Pass(2);
   EXPECT_FALSE(Find("LimitedItemEvent Widget/Left"));
+  EXPECT_FALSE(Find("Header/PaymentFirst"));
 }
 
 TEST_F(Events, TheTabsFollowWhenOneIsOver) {

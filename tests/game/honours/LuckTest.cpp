@@ -72,6 +72,9 @@ TEST_F(Luck, PatronsSeeTheirBenefitsAndAskOnceWhenTheyEnd) {
   EXPECT_EQ(servers->CountOf("EquityRecordReq"), 2);
   EXPECT_EQ(TextOf("InterstellarWidget/Ranking"), "You are no patron yet");
   Picture("no-patron");
+  SignInAgain();
+  Pass(1);
+  EXPECT_FALSE(Find("Vip/effect"));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "tests/game/longday/ScreenFaults.h"
 
+#include "engine/physics/Collider2D.h"
 #include "engine/render/materials/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/InterfaceRoot.h"
@@ -8,6 +9,8 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/Button.h"
+#include "engine/widgets/scroll/DragScrollView.h"
+#include "engine/widgets/scroll/ScrollView.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 
 #include <fmt/format.h>
@@ -115,6 +118,10 @@ std::vector<std::string> FaultsOf(const engine::SceneObject& screen) {
     auto* guard = button->GetComponent<TDoubleClickButton>();
     if (ShowsCrystals(*button->object) && !(guard && guard->IsEnabled()))
       faults.push_back(fmt::format("The button \"{}\" spends crystals and does not ask first", button->object->Name()));
+  }
+  for (auto* touched : screen.GetComponentsInChildren<engine::Collider2D>()) {
+    if (touched->GetComponentInParent<engine::ScrollView>(true) && !touched->GetComponent<engine::DragScrollView>())
+      faults.push_back(fmt::format("A finger on \"{}\" does not move the list", touched->object->Name()));
   }
   return faults;
 }

@@ -198,6 +198,18 @@ TEST_F(MastersAtWork, NothingIsCollectedIntoFullStores) {
   Picture("stores-full");
   EXPECT_TRUE(Find("Storage Full Widget"));
   EXPECT_EQ(servers->CountOf("MasterCollectReq"), 0);
+  PressBack();
+  Pass(0.7);
+
+  // What makes room is not opened behind the bags.
+  for (std::string list : {"Master/MasterListWidget", "Pet/PetListWidget"}) {
+    OpenView(list);
+    Press("Collect");
+    Press("GetAll");
+    Press("Storage Full Widget/Expand");
+    EXPECT_TRUE(Find("Storage Widget"));
+    EXPECT_FALSE(Find("MasterWorkBagWidget"));
+  }
 }
 
 TEST_F(MastersAtWork, AtTreesRanchesAndFactoriesAndWhileThePlayerIsIndoors) {

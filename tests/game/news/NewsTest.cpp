@@ -107,10 +107,11 @@ TEST_F(News, WhoIsAwayGetsNoMoreOfThem) {
 }
 
 TEST_F(News, ArriveWhileThePlayerIsThere) {
-  Enter(R"({"Events": {"AvatarAnnInfoList": []}})");
+  Enter(R"({"Events": {"AvatarAnnInfoList": [
+      {"AnnId": 4, "StartTime": "now+1.00:00:00", "EndTime": "now+3.00:00:00", "AnnDetailList": [{"Language": "en"}]}]}})");
   WaitForAnswer("TownLoadFinishedReq");
   Pass(1);
-  EXPECT_FALSE(Me().IsNewAnnouncement());
+  EXPECT_FALSE(Me().IsNewAnnouncement()) << "nobody can read yet what is for tomorrow";
   Skip(31);
   WaitUntil([] { return Me().IsNewAnnouncement(); });
   Pass(1);

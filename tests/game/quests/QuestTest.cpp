@@ -165,6 +165,18 @@ TEST_F(Quests, EventQuestsComeWithTimeAndGoWhenItIsUpOrThePlayerGivesUp) {
   EXPECT_TRUE(quests.EventQuestDataList.empty());
 }
 
+TEST_F(Quests, ARewardThatIsTakenTooLateIsNotOfferedAgain) {
+  Arrive(R"({"Player": {"EventQuestList": [
+      {"EventQuestRef": 40001, "State": "WaitForClose", "AddAt": "now", "NpcOrder": {"ItemRef": 20120, "Count": 3}}]}})");
+  servers->Misbehave("EventQuestCloseReq", {.Result = static_cast<int>(Kivra::EventQuestResult::EventQuestTimeUp)});
+  Touch("Events/40001/Icon");
+  WaitForScreen("Quest Reward Widget");
+  Touch("Take");
+  WaitForAnswer("EventQuestCloseReq");
+  WaitUntilFree();
+  EXPECT_FALSE(Find("Events/40001"));
+}
+
 TEST_F(Quests, ARefusalLeavesTheQuestFreeAndOneRequestIsSentAtATime) {
   Arrive(R"({"Player": {"MainQuest": {"MainQuestRef": 20001, "State": "Add", "Value1": 0}}})");
   servers->Misbehave("MainQuestAcceptReq", {.Result = static_cast<int>(Kivra::MainQuestResult::BadMainQuestState)});

@@ -203,6 +203,9 @@ TEST_F(Settings, SwitchAllNotificationsAndLiftBlocks) {
   Touch("5/Switch");
   WaitForAnswer("PushFireBaseSetReq", 2);
   EXPECT_EQ(Me().PushItems.size(), 20u);
+  for (const char* inAHurry : {"Tabs/1", "Tabs/5", "Pigsty/Box"}) Touch(inAHurry);
+  WaitForAnswer("PushFireBaseSetReq", 3);
+  EXPECT_EQ(Me().PushItems.size(), 19u);
 
   Touch("Tabs/4");
   WaitForAnswer("BlockAvatarListReq");

@@ -69,6 +69,9 @@ TEST_F(Chat, TheWorldHearsALineAndTheWriterWaits) {
   Type("half a line");
   Pass(3);
   EXPECT_EQ(Screen().chatInput->text, "half a line");
+  PressBack();
+  Pass(0.5);
+  EXPECT_TRUE(Screen().IsExpanded()) << "the key only leaves the line";
   Touch("Tabs/0/BG");
   EXPECT_FALSE(Find("ChatInput/Lock"));
 

@@ -160,6 +160,7 @@ TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   ASSERT_TRUE(IsSeen("Welcome back"));
   game_->Rest("wallet-back");
   ASSERT_TRUE(game_->Touch("Login/Next"));
+  PressBackKey();  // the boxes let go of the keys
   PressBackKey();
   ASSERT_TRUE(game_->Touch("Login/Next"));
   Type("Enter Passcode", "246802");

@@ -240,7 +240,9 @@ engine::Routine UIManager::ShowAnnouncementContinuousSync(Announcements announce
   }
   bool isListShown = known.IsPopupAnnouncementListDisabled();
   auto me = DataManager::Instance().MyAvatar;
-  if (!isListShown && me && me->IsDisplayAnnouncementList) {
+  // What is over or still to come has no row there.
+  bool hasRows = me && std::ranges::any_of(me->AnnouncementList, &AnnouncementData::IsRunning);
+  if (!isListShown && hasRows && me->IsDisplayAnnouncementList) {
     widgets.Show(kAnnouncementList);
     isListShown = true;
   }

@@ -94,6 +94,7 @@ void MasterListWidget::OnClickCollect() { WidgetManager::Instance().Show(MasterW
 void MasterListWidget::OnBeginShrink() {
   MainHUDWidget::SetDirtyNewIcon();
   WidgetManager::Instance().Hide(MasterDetailWidget::kID);
+  WidgetManager::Instance().Hide(MasterWorkBagWidget::kID);
 }
 
 void MasterListWidget::OnEndShrink() {

@@ -7,7 +7,6 @@
 #include "game/data/events/AnnouncementData.h"
 #include "game/data/local/AnnouncementPlayerPrefs.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/foundation/ServerTime.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/news/AnnouncementSlot.h"
 
@@ -29,10 +28,9 @@ void AnnouncementWidget::OnUpdateView() {
 }
 
 void AnnouncementWidget::UpdateView() {
-  engine::DateTime now = ServerNow();
   std::vector<std::shared_ptr<AnnouncementCellData>> rows;
   for (const auto& announcement : Me().AnnouncementList) {
-    if (announcement->StartTime() > now || now >= announcement->EndTime()) continue;
+    if (!announcement->IsRunning()) continue;
     rows.push_back(std::make_shared<AnnouncementCellData>());
     rows.back()->data = announcement;
   }

@@ -77,6 +77,7 @@ void PetListWidget::UpdateList() {
 void PetListWidget::OnBeginShrink() {
   MainHUDWidget::SetDirtyNewIcon();
   WidgetManager::Instance().Hide(PetDetailWidget::kID);
+  WidgetManager::Instance().Hide(MasterWorkBagWidget::kID);
 }
 
 void PetListWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }

@@ -158,14 +158,15 @@ engine::SceneObject* TakeCall(std::int32_t npcID) {
 void LookForNpc(std::int32_t npcID) {
   UIManager& ui = UIManager::Instance();
   CharacterBase* npc = NPCManager::Instance().GetNPC(npcID);
+  // Before anything else: the player may set out for whoever only talks, and where somebody will live once it is built,
+  // a touch opens a window, which stays.
+  ui.ChangeToBasicState();
   if (npc && npc->object->IsActive()) {
     ui.TryToUpdateSingleTargetSelection(npc->object);
     // Which turns the camera to where they stand. Whoever is on the way takes their menu along.
     if (auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(npc->object);
-    return ui.ChangeToBasicState();
+    return;
   }
-  // Where they will live once it is built, a touch opens a window, which stays.
-  ui.ChangeToBasicState();
   ShortCutHelper::DoShortCut(Kivra::Blueprint::QuestShortCutType::NPC, npcID);
 }
 

@@ -108,12 +108,13 @@ void SettingWidget::SetUpPushItems() {
     if (place < 0 || place >= NotiLittleGrid->ChildCount()) continue;  // a newer server knows more of them
     SettingSupport::Tick(BoxOfPushItem(*NotiLittleGrid->Child(place)), true);
   }
-  if (!wanted.empty()) StartRoutine(HearPushItemsLater());
+  if (!wanted.empty()) StartRoutine(HearPushItemsLater(TickedPushItems()));
 }
 
-engine::Routine SettingWidget::HearPushItemsLater() {
+// A ticked box also tells of itself when it is first shown. What the player has touched meanwhile is saved now.
+engine::Routine SettingWidget::HearPushItemsLater(PushItems shown) {
   co_yield engine::WaitForSeconds(0.4);
-  NofiTag = false;
+  if (std::exchange(NofiTag, false) && TickedPushItems() != shown) SavePushItems();
 }
 
 void SettingWidget::OnCliclSetAllNoti(engine::Ref<SceneObject> masterSwitch) {
@@ -136,11 +137,15 @@ void SettingWidget::OnClikPushNotiSet(engine::Ref<SceneObject> row) {
   }
 }
 
-void SettingWidget::SavePushItems() {
-  std::vector<Kivra::PushItemNotice> wanted;
+SettingWidget::PushItems SettingWidget::TickedPushItems() const {
+  PushItems ticked;
   for (SceneObject* row : NotiLittleGrid->Children()) {
-    if (BoxOfPushItem(*row).Value()) wanted.push_back(static_cast<Kivra::PushItemNotice>(row->SiblingIndex()));
+    if (BoxOfPushItem(*row).Value()) ticked.push_back(static_cast<Kivra::PushItemNotice>(row->SiblingIndex()));
   }
-  NetworkHelper::SendFireNotiType(std::move(wanted));
+  return ticked;
+}
+
+void SettingWidget::SavePushItems() {
+  NetworkHelper::SendFireNotiType(TickedPushItems());
   NofiTag = false;
 }

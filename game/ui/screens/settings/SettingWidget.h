@@ -121,6 +121,7 @@ class SettingWidget final : public PopupBaseType1 {
 
  private:
   using Preferences = engine::OrderedMap<PreferenceType, bool>;
+  using PushItems = std::vector<Kivra::PushItemNotice>;
 
   // The avatar's own.
   static const Preferences& SavedPreferences();
@@ -136,9 +137,10 @@ class SettingWidget final : public PopupBaseType1 {
   engine::Routine HideNoticeLater();
   void SetUpPushItems();
   void SetAllPushItems(bool value);
+  PushItems TickedPushItems() const;
   void SavePushItems();
   engine::Routine SavePushItemsLater();
-  engine::Routine HearPushItemsLater();
+  engine::Routine HearPushItemsLater(PushItems shown);
 
   void HookAccount();
   void ShowSupport();

@@ -1,5 +1,6 @@
 #include "engine/physics/Physics2D.h"
 #include "engine/widgets/InputField.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "game/characters/looks/CharacterWidgetHolder.h"
 #include "game/core/events/WorldEventManager.h"
@@ -15,6 +16,7 @@
 #include "game/npc/agents/PlayerHelper.h"
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/npc/behaviortree/ScriptVariables.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "schema/wire/Chat.h"
 #include "schema/wire/Login.h"
@@ -285,6 +287,11 @@ TEST_F(Talking, AVisitorsLineFloatsOverThemUnlessTheyAreBlocked) {
   write("Let me in");
   EXPECT_EQ(Bubble(), "Later");
   EXPECT_EQ(data.TownChat->Buffer.GetCount(), filed + 1);
+
+  UIManager::Instance().ChangeToGUIView("FAQ Widget", GUIViewOption::Default);
+  Pass(0.2);
+  auto depthOf = [&](const char* name) { return *WaitFor(name)->GetComponent<engine::Panel>()->depth; };
+  EXPECT_LT(depthOf("Bubble Widget"), depthOf("Backscreen")) << "it is dimmed with the town";
 }
 
 TEST_F(Talking, TheServersChatLinesReachTheirBuffersAndFloatOverTheWriter) {

@@ -59,11 +59,13 @@ void TFlickPanel::ResetPosition() {
   int last = static_cast<int>(content->ChildList().size()) - 1;
   if (last < 0) return UpdateBar(*content, currentIndex = -1, last);
   int nearest = static_cast<int>(std::ceil(scrollView->GetPanel()->ClipOffset().x / content->cellWidth - 0.5f));
+  // What is shown, or what it is on the way to, may be gone.
+  bool isBeyond = std::max(currentIndex, nearest) > last, scrollsByItself = autoScrollTimer.IsRunning();
   currentIndex = std::clamp(nearest, 0, last);
-  if (!autoScrollTimer.IsRunning()) {
+  if (isBeyond || !scrollsByItself) {
     ScrollToNextItem(content->cellWidth * static_cast<float>(currentIndex), kSnapSeconds);
-    StartAutoScroll();
   }
+  if (!scrollsByItself) StartAutoScroll();
   UpdateBar(*content, currentIndex, last);
 }
 

@@ -228,6 +228,8 @@ std::optional<int> TItem::Points() const {
 }
 
 TooltipStorageItem* TItem::ShowTooltip(engine::SceneObject* target, Tip tip) const {
+  WidgetManager& widgets = WidgetManager::Instance();
+  if (widgets.IsActive(kGoodsTooltip)) widgets.Hide(kGoodsTooltip);  // it may still explain another one
   if (const Value* value = FindValue(type)) {
     if (*value->tooltip) ShowText(TextOf(value->tooltip), target);
     return nullptr;
@@ -248,8 +250,6 @@ TooltipStorageItem* TItem::ShowTooltip(engine::SceneObject* target, Tip tip) con
   std::int32_t shown = clothes ? clothes->ID() : itemRef;
   if (store->second == StorageType::Equipment && tip.opensLook) return ShowClothes(shown, target), nullptr;
 
-  WidgetManager& widgets = WidgetManager::Instance();
-  if (widgets.IsActive(kGoodsTooltip)) widgets.Hide(kGoodsTooltip);  // it may still explain another one
   auto* tooltip = widgets.Show<TooltipStorageItem>(kGoodsTooltip);
   if (!tooltip) return nullptr;
   tip.tellsStock ? tooltip->UpdateView(shown, target, store->second, tip.offersShortCut)

@@ -226,6 +226,7 @@ void TooltipStorageItem::UpdateDetail(std::int32_t id) { NetworkHelper::SendBarn
 void TooltipStorageItem::SetBarnDetailList(const std::vector<std::shared_ptr<Kivra::BarnDetailItem>>& details) {
   if (!viewTransform) return;
   ShowPart("DetailedList", !details.empty());
+  if (details.empty() && !hiding.IsRunning()) hiding = StartRoutine(HideLater());  // it stays for the list alone
   std::vector<std::shared_ptr<DetailedData>> lines;
   for (auto& item : details) lines.push_back(std::make_shared<DetailedData>(item->Day(), item->BarnItemCount()));
   viewTransform->At<UIReuseGrid>("DetailedList/BG/List/View/Rows")->Fill(lines);

@@ -34,6 +34,7 @@ class TooltipStorageItem final : public TargetTooltip {
   void HideBottomCountAndShowTop(std::int64_t numerator, std::int32_t denominator);
   void SetBarnDetailList(const std::vector<std::shared_ptr<Kivra::BarnDetailItem>>& details);
   void UpdateDetail(std::int32_t id);
+  std::int32_t RefID() const { return refID; }
 
   // Each is handed the button.
   void OnClickShortCut(engine::Component* pressed);

@@ -43,12 +43,7 @@ constexpr int kLastLevelWithoutFertilizer = 12;
 }  // namespace
 
 void MainHUDLSideMenu::Start() {
-  auto refresh = [this] { updateCollection = true; };
-  if (HUDSupport::HasData()) {
-    Me().Ticket->ChangedAt.Subscribe(refresh).EndWith(this);
-    if (auto& rights = Me().MultiCollects) rights->ChangedAt.Subscribe(refresh).EndWith(this);
-  }
-  WorldEventManager::Instance().OnLevelUpAsObservable().Subscribe(refresh).EndWith(this);
+  WorldEventManager::Instance().OnLevelUpAsObservable().Subscribe([this] { updateCollection = true; }).EndWith(this);
   if (!leftSideToggleOn) SetDrawerContentActive(false);
 }
 
@@ -71,8 +66,11 @@ void MainHUDLSideMenu::Update() {
 void MainHUDLSideMenu::ShowInMyTown(bool) {
   Hide();
   GetCollectTarget()->SetActive(true);
-  // What is watched may have been replaced on the way home.
-  updateCollection = true;
+  // Both are new ones after each journey.
+  auto refresh = [this] { updateCollection = true; };
+  ticketChanges_ = Me().Ticket->ChangedAt.Subscribe(refresh);
+  if (auto& rights = Me().MultiCollects) rightChanges_ = rights->ChangedAt.Subscribe(refresh);
+  refresh();
 }
 
 void MainHUDLSideMenu::Hide() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/reactive/Subscription.h"
 #include "game/ui/screens/hud/parts/MainHUDPart.h"
 #include "schema/design/Forward.h"
 
@@ -69,4 +70,5 @@ class MainHUDLSideMenu final : public MainHUDPart {
   bool leftSideToggleOn = false;
   int tweenXId = 0;
   bool updateCollection = false;
+  engine::Subscription ticketChanges_, rightChanges_;
 };

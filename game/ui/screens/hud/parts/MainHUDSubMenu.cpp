@@ -91,8 +91,6 @@ void MainHUDSubMenu::ShowSlots(bool isAtHome) {
   menu->SetActive(true);
   GetStorageTarget()->SetActive(true);
   GetFriendTargetNew()->SetActive(IsPermitted(PermitActionType::TownTrip));
-  SetChatBtnView(true);
-  InitSettingPanel(false);
 }
 
 void MainHUDSubMenu::UpdateView() {
@@ -102,6 +100,8 @@ void MainHUDSubMenu::UpdateView() {
   Hide();
   LayOutSlots();
   subMenuToggle = false;
+  SetChatBtnView(true);
+  InitSettingPanel(false);
   DefaultSubMenuFX(false);
 }
 

@@ -171,6 +171,9 @@ void MainHUDTopMenu::UpdateHotBanner() {
     bannerTimer_ = TimerManager::Instance().RunAfter((nextEnd - now).TotalSeconds() + kBannerRefreshDelay,
                                                      GOAction<>::New(object)->OnLive([this] { UpdateHotBanner(); }));
   }
+  // Each piece of news for the HUD leads here, and would begin them anew: the second would never have its turn.
+  if (urls.size() > 1 && urls == bannerUrls_) return;
+  bannerUrls_ = urls;
   // The banners lie in the HUD, and go with it.
   bannerLoopTexture->UpdateData(std::move(urls), [this](const std::string& url) { OnclickHotBanner(url); });
 }

@@ -9,6 +9,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace engine {
 class Grid;
@@ -80,5 +81,6 @@ class MainHUDTopMenu final : public MainHUDPart {
 
   std::shared_ptr<land::UITGridListBuilder> uiTGridListBuilder;
   TimerManager::TimerItem bannerTimer_;
+  std::vector<std::string> bannerUrls_;
   std::map<std::int32_t, engine::RoutineHandle> advertWaits_;
 };

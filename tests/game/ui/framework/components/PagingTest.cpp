@@ -97,6 +97,19 @@ TEST_F(FlickTest, GoesOnByItself) {
   EXPECT_EQ(Page(), 0);
 }
 
+TEST_F(FlickTest, ComesBackWhenThePageThatIsSeenGoes) {
+  for (double after : {10.5, 12.0}) {  // on the way to it, and there
+    MakePages(2);
+    Scenes::Run(after);
+    flick->object->Find("Pages")->Child(1)->SetActive(false);
+    flick->SetUpdate();
+    Scenes::Run(2);
+    EXPECT_EQ(Page(), 0) << after;
+    Scenes::Run(10);
+    EXPECT_EQ(Page(), 0) << after;
+  }
+}
+
 TEST_F(FlickTest, ASinglePageStays) {
   MakePages(1);
   Scenes::Run(20);

@@ -5,9 +5,11 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/core/jobs/JobHelper.h"
 #include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/jobs/AssetJobs.h"
 #include "game/ui/framework/views/items/StoreRoom.h"
 #include "game/ui/framework/views/items/TItemGrid.h"
 #include "game/ui/framework/views/items/TItemTooltip.h"
@@ -252,6 +254,8 @@ TEST_F(ItemsAndTooltipsTest, TellsTheStoreKeeperWhenBreadGoesBadAndWhoEatsIt) {
   engine::Scenes::Run(0.3);
   tooltip->SetBarnDetailList(RecordsOf<Kivra::BarnDetailItem>(
       R"([{"Day": 3, "BarnItemCount": 20}, {"Day": 0, "BarnItemCount": 4}, {"Day": -2, "BarnItemCount": 1}])"));
+  // Late, for what was touched before.
+  JobHelper::Run(Jobs::ApplyBarnItemDetailGetSync(kCarrot, {}));
   engine::Scenes::Run(5);  // it stays
   ASSERT_TRUE(widgets.Find("Tooltip Storage Item"));
   auto* lines = tooltip->object->Find("Child/DetailedList/BG/List/View/Rows");
@@ -264,6 +268,8 @@ TEST_F(ItemsAndTooltipsTest, TellsTheStoreKeeperWhenBreadGoesBadAndWhoEatsIt) {
   tooltip->SetBarnDetailList({});
   EXPECT_FALSE(tooltip->object->Find("Child/DetailedList")->IsActive())
       << "nothing goes bad, so there is no empty frame";
+  engine::Scenes::Run(2.5);
+  EXPECT_FALSE(widgets.Find("Tooltip Storage Item")) << "and nothing to stay for";
 }
 
 TEST_F(ItemsAndTooltipsTest, PointsAtARewardFromWhereThereIsRoom) {

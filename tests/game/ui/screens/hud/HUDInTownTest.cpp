@@ -9,6 +9,7 @@
 #include "game/core/SceneTransitions.h"
 #include "game/core/start/GameFlow.h"
 #include "game/data/avatar/AvatarMoneyData.h"
+#include "game/data/player/ItemCounts.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/net/signin/AuthCtxVisitTown.h"
@@ -24,6 +25,7 @@
 #include "game/ui/screens/tips/TipIcon.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/buildings/HouseController.h"
+#include "schema/wire/Ticket.h"
 #include "tests/game/fields/PlayedFields.h"
 #include "tests/game/rooms/PlayedRooms.h"
 #include "tests/support/game/Openings.h"
@@ -70,7 +72,12 @@ TEST_F(HUDViews, DifferAtHomeIndoorsAtANeighboursAndOnTheGuildsLand) {
     Picture("hud-festival-" + std::to_string(width));
     for (const char* button : {"RT/H/BillingBox", "RBSafe/H/NoticeButton"}) PointOf(OnHUD(button));
   }
-  GoInto(IdentifierType::House);
+  TouchBuilding(IdentifierType::House);
+  FlyIns::Furniture(40004, 1);
+  WaitFor("House Locator Widget");
+  Touch("BuildingEnter");
+  WaitUntil([] { return !DataManager::Instance().IsOutdoor() && State() == UIState::Normal; });
+  EXPECT_FALSE(Find("House Locator Widget")) << "the player has found it";
   ExpectView("house", {"Profile", "ProsperityPoint", "HomeDeco", "Edit", "Hot", "Add"});
   GoOut();
 
@@ -82,6 +89,18 @@ TEST_F(HUDViews, DifferAtHomeIndoorsAtANeighboursAndOnTheGuildsLand) {
   GameFlow::VisitAnotherTown(std::make_shared<AuthCtxVisitTown>(7, -1, false, 7));
   WaitForAnswer("TownLoadFinishedReq", 3);
   ExpectView("guild", {"Profile", "ProsperityPoint", "MyTown", "ViewButton"});
+
+  Touch("LB/H/MyTown");
+  WaitForAnswer("TownLoadFinishedReq", 4);
+  WaitUntil([] { return State() == UIState::Normal; });
+  Pass(1);
+  EXPECT_FALSE(IsOnHUD("L/H/Collect/FactoryProduct"));
+  Kivra::TicketItemChangeCount cart;
+  cart.SetTicketRef(109);
+  cart.SetNewCount(1);
+  DataHelper::ChangeTicketCount(Me(), cart);
+  Pass(0.1);
+  EXPECT_TRUE(IsOnHUD("L/H/Collect/FactoryProduct"));
 }
 
 TEST_F(HUDViews, BannersLeadOnAndEndWithTheirTimeAsDoesTheGuildsRound) {
@@ -102,6 +121,9 @@ TEST_F(HUDViews, BannersLeadOnAndEndWithTheirTimeAsDoesTheGuildsRound) {
     Pass(0.5);
   };
   EXPECT_EQ(GrowthOverOpenings(redraw), "");
+  WaitUntil([] { return IsOnHUD("RBSafe/H/Hot/Dots/1/On"); });
+  redraw();
+  EXPECT_TRUE(IsOnHUD("RBSafe/H/Hot/Dots/1/On")) << "news for the HUD would take the second one away";
 
   EXPECT_TRUE(MainHUDWidget::Find()->_allianceRankBtn->IsActive());
   auto timeOfRound = [] { return MainHUDWidget::Find()->_allianceRankCDLab->text.Value(); };
@@ -159,7 +181,9 @@ TEST_F(HUDRewards, AHarvestRaisesTheStorageWhichMakesWayForTheBannerAgain) {
   Touch("MenuBar");
   FlyIns::Stuff(kWheat, 1)->HoldFX();
   WaitFor("Storage Info Widget");
+  MainHUDWidget::SetDirtySubMenu();  // as with every ticket
   WaitUntil([] { return !Find("Storage Info Widget"); });
+  EXPECT_TRUE(IsOnHUD("RBSafe/H/Panel")) << "the menu is open as a whole";
   Touch("MenuBar");
   Pass(1);
   EXPECT_TRUE(IsOnHUD("RBSafe/H/Hot"));
@@ -204,6 +228,9 @@ TEST_F(HUDRewards, TipAndLocatorShowTheWayAndFurnitureFliesThere) {
   TipIconManager::Instance().Show(TipIconType::LuckyWheel);
   EXPECT_EQ(WaitFor("07_LuckyWheel")->At<engine::Sprite>("BG/Icon")->spriteName, "TipIcon_LuckyWheel")
       << "in its first frame";
+  TipIconManager::Instance().Show(TipIconType::LuckyWheel, house);
+  Pass(0.3);
+  EXPECT_EQ(Find("07_LuckyWheel")->GetComponent<TipIcon>()->attachTo, house) << "it leads elsewhere now";
   TipIconManager::Instance().Hide(TipIconType::LuckyWheel);
 
   // What is offered for a plot goes when the camera does.
