@@ -12,17 +12,33 @@
 #include "game/ui/flyins/CounterMagnets.h"
 #include "schema/wire/Mail.h"
 
+namespace {
+
+using Ask = NetworkHelper::Context (*)();
+
+// Takes the place of the request that was planned before. The answer plans the next one.
+template <class Box>
+void AskLater(const std::shared_ptr<Box>& box, engine::DateTime time, Ask ask) {
+  constexpr double kSecondsBetweenTries = 600;
+  auto tryNow = [known = std::weak_ptr(box), ask] {
+    auto box = known.lock();
+    if (!box) return;
+    // There may be no answer; and while the player takes something out, the box is locked.
+    AskLater(box, ServerNow().AddSeconds(kSecondsBetweenTries), ask);
+    if (box->TryLock()) ask()->Unlock(box)->NoAutoWarning();
+  };
+  box->NextRequest = TimerManager::Instance().LazyRunAt(time, tryNow).AsSubscription();
+}
+
 template <class Box, class Mail>
-static void Apply(const std::shared_ptr<Box>& box, const std::shared_ptr<Mail>& mail,
-                  NetworkHelper::Context (*askAgain)()) {
+void Apply(const std::shared_ptr<Box>& box, const std::shared_ptr<Mail>& mail, Ask ask) {
   if (!DataManager::Instance().IsInMyTown()) return;
   if (mail) box->Set(mail);
-  TimerManager::Instance().LazyRunAt(box->WillExpireAt.Value(), [box, askAgain] {
-    bool isExpired = box->WillExpireAt.Value() < ServerNow();
-    if (isExpired && box->TryLock()) askAgain()->Unlock(box);
-  });
+  AskLater(box, box->WillExpireAt.Value(), ask);
   HudNews::NewIcon = true;
 }
+
+}  // namespace
 
 engine::Routine Jobs::ApplyMail(std::shared_ptr<Kivra::AvatarMail> mail) {
   Apply(Me().MailBox, mail, NetworkHelper::SendMail);

@@ -3,6 +3,7 @@
 #include "engine/platform/time/DateTime.h"
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/reactive/Stamp.h"
+#include "engine/reactive/Subscription.h"
 #include "game/foundation/LockableBase.h"
 #include "schema/wire/Forward.h"
 
@@ -20,4 +21,5 @@ class MailBoxData final : public LockableBase {
   std::vector<std::shared_ptr<Kivra::Mail>> Items;
   engine::ReactiveValue<engine::DateTime> WillExpireAt;
   engine::Stamp UpdatedAt;  // the mailbox
+  engine::Subscription NextRequest;
 };

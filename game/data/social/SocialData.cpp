@@ -37,7 +37,6 @@ void SocialData::SetAvatarPreview(const std::shared_ptr<ResidentData>& residentD
     AvatarInfo->SetElf(residentData->Elf);
   }
   if (town) AvatarInfo->SetRelation(town->AvatarRelation.Value());
-  CacheExpireAt = NextExpiry();
 }
 
 void SocialData::ChangeSocialRelation(bool addAction, std::int32_t, std::int32_t, Kivra::AvatarRelation) {

@@ -13,7 +13,8 @@ class ResidentData;
 // What was last learnt of a player. It is good for some minutes.
 class SocialData {
  public:
-  // From the town that the player is in, whose owner it is about.
+  // From the town that the player is in, whose owner it is about. A town does not tell the owner's guild, so this does
+  // not make what is known good for longer.
   void SetAvatarPreview(const std::shared_ptr<ResidentData>& residentData, const std::shared_ptr<HouseData>& houseData,
                         std::int32_t favorRef, std::int32_t favorPoint);
   // Whether they are a friend now.

@@ -128,7 +128,7 @@ void OnApply(Kivra::AssociationApplyNoti& n) {
   }
 }
 
-void Leave(bool ofOwnAccord) {
+void Leave() {
   DataManager& data = DataManager::Instance();
   Guild().Leave();
   data.AssociationChat->Clear();  // what was said there is not for the next one
@@ -136,11 +136,7 @@ void Leave(bool ofOwnAccord) {
     WidgetManager::Instance().Hide("Association/FetchWidget");
     SceneHelper::LeaveTown(data.MyAvatarID, false);
   }
-  if (ofOwnAccord) {
-    UIManager::Instance().CloseAllGuildViews();
-  } else if (IsOpen("Association/GuildInfo Widget")) {
-    UIManager::Instance().ChangeToBasicState();
-  }
+  UIManager::Instance().CloseAllGuildViews();
   RefreshBoard();
   TellOfMembership();
 }
@@ -172,10 +168,10 @@ void RegisterMembership() {
   On<Kivra::AssociationQueryNoti>(OnQuery);
   On<Kivra::AssociationDetailNoti>(OnDetail);
   On<Kivra::AssociationQuitNoti>([](auto& n) {
-    if (SucceededOrLogged(n.Result(), "AssociationQuitNoti")) Leave(true);
+    if (SucceededOrLogged(n.Result(), "AssociationQuitNoti")) Leave();
   });
-  OnSuccess<Kivra::AssociationDissolveNoti>([](auto&) { Leave(false); });
-  OnSuccess<Kivra::AssociationMemberKickNoti>([](auto&) { Leave(false); });
+  OnSuccess<Kivra::AssociationDissolveNoti>([](auto&) { Leave(); });
+  OnSuccess<Kivra::AssociationMemberKickNoti>([](auto&) { Leave(); });
   OnSuccess<Kivra::AssociationInfoChangeNoti>([](auto& n) {
     Guild().MyAssociationInfo = n.AssociationInfo();
     if (Guild().AssociaDetail) Guild().AssociaDetail->SetAssociationInfo(n.AssociationInfo());

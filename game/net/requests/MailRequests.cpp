@@ -10,12 +10,14 @@
 #include "schema/wire/Mail.h"
 
 NetworkHelper::Context NetworkHelper::SendMail() {
-  return Ask<Kivra::MailAck>(New<Kivra::MailReq>(), [](auto& ack) { JobHelper::Push(Jobs::ApplyMail(ack.Mail())); });
+  return Ask<Kivra::MailAck>(New<Kivra::MailReq>(),
+                             [](auto& ack) { JobHelper::PushIf(ack.Mail(), Jobs::ApplyMail(ack.Mail())); });
 }
 
 NetworkHelper::Context NetworkHelper::SendSocialMail() {
-  return Ask<Kivra::SocialMailAck>(New<Kivra::SocialMailReq>(),
-                                   [](auto& ack) { JobHelper::Push(Jobs::ApplySocialMail(ack.SocialMail())); });
+  return Ask<Kivra::SocialMailAck>(New<Kivra::SocialMailReq>(), [](auto& ack) {
+    JobHelper::PushIf(ack.SocialMail(), Jobs::ApplySocialMail(ack.SocialMail()));
+  });
 }
 
 NetworkHelper::Context NetworkHelper::SendLetterRead(std::int32_t letterNo) {

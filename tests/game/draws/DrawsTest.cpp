@@ -1,3 +1,4 @@
+#include "engine/platform/time/Clock.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "game/data/DataManager.h"
@@ -183,6 +184,13 @@ TEST_F(Draws, ATouchThatDrawsNothingLeavesTheButtons) {
   draw();
   WaitForAnswer("GachaNewPickReq", 2);
   EXPECT_EQ(Me().Money->Crystal(), crystals - 10);
+}
+
+TEST_F(Draws, ABagIsOnOfferToTheEndInAnyTimeZone) {
+  engine::Clock::SetTimeZone(engine::TimeSpan::FromHours(9));
+  Enter(R"({"Events": {"GachaNewChangeList": [{"ID": 4, "TakedownTime": "now+01:00:00"}]}})");
+  OpenList();
+  EXPECT_TRUE(Find("GachaWidget/View"));
 }
 
 TEST_F(Draws, WhoHasClosedTheListDoesNotPayAnyMore) {

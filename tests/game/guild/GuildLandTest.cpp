@@ -1,3 +1,4 @@
+#include "engine/platform/time/Clock.h"
 #include "game/ui/screens/guild/fields/GuildCropSeedWidget.h"
 #include "game/ui/screens/guild/records/DateSlot.h"
 #include "game/ui/screens/guild/records/HistorySlot.h"
@@ -38,6 +39,7 @@ class GuildLand : public PlayedGuild {
 };
 
 TEST_F(GuildLand, KeepsWhatItsMembersStoreAndNotesItDown) {
+  engine::Clock::SetTimeZone(engine::TimeSpan::FromHours(14));  // the records have the servers' days
   ArriveOnGuildLand();
   OpenStores();
   Picture("guild-silo");
@@ -197,6 +199,9 @@ TEST_F(GuildLand, IsSownFromTheGuildsSiloAndWateredByItsMembers) {
   std::string before = TextOf("GuildCrop Info Widget/Time");
   Pass(2);
   EXPECT_NE(TextOf("GuildCrop Info Widget/Time"), before);
+  Skip(3600);
+  Pass(1);
+  EXPECT_EQ(TextOf("GuildCrop Info Widget/Time"), "Ripe");
   PressBack();
   Pass(1);
 

@@ -397,10 +397,20 @@ TEST_F(Guilds, AreHelpedByTheirMembersLands) {
     EXPECT_EQ(list->Items().size(), static_cast<std::size_t>(lands));
   }
   Press("LRBuffWidget/Close");
+  // Whoever looks twice before the first answer has come finds each of them once.
+  servers->Misbehave("AssociationLrLandQueryReq", {.Delay = 3}, 2);
+  Manage("BtnLR");
+  Press("LRBuffWidget/Close");
+  Manage("BtnLR");
+  Pass(5);
+  EXPECT_EQ(Find("LRBuffWidget")->At<UIReuseGrid>("Child/List/View/Rows")->Items().size(), 12u);
+  Press("LRBuffWidget/Close");
   Manage("BtnRest");
   WaitForAnswer("AssociationQueryReq");
   Pass(1);
   Picture("guild-others");
+  servers->Notify(*RecordOf<Kivra::AssociationMemberKickNoti>(R"({"Result": "Success"})"));
+  WaitUntil([] { return !Find("Guild Other Widget"); });
 }
 
 TEST_F(Guilds, HaveALandFromWhichWhoLeavesComesHome) {

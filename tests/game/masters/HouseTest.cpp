@@ -14,6 +14,7 @@
 #include "game/ui/screens/masters/MasterHiringUtilities.h"
 #include "game/ui/screens/masters/MasterHiringWidget.h"
 #include "game/ui/screens/masters/MasterListWidget.h"
+#include "game/ui/screens/masters/MasterLookView.h"
 #include "game/ui/screens/pets/PetDetailWidget.h"
 #include "game/world/helpers/SceneHelper.h"
 #include "schema/wire/Energy.h"
@@ -201,8 +202,21 @@ TEST_F(MastersAtHome, AHireEndsWhileItsScreenIsOpen) {
   EXPECT_EQ(MasterHiringUtilities::GetFormatedDurationText(engine::TimeSpan::FromSeconds(-90000)), "0h:0min");
 }
 
+TEST_F(MastersAtHome, WhoeverLooksTwiceBeforeTheAnswerSeesWhoIsOffered) {
+  EnterVillage();
+  servers->Misbehave("MasteHireInfoReq", {.Delay = 2}, 2);
+  MasterHiringWidget::OpenToHire();
+  Pass(0.7);
+  PressBack();
+  Pass(0.7);
+  MasterHiringWidget::OpenToHire();
+  Pass(3);
+  EXPECT_TRUE(WidgetManager::Instance().Get<MasterHiringWidget>()->_masterLookView->appearence);
+}
+
 TEST_F(MastersAtHome, ThePlayerIsAskedOrRefusedBeforeAnythingIsSent) {
   EnterVillage(R"("AvatarMoney": {"Crystal": 20, "FreeCrystal": 20},
+                  "TicketList": {"+": [{"TicketRef": 10001, "Count": 1}]},
                   "AvatarMasterList": {"2": {"expireTimer": "now+89.12:00:00"}})");
   MasterDetailWidget::Open(Worker(kQuill), MasterDetailWidget::State::Packing);
   Pass(0.7);

@@ -70,7 +70,8 @@ TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
   EXPECT_EQ(GoodsInStrip(kApple)->GetComponent<ContentSelectSlot>()->data->hasCount, 5);
   PressBack();
   Pass(0.5);
-  Press("AutoSupply");
+  servers->Misbehave("MasterSetAutoEatReq", {.Delay = 1});
+  for (int time = 0; time < 3; time++) Press("AutoSupply");
   EXPECT_TRUE(Worker(kHollis)->Data->IsOpenAutoEat());
   Picture("work-page");
   Press("BtnStartWork");

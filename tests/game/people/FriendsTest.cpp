@@ -7,6 +7,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/FollowerListData.h"
 #include "game/data/social/FriendListData.h"
+#include "game/data/social/SocialMailBoxData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/net/requests/RequestFrame.h"
@@ -68,10 +69,26 @@ TEST_F(Friends, EachTabListsItsPlayersAndATownIsVisitedFromItsRow) {
   Pass(2);
   Touch("Friend");
   Pass(2);
+  Data().Friend->FindFriend(Sandbox::kNeighbour)->SetNickname("Marl");  // as he calls himself since the visit
   OpenTab(2);
   Picture("visited");
   EXPECT_FALSE(Find("Friend Widget/Tabs/8"));
-  EXPECT_THAT(Names(), testing::ElementsAre("Marlow"));
+  EXPECT_THAT(Names(), testing::ElementsAre("Marl"));
+}
+
+// The list of followers is only as new as its last opening.
+TEST_F(Friends, AFollowerWhoWasVisitedIsListedAsTheirTownTells) {
+  Arrive();
+  OpenFriends();
+  OpenTab(1);
+  ASSERT_THAT(Names(), testing::ElementsAre("Marlow", "Tansy"));
+  Cell(1)->GetComponent<FriendSlot>()->cellData->FreindData->SetNickname("Tan");  // as she called herself then
+  Touch("FriendSlot: 1/Button");
+  WaitUntil([] { return Data().Resident && Data().Resident->Nickname == "Tansy" && IsFree(); }, 60);
+  Pass(2);
+  OpenFriends();
+  OpenTab(2);
+  EXPECT_THAT(Names(), testing::Contains("Tansy"));
 }
 
 TEST_F(Friends, TheWishForThePetsGivesWayToTwoOthers) {
@@ -255,8 +272,15 @@ TEST_F(Friends, WhoeverIsAddedFollowsBack) {
   Picture("follower");
   EXPECT_TRUE(IsWritten("Pike"));
 
-  Skip(600);  // until the client asks for its mail
+  // Every ten minutes the client asks for its mail, if the player does not just take something out.
+  Me().SocialMailBox->TryLock();
+  Skip(602);
+  Me().SocialMailBox->Unlock();
+  servers->Misbehave("SocialMailReq", {.Result = 1});
+  Skip(602);
   WaitForAnswer("SocialMailReq");
+  Skip(602);
+  WaitForAnswer("SocialMailReq", 2);
   Touch("MenuBar");
   Touch("4-MailBox/BG");
   WaitFor("MailBox Widget/Tab");

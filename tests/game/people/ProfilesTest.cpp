@@ -8,12 +8,15 @@
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
+#include "game/core/SceneTransitions.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/core/start/GameFlow.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/SocialData.h"
 #include "game/data/town/TownData.h"
+#include "game/net/signin/AuthCtxVisitTown.h"
 #include "game/services/ImageDownloader.h"
 #include "game/services/ImageUploader.h"
 #include "game/ui/framework/UIManager.h"
@@ -280,6 +283,25 @@ TEST_F(Profiles, AnotherPlayerBecomesAFriendAndIsBlocked) {
   WaitUntil([] { return Data().Town && Data().Town->ID == kTansy && IsFree(); }, 60);
 }
 
+TEST_F(Profiles, WhatATownDoesNotTellOfItsOwnerIsAskedForAtHome) {
+  Arrive();
+  auto look = [this] {
+    UIManager::Instance().ShowAvatarInfo(Sandbox::kNeighbour);
+    WaitFor("SocialInfo Widget");
+    Pass(1);
+  };
+  for (int visit = 0; visit < 2; visit++) {
+    GameFlow::VisitAnotherTown(std::make_shared<AuthCtxVisitTown>(Sandbox::kNeighbour, 1, false, 0));
+    WaitUntil([] { return !Data().IsInMyTown() && IsFree(); }, 60);
+    look();
+    Touch("SocialInfo Widget/Close");
+    SceneHelper::LeaveTown(Data().MyAvatarID, false);
+    WaitUntil([] { return Data().IsInMyTown() && IsFree(); }, 60);
+  }
+  look();
+  EXPECT_EQ(servers->CountOf("AvatarPreviewReq"), 1) << "for the guild";
+}
+
 TEST_F(Profiles, LongNamesAndGreetingsFit) {
   Arrive(R"({"Operators": {"Visitors": 0},
              "Neighbour": {"Nickname": "WilhelminaWM", "Greeting": "Whoever waters my mushrooms may wander in"},
@@ -291,12 +313,10 @@ TEST_F(Profiles, LongNamesAndGreetingsFit) {
   Picture("long");
   EXPECT_EQ(TextOf("SocialInfo Widget/GreetingInput"), "Whoever waters my mushrooms may wander in");
   auto* greeting = Find("SocialInfo Widget/GreetingInput")->GetComponent<TranslatedText>();
-  for (bool isTranslated : {true, false, true}) {
-    Touch("GreetingInput/Translate");
-    Pass(0.5);
-    EXPECT_EQ(greeting->IsTranslated(), isTranslated);
-    EXPECT_TRUE(IsWritten("There is no translation"));
-  }
+  Touch("GreetingInput/Translate");
+  Pass(0.5);
+  EXPECT_TRUE(greeting->IsTranslated());
+  EXPECT_TRUE(IsWritten("There is no translation"));
   greeting->Set("Another one");
   EXPECT_FALSE(greeting->IsTranslated());
   Touch("SocialInfo Widget/Close");

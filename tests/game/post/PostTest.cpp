@@ -1,3 +1,4 @@
+#include "engine/widgets/Panel.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
@@ -34,6 +35,7 @@ class Post : public PlayedLands {
     WaitForAnswer("TownLoadFinishedReq", 2);
     WaitUntil([] { return IsFree(); });
   }
+  int DepthOf(const std::string& screen) { return WaitFor(screen)->GetComponent<engine::Panel>()->depth; }
   // What a visitor may leave stands in a drawer of the HUD.
   void ChooseFromDrawer(const std::string& slot) {
     Pass(0.5);
@@ -119,6 +121,7 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   Touch("SelectButton");
   Touch("PackageTabs/1");
   Pass(0.5);
+  EXPECT_FALSE(Find("Storage Widget/Help")) << "whoever reads it would lose the parcel";
   for (int index = 0; FindCell(index); index++) {
     Tap(Cell(index));
     if (TextOf("Package/ItemBG/Label") == "Egg") break;
@@ -184,6 +187,7 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   EXPECT_EQ(Me().GetStuffCount(kEgg), eggs + 2);
   Pass(0.5);
   Picture("parcel-emptied");
+  EXPECT_GT(DepthOf("Storage Info Widget"), DepthOf("Package Widget")) << "how full the barn is";
   Touch("Package Widget/Delete");
   WaitForAnswer("PackageRemoveReq");
   WaitUntil([] { return IsFree(); });
@@ -191,8 +195,13 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   std::int64_t coins = Me().Money->Coin();
   PickUp({IdentifierType::DailyGift, 1}, "Daily Gift Widget");
   Picture("gift-found");
-  Touch("Daily Gift Widget/OK");
+  engine::Vector2 take = PointOf(Find("Daily Gift Widget/OK"));
+  for (int touch = 0; touch < 3; touch++) {
+    finger.Tap(take);
+    Pass(0.1);
+  }
   WaitForAnswer("FriendGiftCollectReq");
+  EXPECT_EQ(servers->CountOf("FriendGiftCollectReq"), 1);
   EXPECT_EQ(Me().Money->Coin(), coins + 50);
   WaitUntil([] { return IsFree(); });
 }

@@ -120,6 +120,18 @@ TEST_F(FameHall, KeepsAnOwnCommentButNoRefusedOne) {
   EXPECT_TRUE(IsWritten("Lanterns up!"));
 }
 
+TEST_F(FameHall, IsThereForWhoCloseItAndComeBackBeforeTheAnswer) {
+  Enter();
+  OpenRankings(UIRankingTab::Fame);
+  servers->Misbehave("FameHallRecordReq", {.Delay = 4});
+  Touch("Tabs/1");
+  Touch("Ranking Widget/Close");
+  Pass(1);
+  OpenRankings();
+  Pass(5);
+  EXPECT_EQ(TextOf("Place1/UserName"), "Sorrel");
+}
+
 TEST_F(FameHall, AFullWallLosesItsOldestComment) {
   std::string comments;
   for (int i = 0; i < 50; i++) {

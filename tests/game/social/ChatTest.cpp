@@ -222,6 +222,7 @@ TEST_F(Chat, ARowIsTranslatedAndLeadsToItsWritersTown) {
   EXPECT_FALSE(Find("Tooltip Chat"));
 
   auto line = Data().TownChat->Buffer.Peek(1);
+  line->isTranslate = true;  // asked for before, and the answer has not come
   for (const char* shown : {"Come over", "Come over", "Komm"}) {
     Tap(Row(1));
     Pass(0.4);

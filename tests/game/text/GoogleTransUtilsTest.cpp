@@ -8,6 +8,7 @@
 #include "game/core/config/GameConfig.h"
 #include "game/text/Locale.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/screens/shared/TranslatedText.h"
 #include "tests/support/HttpServer.h"
 #include "tests/support/RunUntil.h"
 #include "tests/support/TemporaryFolder.h"
@@ -109,6 +110,24 @@ TEST_F(TranslationTest, TranslatesWhatOthersWrite) {
   EXPECT_EQ(result, "안녕");
   EXPECT_EQ(request.Body, "key=se-cret_Key&model=nmt&q=hi&target=zh-TW");
   Locale::Current().SetLanguage(Language::en);
+  engine::Scenes::Reset();
+}
+
+TEST_F(TranslationTest, IsAskedForAgainUntilThereIsOne) {
+  engine::Scenes::Reset();
+  auto* text = engine::SceneObject::New()->AddComponent<TranslatedText>();
+  text->Set("hi");
+  auto touch = [&](const std::string& shown) {
+    text->OnClickTranslate();
+    EXPECT_TRUE(RunUntil([&] { return engine::Scenes::RunFrame(), text->IsTranslated() && text->Shown() == shown; }));
+  };
+  std::string translation = std::exchange(answer, "busy");
+  touch("hi");
+  answer = translation;
+  touch("안녕");
+  text->OnClickTranslate();
+  EXPECT_EQ(text->Shown(), "hi");
+  EXPECT_EQ(server.RequestCount(), 2);
   engine::Scenes::Reset();
 }
 

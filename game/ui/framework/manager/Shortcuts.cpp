@@ -27,10 +27,6 @@ namespace {
 constexpr std::string_view kTooFewCrystals = "Alert_NotEnoughCrystal";
 constexpr std::string_view kModeless = "OneToOneNoti Widget";
 constexpr std::string_view kChooseMaster = "Master/MasterChooseWidget";
-constexpr std::string_view kGuildViews[] = {
-    "Association/GuildInfo Widget",         "Association/GuildManagerWidget",      "Association/ApplyAssociationWidget",
-    "Association/AssociationStorageWidget", "Association/GuildAuth Manage Widget", "Association/GuildMain Widget",
-    "Association/BuildAssociationWidget"};
 
 void RunWhenHidden(WidgetBase* widget, const UIManager::HideHandler& handler) {
   if (!widget || !handler) return;
@@ -149,7 +145,5 @@ void UIManager::HideWidgetsToPetWidgets() {
 }
 
 void UIManager::CloseAllGuildViews() {
-  if (std::ranges::any_of(kGuildViews, [](auto view) { return WidgetManager::Instance().Find(view); })) {
-    ChangeToBasicState();
-  }
+  if (GetCurrentState() == UIState::GUIView && _currentViewWidgetID.starts_with("Association/")) ChangeToBasicState();
 }

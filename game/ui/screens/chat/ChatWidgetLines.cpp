@@ -199,8 +199,10 @@ void ChatWidget::TranslateChatMessage(const std::string& objName, std::int64_t u
   if (!line || line->senderID != userID || line->message != orgMsg || line->chatAddAt != time) return;
 
   std::string language = DataManager::Instance().Local->Get(PlayerLocalData::Key::Setting_Locale);
-  line->isTranslate = !line->isTranslate;
-  if (isTranslate || (!line->translateMsg.empty() && locale == language)) return RefreshLine(tabIndex, line);
+  // Whoever touches a line again that has none still waits for it, or hopes for a better connection.
+  bool hasTranslation = IsTranslation(line->message, line->translateMsg), isShown = isTranslate && hasTranslation;
+  line->isTranslate = !isShown;
+  if (isShown || (hasTranslation && locale == language)) return RefreshLine(tabIndex, line);
   StartRoutine(
       StringUtil::GetTranslateString(line->message, [=, self = engine::Ref<ChatWidget>(this)](std::string text) {
         if (tabIndex == guildChatTab) line->isTranslate = !text.empty();

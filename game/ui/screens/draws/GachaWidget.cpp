@@ -1,13 +1,13 @@
 #include "game/ui/screens/draws/GachaWidget.h"
 
 #include "engine/physics/Collider2D.h"
-#include "engine/platform/time/Clock.h"
 #include "engine/reactive/Observable.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/RouletteRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -55,7 +55,7 @@ void GachaWidget::UpdateCachList() {
   for (const auto& bag : bags) {
     if (!bag->Cfg) continue;  // newer than this client
     if (bag->Cfg->CurrencyType() == Kivra::Blueprint::CurrencyType::Advert) adGachaList.push_back(bag);
-    bool isOver = bag->TakedownTime != engine::DateTime() && bag->TakedownTime <= engine::Clock::LocalNow();
+    bool isOver = bag->TakedownTime != engine::DateTime() && bag->TakedownTime <= ServerNow();
     if (bag->ID <= kLastListed && !isOver) rows.push_back(std::make_shared<GachaSlotData>(bag->ID, this));
   }
   slotGrid->object->Parent()->SetActive(!rows.empty());

@@ -26,6 +26,7 @@
 #include "game/ui/screens/masters/MasterScreens.h"
 #include "game/ui/screens/masters/MasterStartWorkPayTimesTipsWidget.h"
 #include "game/ui/screens/masters/MasterWorkHouseWidget.h"
+#include "game/ui/screens/shared/CoverScreen.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/objects/GridObjectController.h"
 #include "schema/wire/Master.h"
@@ -135,6 +136,7 @@ void MasterDetailWidget::OnToggleAutoSupplyAdd() {
   // The box also tells of itself when it is first seen.
   if (!master || ToggleAutoSupplyAdd->Value() == master->Data->IsOpenAutoEat()) return;
   NetworkHelper::SendMasterSetAutoEatReq(master->MasterID(), ToggleAutoSupplyAdd->Value())
+      ->Releasing(CoverScreen(kID))
       ->OnFailure(object, [this](const std::string&) { UpdateWorkPage(); });
 }
 

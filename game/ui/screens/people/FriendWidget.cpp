@@ -207,7 +207,12 @@ FriendWidget::Rows FriendWidget::FindVisited() const {
     if (visited->AvatarId() == data.MyAvatarID) continue;
     auto known = data.Friend->FindFriend(visited->AvatarId());
     if (!known) known = data.Follower->FindFriend(visited->AvatarId());
-    if (known) visited->SetIsOnline(known->IsOnline());
+    if (known) {
+      visited->SetIsOnline(known->IsOnline());
+      // Since the visit they may have changed their name or reached another level.
+      visited->SetNickname(known->Nickname());
+      visited->SetLevelPoint(known->LevelPoint());
+    }
     rows.push_back(std::make_shared<FriendCellData>(visited));
   }
   return rows;

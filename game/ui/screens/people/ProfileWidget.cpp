@@ -62,9 +62,9 @@ void ProfileWidget::ResetLayOut() {
   DataManager& data = DataManager::Instance();
   expired_ = nullptr;
   if (IsOfResident()) {
-    auto info = std::make_shared<SocialData>();
+    auto& info = data.SocialInfos[avatarID];
+    if (!info) info = std::make_shared<SocialData>();
     info->SetAvatarPreview(data.Resident, data.GetHouse(), 0, 0);
-    data.SocialInfos[avatarID] = info;
     return ShowFound(info);
   }
   auto known = DictionaryExtensions::GetOrNull(data.SocialInfos, avatarID);

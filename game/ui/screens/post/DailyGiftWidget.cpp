@@ -42,7 +42,7 @@ void DailyGiftWidget::OnSetupView() {
 }
 
 void DailyGiftWidget::OnClickOkay() {
-  if (!LockStorage::DailyGift->TryLock()) return;
+  if (!IsExpanded() || !LockStorage::DailyGift->TryLock()) return;
   NetworkHelper::SendFriendGiftCollect(friendGiftID, SenderID())->Unlock(LockStorage::DailyGift)->OnSuccess(object, [] {
     UIManager::Instance().ChangeToBasicState();
   });

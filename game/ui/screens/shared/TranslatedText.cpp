@@ -16,8 +16,12 @@ static const engine::Declares<TranslatedText> declaredTranslatedText("Translated
   type.Operation("OnClickTranslate", &TranslatedText::OnClickTranslate);
 });
 
+bool IsTranslation(const std::string& written, const std::string& translation) {
+  return !translation.empty() && translation != engine::Markup::Strip(written);
+}
+
 void TellIfUntranslated(const std::string& written, const std::string& translation) {
-  if (!translation.empty() && translation != engine::Markup::Strip(written)) return;
+  if (IsTranslation(written, translation)) return;
   WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Chat_NoTranslation");
 }
 
@@ -38,10 +42,7 @@ void TranslatedText::Show(bool translated) {
 
 void TranslatedText::OnClickTranslate() {
   if (isAsking_ || written_.empty()) return;
-  if (isTranslated_ || !translation_.empty()) {
-    Show(!isTranslated_);
-    return TellIfUntranslated(written_, translation_);
-  }
+  if (IsTranslation(written_, translation_)) return Show(!isTranslated_);
   isAsking_ = true;
   auto take = [this, asked = ++asked_](std::string translation) {
     if (asked != asked_) return;

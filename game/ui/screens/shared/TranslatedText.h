@@ -10,11 +10,14 @@ namespace engine {
 class Label;
 }
 
-// Whoever cannot translate a text answers with the text itself. The player is told, for nothing seems to happen.
+// Whoever cannot translate a text answers with the text itself.
+bool IsTranslation(const std::string& written, const std::string& translation);
+// The player is told, for nothing seems to happen.
 void TellIfUntranslated(const std::string& written, const std::string& translation);
 
 // What another player has written. A touch on its button shows it in the player's own language, the next one as it was
-// written. The template names the label and the button, whose onClick is OnClickTranslate:
+// written; while there is no translation, each touch asks for one. The template names the label and the button, whose
+// onClick is OnClickTranslate:
 //
 //   greeting->Set(preview->Greeting());
 class TranslatedText final : public engine::Component {

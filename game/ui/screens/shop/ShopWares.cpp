@@ -1,6 +1,5 @@
 #include "game/ui/screens/shop/ShopWares.h"
 
-#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Grid.h"
 #include "game/data/DataManager.h"
@@ -8,6 +7,7 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/EquipmentRequests.h"
 #include "game/net/requests/ShopRequests.h"
 #include "game/text/NumberExtensions.h"
@@ -208,7 +208,7 @@ Wares Currency() {
 
 Wares Skins() {
   Wares wares;
-  engine::DateTime now = engine::Clock::LocalNow();
+  engine::DateTime now = ServerNow();
   for (const auto& [id, design] : Designs().SkinShop->Records()) {
     auto piece = Designs().Equipment->Item(design->SkinId());
     if (!piece || now < design->StartAt() || now > design->EndAt()) continue;

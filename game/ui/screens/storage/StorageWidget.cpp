@@ -387,6 +387,7 @@ void StorageWidget::OnClickPicture() {
 // ---- For a parcel
 
 void StorageWidget::LayOutForPackage() {
+  viewTransform->At("Title/Help")->SetActive(false);  // it would take the place of the parcel below
   SetPlaceX(uiGridStorage->object, -160);
   uiGridStorage->m_Column = 5;
   auto* panel = viewTransform->At<engine::Panel>("Panel");

@@ -1,6 +1,5 @@
 #include "game/ui/screens/wheels/RouletteWidget.h"
 
-#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -14,6 +13,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/foundation/Debug.h"
+#include "game/foundation/ServerTime.h"
 #include "game/jobs/AssetJobs.h"
 #include "game/net/requests/RouletteRequests.h"
 #include "game/text/StringUtil.h"
@@ -132,7 +132,7 @@ void RouletteWidget::UpdateRouletteList() {
   const auto& gachas = Me().GachaList;
   _rouletteList.assign(_modes.size(), {});
   for (const auto& gacha : gachas) {
-    bool isOver = gacha->TakedownTime != engine::DateTime() && gacha->TakedownTime <= engine::Clock::LocalNow();
+    bool isOver = gacha->TakedownTime != engine::DateTime() && gacha->TakedownTime <= ServerNow();
     auto mode = std::ranges::find(_modes, gacha->ID, [](const auto& each) { return each->rouletteID; });
     if (gacha->ID <= kLastCards || !gacha->Cfg || isOver || mode == _modes.end()) continue;
     Roulette& roulette = _rouletteList[static_cast<std::size_t>(mode - _modes.begin())];

@@ -267,5 +267,9 @@ void TooltipStorageItem::OnClickRemove2MasterAutoSupply(engine::Component* press
 
 void TooltipStorageItem::SetAutoFood(engine::Component* pressed, bool add) {
   StartRoutine(DisableForAWhile(pressed));
-  NetworkHelper::SendMasterSetAutoFoodReq(refID, add)->OnSuccess(object, [this] { Hide(); });
+  // The servers are told all foods each time, and the next one has to be added to these.
+  WidgetManager::Instance().ShowUIWait("Storage Widget");
+  NetworkHelper::SendMasterSetAutoFoodReq(refID, add)
+      ->Releasing(NetworkHelper::Guard([] { WidgetManager::Instance().HideUIWait(); }))
+      ->OnSuccess(object, [this] { Hide(); });
 }

@@ -28,19 +28,16 @@ void GuildCropInfoWidget::OnUpdateView() {
   auto plot = FarmManager::Instance().FindShownBy(GetComponent<TFollowObject>()->Target());
   bool hasCrop = plot && plot->Data->HasCrop();
   name->text = hasCrop ? BlueprintExtensions::L10N(plot->Data->CropRef)->ExtName() : "";
-  if (!hasCrop || plot->Data->GrowAt < ServerNow()) {
-    remainedTime->text = StringUtil::GetUIString("Alliance_Desc_49");
-    return;
-  }
+  auto tellRipe = [this] { remainedTime->text = StringUtil::GetUIString("Alliance_Desc_49"); };
+  if (!hasCrop || plot->Data->GrowAt < ServerNow()) return tellRipe();
   // Who waters the plot brings the moment nearer.
   auto ripeAt = [data = std::weak_ptr(plot->Data)] {
     auto farm = data.lock();
     return farm ? farm->GrowAt : engine::DateTime();
   };
   constexpr double kEverySeconds = 0.5;
-  Countdown(ripeAt, kEverySeconds, [this](engine::TimeSpan left) {
-    remainedTime->text = StringUtil::GetFullTimeSpanString(left);
-  }).EndWith(disposables);
+  auto show = [this](engine::TimeSpan left) { remainedTime->text = StringUtil::GetFullTimeSpanString(left); };
+  Countdown(ripeAt, kEverySeconds, show, tellRipe).EndWith(disposables);
 }
 
 void GuildCropInfoWidget::OnNavigateBack() { UIManager::Instance().DeselectObject(); }

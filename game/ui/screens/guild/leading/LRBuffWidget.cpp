@@ -62,7 +62,8 @@ void LRBuffWidget::OnUpdateView() {
 }
 
 void LRBuffWidget::TakePage(const Kivra::AssociationLrLandQueryNoti& page) {
-  if (const auto& info = page.AssociationLrLandQueryInfo()) {
+  // A screen that is opened anew also hears what the one before it has asked for.
+  if (const auto& info = page.AssociationLrLandQueryInfo(); info && info->Page() == lrData.currPage + 1) {
     lrData.lrLandInfos.insert(lrData.lrLandInfos.end(), info->LrLandInfos().begin(), info->LrLandInfos().end());
     lrData.currPage = info->Page();
     lrData.maxPage = info->Pages();

@@ -26,7 +26,7 @@ class LRBuffWidget final : public PopupBaseType1 {
 
   struct LRData {
     std::vector<std::shared_ptr<Kivra::LrLandInfo>> lrLandInfos;  // all that have come
-    int currPage = 1, maxPage = 1;
+    int currPage = 0, maxPage = 0;
   };
 
   static void Open();

@@ -1,6 +1,5 @@
 #include "game/ui/screens/guild/records/GuildDonateRecordWidget.h"
 
-#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/Label.h"
@@ -8,6 +7,7 @@
 #include "game/data/social/AssoicationData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/AssociationRequests.h"
 #include "game/text/DateFormat.h"
 #include "game/text/StringUtil.h"
@@ -89,8 +89,9 @@ std::string NameOfStuff(std::int32_t stuffRef) {
 
 void GuildDonateRecordWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewOption::Default); }
 
+// All days here are those of the servers, by which the records are dated.
 void GuildDonateRecordWidget::Start() {
-  curMonth = engine::Clock::LocalNow();
+  curMonth = ServerNow();
   lastMonth = curMonth.AddMonths(-1);
   SetupViewTransform(object->At("Child"));
 }
@@ -124,8 +125,7 @@ void GuildDonateRecordWidget::ShowCalenEle() {
 }
 
 void GuildDonateRecordWidget::SelectStartAndEndTime(DateTime day) {
-  if (day > engine::Clock::LocalNow().Date())
-    return WidgetManager::Instance().Alert(AlertMessageType::Info, "Alliance_Desc_46");
+  if (day > ServerNow().Date()) return WidgetManager::Instance().Alert(AlertMessageType::Info, "Alliance_Desc_46");
   constexpr int kDaysToChoose = 2;
   if (OptCount == kDaysToChoose) ForgetDays();
   OptCount++;
@@ -153,11 +153,11 @@ void GuildDonateRecordWidget::DrawLine() const {
 
 void GuildDonateRecordWidget::LastMonthBtnClick() {
   constexpr int kMonthsBack = 3;
-  if (lastMonth.AddMonths(-1).Date() >= engine::Clock::LocalNow().AddMonths(-kMonthsBack).Date()) MoveMonths(-1);
+  if (lastMonth.AddMonths(-1).Date() >= ServerNow().AddMonths(-kMonthsBack).Date()) MoveMonths(-1);
 }
 
 void GuildDonateRecordWidget::NextMonthBtnClick() {
-  if (curMonth.Date() < engine::Clock::LocalNow().Date()) MoveMonths(1);
+  if (curMonth.Date() < ServerNow().Date()) MoveMonths(1);
 }
 
 void GuildDonateRecordWidget::MoveMonths(int months) {
