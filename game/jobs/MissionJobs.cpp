@@ -7,16 +7,36 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/quests/MissionCenterData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/net/requests/MissionRequests.h"
 #include "schema/design/Level.h"
 #include "schema/wire/DailyMission.h"
+
+#include <algorithm>
+
+static bool IsAnyOver(const MissionCenterData& missions) {
+  return std::ranges::any_of(missions.Missions, [](const auto& each) {
+    const auto& mission = each.second;
+    return mission && !mission->LineList().empty() && mission->ExpireAt() < ServerNow();
+  });
+}
 
 // One request renews all missions.
 static void Renew() {
   DataManager& data = DataManager::Instance();
   if (!data.MyAvatar || !data.IsInMyTown()) return;
   const auto& missions = Me().MissionData;
-  if (missions->TryLock()) NetworkHelper::SendDailyMissionAdd()->Unlock(missions);
+  if (missions->IsBeingRenewed) return;
+  if (missions->TryLock()) {
+    missions->IsBeingRenewed = true;
+    NetworkHelper::Guard end([missions] { missions->IsBeingRenewed = false; });
+    NetworkHelper::SendDailyMissionAdd()->Unlock(missions)->Releasing(end);
+  } else {
+    // A reward is being collected.
+    TimerManager::Instance().RunAfter(1, [missions] {
+      if (IsAnyOver(*missions)) Renew();
+    });
+  }
 }
 
 engine::Routine Jobs::DailyMissionAddJob() {

@@ -29,6 +29,9 @@ void TimerJobs::PondFishingClosedAtCurrentTown() {
       TimerManager::Instance().RunAfter(kSecondsToCount, [] { NetworkHelper::SendPondFishingContestRewardInfo(); });
     }
   }
+  // The signs over the players' heads listen to this. They have to hear of the end also when the value stays the same,
+  // as it does for a player who only looks on.
+  contest.JoinState.SetAndTell(contest.JoinState.Value());
   UIManager& ui = UIManager::Instance();
   if (ui.GetCurrentState() == UIState::PondFishing) ui.ChangeToBasicState();
   JobHelper::Run(Jobs::ApplyPondFishingActionCue());

@@ -38,12 +38,9 @@ bool IsConstant(std::int32_t refID, ConstantType constant) { return refID == Con
 // The new token comes with the next page, and until then the goods are only gone.
 template <class Ack>
 NetworkHelper::Context SendPacking(std::shared_ptr<Kivra::ReqBase> request, engine::Stamp PackingManager::* changed) {
-  return NetworkHelper::Tell<Ack>(std::move(request), [changed](auto& ack) {
+  return NetworkHelper::Ask<Ack>(std::move(request), [changed](auto& ack) {
     NetworkHelper::ApplyAssets(NetworkHelper::AssetsOf(ack));
-    JobHelper::Push([changed] {
-      WidgetManager::Instance().Hide("PackingSelectTip");
-      (PackingManager::Instance().*changed).Touch();
-    });
+    JobHelper::Push([changed] { (PackingManager::Instance().*changed).Touch(); });
   });
 }
 

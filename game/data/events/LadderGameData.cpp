@@ -13,7 +13,11 @@
 #include <algorithm>
 
 LadderGameData::LadderGameData(const std::shared_ptr<Kivra::LadderGame>& game) {
-  if (game) Set(*game);
+  if (game) {
+    Set(*game);
+    // Only here: a change of the game leaves it as it is, and it has messages of its own.
+    NoticeCanSendAt = game->NoticeCanSendAt();
+  }
   stateSubscription_ = GameState.Subscribe([this] {
     CanJoinIsDirty = true;
     CanRewardIsDirty = true;

@@ -39,4 +39,5 @@ class MissionCenterData final : public LockableBase {
 
   MissionMap Missions;  // by type: "DailyMission", "WeekMission", "TotalMission"
   engine::Stamp ChangedAt;
+  bool IsBeingRenewed = false;  // the servers have been asked for new ones
 };

@@ -17,6 +17,8 @@ void SetLemurGameData(const std::shared_ptr<Kivra::LemurSchedule>& lemurSchedule
 engine::Routine PrepareLemurGame();
 // Brings the game to where it must be by now. Whether the player takes part in it at this moment.
 bool InstallLemurGame();
+// The same on arrival in a room. Who was on the way in when the game began is called out again.
+bool ApplyLemurGameStateAfterEnteringBuilding();
 // The game went on while the player was in a room.
 void ApplyLemurGameStateAfterLeavingBuilding();
 

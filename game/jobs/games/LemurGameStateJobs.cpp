@@ -164,6 +164,12 @@ void Jobs::UpdateLemurGameStateRewardable(const std::shared_ptr<LemurGameData>& 
       ->OnCatch("AlreadyRewarded", [] {});
 }
 
+bool Jobs::ApplyLemurGameStateAfterEnteringBuilding() {
+  bool isPlayer = InstallLemurGame();
+  if (isPlayer) StepOutside();
+  return isPlayer;
+}
+
 void Jobs::ApplyLemurGameStateAfterLeavingBuilding() {
   const LemurGameData& game = ShownLemurGame();
   bool isOnField = DataManager::Instance().Town->TownRefID == GameConfig::Contents::TownRefID_LemurGame;

@@ -84,7 +84,7 @@ void MeetPeople() {
 }
 
 void FinishVisit() {
-  if (!Jobs::InstallLemurGame()) UIManager::Instance().ChangeToBasicState();
+  if (!Jobs::ApplyLemurGameStateAfterEnteringBuilding()) UIManager::Instance().ChangeToBasicState();
 }
 
 void FinishLeaving() {

@@ -16,7 +16,6 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/services/PackingManager.h"
-#include "game/ui/framework/WidgetManager.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Barn.h"
@@ -109,14 +108,13 @@ bool HasSucceeded(const std::shared_ptr<Info>& info) {
 }
 
 void RegisterScreenNews() {
+  // The player has said yes to this token long ago: a question that is open now is about another one.
   On<Kivra::ItemPackNoti>([](auto& n) {
-    WidgetManager::Instance().Hide("PackingTip");
     if (!HasSucceeded(n.ItemPackInfo())) return;
     PackingManager::Instance().TokensChangedAt.Touch();
     PackingManager::Instance().TokensOutdatedAt.Touch();
   });
   On<Kivra::ItemUnPackNoti>([](auto& n) {
-    WidgetManager::Instance().Hide("PackingUnPackingTip");
     const auto& info = n.ItemUnpackInfo();
     if (!HasSucceeded(info)) return;
     NetworkHelper::Acquire(

@@ -37,6 +37,9 @@ void OfferContestReward(const std::shared_ptr<Kivra::AvatarPondFishingContestRew
   JobHelper::PushUI(false, [] {
     constexpr std::string_view kScreen = "Pond Fishing Widget";
     UIManager& ui = UIManager::Instance();
+    // By then the player may have taken it, or gone from this town.
+    const auto& shown = DataManager::Instance().Town;
+    if (!shown || shown->PondFishing->JoinState.Value() != PondFishingContestJoinState::HasReward) return;
     if (ui.IsTutorialMode() || WidgetManager::Instance().IsActive(kScreen)) return;
     ui.ChangeToGUIView(kScreen, GUIViewOption::Default);
   });

@@ -4,14 +4,12 @@
 #include "game/characters/looks/CharacterWidgetHolder.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
-#include "game/data/events/ExtensionIndividualRanking.h"
 #include "game/data/events/IndividualRankingTime.h"
 #include "game/data/quests/EventQuestData.h"
 #include "game/data/quests/MainQuestData.h"
 #include "game/data/quests/TimeOrderData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/Contents.h"
-#include "game/foundation/ServerTime.h"
 #include "game/npc/NPC.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/agents/AgentData.h"
@@ -125,7 +123,5 @@ bool QuestManager::HasOffer(std::int32_t npcID) const {
   auto isOffered = [npcID](const auto& quest) { return quest && quest->IsOpenable() && quest->OpenNpcID() == npcID; };
   if (isOffered(MainQuestData) || std::ranges::any_of(EventQuestDataList, isOffered)) return true;
   if (TimeOrderData && TimeOrderData->HasTalk(npcID)) return true;
-  const auto& ranking = DataManager::Instance().CurrentIndividualRanking.Value();
-  return npcID == IndividualRankingMatch::NpcID && ranking &&
-         ExtensionIndividualRanking::IsWithinTimeRange(*ranking, ServerNow());
+  return npcID == IndividualRankingMatch::NpcID && IndividualRankingMatch::IsRunning();
 }

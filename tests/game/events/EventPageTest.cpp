@@ -9,7 +9,7 @@ namespace {
 using EventPage = PlayedEvents;
 
 TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
-  Enter();
+  Enter(R"({"Player": {"TicketList": {"+": [{"TicketRef": 30001, "Count": 4, "CreatedAt": "now"}]}}})");
   Touch("Header/Shop");
   Pass(2);
   EXPECT_EQ(Marked(), "Good morning!") << "nobody has to pay for that";
@@ -42,6 +42,13 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
   WaitForAnswer("SpecialItemEventBuyReq", 4);
   Pass(1);
   EXPECT_TRUE(IsWritten("1/3"));
+  Show("The farmers' exchange");
+  Pass(1);
+  Touch("Exchange Slot: 0x0/Button");
+  Pass(0.3);
+  EXPECT_TRUE(IsWritten("Touch again")) << "no crystals are spent";
+  Touch("Exchange Slot: 0x0/Button");
+  WaitForAnswer("BarnItemExchangerReq");
   Show("The pedlar's bag");
   Pass(2);
   Picture("store-bag");
@@ -92,7 +99,8 @@ TEST_F(EventPage, TheFinestPacksComeAgainWithTheDayAndTheMonth) {
 }
 
 TEST_F(EventPage, AnEmptyPurseLeadsToWhatIsMissing) {
-  Enter(R"({"Player": {"AvatarMoney": {"Coin": 0, "Heart": 0, "Crystal": 0, "FreeCrystal": 0, "PayCrystal": 0}}})");
+  Enter(R"({"Player": {"AvatarMoney": {"Coin": 0, "Heart": 0, "Crystal": 0, "FreeCrystal": 0, "PayCrystal": 0},
+                       "AvatarLevelChanceShop": {"SaleItemRef": 601, "ExpireAt": "now+01:00:00"}}})");
   Touch("Header/Shop");
   Pass(2);
   Show("From the carpenter's cellar");
@@ -117,6 +125,16 @@ TEST_F(EventPage, AnEmptyPurseLeadsToWhatIsMissing) {
   Pass(1.5);
   Picture("store-adverts");
   EXPECT_EQ(TextOf("NewAllShop Widget/Title"), "For a short film");
+
+  UIManager::Instance().AddLevelChanceShopPopup();
+  PressBack();
+  WaitFor("LevelChanceShop Widget/Button");
+  Pass(1);
+  Touch("LevelChanceShop Widget/Button");
+  WaitFor("NewAllShop Widget/MultiContent");
+  Pass(1);
+  PressBack();
+  WaitFor("LevelChanceShop Widget/Button");
 }
 
 TEST_F(EventPage, TheGiftLeadsToWhatItsTabSays) {

@@ -122,6 +122,26 @@ TEST_F(Missions, CollectingAllEndsWithTheFirstRefusal) {
   EXPECT_EQ(Rows("1").front(), 102);
 }
 
+TEST_F(Missions, AreRenewedAlsoWhenTheirTimeEndsDuringACollection) {
+  Enter(R"({"Player": {"DailyMission": {"DailyMission": {"ExpireAt": "now+00:01:00", "LineList": {
+      "DailyMissionLineRef=102": {"LineValue": 5}}}}}})");
+  Open();
+  servers->Misbehave(kCollect, {.Delay = 3});
+  Touch("Collect");
+  Skip(62);
+  Pass(6);
+  EXPECT_EQ(Of("DailyMission").MissionPoint(), 0);
+}
+
+TEST_F(Missions, OfTheDayAndTheWeekAreAskedForOnceThoughTheyEndTogether) {
+  Enter(R"({"Player": {"DailyMission": {"DailyMission": {"ExpireAt": "now+00:01:00"},
+                                        "WeekMission": {"ExpireAt": "now+00:01:00"}}}})");
+  servers->Misbehave("DailyMissionAddReq", {.Result = 1}, Sandbox::kAlways);
+  Skip(62);
+  Pass(10);
+  EXPECT_EQ(servers->CountOf("DailyMissionAddReq"), 1) << "each refusal is shown";
+}
+
 TEST_F(Missions, OfAlwaysAreListedByPartAndTheWayToOneClosesTheScreen) {
   Enter(R"({"Player": {"AvatarLevel": {"Level": 11, "RewardLevel": 11}, "DailyMission": {"TotalMission": {"LineList": {
       "DailyMissionLineRef=304": {"LineValue": 312}}}}}})");

@@ -135,6 +135,33 @@ TEST_F(PackingStall, AGuestLinksAWalletAndMakesATokenOfSeeds) {
   EXPECT_EQ(PackingManager::Instance().GetDataListByType(Kivra::ItemType::Silo).size(), 3u);
 }
 
+TEST_F(PackingStall, WhoGoesOnWhileATokenIsMadeIsNotDisturbed) {
+  ArriveWithWallet();
+  auto ask = [this] {
+    Touch("Child/Ok");
+    WaitFor("PackingTip");
+    Pass(0.6);
+  };
+  servers->Misbehave("ItemPackReq", {.Delay = 4});
+  Touch("openPackingBtn");
+  Choose("SellbyNpcSlot: 0x0");
+  ask();
+  Touch("PackingTip/Ok");
+  Pass(0.6);
+  PressBack();
+  Pass(0.6);
+  Tap(Find("List/View/Rows")->Children()[1]);
+  Touch("openPackingBtn");
+  Choose("SellbyNpcSlot: 0x0");
+  WaitForAnswer("ItemPackReq");
+  Pass(4);
+  ask();
+  Skip(9);
+  Pass(1);
+  EXPECT_TRUE(Find("PackingTip")) << "it is about the next one";
+  EXPECT_EQ(TextOf("StateTxt"), "On the market") << "it is still the chosen one";
+}
+
 TEST_F(PackingStall, ABurnedTokenBringsItsGoodsBack) {
   ArriveWithWallet();
   std::int64_t seeds = Me().Seed->FindItemByRefID(kGoldenSeed);

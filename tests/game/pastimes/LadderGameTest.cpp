@@ -146,11 +146,13 @@ TEST_F(LadderGame, IsJoinedAtMarlowsByThoseWhomHeLets) {
     Pass(0.5);
   }
   EXPECT_FALSE(IsShown("option_panel") || Find("Tooltip Storage Item"));
+  servers->Misbehave("LadderGameJoinReq", {.Result = 31});  // somebody was quicker
+  TouchFreePlace();
   TouchFreePlace();
   EXPECT_EQ(Tokens(), 17);
   EXPECT_EQ(Joined(), 3);
   TouchFreePlace();
-  EXPECT_EQ(servers->CountOf("LadderGameJoinReq"), 1);
+  EXPECT_EQ(servers->CountOf("LadderGameJoinReq"), 2);
 }
 
 TEST_F(LadderGame, AStrangerReadsWhyTheyMayNotJoinUntilTheyAreAFriend) {

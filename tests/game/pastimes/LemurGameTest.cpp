@@ -180,6 +180,9 @@ TEST_F(LemurGame, ARivalIsOvertakenWhenTheGemHasFlown) {
   Picture("overtaken");
   EXPECT_EQ(TextOf("LemurGame MyScore Widget/gems/grid/2/qty"), "1");
   EXPECT_EQ(TextOf("LemurGame HUD Widget/score/label"), "60");
+  SceneHelper::SwitchTown(1, nullptr);
+  WaitUntil([] { return Town().TownRefID == 1 && State() == UIState::Normal; });
+  EXPECT_FALSE(Find("LemurGame HUD Widget"));
 }
 
 TEST_F(LemurGame, ItsButtonsWaitForTheirTimeAndCloseWithTheirPhase) {
@@ -238,6 +241,17 @@ TEST_F(LemurGame, CallsThePlayerOutOfTheHouseGoesOnAfterASignInAndMayBringNothin
   Pass(1);
   PressBack();
   WaitUntil([] { return State() == UIState::Normal; });
+}
+
+TEST_F(LemurGame, CallsBackWhoIsOnTheWayIntoTheHouse) {
+  GoToTheLemurs();
+  NetworkHelper::SendLemurGameAdd();
+  WaitForPhase(LemurGameState::Joinable);
+  SceneHelper::VisitHouse(nullptr);
+  Pass(0.2);
+  NetworkHelper::SendLemurGameStart();
+  WaitUntil([] { return !DataManager::Instance().IsOutdoor(); });
+  WaitUntil([] { return DataManager::Instance().IsOutdoor() && State() == UIState::LemurGameReady; });
 }
 
 TEST_F(LemurGame, IsJoinedAtANeighboursForAToken) {

@@ -2,6 +2,7 @@
 #include "engine/widgets/Label.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/data/avatar/GameSessionData.h"
 #include "game/data/events/PondFishingData.h"
 #include "game/data/player/MyAvatarData.h"
@@ -147,6 +148,33 @@ TEST_F(PondContest, IsJoinedForATokenAndItsLeaderOvertaken) {
   EXPECT_EQ(Me().Ticket->GetCount(3003), tickets + 5) << "one for each step of the first grade";
   ASSERT_EQ(DataManager::Instance().GameSession->FishingPaper->Items.size(), 1u);
   EXPECT_EQ(DataManager::Instance().GameSession->FishingPaper->Items[0]->TownId(), Sandbox::kNeighbour);
+}
+
+TEST_F(PondContest, ToldOfAPlaceThePlayerTravelsOnWithoutTheToast) {
+  Arrive(R"({"Town": {"PondFishingContest": {"WillNextOpenAt": "now"}}})");
+  NetworkHelper::SendPondFishingContestOpen();
+  WaitUntil([] { return Pond().JoinState.Value() == Joined; });
+  Land(800);
+  WaitFor("Pond Fishing Rank Toast Widget");
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_FALSE(Find("Pond Fishing Rank Toast Widget"));
+}
+
+TEST_F(PondContest, WhoTravelsFromAWindowAtItsEndIsNotLedToAnotherPond) {
+  Arrive(R"({"Town": {"PondFishingContest": {"WillNextOpenAt": "now"}}})");
+  NetworkHelper::SendPondFishingContestOpen();
+  WaitUntil([] { return Pond().JoinState.Value() == Joined; });
+  Land(800);
+  UIManager::Instance().ChangeToGUIView("Friend Widget", GUIViewOption::Default);
+  Skip(600);
+  WaitUntil([] { return Pond().JoinState.Value() == HasReward; });
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  Pass(3);
+  EXPECT_FALSE(Find("Pond Fishing Widget"));
+  SceneHelper::LeaveTown(Me().ID, false);
+  WaitFor("Pond Fishing Widget/Collect");
 }
 
 // The whole of it with a finger: the pond is opened, a rival leads, the rod fishes by itself, and the reward comes up.

@@ -110,6 +110,15 @@ TEST_F(Quests, NobodyIsPutAwayWhileThereIsNoQuest) {
   EXPECT_FALSE(Find("Slots/Main") || Find("Quest Widget/PutAway"));
 }
 
+TEST_F(Quests, AMatchOfDeliveriesIsListedWhileItIsOn) {
+  Arrive(R"({"Player": {"AvatarLevel": {"Level": 18, "RewardLevel": 18}}, "Operators": {"IndividualRanking": {
+      "StartTime": "now+00:10:00", "EndTime": "now+00:50:00"}}})");
+  for (bool isOn : {false, true, false}) {
+    EXPECT_EQ(Find("Slots/Ranking") != nullptr, isOn);
+    Skip(30 * 60);
+  }
+}
+
 TEST_F(Quests, SomebodyComesForGoodsAndLeavesWithThem) {
   Arrive(R"({"Player": {"EventQuestList": [
       {"EventQuestRef": 40001, "State": "Add", "AddAt": "now", "NpcOrder": {"ItemRef": 20120, "Count": 3}}]}})");

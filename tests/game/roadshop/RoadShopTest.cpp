@@ -158,6 +158,8 @@ TEST_F(AtTheStall, HalfOfTheGoodsIsSuggestedAndTheirPriceHasLimits) {
     EXPECT_EQ(TextOf("Right/Coin"), std::to_string(std::max(c.count * c.price, 1)));
     auto* screen = WidgetManager::Instance().Get<RoadShopSellWidget>();
     for (int i = 0; i < 20; i++) screen->OnClickCountPlus();
+    for (const char* button : {"CountMinus", "CountPlus"}) Hold(Find(button), 2);
+    EXPECT_EQ(TextOf("Right/Coin"), std::to_string(std::max(c.most * c.price, 1))) << "more goods are worth more";
     EXPECT_EQ(TextOf("Right/Count"), std::to_string(c.most));
     Touch("Min");
     EXPECT_EQ(TextOf("Right/Coin"), std::to_string(c.lowest));

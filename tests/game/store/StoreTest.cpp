@@ -1,5 +1,6 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
+#include "game/core/SceneTransitions.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
@@ -225,6 +226,19 @@ TEST_F(Store, OpensWhereSomethingIsMissing) {
   button->SetView(nullptr);
   EXPECT_EQ(TextOf("Coin Pack/Button/Price"), "Sold out");
   made->Destroy();
+}
+
+TEST_F(Store, ShowsAVisitorWhatTheyCanBuy) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  Touch("Header/PaymentFirst");
+  Touch("LeftConTap/Slots/1");
+  Pass(0.6);
+  Picture("on-a-visit");
+  EXPECT_TRUE(Find("Tabs/Grid/04/On"));
+  EXPECT_TRUE(IsOn("List/Slots/1/Button"));
 }
 
 TEST_F(Store, CoinsAreExchangedAndExplained) {

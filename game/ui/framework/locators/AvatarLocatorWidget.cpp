@@ -45,9 +45,7 @@ void AvatarLocatorWidget::Start() {
   CharacterLocator::Start();
   circleRadius = RadiusOf(Part("face/bg"));
   ChangeNickName();
-  auto player = DataManager::Instance().MyAvatar;
-  Write("game/nickname", player->Nickname.Value());
-  player->FameRefID.Subscribe([this](std::int32_t fame) { UpdateFame(fame); }).EndWith(this);
+  Me().FameRefID.Subscribe([this](std::int32_t fame) { UpdateFame(fame); }).EndWith(this);
   UIManager::Instance().State.Subscribe([this] { SetDirtyView(); }).EndWith(this);
   if (character) character->stateManager.StateID.Subscribe([this] { SetDirtyView(); }).EndWith(this);
 }
@@ -59,7 +57,9 @@ engine::Slider* AvatarLocatorWidget::GetFishingSlider() const {
   return Part("fish/progress")->GetComponent<engine::Slider>();
 }
 
-void AvatarLocatorWidget::ChangeNickName() { Write("nick/name", Me().Nickname.Value()); }
+void AvatarLocatorWidget::ChangeNickName() {
+  for (auto* label : {"nick/name", "game/nickname"}) Write(label, Me().Nickname.Value());
+}
 
 // What it shows.
 

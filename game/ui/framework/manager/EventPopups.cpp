@@ -111,6 +111,14 @@ void OpenChanceShop(std::int32_t saleItemRef) {
       std::make_shared<UIStateGUIView>(std::string(Shop::kID), GUIViewOption::Default, fillIn));
 }
 
+// Whether the offer was made to this player and has not ended. A purchase ends it, too.
+bool IsChanceOpen(std::int32_t saleItemRef) {
+  return std::ranges::any_of(Me().AvatarChanceShopList, [=](const auto& offer) {
+    bool hasEnd = offer->ExpireAt() != engine::DateTime();
+    return offer->SaleItemRef() == saleItemRef && (!hasEnd || offer->ExpireAt() > ServerNow());
+  });
+}
+
 void OpenEvent(const std::shared_ptr<EventData>& event) {
   LoginEventWidget::Open(event->EventType, event->EventId, true);
 }
@@ -251,10 +259,15 @@ engine::Routine UIManager::ShowAnnouncementContinuousSync(Announcements announce
 
 engine::Routine UIManager::ShowFiveChance(std::shared_ptr<Kivra::ChanceShopChangeAdd> change) {
   co_yield engine::WaitForSeconds(2);
-  while (!IsBasicState()) co_yield engine::WaitForSeconds(1);
-  co_yield engine::WaitForSeconds(10);
-  while (!CutsceneManager::Instance().AllowsNews() || HasTutorial()) co_yield engine::WaitForSeconds(1);
-  JobHelper::PushUI(false, [saleItem = change->SaleItemRef()] { OpenChanceShop<ChanceShopWidget>(saleItem); });
+  auto isWelcome = [this] { return IsBasicState() && CutsceneManager::Instance().AllowsNews() && !HasTutorial(); };
+  do {
+    while (!isWelcome()) co_yield engine::WaitForSeconds(1);
+    co_yield engine::WaitForSeconds(10);
+  } while (!isWelcome());  // or it would take away what the player has in hand
+  // Meanwhile the player may have bought it through its banner, or another player may have signed in.
+  JobHelper::PushUI(false, [saleItem = change->SaleItemRef()] {
+    if (IsChanceOpen(saleItem)) OpenChanceShop<ChanceShopWidget>(saleItem);
+  });
 }
 
 void UIManager::ShowNoticeWidget() {

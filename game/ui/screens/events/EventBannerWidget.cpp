@@ -65,7 +65,7 @@ void OpenLimitedEvent(std::int32_t eventRef) {
 void EventBannerWidget::Start() {
   SetupViewTransform(object->At("Child"));
   const MyAvatarData& me = Me();
-  for (const engine::Stamp* offers : {&me.BillingChangedAt, &me.ChanceShopsChangedAt})
+  for (const engine::Stamp* offers : {&me.BillingChangedAt, &me.ChanceShopsChangedAt, &me.LimitedItemsChangedAt})
     offers->Skip(1).Subscribe([this] { RefreshView(); }).EndWith(this);
 }
 

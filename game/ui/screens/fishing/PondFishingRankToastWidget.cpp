@@ -1,10 +1,10 @@
 #include "game/ui/screens/fishing/PondFishingRankToastWidget.h"
 
-#include "engine/reactive/Observable.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Label.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/manager/HideAfter.h"
 
 using engine::EaseType;
 namespace Tweens = engine::Tweens;
@@ -23,7 +23,7 @@ void PondFishingRankToastWidget::Start() {
   SwellRank(rankLabel->object);
   auto stay = [this] {
     tweenID = 0;
-    engine::Timer(1).Subscribe([this] { Hide(); }).EndWith(this);
+    StartRoutine(HideAfter(this, 1));  // a timer would go with the town, and the toast stay
   };
   tweenID = Tweens::MoveLocalY(viewTransform.Get(), -OffsetY, TweenMoveTime)
                 .Ease(EaseType::easeOutCubic)

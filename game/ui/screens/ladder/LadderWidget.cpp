@@ -19,6 +19,7 @@
 #include "game/data/player/StorageTicketData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/jobs/MessageJobs.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/LadderGameRequests.h"
 #include "game/services/SoundManager.h"
@@ -364,8 +365,11 @@ void LadderWidget::JoinGame(SceneObject* place, int slotNo) {
     me->Money->Crystal() < count ? tellTooFew()
                                  : void(assets.SetCrystalFxID(effects.PlayConsumeEffectCrystal(place, -count)));
   }
+  // When somebody was quicker, the usual warning would lead back to the town, but another place may still be free.
+  constexpr const char* kTaken = "BadSlotPlayerId";
   NetworkHelper::SendLadderGameJoin(static_cast<std::int16_t>(slotNo), 0, assets)
       ->Unlock(game)
+      ->OnCatch(kTaken, [] { Jobs::WarnInPassing(kTaken); })
       ->OnUnderflowTicket(tellTooFew)
       ->OnUnderflowCrystal([] {});  // the player has been told
 }
@@ -379,8 +383,7 @@ void LadderWidget::OnClickRewardSlot(SceneObject* place, int slotNo) {
                                              GUIUtil::UIWorldToUIScreenPoint(place->Position()))
       ->Unlock(game)
       ->NoAutoWarning()
-      ->OnFailure(
-          [](const std::string&) { WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_TryAgain"); });
+      ->OnFailure(Jobs::WarnInPassing);
 }
 
 void LadderWidget::OnClickCommission() {

@@ -8,6 +8,7 @@
 #include "engine/widgets/SpriteAnimation.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/ProgressBar.h"
+#include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/LemurGameData.h"
@@ -33,6 +34,12 @@ void LemurGameHUDWidget::Start() {
   progress = viewTransform->At<engine::ProgressBar>("progress");
   SetupSteps();
   GameResult ? Play(GameResult) : FollowTotalScore();
+  // Whoever leaves the land before the result is there does not take the bar along.
+  GameManager::TownScenePhase
+      .Subscribe([this](TownScenePhase phase) {
+        if (phase == TownScenePhase::Unactivated) Hide();
+      })
+      .EndWith(this);
 }
 
 void LemurGameHUDWidget::SetupSteps() {

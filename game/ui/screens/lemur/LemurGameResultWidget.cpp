@@ -96,11 +96,13 @@ void LemurGameResultWidget::OnClickReward() {
 }
 
 void LemurGameResultWidget::Collect() {
-  if (!std::exchange(isCollected_, true)) NetworkHelper::SendLemurGameRewardCollect({}, nullptr);
+  if (std::exchange(isCollected_, true)) return;
+  // A screen that another one has closed has collected it, and may come once more.
+  NetworkHelper::SendLemurGameRewardCollect({}, nullptr)->OnCatch("AlreadyRewarded", [] {});
 }
 
 void LemurGameResultWidget::OnPressTicket() {
-  auto mine = FindRanked();
+  auto mine = viewTransform ? FindRanked() : nullptr;  // a quick finger is there before the screen is set up
   if (!mine || !mine->ScoreRewardTicket()) return;
   TItem ticket{TItemType::Ticket, mine->ScoreRewardTicket()->ItemRef(), mine->ScoreRewardTicket()->Count()};
   ticket.ShowTooltip(viewTransform->At("reward/grid/ticket"));

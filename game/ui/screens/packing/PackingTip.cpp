@@ -16,6 +16,7 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/items/ItemTexts.h"
+#include "game/ui/screens/packing/PackingSelectTip.h"
 #include "schema/design/Constant.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Nft.h"
@@ -90,11 +91,16 @@ void PackingTip::OnClickOk() {
   std::int32_t id = data->baseData->StuffRef->ID();
   auto stuff = Designs().Stuff->Item(id);
   if (!stuff) return engine::LogError("Config not find");
-  NetworkHelper::Pay([&] {
+  auto send = [&] {
     PackingManager& tokens = PackingManager::Instance();
     if (stuff->IsMintTicket()) return tokens.SendLandTicketMintReq(id);
     return tokens.SendPackingItem(DataManager::Instance().Account->WalletAddress, id, packNum, PackedAs(*stuff),
                                   PackingManager::IsStarProduct(id), costNum);
+  };
+  // The list of goods closes with the answer. One that is opened before that is for another token, and stays.
+  engine::Ref<PackingSelectTip> goods = WidgetManager::Instance().Get<PackingSelectTip>();
+  NetworkHelper::Pay(send)->OnSuccess([goods] {
+    if (goods) goods->Hide();
   });
   Hide();
 }

@@ -128,7 +128,8 @@ void PackingWidget::AskForPage(int tab, int page, Choice choice) {
 void PackingWidget::ShowPage(int tab, int page, Choice choice) {
   RefreshView(tab, page == 1);
   if (page > 1) return;
-  if (choice == Choice::Kept) return OnClickItem(curSelectItem);
+  // Whoever looks at one of them when another is ready goes on doing so.
+  if (choice == Choice::Kept || curSelectItem) return OnClickItem(curSelectItem);
   const auto& cells = itemGrid->Items();
   bool hasReady = std::ranges::any_of(cells, [](auto& cell) {
     return static_cast<PackingItemData&>(*cell).data->PackBoxStatus != Kivra::PackBoxStatus::Packing;

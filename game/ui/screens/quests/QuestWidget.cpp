@@ -4,12 +4,10 @@
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/scroll/ScrollView.h"
-#include "game/data/DataManager.h"
-#include "game/data/events/ExtensionIndividualRanking.h"
+#include "game/data/events/IndividualRankingTime.h"
 #include "game/data/quests/EventQuestData.h"
 #include "game/data/quests/MainQuestData.h"
 #include "game/data/quests/SideQuestData.h"
-#include "game/foundation/ServerTime.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/ui/framework/UIManager.h"
@@ -69,6 +67,12 @@ void QuestWidget::OnBeginExpand() {
   Reposition();
 }
 
+// No quest changes when a match begins or ends.
+void QuestWidget::OnUpdateState() {
+  bool isMatchListed = individualRankingSlot->object->IsActiveSelf();
+  if (isMatchListed != IndividualRankingMatch::IsRunning()) QuestManager::Instance().UpdateQuestNotification();
+}
+
 void QuestWidget::RefreshView() {
   if (IsExpanded() && viewTransform && viewTransform->IsActive()) ResetLayout();
 }
@@ -86,8 +90,7 @@ void QuestWidget::ResetLayout() {
   scrollView->restrictWithinPanel = true;
   ListEventQuests(scrollView);
 
-  const auto& ranking = DataManager::Instance().CurrentIndividualRanking.Value();
-  bool isMatchOn = ranking && ExtensionIndividualRanking::IsWithinTimeRange(*ranking, ServerNow());
+  bool isMatchOn = IndividualRankingMatch::IsRunning();
   individualRankingSlot->object->SetActive(isMatchOn);
   if (isMatchOn) individualRankingSlot->UpdateView(scrollView);
   Reposition();

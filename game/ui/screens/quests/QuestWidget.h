@@ -28,6 +28,7 @@ class QuestWidget final : public PopupBaseSlideH {
   void Hide() override;
   void OnBeginExpand() override;
   void OnEndExpand() override { ResetLayout(); }
+  void OnUpdateState() override;
 
   // A list that is put away catches up when it comes out again.
   void RefreshView();

@@ -150,12 +150,7 @@ void RoadShopSellWidget::UpdateSellInfo() {
   coinLabelTarget->UpdateTargetValue(sellCoinPrice);
 }
 
-void RoadShopSellWidget::UpdateCountInfo() {
-  if (!selectedSlotData) return;
-  sellCount = itemCountTarget->GetCurrentValue();
-  UpdateLimits();
-  UpdatePriceInfo();
-}
+void RoadShopSellWidget::UpdateCountInfo() { ChangeCount(itemCountTarget->GetCurrentValue() - sellCount); }
 
 void RoadShopSellWidget::UpdatePriceInfo() { ChangePrice(coinLabelTarget->GetCurrentValue()); }
 

@@ -105,6 +105,10 @@ void ChanceOfferWidget::OnClickPayment() {
   TItem price = SalePrice::InMoney(offer);
   if (price.type == TItemType::None) return;
   bool isLeftToServers = price.type == TItemType::Crystal && !CountsCrystals();
-  if (!isLeftToServers && !SalePrice::CanPayOrShowWay(price, SalePrice::NoHearts::Tell)) return;
+  if (!isLeftToServers && !SalePrice::CanPayOrShowWay(price, SalePrice::NoHearts::Tell)) {
+    // When the shop has taken its place, no banner leads back to the offer of a level.
+    if (!IsExpanded()) UIManager::Instance().AddLevelChanceShopPopup();
+    return;
+  }
   NetworkHelper::Pay([&] { return SendPurchase(offer->ID()); });
 }

@@ -73,6 +73,7 @@ void MultiShopSlot::UpdateView() {
     object->At<TButtonEnabler>("Button")->enableButton = isPayable && CanBuy();
     if (auto* closed = object->Find("Button/Closed")) closed->SetActive(!slotData->OnClick);
     auto* question = TDoubleClickButton::BeforeCrystals(object->At("Button"));
+    if (slotData->CostCrystal <= 0) question->question.clear();  // it is something else that is spent
     // Who has too few crystals is led to more of them at once.
     question->shouldConfirmOnClick = [this] { return HasCrystals(); };
     question->SetEnabled(AsksBeforeBuying());

@@ -91,6 +91,12 @@ void NewAllShopWidget::Awake() {
     return shop->ShopType() == MultiShopType::AdvertShop ||
            (shop->ShopType() == MultiShopType::CrystalShop && isClosedTest);
   });
+  // On a visit no crystals are sold.
+  auto isShown = [this](const auto& shop) { return shop->ShopType() == currType; };
+  if (!shops.empty() && std::ranges::none_of(shops, isShown)) {
+    currType = shops.front()->ShopType();
+    currTicketType = shops.front()->TicketShopType();
+  }
   MultiShopTab::MakeAll(*tabSlot, *tabs->object, shops, [this](auto shopType, auto ticketShopType) {
     if (IsExpanded()) SetTab(shopType, ticketShopType);
   });

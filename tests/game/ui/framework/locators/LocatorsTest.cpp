@@ -14,6 +14,7 @@
 #include "game/foundation/LayerDef.h"
 #include "game/interaction/UIStateBase.h"
 #include "game/interaction/states/UIStateNormal.h"
+#include "game/jobs/TimerJobs.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/ui/framework/locators/AvatarLocatorWidget.h"
@@ -98,6 +99,10 @@ TEST_F(LocatorsTest, TheNameHangsOverTheHead) {
   EXPECT_NEAR(locator->object->LocalPosition().x, 200, 1);
   player.FameRefID = 9;
   EXPECT_FALSE(locator->object->Find("DRT/nick/fame")->IsActive());
+  player.Nickname = std::string("Jenny");
+  locator->ChangeNickName();
+  EXPECT_EQ(TextOf(locator->object, "DRT/nick/name"), "Jenny");
+  EXPECT_EQ(TextOf(locator->object, "DRT/game/nickname"), "Jenny");
   anna->object->SetActive(false);
   engine::Scenes::Run(0.4);
   EXPECT_EQ(Seen(locator), "");
@@ -301,6 +306,12 @@ TEST_F(LocatorsTest, TellHowFriendsDoInAContest) {
   EXPECT_EQ(Seen(locator), "game");
   EXPECT_EQ(TextOf(locator->object, "DRT/game/score"), "1.234 kg");
   EXPECT_EQ(locator->object->Find("DRT/game/crown")->GetComponent<engine::Sprite>()->spriteName, "CrownNo1S");
+
+  // The player only looks on.
+  town.PondFishing->Contest.Value()->WillCloseAt = engine::DateTime::MinValue();
+  TimerJobs::PondFishingClosedAtCurrentTown();
+  engine::Scenes::Run(0.1);
+  EXPECT_EQ(Seen(locator), "nick");
 }
 
 TEST_F(LocatorsTest, TellHowThePlayerDoesInTheLemurGame) {

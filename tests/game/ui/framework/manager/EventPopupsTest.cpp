@@ -8,9 +8,12 @@
 #include "game/data/local/PlayerLocalData.h"
 #include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/foundation/ServerTime.h"
+#include "game/interaction/UIStateBase.h"
 #include "game/ui/screens/fame/FameEffectWidget.h"
 #include "game/ui/screens/news/AnnouncementDetailWidget.h"
 #include "game/ui/screens/shop/ChanceShopWidget.h"
+#include "schema/wire/AvatarBag.h"
 #include "schema/wire/Barn.h"
 #include "schema/wire/ChanceShop.h"
 #include "schema/wire/Fame.h"
@@ -199,15 +202,33 @@ TEST_F(EventPopupsTest, AnOfferWaitsUntilThePlayerHasBeenBackForAWhile) {
   MakeTemplate(kShop, "ChanceShopWidget");
   auto change = std::make_shared<Kivra::ChanceShopChangeAdd>();
   change->SetSaleItemRef(9);
+  auto offer = std::make_shared<Kivra::AvatarChanceShop>();
+  offer->SetSaleItemRef(9);
+  me->AvatarChanceShopList = {offer};
   ui.ChangeToGUIView(kEvents, GUIViewOption::HUD);
   player->StartRoutine(ui.ShowFiveChance(change));
   Run(15);
   ui.ChangeToBasicState();
   Run(9);
   EXPECT_FALSE(widgets.Find(kShop));
-  Run(3);
+  ui.ChangeState(std::make_shared<UIStateBase>(UIState::PlaceOutdoor));
+  Run(5);
+  EXPECT_FALSE(widgets.Find(kShop)) << "something is in the player's hand";
+  ui.ChangeToBasicState();
+  Run(12);
   ASSERT_TRUE(widgets.Find(kShop));
   EXPECT_EQ(widgets.Get<ChanceShopWidget>(kShop)->chanceShopRef, 9);
+
+  ui.ChangeToBasicState();
+  auto expectNothing = [&](std::string_view reason) {
+    player->StartRoutine(ui.ShowFiveChance(change));
+    Run(15);
+    EXPECT_TRUE(ui.IsBasicState()) << reason;
+  };
+  offer->SetExpireAt(ServerNow());
+  expectNothing("the player has found it in the banner");
+  me->AvatarChanceShopList.clear();
+  expectNothing("another player has signed in, to whom it was not made");
 }
 
 }  // namespace

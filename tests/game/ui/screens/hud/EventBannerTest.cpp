@@ -123,6 +123,15 @@ TEST_F(EventBanners, GoWhenTheirOffersEndAndTheStripWithTheLast) {
   Run(1);
   EXPECT_TRUE(strip->IsExpanded());
   EXPECT_EQ(Banners().size(), 1u);
+
+  // What others have bought up goes while the player looks at it.
+  me->LimitedItemEventList = RecordsOf<Kivra::LimitedItemEvent>(
+      R"([{"StartAt": "2026-01-01T11:00:00", "EndAt": "2026-01-01T13:00:00", "TotalSaleQty": 1, "SaleQty": 1}])");
+  strip->RefreshView();
+  EXPECT_EQ(Banners().size(), 2u);
+  me->LimitedItemEventList.front()->SetTotalBuyCount(1);
+  me->LimitedItemsChangedAt.Touch();
+  EXPECT_EQ(Banners().size(), 1u);
 }
 
 }  // namespace
