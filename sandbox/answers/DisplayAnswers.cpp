@@ -19,10 +19,12 @@ void AddDisplayAnswers(Answers& answers) {
     if (item["ItemRef"] != act.Request["ItemRef"]) act.Refuse("BadShopItemRef");
     bool isClothing = act.Design.Find("Equipment", item["ItemRef"]) != nullptr;
     const Json& row = act.Row(isClothing ? "Equipment" : "Furniture", item["ItemRef"]);
-    if (int crystals = Number(row, "DisplayShopCrystal")) {
-      Pay(act, Money::Crystal, crystals);
-    } else if (int hearts = Number(row, "DisplayShopHeart")) {
+    int crystals = Number(row, "DisplayShopCrystal"), hearts = Number(row, "DisplayShopHeart");
+    // With both prices, clothes are paid for in hearts, and furniture in crystals.
+    if (hearts > 0 && (isClothing || crystals == 0)) {
       Pay(act, Money::Heart, hearts);
+    } else if (crystals > 0) {
+      Pay(act, Money::Crystal, crystals);
     } else {
       Pay(act, Money::Coin, Number(row, "DisplayShopCoin"));
     }

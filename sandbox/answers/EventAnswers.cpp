@@ -161,6 +161,16 @@ void TakeLimitedItem(Act& act, int saleItem) {
   act.Tell("LimitedItemEventChangeTotal", {{"SaleItemRef", saleItem}, {"TotalBuyCount", (*event)["TotalBuyCount"]}});
 }
 
+// The crystals that the shop promises on top, for the player's fame.
+int BonusForFame(Act& act, int saleItem) {
+  const Json* offer = Find(act.Bag["SaleItemList"], "ID", saleItem);
+  const Json& fame = act.Bag["AvatarFame"]["FameRef"];
+  for (const auto& [no, row] : act.Design.Rows("FamePaymentBonus")) {
+    if (offer && row["Fame"] == fame && row["Payment"] == Number(*offer, "Payment")) return Number(row, "Crystal");
+  }
+  return 0;
+}
+
 // Wheel coins are sold as crystals, too.
 void TakeCrystals(Act& act, int saleItem) {
   constexpr int kLastCrystals = 3000;
@@ -171,11 +181,11 @@ void TakeCrystals(Act& act, int saleItem) {
     return Give(act, Goods::Ticket, kFreeWheelCoin, given);
   }
   EarnBoughtCrystals(act, bought);
-  Earn(act, Money::Crystal, given);
+  Earn(act, Money::Crystal, given + BonusForFame(act, saleItem));
 }
 
 void TakeCoins(Act& act, int saleItem) {
-  const Json& packs = act.Row("CoinPack", 1);
+  const Json& packs = act.Row("CoinPack", act.Level());
   Earn(act, Money::Coin, Number(packs, "CoinPack" + std::to_string(Number(act.Row("Coin", saleItem), "CoinPack"))));
 }
 

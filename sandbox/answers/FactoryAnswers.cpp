@@ -79,8 +79,9 @@ void CollectProducts(Act& act, const Json& asked, Json& more) {
     const Json& recipe = act.Design.Row("FactoryRecipe", product["ItemRef"]);
     int stuff = product["ItemRef"], count = Number(recipe, "Quantity");
     Harvest(act, stuff, count);
-    more.push_back(MoreOf(act, {"Factory", factory}, stuff, count));
-    for (const Json& item : SparedMaterials(act, {"Factory", factory}, recipe)) more.push_back(item);
+    const Job job{"Factory", factory, nullptr, stuff};
+    more.push_back(MoreOf(act, job, stuff, count));
+    for (const Json& item : SparedMaterials(act, job, recipe)) more.push_back(item);
     Erase(factory["ProductList"], "ProductNo", no);
     CountDeed(act, "FactoryProductCollect", stuff, count);
   }
@@ -241,7 +242,8 @@ void AddFactoryAnswers(Answers& answers) {
       act.Refuse("OverflowQueue");
     }
     TakeAll(act, MaterialsOf(recipe));
-    engine::TimeSpan time = TimeFor(act, {"Factory", factory}, Number(recipe, "ProcessTime"));
+    const Job job{"Factory", factory, nullptr, act.Asked("ItemRef")};
+    engine::TimeSpan time = TimeFor(act, job, Number(recipe, "ProcessTime"));
     Json product = Enqueue(factory, {{"ItemRef", act.Asked("ItemRef")}}, NextNumber(queue, "ProductNo"), time);
     act.Show("FactoryProductChangeAdd", {{"FactoryNo", factory["FactoryNo"]}, {"Product", product}});
     CountDeed(act, "FactoryProductAdd", act.Asked("ItemRef"));

@@ -32,7 +32,7 @@ void Sow(Act& act, int no) {
   act.RequireLevel(Number(act.Row("Stuff", crop), "LevLimit"));
   Json& plot = Plot(act, no);
   act.Require(Number(plot, "CropRef") == 0, "CropExist", "Something grows there already");
-  SetCrop(act, plot, crop, Now() + TimeFor(act, {"Farm", plot}, minutes * 60));
+  SetCrop(act, plot, crop, Now() + TimeFor(act, {"Farm", plot, nullptr, crop}, minutes * 60));
   if (crop == kGoldenSeed) StarOf(act, plot);  // by the weather of this moment
   CountDeed(act, "FarmCropAdd", crop);
 }
@@ -48,7 +48,7 @@ void HarvestPlots(Act& act) {
     int count = Number(act.Design.Row("Crop", crop), "FruitQty");
     int star = StarOf(act, plot);
     Harvest(act, star != 0 ? star : crop, count);
-    if (star == 0) more.push_back(MoreOf(act, {"Farm", plot}, crop, count));
+    if (star == 0) more.push_back(MoreOf(act, {"Farm", plot, nullptr, crop}, crop, count));
     SetCrop(act, plot, 0, {});
     CountDeed(act, "FarmCropCollect", crop, count);
   }

@@ -18,13 +18,15 @@ const Json& GradeOfFish(Act& act, int fish, int grade) {
   act.Refuse("BadFishGradeRef");
 }
 
-// Better floats get larger fish.
+// Better floats get larger fish, and the rarer one is, the seldomer it bites.
 Json ChooseCatch(Act& act, const Json& floatRow) {
   Json catches = Json::array();
   for (auto& [key, row] : act.Design.Rows("FishGrade")) {
-    if (act.Row("Fish", row["FishID"])["Habitat"] != act.Request.value("Habitat", "River")) continue;
+    const Json& fish = act.Row("Fish", row["FishID"]);
+    if (fish["Habitat"] != act.Request.value("Habitat", "River")) continue;
     catches.push_back(row);
-    catches.back()["Ratio"] = Number(floatRow, "FishGrade" + std::to_string(Number(row, "Grade")) + "Ratio");
+    int ratio = Number(floatRow, "FishGrade" + std::to_string(Number(row, "Grade")) + "Ratio");
+    catches.back()["Ratio"] = ratio / std::max(Number(fish, "FishRarity"), 1);
   }
   if (catches.empty()) act.Refuse("BadFloatFishRatio");
   const Json& row = DrawOne(act, catches, "Ratio");

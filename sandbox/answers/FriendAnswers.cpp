@@ -8,6 +8,7 @@
 #include "sandbox/rules/Turns.h"
 
 #include <algorithm>
+#include <set>
 
 namespace sandbox {
 namespace {
@@ -89,6 +90,15 @@ void FollowBack(Act& act) {
   WelcomeFollower(act, act.Me, key);
 }
 
+// Whoever has helped leaves their number there: at plots, trees, pets, boats, mixers and makers.
+void FindHelpers(const Json& thing, std::set<Json>& found) {
+  for (const auto& [name, value] : thing.items()) {
+    if (name == "HelperId" || name == "HanderId") found.insert(value);
+    if (name == "HelperIdList") found.insert(value.begin(), value.end());
+    if (value.is_structured()) FindHelpers(value, found);
+  }
+}
+
 void AddFriendListAnswers(Answers& answers) {
   answers.On("FriendPaperReq", [](Act& act) {
     AnswerPage(act, "Friend", "FriendPaper", [&](auto& key) { return HasAdded(act, KeyOf(act.World, act.Me), key); });
@@ -99,9 +109,10 @@ void AddFriendListAnswers(Answers& answers) {
     });
   });
   answers.On("FriendHelperPaperReq", [](Act& act) {
-    AnswerPage(act, "FriendHelper", "HelperPaper", [&](auto& key) {
-      return Find(act.Me.Town["FarmList"], "HelperId", Person(act.World, key)["AvatarId"]) != nullptr;
-    });
+    std::set<Json> helpers;
+    FindHelpers(act.Me.Town, helpers);
+    AnswerPage(act, "FriendHelper", "HelperPaper",
+               [&](auto& key) { return helpers.contains(Person(act.World, key)["AvatarId"]); });
   });
   // Of the player's friends.
   const std::pair<std::string, int> wishes[] = {

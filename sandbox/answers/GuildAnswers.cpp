@@ -204,7 +204,8 @@ void FoundGuild(Act& act) {
   if (name.empty()) act.Refuse("AssociationCreateNameIsNullError");
   if (Find(guilds, "AssociationName", name)) act.Refuse("AssociationCreateNameError");
   Json& news = act.Conclude("AssociationCreateNoti");
-  Pay(act, Money::Coin, act.Design.Constant("AssociationConsumeCoinNumber"));
+  bool isForCrystals = act.Design.Named("Constant").at("AssociationConsumeCoinType") == "Crystal";
+  Pay(act, isForCrystals ? Money::Crystal : Money::Coin, act.Design.Constant("AssociationConsumeCoinNumber"));
   int id = NextNumber(guilds, "AssociationId");
   Json& guild = guilds[std::to_string(id)] = As("AssociationInfo", act.Request);
   FurnishGuild(act.World, id, guild);

@@ -204,12 +204,13 @@ Json MasterForHire(Act& act) {
 
 // Takes the crystals or the ticket, and lets the master stay so much longer.
 void PayForHire(Act& act, Json& master) {
-  constexpr int kFirstTicket = 10001, kCrystals[] = {20, 50, 90, 160, 300};  // as in MasterHireGold
+  constexpr int kFirstTicket = 10001;
+  const Json prices = Json::parse("[" + act.Design.Named("Constant").at("MasterHireGold").get<std::string>() + "]");
   bool withCrystals = act.Request.value("isEg", false);
   int offer = act.Asked("configId") - (withCrystals ? 0 : kFirstTicket);
-  act.Require(offer >= 0 && offer < std::ssize(kCrystals), "BadMaster", "There is no such offer");
+  act.Require(offer >= 0 && offer < std::ssize(prices), "BadMaster", "There is no such offer");
   if (!withCrystals && !Find(act.Bag["TicketList"], "TicketRef", kFirstTicket + offer)) act.Refuse("UnderflowCrystal");
-  withCrystals ? Pay(act, Money::Crystal, kCrystals[offer]) : Take(act, Goods::Ticket, kFirstTicket + offer, 1);
+  withCrystals ? Pay(act, Money::Crystal, prices[offer]) : Take(act, Goods::Ticket, kFirstTicket + offer, 1);
   int seconds = Number(act.Design.Row("Ticket", kFirstTicket + offer), "CommonVal");
   master["expireTimer"] = std::max(Now(), Date(master, "expireTimer")).AddSeconds(seconds);
 }

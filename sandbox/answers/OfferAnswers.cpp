@@ -1,6 +1,7 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
 #include "sandbox/rules/Luck.h"
+#include "sandbox/rules/Today.h"
 
 namespace sandbox {
 namespace {
@@ -68,12 +69,6 @@ void DrawPet(Act& act) {
   act.Tell("PetItemChangeAdd", {{"PetItem", items.back()}});
 }
 
-// What a good rank brings lasts for a while.
-void TellEquity(Act& act) {
-  const Json equity = act.Bag.value("EquityChangeBase", Json::object());
-  act.Answer["EquityChange"] = Date(equity, "ExpireAt") > Now() ? equity : Json{{"Ranking", 0}, {"EquityID", -1}};
-}
-
 }  // namespace
 
 // The offers that a deed brings up.
@@ -90,7 +85,7 @@ void AddOfferAnswers(Answers& answers) {
   answers.On("LevelChanceShopBuyReq", BuyLevelChance);
   answers.On("RoseItemEventBuyReq", BuyForRoses);
   answers.On("PetShopEventBuyReq", DrawPet);
-  answers.On("EquityRecordReq", TellEquity);
+  answers.On("EquityRecordReq", [](Act& act) { act.Answer["EquityChange"] = RankOfToday(act); });
 }
 
 }  // namespace sandbox

@@ -57,8 +57,9 @@ class TimedOrders {
     int left = Number(order_, "Remain" + service + "Count");
     act_.Require(left > 0, "BadRemainCount", "None is left");
     const Json& row = act_.Row(kind_ + service, static_cast<int>(act_.Design.Rows(kind_ + service).size()) - left + 1);
-    Pay(act_, Money::Coin, Number(row, service + "CostCoin"));
-    Pay(act_, Money::Crystal, Number(row, service + "CostCrystal"));
+    int coins = Number(row, service + "CostCoin");
+    // Where there is a price in coins, the player is asked for nothing else.
+    coins > 0 ? Pay(act_, Money::Coin, coins) : Pay(act_, Money::Crystal, Number(row, service + "CostCrystal"));
     order_["Remain" + service + "Count"] = left - 1;
     return row;
   }

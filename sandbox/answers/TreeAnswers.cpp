@@ -27,6 +27,7 @@ Json BuySapling(Act& act, const Json& tree) {
   }
   if (living >= Number(row, "QuantityMax")) act.Refuse("OverflowTreeCount");
   PayCoins(act, Number(row, "Price"));
+  Pay(act, Money::Crystal, Number(row, "Crystal"));
   engine::DateTime ripeAt = Now() + TimeFor(act, {"Tree", tree}, Number(row, "CoolTime") * 60);
   return {{"State", "Growing"}, {"FruitAt", ripeAt}, {"RemainCount", row["Life"]}};
 }

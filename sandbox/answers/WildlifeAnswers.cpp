@@ -1,6 +1,7 @@
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Deeds.h"
 #include "sandbox/rules/Ledger.h"
+#include "sandbox/rules/Luck.h"
 
 #include <algorithm>
 
@@ -53,7 +54,10 @@ void AddWildlifeAnswers(Answers& answers) {
   answers.On("AnimalCollectReq", [](Act& act) {
     int no = act.Asked("AnimalNo"), kind = act.Item(act.Home()["AnimalList"], "AnimalNo", no)["AnimalRef"];
     Renew(act, "Animal", no, RowOfAnimal(act, "AnimalSeq", kind)["CoolTimeMinute"]);
-    Json gift = {{"ItemRef", RowOfAnimal(act, "AnimalRewardSeq", kind)["NormalReward"]}, {"Count", 1}};
+    const Json& gifts = RowOfAnimal(act, "AnimalRewardSeq", kind);
+    int special = Number(gifts, "SpecialRatio");
+    bool isSpecial = Draw(act, special + Number(gifts, "NormalRatio")) < special;
+    Json gift = {{"ItemRef", gifts[isSpecial ? "SpecialReward" : "NormalReward"]}, {"Count", 1}};
     Reward(act, {{"StuffReward", Json::array({gift})}});
     CountDeed(act, "WildAnimalKick", kind);
     WelcomeNewAnimals(act);

@@ -64,6 +64,14 @@ Json GainsOf(Design& design, const Player& player, const Json* worker = nullptr)
   return gains;
 }
 
+// Some help with one kind of work only, and of that with certain crops or products; 0 in their list stands for all.
+bool HelpsWith(const Json& effect, const Job& job) {
+  const std::string kind = effect.value("EffectObject", "All");
+  auto isMeant = [&job](const Json& thing) { return thing == 0 || thing == job.What; };
+  return (kind == "All" || kind == job.Kind) &&
+         (job.What == 0 || std::ranges::any_of(List(effect, "EffectObjectId"), isMeant));
+}
+
 }  // namespace
 
 void RenewGains(Design& design, Player& player) {
@@ -85,7 +93,7 @@ int ShareOf(Act& act, const Job& job, const std::string& effect) {
   int share = 0;
   for (const Json& gain : GainsOf(act.Design, act.Me, job.Worker)) {
     const Json &row = act.Design.Row("SkillV2Effect", gain["ID"]), &lands = gain["TownRefList"];
-    bool isMeant = row["EffectType"] == effect && row.value("EffectObject", job.Kind) == job.Kind &&
+    bool isMeant = row["EffectType"] == effect && HelpsWith(row, job) &&
                    (lands.empty() || lands[0] == Number(job.Thing, "TownRef"));
     if (isMeant) share += Number(gain, "EffectValue");
   }

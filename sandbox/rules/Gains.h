@@ -18,6 +18,7 @@ struct Job {
   const char* Kind;  // after which the town's list of such things is named: "Farm"
   const Json& Thing;
   const Json* Worker = nullptr;  // who does it, if it is not the player
+  int What = 0;                  // the crop, or what is made
 };
 // How much of an effect there is for it, in hundredths of a percent: "LuckPoint".
 int ShareOf(Act& act, const Job& job, const std::string& effect);

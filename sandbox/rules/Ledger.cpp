@@ -20,7 +20,7 @@ struct Store {
 };
 constexpr const char* kTooLittleStuff = "UnderflowStorage UnderflowStuff UnderflowMaterial";
 constexpr const char* kFull =
-    "OverflowStorage OverflowStuff OverflowSiloStorage OverflowStuffCapacity AssociationStorageLimitError";
+    "OverflowStuff OverflowStorage OverflowSiloStorage OverflowStuffCapacity AssociationStorageLimitError";
 constexpr Store kSilo{"/Silo/SiloItemList", "SiloItemRef",   "SiloItemCount", "SiloItemChangeCount", "NewItemCount",
                       "DeltaItemCount",     kTooLittleStuff, "Silo",          "SiloCapacity"};
 constexpr Store kBarn{"/Barn/BarnItemList", "BarnItemRef",   "BarnItemCount", "BarnItemChangeCount", "NewItemCount",

@@ -132,7 +132,7 @@ void DoChore(Act& act, Json& master, const Trade& trade) {
   for (const Json& number : work["ManPosNoList"]) {
     Json* thing = Find(act.Town[kind + "List"], kind + "No", number);
     if (!thing) continue;
-    const Job job{trade.Kind, *thing, &master};
+    const Job job{trade.Kind, *thing, &master, Number(work, "WorkTarget")};
     int before = CountInBag(work);
     Chore chore = trade.Tend(act, job, work, *thing);
     if (chore == Chore::LacksGoods) status = "ResEnd";

@@ -38,6 +38,7 @@ void BeginDay(Act& act) {
   RefreshBags(act);
   DropLateOffer(act);
   if (act.Bag.contains("AvatarSpecialBoardOrder")) SpecialOrdersOfToday(act);
+  if (act.Bag.contains("EquityChangeBase")) RankOfToday(act);
   if (act.Bag.contains("BattleTicketInfo")) PassOfToday(act);
   if (act.Bag.contains("CurrencyShopInfo")) BringGoodsOfToday(act);
   BringPost(act);
@@ -53,6 +54,12 @@ Json& SpecialOrdersOfToday(Act& act) {
               {"WillResetAt", Now().Date().AddDays(1)}};
   }
   return orders;
+}
+
+Json& RankOfToday(Act& act) {
+  Json& rank = act.Bag["EquityChangeBase"];
+  if (Date(rank, "ExpireAt") <= Now()) rank = {{"Ranking", 0}, {"EquityID", -1}};
+  return rank;
 }
 
 Json& PassOfToday(Act& act) {

@@ -10,6 +10,8 @@ void BeginDay(Act& act);
 
 // How many special orders may still come.
 Json& SpecialOrdersOfToday(Act& act);
+// What a good rank brings lasts for a while. Clients know by its number alone whether there is one.
+Json& RankOfToday(Act& act);
 // The season's pass, which the player must have. It rises by so much a day.
 Json& PassOfToday(Act& act);
 // The store has other goods for each player. False when they have today's.

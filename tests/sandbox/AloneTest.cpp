@@ -91,6 +91,7 @@ TEST_F(Alone, TheNeighbourFillsABoxOfTheBoat) {
   Begin({.Patch = R"({"Town": {"BoatList": {"0": {"BoxList": {"BoxNo=4": {"HelpState": "NeedHelp"}}}}}})"});
   Client wren = EnterHome();
   Pass(30);
+  ExpectHolds(wren.Ask("FriendHelperPaperReq", R"({"PageNo": 1})"), R"({"HelperPaper/ItemList/0/Nickname": "Marlow"})");
   EXPECT_EQ(wren.Ask("BoatBoxHelpCloseReq", R"({"BoatRef": 1, "BoxNo": 4})")["Result"], "Success");
   ASSERT_EQ(wren.Ask("BoatBoxNeedHelpReq", R"({"BoatRef": 1, "BoxNo": 2})")["Result"], "Success");
   for (auto [seconds, result] : {std::pair(30, "NotHelped"), {3600, "Success"}}) {

@@ -404,12 +404,16 @@ TEST_F(SandboxAnswers, CountTheDaysOnWhichOneLooksIntoTheChat) {
        {.Patch = R"({"Player": {"DailyMission": null}})"});
 }
 
-TEST_F(SandboxAnswers, DeliverWheelCoinsThoughTheyAreSoldAsCrystals) {
+// As many coins as the shop shows at that level, and crystals with what it adds for fame.
+TEST_F(SandboxAnswers, DeliverWhatTheShopPromisesAndWheelCoinsThoughTheyAreSoldAsCrystals) {
   Play({{"BillingCollectReq", R"({"BillingNo": 1})",
          R"({"TicketChangeList": {"0/TicketItemChangeCount": {"TicketRef": 20000, "DeltaCount": 30},
-                                  "1/TicketItemChangeCount": {"TicketRef": 20001, "DeltaCount": 10}}})"}},
-       R"({"AvatarBag/AvatarMoney/Crystal": 58})", {.Patch = R"({"Player": {"PaymentFirst": true,
-                                "BillingBox": {"BillingList": [{"BillingNo": 1, "SaleItemRef": 3002}]}}})"});
+                                  "1/TicketItemChangeCount": {"TicketRef": 20001, "DeltaCount": 10}}})"},
+        {"BillingCollectReq", R"({"BillingNo": 2})"},
+        {"BillingCollectReq", R"({"BillingNo": 3})"}},
+       R"({"AvatarBag/AvatarMoney": {"Crystal": 320, "Coin": 2780}})", {.Patch = R"({"Player": {"PaymentFirst": true,
+           "BillingBox": {"BillingList": [{"BillingNo": 1, "SaleItemRef": 3002}, {"BillingNo": 2, "SaleItemRef": 1001},
+                                          {"BillingNo": 3, "SaleItemRef": 2003}]}}})"});
 }
 
 TEST_F(SandboxAnswers, CountOnWhileARewardWaits) {

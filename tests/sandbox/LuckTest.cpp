@@ -66,6 +66,22 @@ TEST_F(SandboxLuck, DrawsCardsAsLikelyAsTheTablesSay) {
   ExpectFairness();
 }
 
+TEST_F(SandboxLuck, LetsARareFishBiteSeldomer) {
+  Begin({.Patch = R"({"Player": {"FishKeepnet": null, "Barn": {"BarnCapacity": 99999, "BarnItemList": [
+      {"BarnItemRef": 57001, "BarnItemCount": 900}]}}})"});
+  Client wren = Enter();
+  const std::pair<const char*, int> kinds[] = {{"1", 12}, {"2", 6}, {"3", 4}, {"4", 3}};
+  for (auto [fish, weight] : kinds) tallies_[fish].Weight = weight;
+  for (int time = 0; time < 400; time++) {
+    Pass(0.1);
+    Json answer = wren.Ask("FishingReq", R"({"FishingFloatRef": 57001, "Habitat": "River"})");
+    Json fish = answer["FishKeepnetChangeList"][0]["FishKeepnetChangeAdd"]["FishRef"];
+    tallies_[fish.dump()].Count++;
+    wren.Ask("FishFilletReq", Json{{"FishRef", fish}}.dump());
+  }
+  ExpectFairness();
+}
+
 TEST_F(SandboxLuck, TurnsStarSeedsIntoWhatTheirPanelSays) {
   Json fields, player = Json::parse(R"({"Silo": {"SiloCapacity": 99999, "SiloItemList": [
       {"SiloItemRef": 50100, "SiloItemCount": 9000}]}})");
@@ -99,6 +115,23 @@ TEST_F(SandboxLuck, TurnsStarSeedsIntoWhatTheirPanelSays) {
     }
     ExpectFairness();
   }
+}
+
+TEST_F(SandboxLuck, LetsAnimalsLeaveWhatTheirTableSays) {
+  Begin({.Patch = kRich});
+  Client wren = Enter();
+  const Json gifts = sandbox::ReadJson("assets/data/AnimalRewardSeq.json")["1"];
+  for (std::string kind : {"Special", "Normal"}) {
+    tallies_[gifts[kind + "Reward"].dump()].Weight = gifts[kind + "Ratio"];
+  }
+  for (int visit = 0, otter = 1; visit < 60; visit++) {
+    Json left = wren.Ask("AnimalCollectReq", Json{{"AnimalNo", otter}}.dump());
+    otter = left["AnimalChangeList"][1]["AnimalChangeAdd"]["NewAnimal"]["AnimalNo"];
+    std::string store = left["BarnChangeList"].empty() ? "Silo" : "Barn";
+    tallies_[left[store + "ChangeList"][0][store + "ItemChangeCount"][store + "ItemRef"].dump()].Count++;
+    Pass(1800);
+  }
+  ExpectFairness();
 }
 
 // It rains there, which brings no copper.

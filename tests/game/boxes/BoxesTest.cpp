@@ -194,14 +194,15 @@ TEST_F(Boxes, ADeliveryOpensTheStockBox) {
     WaitForAnswer("BillingCollectReq", taken);
     Pass(0.5);
   }
-  EXPECT_EQ(Me().Money->Crystal(), crystals + 120 + 30) << "and something for the first purchase of all";
+  constexpr int kForFame = 1;
+  EXPECT_EQ(Me().Money->Crystal(), crystals + 120 + kForFame + 30) << "and something for the first purchase of all";
   EXPECT_EQ(Me().Money->PayCrystal(), 110) << "the rest was a present";
   EXPECT_EQ(Me().Ticket->GetCount(3002), tickets + 5 + 5);
   EXPECT_EQ(Me().LimitedItemEventList[0]->TotalBuyCount(), 132);
   Touch("Rows/collect");
   WaitForAnswer("OfferWallRewardCollectReq");
   Pass(2);
-  EXPECT_EQ(Me().Money->Crystal(), crystals + 120 + 30 + 8);
+  EXPECT_EQ(Me().Money->Crystal(), crystals + 120 + kForFame + 30 + 8);
   EXPECT_TRUE(Find("StockBoxWidget/Empty"));
   Picture("no-deliveries");
   PressBack();

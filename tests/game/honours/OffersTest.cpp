@@ -44,13 +44,14 @@ TEST_F(Offers, AreBoughtOnceAndAreGone) {
   Pass(1);
   Picture("offer");
   EXPECT_EQ(TextOf("ChanceShop Widget/Button"), "15");
-  int coins = Me().Money->Coin(), crystals = Me().Money->Crystal();
+  int coins = Me().Money->Coin(), hearts = Me().Money->Heart(), crystals = Me().Money->Crystal();
   Touch("ChanceShop Widget/Button");
   Touch("ChanceShop Widget/Button");
   WaitForAnswer("ChanceShopBuyReq");
   Pass(1);
   EXPECT_EQ(servers->CountOf("ChanceShopBuyReq"), 1);
-  EXPECT_EQ(Me().Money->Crystal(), crystals + 20 - 15);
+  EXPECT_EQ(Me().Money->Crystal(), crystals - 15);
+  EXPECT_EQ(Me().Money->Heart(), hearts + 10);
   EXPECT_EQ(Me().Money->Coin(), coins + 500);
   EXPECT_FALSE(Find("ChanceShop Widget"));
   EXPECT_FALSE(Find("EventBanner Widget/0"));

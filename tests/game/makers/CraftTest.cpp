@@ -27,7 +27,7 @@ TEST_F(Crafting, ARecipeIsBoughtAndCrafted) {
   Touch("DropDown/Grid/0");
   Picture("recipes-categories");
   Touch("DropDown/Grid/2");
-  EXPECT_EQ(TextOf("LView/Name"), "Lantern arch");
+  EXPECT_EQ(TextOf("LView/Name"), "Rose arch");
   PressBack();
   Pass(1);
 

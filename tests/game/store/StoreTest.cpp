@@ -53,7 +53,7 @@ TEST_F(Store, SellsWhatItsShelvesShow) {
   OpenShop("02");
   Picture("crystals");
   EXPECT_FALSE(IsOn("List/Slots/1/Button")) << "for real money";
-  EXPECT_EQ(TextOf("MultiContent/FameBuff/Label"), "+2%") << "as the player's fame has it";
+  EXPECT_EQ(TextOf("MultiContent/FameBuff/Label"), "+1%") << "as the player's fame has it";
 
   int crystals = Me().Money->Crystal(), hearts = Me().Money->Heart();
   OpenShop("03");

@@ -237,6 +237,12 @@ TEST(World, WantsTheProsperityThatALivedInTownHas) {
   for (const auto& [id, thing] : Records("Artifact").items()) EXPECT_LT(thing.value("FieldPoint", 0), most) << id;
 }
 
+TEST(World, SellsCoinsAtEveryLevel) {
+  for (const auto& [level, row] : Records("UserLevel").items()) {
+    EXPECT_TRUE(Records("CoinPack").contains(level)) << level;
+  }
+}
+
 TEST(World, SellsNothingDearerThanElsewhere) {
   for (const Json& offer : Records("CurrencyShop")) {
     const Json& goods = Records("Stuff").at(offer.at("StuffId").dump());
