@@ -187,6 +187,7 @@ void Monkey::Arrive() {
 void Monkey::ArriveInAHurry() {
   situation = "Village";
   Settle({{"Operators", {{"WatchesClock", false}}}});
+  hasArrived_ = true;
 }
 
 void Monkey::ArriveSomewhere() {
@@ -235,9 +236,11 @@ void Monkey::ArriveSomewhere() {
     SignInAsNeighbour();
     WaitForAnswer("TownLoadFinishedReq", 2);
   }
-  if (sort != kKept) return;
-  engine::Clock::Turn(40 * 86'400.0);
-  Settle(patch);
+  if (sort == kKept) {
+    engine::Clock::Turn(40 * 86'400.0);
+    Settle(patch);
+  }
+  hasArrived_ = true;
 }
 
 sandbox::Json Monkey::FullStores(const sandbox::Json& patch) const {
@@ -298,8 +301,16 @@ void Monkey::Frame() {
     FinishWithOtherThreads();
   }
   engine::Clock::Turn(frameSeconds_);
+  SwitchWindows();
   engine::Scenes::RunFrame();
   NoteState();
+}
+
+void Monkey::SwitchWindows() {
+  // It cuts touches short, and nobody repeats those that lead into the game.
+  if (!hasArrived_ || glances_.Next(hasFocus_ ? 80 : 8) > 0) return;
+  hasFocus_ = !hasFocus_;
+  engine::Window::TellFocus(hasFocus_);
 }
 
 void Monkey::Act() {

@@ -50,6 +50,8 @@ class Monkey : public PlayedTown {
   // With what the player has in that world there is no room for more.
   sandbox::Json FullStores(const sandbox::Json& patch) const;
   void Frame();
+  // The player looks at another window for a moment: now and then, in a town, a screen, a journey or a sign-in.
+  void SwitchWindows();
   static void LeaveLand();
   void ActInTown();
   void ActOnScreen();
@@ -78,6 +80,8 @@ class Monkey : public PlayedTown {
   TemporaryFolder folder_;
   bool isNeighbour_ = false;  // that it plays, as the second guest
   double frameSeconds_ = 0.1, serversTurnAt_ = 0;
+  Random glances_{seed};  // drawn in each frame, and so apart from the chance by which the monkey acts
+  bool hasArrived_ = false, hasFocus_ = true;
   struct Experience {
     int touches = 0;
     double reward = 0;

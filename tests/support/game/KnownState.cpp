@@ -218,7 +218,14 @@ void AddProgress(StateLines& state, const MyAvatarData& me, engine::DateTime now
   if (const auto& quest = quests.SideQuestData)
     state.Add("quest", quest->refId, quest->state, quest->value1, quest->isLock);
   for (const auto& quest : quests.EventQuestDataList) state.Add("quest", quest->refId, quest->state, quest->isLock);
-  if (const auto& order = quests.TimeOrderData) state.Add("time order", *order->TimeOrder, order->IsLocked());
+  // An offer that has run out before it was accepted is dropped by the servers, who tell of it at the next sign-in.
+  auto isLateOffer = [now](const Kivra::TimeOrder& order) {
+    using enum Kivra::TimeOrderState;
+    bool isUnaccepted = order.TimeOrderState() == Added || order.TimeOrderState() == Dropped;
+    return isUnaccepted && order.ExpireAt() <= now;
+  };
+  if (const auto& order = quests.TimeOrderData; order && !isLateOffer(*order->TimeOrder))
+    state.Add("time order", *order->TimeOrder, order->IsLocked());
   if (const auto& order = quests.WillowOrderData) state.Add("willow order", *order->WillowOrder, order->IsLocked());
 }
 
