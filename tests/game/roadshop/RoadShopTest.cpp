@@ -227,6 +227,12 @@ TEST_F(AtTheStall, TheSignSaysWhatItsOwnerWrites) {
   Pass(1);
   EXPECT_EQ(TextOf("RoadShop Widget/Notice/Label"), Town().RoadShop->Notice());
   EXPECT_THAT(Town().RoadShop->Notice(), testing::HasSubstr("Sundays"));
+
+  Touch("Notice/Board");
+  WaitFor("String Input Widget");
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_FALSE(Find("String Input Widget")) << "another town has another sign";
 }
 
 TEST_F(AtTheStall, TheLastSeedsAreOfferedOnlyWhenThePlayerAgrees) {

@@ -200,6 +200,7 @@ void RoadShopWidget::OnEndExpand() {
 }
 
 void RoadShopWidget::OnBeginShrink() {
+  WidgetManager::Instance().Hide(StringInputWidget::kID);  // its text is for the sign of this stall
   MainHUDMoney* money = MoneyCounter();
   if (money && !isEmeraldActiveOnExpand) money->ShowHeart();
 }
