@@ -54,6 +54,8 @@ TEST_F(Draws, AFreeCardThenAPaidOneThenTenForLess) {
   Picture("list");
   Tap(Row("Wishing chest")->At("Child/One"));
   WaitForAnswer("GachaNewPickReq");
+  WaitFor("GachaNewPickWidget/Title");
+  PressBack();  // was meant for the list
   Pass(1.8);
   Picture("box");
   Pass(0.5);

@@ -270,5 +270,6 @@ void GachaNewPickWidget::OnClickRaffle(std::int16_t order) {
 }
 
 void GachaNewPickWidget::OnClickClose() {
-  if (IsExpanded()) GachaWidget::Open();
+  // Whoever presses the back key while the screen is still opening has not seen it.
+  if (currentState == WidgetState::Expanded) GachaWidget::Open();
 }

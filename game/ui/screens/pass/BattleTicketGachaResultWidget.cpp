@@ -116,7 +116,7 @@ void BattleTicketGachaResultWidget::GachaBoxEffectRestart(Prizes rewards) {
 }
 
 void BattleTicketGachaResultWidget::OnClickClose() {
-  if (!IsExpanded()) return;
+  if (currentState != WidgetState::Expanded) return;  // also while it is still opening: nobody has seen it yet
   NewAllShopWidget::Open(NewAllShopWidget::kBattleTicketPage, [](NewAllShopWidget& shop) {
     if (BattleTicketWidget* page = shop.GetBattleTicke()) page->CurPage = BattleTicketWidget::Page::Lottery;
   });
