@@ -7,6 +7,7 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/farm/CropInfoWidget.h"
 #include "game/ui/screens/farm/CropSeedWidget.h"
+#include "game/ui/screens/farm/StarSeedCollectWidget.h"
 #include "sandbox/World.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Farm.h"
@@ -263,6 +264,7 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
   Stroke(OpenSickle(11), {Soil(11), Soil(12)});
   Lift();
   WaitFor("StarSeedCollectWidget/Anim");
+  PressBack();  // the show goes on to what has come of it
   Pass(0.8);
   Picture("star-show");
   WaitFor("Settlement");
@@ -279,6 +281,12 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
   Pass(5);
   EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount()) << "the seeds are counted as well";
   EXPECT_FALSE(Find("Timeline"));
+
+  WidgetManager::Instance().Show<StarSeedCollectWidget>([](auto* show) { show->SetData({{kCopperStar, 1}}, {}, {}); });
+  WaitFor("Settlement");
+  PressBack();
+  Pass(1);
+  EXPECT_FALSE(Find("StarSeedCollectWidget"));
 }
 
 TEST_F(Plots, AreCollectedAtOnceAsFarAsThereIsRoom) {

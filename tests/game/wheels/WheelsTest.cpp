@@ -218,6 +218,18 @@ TEST_F(Wheels, ThatDoNotTurnGiveTheButtonsBack) {
   WaitForRest();
 }
 
+TEST_F(Wheels, TellThatTheyRest) {
+  OpenWheels();
+  servers->Misbehave("GachaNewPickReq", {.Result = static_cast<int>(Kivra::GachaNewResult::InMaintenance)});
+  Turn("Coins/One");
+  WaitFor("Check Message Widget/Cancel");
+  Pass(1);
+  PressBack();
+  Pass(1);
+  EXPECT_FALSE(Find("Check Message Widget/Cancel"));
+  EXPECT_FALSE(Find("Question Widget")) << "nobody wants to end the game";
+}
+
 TEST_F(Wheels, TellWhyTheyDoNotTurnBeforeTheLastAnswer) {
   OpenWheels();
   servers->Misbehave("GachaNewPickReq", {.Delay = 12});

@@ -24,6 +24,7 @@ static const engine::Declares<CheckMessageWidget, PopupBaseType1> declaredCheckM
       type.Field("_message", &CheckMessageWidget::_message);
       type.Field("viewChild", &CheckMessageWidget::viewChild);
       type.Field("_equipButtons", &CheckMessageWidget::_equipButtons);
+      type.Operation("OnClickButton_Cancel", &CheckMessageWidget::OnClickButton_Cancel);
     });
 
 void CheckMessageWidget::Start() {

@@ -178,6 +178,7 @@ void StarSeedCollectWidget::RunHideActions() {
 }
 
 void StarSeedCollectWidget::OnClickClose() {
+  if (PlayStatus != StarSeedCollectStatus::Stop) return;  // the back key, while the stars still fly by
   Hide();
   products.clear();
   RunHideActions();
