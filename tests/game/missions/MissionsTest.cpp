@@ -122,6 +122,16 @@ TEST_F(Missions, CollectingAllEndsWithTheFirstRefusal) {
   EXPECT_EQ(Rows("1").front(), 102);
 }
 
+TEST_F(Missions, AreNotCollectedTwiceWhileTheScreenCloses) {
+  Enter(R"({"Player": {"DailyMission": {"DailyMission": {"LineList": {
+      "DailyMissionLineRef=107": {"LineValue": 1}}}}}})");
+  Open();
+  engine::Vector2 collect = PointOf(WaitFor("Rview/Collect"));
+  while (Find("Mission Center Widget/Inset")) finger.Tap(collect);
+  EXPECT_TRUE(Find("StarMissionTipWidget"));
+  EXPECT_EQ(servers->CountOf(kCollect), 1);
+}
+
 TEST_F(Missions, AreRenewedAlsoWhenTheirTimeEndsDuringACollection) {
   Enter(R"({"Player": {"DailyMission": {"DailyMission": {"ExpireAt": "now+00:01:00", "LineList": {
       "DailyMissionLineRef=102": {"LineValue": 5}}}}}})");

@@ -226,7 +226,9 @@ void MissionCenterWidget::CollectFirst() {
 void MissionCenterWidget::OnClickLineReward(int index, const std::string& missionType) {
   auto row = std::dynamic_pointer_cast<DailyMissionData>(GridOf(TabOf(missionType))->GetItem(index));
   auto missions = Me().MissionData;
-  if (!row || !missions->TryLock()) return;
+  // While the screen closes, it still offers what has been collected.
+  const auto* line = row ? missions->FindLine(row->DailyMissionRef->ID(), missionType) : nullptr;
+  if (!line || line->LineState() != DailyMissionLineState::Opened || !missions->TryLock()) return;
   NetworkHelper::SendDailyMissionLineRewardCollect(row->DailyMissionRef->ID(), {}, missionType)
       ->Unlock(missions)
       ->OnSuccess([row] {
