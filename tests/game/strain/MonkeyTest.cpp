@@ -41,10 +41,12 @@ constexpr std::string_view kReportsOfNoFault[] = {
 
 // The web servers would take their time by the machine's clock.
 bool CanBeLate(const engine::thrift::RecordType& answer) { return !answer.ShortName().starts_with("ES"); }
+// If it came late, the monkey could skip an hour before, and the game's clock would be an hour slow.
+bool TellsTheTime(const engine::thrift::RecordType& answer) { return answer.ShortName() == "AvatarQueryTimeAck"; }
 
 // An ordinary line: one answer in six lets a hasty finger touch twice.
 sandbox::Mischief Slow(const engine::thrift::RecordType& answer, Random& chance) {
-  if (chance.Next(6) > 0 || !CanBeLate(answer)) return {};
+  if (chance.Next(6) > 0 || !CanBeLate(answer) || TellsTheTime(answer)) return {};
   return {.Delay = chance.Next(3, 15) / 10.0};
 }
 
@@ -60,7 +62,7 @@ class BadMood {
     if (&answer == late_) repeats_++;
     int draw = chance_.Next(200);
     if (draw < 11) return {.Result = AnyRefusal(answer)};
-    if (draw >= 20) return {};
+    if (draw >= 20 || (draw < 18 && TellsTheTime(answer))) return {};
     if (!CanBeLate(answer)) draw = 19;
     engine::Log("monkey: {} is {}", answer.ShortName(), draw < 18 ? "late" : draw == 18 ? "withheld" : "cut");
     if (draw >= 18) return {.IsSilent = draw == 18, .IsCut = draw == 19};
