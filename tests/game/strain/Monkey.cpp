@@ -80,11 +80,12 @@ constexpr std::string_view kHonestScreens[] = {
     "Association/LRBuffWidget", "Coupon Widget",        "Association/IntegralListWidget",
     "Crop Seed Confirm Widget", "Check Message Widget", "Account Widget"};
 
-bool IsWalking() {
+bool IsInTown() {
   // The report of a lost line covers the town without being a state of its own.
-  return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() && UIManager::Instance().IsBasicState() &&
+  return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() &&
          engine::Finger::FindAll("System Message Widget/Yes").empty();
 }
+bool IsWalking() { return IsInTown() && UIManager::Instance().IsBasicState(); }
 
 std::optional<Vector2> SeenAt(const engine::Camera& camera, const engine::Vector3& place) {
   engine::Rect screen{0, 0, static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height())};
@@ -368,9 +369,7 @@ void Monkey::ActOnScreen() {
 }
 
 bool Monkey::IsWalkingAtHome() { return IsWalking() && DataManager::Instance().IsInMyTown(); }
-bool Monkey::IsAtALesson() {
-  return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() && CutsceneManager::Instance().IsPlaying();
-}
+bool Monkey::IsAtALesson() { return IsInTown() && CutsceneManager::Instance().IsPlaying(); }
 
 void Monkey::LeaveLand() {
   DataManager& data = DataManager::Instance();
