@@ -257,7 +257,10 @@ void NetweorkClient::HandleAnswer(const std::shared_ptr<Record>& record,
   MessageItem head;
   {
     std::lock_guard guard(mqLock_);
-    if (msgQueue == state_.msgQueue) state_.OnReceive();
+    if (msgQueue == state_.msgQueue) {
+      state_.OnReceive();
+      state_.msgSentNotRecv = false;  // before the handler, which may send the next request
+    }
     if (!msgQueue->empty()) {
       head = std::move(msgQueue->front());
       msgQueue->pop_front();
@@ -267,7 +270,6 @@ void NetweorkClient::HandleAnswer(const std::shared_ptr<Record>& record,
   {
     std::lock_guard guard(mqLock_);
     if (msgQueue != state_.msgQueue) return;  // that connection is over
-    state_.msgSentNotRecv = false;
   }
   InternalSendQueue();
 }

@@ -248,6 +248,20 @@ TEST_F(NetworkClientTest, WatchesHowLongAnswersTake) {
   EXPECT_FALSE(client->IsOffline());
 }
 
+TEST_F(NetworkClientTest, NoticesSilenceAlsoAfterAHandlerHasSentTheNextRequest) {
+  GameManager::applicationFocusedAt = {};
+  peer.On<Kivra::TownSelectReq>(
+      [this](auto&) { return answered++ ? nullptr : std::make_shared<Kivra::TownSelectAck>(); });
+  Connect();
+  then = [this] { Send("b"); };
+  Send("a");
+  ASSERT_TRUE(HasTold(1));
+  engine::Clock::Turn(121);
+  client->Update();
+  EXPECT_THAT(Codes(), ElementsAre(4007));
+  EXPECT_THAT(disposed, ElementsAre("b"));
+}
+
 TEST_F(NetworkClientTest, CountsAsBrokenWhenTooManyWait) {
   Connect();
   for (int i = 0; i < 4; i++) Send("a");
