@@ -70,10 +70,11 @@ constexpr std::string_view kSorts[] = {kFull, kPoor, kLevel50, kKept, kNew, kNei
 constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060;
 
 // Nobody gets there once the landmark stands, before the order is taken, without a land or a wallet, while a ladder is
-// open, without founding a guild, or twice.
+// open, without founding a guild, in the own town, or twice.
 constexpr std::string_view kScreensForAMoment[] = {
     "LandmarkWidget",   "TimeOrder Supply Widget", "WillowOrder Supply Widget", "PackingLandTip", "PackingTip",
-    "PackingSelectTip", "LadderSettingWidget",     "Pay Lock Widget",           "Rating Widget"};
+    "PackingSelectTip", "LadderSettingWidget",     "Pay Lock Widget",           "Rating Widget",  "Hudtip Letter",
+    "Hudtip Package",   "Hudtip Daily Gift"};
 // They need more than their name, and show what the servers know.
 constexpr std::string_view kHonestScreens[] = {
     "Avatar Change Widget",     "Beauty Shop Widget",   "Pet Pick Result Widget",
