@@ -1,6 +1,6 @@
 #pragma once
 
-// What nearly every file uses, of the standard library and of the engine.
+// Headers that many files include.
 #include <fmt/format.h>
 
 #include <algorithm>

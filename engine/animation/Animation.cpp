@@ -25,13 +25,14 @@ const Declares<Animation> declaredAnimation("Animation", [](auto& type) {
   type.Operation("Stop", static_cast<void (Animation::*)()>(&Animation::Stop));
 });
 
-// Those of active objects. One that leaves while they are gone through leaves a gap until the end.
+// All active animations. One that is disabled while RunFrame() goes through the list is replaced with nullptr, and
+// removed afterwards.
 std::vector<Animation*>& Active() {
   static auto& active = *new std::vector<Animation*>;
   return active;
 }
 
-// Those that have kept their pose in this frame, for nobody saw them in the latest picture.
+// Animations that kept their pose in this frame, because no camera saw them in the latest picture.
 std::vector<Ref<Animation>>& Resting() {
   static auto& resting = *new std::vector<Ref<Animation>>;
   return resting;
@@ -65,7 +66,8 @@ void Animation::RunFrame() {
 
 void Animation::Advance() {
   Prepare();
-  // Kept for their memory. What a clip switches on or off may take clips away.
+  // Static to reuse their memory. The states are held as Ref, because a clip that switches objects on or off may remove
+  // clips.
   static auto& events = *new std::vector<AnimationClip::Event>;
   static auto& ended = *new std::vector<Ref<AnimationState>>;
   events.clear();
@@ -108,7 +110,7 @@ void Animation::SetCulling(Culling culling, const SceneObject* shownBy) {
 }
 
 bool Animation::IsCulled() const {
-  // Without pictures nobody knows what would be seen.
+  // Without a display it is not known which renderers a camera would see.
   return !shownBy_.empty() && Display::IsOpen() &&
          std::ranges::none_of(shownBy_, [](auto& renderer) { return renderer && renderer->IsVisible(); });
 }
@@ -235,7 +237,7 @@ bool Animation::IsPlaying(const std::string& name) {
   return state && state->enabled;
 }
 
-// A character holds a hundred clips and plays few of them.
+// Called when a clip is first applied, because a character has a hundred clips and plays few of them.
 void Animation::FindTargets(AnimationState& state) {
   for (const AnimationClip::Track& track : state.Clip()->Tracks()) {
     auto [name, part] = AnimationTarget::Split(track.field);

@@ -22,7 +22,7 @@ constexpr std::pair<std::string_view, WrapMode> kWrapModes[] = {{"", WrapMode::D
                                                                 {"PingPong", WrapMode::PingPong},
                                                                 {"ClampForever", WrapMode::ClampForever}};
 
-// Reads one file; what is wrong throws with its place.
+// Reads one XML file. Throws std::runtime_error with the place of a mistake.
 class Reader {
  public:
   Reader(std::string_view xml, const std::string& fileName) : file_(xml, fileName) {}
@@ -75,7 +75,7 @@ class Reader {
     return isLinear ? Curve::Linear(std::move(keys)) : Curve::Smooth(std::move(keys));
   }
 
-  // A whole number, a number, or else a text.
+  // Returns the text as an int or a float if it is one, else as a string. An empty text gives an empty std::any.
   static std::any Argument(std::string_view text) {
     if (text.empty()) return {};
     int whole = 0;

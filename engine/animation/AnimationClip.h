@@ -11,34 +11,34 @@
 
 namespace engine {
 
-// What happens at the end of a clip: it ends (Default too), starts again, runs back and forth, or holds its last
-// moment.
+// What happens at the end of a clip: Once and Default end it, Loop starts it again, PingPong plays it back and forth,
+// and ClampForever holds its last pose.
 enum class WrapMode { Default, Once, Loop, PingPong, ClampForever };
 
-// How an object and what is below it change over a time. In a file:
+// Changes of an object and its children over time. As a file:
 //
 //   <animation length="1.5" wrap="Loop">
 //     <curve path="Arm/Hand" field="rotation.z" keys="0:0 0.75:90 1.5:0"/>
 //     <event time="0.75" call="OnWave" with="3"/>
 //   </animation>
 //
-// A path is that of Find; without one it is the object itself. The fields: position, rotation (degrees), scale and
-// color, each with its part; alpha; active; and "Component.field" for a number of a component. Keys are written as in
-// templates.
+// `path` leads to a child, as for Find; without it the curve changes the object itself. The fields are position,
+// rotation (degrees), scale and color, each with its part, such as "position.x"; alpha; active; and "Component.field"
+// for a number of a component. Keys are written as in templates.
 class AnimationClip final : public Asset {
  public:
   struct Track {
     std::string path, field;
     Curve values;
   };
-  // Sends a message to the object that plays the clip.
+  // A message that is sent to the object that plays the clip.
   struct Event {
     float time = 0;
     std::string operation;
     std::any argument;
   };
 
-  // Throws std::runtime_error with file and line when something in it is wrong.
+  // Reads a clip from XML. Throws std::runtime_error with file and line if the XML has a mistake.
   static std::shared_ptr<AnimationClip> Read(std::string_view xml, const std::string& fileName = "animation");
   AnimationClip(std::string clipName, float length, WrapMode wrapMode = WrapMode::Default)
       : clipName_(std::move(clipName)), length_(length), wrapMode_(wrapMode) {}
@@ -49,7 +49,7 @@ class AnimationClip final : public Asset {
   WrapMode Wrap() const { return wrapMode_; }
   const std::vector<Track>& Tracks() const { return tracks_; }
 
-  // All that play the clip have its events, also those that are added later.
+  // All objects that play the clip get its events, also events that are added later.
   const std::vector<Event>& Events() const { return events_; }
   void AddEvent(Event event);
 
@@ -58,7 +58,7 @@ class AnimationClip final : public Asset {
   float length_;
   WrapMode wrapMode_;
   std::vector<Track> tracks_;
-  std::vector<Event> events_;  // in the order of their times
+  std::vector<Event> events_;  // sorted by time
 };
 
 }  // namespace engine

@@ -40,8 +40,8 @@ void AnimationState::Fade(float target, float seconds) {
 }
 
 bool AnimationState::Advance(float seconds, std::vector<AnimationClip::Event>& events) {
-  if (enabled && hasEnded_) Start();  // switched on again by hand
-  // The frame in which it was started is not part of it.
+  if (enabled && hasEnded_) Start();  // enabled again by hand after it had ended
+  // A clip does not advance in the frame in which it was started.
   if (startedInFrame_ == Clock::FrameCount()) seconds = 0;
   if (fadeSpeed_ > 0) {
     float step = fadeSpeed_ * seconds;
@@ -59,7 +59,7 @@ bool AnimationState::Advance(float seconds, std::vector<AnimationClip::Event>& e
   return isOver;
 }
 
-// From the moment `from`, which still had to come, to just before the moment `to`; at the end with that moment.
+// Adds the events from `from` up to `to`. An event exactly at `to` is added only if `isEnd`.
 void AnimationState::CollectEvents(double from, double to, bool isEnd,
                                    std::vector<AnimationClip::Event>& events) const {
   bool comesBack = wrapMode == WrapMode::PingPong;
@@ -82,7 +82,7 @@ void AnimationState::CollectEvents(double from, double to, bool isEnd,
     take(std::fmin(event.time, Length()), event);
     if (comesBack && event.time > 0 && event.time < Length()) take(period - event.time, event);
   }
-  // Where one run ends and the next begins, the end comes first.
+  // At the moment when the clip repeats, the events of the run that ends come first.
   std::stable_sort(found.begin(), found.end(), [this](const auto& a, const auto& b) {
     bool isEarlier = a.first != b.first ? a.first < b.first : a.second->time > b.second->time;
     bool isLater = a.first != b.first ? a.first > b.first : a.second->time < b.second->time;

@@ -13,8 +13,8 @@ namespace engine {
 
 class Animation;
 
-// A clip in the hands of one animation component, with the moment that it has reached. Gone when the component loses
-// the clip; hold a Ref.
+// A clip as one animation component plays it, with the time that it has reached. Destroyed when the component loses the
+// clip, so keep a Ref to it.
 class AnimationState final : public Watchable {
  public:
   AnimationState(Animation& owner, std::string name, std::shared_ptr<AnimationClip> clip);
@@ -23,15 +23,16 @@ class AnimationState final : public Watchable {
   const std::shared_ptr<AnimationClip>& Clip() const { return clip_; }
   float Length() const { return clip_->Length(); }
 
-  // Switching it on lets it go on from its time, beside the others.
+  // Setting this to true continues the clip from `time`, beside the clips that are playing.
   Noticed<bool> enabled;
-  // Seconds since the start. Goes on counting when the clip starts again, for days in a town that is left open.
+  // How far the clip has been played, in seconds. A double, because it goes on counting when the clip repeats, for days
+  // in a town that is left open.
   double time = 0;
-  float speed = 1;   // below 0 backwards
-  float weight = 1;  // its share in what several clips do to the same thing
+  float speed = 1;   // negative plays backwards
+  float weight = 1;  // its share when several clips change the same thing
   WrapMode wrapMode = WrapMode::Default;
 
-  // In lengths: 2.25 is a quarter into the third run.
+  // The time in lengths of the clip: 2.25 is a quarter into the third run.
   double NormalizedTime() const { return Length() > 0 ? time / Length() : 0; }
   void SetNormalizedTime(double lengths) { time = lengths * Length(); }
 
@@ -40,12 +41,12 @@ class AnimationState final : public Watchable {
 
   void Start();
   void Stop();
-  // As Stop, but one that is fading out leaves its last moment to the rest of the fade.
+  // Like Stop(), but a clip that is fading out keeps its last pose until it has faded.
   void End();
   void Fade(float target, float seconds);
-  // Whether it has a share in how the object looks.
+  // Whether the clip may affect how the object looks.
   bool IsShown() const { return enabled || hasEnded_; }
-  // Moves on and collects the events on the way. True when it has come to its end.
+  // Advances the clip by `seconds` and adds the events that it passes. Returns true if the clip has ended or faded out.
   bool Advance(float seconds, std::vector<AnimationClip::Event>& events);
   void CollectEvents(double from, double to, bool isEnd, std::vector<AnimationClip::Event>& events) const;
   float TimeInClip() const;
@@ -53,9 +54,11 @@ class AnimationState final : public Watchable {
   std::string name_;
   std::shared_ptr<AnimationClip> clip_;
   float fadeTarget_ = 1, fadeSpeed_ = 0;
-  bool hasEnded_ = false;  // and is still fading out
+  bool hasEnded_ = false;  // the clip has ended, but is still fading out
   std::int64_t startedInFrame_ = -1;
-  std::vector<std::pair<int, int>> targets_;  // for each track the animation's target and its part; found at first use
+  // For each track, the index of its AnimationTarget and of the part that changes, such as 1 for y; filled at first
+  // use.
+  std::vector<std::pair<int, int>> targets_;
 };
 
 }  // namespace engine

@@ -29,7 +29,8 @@ constexpr AnimatedProperty kProperties[] = {
      [](SceneObject& o, const float* v) { o.SetLocalPosition(ToVector(v)); }},
     {"rotation", "xyz",
      [](SceneObject& o, float* v) {
-       // Other angles may mean the same rotation, and would not go with the part that a clip sets.
+       // The same rotation can be written with other angles, which would not fit the part that a clip sets. So `v`
+       // stays as it is unless the rotation has changed.
        if (Quaternion::FromAngles(ToVector(v)) != o.LocalRotation()) Put(o.LocalAngles(), v);
      },
      [](SceneObject& o, const float* v) { o.SetLocalAngles(ToVector(v)); }},
@@ -51,7 +52,7 @@ constexpr AnimatedProperty kProperties[] = {
     {"active", "", [](SceneObject&, float*) {}, [](SceneObject& o, const float* v) { o.SetActive(v[0] >= 0.5f); }},
 };
 
-// The declared number of a component behind "Component.field".
+// Returns the declared float field for a name such as "Component.field", or nullptr.
 const FieldDeclaration* FindNumber(std::string_view name) {
   auto dot = name.find('.');
   const ComponentType* type = dot == name.npos ? nullptr : ComponentType::Find(name.substr(0, dot));
@@ -73,7 +74,7 @@ std::pair<std::string_view, int> AnimationTarget::Split(std::string_view field) 
 }
 
 void AnimationTarget::Add(int part, float value, float weight) {
-  // Angles are mixed the shorter way.
+  // Angles are averaged the shorter way round.
   if (weights_[part] > 0 && name_ == "rotation") {
     float mean = sums_[part] / weights_[part];
     value = mean - std::remainder(mean - value, 360.0f);
@@ -103,7 +104,7 @@ void AnimationTarget::Apply(SceneObject& root) {
   auto moved = static_cast<std::size_t>(std::ranges::count_if(weights_, [](float weight) { return weight > 0; }));
   if (moved == 0) return;
   if (!object_ || (!property_ && !component_)) Bind(root);
-  // The parts that no clip moves stay as others have set them.
+  // The parts that no clip changes keep the values that other code has set.
   if (object_ && property_ && moved < property_->parts.size()) property_->read(*object_, values_);
   for (int part = 0; part < 4; ++part) {
     if (weights_[part] <= 0) continue;

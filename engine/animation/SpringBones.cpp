@@ -27,7 +27,7 @@ void SpringBone::Swing(float seconds) {
     tipPosition_ = restTip;
     tipVelocity_ = {};
   }
-  // Solved for the end of the step, which stays calm however long a frame takes.
+  // Uses the forces at the end of the step, which keeps the swing stable however long a frame takes.
   Vector3 pull = (restTip - tipPosition_) * stiffness + gravity;
   Vector3 velocity = (tipVelocity_ + pull * seconds) / (1 + drag * seconds + stiffness * seconds * seconds);
   Vector3 rest = restTip - joint, swung = tipPosition_ + velocity * seconds - joint;

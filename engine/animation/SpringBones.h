@@ -7,14 +7,14 @@
 
 namespace engine {
 
-// A bone that no clip moves, and whose tip lags behind and swings: of a braid, of a ribbon.
+// A bone that no clip moves and whose tip lags behind and swings, as in a braid or a ribbon.
 class SpringBone final : public Component {
  public:
   Vector3 tip{0, -0.2f, 0};  // in the bone's own space
-  float stiffness = 120;     // how hard the tip is pulled to where it belongs
-  float drag = 8;            // how soon it comes to rest
+  float stiffness = 120;     // how strongly the tip is pulled to its rest position
+  float drag = 8;            // how quickly the tip stops swinging
   Vector3 gravity;
-  float angleLimit = 60;  // degrees
+  float angleLimit = 60;  // the farthest swing, in degrees
 
  private:
   friend class SpringManager;
@@ -23,17 +23,18 @@ class SpringBone final : public Component {
 
   bool isSwinging_ = false;
   Quaternion restRotation_;
-  Vector3 tipPosition_, tipVelocity_;  // in the world
+  Vector3 tipPosition_, tipVelocity_;  // in world space
 };
 
-// Moves the spring bones below it, after the clips have moved what they hang on. Disabled, it leaves them at rest.
+// Swings the spring bones below its object after the clips have moved the bones' parents. The bones return to rest when
+// this component is disabled.
 class SpringManager final : public Component {
  public:
   void Start() override { FindBones(); }
   void LateUpdate() override;
   void OnDisable() override { Rest(); }
 
-  // When bones have come since it started.
+  // Call this if bones are added after Start().
   void FindBones();
 
   bool automaticUpdates = true;
@@ -41,7 +42,7 @@ class SpringManager final : public Component {
  private:
   void Rest();
 
-  std::vector<Ref<SpringBone>> bones_;  // each before those that hang on it
+  std::vector<Ref<SpringBone>> bones_;  // parents before their children
 };
 
 }  // namespace engine

@@ -25,18 +25,18 @@ namespace engine::Audio {
 namespace {
 
 constexpr double kPatience = 2;  // seconds between two tries to find a loudspeaker
-// Samples that are mixed ahead. On a busy computer 1,024 run dry 300 times a minute, 3,072 six times, and more help no
-// further; a sound that follows a touch still comes within a tenth of a second.
+// Number of samples that are mixed ahead. On a busy computer the sound has 300 gaps a minute with 1,024 samples and six
+// with 3,072; more samples do not help. A sound still follows a touch within a tenth of a second.
 constexpr int kAhead = 3072;
 
 SDL_AudioDeviceID device = 0, brokenDevice = 0;
 bool isWanted = false, isAsleep = false;
 double skippedUntil = 0, nextTry = 0;
-std::future<SDL_AudioDeviceID> search;        // valid while it goes on
-std::filesystem::file_time_type serverSince;  // of the one that was asked last
+std::future<SDL_AudioDeviceID> search;        // valid while a loudspeaker is being looked for
+std::filesystem::file_time_type serverSince;  // start of the sound server that was tried last
 float volume = 1;
 
-// Told on threads of the library.
+// Atomic, because threads of the SDL library set them, too.
 std::atomic<SDL_AudioDeviceID> lostDevice = 0;
 std::atomic<bool> hasNewDevice = false;
 std::atomic<double> askedAt = 0;  // when the loudspeaker last wanted samples
@@ -53,21 +53,21 @@ int HearOfDevices(void*, SDL_Event* event) {
   return 0;
 }
 
-// When this user's sound server began to listen, if there is one.
+// Returns when this user's sound server was started, or the earliest time if there is none.
 std::filesystem::file_time_type ServerSince() {
   const char* folder = std::getenv("XDG_RUNTIME_DIR");
   std::error_code none;
   return std::filesystem::last_write_time(std::filesystem::path(folder ? folder : "") / "pulse/native", none);
 }
 
-// One that has just begun gets some time to find its devices.
+// Whether a sound server has started since the last one was tried. It gets five seconds to find its devices.
 bool HasNewServer() {
   constexpr std::chrono::seconds kBeginning{5};
   auto since = ServerSince();
   return since > serverSince && since < std::filesystem::file_time_type::clock::now() - kBeginning;
 }
 
-// Gives 0 when there is no loudspeaker.
+// Returns 0 if there is no loudspeaker.
 SDL_AudioDeviceID Connect() {
   SDL_AudioSpec wanted{};
   wanted.freq = Mixer::kFrequency;
@@ -79,14 +79,15 @@ SDL_AudioDeviceID Connect() {
     TheMixer().Mix({reinterpret_cast<float*>(bytes), static_cast<std::size_t>(size) / sizeof(float)});
   };
   SoundServer server = AskSoundServer();
-  // Newer versions of the library keep one connection to the server, which ends with it.
+  // Newer versions of SDL keep one connection to the sound server, which breaks when the server ends. So SDL's audio is
+  // started again.
   if (server != SoundServer::None && SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
   if (server == SoundServer::Unready) {
     SDL_SetError("The sound server hangs or has no loudspeaker");
     return 0;
   }
   if (!SDL_WasInit(SDL_INIT_AUDIO) && SDL_InitSubSystem(SDL_INIT_AUDIO)) return 0;
-  hasNewDevice = false;  // those that are there by now are tried
+  hasNewDevice = false;  // the loudspeakers that are there by now are tried below
   return SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
 }
 
@@ -103,8 +104,8 @@ void EndSearch() {
   if (device) Log("There is sound now.");
 }
 
-// Connecting can take longer than a frame, and half a minute with a server that hangs. So no shared thread does it, for
-// which the process would wait at its end.
+// Connecting can take longer than a frame, and half a minute if the server hangs. So it runs on a thread of its own,
+// which does not delay the end of the process.
 void BeginSearch() {
   std::packaged_task<SDL_AudioDeviceID()> connect([broken = std::exchange(brokenDevice, 0)] {
     if (broken) SDL_CloseAudioDevice(broken);
@@ -113,7 +114,7 @@ void BeginSearch() {
   search = connect.get_future();
   std::thread([connect = std::move(connect)]() mutable {
     connect();
-    SDL_TLSCleanup();  // the library keeps the latest error of each thread, and knows when its own end
+    SDL_TLSCleanup();  // frees the error text that SDL keeps for this thread
     MainThread::Post(EndSearch);
   }).detach();
 }
@@ -125,13 +126,14 @@ void Watch() {
     LogWarning("The sound has gone.");
     brokenDevice = std::exchange(device, 0);
   }
-  // While its server hangs it wants none, and later it must not get all that has come meanwhile at once.
+  // While the sound server hangs, it asks for no samples. They are skipped, or it would later get all of them at once.
   constexpr double kHanging = 1;
   if (device && (isAsleep || now - askedAt < kHanging)) return;
   TheMixer().Skip(passed);
   if (device || search.valid() || now < nextTry) return;
   nextTry = now + kPatience;
-  // ALSA fills the log with each try in vain, but tells of new loudspeakers. A server has to be looked for.
+  // ALSA writes to the log at each failed try, but reports new loudspeakers. So with ALSA only a lost or new
+  // loudspeaker or a new sound server is a reason to try again.
   const char* driver = SDL_GetCurrentAudioDriver();
   bool isQuiet = !driver || std::string_view(driver) != "alsa", hasServer = !isQuiet && HasNewServer();
   if (hasServer) serverSince = ServerSince();
@@ -149,10 +151,10 @@ bool Open() {
   Use(found);
   skippedUntil = Clock::RealTime();
   [[maybe_unused]] static const bool isWatching = [] {
-    SDL_InitSubSystem(SDL_INIT_EVENTS);  // or a failed try would take the watch with it
+    SDL_InitSubSystem(SDL_INIT_EVENTS);  // keeps the event watch when a failed Connect() ends SDL's audio
     SDL_AddEventWatch(HearOfDevices, nullptr);
     Scenes::AddToFrame(Scenes::Phase::Input, Watch);
-    // A game that sleeps is silent.
+    // The game is silent while it is paused.
     Window::WhenPaused([](bool isPaused) {
       isAsleep = isPaused;
       if (device) SDL_PauseAudioDevice(device, isPaused);
@@ -166,7 +168,8 @@ void Close() {
   isWanted = false;
   if (search.valid() && search.wait_for(std::chrono::seconds(1)) == std::future_status::ready) device = search.get();
   if (!device) return;
-  // The library waits for a server that hangs, and the process need not.
+  // SDL waits for a server that hangs. So SDL is closed on a thread of its own, and the process waits at most two
+  // seconds.
   std::packaged_task<void()> close([last = std::exchange(device, 0)] {
     SDL_CloseAudioDevice(last);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);

@@ -4,20 +4,20 @@ namespace engine {
 class Mixer;
 }
 
-// The loudspeaker. Without one the game is silent, and its sounds end in time all the same. One that comes later, or
-// comes back, is found within seconds.
+// The output of sound. Without a loudspeaker the game is silent, but each sound still ends after its usual time. A
+// loudspeaker that is connected later is found within seconds.
 namespace engine::Audio {
 
-// False when this machine has none now; that is logged.
+// Open() returns false if this machine has no loudspeaker now.
 bool Open();
 void Close();
 bool IsOpen();
 
-// Of everything, from 0 to 1.
+// The volume of all sounds together, from 0 to 1.
 float Volume();
 void SetVolume(float volume);
 
-// Nothing while nobody has opened it.
+// Returns nullptr before Open() and after Close().
 Mixer* CurrentMixer();
 
 }  // namespace engine::Audio

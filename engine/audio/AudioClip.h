@@ -12,9 +12,9 @@ namespace engine {
 // A sound or a piece of music.
 class AudioClip final : public Asset {
  public:
-  // The samples of all channels in turn. Throws std::invalid_argument when they cannot be played.
+  // `samples` has one sample of each channel in turn. Throws std::invalid_argument if the samples cannot be played.
   AudioClip(std::vector<std::int16_t> samples, int channels, int frequency);
-  // From the bytes of a WAV file. Throws std::runtime_error when they are none.
+  // Reads a WAV file. Throws std::runtime_error if the bytes are not one.
   static std::shared_ptr<AudioClip> Decode(std::string_view bytes);
 
   float Length() const;  // seconds

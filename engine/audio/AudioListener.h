@@ -4,10 +4,10 @@
 
 namespace engine {
 
-// The ear: sounds of the scene are as loud as they are near to its object.
+// The place in the scene where the player listens: the nearer a sound is to this object, the louder it is.
 class AudioListener final : public Component {
  public:
-  // The one that was enabled last; nothing when there is none.
+  // Returns the listener that was enabled last, or nullptr if there is none.
   static AudioListener* Current();
 
   void OnEnable() override;

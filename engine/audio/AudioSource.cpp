@@ -119,7 +119,7 @@ AudioSource::Loudness AudioSource::Hear() const {
 }
 
 void AudioSource::UpdateAll() {
-  // A sound that ends leaves the list.
+  // A copy, because a source whose sound ends is removed from Playing().
   static auto& all = *new std::vector<AudioSource*>;
   all = Playing();
   double now = Clock::RealTime();
@@ -131,7 +131,7 @@ void AudioSource::Advance(double now) {
   time_ += std::max(now - std::exchange(heardAt_, now), 0.0) * std::max(pitch, 0.0f);
   double length = playing_->Length();
   if (time_ >= length) {
-    // The loudspeaker is a moment behind; the mixer lets the sound end by itself.
+    // End() lets the mixer play the rest of the sound, because the loudspeaker is a moment behind.
     if (!loop || length <= 0) return End();
     time_ = std::fmod(time_, length);
   }

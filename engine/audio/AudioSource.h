@@ -8,17 +8,18 @@ namespace engine {
 
 class AudioClip;
 
-// Plays one clip at a time, in the interface or somewhere in the scene. It is over when its clip is, whether or not
-// anybody can hear it, and when its object becomes inactive.
+// Plays one clip at a time, in the interface or at a place in the scene. The clip goes on while the player cannot hear
+// it, and stops when the object becomes inactive.
 class AudioSource final : public Component {
  public:
   std::shared_ptr<AudioClip> clip;
   float volume = 1;
-  float pitch = 1;  // also how fast it plays
+  float pitch = 1;  // also changes the speed
   bool loop = false;
   bool mute = false;
   bool playOnAwake = false;
-  // 0 is as loud everywhere; 1 becomes silent from the nearer distance to the farther one, and comes from its side.
+  // At 0 the sound is equally loud everywhere. At 1 it gets quieter from `minDistance` on, is silent at `maxDistance`,
+  // and is louder on the side where its object is.
   float spatialBlend = 0;
   float minDistance = 0, maxDistance = 50;
 
@@ -26,11 +27,11 @@ class AudioSource final : public Component {
   void Stop();
   void Pause();
   void Resume();
-  // Besides the clip that plays; nothing stops it.
+  // Plays the sound in addition to the clip. It cannot be stopped.
   void PlayOneShot(const std::shared_ptr<AudioClip>& sound, float loudness = 1) const;
 
   bool IsPlaying() const { return isPlaying_ && !isPaused_; }
-  float Time() const { return static_cast<float>(time_); }  // in seconds of the clip
+  float Time() const { return static_cast<float>(time_); }  // position in the clip, in seconds
   void SetTime(float seconds);
 
   ~AudioSource() override;
@@ -48,9 +49,9 @@ class AudioSource final : public Component {
   void Silence();
   void End();
 
-  std::shared_ptr<AudioClip> playing_;  // the clip may be exchanged meanwhile
+  std::shared_ptr<AudioClip> playing_;  // `clip` may be exchanged while this plays
   double time_ = 0;
-  double heardAt_ = 0;  // up to this moment
+  double heardAt_ = 0;  // the real time up to which `time_` has been advanced
   bool isPlaying_ = false, isPaused_ = false;
   int voice_ = 0;
 };

@@ -8,7 +8,8 @@
 namespace engine {
 namespace {
 
-constexpr float kSoftness = 0.005f;  // of the way to the wanted loudness that a sample goes: no click is heard
+// With each sample, the volume goes this part of the way to the wanted volume, so that no click is heard.
+constexpr float kSoftness = 0.005f;
 
 }  // namespace
 

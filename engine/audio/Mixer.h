@@ -10,7 +10,7 @@ namespace engine {
 
 class AudioClip;
 
-// Adds up all that sounds at a moment. The loudspeaker asks on a thread of its own.
+// Mixes all sounds that are playing. The audio library calls Mix() on a thread of its own.
 class Mixer {
  public:
   static constexpr int kFrequency = 44100;
@@ -19,29 +19,29 @@ class Mixer {
     std::shared_ptr<const AudioClip> clip;
     double position = 0;  // in samples of the clip
     float speed = 1;
-    float left = 1, right = 1;  // how loud
+    float left = 1, right = 1;  // volume on each side
     bool loops = false;
   };
 
-  // Numbers are never used again.
+  // Returns the number of the sound. Numbers are never used again.
   int Start(Sound sound);
-  // Speed and loudness change softly; a number that is over does nothing.
+  // The volume changes gradually, so that no click is heard. Does nothing if the sound has ended.
   void Change(int number, float speed, float left, float right, bool loops);
   void Stop(int number);
 
-  // The next stretch of sound, left and right in turn.
+  // Writes the next samples, left and right in turn.
   void Mix(std::span<float> samples);
-  // The same without a sound: nobody can hear it.
+  // Advances all sounds without output, for the time in which there is no loudspeaker.
   void Skip(double seconds);
 
  private:
   struct Voice {
     int number = 0;
     Sound sound;
-    float left = 0, right = 0;  // as loud as it is at this moment
+    float left = 0, right = 0;  // current volume, which gradually follows that of `sound`
     bool isEnding = false;
   };
-  // False when it is over.
+  // Returns false when the sound has ended.
   static bool Add(Voice& voice, std::span<float> samples);
 
   std::mutex lock_;

@@ -3,12 +3,12 @@
 namespace engine {
 
 enum class SoundServer {
-  None,     // or somebody has chosen another way for the sound
-  Unready,  // hangs, or has no loudspeaker at all, not even a pretended one: SDL would wait for it, or crash
+  None,     // no server is running, or the variable SDL_AUDIODRIVER chooses the output
+  Unready,  // the server hangs or has no output device; SDL would wait for it or crash
   Ready,
 };
 
-// How this user's sound server does. Waits no longer than a second for it.
+// Asks this user's PulseAudio server for its state. Waits at most a second.
 SoundServer AskSoundServer();
 
 }  // namespace engine

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A rectangle of the plane, from its lower left corner.
+// A rectangle; x and y are its lower left corner.
 struct Rect {
   float x = 0, y = 0, width = 0, height = 0;
 
@@ -19,7 +19,7 @@ struct Rect {
   }
 };
 
-// A box of the world whose sides lie along the axes.
+// A box whose sides are parallel to the axes of the world.
 struct Bounds {
   Vector3 center, extents;  // extents: half the size
 
@@ -37,7 +37,7 @@ struct Bounds {
     return p.x >= low.x && p.x <= high.x && p.y >= low.y && p.y <= high.y && p.z >= low.z && p.z <= high.z;
   }
   bool Intersects(const Bounds& other) const;
-  // The point of the box that is nearest; the point itself when it lies inside.
+  // Returns the point of the box that is nearest to `p`, or `p` if it lies inside.
   Vector3 ClosestPoint(const Vector3& p) const;
 };
 

@@ -34,8 +34,8 @@ Curve Curve::Smooth(std::vector<Key> keys) {
   return curve;
 }
 
-// A frame comes here thousands of times. Where its short loop lies in memory decides by half how long that takes, and
-// should not depend on what was linked before it.
+// Called thousands of times in a frame, and much slower at some addresses in memory. The alignment keeps changes
+// elsewhere in the program from moving it to such an address.
 [[gnu::aligned(64)]] float Curve::At(float time) const {
   if (keys_.empty()) return 0;
   if (time <= keys_.front().time) return keys_.front().value;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A value that changes over time, by keys: how a tween gains speed, how a light flickers.
+// A value that changes over time, such as the brightness of a light, defined by keys.
 class Curve {
  public:
   struct Key {
@@ -14,15 +14,15 @@ class Curve {
     bool operator==(const Key&) const = default;
   };
 
-  // Without keys, 0 at all times.
+  // A curve without keys is 0 at all times.
   Curve() = default;
   explicit Curve(std::vector<Key> keys);
-  // Straight from key to key.
+  // Connects the keys with straight lines.
   static Curve Linear(std::vector<Key> keys);
-  // Through the keys in soft bends, level at both ends.
+  // Connects the keys with a smooth line that is level at both ends.
   static Curve Smooth(std::vector<Key> keys);
 
-  // Before the first key and after the last one the curve stays level.
+  // Returns the value at `time`. Before the first key and after the last one, it is the value of that key.
   float At(float time) const;
 
   const std::vector<Key>& Keys() const { return keys_; }
@@ -31,7 +31,7 @@ class Curve {
   bool operator==(const Curve&) const = default;
 
  private:
-  std::vector<Key> keys_;  // in the order of their times
+  std::vector<Key> keys_;  // sorted by time
 };
 
 }  // namespace engine

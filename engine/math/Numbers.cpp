@@ -32,7 +32,7 @@ Vector3 SmoothDamp(const Vector3& current, const Vector3& target, Vector3& veloc
                    float maxSpeed) {
   if (seconds <= 0) return current;
   smoothTime = std::max(smoothTime, 0.0001f);
-  // The speed is limited by hanging the spring on a point that is no farther than it allows.
+  // Limits the speed: the spring pulls towards a point that is at most `maxSpeed` * `smoothTime` away.
   Vector3 anchor = MoveTowards(current, target, maxSpeed * smoothTime);
   float stiffness = 2 / smoothTime, decay = std::exp(-stiffness * seconds);
   Vector3 offset = current - anchor, drift = (velocity + offset * stiffness) * seconds;

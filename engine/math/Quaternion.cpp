@@ -11,7 +11,7 @@ Quaternion Normalized(const Quaternion& q) {
   return length < 1e-15f ? Quaternion{} : Quaternion{q.x / length, q.y / length, q.z / length, q.w / length};
 }
 
-// The rotation that turns the axes x, y and z onto these three.
+// Returns the rotation that turns the x, y and z axes to these three directions.
 Quaternion FromAxes(const Vector3& x, const Vector3& y, const Vector3& z) {
   float trace = x.x + y.y + z.z;
   if (trace > 0) return Normalized({y.z - z.y, z.x - x.z, x.y - y.x, trace + 1});
@@ -20,7 +20,7 @@ Quaternion FromAxes(const Vector3& x, const Vector3& y, const Vector3& z) {
   return Normalized({z.x + x.z, y.z + z.y, 1 - x.x - y.y + z.z, x.y - y.x});
 }
 
-// From 0 up to 360. What rounding left a hair below a full turn is 0.
+// Returns degrees from 0 up to, but without, 360. An angle that rounding has left just below 360 becomes 0.
 float FullTurn(double radians) {
   constexpr double kHair = 1e-4;
   double degrees = radians * 180 / 3.14159265358979323846;
@@ -45,7 +45,7 @@ Quaternion Quaternion::LookRotation(const Vector3& forward, const Vector3& up) {
   Vector3 z = forward.Normalized();
   if (z == Vector3{}) return {};
   Vector3 x = Cross(up.Normalized(), z).Normalized();
-  if (x == Vector3{}) {  // straight along "up": the shortest turn there
+  if (x == Vector3{}) {  // `forward` is parallel to `up`: takes the shortest turn
     if (z.z < -0.99999f) return {0, 1, 0, 0};
     Vector3 axis = Cross(Vector3::Forward(), z);
     return Normalized({axis.x, axis.y, axis.z, 1 + z.z});
@@ -59,7 +59,7 @@ Vector3 Quaternion::Angles() const {
   double forwardZ = qw * qw - qx * qx - qy * qy + qz * qz;
   double level = std::hypot(forwardX, forwardZ);
   double pitch = std::atan2(-forwardY, level);
-  if (level < 1e-5) {  // Straight up or down yaw and roll are the same turn: call it yaw.
+  if (level < 1e-5) {  // looking straight up or down, yaw and roll are the same turn: all of it becomes yaw
     double rightX = qw * qw + qx * qx - qy * qy - qz * qz, rightZ = 2 * (qx * qz - qw * qy);
     return {FullTurn(pitch), FullTurn(std::atan2(-rightZ, rightX)), 0};
   }
@@ -73,7 +73,7 @@ Quaternion Slerp(const Quaternion& from, const Quaternion& to, float t) {
   float sign = cosine < 0 ? -1 : 1;
   cosine *= sign;
   float a = 1 - t, b = t;
-  if (cosine < 0.9995f) {  // nearer than that the straight line is the arc
+  if (cosine < 0.9995f) {  // for smaller angles a straight line is exact enough
     float angle = std::acos(cosine), sine = std::sin(angle);
     a = std::sin(a * angle) / sine;
     b = std::sin(b * angle) / sine;

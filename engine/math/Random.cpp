@@ -5,7 +5,8 @@
 namespace engine {
 namespace {
 
-// The standard fixes this generator's sequence, but not what its distributions make of it.
+// The C++ standard fixes the numbers of this generator, but not those of the standard distributions. So the functions
+// below do without distributions.
 std::mt19937& Generator() {
   static std::mt19937 generator(std::random_device{}());
   return generator;

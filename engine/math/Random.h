@@ -4,17 +4,18 @@
 
 #include <cstdint>
 
-// The game's one source of chance, for looks and whims; not for secrets. Main thread only.
+// The game's random numbers, for looks and behaviour, not for secrets. Main thread only.
 namespace engine {
 
-// The same seed gives the same draws on every device. Without one they differ from start to start.
+// The same seed gives the same random numbers on every device. Without a seed they differ each time the game starts.
 void SeedRandom(std::uint32_t seed);
 
-// From the start up to, but without, the end, which may lie below it; the start when they are equal.
+// Returns a number from `start` up to, but without, `end`, which may be below `start`. Returns `start` if both are
+// equal.
 int RandomRange(int start, int end);
-// Anywhere between the two.
+// Returns a number between `start` and `end`.
 float RandomRange(float start, float end);
-// From 0 up to 1.
+// Returns a number from 0 up to, but without, 1.
 float RandomValue();
 
 }  // namespace engine

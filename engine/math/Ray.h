@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A half line: what a camera sees under a finger, or where a probe looks. Its direction has length 1.
+// A half line, such as a camera's line of sight through a finger's position. `direction` has length 1.
 struct Ray {
   Vector3 origin, direction{0, 0, 1};
 

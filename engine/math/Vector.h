@@ -11,7 +11,7 @@ inline constexpr float Clamp(float value, float low, float high) {
   return value < low ? low : value > high ? high : value;
 }
 inline constexpr float Clamp01(float value) { return Clamp(value, 0, 1); }
-// At 0 the start, at 1 the end; t is clamped between them.
+// Returns `from` if t is 0 and `to` if t is 1; t is clamped between 0 and 1.
 inline constexpr float Lerp(float from, float to, float t) { return from + (to - from) * Clamp01(t); }
 
 struct Vector2 {
@@ -30,7 +30,7 @@ struct Vector2 {
 
   constexpr float SquareLength() const { return x * x + y * y; }
   float Length() const { return std::sqrt(SquareLength()); }
-  // Length 1, or nothing at all for a vector that has hardly any length.
+  // Returns a vector of length 1, or the zero vector if this one has hardly any length.
   Vector2 Normalized() const { return Length() > 1e-5f ? *this / Length() : Vector2{}; }
 };
 
@@ -75,7 +75,7 @@ inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
 inline float Distance(const Vector3& a, const Vector3& b) { return (a - b).Length(); }
 inline constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * Clamp01(t); }
 inline constexpr Vector3 Lerp(const Vector3& a, const Vector3& b, float t) { return a + (b - a) * Clamp01(t); }
-// The point at most so far from `from` on the way to `to`.
+// Returns `from`, moved towards `to` by at most `step`.
 inline Vector3 MoveTowards(const Vector3& from, const Vector3& to, float step) {
   float distance = Distance(from, to);
   return distance <= step || distance == 0 ? to : from + (to - from) * (step / distance);

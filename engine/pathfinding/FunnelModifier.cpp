@@ -14,7 +14,7 @@ static const Declares<FunnelModifier> declaredFunnelModifier("FunnelModifier", [
 
 namespace {
 
-// More than 0 when `point` lies to the left of the way from `from` to `to`, seen from above.
+// Returns a number above 0 if `point` lies to the left of the line from `from` to `to`, seen from above.
 std::int64_t Side(const GraphPoint& from, const GraphPoint& to, const GraphPoint& point) {
   return (std::int64_t{to.x} - from.x) * (std::int64_t{point.z} - from.z) -
          (std::int64_t{to.z} - from.z) * (std::int64_t{point.x} - from.x);
@@ -22,13 +22,13 @@ std::int64_t Side(const GraphPoint& from, const GraphPoint& to, const GraphPoint
 
 constexpr Vector3 kDiagonals[] = {{1, 0, 1}, {1, 0, -1}, {-1, 0, 1}, {-1, 0, -1}};
 
-// What lies around a path, measured in the nodes of its graph.
+// Finds obstacles beside a path. Distances are in nodes of the path's graph.
 class PathSides {
  public:
   explicit PathSides(const Path& path, const GraphNode& node)
       : path_(path), graph_(*PathFinder::Active().Graphs().at(node.GraphIndex())) {}
 
-  // A corner of the grid moves away from those of the four nodes around it that are in the way.
+  // Returns the corner, moved away from those of the four nodes around it that are obstacles.
   Vector3 KeptClear(const Vector3& corner, float clearance) const {
     Vector3 away;
     for (const Vector3& side : kDiagonals) {
@@ -55,7 +55,7 @@ bool IsDiagonal(const GraphNode& from, const GraphNode& to) {
   return from.position.x != to.position.x && from.position.z != to.position.z;
 }
 
-// The two ends of each gap; the goal is a gap without width.
+// The left and right ends of the gaps between a path's nodes. The goal counts as a gap without width.
 struct Gaps {
   std::vector<GraphPoint> left, right;
 
@@ -64,7 +64,8 @@ struct Gaps {
     for (std::size_t i = 0; i + 1 < path.nodes.size(); i++) {
       const GraphNode &node = *path.nodes[i], &next = *path.nodes[i + 1];
       PathSides around(path, node);
-      // A diagonal gap reaches past corners that are not its ends, so beside one of those the way keeps to the node.
+      // A diagonal gap reaches past corners that are not its ends. If such a corner is blocked, the path goes through
+      // the middle of the node.
       bool isSlanted = i > 0 && (IsDiagonal(*path.nodes[i - 1], node) || IsDiagonal(node, next));
       if (clearance > 0 && isSlanted && around.IsBlockedAcrossACorner(node)) {
         lefts.push_back(node.position.ToWorld());
@@ -74,7 +75,7 @@ struct Gaps {
         for (Vector3* end : {&lefts.back(), &rights.back()}) *end = around.KeptClear(*end, clearance);
         continue;
       }
-      // A link that leads elsewhere: one has to go right through both nodes.
+      // A link that leads out of the grid has no gap: the path goes through the middle of both nodes.
       for (const GraphNode* end : {&node, &next}) {
         lefts.push_back(end->position.ToWorld());
         rights.push_back(end->position.ToWorld());
@@ -95,7 +96,7 @@ void FunnelModifier::Apply(Path& path) {
   std::vector<GraphPoint> corners{GraphPoint(path.points.front())};
   GraphPoint tip = corners.back(), left = tip, right = tip;
   std::size_t leftGap = 0, rightGap = 0;
-  // Turns around a corner and looks again from there.
+  // Adds a corner to the path and goes on from there.
   auto turn = [&](const GraphPoint& corner, std::size_t gap) {
     if (corner != corners.back()) corners.push_back(corner);
     tip = left = right = corner;
@@ -104,11 +105,11 @@ void FunnelModifier::Apply(Path& path) {
   };
   for (std::size_t i = 0; i < gaps.left.size(); i++) {
     const GraphPoint &nextLeft = gaps.left[i], &nextRight = gaps.right[i];
-    if (Side(tip, right, nextRight) >= 0) {  // the right side closes in
+    if (Side(tip, right, nextRight) >= 0) {  // the next gap is narrower on its right side
       if (tip == right || Side(tip, left, nextRight) < 0) {
         right = nextRight;
         rightGap = i;
-      } else {  // and crosses over the left one
+      } else {  // the right side has crossed the left one
         i = turn(left, leftGap);
         continue;
       }

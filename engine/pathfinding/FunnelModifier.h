@@ -4,14 +4,14 @@
 
 namespace engine {
 
-// Pulls the way straight: from node to node one goes through a gap, and a string pulled tight through all the gaps
-// touches only the corners that are really in the way.
+// Straightens the path. Each step from node to node goes through a gap; the shortest line through all gaps turns only
+// at the corners that are really in the way.
 class FunnelModifier final : public PathModifier {
  public:
   void Apply(Path& path) override;
 
-  // How far the way keeps from what is not walkable, in nodes; below a half, or narrow passages would close. Whoever
-  // follows it has a body, and cuts its corners besides.
+  // How far the path keeps from nodes that are not walkable, in nodes, because characters have a width and cut corners.
+  // Must be below 0.5, or narrow passages would close.
   float clearance = 0.45f;
 };
 

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// The bytes in which graphs are kept: little-endian, a truth value as one byte. Reading past the end throws.
+// The bytes of a stored graph. Numbers are little-endian, and a bool takes one byte. Reading past the end throws.
 class GraphData {
  public:
   GraphData() = default;

@@ -6,13 +6,14 @@
 
 namespace engine {
 
-// A place in thousandths of a world unit. Paths are found in whole numbers, so that every device finds the same ones.
+// A position in thousandths of a world unit. Paths are calculated in whole numbers, so that every device finds the same
+// paths.
 struct GraphPoint {
   std::int32_t x = 0, y = 0, z = 0;
 
   constexpr GraphPoint() = default;
   constexpr GraphPoint(std::int32_t x, std::int32_t y, std::int32_t z) : x(x), y(y), z(z) {}
-  // To the nearest thousandth, halves to the even one.
+  // Rounds to the nearest thousandth, and a half to the even one.
   explicit GraphPoint(const Vector3& world) : x(Round(world.x)), y(Round(world.y)), z(Round(world.z)) {}
 
   constexpr bool operator==(const GraphPoint&) const = default;
@@ -22,8 +23,9 @@ struct GraphPoint {
 
  private:
   static std::int32_t Round(float value) {
-    constexpr float kFarthest = 2e6f;  // what has no place in 32 bits ends here
-    // A sum as large as this has no room for a fraction and comes out rounded: a town has very many nodes.
+    constexpr float kFarthest = 2e6f;  // larger values would not fit into 32 bits
+    // A double as large as this has no fraction, so adding and subtracting it rounds the value. This is fast, and a
+    // town has very many nodes.
     constexpr double kWhole = 0x1.8p52;
     return static_cast<std::int32_t>(static_cast<double>(Clamp(value, -kFarthest, kFarthest)) * 1000 + kWhole - kWhole);
   }

@@ -21,7 +21,7 @@ Vector3 GraphProbe::FindGround(const Vector3& point, RayHit& hit, bool& found) c
 
 bool GraphProbe::IsFree(const Vector3& point) const {
   if (!testsObstacles) return true;
-  // A hair above the ground, on which one stands without being in its way.
+  // Starts slightly above the ground, which would count as an obstacle otherwise.
   Vector3 upwards = up.Normalized();
   Vector3 feet = point + upwards * (radius_ + 0.01f);
   Vector3 head = point + upwards * std::max(height - radius_, radius_ + 0.01f);

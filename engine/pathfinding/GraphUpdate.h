@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// An outline on the ground, with corners all around and no dent. It reaches from the lowest to the highest corner, and
-// at least so high.
+// A convex outline on the ground. Its height reaches from the lowest to the highest corner, and is at least
+// `minimumHeight`.
 class GraphShape {
  public:
   GraphShape(std::vector<Vector3> corners, float minimumHeight);
@@ -21,26 +21,26 @@ class GraphShape {
   Bounds bounds_;
 };
 
-// Tells a graph that something has changed in a part of the world.
+// Tells a graph that something has changed in a part of the world, and how to change the nodes there.
 class GraphUpdate {
  public:
   explicit GraphUpdate(const Bounds& bounds = {}) : bounds(bounds) {}
   virtual ~GraphUpdate() = default;
 
   Bounds bounds;
-  std::shared_ptr<GraphShape> shape;  // narrows the box when there is one
+  std::shared_ptr<GraphShape> shape;  // if set, only nodes inside this outline are changed
 
-  bool refresh = true;         // read the nodes anew from what the graph is made of
-  bool resetPenalties = true;  // and their penalties too
+  bool refresh = true;         // find out again which nodes are walkable, unless modifyWalkability is set
+  bool resetPenalties = true;  // if so, also reset their penalties
   bool updateErosion = true;
   std::int32_t addPenalty = 0;
   bool modifyWalkability = false, setWalkability = false;
   bool modifyTag = false;
   std::uint32_t setTag = 0;
 
-  // Called for each node that may change, before it does.
+  // Called for each node that may change, before it changes.
   virtual void WillUpdateNode(GraphNode&) {}
-  // Changes a node that lies in the box.
+  // Called for each node in `bounds`. Makes the changes that are set above, unless the node lies outside of `shape`.
   virtual void Apply(GraphNode& node);
 };
 

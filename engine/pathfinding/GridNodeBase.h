@@ -8,14 +8,14 @@
 
 namespace engine {
 
-// A node in a grid. The links to its neighbours in the grid are its own graph's matter; this keeps the links that lead
-// elsewhere, each with its cost. Who derives from it handles the grid first and then calls this.
+// A node in a grid. The derived class handles the links to neighbours in the grid; this class has the links that lead
+// elsewhere, each with its cost. Overrides also call the functions of this class.
 class GridNodeBase : public GraphNode {
  public:
   std::int32_t gridIndex = 0;   // row × width + column
-  std::uint16_t gridFlags = 0;  // the graph's own
+  std::uint16_t gridFlags = 0;  // for use by the derived class
 
-  // Links lead one way. A second link to the same node replaces the first.
+  // Adds a link from this node to `to`, but none back. Replaces an earlier link to the same node.
   void AddConnection(GraphNode& to, std::uint32_t cost);
   void RemoveConnection(const GraphNode& to);
 
@@ -34,7 +34,7 @@ class GridNodeBase : public GraphNode {
     return connections_ ? *connections_ : std::span<const Connection>();
   }
 
-  // Hardly any node has some, and a town has very many nodes.
+  // nullptr for nearly all nodes. This saves memory, because a town has very many nodes.
   std::unique_ptr<std::vector<Connection>> connections_;
 };
 

@@ -9,17 +9,17 @@
 
 namespace engine {
 
-// A way from one place to another: first the request, then its answer.
+// A path from one place to another. Holds the request, and later also the answer.
 class Path {
  public:
-  // The request. Graphs and tags have a bit each.
+  // The request. `graphs` and `traversableTags` have one bit for each graph or tag.
   Vector3 start, end;
   int graphs = -1;
   int traversableTags = -1;
-  std::array<std::uint32_t, 32> tagPenalties{};  // what it costs to enter a node with that tag
+  std::array<std::uint32_t, 32> tagPenalties{};  // cost of entering a node with that tag
 
-  // The answer: the points to walk through, from where the start to where the end lies on the graph; or why there are
-  // none. The nodes on the way are those of this moment and not to be kept.
+  // The answer: the points to walk through, from the place nearest to `start` on the graph to the one nearest to `end`,
+  // or in `error` the reason why there is no path. Do not keep `nodes`: they may be destroyed later.
   std::vector<Vector3> points;
   std::vector<GraphNode*> nodes;
   std::string error;
@@ -29,7 +29,7 @@ class Path {
   std::uint64_t TraversalCost(const GraphNode& node) const {
     return std::uint64_t{node.penalty} + tagPenalties[node.Tag()];
   }
-  // What the way from there to the goal costs at least: straight and diagonal steps on free ground.
+  // Returns what the way from `node` to the goal costs on free ground, in straight and diagonal steps.
   std::uint32_t Estimate(const GraphNode& node) const {
     std::int64_t x = std::abs(std::int64_t{node.position.x} - goal.x),
                  z = std::abs(std::int64_t{node.position.z} - goal.z);
@@ -37,7 +37,7 @@ class Path {
     return static_cast<std::uint32_t>(straight + diagonal * 1414 / 1000);
   }
 
-  GraphPoint goal;  // the position of the node at the end
+  GraphPoint goal;  // position of the last node
 };
 
 }  // namespace engine

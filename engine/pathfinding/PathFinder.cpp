@@ -74,7 +74,7 @@ void PathFinder::Scan(PathGraph& graph) {
 }
 
 void PathFinder::FinishScan() {
-  auto handlers = afterScan_;  // they may take themselves out
+  auto handlers = afterScan_;  // a copy, because handlers may remove themselves
   for (auto& [number, handler] : handlers) {
     try {
       handler();
@@ -99,7 +99,7 @@ void PathFinder::UpdateAreas(int graphs) {
   }
   for (PathGraph* graph : changed) clear(*graph);
   if (std::ranges::all_of(changed, [this](PathGraph* graph) { return FindAreas(*graph); })) return;
-  // Most of the numbers were those of areas that are no more.
+  // The numbers have run out. Most belonged to areas that no longer exist, so all areas are numbered again from 1.
   lastArea_ = 0;
   for (PathGraph* graph : all) clear(*graph);
   for (PathGraph* graph : all) FindAreas(*graph);
@@ -162,7 +162,7 @@ void PathFinder::Step() {
   while (budget > 0 && !waiting_.empty()) {
     auto path = waiting_.front().path.lock();
     if (path) {
-      // A search that lost its nodes to a scan begins again.
+      // The search also begins again if nodes have come or gone since it began.
       if (!searching_ || searchedChanges_ != nodeChanges_) Begin(*path);
       if (!Search(*path, budget)) return;
     }
@@ -192,7 +192,7 @@ void PathFinder::Begin(Path& path) {
     path.error = "There is nothing to walk on near the start";
     return;
   }
-  // Who wants to go where nobody can gets as near as possible.
+  // If the end of the path cannot be reached, the path leads as near to it as possible.
   filter.area = from.node->Area();
   NearestNode to = GetNearest(path.end, filter);
   if (!to.node) {
@@ -213,7 +213,7 @@ void PathFinder::Begin(Path& path) {
 }
 
 bool PathFinder::Search(Path& path, int& budget) {
-  // A request costs something even when the way is short.
+  // Each request costs something, even if its path is short.
   budget -= 50;
   if (path.Failed()) return true;
   while (SearchRecord* record = search_.Pop()) {

@@ -14,42 +14,44 @@
 
 namespace engine {
 
-// Keeps the graphs and finds the ways that are asked for, one after the other and each frame a part. How far it gets in
-// a frame is counted in nodes, not measured in time, so that every device gives the answer in the same frame.
+// Has the graphs and searches the requested paths one after the other, a part in each frame. The work of a frame is
+// limited by a number of nodes, not by time, so that every device gives the answer in the same frame.
 class PathFinder {
  public:
   using Callback = std::function<void(Path& path)>;
 
   static PathFinder& Active();
 
-  // A graph takes the first free place in the list.
+  // Puts the graph into the first free place of Graphs().
   template <class Graph>
   Graph& AddGraph(std::unique_ptr<Graph> graph) {
     Graph& added = *graph;
     Add(std::move(graph));
     return added;
   }
-  // Destroys it and its nodes.
+  // Destroys the graph and its nodes.
   void RemoveGraph(PathGraph& graph);
-  // Free places are empty.
+  // The places of removed graphs are nullptr.
   const std::vector<std::unique_ptr<PathGraph>>& Graphs() const { return graphs_; }
 
-  // Scans all graphs and tells those who wait for it.
+  // Scans all graphs, then calls the handlers of AddAfterScan().
   void Scan();
-  // The same for one graph; the others stay as they are.
+  // Scans only this graph, then calls the handlers of AddAfterScan().
   void Scan(PathGraph& graph);
-  // Finds out what can be reached from where in those of the graphs that have changed since, and numbers the areas.
-  // Each search begins with it: while a town is being built up, ways close all the time.
+  // Finds the areas, within which all walkable nodes can be reached from each other, and numbers them. Skips graphs
+  // that have not changed or whose bit in `graphs` is 0. Called before each search, because ways often close while a
+  // town is being built.
   void UpdateAreas(int graphs = -1);
   int AddAfterScan(std::function<void()> handler);
   void RemoveAfterScan(int handler);
 
-  // The nearest node that the filter accepts, in any of its graphs.
+  // Returns the nearest node that the filter accepts, in any of the filter's graphs.
   NearestNode GetNearest(const Vector3& point, const NodeFilter& filter = {});
 
-  // Calls back in one of the next frames, never from here. A path that nobody else holds any more is not looked for.
+  // Calls `done` later, never during this call. Drops the request without calling `done` when nobody holds `path` any
+  // more.
   void Request(const std::shared_ptr<Path>& path, Callback done);
-  // One frame's part of the work.
+  // Called every frame. Continues the search for the requested paths.
   void Step();
   void Reset();
 
@@ -57,7 +59,7 @@ class PathFinder {
   std::array<std::string, 32> tagNames;
   int nodesPerFrame = 5000;  // about a millisecond
 
-  // For the drawing of graphs: the tree of the last search instead of the links.
+  // For drawing the graphs: shows the tree of the last search instead of the links.
   bool showSearchTree = false;
   const SearchRecord* FindInSearchTree(GraphNode& node);
 
@@ -73,24 +75,24 @@ class PathFinder {
   int TakeNodeIndex();
   void GiveBackNodeIndex(int index);
   void FinishScan();
-  // False when the numbers ran out.
+  // Returns false if there are no more numbers for areas.
   bool FindAreas(PathGraph& graph);
 
   void Begin(Path& path);
-  // False when there is work left for the next frame.
+  // Returns false if some of the search is left for the next frame.
   bool Search(Path& path, int& budget);
   void Finish(Path& path);
 
   std::vector<std::unique_ptr<PathGraph>> graphs_;
   std::vector<std::pair<int, std::function<void()>>> afterScan_;
   int lastAfterScan_ = 0;
-  std::uint32_t lastArea_ = 0;  // no two graphs use the same number
+  std::uint32_t lastArea_ = 0;  // the last number given to an area; graphs do not share numbers
 
   std::vector<int> freeNodeIndices_;
   std::size_t nodeCount_ = 0;
-  std::uint32_t nodeChanges_ = 0;  // counts up when nodes come or go
+  std::uint32_t nodeChanges_ = 0;  // increases when nodes are created or destroyed
 
-  std::deque<Waiting> waiting_;  // the first one is under way when `searching_`
+  std::deque<Waiting> waiting_;  // if `searching_`, the search for the first one has begun
   PathSearch search_;
   bool searching_ = false;
   std::uint32_t searchedChanges_ = 0;

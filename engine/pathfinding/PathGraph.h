@@ -13,42 +13,42 @@ namespace engine {
 
 class GraphUpdate;
 
-// The nodes of a part of the world, such as the town or a room, and where they lie. The path finder owns it.
+// The nodes of a part of the world, such as the town or a room, and where they lie. Owned by the path finder.
 class PathGraph : public Watchable {
  public:
-  // Where a straight line meets what is not walkable.
+  // Where a straight line meets a place that is not walkable.
   struct LineHit {
     Vector3 origin, point;
-    GraphNode* node = nullptr;       // the last one before it
-    Vector3 tangentOrigin, tangent;  // the side that was hit
+    GraphNode* node = nullptr;       // the last node before the obstacle
+    Vector3 tangentOrigin, tangent;  // the side of the obstacle that was hit
   };
   using DrawLine = std::function<void(const Vector3& from, const Vector3& to, const Color& color)>;
 
   std::uint32_t initialPenalty = 0;
   bool drawsDebugLines = true;
 
-  // Its place in the path finder's list, and so its bit in the masks of requests.
+  // Index of the graph in PathFinder::Graphs(), and of its bit in Path::graphs.
   std::uint32_t GraphIndex() const { return graphIndex_; }
   const Matrix& GraphToWorld() const { return toWorld_; }
   const Matrix& WorldToGraph() const { return fromWorld_; }
   void SetMatrix(const Matrix& graphToWorld);
-  // Takes every node along from one placing of the graph to another.
+  // Moves all nodes along when the graph's matrix changes from `oldToWorld` to `newToWorld`.
   void RelocateNodes(const Matrix& oldToWorld, const Matrix& newToWorld);
 
-  // Ways have opened or closed: what can be reached from where is found out again before the next search.
+  // Call this after ways have opened or closed: the areas are then numbered again before the next search.
   void ForgetAreas() { knowsAreas_ = false; }
 
-  // Makes its nodes anew.
+  // Creates the nodes again.
   virtual void Scan() = 0;
-  // Until visit returns false.
+  // Calls `visit` for each node until it returns false.
   virtual void GetNodes(const std::function<bool(GraphNode&)>& visit) = 0;
   virtual int CountNodes();
-  // The nearest node of all; quick, and possibly not one that the filter accepts.
+  // Returns the nearest node quickly. It may be one that the filter does not accept.
   virtual NearestNode GetNearest(const Vector3& point, const NodeFilter& filter, GraphNode* hint = nullptr) = 0;
-  // The nearest one that the filter accepts.
+  // Returns the nearest node that the filter accepts.
   virtual NearestNode GetNearestForce(const Vector3& point, const NodeFilter& filter) = 0;
   virtual void UpdateArea(GraphUpdate& update) = 0;
-  // True when the straight line meets an obstacle. Adds the nodes that it crosses to the trace.
+  // Returns true if the straight line meets an obstacle. Adds the nodes that the line crosses to `trace`.
   virtual bool Linecast(const Vector3& from, const Vector3& to, GraphNode* hint = nullptr, LineHit* hit = nullptr,
                         std::vector<GraphNode*>* trace = nullptr);
 
@@ -59,7 +59,7 @@ class PathGraph : public Watchable {
   virtual void AfterLoading() {}
 
   virtual void DrawDebug(const DrawLine&, bool /*withNodes*/) {}
-  // Each area has its own colour.
+  // Returns the colour of the node's area.
   static Color DebugColor(const GraphNode& node);
 
  private:

@@ -6,7 +6,7 @@ namespace engine {
 
 class Path;
 
-// Improves the ways that are found for the PathSeeker on the same object.
+// Improves the paths that are found for the PathSeeker on the same object.
 class PathModifier : public Component {
  public:
   virtual void Apply(Path& path) = 0;

@@ -9,7 +9,7 @@ void PathSearch::Begin(std::size_t nodes) {
   open_.clear();
   next_ = {};
   if (records_.size() < nodes) records_.resize(nodes);
-  if (++id_ == 0) {  // after four billion searches the old numbers must not come back
+  if (++id_ == 0) {  // after four billion searches, old records must not seem to be new
     for (SearchRecord& record : records_) record.searchId = 0;
     id_ = 1;
   }
@@ -35,7 +35,7 @@ void PathSearch::Consider(Path& path, SearchRecord& from, GraphNode& to, std::ui
     record.cost = cost;
     record.parent = &from;
     if (!record.isOpen) return to.UpdateRecursiveG(path, record, *this);
-    record.UpdateG(path);  // what was reached through it follows when it is opened
+    record.UpdateG(path);  // the nodes reached through it are updated when it is opened
     Push(record);
   } else if (record.G + cost + path.TraversalCost(*from.node) < from.G) {
     from.cost = cost;
@@ -44,7 +44,7 @@ void PathSearch::Consider(Path& path, SearchRecord& from, GraphNode& to, std::ui
   }
 }
 
-// The cost of the whole way, and below it that of the rest.
+// Returns a number with the cost of the whole way in its high bits and the estimated rest in its low bits.
 std::uint64_t PathSearch::RankOf(const SearchRecord& record) {
   constexpr int kBitsOfRest = 28;
   constexpr std::uint64_t kMostRest = (std::uint64_t{1} << kBitsOfRest) - 1,
@@ -84,13 +84,14 @@ SearchRecord* PathSearch::Pop() {
   return nullptr;
 }
 
-// The gap sinks to the bottom, where the last entry most often belongs, too.
+// Removes the first entry and fills its place from below, level by level. The last entry then goes to the bottom, where
+// it most often belongs.
 void PathSearch::RemoveFirst() {
   Entry last = open_.back();
   open_.pop_back();
   const std::size_t count = open_.size();
   Entry* open = open_.data();
-  // Which is lower nobody can foresee, so it is reckoned without a branch.
+  // Chooses without a branch, because the processor could not predict which rank is lower.
   auto choose = [](std::uint64_t isSecond, std::uint64_t first, std::uint64_t second) {
     return first ^ ((first ^ second) & -isSecond);
   };

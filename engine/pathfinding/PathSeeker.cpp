@@ -31,7 +31,8 @@ void PathSeeker::Ask() {
   path_->graphs = question_.graphs;
   path_->traversableTags = traversableTags;
   path_->tagPenalties = tagPenalties;
-  // The path lives as long as this still wants it, and so the answer finds this alive.
+  // Only this component holds the path, and the path finder drops paths that nobody holds. So `this` still exists when
+  // the answer comes.
   PathFinder::Active().Request(path_, [this, done = question_.done](Path& path) {
     path_ = nullptr;
     if (!path.Failed()) {

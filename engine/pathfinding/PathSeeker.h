@@ -11,19 +11,19 @@ namespace engine {
 
 class Path;
 
-// Lets its object ask for ways. It has one question at a time: a new one silences the one before.
+// Requests paths for its object, one at a time: a new request cancels the one before.
 class PathSeeker final : public Component {
  public:
   using Callback = std::function<void(const Path& path)>;
 
-  int traversableTags = -1;                      // a bit for each
-  std::array<std::uint32_t, 32> tagPenalties{};  // what it costs to enter a node with that tag
+  int traversableTags = -1;                      // one bit for each tag
+  std::array<std::uint32_t, 32> tagPenalties{};  // cost of entering a node with that tag
 
-  // Calls back in one of the next frames, also when there is no way; never once this component is gone. Graphs have a
-  // bit each.
+  // Calls `done` later, also if there is no path, but not if the request is cancelled or this component is gone.
+  // `graphs` has one bit for each graph.
   void StartPath(const Vector3& start, const Vector3& end, Callback done, int graphs = -1);
-  // The last question once more, from where the seeker has got to. False from the place where it was asked last: the
-  // answer would be the same.
+  // Repeats the last request from `start`. Returns false if there was none, or if it began at nearly the same place,
+  // because its answer would be the same.
   bool AskAgain(const Vector3& start);
   void CancelPath() { path_ = nullptr; }
   bool IsSearching() const { return path_ != nullptr; }

@@ -9,11 +9,11 @@ namespace engine {
 class ColliderBase;
 class ColliderWorld;
 
-// What the two kinds of bodies, RigidBody and RigidBody2D, have in common. A body makes the colliders of its object
-// notice others, and unless it is kinematic it falls and is stopped by what is solid. It never turns.
+// What RigidBody and RigidBody2D have in common. With a body, the colliders of its object notice other colliders.
+// Unless the body is kinematic, it also moves, falls and is stopped by solid colliders. It never rotates.
 class Body : public Component {
  public:
-  bool isKinematic = false;  // goes only where it is put
+  bool isKinematic = false;  // moves only when code moves it
   bool useGravity = true;
   float mass = 1;
 

@@ -11,12 +11,12 @@ Vector3 Most(const Vector3& a, const Vector3& b) {
   return {std::max(a.x, b.x), std::max(a.y, b.y), std::max(a.z, b.z)};
 }
 
-// The two sides of a node may differ by so many levels. Small boxes matter far more than evenness; this only keeps the
-// tree from becoming a list.
+// The heights of a node's two sides may differ by this many levels. Small boxes matter far more than balance; the limit
+// only keeps the tree from becoming a list.
 constexpr int kMostTilt = 20;
 
 float Surface(const Vector3& size) { return size.x * size.y + size.y * size.z + size.z * size.x; }
-// What a box costs whoever searches: the larger its surface, the more often it is met.
+// Returns what a box costs in searches: the larger its surface, the more often a search meets it.
 template <class Node>
 float Cost(const Node& node) {
   return Surface(node.box.High() - node.box.Low());
@@ -60,7 +60,7 @@ bool BoundsTree::Move(int leaf, const Bounds& bounds) {
   Node& node = nodes_[leaf];
   Vector3 low = bounds.Min(), high = bounds.Max();
   bool inside = Least(low, node.box.Low()) == node.box.Low() && Most(high, node.box.High()) == node.box.High();
-  // What has shrunk to a fraction of its box should not keep it.
+  // A collider that has shrunk to a fraction of its box gets a new box.
   if (inside && Cost(node) <= 9 * Surface(high - low)) return false;
   Detach(leaf);
   SetRoomy(nodes_[leaf], bounds);
@@ -75,7 +75,8 @@ void BoundsTree::Remove(int leaf) {
   free_ = leaf;
 }
 
-// Some room on all sides, and more where it is heading: who walks goes on walking.
+// Leaves some room on all sides, and more in the direction in which the collider moves, because it will probably move
+// on.
 void BoundsTree::SetRoomy(Node& leaf, const Bounds& bounds) {
   float largest = std::max({bounds.extents.x, bounds.extents.y, bounds.extents.z});
   Vector3 most = Vector3::One() * largest, reach = bounds.extents + most * 0.2f;
@@ -89,7 +90,7 @@ void BoundsTree::Insert(int leaf) {
     nodes_[leaf].parent = -1;
     return;
   }
-  // Down to the node beside which it makes the boxes above grow least.
+  // Goes down to the node beside which the new leaf enlarges the boxes above it the least.
   int beside = root_;
   while (!nodes_[beside].item) {
     const Node& node = nodes_[beside];
@@ -100,7 +101,7 @@ void BoundsTree::Insert(int leaf) {
     };
     float left = below(node.left), right = below(node.right);
     if (2 * joined < std::min(left, right)) break;
-    // Of equal ones the lower: many things may stand in one place.
+    // If both sides cost the same, takes the one with fewer levels: many things may stand in one place.
     bool goLeft = left == right ? nodes_[node.left].height <= nodes_[node.right].height : left < right;
     beside = goLeft ? node.left : node.right;
   }
@@ -159,7 +160,7 @@ void BoundsTree::Balance(int node) {
     Improve(node);
     return Measure(node);
   }
-  // The higher child takes this node's place and hands over its own lower child.
+  // The higher child takes this node's place, and gives this node its own lower child.
   int up = tilt > 0 ? right : left;
   int keep = nodes_[up].left, give = nodes_[up].right;
   if (nodes_[keep].height < nodes_[give].height) std::swap(keep, give);
@@ -174,7 +175,7 @@ void BoundsTree::Balance(int node) {
   Measure(up);
 }
 
-// Exchanges a child with a child of the other one, when that makes the other one's box smaller.
+// Exchanges a child of the node with a child of its other child, if that makes the other child's box smaller.
 void BoundsTree::Improve(int node) {
   float most = 0;
   int rises = -1, sinks = -1, into = -1;

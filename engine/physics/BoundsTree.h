@@ -10,18 +10,20 @@ namespace engine {
 
 class ColliderBase;
 
-// Finds what may lie in a part of the world without looking at the rest: boxes within boxes, two by two. Each
-// collider that has moved has a box with some room to spare, so that moving on a little costs nothing.
+// A tree of boxes within boxes that quickly finds the colliders in a part of the world. A collider that has moved gets
+// a box with some room to spare, so that further small moves do not change the tree.
 class BoundsTree {
  public:
-  // From the lowest to the highest x, y and z. The fourth numbers are always 0: four are compared as quickly as one.
+  // A box from the lowest to the highest x, y and z. The fourth numbers are always 0: comparing four is as quick as
+  // comparing one.
   struct Box {
     Box() = default;
     Box(const Vector3& lowest, const Vector3& highest)
         : low{lowest.x, lowest.y, lowest.z}, high{highest.x, highest.y, highest.z} {}
     Vector3 Low() const { return {low[0], low[1], low[2]}; }
     Vector3 High() const { return {high[0], high[1], high[2]}; }
-    // All sides together: a branch for each, which nobody can foretell, would cost more than the comparing.
+    // Compares all sides together: a branch for each side could not be predicted and would cost more than the
+    // comparing.
     bool Meets(const Box& other) const {
       bool isApart = false;
       for (int i = 0; i < 4; i++) isApart |= (low[i] > other.high[i]) | (high[i] < other.low[i]);
@@ -31,17 +33,18 @@ class BoundsTree {
     alignas(16) float low[4] = {}, high[4] = {};
   };
 
-  // The way of a sphere, or with radius 0 of a point, along a ray. One serves for several trees.
+  // The way of a sphere along a ray, or of a point if the radius is 0. One Way can be used for several trees.
   class Way {
    public:
     Way(const Ray& ray, float radius, float distance);
-    // Most look for the ground straight below, or a step ahead. There the way itself is a box in which little lies.
+    // Whether the way hardly leads sideways. Most ways look for the ground straight below or a step ahead. Few
+    // colliders lie in the box around such a way, so all of them are visited.
     bool IsNarrow() const { return isNarrow_; }
     const Box& Around() const { return around_; }
 
    private:
     friend class BoundsTree;
-    // How far along the ray the box begins; -1 when it is not met within the distance.
+    // Returns how far along the ray the box begins, or -1 if the ray does not meet it within `distance`.
     float Entry(const Box& box, float distance) const {
       Vector3 a = (box.Low() - margin_ - from_) * inverse_, b = (box.High() + margin_ - from_) * inverse_;
       float begin = std::max({std::min(a.x, b.x), std::min(a.y, b.y), std::min(a.z, b.z), 0.0f});
@@ -54,9 +57,9 @@ class BoundsTree {
     Box around_;
   };
 
-  // Gives the number by which it is moved and removed.
+  // Returns the number of the new leaf, for Move() and Remove().
   int Add(ColliderBase& item, const Bounds& bounds);
-  // True when it has got another box.
+  // Updates the leaf of an item that has moved. Returns true if the leaf has got another box.
   bool Move(int leaf, const Bounds& bounds);
   void Remove(int leaf);
   const Box& BoxOf(int leaf) const { return nodes_[leaf].box; }
@@ -85,8 +88,7 @@ class BoundsTree {
     }
   }
 
-  // Calls f with each item whose box may be met on the way, roughly the near ones first. f gives back how far it is
-  // still worth looking.
+  // Calls f with each item whose box the way may meet. f returns the distance beyond which no further items are needed.
   template <class F>
   void Visit(const Way& way, float distance, F&& f) const {
     if (root_ < 0) return;
@@ -123,13 +125,13 @@ class BoundsTree {
   struct alignas(64) Node {
     Box box;
     int height = 0;
-    ColliderBase* item = nullptr;  // only leaves have one
+    ColliderBase* item = nullptr;  // nullptr unless the node is a leaf
     int parent = -1, left = -1, right = -1;
   };
 
   void Insert(int leaf);
   void Detach(int leaf);
-  // Puts boxes and heights right from here upwards, and the tree in better order.
+  // Updates the boxes and heights from this node upwards, and balances the tree.
   void Repair(int node);
   void Balance(int node);
   void Improve(int node);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A box with its sides along the axes of its object.
+// A box whose sides are parallel to the axes of its object.
 class BoxCollider final : public Collider {
  public:
   const Vector3& Size() const { return size_; }

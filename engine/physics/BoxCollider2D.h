@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A rectangle: nearly every button is one.
+// A rectangle. Nearly every button has one.
 class BoxCollider2D final : public Collider2D {
  public:
   Vector2 Size() const { return size_; }

@@ -4,15 +4,15 @@
 
 namespace engine {
 
-// A rod with round ends, along one axis of its object: what people and trees are made of.
+// A cylinder with round ends, along one axis of its object. Used for people and trees.
 class CapsuleCollider final : public Collider {
  public:
   float Radius() const { return radius_; }
   void SetRadius(float radius);
-  // From tip to tip, the round ends included.
+  // The length from tip to tip, including the round ends.
   float Height() const { return height_; }
   void SetHeight(float height);
-  // The axis: 0 x, 1 y, 2 z.
+  // The object's axis along which the capsule lies: 0 for x, 1 for y, 2 for z.
   int Direction() const { return direction_; }
   void SetDirection(int axis);
 

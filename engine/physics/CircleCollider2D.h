@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A circle. It stays one when its object is stretched, as large as the longer side makes it.
+// A circle. When its object is stretched, it stays a circle and grows with the longer side.
 class CircleCollider2D final : public Collider2D {
  public:
   float Radius() const { return radius_; }

@@ -8,11 +8,11 @@ namespace engine {
 
 struct RayHit;
 
-// A collider of the solid world: a box, a sphere or a capsule. What the player can touch or stand on has one, and what
-// notices who walks in.
+// A collider of the solid (3D) world: a box, a sphere or a capsule. Objects have one if the player can touch them, if
+// characters can stand on them, or if they notice who walks in.
 class Collider : public ColliderBase {
  public:
-  // Asks this collider alone, whatever its layer; nothing while it is not active and enabled.
+  // Tests this collider alone, whatever its layer. The hit is empty if the collider is not active and enabled.
   RayHit Raycast(const Ray& ray, float distance = std::numeric_limits<float>::infinity());
 
   const Vector3& Center() const { return center_; }
@@ -26,7 +26,7 @@ class Collider : public ColliderBase {
     type.Field("isTrigger", &ColliderBase::isTrigger);
   }
 
-  Vector3 center_;  // in the space of the object, as all its measures
+  Vector3 center_;  // in the object's space, as all measures of a collider
 };
 
 }  // namespace engine

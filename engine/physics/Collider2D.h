@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// A collider of the flat world: a box or a circle, seen along z. What the finger can touch on the screen has one.
+// A collider of the flat (2D) world: a box or a circle, seen along z. Objects have one if the player can touch them on
+// the screen.
 class Collider2D : public ColliderBase {
  public:
   Vector2 Offset() const { return offset_; }
@@ -17,10 +18,10 @@ class Collider2D : public ColliderBase {
     type.Field("offset", &Collider2D::offset_);
     type.Field("isTrigger", &ColliderBase::isTrigger);
   }
-  // A box of the object's own plane, as it lies in the flat world.
+  // Returns a rectangle of this size around the collider's centre, as it lies in the flat world.
   RoundedBox FlatBox(Vector2 size) const;
 
-  Vector2 offset_;  // of the centre, in the space of the object, as all its measures
+  Vector2 offset_;  // of the centre, in the object's space, as all measures of a collider
 };
 
 }  // namespace engine

@@ -8,19 +8,19 @@ namespace engine {
 class Body;
 class ColliderWorld;
 
-// What the two kinds of colliders, Collider and Collider2D, have in common: a shape that goes with its object, on the
-// object's layer, for as long as it is active and enabled.
+// What Collider and Collider2D have in common: a shape that moves with its object, on the object's layer, while the
+// object is active and the component enabled.
 //
-// A collider told of another one that comes, stays or goes gets it as a message by name, with the other collider as the
-// argument: OnTriggerEnter, OnTriggerStay, OnTriggerExit when one of the two is a trigger, else OnCollisionEnter,
-// OnCollisionStay, OnCollisionExit; in the flat world with "2D" at the end. One of the two has to have a body on its
-// object: what only stands there does not watch what else stands there.
+// When two colliders begin to touch, go on touching or part, the objects of both get a message by name, with the other
+// collider as the argument: OnTriggerEnter, OnTriggerStay and OnTriggerExit if one of the two is a trigger, else
+// OnCollisionEnter, OnCollisionStay and OnCollisionExit; in the flat world with "2D" at the end. This needs a body on
+// at least one of the two objects.
 class ColliderBase : public Component, private PlaceWatcher {
  public:
-  // Lets everything pass. Rays meet it all the same.
+  // Bodies pass through a trigger. Rays hit it unless they ignore triggers.
   bool isTrigger = false;
 
-  // The box of the world around it, where it is at this moment, active or not.
+  // Returns the box around the collider in the world at this moment, even if it is not active.
   Bounds WorldBounds() const { return Shape().WorldBounds(); }
 
   void Awake() override;
@@ -30,9 +30,9 @@ class ColliderBase : public Component, private PlaceWatcher {
 
  protected:
   explicit ColliderBase(ColliderWorld& world) : world_(world) {}
-  // The shape in the world, where the object is at this moment.
+  // Returns the shape in the world, where the object is at this moment.
   virtual RoundedBox Shape() const = 0;
-  // To be called after every change of the shape's own measures.
+  // Call this after every change of the shape's own measures.
   void ShapeChanged();
 
   ColliderWorld& world_;
@@ -43,13 +43,13 @@ class ColliderBase : public Component, private PlaceWatcher {
 
   void PlaceChanged() override;
 
-  RoundedBox shape_;          // as of the last time that the world followed it
-  float reach_ = -1;          // from the object's place to the shape's farthest point, at scale 1; -1 if not measured
-  Body* body_ = nullptr;      // on the same object
-  std::uint32_t number_ = 0;  // in the order of coming to life
-  int layer_ = 0;             // on which the world has it
-  int leaf_ = -1;             // its place in that layer's tree
-  int moved_ = -1;            // its place in the list of what has to be followed there
+  RoundedBox shape_;          // as of the world's last update
+  float reach_ = -1;          // from the object's position to the farthest point, at scale 1; -1 if not measured
+  Body* body_ = nullptr;      // the body on the same object
+  std::uint32_t number_ = 0;  // increases in the order in which colliders were enabled; 0 while disabled
+  int layer_ = 0;             // the layer on which the world has this collider
+  int leaf_ = -1;             // its index in that layer's tree
+  int moved_ = -1;            // its index in that layer's list of moved colliders
 };
 
 }  // namespace engine

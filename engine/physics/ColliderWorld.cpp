@@ -14,23 +14,24 @@ namespace engine {
 namespace {
 
 constexpr float kGravity = -9.81f;
-// What rests on something stays so far in it, so that it keeps touching it.
+// How deep a body stays inside of what it rests on, so that the two keep touching.
 constexpr float kSkin = 0.005f;
-// A tie goes to the older collider, however the tree has grown.
+// Hits whose distances differ by less than this count as equal. Of these, the collider that was enabled first wins,
+// whatever the tree looks like.
 constexpr float kSame = 1e-5f;
-// So few are quicker asked one by one than sorted in.
+// Up to this many new colliders are tested one by one, which is quicker than putting them into the tree.
 constexpr std::size_t kMostYoung = 8;
-constexpr int kYoungLeaf = -2;  // in place of a place in the tree
+constexpr int kYoungLeaf = -2;  // value of `leaf_` while a new collider is not in the tree
 
-// Where an object is, and how many times it is drawn out at most and at least. Without the matrices of all that it
-// moves with, which nobody else may want.
+// The position of an object in the world, and the largest and smallest factor by which it is scaled. Does not use the
+// matrices of the object's parents, which would often be calculated for this alone.
 struct Stand {
   explicit Stand(const SceneObject& object) {
     for (const SceneObject* level = &object; level; level = level->Parent()) {
       const Vector3& size = level->LocalScale();
       const Quaternion& turn = level->LocalRotation();
       place = size * place;
-      if (turn.w != 1) place = turn * place;  // most levels are not turned
+      if (turn.w != 1) place = turn * place;  // most objects are not rotated
       place += level->LocalPosition();
       auto [least, most] = std::minmax({std::abs(size.x), std::abs(size.y), std::abs(size.z)});
       leastScale *= least;
@@ -123,7 +124,7 @@ void ColliderWorld::FollowNow(Layer& layer, ColliderBase& collider) {
   collider.moved_ = -1;
   collider.shape_ = collider.Shape();
   Bounds bounds = collider.shape_.WorldBounds();
-  if (!std::isfinite(bounds.center.SquareLength() + bounds.extents.SquareLength())) {  // nowhere
+  if (!std::isfinite(bounds.center.SquareLength() + bounds.extents.SquareLength())) {  // not at any valid position
     TakeOutOfTree(layer, collider);
   } else if (collider.leaf_ >= 0) {
     layer.changes += layer.tree.Move(collider.leaf_, bounds);
@@ -147,7 +148,8 @@ void ColliderWorld::CatchUpNearBodies() {
     std::size_t remaining = 0;
     for (std::size_t i = 0; i < layer.moved.size(); i++) {
       ColliderBase& collider = *layer.moved[i];
-      // The first one is followed wherever it is: so those that have come to rest leave the list one by one.
+      // The first collider is updated wherever it is, so that colliders that have come to rest leave the list one by
+      // one.
       if (i > 0 && IsFarFrom(*bodies, collider)) {
         collider.moved_ = static_cast<int>(remaining);
         layer.moved[remaining++] = &collider;
@@ -162,9 +164,10 @@ void ColliderWorld::CatchUpNearBodies() {
   });
 }
 
-// Both where it is now and where the tree has it, so that it also leaves those whom it has touched.
+// Tests both the present position and the one in the tree, so that a collider that has moved away also ends its
+// contacts.
 bool ColliderWorld::IsFarFrom(const Bounds& bodies, const ColliderBase& collider) const {
-  // In the flat world what is turned aside looks shorter than it is.
+  // In the flat world, a shape that is turned aside looks shorter than it is, so its reach is not known.
   if (flat_ || collider.leaf_ < 0 || collider.reach_ < 0) return false;
   Stand stand(*collider.object);
   float reach = collider.reach_ * stand.mostScale;
@@ -172,9 +175,10 @@ bool ColliderWorld::IsFarFrom(const Bounds& bodies, const ColliderBase& collider
          !bodies.Intersects(collider.shape_.WorldBounds());
 }
 
-// From its object's place to the farthest point that its shape could have, if nothing were scaled.
+// Returns the distance from the object's position to the farthest point that the shape could have, at scale 1. Returns
+// -1 if the scale is too small.
 float ColliderWorld::ReachOf(const ColliderBase& collider) {
-  constexpr float kSmallest = 0.01f;  // cannot be measured well: it may just begin to grow
+  constexpr float kSmallest = 0.01f;  // a smaller scale cannot be measured well, and the object may just begin to grow
   Stand stand(*collider.object);
   if (stand.leastScale < kSmallest) return -1;
   Bounds bounds = collider.shape_.WorldBounds();
@@ -183,7 +187,7 @@ float ColliderWorld::ReachOf(const ColliderBase& collider) {
   return farthest.Length() / stand.leastScale;
 }
 
-// Apart, so that the questions, which seldom need it, stay short.
+// Not inlined, so that the queries, which seldom need this, stay short.
 [[gnu::noinline]] void ColliderWorld::SettleYoung(Layer& layer, std::size_t remaining) {
   auto& young = layer.young;
   auto settled = young.end() - static_cast<std::ptrdiff_t>(remaining);
@@ -230,7 +234,7 @@ ColliderWorld::Hit ColliderWorld::Cast(const Ray& ray, float radius, float dista
 
 const ColliderWorld::Cell* ColliderWorld::CellOf(const BoundsTree::Way& way, int layers, std::uint32_t changes) {
   constexpr float kMargin = 0.5f, kAnyHeight = std::numeric_limits<float>::infinity(), kFarthest = 1e6f;
-  constexpr int kFewQuestions = 4;  // are answered sooner without
+  constexpr int kFewQuestions = 4;  // fewer queries are answered sooner without a cell
   if (flat_ || !way.IsNarrow()) return nullptr;
   const BoundsTree::Box& around = way.Around();
   float x = std::floor((around.low[0] + around.high[0]) / 2), z = std::floor((around.low[2] + around.high[2]) / 2);
@@ -317,7 +321,7 @@ void ColliderWorld::Step(float seconds) {
   TellContacts();
 }
 
-// Falls and flies on, in pieces so short that it does not jump through what is in its way.
+// Applies gravity and moves the body, in steps so short that it does not jump through obstacles.
 void ColliderWorld::Drive(Body& body, float seconds) {
   if (body.useGravity) body.velocity_.y += kGravity * seconds;
   Vector3 way = body.velocity_ * seconds;
@@ -349,7 +353,7 @@ void ColliderWorld::PushOut(Body& body) {
       });
     }
     if (deepest.depth <= 0) return;
-    // Two that can move share what has to give way, the heavier one the less of it.
+    // If both are bodies that can move, they share the change; the heavier one changes less.
     float share = other ? other->mass / std::max(body.mass + other->mass, 1e-6f) : 1;
     float meeting = Dot(body.velocity_ - (other ? other->velocity_ : Vector3{}), deepest.normal);
     if (meeting < 0) {
@@ -389,7 +393,7 @@ void ColliderWorld::FindContacts(std::vector<Contact>& found) {
 void ColliderWorld::TellContacts() {
   contactsBefore_.swap(contacts_);
   FindContacts(contacts_);
-  // Who is told may change everything, so this goes over a copy.
+  // A copy, because the objects that get the messages may change the list.
   contactsToTell_ = contacts_;
   auto was = contactsBefore_.begin(), end = contactsBefore_.end();
   for (const Contact& contact : contactsToTell_) {
@@ -410,7 +414,7 @@ void ColliderWorld::Tell(const Contact& contact, What what) {
   };
   std::string_view message = kMessages[2 * flat_ + contact.solid][static_cast<int>(what)];
   auto tell = [&](const Ref<ColliderBase>& collider, const Ref<ColliderBase>& other) {
-    if (!collider || !other) return;  // gone meanwhile
+    if (!collider || !other) return;  // destroyed meanwhile
     if (flat_) {
       collider->object->SendMessage(message, static_cast<Collider2D*>(other.Get()));
     } else {

@@ -12,9 +12,9 @@ namespace engine {
 
 class Body;
 
-// All colliders of one of the two worlds, the solid one and the flat one. Each layer stands by itself, for nearly all
-// of a town's colliders are there for the finger alone: who walks neither searches among them nor waits until the world
-// has followed those that moved. Physics and Physics2D are its doors.
+// All colliders of one of the two worlds, the solid (3D) one and the flat (2D) one. Use it through Physics and
+// Physics2D. Each layer is searched and updated by itself: nearly all colliders of a town are only there to be touched
+// by the player, and characters that walk should not have to search or update those.
 class ColliderWorld {
  public:
   struct Hit {
@@ -35,16 +35,18 @@ class ColliderWorld {
   void Add(Body& body) { bodies_.push_back(&body); }
   void Remove(Body& body) { std::erase(bodies_, &body); }
 
-  // What a sphere, or with radius 0 a ray, meets first; no collider when it meets none.
+  // Returns the first collider that a sphere meets, or a ray if the radius is 0. `collider` is nullptr if nothing is
+  // met.
   Hit Cast(const Ray& ray, float radius, float distance, Wanted wanted);
-  // All of it, the nearest first. Valid until the next question.
+  // Returns all hits, the nearest first. Valid until the next query.
   const std::vector<Hit>& CastAll(const Ray& ray, float radius, float distance, Wanted wanted);
-  // In the order in which they came to life. Valid until the next question.
+  // Returns the colliders that touch the shape, in the order in which they were enabled. Valid until the next query.
   const std::vector<ColliderBase*>& Overlap(const RoundedBox& shape, Wanted wanted);
-  // One collider alone, whatever its layer; nothing when it is not active and enabled.
+  // Tests one collider alone, whatever its layer. `collider` is nullptr in the result if there is no hit, or if the
+  // collider is not active and enabled.
   Hit Cast(ColliderBase& collider, const Ray& ray, float radius, float distance);
 
-  // Another number whenever a collider on these layers has come, moved or gone.
+  // Returns a number that changes whenever a collider on these layers is added, moved or removed.
   std::uint32_t ChangesOn(int layers);
 
   void Step(float seconds);
@@ -52,58 +54,60 @@ class ColliderWorld {
 
  private:
   struct Contact {
-    std::uint64_t key = 0;  // the numbers of the two, the smaller one first, and whether they are solid
+    std::uint64_t key = 0;  // the numbers of the two colliders, the smaller one first, and whether both are solid
     Ref<ColliderBase> first, second;
     bool solid = false;
   };
 
   struct Layer {
     BoundsTree tree;
-    std::vector<ColliderBase*> moved;  // since the last question about this layer
-    // New ones, not yet in the tree: most are put where they belong only after they were made.
+    std::vector<ColliderBase*> moved;  // since the last query on this layer
+    // New colliders that are not in the tree yet, because most are moved to their place after they were created.
     std::vector<ColliderBase*> young;
-    std::uint32_t changes = 0;  // of what the tree tells
-    std::uint32_t news = 0;     // of its colliders, each time that one was to be followed or taken out
+    std::uint32_t changes = 0;  // increases when the tree changes
+    std::uint32_t news = 0;     // number of times that a collider was noted as moved or removed
   };
 
-  // What may be met around a cell of the ground, at any height. Who walks there asks in each frame, and seldom does any
-  // of it change.
+  // The colliders around one square of the ground, at any height. Stored because characters that walk there ask for
+  // them in each frame, while the colliders seldom change.
   struct Cell {
     struct Item {
       BoundsTree::Box box;
       ColliderBase* collider = nullptr;
     };
     int x = 0, z = 0, layers = 0;
-    std::uint32_t changes = 0;  // of those layers together, when it was looked at
-    int questions = 0;          // since then
-    std::size_t count = 0;      // of the items, or more than there is room for
+    std::uint32_t changes = 0;  // sum of the layers' changes for which this cell is valid
+    int questions = 0;          // counts the first few queries since `changes` was set
+    std::size_t count = 0;      // number of colliders found, which may be more than fit into `items`
     Item items[8];
   };
 
   explicit ColliderWorld(bool flat) : flat_(flat) {}
-  // Calls f with those of the layers on which anything has ever been.
+  // Calls f with each of `layers` that has ever had a collider.
   template <class F>
   void ForEachLayer(int layers, F&& f) {
     for (std::uint32_t left = static_cast<std::uint32_t>(layers) & usedLayers_; left; left &= left - 1) {
       f(layers_[std::countr_zero(left)]);
     }
   }
-  // Follows what has moved. With more young ones than that, the oldest of them settle.
+  // Updates the colliders that have moved. If there are more than `mostYoung` new ones, puts the oldest of them into
+  // the tree.
   static void CatchUp(Layer& layer, std::size_t mostYoung = 0) {
     if (!layer.moved.empty()) FollowMoved(layer);
     if (layer.young.size() > mostYoung) SettleYoung(layer, mostYoung / 2);
   }
   static void FollowMoved(Layer& layer);
   static void FollowNow(Layer& layer, ColliderBase& collider);
-  // As CatchUp for all layers, save for those that wander about far from every body.
+  // Like CatchUp for all layers, but may leave out colliders that are far from every body.
   void CatchUpNearBodies();
   bool IsFarFrom(const Bounds& bodies, const ColliderBase& collider) const;
   static float ReachOf(const ColliderBase& collider);
   static void SettleYoung(Layer& layer, std::size_t remaining);
   void CatchUp(int layers);
-  // Nothing when the way leads elsewhere, too, or when it is not worth it yet.
+  // Returns the cell with all colliders near the way, or nullptr if there is no such cell. A cell is filled only after
+  // a few queries, and only if it has few colliders.
   const Cell* CellOf(const BoundsTree::Way& way, int layers, std::uint32_t changes);
-  // Calls f with all that may be in the area.
+  // Calls f with each collider that may be in the area.
   template <class F>
   void Visit(const Bounds& area, int layers, F&& f) {
     ForEachLayer(layers, [&](Layer& layer) { layer.tree.Visit(area, f); });
@@ -119,12 +123,12 @@ class ColliderWorld {
 
   const bool flat_;
   Layer layers_[Layers::kCount];
-  std::uint32_t usedLayers_ = 0;  // as bits
-  Cell cells_[256];               // each in the one place that its numbers give
+  std::uint32_t usedLayers_ = 0;  // one bit for each layer
+  Cell cells_[256];               // indexed by a hash of the cell's position and layers
   std::uint32_t lastNumber_ = 0;
   std::vector<Body*> bodies_;
   std::vector<Contact> contacts_;
-  std::vector<Contact> contactsBefore_, contactsToTell_;  // only for a step, and kept for their memory
+  std::vector<Contact> contactsBefore_, contactsToTell_;  // used during a step only, and kept to reuse their memory
   std::vector<Hit> hits_;
   std::vector<ColliderBase*> found_;
 };

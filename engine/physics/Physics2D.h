@@ -8,7 +8,7 @@ namespace engine {
 
 class Collider2D;
 
-// What a ray or a circle meets in the flat world: true when it is anything at all.
+// The collider that a ray or a circle hits in the flat (2D) world. Converts to false if nothing was hit.
 struct RayHit2D {
   Collider2D* collider = nullptr;
   Vector2 point, normal;
@@ -17,26 +17,26 @@ struct RayHit2D {
   explicit operator bool() const { return collider != nullptr; }
 };
 
-// The same questions about the flat world, in which depth does not count.
+// The queries of Physics for the flat (2D) world, in which depth does not count.
 namespace Physics2D {
 
 using Physics::kAllLayers;
 using Physics::kAnyDistance;
 
-// The nearest hit.
+// Returns the nearest hit.
 RayHit2D Raycast(Vector2 origin, Vector2 direction, float distance = kAnyDistance, int layers = kAllLayers,
                  Triggers triggers = Triggers::Hit);
 RayHit2D CircleCast(Vector2 origin, float radius, Vector2 direction, float distance = kAnyDistance,
                     int layers = kAllLayers, Triggers triggers = Triggers::Hit);
-// The oldest collider at the point, or nothing.
+// Returns the collider at the point, or nullptr. If there are several, returns the one that was enabled first.
 Collider2D* OverlapPoint(Vector2 point, int layers = kAllLayers, Triggers triggers = Triggers::Hit);
-// All colliders that touch the circle, or the point when it has no radius; the oldest first. Valid until the next
-// question.
+// Returns all colliders that touch the circle, or the point if the radius is 0, in the order in which they were
+// enabled. Valid until the next query.
 const std::vector<Collider2D*>& OverlapCircle(Vector2 center, float radius, int layers = kAllLayers,
                                               Triggers triggers = Triggers::Hit);
 
-// Another number whenever a collider on these layers has come, moved or gone: as long as it is the same, so are the
-// answers to the questions above.
+// Returns a number that changes whenever a collider on these layers is added, moved or removed. While the number is the
+// same, so are the results of the queries above.
 std::uint32_t ChangesOn(int layers);
 
 }  // namespace Physics2D

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A body in the solid world.
+// A body in the solid (3D) world.
 class RigidBody final : public Body {
  public:
   RigidBody();

@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 // A point that moves past a box, in the box's own space. Its squared distance from the box is a curve of at most seven
-// pieces, one for each set of sides that it is beyond; on each piece it is a parabola.
+// parabolas, one for each set of sides that the point is beyond.
 class Passage {
  public:
   Passage(const RoundedBox& box, const Vector3& start, const Vector3& direction) : half_(box.half) {
@@ -21,7 +21,8 @@ class Passage {
     if (box.flat) start_[2] = step_[2] = 0;
   }
 
-  // The stretch within which it is in the box grown by the margin on every side; false when there is none.
+  // Narrows `from` and `to` to the time in which the point is inside the box, enlarged by `margin` on every side.
+  // Returns false if it never is.
   bool Clip(float margin, double& from, double& to, int* side = nullptr) const {
     for (int i = 0; i < 3; i++) {
       double reach = static_cast<double>(half_[i]) + margin;
@@ -50,7 +51,8 @@ class Passage {
     return sum;
   }
 
-  // The first moment from `from` to `to` at which it is as near as the radius; false when it never is.
+  // Finds the first moment from `from` to `to` at which the point is within `radius` of the box. Returns false if there
+  // is none.
   bool FirstWithin(float radius, double from, double to, double& moment) const {
     return Walk(from, to, [&](double begin, double end, double a, double b, double c) {
       c -= static_cast<double>(radius) * radius;
@@ -76,7 +78,7 @@ class Passage {
     return best;
   }
 
-  // From the nearest point of the box to the moving point, in the world.
+  // Returns the vector from the nearest point of the box to the moving point, in world space.
   Vector3 FromBox(const RoundedBox& box, double t) const {
     Vector3 sum;
     for (int i = 0; i < 3; i++) sum += box.axes[i] * static_cast<float>(Beyond(i, t));
@@ -84,14 +86,14 @@ class Passage {
   }
 
  private:
-  // How far beyond the box along one axis; 0 between its sides.
+  // Returns how far the point is beyond the box along one axis; 0 between the box's sides.
   double Beyond(int i, double t) const {
     double place = start_[i] + step_[i] * t;
     return place > half_[i] ? place - half_[i] : place < -half_[i] ? place + half_[i] : 0;
   }
 
-  // Calls f(begin, end, a, b, c) for each piece, on which the squared distance is a t² + 2 b t + c, until f returns
-  // true.
+  // Calls f(begin, end, a, b, c) for each parabola: from `begin` to `end`, the squared distance is a t² + 2 b t + c.
+  // Ends when f returns true.
   template <class F>
   bool Walk(double from, double to, F&& f) const {
     double cuts[8] = {from};
@@ -208,7 +210,7 @@ bool RoundedBox::Measure(const RoundedBox& other, Push* push) const {
   return touches;
 }
 
-// A line with a radius, that is a sphere or a capsule, against anything.
+// Measures a sphere or a capsule, which is a line with a radius, against any shape.
 bool RoundedBox::MeasureLine(const RoundedBox& box, Push* push) const {
   int axis = LineAxis();
   Vector3 end = center - axes[axis] * half[axis];
@@ -227,12 +229,14 @@ bool RoundedBox::MeasureLine(const RoundedBox& box, Push* push) const {
   return true;
 }
 
-// Two boxes are apart when they are so along one of their sides or, in space, along what is square to two edges.
+// Two boxes are apart if they are so along one of their axes or, in 3D, along a direction at right angles to an edge of
+// each.
 bool RoundedBox::MeasureBoxes(const RoundedBox& other, Push* push) const {
   Vector3 apart = center - other.center;
   float least = std::numeric_limits<float>::infinity();
   Vector3 normal;
-  // Edges have to be clearly better than sides: they are nearly the same when boxes lie flat on each other.
+  // An edge wins only if its depth is smaller by more than `favour`: edges and sides are nearly equal when boxes lie
+  // flat.
   auto separates = [&](const Vector3& direction, float favour) {
     float distance = Dot(apart, direction);
     float depth = Reach(direction) + other.Reach(direction) - std::abs(distance);

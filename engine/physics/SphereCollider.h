@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A sphere. It stays one when its object is stretched, as large as the longest side makes it.
+// A sphere. When its object is stretched, it stays a sphere and grows with the longest side.
 class SphereCollider final : public Collider {
  public:
   float Radius() const { return radius_; }

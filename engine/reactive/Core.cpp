@@ -96,7 +96,7 @@ void Hub::Send(Message message) {
     waiting_.push_back(std::move(message));
     return;
   }
-  auto keep = shared_from_this();  // a listener may destroy the owner
+  auto keep = shared_from_this();  // a listener may destroy the owner of this hub
   telling_ = true;
   Deliver(message);
   for (std::size_t i = 0; i < waiting_.size(); ++i) Deliver(Message(waiting_[i]));

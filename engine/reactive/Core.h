@@ -8,11 +8,11 @@
 #include <source_location>
 #include <vector>
 
-// What reactive values, streams and observables are made of. Values travel as untyped pointers, so that everything here
-// is compiled once. Others use ReactiveValue, Stream and Observable.
+// The untyped core of reactive values, streams and observables. Values are passed as untyped pointers, so that this
+// code is compiled only once. Other code uses ReactiveValue, Stream and Observable.
 namespace engine::reactive {
 
-// How values of a type are copied and compared.
+// Functions that copy and compare the values of one type.
 struct ValueType {
   std::shared_ptr<const void> (*copy)(const void* value);
   bool (*equal)(const void* a, const void* b);
@@ -34,7 +34,7 @@ inline constexpr ValueType kValueType{
     },
     [](const void* a, const void* b) { return AreEqual(*static_cast<const T*>(a), *static_cast<const T*>(b)); }};
 
-// What is done with values, with a failure, and at the completion.
+// Called with each value, with a failure, and at the completion.
 struct Handlers {
   std::function<void(const void* value)> next;
   std::function<void(std::exception_ptr failure)> failed;
@@ -44,19 +44,21 @@ struct Handlers {
 class Sink;
 using SinkPtr = std::shared_ptr<Sink>;
 
-// Listens to a source until that fails or completes, or until it is ended itself. The source keeps it alive.
+// Listens to a source until the source fails or completes, or until the sink itself is ended. The source keeps the sink
+// alive.
 class Sink final : public Link {
  public:
-  // A subscriber: what its handlers throw is logged with the place, and so is a failure that it does not handle.
+  // Creates a subscriber. Exceptions from its handlers, and failures for which it has no handler, are logged with
+  // `place`.
   Sink(Handlers handlers, std::source_location place) : handlers_(std::move(handlers)), place_(place) {}
-  // A step of a chain, which ends with the next one: what its handlers throw fails the chain, and what it has no
-  // handler for is passed on.
+  // Creates a step of a chain; `down` is the next step. Exceptions from the handlers fail the chain, and events without
+  // a handler are passed on to `down`.
   Sink(Handlers handlers, SinkPtr down) : handlers_(std::move(handlers)), down_(std::move(down)) {}
 
   void Next(const void* value);
   void Fail(std::exception_ptr failure);
   void Complete();
-  // What ends with it.
+  // Subscriptions that end together with this sink.
   SubscriptionSet& Owned() { return owned_; }
 
  private:
@@ -68,10 +70,10 @@ class Sink final : public Link {
   SinkPtr down_;
   std::source_location place_;
   SubscriptionSet owned_;
-  int running_ = 0;  // calls that are under way: until they return, their handlers must stay
+  int running_ = 0;  // calls that are running: the handlers must exist until they return
 };
 
-// What can be subscribed to.
+// Anything that can be subscribed to.
 class Source {
  public:
   virtual ~Source() = default;
@@ -79,8 +81,8 @@ class Source {
 };
 using SourcePtr = std::shared_ptr<Source>;
 
-// Tells all who listen, in the order in which they came. What is told from inside a handler waits its turn, so that
-// everybody hears everything in the same order.
+// Passes events to all its listeners, in the order in which they subscribed. Events that are sent from inside a handler
+// are queued, so that all listeners receive all events in the same order.
 class Hub : public Source, public std::enable_shared_from_this<Hub> {
  public:
   void Connect(const SinkPtr& sink) override;
@@ -88,14 +90,15 @@ class Hub : public Source, public std::enable_shared_from_this<Hub> {
   void Fail(std::exception_ptr failure);
   void Complete();
   bool HasListeners() const;
-  // Its owner is gone. Who listens hears nothing more, and who waited for it alone is let go.
+  // Called when the stream or reactive value that owns this hub is destroyed or replaced. The listeners receive no more
+  // events.
   void Abandon();
 
  private:
   struct Message {
     const void* value = nullptr;
     std::exception_ptr failure;
-    std::size_t listeners = 0;  // how many there were when it was sent
+    std::size_t listeners = 0;  // number of listeners when the message was sent
     std::shared_ptr<const void> copy;
   };
   void Send(Message message);

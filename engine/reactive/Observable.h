@@ -11,7 +11,7 @@ namespace engine {
 
 class Scheduler;
 
-// The value of streams that only ring.
+// The value of streams that only tell that something has happened.
 struct Unit {
   bool operator==(const Unit&) const = default;
 };
@@ -27,7 +27,7 @@ template <class T>
 const T& As(const void* value) {
   return *static_cast<const T*>(value);
 }
-// A handler may take the value or nothing.
+// Calls the handler with the value, or without it if the handler has no parameter.
 template <class T, class F>
 decltype(auto) Call(F& handler, const void* value) {
   if constexpr (std::is_invocable_v<F&, const T&>) {
@@ -41,8 +41,8 @@ using ResultOf = std::decay_t<decltype(Call<T>(std::declval<F&>(), nullptr))>;
 
 }  // namespace reactive
 
-// Who listens: what is told to it goes to its handlers. Observables that are made by functions and routines are handed
-// one, and may tell it from any thread: it hears of it on the main thread.
+// Passes values, a failure or the completion to a listener. A function given to Create or FromRoutine gets an observer
+// and may use it on any thread; the listener is always called on the main thread.
 template <class T>
 class Observer {
  public:
@@ -57,9 +57,9 @@ class Observer {
   void Send(const T& value) const { sink_.Next(&value, reactive::kValueType<T>); }
   void Fail(std::exception_ptr failure) const { sink_.Fail(std::move(failure)); }
   void Complete() const { sink_.Complete(); }
-  // Nobody listens any more: what works for it can stop.
+  // Whether nobody listens any more, so that the work for this observer can stop.
   bool HasEnded() const { return sink_.HasEnded(); }
-  // What ends with it.
+  // Subscriptions that end together with this observer.
   SubscriptionSet& Owned() const { return sink_.Get()->Owned(); }
   const reactive::SinkPtr& Sink() const { return sink_.Get(); }
 
@@ -67,15 +67,15 @@ class Observer {
   reactive::SinkHandle sink_;
 };
 
-// Values to come. A hot one (a stream, a reactive value) tells whoever listens at that time; a cold one starts its work
-// afresh for each subscriber and not before there is one. After a failure or the completion comes nothing more.
-// Everything happens on the main thread.
+// A source of future values. A hot observable (a stream or a reactive value) sends each value to its current
+// subscribers; a cold one starts its work anew for each subscriber. After a failure or the completion, no more values
+// come. All handlers run on the main thread.
 template <class T>
 class Observable {
  public:
   using Item = T;
 
-  // Tells nothing, ever.
+  // Creates an observable that never sends anything, not even a completion.
   Observable() : source_(reactive::Never()) {}
   explicit Observable(reactive::SourcePtr source) : source_(std::move(source)) {}
   Observable(const Observable& other) : source_(other.Source()) {}
@@ -84,16 +84,16 @@ class Observable {
     return *this;
   }
 
-  // Cold ones.
-  // Calls the function with the Observer<T> of each subscriber. It may keep it and tell it later.
+  // Creates a cold observable that calls `start` with the Observer<T> of each subscriber. `start` may keep the observer
+  // and use it later.
   template <std::invocable<Observer<T>> F>
   static Observable Create(F start) {
     return Observable(
         reactive::Create([start = std::move(start)](const reactive::SinkPtr& s) { start(Observer<T>(s)); }));
   }
-  // Runs a routine for each subscriber, made by the function from the Observer<T>. A routine that ends without having
-  // completed it leaves the chain pending; what it throws fails the chain. When nobody listens any more it is not
-  // stopped: it looks at HasEnded.
+  // Creates a cold observable that runs a routine for each subscriber; `make` returns the routine for an Observer<T>.
+  // If the routine ends without completing the observer, the chain stays pending; if the routine throws, the chain
+  // fails. The routine is not stopped when nobody listens any more: it must check HasEnded.
   template <std::invocable<Observer<T>> F>
   static Observable FromRoutine(F make) {
     return Observable(
@@ -108,8 +108,8 @@ class Observable {
   static Observable Empty() { return Observable(reactive::Of({})); }
   static Observable Failed(std::exception_ptr failure) { return Observable(reactive::Failed(std::move(failure))); }
 
-  // The handler takes the value or nothing. A failure that has no handler is logged. What a handler throws ends that
-  // call alone and is logged.
+  // `next` takes the value or no parameter. An exception from a handler ends only that call and is logged. A failure
+  // without a handler is logged too.
   template <class F>
   Subscription Subscribe(F next, std::source_location place = std::source_location::current()) const {
     return reactive::Subscribe(Source(), {Handler(std::move(next))}, place);
@@ -121,7 +121,7 @@ class Observable {
   }
   Subscription Subscribe(const Observer<T>& observer) const { return reactive::Subscribe(Source(), observer.Sink()); }
 
-  // What the function makes of each value.
+  // Sends the result of `map` for each value.
   template <class F>
   auto Select(F map) const {
     using R = reactive::ResultOf<T, F>;
@@ -131,7 +131,7 @@ class Observable {
           down.Next(&result);
         }));
   }
-  // The values for which the condition holds.
+  // Passes on the values for which `holds` returns true.
   template <class F>
   Observable Where(F holds) const {
     return Observable(
@@ -139,7 +139,7 @@ class Observable {
           if (reactive::Call<T>(holds, v)) down.Next(v);
         }));
   }
-  // The values up to the first one for which the condition does not hold; there it completes.
+  // Passes on the values until `holds` returns false for one, then completes.
   template <class F>
   Observable TakeWhile(F holds) const {
     return Observable(
@@ -147,7 +147,7 @@ class Observable {
           reactive::Call<T>(holds, v) ? down.Next(v) : down.Complete();
         }));
   }
-  // Calls the function with each value on its way.
+  // Calls `look` with each value before passing the value on.
   template <class F>
   Observable Do(F look) const {
     return Observable(reactive::Handle(Source(), [look = std::move(look)](const void* v, reactive::Sink& down) mutable {
@@ -155,7 +155,7 @@ class Observable {
       down.Next(v);
     }));
   }
-  // Goes on, for each value, with the observable that the function makes of it.
+  // Calls `map` with each value and sends the values of all observables that `map` returns.
   template <class F>
   auto SelectMany(F map) const {
     using R = typename reactive::ResultOf<T, F>::Item;
@@ -163,17 +163,19 @@ class Observable {
         Source(), [map = std::move(map)](const void* v) mutable { return reactive::Call<T>(map, v).Source(); }));
   }
 
-  // The others are subscribed one after the other, each when the one before has completed.
+  // Sends the values of this observable, then those of the others: each is subscribed to when the one before has
+  // completed.
   template <class... Others>
   Observable Concat(const Others&... others) const {
     return Observable(reactive::Concat({Source(), others.Source()...}));
   }
-  // All at once. Completes when all have, fails when one does.
+  // Sends the values of all these observables. Completes when all have completed, fails when one fails.
   template <class... Others>
   Observable Merge(const Others&... others) const {
     return Observable(reactive::Merge({Source(), others.Source()...}));
   }
-  // The function's result for the latest value of each, from when each has told one.
+  // Sends the result of `combine` for the latest values of all observables, at each new value. Begins when every
+  // observable has sent a value.
   template <class F, class... Others>
   auto CombineLatest(F combine, const Others&... others) const {
     return Combine<F, T, typename Others::Item...>(std::move(combine), {Source(), others.Source()...},
@@ -181,17 +183,17 @@ class Observable {
   }
 
   Observable Take(int count) const { return Observable(reactive::Take(Source(), count)); }
-  // The first value, and then it completes.
+  // Sends the first value, then completes.
   Observable First() const { return Take(1); }
-  // The last value, when it completes.
+  // Sends only the last value, at the completion.
   Observable Last() const { return Observable(reactive::Last(Source(), reactive::kValueType<T>)); }
-  // On a reactive value, Skip(1) leaves out the current one.
+  // On a reactive value, Skip(1) leaves out its current value.
   Observable Skip(int count) const { return Observable(reactive::Skip(Source(), count)); }
   Observable DistinctUntilChanged() const {
     return Observable(reactive::DistinctUntilChanged(Source(), reactive::kValueType<T>));
   }
 
-  // Goes on after a failure with the observable that the function makes of it.
+  // After a failure, continues with the observable that `map` returns for it.
   template <class F>
   Observable Catch(F map) const {
     return Observable(reactive::Catch(
@@ -201,20 +203,20 @@ class Observable {
     return Observable(reactive::DoOnError(Source(), std::move(look)));
   }
 
-  // Each value so many seconds later, by the scheduler for timed operators.
+  // Sends each value `seconds` later, timed by Scheduler::Default().
   Observable Delay(double seconds) const {
     return Observable(reactive::Delay(Source(), seconds, reactive::kValueType<T>));
   }
-  // A value when no other has followed it for so many seconds.
+  // Sends a value only when no other has followed within `seconds`.
   Observable Throttle(double seconds) const {
     return Observable(reactive::Throttle(Source(), seconds, reactive::kValueType<T>));
   }
-  // Each value in the next frame.
+  // Sends each value in the next frame.
   Observable NextFrame() const { return Observable(reactive::NextFrame(Source(), reactive::kValueType<T>)); }
-  // In each frame the latest value that has come since the last one, if any.
+  // Sends at most one value a frame: the latest that has come since the previous frame.
   Observable SampleFrame() const { return Observable(reactive::SampleFrame(Source(), reactive::kValueType<T>)); }
 
-  // Subscribes, for a routine that waits for the first value:
+  // Subscribes at once, for a routine that waits for the first value:
   //
   //   auto answer = widget->OnAnswerAsObservable().ToWait();
   //   co_yield answer;
@@ -230,7 +232,7 @@ class Observable {
   using MakeSource = reactive::SourcePtr (*)(const Observable& owner);
   explicit Observable(MakeSource make) : make_(make) {}
 
-  mutable reactive::SourcePtr source_;  // that of a reactive value is made for the first who asks
+  mutable reactive::SourcePtr source_;  // a reactive value creates its source at the first call of Source()
 
  private:
   template <class F>
@@ -251,8 +253,8 @@ class Observable {
   MakeSource make_ = nullptr;
 };
 
-// An observable that tells what its owner says: a stream or a reactive value. When it is gone, or replaced by another,
-// those who listened to it hear nothing more.
+// An observable whose owner sends the values: a stream or a reactive value. When it is destroyed or replaced by
+// another, its subscribers receive no more values.
 template <class T, class HubType = reactive::Hub>
 class OwnedObservable : public Observable<T> {
  public:
@@ -275,22 +277,22 @@ class OwnedObservable : public Observable<T> {
   std::shared_ptr<HubType> GetHub() const { return std::static_pointer_cast<HubType>(this->source_); }
 };
 
-// Over when the observable has told its first value, has failed, or has completed.
+// A wait that is over when the observable has sent its first value, failed or completed.
 template <class T>
 class ObservableWait final : public Wait {
  public:
   explicit ObservableWait(const Observable<T>& observable) : first_(observable.Source(), reactive::kValueType<T>) {}
   bool IsOver() override { return first_.IsOver(); }
   bool HasValue() const { return first_.HasValue(); }
-  // Throws the failure, or when there is no value.
+  // Throws the observable's failure, or std::logic_error if there is no value.
   const T& Value() const { return reactive::As<T>(first_.Value()); }
 
  private:
   reactive::FirstValue first_;
 };
 
-// Rings once after so many seconds; or after the first and then every so many, until it is ended. By the given
-// scheduler, or by the one for timed operators.
+// Sends once after `seconds` and completes; or sends after `firstSeconds` and then every `everySeconds` until the
+// subscription ends. Timed by `scheduler`, or by Scheduler::Default() if that is nullptr.
 Observable<Unit> Timer(double seconds, Scheduler* scheduler = nullptr);
 Observable<Unit> Timer(double firstSeconds, double everySeconds, Scheduler* scheduler = nullptr);
 

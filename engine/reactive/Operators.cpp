@@ -21,7 +21,7 @@ class FunctionSource final : public Source {
 
 SourcePtr Make(Connect connect) { return std::make_shared<FunctionSource>(std::move(connect)); }
 
-// Subscribes a step of the chain in front of the given one.
+// Subscribes a new step of a chain to `source`. `down` is the next step; when it ends, the new step ends too.
 void Listen(const SourcePtr& source, const SinkPtr& down, Handlers handlers) {
   if (down->HasEnded()) return;
   auto sink = std::make_shared<Sink>(std::move(handlers), down);
@@ -36,12 +36,12 @@ void ConcatFrom(const std::shared_ptr<const std::vector<SourcePtr>>& sources, st
 }  // namespace
 
 SinkHandle::~SinkHandle() {
-  // Its handlers hold what belongs to the main thread.
+  // The sink's handlers hold objects of the main thread, so they must be destroyed there.
   if (sink_ && !MainThread::Is()) MainThread::Post([sink = std::move(sink_)] {});
 }
 
 void SinkHandle::Next(const void* value, const ValueType& type) const {
-  SinkPtr sink = sink_;  // a handler may destroy this
+  SinkPtr sink = sink_;  // a handler may destroy this handle
   if (MainThread::Is()) return sink->Next(value);
   MainThread::Post([sink, copy = type.copy(value)] { sink->Next(copy.get()); });
 }
@@ -153,7 +153,7 @@ SourcePtr CombineLatest(std::vector<SourcePtr> sources, std::vector<const ValueT
             if (!state->latest[i]) --state->missing;
             state->latest[i] = type->copy(value);
             if (state->missing) return;
-            auto latest = state->latest;  // a subscriber may change one of them
+            auto latest = state->latest;  // a copy, because a subscriber may change one of the values
             combine(latest.data(), *down);
           };
           Listen(sources[i], down, {.next = next, .completed = [state, i, down] {
@@ -167,7 +167,7 @@ SourcePtr Take(SourcePtr source, int count) {
   if (count <= 0) return Of({});
   return Make([source = std::move(source), count](const SinkPtr& down) {
     Listen(source, down, {.next = [down, left = count](const void* value) mutable {
-             if (left <= 0) return;  // from inside the last one
+             if (left <= 0) return;  // sent while the last value was being handled
              bool isLast = --left == 0;
              down->Next(value);
              if (isLast) down->Complete();
@@ -227,8 +227,7 @@ SourcePtr DoOnError(SourcePtr source, std::function<void(std::exception_ptr)> lo
 
 namespace {
 
-// Passes everything on later, in its order: values and the completion through the function that schedules work, a
-// failure at once.
+// Passes on values and the completion through `schedule`, in their order, and a failure at once.
 SourcePtr Later(SourcePtr source, const ValueType& type,
                 std::function<Subscription(std::function<void()> work)> schedule) {
   return Make([source = std::move(source), &type, schedule = std::move(schedule)](const SinkPtr& down) {
@@ -254,11 +253,11 @@ SourcePtr NextFrame(SourcePtr source, const ValueType& type) {
 
 namespace {
 
-// Keeps the latest value until it is time to tell it.
+// Keeps the latest value until it is time to send it.
 struct Kept {
   SinkPtr down;
   Copy value;
-  bool isOver = false;  // completes after the kept value
+  bool isOver = false;  // the source has completed, so complete after sending the value
   Subscription timer;
 
   void Tell() {

@@ -6,12 +6,12 @@ namespace engine {
 class Routine;
 }
 
-// The untyped half of Observable's operations, which says what they do.
+// The untyped implementation of Observable's operations, which Observable.h explains.
 namespace engine::reactive {
 
 using Copy = std::shared_ptr<const void>;
 
-// A listener in the hands of those who tell it, on whatever thread: what they tell is handed to the main thread.
+// Holds a sink for code on any thread, and calls the sink on the main thread.
 class SinkHandle {
  public:
   explicit SinkHandle(SinkPtr sink) : sink_(std::move(sink)) {}
@@ -29,7 +29,7 @@ class SinkHandle {
   SinkPtr sink_;
 };
 
-// Waits for the first value that a source tells.
+// Waits for the first value of a source.
 class FirstValue {
  public:
   FirstValue(const SourcePtr& source, const ValueType& type);

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A list that tells when its size changes.
+// A list that notifies subscribers when its size changes.
 template <class T>
 class ReactiveList {
  public:
@@ -29,7 +29,7 @@ class ReactiveList {
   }
   void Clear() { Assign({}); }
 
-  // Tells the new size.
+  // Sends the new size.
   const Observable<int>& CountChanged() const { return countChanged_; }
 
  private:

@@ -20,12 +20,13 @@ class ValueHub final : public Hub {
 
 }  // namespace reactive
 
-// A value that tells of its changes: a new subscriber is told the current value at once, and then every change. Setting
-// it to what it is already tells nobody.
+// A value that notifies subscribers of its changes: a new subscriber receives the current value at once, then every
+// change. Setting an equal value notifies nobody.
 //
 //   town->Name.Subscribe([this](const std::string& name) { label->SetText(name); }).EndWith(this);
 //
-// It cannot be copied, but replaced by a new one. Most are never listened to, and cost no more than their value.
+// It cannot be copied, only replaced by a new one. The part that serves subscribers is created for the first one,
+// because most values never have any.
 template <class T>
 class ReactiveValue : public OwnedObservable<T, reactive::ValueHub<T>> {
  public:
@@ -41,7 +42,7 @@ class ReactiveValue : public OwnedObservable<T, reactive::ValueHub<T>> {
     SetValue(std::move(value));
     return *this;
   }
-  // Tells also when the value is equal.
+  // Notifies the subscribers even if the value is equal.
   void SetAndTell(T value) {
     value_ = value;
     auto hub = this->GetHub();  // a subscriber may replace or destroy this

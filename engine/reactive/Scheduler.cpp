@@ -9,7 +9,7 @@ namespace engine {
 namespace reactive {
 namespace {
 
-// Times closer together than this are the same.
+// Times that differ by fewer seconds than this count as equal.
 constexpr double kSameTime = 1e-6;
 
 class Work final : public Link {
@@ -35,18 +35,19 @@ struct Timed {
   double time;
   std::uint64_t number;
   std::shared_ptr<Work> work;
-  bool operator<(const Timed& other) const {  // the heap's top is the earliest
+  bool operator<(const Timed& other) const {  // reversed, so that the earliest is at the top of the heap
     return time != other.time ? time > other.time : number > other.number;
   }
 };
 
 struct Asked {
-  std::int64_t frame;  // from which on
+  std::int64_t frame;  // first frame in which the work may run
   std::shared_ptr<Wait> wait;
   std::shared_ptr<Work> work;
 };
 
-// What waits on the main thread. Work that is due at the same time runs in the order in which it was scheduled.
+// All work that waits on the main thread. Work that is due at the same time runs in the order in which it was
+// scheduled.
 class Queue {
  public:
   static Queue& Instance() {
@@ -91,7 +92,7 @@ class Queue {
     RunOver(eachFrame_);
   }
 
-  // Runs what is over; what is added meanwhile waits for the next time.
+  // Runs the work whose wait is over. Work that is added meanwhile waits for the next call.
   void RunOver(std::vector<Asked>& list) {
     std::vector<Asked> asked;
     asked.swap(list);
@@ -155,7 +156,7 @@ void Advance(std::shared_ptr<Routine> routine, std::function<void(std::exception
   auto wait = routine->CurrentWait();
   if (inner) {
     Advance(inner, [routine, atEnd](std::exception_ptr) {
-      Advance(routine, atEnd);  // what the inner one threw comes out in this one
+      Advance(routine, atEnd);  // if the inner routine failed, throws its exception in the outer one
     });
   } else {
     When(wait, [routine, atEnd] { Advance(routine, atEnd); }).ForTheProcess();

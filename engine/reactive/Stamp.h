@@ -5,19 +5,19 @@
 
 namespace engine {
 
-// When something last changed. Whoever changes data touches its stamp, and whoever shows them listens while it is
-// shown:
+// The time when some data last changed. Code that changes the data calls Touch; code that shows the data subscribes
+// while it is visible:
 //
 //   town->RoadShopUpdatedAt.Touch();
 //   town->RoadShopUpdatedAt.Subscribe([this] { UpdateView(); }).EndWhenDisabled(this);
 //
-// A touch is always heard, also the second one in the same instant.
+// Every Touch notifies the subscribers, even a second one at the same instant.
 class Stamp final : public ReactiveValue<DateTime> {
  public:
   using ReactiveValue::ReactiveValue;
   using ReactiveValue::operator=;
 
-  void Touch();  // by this device's clock
+  void Touch();  // sets the stamp to this device's local time
 };
 
 }  // namespace engine

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Tells what is sent through it to whoever has subscribed by then. After its failure or completion it tells nothing
-// more, and later subscribers only that.
+// Sends values to its current subscribers. After Fail or Complete it sends no more values, and later subscribers
+// receive only that failure or completion.
 template <class T = Unit>
 class Stream : public OwnedObservable<T> {
  public:

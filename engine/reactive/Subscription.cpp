@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// A subscription that is an operation. Nobody else knows of it, so that it keeps itself until its end.
+// A subscription that calls a function when it ends. Nothing else refers to it, so it keeps itself alive until then.
 class Operation final : public reactive::Link {
  public:
   static std::weak_ptr<Link> New(std::function<void()> call) {
@@ -34,19 +34,19 @@ class Operation final : public reactive::Link {
 
 using Owners = std::unordered_map<Component*, SubscriptionSet>;
 
-// The subscriptions of components: until they are next disabled, or until they are destroyed. A component that owns
-// none knows nothing of this.
+// Hands the subscription to a component, which ends it when destroyed or, with `untilDisabled`, when next disabled. The
+// subscriptions are kept here, so that components without subscriptions need no field for them.
 void HandTo(Component* owner, bool untilDisabled, Subscription subscription) {
   static auto* owners = new Owners[2];
   if (!owner) throw std::invalid_argument("A subscription was handed to a component that is not there.");
   Owners& table = owners[untilDisabled];
   if (table.try_emplace(owner).second) {
     auto end = [&table, owner] {
-      auto set = table.extract(owner);  // what ends may subscribe anew
+      auto set = table.extract(owner);  // taken out first, because ending the subscriptions may add new ones
     };
     untilDisabled ? owner->AtDisable(end) : owner->AtDestroy(end);
   }
-  // A component that is destroyed already has had its end by now, and the subscription ends here.
+  // If the component is already destroyed, its subscriptions have been ended by now, and this one ends here.
   auto place = table.find(owner);
   if (place != table.end()) place->second.Add(std::move(subscription));
 }
@@ -92,7 +92,7 @@ void Subscription::EndWhenDisabled(Component* owner) { HandTo(owner, true, std::
 void Subscription::EndWith(SubscriptionSet& owner) { owner.Add(std::move(*this)); }
 
 void Subscription::ForTheProcess() {
-  // Never destroyed, so that nothing ends while the process does.
+  // Never destroyed, so that no subscription ends while the process does.
   static auto* held = new SubscriptionSet;
   held->Add(std::move(*this));
 }

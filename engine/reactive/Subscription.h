@@ -13,7 +13,8 @@ class SubscriptionSet;
 
 namespace reactive {
 
-// Something that can be ended, once. Dead after its end; kept by what it waits for, not by its subscription.
+// Something that can be ended once, such as a subscription or a timer. It is kept alive by the source or queue that it
+// waits for, not by its Subscription.
 class Link {
  public:
   Link();
@@ -22,13 +23,13 @@ class Link {
   bool HasEnded() const { return ended_; }
 
  protected:
-  virtual void Release() = 0;  // lets go of everything it holds
+  virtual void Release() = 0;  // releases everything that the link holds
 
  private:
-  std::atomic<bool> ended_ = false;  // other threads ask for it
+  std::atomic<bool> ended_ = false;  // atomic, because other threads read it
 };
 
-// Before a list grows it drops what is over, so that it never holds much more than what is alive.
+// Removes finished entries before the list grows, so that it never holds many more entries than are in use.
 template <class T, class Test>
 void MakeRoom(std::vector<T>& list, Test isOver) {
   if (list.size() < list.capacity()) return;
@@ -38,17 +39,17 @@ void MakeRoom(std::vector<T>& list, Test isOver) {
 
 }  // namespace reactive
 
-// A subscription, a timer, or anything else that somebody has to end. It ends when it is destroyed, or is handed, in so
-// many words, to somebody who ends it:
+// A subscription, a timer, or anything else that somebody must end. It ends when it is destroyed, unless it is handed
+// to an owner who ends it:
 //
 //   data->ChangedAt.Subscribe([this] { UpdateView(); }).EndWith(this);
 //
-// Ending twice, or what has run out by itself, does nothing.
+// Calling End again, or after the subscription has run out by itself, does nothing.
 class [[nodiscard(
     "Nobody owns this subscription: hand it on with EndWith, EndWhenDisabled or ForTheProcess.")]] Subscription {
  public:
   Subscription() = default;
-  // Calls the operation when it ends.
+  // Calls `whenEnded` when the subscription ends.
   explicit Subscription(std::function<void()> whenEnded);
   explicit Subscription(std::weak_ptr<reactive::Link> link) : link_(std::move(link)) {}
   Subscription(Subscription&&) = default;
@@ -56,7 +57,7 @@ class [[nodiscard(
   ~Subscription() { End(); }
 
   void End();
-  // False once it has ended or run out.
+  // Returns false after the subscription has ended or run out.
   explicit operator bool() const;
 
   void EndWith(Component* owner);          // until the component is destroyed
@@ -68,7 +69,7 @@ class [[nodiscard(
   std::weak_ptr<reactive::Link> link_;
 };
 
-// Subscriptions that end together, with the set at the latest.
+// Subscriptions that end together, at the latest when the set is destroyed.
 class SubscriptionSet {
  public:
   SubscriptionSet() = default;
@@ -77,9 +78,9 @@ class SubscriptionSet {
   ~SubscriptionSet() { End(); }
 
   void Add(Subscription subscription);
-  // Ends all it holds; what is added later is held again.
+  // Ends all subscriptions in the set. Others can be added afterwards.
   void Clear();
-  // Ends all it holds, and at once whatever is added later.
+  // Ends all subscriptions in the set. Those that are added afterwards end at once.
   void End();
   bool HasEnded() const { return ended_; }
 

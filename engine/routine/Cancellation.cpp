@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Told through a hub of its own, whose completion is the cancellation.
+// The state that all copies of a token share. Cancelling the token completes the hub, which calls the subscribers.
 class CancellationState final : public reactive::Link {
  public:
   const std::shared_ptr<reactive::Hub> Hub = std::make_shared<reactive::Hub>();
@@ -35,7 +35,7 @@ CancellationSource& CancellationSource::operator=(CancellationSource&& other) no
 }
 
 void CancellationSource::Cancel() {
-  if (auto state = token_.state_) state->End();  // what is cancelled may destroy this
+  if (auto state = token_.state_) state->End();  // a copy, because a cancelled task may destroy this object
 }
 
 }  // namespace engine

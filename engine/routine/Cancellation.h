@@ -10,16 +10,16 @@ namespace engine {
 
 class CancellationState;
 
-// Tells tasks that nobody wants them any more. A task that has one among its parameters is cancelled by it at once,
-// wherever it waits.
+// Tells tasks to stop. A task that has a token among its parameters is cancelled together with it, wherever the task is
+// waiting.
 class CancellationToken {
  public:
   CancellationToken() = default;  // never cancelled
-  // Cancelled when the component is destroyed.
+  // The token is cancelled when the component is destroyed.
   explicit CancellationToken(Component* owner);
 
   bool IsCancelled() const;
-  // Calls the operation when it is cancelled; at once when it is already.
+  // Calls `call` when the token is cancelled, or at once if it already is.
   Subscription WhenCancelled(std::function<void()> call) const;
 
  private:
@@ -27,7 +27,7 @@ class CancellationToken {
   std::shared_ptr<CancellationState> state_;
 };
 
-// Whoever has one decides over the tasks that are given its token. They are cancelled with it at the latest.
+// Creates a token. Cancel() stops the tasks that were given the token, and so does the end of this object.
 class CancellationSource {
  public:
   CancellationSource();
@@ -42,7 +42,7 @@ class CancellationSource {
   CancellationToken token_;
 };
 
-// Comes out of co_await in a task that was cancelled. Nobody logs it.
+// Thrown by co_await in a task that was cancelled. It is not logged.
 class TaskCancelled final : public std::exception {
  public:
   const char* what() const noexcept override { return "The task was cancelled."; }

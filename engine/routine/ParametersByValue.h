@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A routine's parameters are used long after its caller has gone on, so what only points at the caller's values does
-// not compile.
+// A routine uses its parameters long after its caller has gone on, so a parameter that refers to the caller's values
+// does not compile.
 template <class... Parameters>
 struct ParametersByValue {};
 
@@ -16,8 +16,8 @@ struct ParametersByValue<First, Others...> {
   template <class T>
   static constexpr bool kBorrows = std::is_reference_v<T> || std::is_same_v<std::remove_cv_t<T>, std::string_view>;
 
-  // A member function's object comes as a first parameter by reference. It is told from a real one as far as can be:
-  // texts, lists, pointers and numbers have no routines of their own.
+  // The first parameter of a member function is its object, passed by reference. An ordinary reference looks the same,
+  // so only types that cannot have routines are refused: texts, lists, pointers and numbers.
   using Object = std::remove_cvref_t<First>;
   static constexpr bool kMayBeObject = std::is_reference_v<First> && std::is_class_v<Object> && !requires {
     typename Object::value_type;

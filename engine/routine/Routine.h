@@ -16,31 +16,31 @@ class Component;
 class WaitForSeconds;
 struct RunningRoutine;
 
-// What a routine can wait for. Derive from it to define a wait; the engine asks once a frame whether it is over. A wait
-// for a time says until when and is not asked before.
+// A condition that a routine can wait for. Derive from this class to define a new one. By default, the engine calls
+// IsOver() every frame.
 class Wait {
  public:
   virtual ~Wait() = default;
   virtual bool IsOver() { return true; }
-  // Before it is yielded once more: a wait for a time takes all of it again.
+  // Starts the wait over: a wait for a time takes its full length again.
   virtual void Restart() {}
   enum class Until { NextFrame, Time, EndOfFrame, FixedStep };
   virtual Until Kind() const { return Until::NextFrame; }
-  virtual double Time() const { return 0; }  // for Until::Time: game time
+  virtual double Time() const { return 0; }  // for Until::Time: the end of the wait in game time
 
-  // What IsOver threw. Then the wait is over, and this comes out in the routine that waited.
+  // The exception that IsOver() threw. It ends the wait and is thrown again in the routine that waited.
   std::exception_ptr Failure;
 };
 
-// Work that takes time, written as one function with pauses:
+// Work that takes several frames, written as one function with pauses:
 //
 //   engine::Routine FadeAway(engine::Ref<Marker> marker) {
 //     co_yield engine::WaitForSeconds(2);
 //     while (marker && marker->Fade()) co_yield nullptr;  // a frame each
 //   }
 //
-// Calling the function does nothing until someone steps the routine: Component::StartRoutine, a job queue, or code. Its
-// parameters are taken by value, and it is never a lambda that captures: the captures die first.
+// Calling the function does not run it yet: Component::StartRoutine, a job queue or a call of Step() does. Parameters
+// are taken by value. Never write a routine as a lambda with captures: they are destroyed before the routine ends.
 class Routine {
  public:
   struct promise_type;
@@ -57,15 +57,16 @@ class Routine {
   }
 
   explicit operator bool() const { return static_cast<bool>(handle_); }
-  // Runs up to the next pause, whatever it waits for. False when the routine has ended, and from then on. What it
-  // throws ends it and comes out here.
+  // Runs the routine up to its next pause, without checking whether its last wait is over. Returns false if the routine
+  // has ended. An exception in the routine ends it and is thrown here.
   bool Step();
   bool IsDone() const { return !handle_ || handle_.done(); }
 
-  // What it waits for at its last pause: a wait, another routine that must end first, or neither (the next frame).
+  // Return what the routine waits for since its last pause: a wait, or another routine that must end first. If both are
+  // nullptr, it waits for the next frame.
   const std::shared_ptr<Wait>& CurrentWait() const;
   const std::shared_ptr<Routine>& CurrentRoutine() const;
-  // What it threw, if it did.
+  // Returns the exception that ended the routine, or nullptr.
   std::exception_ptr Failure() const;
 
  private:
@@ -73,11 +74,11 @@ class Routine {
   Handle handle_;
 };
 
-// Yielded by a routine that steps another one itself, to pause in the way that the other one did:
+// Yield this in a routine that steps another one itself, to pause for the same wait as the other routine:
 //
 //   while (job->Step()) co_yield engine::SamePause(*job);
 //
-// What the other one waits for may fail; that comes out in the other one when it is stepped again.
+// If that wait fails, the exception is thrown in the other routine at its next step.
 class SamePause {
  public:
   explicit SamePause(const Routine& routine) : wait(routine.CurrentWait()), routine(routine.CurrentRoutine()) {}
@@ -90,9 +91,9 @@ struct Routine::promise_type {
   std::shared_ptr<Routine> routine;
   std::exception_ptr failure;
   bool isRunning = false;
-  bool hearsFailure = true;  // of the routine that it waits for
+  bool hearsFailure = true;  // whether a failed wait throws in this routine; false during a SamePause
 
-  // Ends a pause. When the routine that was waited for has failed, that comes out here.
+  // Ends a pause. Throws in this routine if the wait or the routine that it waited for has failed.
   struct Resumption : std::suspend_always {
     explicit Resumption(promise_type* promise) : promise(promise) {}
     void await_resume() const { promise->Resume(); }
@@ -112,14 +113,14 @@ struct Routine::promise_type {
     return Pause(std::make_shared<T>(std::move(other)), {});
   }
   Resumption yield_value(WaitForSeconds other);
-  // The other routine runs to its end first. What it throws comes out here.
+  // A routine that is yielded runs to its end first. An exception in it is thrown here.
   Resumption yield_value(Routine other) { return Pause({}, std::make_shared<Routine>(std::move(other))); }
   Resumption yield_value(std::shared_ptr<Routine> other) { return Pause({}, std::move(other)); }
   Resumption yield_value(SamePause other) {
     hearsFailure = false;
     return Pause(std::move(other.wait), std::move(other.routine));
   }
-  // Routines pause with co_yield only.
+  // Deleted, because routines pause with co_yield and not with co_await.
   void await_transform() = delete;
 
  private:
@@ -130,11 +131,11 @@ struct Routine::promise_type {
   }
   void Resume();
 
-  // Its latest one. Most routines that wait for a time do so again and again, and take the same for it.
+  // The latest wait for seconds. Its memory is reused, because most routines wait for a time again and again.
   std::shared_ptr<WaitForSeconds> forSeconds_;
 };
 
-// So many seconds of game time.
+// Waits for this many seconds of game time.
 class WaitForSeconds final : public Wait {
  public:
   explicit WaitForSeconds(double seconds);
@@ -146,7 +147,7 @@ class WaitForSeconds final : public Wait {
   double seconds_, until_;
 };
 
-// So many seconds of real time, whatever the game's time scale.
+// Waits for this many seconds of real time, whatever the game's time scale.
 class WaitForRealSeconds final : public Wait {
  public:
   explicit WaitForRealSeconds(double seconds);
@@ -157,19 +158,19 @@ class WaitForRealSeconds final : public Wait {
   double seconds_, until_;
 };
 
-// The end of this frame, after drawing.
+// Waits for the end of this frame, after drawing.
 class WaitForEndOfFrame final : public Wait {
  public:
   Until Kind() const override { return Until::EndOfFrame; }
 };
 
-// The next fixed step of physics.
+// Waits for the next fixed step of physics.
 class WaitForFixedStep final : public Wait {
  public:
   Until Kind() const override { return Until::FixedStep; }
 };
 
-// Until the condition holds; it is asked once a frame.
+// Waits until `condition` returns true. It is called every frame.
 class WaitUntil final : public Wait {
  public:
   explicit WaitUntil(std::function<bool()> condition) : condition_(std::move(condition)) {}
@@ -179,12 +180,12 @@ class WaitUntil final : public Wait {
   std::function<bool()> condition_;
 };
 
-// A routine that was started. Keeps nothing alive; can be yielded, to wait for its end.
+// Refers to a routine that was started, without keeping it alive. Yield the handle to wait for the routine's end.
 class RoutineHandle final : public Wait {
  public:
   RoutineHandle() = default;
   explicit RoutineHandle(const std::shared_ptr<RunningRoutine>& running) : running_(running) {}
-  // False from the start when it was refused.
+  // Returns false if the routine has ended or could not be started.
   bool IsRunning() const;
   bool IsOver() override { return !IsRunning(); }
   void Stop();

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Those that wait for a time. Nobody looks at them before it has come.
+// Routines that wait until a known time. They are not looked at before then.
 struct RoutinesByTime {
   using Running = std::shared_ptr<RunningRoutine>;
   struct Timed {
@@ -37,10 +37,10 @@ struct RoutinesByTime {
     Stopped = 0;
   }
 
-  // For a heap with the earliest on top.
+  // Orders the heap so that the earliest time is on top.
   static bool IsLater(const Timed& a, const Timed& b) { return a.Time > b.Time; }
   std::vector<Timed> Waiting;
-  std::size_t Stopped = 0;  // at most so many of them are
+  std::size_t Stopped = 0;  // at most this many of the waiting routines were stopped
 };
 
 namespace {
@@ -49,14 +49,15 @@ using Running = std::shared_ptr<RunningRoutine>;
 
 struct Queues {
   std::uint64_t Started = 0;
-  std::vector<Running> EachFrame;  // asked once a frame whether they go on
+  std::vector<Running> EachFrame;  // routines whose waits are checked every frame
   std::vector<Running> FixedStep, EndOfFrame;
-  std::vector<Running> Woken;  // what they waited for has ended
+  std::vector<Running> Woken;  // routines that waited for another routine, which has ended
   RoutinesByTime ByTime, ByRealTime;
-  // Which wait has said so last (NotOverBefore).
+  // The wait that called NotOverBefore() last, and the time that it gave.
   const Wait* Told = nullptr;
   double ToldTime = 0;
-  // Empty between the phases. They change places with the lists above, so that no frame has to allocate.
+  // Only used while one phase of the frame runs, and empty otherwise. They are swapped with the lists above, so that no
+  // frame has to allocate.
   std::vector<Running> Asked, Due;
 };
 
@@ -79,12 +80,12 @@ void RoutineScheduler::End(RunningRoutine& running) {
   if (running.Older) running.Older->Newer = running.Newer;
   std::move(running.Waiting.begin(), running.Waiting.end(), std::back_inserter(All().Woken));
   running.Waiting.clear();
-  // A routine that stops itself must still come to its next pause.
+  // A routine that stops itself still has to reach its next pause. Advance() clears the stack then.
   if (!running.IsStepping) running.Stack.clear();
   if (running.WaitsIn) running.WaitsIn->Stopped++;
 }
 
-// Lets it wait for what its innermost routine paused for.
+// Puts the routine into the list that belongs to the wait of its innermost routine.
 void RoutineScheduler::Pause(const Running& running) {
   Queues& all = All();
   running->PausedInFrame = Clock::FrameCount();
@@ -94,7 +95,7 @@ void RoutineScheduler::Pause(const Running& running) {
     Running other = handle->running_.lock();
     if (other && !other->Ended) return other->Waiting.push_back(running);
   }
-  // One that knows how long it takes is not asked again before.
+  // A wait for real time knows its end and is not asked again before that.
   if (dynamic_cast<WaitForRealSeconds*>(wait.get()) && !wait->IsOver()) {
     return all.ByRealTime.Add(all.ToldTime, running);
   }
@@ -110,17 +111,17 @@ void RoutineScheduler::Pause(const Running& running) {
   }
 }
 
-// Steps it to its next pause.
+// Runs the routine to its next pause.
 void RoutineScheduler::Advance(const Running& running) {
   running->IsStepping = true;
   while (!running->Ended && !running->Stack.empty()) {
-    // Held here: it may stop itself meanwhile.
+    // Keeps the innermost routine alive, because it may stop itself while it runs.
     std::shared_ptr<Routine> innermost = running->Stack.back();
     bool hasMore = false;
     try {
       hasMore = innermost->Step();
     } catch (...) {
-      // Comes out in the routine that waits for this one, if there is one.
+      // The exception is thrown again in the routine that waits for this one. Without such a routine it is logged.
       if (running->Ended || running->Stack.size() == 1) LogFailure(*running);
     }
     if (running->Ended) break;
@@ -142,7 +143,7 @@ void RoutineScheduler::Advance(const Running& running) {
   }
 }
 
-// Whether what it waits for is over. If not, it waits on.
+// Returns whether the routine's wait is over. If not, puts the routine back into a list.
 bool RoutineScheduler::IsDue(const Running& running) {
   const std::shared_ptr<Wait> wait = running->Stack.back()->CurrentWait();
   try {
@@ -161,7 +162,8 @@ void RoutineScheduler::GoOn(const Running& running) {
   if (!running->Ended && IsDue(running)) Advance(running);
 }
 
-// Leaves the list to those that pause meanwhile.
+// Continues the routines of the list whose wait is over. The list is emptied first: routines that pause meanwhile are
+// added to it for the next time.
 void RoutineScheduler::Run(std::vector<Running>& list) {
   std::vector<Running>& all = All().Asked;
   all.swap(list);
@@ -169,7 +171,7 @@ void RoutineScheduler::Run(std::vector<Running>& list) {
   if (!std::is_sorted(all.begin(), all.end(), byOrder)) std::sort(all.begin(), all.end(), byOrder);
   for (const Running& running : all) GoOn(running);
   all.clear();
-  // Those that waited for the end of one of these go on at once.
+  // Routines that waited for the end of one of these continue at once.
   while (!All().Woken.empty()) {
     for (const Running& running : std::exchange(All().Woken, {})) GoOn(running);
   }
@@ -187,7 +189,7 @@ RoutineHandle RoutineScheduler::Start(Component& host, std::shared_ptr<Routine> 
   running->Order = ++All().Started;
   running->Older = std::exchange(host.object->routines_, running.get());
   if (running->Older) running->Older->Newer = running.get();
-  // One that was stopped earlier goes on where it was.
+  // A routine that was stopped earlier continues at its last pause.
   for (; routine && !routine->IsDone(); routine = routine->CurrentRoutine()) running->Stack.push_back(routine);
   bool waits = !running->Stack.empty() && running->Stack.back()->CurrentWait();
   waits ? Pause(running) : Advance(running);
@@ -217,7 +219,7 @@ void RoutineScheduler::RunDue() {
   Queues& all = All();
   std::int64_t frame = Clock::FrameCount();
   auto take = [&](Running& running) {
-    // What paused in this frame goes on in the next one.
+    // A routine that paused in this frame continues in the next one.
     (running->PausedInFrame == frame ? all.EachFrame : all.Due).push_back(std::move(running));
   };
   all.Asked.swap(all.EachFrame);
@@ -232,7 +234,7 @@ void RoutineScheduler::RunFixedStep() { Run(All().FixedStep); }
 void RoutineScheduler::RunEndOfFrame() { Run(All().EndOfFrame); }
 
 void RoutineScheduler::Reset() {
-  // What they hold may start or stop others while it is let go.
+  // Replaces the queues before the old ones are destroyed, because destroying a routine may start or stop others.
   Queues old = std::exchange(All(), {});
 }
 

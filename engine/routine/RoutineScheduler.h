@@ -13,36 +13,36 @@ struct RoutinesByTime;
 
 // A routine that was started on a component.
 struct RunningRoutine {
-  // The last one runs; each of the others waits for the next to end.
+  // The routine and those that it waits for: the last one runs, and each of the others waits for the next one to end.
   std::vector<std::shared_ptr<Routine>> Stack;
   Component* Host = nullptr;
   SceneObject* Object = nullptr;
-  std::uint64_t Order = 0;  // counts up with each start
+  std::uint64_t Order = 0;  // number in the order of starting; routines run in this order
   std::int64_t PausedInFrame = 0;
   bool Ended = false;
   bool IsStepping = false;
   RoutinesByTime* WaitsIn = nullptr;
-  RunningRoutine *Older = nullptr, *Newer = nullptr;  // on the same object
-  // Those that go on when this one ends.
+  RunningRoutine *Older = nullptr, *Newer = nullptr;  // the neighbours in the list of routines on the same object
+  // The routines that continue when this one ends.
   std::vector<std::shared_ptr<RunningRoutine>> Waiting;
 };
 
-// Runs the routines of components, each when what it waits for is over. Only the scene's own classes use it.
+// Runs the routines of components: continues each one when its wait is over. Only the engine uses this class.
 class RoutineScheduler {
  public:
   static RoutineHandle Start(Component& host, std::shared_ptr<Routine> routine);
   static void Stop(RunningRoutine& running);
   static void StopAll(const Component& host);
   static void StopAll(const SceneObject& object);
-  // Said by a wait that is asked and not over yet: it will not be before this moment of the real time. So nobody asks
-  // it in each frame until then.
+  // A wait can call this from within IsOver(). It is then not asked again before `realTime`.
   static void NotOverBefore(const Wait& wait, double realTime);
 
-  // The frame's phases.
+  // Called in each frame: RunDue() once, RunFixedStep() after each fixed step of physics, RunEndOfFrame() after
+  // drawing.
   static void RunDue();
   static void RunFixedStep();
   static void RunEndOfFrame();
-  // Forgets all that wait. Their objects are gone.
+  // Drops all routines. Called after their objects were destroyed.
   static void Reset();
 
  private:

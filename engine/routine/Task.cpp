@@ -49,7 +49,7 @@ struct TaskPause::Paused {
 
 bool TaskPause::await_suspend(std::coroutine_handle<> task) {
   auto paused = std::make_shared<Paused>();
-  // The handlers hold the paused task, and this object lives as long as that.
+  // The handlers keep the paused task alive, and with it this object.
   Handlers handlers;
   handlers.next = [this, paused](const void* value) { GoOn(paused, type_.copy(value), nullptr); };
   handlers.failed = [this, paused](std::exception_ptr failure) { GoOn(paused, nullptr, failure); };
@@ -64,7 +64,8 @@ bool TaskPause::await_suspend(std::coroutine_handle<> task) {
   if (!isOver_) subscription_ = Subscribe(source_, std::move(handlers), {});
   if (isOver_) return false;
   paused->task = task;
-  // When nothing else holds it the task will never go on. It must not be destroyed inside this call.
+  // Without a subscription nothing will continue the task, so it is destroyed. That must not happen inside this call,
+  // so `paused` is kept until a later frame.
   if (!subscription_) When(nullptr, [paused] {}).ForTheProcess();
   return true;
 }

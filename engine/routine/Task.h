@@ -8,8 +8,7 @@
 
 namespace engine {
 
-// Asynchronous work that has a result, for what is no scene object's own: signing in, asking a server, asking the
-// player.
+// Asynchronous work with a result, such as signing in, asking a server or asking the player. It needs no scene object.
 //
 //   engine::Task<bool> SignIn(std::string name, engine::CancellationToken token) {
 //     engine::HttpRequest request{.Url = kAddress + name};
@@ -19,11 +18,11 @@ namespace engine {
 //     co_return co_await AskPlayer(answer.Body, token);
 //   }
 //
-// It starts when it is called, runs on the main thread, and goes on as soon as what it waits for is there: another
-// task, an observable's first value, an HTTP answer, a routine, whatever a routine can wait for, or nullptr, the next
-// frame. What it throws comes out where it is awaited, or is logged when nobody does. A task that is an operation of a
-// component is cancelled when the component is destroyed. Parameters are taken by value, and a task is never a lambda
-// that captures.
+// A task starts when it is called and runs on the main thread. It can co_await another task, the first value of an
+// observable, an HTTP request, a routine, any Wait, or nullptr for the next frame. An exception in the task is thrown
+// where the task is awaited, and logged if it is not awaited anywhere. A task that is a member function of a component
+// is cancelled when the component is destroyed. Parameters are taken by value. Never write a task as a lambda with
+// captures.
 template <class T = void>
 class [[nodiscard("co_await it, or let it run on its own with Forget()")]] Task {
  public:
@@ -33,11 +32,11 @@ class [[nodiscard("co_await it, or let it run on its own with Forget()")]] Task 
   explicit Task(std::shared_ptr<reactive::TaskResult> result) : result_(std::move(result)) {}
 
   bool IsDone() const { return result_->IsOver(); }
-  // Lets it run on its own.
+  // Lets the task run without waiting for its result.
   void Forget() const {}
-  // Tells the result and completes, also when it is subscribed to later.
+  // Returns an observable that gives the result and completes, also to later subscribers.
   Observable<Result> AsObservable() const { return Observable<Result>(result_); }
-  // For a routine that waits for it.
+  // Returns a wait for the task's end, which a routine can yield.
   std::shared_ptr<ObservableWait<Result>> ToWait() const { return AsObservable().ToWait(); }
 
  private:

@@ -9,7 +9,7 @@
 #include <exception>
 #include <memory>
 
-// What tasks are made of; others use Task.
+// The parts that Task is made of. Other code uses Task only.
 namespace engine {
 
 template <class T>
@@ -17,13 +17,13 @@ class Task;
 
 namespace reactive {
 
-// A task's outcome, for whoever waits for it, now or later.
+// The result of a task. Subscribers get it when the task ends, or at once if it has ended.
 class TaskResult final : public Source {
  public:
-  ~TaskResult() override;  // logs a failure that nobody has heard of
+  ~TaskResult() override;  // logs a failure that no subscriber was told
   void Connect(const SinkPtr& sink) override;
   void Finish();
-  // The task was destroyed before its end. Who waits for it alone goes too.
+  // Called when the task is destroyed before its end. Tasks that only wait for its result are then destroyed, too.
   void Abandon();
   bool IsOver() const { return isOver_; }
 
@@ -38,8 +38,8 @@ class TaskResult final : public Source {
   bool isOver_ = false, isAbandoned_ = false, isHeard_ = false;
 };
 
-// A task's pause until a source tells its first value. What it waits for keeps the task: when that goes without having
-// told anything, so does the task.
+// Pauses a task until a source gives its first value. The source keeps the paused task alive: if the source is
+// destroyed without having given a value, the task is destroyed, too.
 class TaskPause {
  public:
   struct Cancellers {
@@ -93,7 +93,7 @@ class TaskPromiseBase {
     template <class Promise>
     void await_suspend(std::coroutine_handle<Promise> task) noexcept {
       auto result = std::move(task.promise().result);
-      task.destroy();  // first, so that what it held is free when others go on
+      task.destroy();  // first, so that the task's variables are destroyed before others continue
       result->Finish();
     }
     void await_resume() noexcept {}
@@ -102,7 +102,7 @@ class TaskPromiseBase {
   Final final_suspend() noexcept { return {}; }
   void unhandled_exception() { result->failure = std::current_exception(); }
 
-  // What a task can wait for.
+  // The things that a task can co_await.
   template <class T>
   TaskPauseFor<T> await_transform(const Observable<T>& observable) {
     return {observable.Source(), kValueType<T>, cancellers_};
@@ -123,7 +123,7 @@ class TaskPromiseBase {
   TaskPauseFor<Unit> await_transform(Routine routine) {
     return {FromRoutine(std::make_shared<Routine>(std::move(routine))), kValueType<Unit>, cancellers_};
   }
-  // Only a request that has a name: see Task.
+  // Takes a request only from a variable, as the example at Task shows, not a temporary one.
   template <std::same_as<HttpRequest> T>
   TaskPauseFor<HttpAnswer> await_transform(T& request) {
     return {FromRequest(request), kValueType<HttpAnswer>, cancellers_};
@@ -132,7 +132,7 @@ class TaskPromiseBase {
   std::shared_ptr<TaskResult> result = std::make_shared<TaskResult>();
 
  private:
-  // What a task is cancelled by: its component, when it is an operation of one, and a token that it is given.
+  // Find out what cancels the task: the component that it is a member function of, and a token among its parameters.
   void Take(const Component* owner) { cancellers_.owner = CancellationToken(const_cast<Component*>(owner)); }
   void Take(const CancellationToken* token) { cancellers_.token = *token; }
   void Take(const void*) {}

@@ -4,20 +4,21 @@
 
 namespace engine {
 
-// Anything that is loaded by name: a template, a picture, a sound, a text. Shared by all who use it, and never changed.
-// Its maker is registered beside it (engine/scene/Resources.h).
+// Anything that is loaded by name: a template, a picture, a sound, a text. All users share one object, so do not change
+// it. The function that makes a type of asset is registered beside the type (see AssetMaker in
+// engine/scene/Resources.h).
 class Asset {
  public:
   virtual ~Asset() = default;
   Asset(const Asset&) = delete;
   Asset& operator=(const Asset&) = delete;
 
-  // The name under which it was loaded; empty when code made it.
+  // Returns the name under which a source holds the asset, or an empty string if code made it and no source has it.
   const std::string& Name() const { return name_; }
 
  protected:
   Asset() = default;
-  // For a copy, which goes by the name of its original.
+  // For a copy, which keeps the name of its original.
   explicit Asset(const std::string& name) : name_(name) {}
 
  private:

@@ -74,7 +74,7 @@ const ComponentType* ComponentType::Find(std::string_view name) {
 
 ComponentType& ComponentType::Of(const std::type_info& type, std::size_t size, Component* (*make)(void* place),
                                  Calls calls) {
-  // By type, since each library may ask for its own.
+  // Found by type, because each library may have its own copy of the static in ComponentTypeOf().
   static auto& types = *new std::map<std::type_index, ComponentType*>;
   ComponentType*& found = types[type];
   if (!found) {

@@ -14,14 +14,14 @@
 
 namespace engine {
 
-// The name of a type, without its namespace.
+// Returns the name of a type without its namespace.
 std::string ReadableName(const std::type_info& type);
 
 class FieldDeclaration;
 class OperationDeclaration;
 
-// What the engine knows of a kind of component. A kind that templates name, that takes messages or whose copies keep
-// their fields declares itself once, in its own .cpp file (engine/scene/Declare.h):
+// What the engine knows about a type of component. A type declares itself once, in its own .cpp file (see
+// engine/scene/Declare.h), if templates name it, if it takes messages or if copies have to keep its fields:
 //
 //   static const engine::Declares<SelfDestroy> declaredSelfDestroy("SelfDestroy", [](auto& type) {
 //     type.Field("lifetime", &SelfDestroy::lifetime);
@@ -29,27 +29,28 @@ class OperationDeclaration;
 //   });
 class ComponentType {
  public:
-  // Which of the per-frame operations the kind has. What it lacks is never called.
+  // Which of the per-frame functions the type overrides. The others are never called.
   struct Calls {
     bool start = false, fixedUpdate = false, update = false, lateUpdate = false;
     bool Any() const { return start || fixedUpdate || update || lateUpdate; }
   };
 
   const std::string& Name() const { return name_; }
-  bool Is(const ComponentType& other) const;  // the same, or derived from it by declaration
+  bool Is(const ComponentType& other) const;  // whether this is `other` or a type that is derived from it
   const ComponentType* Base() const { return base_; }
   const FieldDeclaration* FindField(std::string_view name) const;
   const OperationDeclaration* FindOperation(std::string_view name) const;
-  // Its own and inherited ones, the base's first.
+  // Returns the declared fields, those of the base type first.
   std::vector<const FieldDeclaration*> Fields() const;
 
-  // The component as a T, or nothing when it is none. All of a kind answer alike, so that only the first one is asked.
+  // Returns the component as a T, or nullptr if it is none. The result of the dynamic_cast is remembered for all
+  // components of the same type.
   template <class T>
   static T* Cast(Component* component);
 
-  // Nothing when no component declared itself under this name.
+  // Returns nullptr if no component type is declared under this name.
   static const ComponentType* Find(std::string_view name);
-  // The one description of a type, made when it is first asked for.
+  // Returns the one description of a type, which the first call creates.
   static ComponentType& Of(const std::type_info& type, std::size_t size, Component* (*make)(void* place), Calls calls);
 
  private:
@@ -62,10 +63,11 @@ class ComponentType {
   ComponentType() = default;
   static std::map<std::string, ComponentType*, std::less<>>& Declared();
 
-  // Finds what a component inherits that does not say it: the declaration of its nearest declared base.
+  // Finds the nearest declared base class of a type whose own declaration names none.
   void FindBase(const Component& component) const;
 
-  // How many bytes from the beginning of a component of this kind its T begins.
+  // The offset in bytes at which Cast<T>() finds the T in a component of this type. kNotAsked before the first
+  // Cast<T>(), kNowhere if the component is no T.
   static constexpr int kNotAsked = std::numeric_limits<int>::min(), kNowhere = kNotAsked + 1;
   int PartAt(std::size_t number) const { return number < parts_.size() ? parts_[number] : kNotAsked; }
   void RememberPart(std::size_t number, int begin) const;
@@ -73,13 +75,13 @@ class ComponentType {
   std::string name_;
   mutable const ComponentType* base_ = nullptr;
   mutable bool isBaseKnown_ = false;
-  bool (*covers_)(const Component& component) = nullptr;  // whether it is of this type; set when declared
+  bool (*covers_)(const Component& component) = nullptr;  // whether a component is of this type; set by the declaration
   std::size_t size_ = 0;
   Component* (*make_)(void* place) = nullptr;
   Calls calls_;
   std::vector<const FieldDeclaration*> fields_;
   std::vector<const OperationDeclaration*> operations_;
-  mutable std::vector<int> parts_;  // by the number of T
+  mutable std::vector<int> parts_;  // offsets, by the number that Cast() gives to each T
   static inline std::size_t partNumbers_ = 0;
 };
 
@@ -98,7 +100,7 @@ T* ComponentType::Cast(Component* component) {
   return begin == kNowhere ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(component) + begin);
 }
 
-// Whether T leaves the operation as Component has it. False also when T has several of that name, or does not show it.
+// Whether T does not override this function of Component. Also false if T overloads the function or makes it private.
 template <class T>
 concept LeavesStart = std::is_same_v<decltype(&T::Start), void (Component::*)()>;
 template <class T>

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-// Up to here it is quicker to look through all that were copied than to fill a table first.
+// Up to this number of copies, searching the lists is faster than filling a table first.
 constexpr std::size_t kFew = 64;
 
 template <class Kind>

@@ -13,30 +13,32 @@ class Component;
 class FieldDeclaration;
 class SceneObject;
 
-// Copies objects with all below them, and knows what became what, so that references within them point at the copies.
+// Copies objects with everything below them, and remembers which copy belongs to which original, so that references
+// between the originals can be pointed at the copies.
 class Copies {
  public:
-  // The copy is not yet alive and has no place in the tree.
+  // Returns the copy, which is not active yet and has no parent.
   SceneObject* Add(const SceneObject& original, bool asTemplate);
-  // To be called once all that refer to one another have been copied.
+  // Call this after all objects that refer to one another have been copied.
   void RedirectReferences();
 
-  // What stands for the original among the copies; itself when it was not copied.
+  // Return the copy of `original`, or `original` itself if it was not copied.
   SceneObject* Of(SceneObject* original) const;
   Component* Of(Component* original) const;
 
  private:
   void CopyComponent(const Component& original, SceneObject& to);
 
-  // Most templates are small, and a town is full of them: what is noted of them finds room here.
+  // Memory for the lists below, so that small templates are copied without further allocations. Most templates are
+  // small, and a town has many of them.
   std::array<std::byte, 2048> room_;
   std::pmr::monotonic_buffer_resource memory_{room_.data(), room_.size()};
 
   std::pmr::vector<std::pair<const SceneObject*, SceneObject*>> objects_{&memory_};
   std::pmr::vector<std::pair<const Component*, Component*>> components_{&memory_};
-  // Fields that refer to something, with the copies that have them.
+  // Fields that may refer to objects or components, each with the copy that has the field.
   std::pmr::vector<std::pair<Component*, const FieldDeclaration*>> references_{&memory_};
-  // Filled only when something refers.
+  // The copies by their originals. Filled only if there are references and many copies.
   std::unordered_map<const void*, void*> found_;
 };
 

@@ -11,7 +11,8 @@ class Component;
 class Copies;
 class Written;
 
-// How the values of one type are read from a template, copied, and pointed at the parts of a copy.
+// Reads values of one type from templates and copies them. In a copied value, references to the originals can be
+// redirected to their copies.
 class ValueKind {
  public:
   virtual ~ValueKind() = default;
@@ -26,21 +27,21 @@ class FieldDeclaration {
  public:
   FieldDeclaration(std::string name, const ValueKind& kind) : Name(std::move(name)), Kind(kind) {}
   virtual ~FieldDeclaration() = default;
-  // The value's place. Who writes there while the component lives tells it (Component::FieldChanged).
+  // Returns the address of the value. After writing to the value of a living component, call Component::FieldChanged().
   virtual void* In(void* owner) const = 0;
 
   const std::string Name;
   const ValueKind& Kind;
 };
 
-// An operation of a component that is called by name.
+// An operation of a component that can be called by name.
 class OperationDeclaration {
  public:
   explicit OperationDeclaration(std::string name) : Name(std::move(name)) {}
   virtual ~OperationDeclaration() = default;
-  // Throws when the operation takes an argument and this is none of that type.
+  // Throws if the operation needs an argument and `argument` cannot be converted to its type.
   virtual void Call(Component& component, const std::any& argument) const = 0;
-  // The argument as a template writes it.
+  // Reads the operation's argument from a template.
   virtual std::any ReadArgument(const Written& written) const = 0;
 
   const std::string Name;

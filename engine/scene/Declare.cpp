@@ -54,7 +54,7 @@ void RecordType::Redirect(void* record, const Copies& copies) const {
 namespace declare {
 namespace {
 
-// Calls `take` with what the argument holds, when it is one of these types.
+// Calls `take` with the value of the argument if it is of one of these types. Returns whether it is.
 template <class... Types, class Taker>
 bool TakeAnyOf(const std::any& argument, const Taker& take) {
   auto one = [&](auto* value) { return value && (take(*value), true); };

@@ -1,6 +1,6 @@
 #pragma once
 
-// For the .cpp files of components only: how a component declares its fields and operations, see ComponentType.h.
+// Declares the fields and operations of components; see ComponentType.h. Include this only in .cpp files of components.
 
 #include "engine/scene/Asset.h"
 #include "engine/scene/ComponentType.h"
@@ -25,7 +25,7 @@
 
 namespace engine {
 
-// The declared fields of a plain struct that components have in their fields.
+// The declared fields of a plain struct that is used in fields of components.
 struct RecordType {
   std::string Name;
   std::vector<const FieldDeclaration*> Fields;
@@ -199,7 +199,7 @@ class Kind final : public ValueKind {
   }
 };
 
-// An enumeration with a table of its names.
+// An enumeration whose names are listed in the declaration of the field.
 template <class T>
 class NamedKind final : public ValueKind {
  public:
@@ -249,7 +249,7 @@ class Field final : public FieldDeclaration {
   Member Declared::* member_;
 };
 
-// What a message or an event brings, as whole number, number, text or reference; false when it is nothing of the kind.
+// Convert the argument of a message or an event. Return false if that is not possible.
 bool TakeInteger(const std::any& argument, std::int64_t& value);
 bool TakeNumber(const std::any& argument, double& value);
 bool TakeText(const std::any& argument, std::string& value);
@@ -262,7 +262,7 @@ T Take(const std::any& argument) {
   if (auto* exact = std::any_cast<T>(&argument)) return *exact;
   using U = Unwrapped<T>;
   if constexpr (std::is_same_v<T, bool>) {
-    // Only a bool is one.
+    // Only a bool converts to a bool.
   } else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
     std::int64_t value = 0;
     if (TakeInteger(argument, value) && static_cast<std::int64_t>(static_cast<T>(value)) == value) {
@@ -327,7 +327,7 @@ class Operation final : public OperationDeclaration {
 
 }  // namespace declare
 
-// What a declaration is written with.
+// Declares the fields of a component or a struct.
 template <class T>
 class FieldsOf {
  public:
@@ -338,7 +338,8 @@ class FieldsOf {
     const ValueKind& kind = declare::Kind<declare::PlainType<Member>>::The();
     fields_.push_back(new declare::Field<T, Declared, Member>(std::move(name), kind, member));
   }
-  // An enumeration, with the names that templates use. One with a Parse(text, value) beside it needs none.
+  // Declares a field whose type is an enumeration, with the names that templates use. An enumeration that has a
+  // function Parse(text, value) needs no names here.
   template <class Declared, class Member>
   void Field(std::string name, Member Declared::* member,
              std::initializer_list<std::pair<std::string_view, declare::PlainType<Member>>> names) {
@@ -354,12 +355,12 @@ class TypeDeclaration {
  protected:
   static std::vector<const FieldDeclaration*>& Fields(ComponentType& type) { return type.fields_; }
   static void Add(ComponentType& type, const OperationDeclaration* operation) { type.operations_.push_back(operation); }
-  // Throws when another type has the name.
+  // Throws if another type has the same name.
   static void Declare(ComponentType& type, std::string name, const ComponentType* base,
                       bool (*covers)(const Component&));
 };
 
-// Declares a component, once and for the whole process.
+// Declares a type of component for the whole process. Create one static object of this class for each type.
 template <class T, class Base = void>
 class Declares : private TypeDeclaration, public FieldsOf<T> {
  public:

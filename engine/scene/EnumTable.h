@@ -8,16 +8,16 @@
 
 namespace engine {
 
-// The names of an enumeration's values. Made by ENUM_NAMES.
+// The names of an enumeration's values. Created by ENUM_NAMES.
 class EnumTable {
  public:
-  // The names stand in one text that lasts, with commas between them.
+  // `names` has the names with commas between them. The text must outlive the table.
   template <class Enum>
   EnumTable(std::string_view names, std::initializer_list<Enum> values) {
     for (Enum value : values) members_.push_back({static_cast<std::int64_t>(value), TakeName(names)});
   }
 
-  // Its digits when the number has no name.
+  // Returns the name, or the number as text if it has no name.
   std::string NameOf(std::int64_t value) const;
 
   template <class Enum>
@@ -41,8 +41,8 @@ class EnumTable {
 
 }  // namespace engine
 
-// Gives an enumeration what those of the records have: ToString(value) and Parse(name, value), by which templates read
-// it too. It stands in the enumeration's namespace, outside any class:
+// Gives an enumeration the functions ToString(value) and Parse(name, value), which generated enumerations have, too.
+// Templates need Parse() to read values. Write this in the enumeration's namespace, outside any class:
 //
 //   enum class Mood { Calm, Cross = 5 };
 //   ENUM_NAMES(Mood, Calm, Cross)

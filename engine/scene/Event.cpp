@@ -53,7 +53,7 @@ void Event::Raise(const std::any& argument) const {
       continue;
     }
     try {
-      // A copy: the callback may replace itself.
+      // A copy, because the callback may replace itself.
       auto callback = call->callback;
       if (callback) callback(given);
     } catch (...) {

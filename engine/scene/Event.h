@@ -13,17 +13,17 @@ namespace engine {
 class Component;
 class OperationDeclaration;
 
-// What happens when something occurs: when a button is clicked, a tween has finished. A list of callbacks, and of
-// operations of components that a template or code names. Whoever copies an event shares its list; a copied object gets
-// a list of its own, with the operations and without the callbacks.
+// A list of calls that are made when something happens, such as a click on a button or the end of a tween. Each call
+// runs a callback, or an operation of a component that a template or code names. Copies of an event share one list; but
+// when an object is copied, its copy gets a list of its own, with the operations and without the callbacks.
 class Event {
  public:
   struct Call {
     std::function<void(const std::any&)> callback;
-    // Or this operation.
+    // If set, this operation is called instead of the callback.
     Ref<Component> component;
     const OperationDeclaration* operation = nullptr;
-    // Empty: what the event is raised with.
+    // The argument of the call. If it is empty, the call gets the argument of Raise().
     std::any argument;
     bool isRemoved = false;
   };
@@ -35,10 +35,10 @@ class Event {
     return *this;
   }
 
-  // The callback takes nothing, or what the event is raised with. The call that is returned can be changed and removed.
+  // `callback` takes no argument or the one of Raise(). The returned call can be changed, and removed with Remove().
   std::shared_ptr<Call> Add(std::function<void(const std::any&)> callback);
   std::shared_ptr<Call> Add(std::function<void()> callback);
-  // Throws when the component has no such operation.
+  // Throws if the component has no such operation.
   std::shared_ptr<Call> Add(Component* component, std::string_view operation, std::any argument = {});
   void Remove(const std::shared_ptr<Call>& call);
   void Clear();
@@ -46,11 +46,11 @@ class Event {
   const std::vector<std::shared_ptr<Call>>& Calls() const { return *Shared(); }
   bool IsEmpty() const { return !calls_ || calls_->empty(); }
 
-  // Runs all calls in order. One that is removed meanwhile is left out; one that is added has its turn the next time.
-  // What a call throws is logged, and the others run.
+  // Makes all calls in order. A call that is removed meanwhile is skipped; one that is added waits for the next time.
+  // An exception in a call is logged, and the other calls are still made.
   void Raise(const std::any& argument = {}) const;
 
-  // With a list of its own, without the callbacks.
+  // Returns an event with its own list, which has the operations but not the callbacks.
   Event CopyOperations() const;
 
  private:

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// True until its owner is gone or has ended its guards. False from the start without an owner.
+// True until the owner is destroyed or its EndGuards() is called. False from the start if `owner` is nullptr.
 class Guard {
  public:
   Guard() = default;
@@ -21,14 +21,15 @@ class Guard {
   std::uint32_t number_ = 0;
 };
 
-// A callback that does nothing once its owner is gone, and may therefore capture the owner's `this`. It fits wherever
-// the callback itself would: timers, jobs, answers, events and loads.
+// A callback that does nothing once its owner is gone, and may therefore capture the owner's `this`. It can be passed
+// wherever the callback itself could: to timers, jobs, requests, events and loads.
 //
 //   TimerManager::Instance().RunAfter(3, engine::Guarded(this, [this] { Ripen(); }));
 //
-// The owner is a component, a scene object, a state, or any class that derives from Watchable; one that is kept after
-// its work is over (a despawned controller) calls EndGuards then. Only the call is guarded: a routine that the callback
-// returns asks a Guard of its own after each pause. A callback that is not called gives its type's empty value.
+// The owner is a component, a scene object, a state, or any other class that derives from Watchable. An owner that is
+// kept after its work is over, such as a despawned controller, calls EndGuards() then. Only the call itself is guarded:
+// a routine that the callback returns needs a Guard of its own, to check after each pause. If the owner is gone, the
+// call returns the default value of its type.
 template <class Callback>
 class Guarded {
  public:
@@ -47,8 +48,8 @@ class Guarded {
   mutable Callback callback_;
 };
 
-// An owner of guards as a member, for what lasts shorter than its class does: one showing of a screen, one use of a
-// row.
+// An owner for callbacks that must end before the object that made them, for example when a screen closes. Make it a
+// member and call its EndGuards() at that time.
 class Lifetime final : public Watchable {};
 
 }  // namespace engine

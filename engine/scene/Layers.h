@@ -4,22 +4,23 @@
 #include <string_view>
 #include <vector>
 
-// The layers by which objects are sorted out for cameras and for questions to physics. The game names them once, at its
-// start; templates may then write the names.
+// Every object is on a layer. Cameras and physics queries select objects by their layers. The game names the layers
+// once at its start. After that, templates can use the names.
 namespace engine::Layers {
 
 inline constexpr int kCount = 32;
 
-// The name of layer 0, of layer 1 and so on; an empty one is unused.
+// Sets the names of the layers, beginning with layer 0. An empty name means that the layer is unused.
 void SetNames(std::vector<std::string> names);
-// Empty when it has none.
+// Returns an empty string if the layer has no name.
 const std::string& NameOf(int layer);
-// -1 when there is none.
+// Returns the layer's number, or -1 if no layer has this name.
 int Find(std::string_view name);
 
-// Colliders on this layer notice each other and nobody else, and nobody else notices them. Rays meet them all the same.
+// Makes colliders on this layer notice only each other; colliders on other layers do not notice them. Rays still hit
+// them.
 void SetApart(int layer);
-// The layers, with a bit for each, whose colliders those on this one notice.
+// Returns the layers whose colliders those on `layer` notice, with one bit for each layer.
 int NoticedFrom(int layer);
 
 }  // namespace engine::Layers

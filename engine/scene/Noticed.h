@@ -11,9 +11,9 @@ namespace engine {
 template <class T>
 concept PointsSomewhere = requires(const T& value) { value.operator->(); };
 
-// A field that its component notices: Component::FieldChanged is called when it gets another value. Otherwise it is
-// used like a plain one, save that its parts are read through an arrow and not written: `label->text->size()`,
-// `label->color = label->color->WithAlpha(1)`. What points somewhere is used like the pointer.
+// A field of a component that calls Component::FieldChanged when it gets another value. Use it like a plain field, but
+// read the parts of its value through an arrow, and assign a whole value to change one: `label->text->size()`,
+// `label->color = label->color->WithAlpha(1)`. If the value is a pointer, the field is used like that pointer.
 template <class T>
 class Noticed {
  public:
@@ -61,7 +61,7 @@ class Noticed {
     return stream << field.value_;
   }
 
-  // The value as templates and clips write it, who tell the component themselves.
+  // Returns the value for writing without a call of FieldChanged(), as templates and animation clips need it.
   T& Unnoticed() { return value_; }
 
  private:
@@ -69,8 +69,8 @@ class Noticed {
   T value_;
 };
 
-// Begins a struct of noticed fields that a component derives from, and tells them whose they are. A copy of the struct
-// is nobody's; assigning or comparing two only regards the fields.
+// Base of a struct of noticed fields from which a component derives. `owner` is the component whose FieldChanged() the
+// fields call; without an owner the struct only holds values. Assigning and comparing such structs ignores the owner.
 struct NoticedFields {
   explicit NoticedFields(Component* owner = nullptr) : owner(owner) {}
   NoticedFields& operator=(const NoticedFields&) { return *this; }

@@ -11,7 +11,8 @@ constexpr std::size_t kLargest = 1024;
 constexpr std::size_t kBlock = 32 * 1024;
 
 #if __has_feature(address_sanitizer)
-// The sanitizer gives out the pieces itself: it poisons what comes back, and is slow to use it again.
+// With the address sanitizer, each object gets its own memory. Otherwise the sanitizer could not find uses of freed
+// objects.
 constexpr bool kPooled = false;
 #else
 constexpr bool kPooled = true;
@@ -20,10 +21,11 @@ constexpr bool kPooled = true;
 struct Piece {
   Piece* Next;
 };
-// One for each size. Pieces of one size lie side by side, which makes it quick to go through all components of a kind.
+// The free memory for objects of one size. Objects of one size lie side by side, which makes it fast to go through all
+// components of a type.
 struct Shelf {
   Piece* Free;
-  char *Next, *End;  // what is left of the newest block
+  char *Next, *End;  // the unused rest of the newest block
 };
 Shelf shelves[kLargest / kStep + 1];
 
@@ -35,7 +37,8 @@ void* Take(std::size_t size) {
   Shelf& shelf = shelves[steps];
   if (Piece* piece = shelf.Free) {
     shelf.Free = piece->Next;
-    // What has lain here since the last town is far away by now. The next one is on its way before it is asked for.
+    // After a change of towns the free memory is no longer in the processor's cache. This loads the next piece before
+    // it is needed.
     __builtin_prefetch(shelf.Free, 1);
     return piece;
   }

@@ -2,8 +2,8 @@
 
 #include <cstddef>
 
-// Memory for scene objects and components, which come and go by the thousand: pieces of one size are kept and given out
-// again. Main thread only.
+// Memory for scene objects and components, of which thousands are created and destroyed. Freed memory is kept and
+// reused for objects of the same size. Main thread only.
 namespace engine::Pool {
 
 void* Take(std::size_t size);

@@ -10,10 +10,10 @@
 namespace engine {
 namespace {
 
-// What an ended object has in place of a mark.
+// Replaces the mark of an object after its life has ended.
 LifeMark ended;
 
-// Marks are never given back to the system: a Ref may look at one at any time.
+// All marks. They are never freed, because a Ref may read its mark at any time.
 struct Marks {
   std::vector<LifeMark*> Free;
   std::vector<std::unique_ptr<LifeMark[]>> Blocks;

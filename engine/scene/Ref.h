@@ -6,14 +6,14 @@
 
 namespace engine {
 
-// Tells Refs whether what they refer to is still there. Lives on when its object is gone, with another number, and then
-// serves a later object.
+// Tells a Ref whether its object still exists: when the object is destroyed, the number changes. The mark itself is
+// never freed and later serves another object.
 struct LifeMark {
   std::uint32_t number = 0;
 };
 
-// What a Ref can refer to: scene objects, components, and whatever else wants to be watched.
-// Made, watched and destroyed on the main thread.
+// Base of everything that a Ref can refer to: scene objects, components and others. Create, refer to and destroy such
+// objects on the main thread only.
 class Watchable {
  public:
   Watchable() = default;
@@ -21,18 +21,19 @@ class Watchable {
   Watchable& operator=(const Watchable&) { return *this; }
   virtual ~Watchable() { EndLife(); }
 
-  // The callbacks that it has guarded so far do nothing any more (see Guarded). Refs and later guards hold.
+  // Callbacks that this object has guarded so far do nothing from now on (see Guarded). Refs stay valid, and new guards
+  // can be created.
   void EndGuards();
 
  protected:
-  // From now on every Ref to this is false, and every guard.
+  // Makes all Refs to this object and all its guards false.
   void EndLife();
 
  private:
   template <class T>
   friend class Ref;
   friend class Guard;
-  // Nothing when its life has ended.
+  // Returns nullptr after EndLife().
   LifeMark* GetLifeMark() const;
 
   mutable LifeMark* mark_ = nullptr;
@@ -41,8 +42,8 @@ class Watchable {
 
 [[noreturn]] void ThrowGone(const std::type_info& pointer);
 
-// Refers to an object that somebody else owns: keeps nothing alive, and is false once the object is gone. Using what is
-// gone throws.
+// Refers to an object without owning it or keeping it alive. A Ref is false once its object is gone; using it then
+// throws.
 template <class T>
 class Ref {
  public:
@@ -59,14 +60,14 @@ class Ref {
   Ref(const Ref<U>& other) : object_(other.object_), mark_(other.mark_), number_(other.number_) {}
 
   explicit operator bool() const { return mark_ && mark_->number == number_; }
-  // The object, or nothing when it is gone.
+  // Returns the object, or nullptr if it is gone.
   T* Get() const { return *this ? object_ : nullptr; }
   T* operator->() const { return &**this; }
   T& operator*() const {
     if (!*this) ThrowGone(typeid(T*));
     return *object_;
   }
-  // What is gone equals nothing.
+  // A Ref whose object is gone equals nullptr.
   bool operator==(const Ref& other) const { return Get() == other.Get(); }
   bool operator==(const T* other) const { return Get() == other; }
   bool operator==(std::nullptr_t) const { return !*this; }

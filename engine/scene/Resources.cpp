@@ -20,7 +20,7 @@ constexpr std::pair<std::string_view, std::string_view> kKinds[] = {
     {".anim", "animation"}, {".wav", "sound"},   {".mesh", "mesh"},   {".ttf", "font"},
 };
 
-// A deque: makers stay where they are.
+// A deque, so that pointers to its makers stay valid.
 std::deque<AssetMakers::Maker>& Makers() {
   static auto& makers = *new std::deque<AssetMakers::Maker>;
   return makers;
@@ -31,15 +31,17 @@ std::vector<AssetSource*>& OpenSources() {
   return sources;
 }
 
-// What is being made at this moment: an asset, and those that it refers to. With the source of each.
+// The assets that are being made at this moment, each with its source. There are several while an asset loads others
+// that it refers to.
 std::vector<std::pair<AssetSource*, std::string>> making;
 
-// Says which one cannot be made. Those that refer to it fail with it, and pass that on.
+// Names the asset that cannot be made. The assets that refer to it fail with the same error.
 struct AssetError : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
-// What was caught. Where there are lines, it begins with file and line already.
+// Throws the caught exception again with the asset's name in front, unless the message begins with the name already, as
+// errors with a line number do.
 [[noreturn]] void ThrowNamed(const std::string& asset) {
   try {
     throw;
@@ -94,7 +96,7 @@ class FolderSource final : public AssetSource {
   }
 
   std::string path_;
-  std::map<std::string, std::string> files_;  // by their names in lower case
+  std::map<std::string, std::string> files_;  // the files' names, by the same names in lower case
 };
 
 class ArchiveSource final : public AssetSource {
@@ -161,7 +163,7 @@ std::shared_ptr<AssetSource> AssetSource::Of(std::shared_ptr<const Archive> arch
 struct AssetSource::Place {
   const AssetMakers::Maker* Maker = nullptr;
   std::string Name;
-  std::weak_ptr<Asset> Loaded;  // as of the last time that it was asked for
+  std::weak_ptr<Asset> Loaded;  // the asset, if it is loaded
   Key Entry() const { return {*Maker->type, Name}; }
 };
 
@@ -184,7 +186,7 @@ std::shared_ptr<Asset> AssetSource::FindLoaded(const Key& entry) const {
 
 void AssetSource::Keep(const Key& entry, const std::shared_ptr<Asset>& asset) {
   std::weak_ptr<Asset>& known = loaded_[entry];
-  if (known.lock() == asset) return;  // a second time it would seem to be in use
+  if (known.lock() == asset) return;  // a second entry in kept_ would count as a use of the asset
   known = asset;
   kept_.push_back(asset);
 }
@@ -193,7 +195,7 @@ std::shared_ptr<Asset> AssetSource::Load(const std::type_info& type, std::string
   const Place& known = Locate(type, name);
   if (!known.Maker) return nullptr;
   if (auto asset = known.Loaded.lock()) return asset;
-  Place place = known;  // making it may load others
+  Place place = known;  // a copy, because making the asset may load others
   auto asset = FindLoaded(place.Entry());
   if (!asset) asset = Make(place, Read(place.Name));
   Locate(type, name).Loaded = asset;
@@ -230,7 +232,7 @@ std::shared_ptr<AssetRequest> AssetSource::LoadAsync(const std::type_info& type,
     request->isDone = true;
     try {
       if (failure) std::rethrow_exception(failure);
-      // Somebody else may have loaded it meanwhile.
+      // The asset may have been loaded by another call meanwhile.
       request->asset = self->FindLoaded(place.Entry());
       if (!request->asset) request->asset = self->Make(place, std::move(*bytes));
     } catch (...) {
@@ -252,7 +254,7 @@ std::shared_ptr<Asset> AssetSource::Make(const Place& place, std::string bytes) 
     asset = place.Maker->make(std::move(bytes), place.Name);
   } catch (...) {
     making.pop_back();
-    if (!making.empty()) ThrowNamed(place.Name);  // otherwise who has asked for it knows which one it is
+    if (!making.empty()) ThrowNamed(place.Name);  // outside another asset, the caller knows the name
     throw;
   }
   making.pop_back();
@@ -269,7 +271,8 @@ void AssetSource::Put(const std::type_info& type, const std::string& name, std::
 }
 
 int AssetSource::UnloadUnused() {
-  // An asset may be held by another one that is itself unused, and that was most likely made after it.
+  // An unused asset may hold another one, which was most likely made before it. So this goes backwards, and repeats
+  // until nothing more is released.
   int all = 0;
   for (int some = -1; some != 0; all += some) {
     some = 0;

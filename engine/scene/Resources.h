@@ -17,56 +17,56 @@ namespace engine {
 
 class Archive;
 
-// An asset on its way. A routine can wait for it: co_yield source->LoadAsync<Texture>("Misc/Bell").
+// An asset that is being loaded. A routine can wait for it: co_yield source->LoadAsync<Texture>("Misc/Bell").
 class AssetRequest final : public Wait {
  public:
   bool IsOver() override { return isDone; }
 
   bool isDone = false;
-  std::shared_ptr<Asset> asset;  // nothing when the source does not hold it, or when it is damaged
+  std::shared_ptr<Asset> asset;  // nullptr if the source does not have the asset or it is damaged
 };
 
-// A folder or an archive from which assets are loaded by name. It keeps what it has loaded: the same name gives the
-// same asset. Main thread only.
+// A folder or an archive from which assets are loaded by name. It keeps the assets that it has loaded, so the same name
+// gives the same asset. Main thread only.
 class AssetSource : public std::enable_shared_from_this<AssetSource> {
  public:
-  // A folder that is not there holds nothing; an archive that is not there or damaged throws std::runtime_error.
+  // A missing folder counts as an empty one. A missing or damaged archive throws std::runtime_error.
   static std::shared_ptr<AssetSource> OpenFolder(const std::string& path);
   static std::shared_ptr<AssetSource> OpenArchive(const std::string& path);
-  // With a folder, names start below it: "Assets/Abs/resources/".
+  // Names are relative to `folder`, such as "Assets/Abs/resources/".
   static std::shared_ptr<AssetSource> Of(std::shared_ptr<const Archive> archive, std::string folder = "");
   virtual ~AssetSource();
 
-  // Names are given without an extension and in any letter case. Whatever the source does not hold loads as nothing;
-  // what is damaged throws.
+  // `name` needs no extension, and upper and lower case are the same. Returns nullptr if the source does not have the
+  // asset. Throws if the asset is damaged.
   template <class T>
   std::shared_ptr<T> Load(std::string_view name) {
     return std::static_pointer_cast<T>(Load(typeid(T), name));
   }
-  // All below a path, in the order of their names.
+  // Loads all assets of type T below `path`, in the order of their names.
   template <class T>
   std::vector<std::shared_ptr<T>> LoadAll(std::string_view path) {
     std::vector<std::shared_ptr<T>> found;
     for (auto& asset : LoadAll(typeid(T), path)) found.push_back(std::static_pointer_cast<T>(asset));
     return found;
   }
-  // The bytes are read elsewhere; the asset is there in a later frame.
+  // Reads the file on another thread. Wait for the returned request.
   template <class T>
   std::shared_ptr<AssetRequest> LoadAsync(std::string_view name) {
     return LoadAsync(typeid(T), name);
   }
-  // Of whatever kind.
+  // Returns whether the source has an asset of this name, whatever its type.
   bool Contains(std::string_view name) const { return !Find(name, {}).empty(); }
 
-  // Adds an asset that code has made, or puts it in the place of another.
+  // Adds an asset that was made by code. Replaces another one of that name.
   template <class T>
   void Put(const std::string& name, std::shared_ptr<T> asset) {
     Put(typeid(T), name, std::move(asset));
   }
 
-  // Forgets what nobody else holds. The number of assets forgotten.
+  // Releases the assets that are not used elsewhere. Returns their number.
   int UnloadUnused();
-  // Forgets all it has loaded; whoever holds an asset keeps it.
+  // Releases all loaded assets. Assets that are used elsewhere stay alive there.
   void UnloadAll();
 
   std::shared_ptr<Asset> Load(const std::type_info& type, std::string_view name);
@@ -77,33 +77,34 @@ class AssetSource : public std::enable_shared_from_this<AssetSource> {
  protected:
   AssetSource();
 
-  // The whole name under which the source holds it, or nothing. An empty kind takes every kind.
+  // Find() returns the full name under which the source has the asset, or an empty string. An empty `kind` matches
+  // every kind.
   virtual std::string Find(std::string_view name, std::string_view kind) const = 0;
   virtual std::vector<std::string> FindAll(std::string_view path, std::string_view kind) const = 0;
-  // From any thread.
+  // Called on any thread.
   virtual std::string Read(const std::string& wholeName) const = 0;
 
  private:
   using Key = std::pair<std::type_index, std::string>;
-  struct Place;  // of an asset: its whole name, and who makes it
+  struct Place;  // the full name of an asset, and its maker
   Place& Locate(const std::type_info& type, std::string_view name);
   std::shared_ptr<Asset> FindLoaded(const Key& entry) const;
   std::shared_ptr<Asset> Make(const Place& place, std::string bytes);
   void Keep(const Key& entry, const std::shared_ptr<Asset>& asset);
 
-  std::vector<std::shared_ptr<Asset>> kept_;    // side by side, for there are thousands to be looked through
-  std::map<Key, std::weak_ptr<Asset>> loaded_;  // by whole name
-  // By the names that were asked for: the same few are asked for thousands of times.
+  std::vector<std::shared_ptr<Asset>> kept_;    // a vector, because UnloadUnused() goes through thousands of assets
+  std::map<Key, std::weak_ptr<Asset>> loaded_;  // the same assets by their full names
+  // Where assets were found, by the names that callers asked for. They ask for the same few names thousands of times.
   std::map<const std::type_info*, std::map<std::string, Place, std::less<>>> places_;
 };
 
-// Tells how assets of a type are made from the bytes of a file:
+// Registers how assets of a type are made from the bytes of a file:
 //
 //   static const engine::AssetMaker<Texture> maker("texture", [](std::string bytes, const std::string& name) {
 //     return std::make_shared<Texture>(DecodeImage(bytes));
 //   });
 //
-// The kind is that of the file: "texture", "template", "text", "material", "animation", "sound".
+// The first argument is the kind of file, as AssetMakers::KindOfFile() returns it.
 template <class T>
 class AssetMaker;
 
@@ -116,9 +117,9 @@ class AssetMakers {
     Make make;
   };
   static void Add(const std::type_info& type, std::string kind, Make make);
-  // Those of a type; for Asset itself, all.
+  // Returns the makers of a type; for Asset itself, all makers.
   static std::vector<const Maker*> Of(const std::type_info& type);
-  // What a file is, by its extension.
+  // Returns the kind of a file by its extension.
   static std::string_view KindOfFile(std::string_view name);
 };
 
@@ -134,11 +135,11 @@ class AssetMaker {
   }
 };
 
-// The assets that belong to the application itself: the folder assets/resources, or the archive made of it.
+// The assets that belong to the application itself, from the folder assets/resources or the archive made of it.
 namespace Resources {
 
 AssetSource& Local();
-// Another folder or archive in place of the application's own.
+// Replaces the application's own assets with another folder or archive.
 void SetLocal(std::shared_ptr<AssetSource> source);
 
 template <class T>
@@ -150,11 +151,11 @@ std::vector<std::shared_ptr<T>> LoadAll(std::string_view path) {
   return Local().LoadAll<T>(path);
 }
 
-// What another asset refers to by name: from the source that the other one comes from, from the application's own, or
-// from any other that is open.
+// Loads an asset that another asset names. Looks in the source of the other asset first, then in the application's own,
+// then in all others that are open.
 std::shared_ptr<Asset> LoadReferred(const std::type_info& type, std::string_view name);
 
-// Forgets, in all sources, what nobody holds. The number of assets forgotten.
+// Calls UnloadUnused() for every open source. Returns how many assets were released.
 int UnloadUnused();
 
 }  // namespace Resources

@@ -16,7 +16,7 @@ namespace {
 
 constexpr double kFrame = 1.0 / 60;
 
-// Depth first, all active objects for which the condition holds. Stops after the first when only one is wanted.
+// Adds all active objects for which the condition holds to `found`, depth first. With `onlyOne`, stops after the first.
 template <class Condition>
 void Search(SceneObject* object, const Condition& condition, bool onlyOne, std::vector<SceneObject*>& found) {
   for (; object; object = object->NextSibling()) {

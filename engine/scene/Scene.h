@@ -11,7 +11,7 @@ namespace engine {
 
 class SceneObject;
 
-// A scene: a name and the objects that have no parent. Its objects are made from the template "Scenes/<name>".
+// A scene: its name and its root objects, which have no parent. Loading a scene copies the template "Scenes/<name>".
 class Scene {
  public:
   const std::string& Name() const { return name_; }
@@ -25,38 +25,39 @@ class Scene {
   int rootCount_ = 0;
 };
 
-// All scenes, and the frames in which they live.
+// Changes scenes, finds objects in them and runs the frames.
 namespace Scenes {
 
 Scene& Active();
-// At the end of the frame the objects of the current scene are destroyed, save those that are kept across scenes, and
-// the scene's own come to life. An unknown name throws at once.
+// Changes the scene at the end of the frame: destroys the objects of the current scene, except those that are kept
+// across scenes, and creates those of the new scene. Throws at once if there is no scene of that name.
 void Load(const std::string& name);
 bool IsLoading();
-// Called after a scene's objects are awake, with the scene's name. For as long as the process runs.
+// Calls `handler` with the scene's name after each change of scenes, when the new objects are awake. A handler cannot
+// be removed.
 void WhenLoaded(std::function<void(const std::string&)> handler);
-// The object of that name, active ones only, or a path from a root ("Town/Ground"); nothing when there is none.
+// Returns the first active object of that name, or at a path from a root ("Town/Ground"); nullptr if there is none.
 SceneObject* Find(std::string_view name);
-// Active objects only, those that are kept across scenes too.
+// Search the active objects only, including those that are kept across scenes.
 SceneObject* FindWithTag(std::string_view tag);
 std::vector<SceneObject*> FindAllWithTag(std::string_view tag);
 
-// One frame: physics in its fixed steps, Start of what is new, Update, routines, animation, LateUpdate, destruction,
-// drawing, waits for the end of the frame. Turns the clock with it.
+// Runs one frame: advances the clock, then physics in its fixed steps, Start of new components, Update, routines,
+// animation, LateUpdate, destruction, drawing, and the routines that wait for the end of the frame.
 void RunFrame();
-// For tests, with the clock in hand: frames of a sixtieth of a second until so much game time has passed; with 0 one
-// frame in which no time passes.
+// For tests that use Clock::TurnByHand(): runs frames of 1/60 second until `seconds` of game time have passed. With 0,
+// runs one frame in which no time passes.
 void Run(double seconds = 0);
-// Destroys everything, kept objects too, and starts again with an empty scene.
+// Destroys all objects, including those kept across scenes, and starts again with an empty scene.
 void Reset();
 
 // Game time between two fixed steps, in seconds.
 inline constexpr double kFixedStep = 0.02;
 
-// Other rooms of the engine take part in the frame through these; they run in the order of registration.
+// AddToFrame() adds a step to a phase of the frame. Steps of one phase run in the order in which they were added.
 enum class Phase { Input, FixedStep, Update, Animation, Render, EndOfFrame };
 void AddToFrame(Phase phase, void (*step)());
-// Adds to what Reset clears.
+// Adds a function that Reset() calls.
 void AddToReset(void (*clear)());
 
 }  // namespace Scenes

@@ -173,7 +173,8 @@ void SceneObject::EndGuardsOfTree() {
   for (SceneObject* child = firstChild_; child; child = child->next_) child->EndGuardsOfTree();
 }
 
-// The place. Whoever's place is out of date, so are all below it; it is worked out when someone asks.
+// The place in the world. When it changes for an object, it changes for all objects below, too. It is calculated when
+// it is next read.
 
 void SceneObject::PlaceChanged() {
   if (placeChanged_) return;
@@ -247,7 +248,8 @@ void SceneObject::SetRotation(const Quaternion& rotation) {
 }
 
 Vector3 SceneObject::PointToLocal(const Vector3& world) const {
-  // Each part of the point is the volume that it spans with the two other axes, measured by that of all three.
+  // Cramer's rule: each coordinate is the volume that the point spans with the two other axes, divided by the volume
+  // that all three axes span.
   const auto& m = ToWorld().m;
   Vector3 x{m[0][0], m[0][1], m[0][2]}, y{m[1][0], m[1][1], m[1][2]}, z{m[2][0], m[2][1], m[2][2]};
   Vector3 point = world - Vector3{m[3][0], m[3][1], m[3][2]};

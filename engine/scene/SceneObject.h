@@ -12,8 +12,9 @@ namespace engine {
 class Scene;
 struct RunningRoutine;
 
-// Is told when the place in the world or the layer of the object that it watches has changed; of the place again only
-// after it was read. To be used for taking note only: the scene is in the middle of its own work.
+// PlaceChanged() is called when the watched object changes its layer or its place in the world. After a change of
+// place, the next one is only reported once the place has been read. The call comes in the middle of the scene's work,
+// so it must only note the change.
 class PlaceWatcher {
  public:
   virtual void PlaceChanged() = 0;
@@ -28,26 +29,28 @@ class PlaceWatcher {
 
 enum class Receiver { Optional, Required };
 
-// A place in the scene with a name, a layer, a position among its parent's children and components. The scene owns it;
-// others hold a Ref. It is its own transform: a position, rotation and scale below its parent's.
+// An object in the scene, with a name, a layer, a parent, children and components. The scene owns it; others hold a
+// Ref. The object also has its own position, rotation and scale, relative to its parent.
 class SceneObject final : public Watchable {
  public:
-  // A new, active object in the active scene, or below a parent.
+  // Creates an active object, below `parent` or as a root of the active scene.
   static SceneObject* New(std::string name = "New Object", SceneObject* parent = nullptr);
-  // A copy of a template or of any object with all below it; references within it point at the copy's own parts. It
-  // keeps the local position unless one is given.
+  // Copies a template or any object, with everything below it. References between the original's parts become
+  // references between the copy's parts. `position` and `rotation` are in the world; without them, the copy keeps the
+  // local ones of the original.
   static SceneObject* Instantiate(const SceneObject& original, SceneObject* parent = nullptr);
   static SceneObject* Instantiate(const SceneObject& original, const Vector3& position, const Quaternion& rotation,
                                   SceneObject* parent = nullptr);
-  // Gone at the end of the frame, or so many seconds of game time later; until then it is there in every respect.
+  // Destroys the object before the next drawing, or after `seconds` of game time. Until then it works as before.
   void Destroy(float seconds = 0);
-  // Gone when this returns.
+  // Destroys the object before this returns.
   void DestroyNow();
   static void Destroy(Component* component);
   static void DestroyNow(Component* component);
-  // From now on the object, which becomes a root, outlives the change of scenes.
+  // Makes the object a root that stays when the scene changes.
   void KeepAcrossScenes();
-  // Ends the guards of this object, of all below it and of their components: for what is put aside to be used again.
+  // Ends the guards of this object, of all objects below it and of their components. Called when objects are put aside
+  // to be used again.
   void EndGuardsOfTree();
 
   const std::string& Name() const { return name_; }
@@ -57,29 +60,30 @@ class SceneObject final : public Watchable {
   const std::string& Tag() const { return tag_; }
   void SetTag(std::string tag) { tag_ = std::move(tag); }
   Scene* GetScene() const;
-  // A part of a loaded template: readable, never alive.
+  // Whether the object is part of a loaded template. Such an object can be read but never becomes active.
   bool IsTemplate() const { return isTemplate_; }
 
   bool IsActiveSelf() const { return activeSelf_; }
-  bool IsActive() const { return active_; }  // with everything above it
+  bool IsActive() const { return active_; }  // whether this object and all above it are active
   void SetActive(bool active);
 
-  // The tree.
+  // Parent and children.
   SceneObject* Parent() const { return parent_; }
-  // Keeps its place in the world, or else its local position, rotation and scale. Becomes the last child.
+  // Makes this the last child of a new parent. Keeps its place in the world, or its local position, rotation and scale
+  // if `keepWorldPlace` is false.
   void SetParent(SceneObject* parent, bool keepWorldPlace = true);
   int ChildCount() const { return childCount_; }
   SceneObject* Child(int index) const;
-  std::vector<SceneObject*> Children() const;  // a copy: the tree may change while it is walked
+  std::vector<SceneObject*> Children() const;  // a copy, because the tree may change while a loop goes through it
   SceneObject* FirstChild() const { return firstChild_; }
   SceneObject* NextSibling() const { return next_; }
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
-  bool IsChildOf(const SceneObject* other) const;  // also of itself
+  bool IsChildOf(const SceneObject* other) const;  // also true for the object itself
   SceneObject* Root();
-  // Below this object by path, "View/Button/Label"; inactive ones too. Nothing when there is none.
+  // Returns the object at a path below this one, such as "View/Button/Label", active or not; nullptr if there is none.
   SceneObject* Find(std::string_view path) const;
-  // The same for what must be there: the object, or its component of that class. Throws with the path when it is not.
+  // Returns the object at this path, or its component of type T. Throws with the path if it is missing.
   template <class T = SceneObject>
   T* At(std::string_view path) const {
     SceneObject* found = Find(path);
@@ -93,7 +97,7 @@ class SceneObject final : public Watchable {
     }
   }
 
-  // The place, below the parent and in the world.
+  // Position, rotation and scale, relative to the parent ("Local") and in the world.
   const Vector3& LocalPosition() const { return localPosition_; }
   const Quaternion& LocalRotation() const { return localRotation_; }
   const Vector3& LocalScale() const { return localScale_; }
@@ -116,13 +120,13 @@ class SceneObject final : public Watchable {
   Vector3 PointToWorld(const Vector3& local) const { return ToWorld().Point(local); }
   Vector3 PointToLocal(const Vector3& world) const;
   void LookAt(const Vector3& worldPoint, const Vector3& up = Vector3::Up());
-  void Rotate(const Vector3& degrees);  // about its own axes
-  // Counts up whenever the place in the world changes, so that others know when to follow.
+  void Rotate(const Vector3& degrees);  // about the object's own axes
+  // Returns a number that changes whenever the place in the world does, so that others know when to follow.
   std::uint32_t PlaceVersion() const;
   void WatchPlace(PlaceWatcher& watcher);
   void UnwatchPlace(PlaceWatcher& watcher);
 
-  // Components. T may also be an interface.
+  // Components. T may also be an interface that components implement.
   template <class T>
   T* AddComponent() {
     return static_cast<T*>(AddComponent(ComponentTypeOf<T>()));
@@ -141,7 +145,8 @@ class SceneObject final : public Watchable {
     Collect(found);
     return found;
   }
-  // Depth first, the object itself before its children; active objects only unless told otherwise.
+  // Searches depth first, the object itself before its children, and only active objects unless `includeInactive` is
+  // true.
   template <class T>
   T* GetComponentInChildren(bool includeInactive = false) const {
     if (!includeInactive && !IsActive() && !IsTemplate()) return nullptr;
@@ -167,9 +172,9 @@ class SceneObject final : public Watchable {
     return nullptr;
   }
 
-  // Calls the operation of that name on every component of this object that has one, in order, disabled ones and
-  // inactive objects included. An argument that the operation does not take is left out; one that it takes and is not
-  // given, or is of another type, is an error. What a component throws is logged, and the others get the message.
+  // Calls the operation of that name on every component of this object that has one, in order, even if the component is
+  // disabled or the object inactive. An operation without a parameter ignores the argument; a missing argument or one
+  // of the wrong type is an error. Errors are logged, and the other components still get the message.
   void SendMessage(std::string_view operation, const std::any& argument = {}, Receiver receiver = Receiver::Optional);
 
  private:
@@ -212,7 +217,7 @@ class SceneObject final : public Watchable {
   SceneObject *parent_ = nullptr, *firstChild_ = nullptr, *lastChild_ = nullptr, *previous_ = nullptr, *next_ = nullptr;
   Component* components_ = nullptr;
   PlaceWatcher* placeWatchers_ = nullptr;
-  RunningRoutine* routines_ = nullptr;  // the newest of those that run on its components
+  RunningRoutine* routines_ = nullptr;  // the newest of the routines that run on its components
   Vector3 localPosition_, localScale_{1, 1, 1};
   Quaternion localRotation_;
   mutable Matrix toWorld_;
@@ -221,7 +226,7 @@ class SceneObject final : public Watchable {
   int layer_ = 0;
   bool activeSelf_ = true, active_ = false;
   bool isTemplate_ = false;
-  bool ending_ = false;  // DestroyNow is at work on it
+  bool ending_ = false;  // DestroyNow() is destroying the object at this moment
   bool destroyed_ = false;
   mutable bool placeChanged_ = true;
 };

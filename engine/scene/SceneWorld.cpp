@@ -18,7 +18,7 @@
 namespace engine {
 namespace {
 
-// Calls what somebody else wrote. What it throws ends that call alone.
+// Calls a function of a component. An exception ends only this call and is logged.
 template <class Call>
 void CallLogged(const Component& component, const char* operation, Call call) {
   try {
@@ -28,7 +28,7 @@ void CallLogged(const Component& component, const char* operation, Call call) {
   }
 }
 
-// Objects of one tree, listed for the length of a call. Most trees are small and need no memory for it.
+// A list of the objects in one tree, for use within a function. Most trees are small and need no allocation for it.
 struct TreeList {
   TreeList() { Objects.reserve(Room.size()); }
 
@@ -45,12 +45,12 @@ void Collect(SceneObject& object, std::pmr::vector<SceneObject*>& all) {
 }  // namespace
 
 SceneWorld& SceneWorld::The() {
-  // Never destroyed: at the end of the process nobody waits for the scene to be cleared away.
+  // Never destroyed, so that the process does not spend time on destroying the scene when it ends.
   static SceneWorld& world = *new SceneWorld;
   return world;
 }
 
-// Making.
+// Creation.
 
 void SceneWorld::CheckParent(const SceneObject* parent) {
   if (parent && parent->destroyed_)
@@ -113,7 +113,7 @@ void SceneWorld::Unlink(SceneObject& object) {
   (object.previous_ ? object.previous_->next_ : parent ? parent->firstChild_ : scene->firstRoot_) = object.next_;
   (object.next_ ? object.next_->previous_ : parent ? parent->lastChild_ : scene->lastRoot_) = object.previous_;
   (parent ? parent->childCount_ : scene->rootCount_)--;
-  // Its own links stay: who walks the children and destroys them one by one finds the next.
+  // The object keeps its own links, so that a loop that destroys the children one by one still finds the next one.
   object.parent_ = nullptr;
   object.scene_ = nullptr;
 }
@@ -127,7 +127,7 @@ void SceneWorld::Move(SceneObject& object, int index) {
   for (; next && index > 0; index--) next = next->next_;
   Link(object, parent, scene);
   if (!next) return;
-  // From the end to its place before the next one.
+  // Moves the object from the end to its place before `next`.
   SceneObject*& first = parent ? parent->firstChild_ : scene->firstRoot_;
   SceneObject*& last = parent ? parent->lastChild_ : scene->lastRoot_;
   last = object.previous_;
@@ -199,7 +199,8 @@ void SceneWorld::Refresh(Component& component) {
 
 void SceneWorld::List(Component& component) {
   const ComponentType::Calls& calls = component.type_->calls_;
-  // One that has only a Start is in no list: no sweep would ever strike it off, and passedOver_ would miscount.
+  // A component that only has a Start is in no list. It must not be marked as listed, because passedOver_ would then
+  // count it.
   component.listed_ = calls.fixedUpdate || calls.update || calls.lateUpdate;
   if (calls.fixedUpdate) fixedUpdate_.Add(component);
   if (calls.update) update_.Add(component);
@@ -222,10 +223,10 @@ void SceneWorld::Destroy(Component& component) { doomedComponents_.emplace_back(
 void SceneWorld::DestroyNow(SceneObject& object) {
   if (object.destroyed_) return;
   if (object.isTemplate_) throw std::logic_error("A part of a template is not destroyed: " + object.name_);
-  // From here on nothing in it can become active again, whatever the callbacks do.
+  // From here on, no callback can activate anything in this object again.
   object.ending_ = true;
   Refresh(object);
-  // A callback may have finished the work.
+  // A callback may have destroyed the object already.
   if (!object.destroyed_) EndTree(object);
   if (object.destroyed_) return;
   Unlink(object);
@@ -241,7 +242,7 @@ void SceneWorld::EndTree(SceneObject& top) {
     all.clear();
     Collect(top, all);
     for (SceneObject* object : all) {
-      // A callback may have ended it already, or moved it out.
+      // A callback may have destroyed the object already or moved it out of this tree.
       if (object->destroyed_ || (treeChanges_ != seen && !object->IsChildOf(&top))) continue;
       for (Component* component = object->components_; component; component = component->next_) End(*component);
     }
@@ -249,7 +250,7 @@ void SceneWorld::EndTree(SceneObject& top) {
 }
 
 void SceneWorld::End(Component& component) {
-  // It may still wait for its OnDisable when another one's OnDisable destroys the object.
+  // OnDisable may still be due, if the object is destroyed by the OnDisable of another component.
   if (component.live_) Refresh(component);
   if (component.ended_) return;
   component.ended_ = true;
@@ -260,7 +261,7 @@ void SceneWorld::End(Component& component) {
 void SceneWorld::Bury(SceneObject& object) {
   object.destroyed_ = true;
   object.PlaceChanged();
-  object.placeWatchers_ = nullptr;  // they may outlast it
+  object.placeWatchers_ = nullptr;  // the watchers may outlive the object
   object.EndLife();
   for (Component* component = object.components_; component; component = component->next_) component->EndLife();
   for (SceneObject* child = object.firstChild_; child; child = child->next_) Bury(*child);
@@ -278,7 +279,7 @@ void SceneWorld::DestroyNow(Component& component) {
   component.removed_ = true;
   Component** link = &object.components_;
   while (*link != &component) link = &(*link)->next_;
-  // Its own link stays, for who walks the components at this moment.
+  // The component keeps its own link, for loops that are going through the components at this moment.
   *link = component.next_;
   component.EndLife();
   deadComponents_.push_back(&component);
@@ -313,7 +314,7 @@ void SceneWorld::SweepLists() {
 
 void SceneWorld::FreeDead() {
   SweepLists();
-  // Destructors may destroy more.
+  // Destructors may destroy further objects.
   while (!dead_.empty() || !deadComponents_.empty()) {
     SweepLists();
     std::erase_if(new_, [](const Component* component) { return component->ended_; });
@@ -335,7 +336,7 @@ void SceneWorld::CancelInvoke(const Component& component) {
 }
 
 void SceneWorld::RunDelayedCalls() {
-  // Those that are added meanwhile wait for the next frame, even with no delay.
+  // Calls that are added meanwhile wait for the next frame, even without a delay.
   std::vector<DelayedCall> due;
   while (!delayedCalls_.empty() && delayedCalls_.begin()->first <= Clock::Time() + kSameTime) {
     due.push_back(std::move(delayedCalls_.begin()->second));
@@ -355,7 +356,7 @@ void SceneWorld::Call(Component& component, const OperationDeclaration& operatio
 void SceneWorld::RunFrame() {
   if (inFrame_) throw std::logic_error("A frame runs already.");
   inFrame_ = true;
-  // Whatever comes out, the next frame runs.
+  // Clears inFrame_ even after an exception, so that the next frame can run.
   auto done = [](bool* mark) { *mark = false; };
   std::unique_ptr<bool, decltype(done)> mark(&inFrame_, done);
   Clock::BeginFrame();
@@ -407,7 +408,7 @@ void SceneWorld::StartNew() {
   if (new_.empty()) return;
   auto byOrder = [](const Component* a, const Component* b) { return a->order_ < b->order_; };
   if (!std::is_sorted(new_.begin(), new_.end(), byOrder)) std::sort(new_.begin(), new_.end(), byOrder);
-  // What a Start creates is started with the others.
+  // Components that are created by a Start are started in this loop, too.
   for (std::size_t i = 0; i < new_.size(); i++) {
     Component& component = *new_[i];
     if (!component.live_ || component.started_) continue;
@@ -423,7 +424,7 @@ void SceneWorld::DestroyDoomed() {
     doomed_.push_back(doomedLater_.begin()->second);
     doomedLater_.erase(doomedLater_.begin());
   }
-  // OnDestroy may doom others, which go at once.
+  // OnDestroy may call Destroy() for other objects. This loop destroys them, too.
   while (!doomed_.empty() || !doomedComponents_.empty()) {
     for (auto& doomed : std::exchange(doomedComponents_, {})) {
       if (doomed) DestroyNow(*doomed);
@@ -453,7 +454,7 @@ void SceneWorld::ChangeScene() {
     roots.push_back(copies.Add(scene->Root(), false));
   }
   copies.RedirectReferences();
-  // All stand in their places before the first one wakes.
+  // All objects are in the tree before the first one awakes.
   for (SceneObject* root : roots) Link(*root, nullptr, &Active);
   for (SceneObject* root : roots) {
     if (!root->destroyed_) Refresh(*root);
@@ -469,7 +470,7 @@ void SceneWorld::ChangeScene() {
 
 void SceneWorld::Reset() {
   if (inFrame_) throw std::logic_error("The scene cannot be reset from within a frame.");
-  // Callbacks may leave new objects behind.
+  // Each scene is cleared twice, because callbacks may create new objects meanwhile.
   for (Scene* scene : {&Active, &Kept, &Active, &Kept}) {
     for (SceneObject* root : scene->Roots()) DestroyNow(*root);
   }

@@ -17,41 +17,42 @@ namespace engine {
 class OperationDeclaration;
 class Template;
 
-// The scene's life: makes objects and components, keeps them in step with the activity of what is above them, gives
-// them their per-frame calls and ends them. Only the scene's own classes use it.
+// Manages the life of the scene: creates objects and components, enables and disables them together with the objects
+// above them, makes their per-frame calls and destroys them. Only the engine uses this class.
 //
-// Callbacks may do anything to the tree at any time. So whoever walks it makes a list first, then brings one after the
-// other to the state that is right at that moment; and the memory of what is destroyed stays until the end of the
-// frame, when no callback can be at work in it.
+// Callbacks may change the tree in any way at any time. So code that goes through the tree makes a list first, and then
+// brings each object to the state that is right at that moment. The memory of destroyed objects is freed at the end of
+// the frame, when none of their callbacks can be running.
 class SceneWorld {
  public:
   static SceneWorld& The();
 
-  // Throws when it is gone.
+  // Throws if the parent has been destroyed.
   static void CheckParent(const SceneObject* parent);
-  // Has no place in the tree yet.
+  // Creates an object that has no place in the tree yet.
   SceneObject* NewFreeObject(std::string name, bool asTemplate);
-  // Not yet alive.
+  // Creates a component that is not awake yet.
   Component* NewComponent(const ComponentType& type, SceneObject& object);
 
-  // Links the object in as the last child or root.
+  // Adds the object as the last child of `parent`, or as the last root of `scene`.
   void Link(SceneObject& object, SceneObject* parent, Scene* scene);
   void Unlink(SceneObject& object);
-  // Gives the object another place among its siblings.
+  // Moves the object to `index` among its siblings.
   void Move(SceneObject& object, int index);
 
-  // Brings the object and all below it in line with what is active now.
+  // Call this after a change that may affect activity. Activates or deactivates the object and those below it as
+  // needed.
   void Refresh(SceneObject& top);
   void Refresh(Component& component);
 
-  // Calls an operation by name; what it throws is logged.
+  // Calls an operation of a component. An exception is logged.
   static void Call(Component& component, const OperationDeclaration& operation, const std::any& argument);
 
   void Destroy(SceneObject& object, float seconds);
   void Destroy(Component& component);
   void DestroyNow(SceneObject& object);
   void DestroyNow(Component& component);
-  // For templates, which have no life to end.
+  // Frees a template's objects without calling OnDestroy, because they were never active.
   void Discard(SceneObject& templateRoot);
 
   void Invoke(Component& component, std::string_view operation, double seconds);
@@ -62,7 +63,7 @@ class SceneWorld {
   void RunFrame();
   void Reset();
 
-  // Times closer together than this are the same.
+  // Times that differ by less than this many seconds count as the same.
   static constexpr double kSameTime = 1e-6;
 
   Scene Active, Kept;
@@ -80,7 +81,7 @@ class SceneWorld {
   static void Mark(SceneObject& object, bool active, std::pmr::vector<SceneObject*>& changed);
   void RefreshComponents(SceneObject& object);
   void List(Component& component);
-  // OnDestroy and what is tied to it.
+  // End() and EndTree() call OnDestroy and the functions that were given to AtDisable() and AtDestroy().
   void End(Component& component);
   void EndTree(SceneObject& top);
   void Bury(SceneObject& object);
@@ -96,16 +97,16 @@ class SceneWorld {
   void FreeDead();
   void ChangeScene();
 
-  std::uint32_t created_ = 0;      // components so far
-  std::uint32_t treeChanges_ = 0;  // counts up when something joins the tree or moves in it
+  std::uint32_t created_ = 0;      // number of components created so far
+  std::uint32_t treeChanges_ = 0;  // counts up when objects join the tree or move in it, and for each new component
   bool inFrame_ = false;
   std::string nextScene_;
   std::shared_ptr<const Template> nextTemplate_;
   double sinceFixedStep_ = 0;
 
-  std::vector<Component*> new_;  // waiting for Start
+  std::vector<Component*> new_;  // components that wait for Start
   UpdateList fixedUpdate_, update_, lateUpdate_;
-  std::size_t passedOver_ = 0;  // listed, but switched off or gone
+  std::size_t passedOver_ = 0;  // components that are in the lists but disabled or destroyed
 
   std::vector<Ref<SceneObject>> doomed_;
   std::vector<Ref<Component>> doomedComponents_;

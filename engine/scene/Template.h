@@ -10,15 +10,15 @@ namespace engine {
 
 class SceneObject;
 
-// A tree of objects with their components, written in XML (assets/README.md tells how): a prop, a screen, a whole
-// scene. Its objects never come to life; SceneObject::Instantiate copies them.
+// A tree of objects with their components, written in XML (see assets/README.md): a prop, a screen, a whole scene. Its
+// objects never become active; SceneObject::Instantiate copies them.
 class Template final : public Asset {
  public:
-  // Throws std::runtime_error with file and line when something in it is wrong or unknown.
+  // Throws std::runtime_error with file and line if the XML has a mistake or an unknown name.
   static std::shared_ptr<Template> Read(std::string_view xml, const std::string& fileName = "template");
   ~Template() override;
 
-  // The outermost object. A scene's holds the objects that are to be roots.
+  // Returns the outermost object. In a scene's template, its children become the scene's roots.
   const SceneObject& Root() const { return *root_; }
   bool IsScene() const { return isScene_; }
 

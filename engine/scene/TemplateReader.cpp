@@ -56,7 +56,7 @@ std::shared_ptr<Template> TemplateReader::Read() {
   return template_;
 }
 
-// An object of its own, or the copy of another template.
+// Creates a new object, or a copy of another template.
 SceneObject* TemplateReader::MakeObject(const pugi::xml_node& element) {
   std::string other = element.attribute("template").value();
   if (other.empty()) {

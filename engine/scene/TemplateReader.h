@@ -17,13 +17,14 @@ class Component;
 class SceneObject;
 class Template;
 
-// Reads one template. First come all objects and components, then their fields, which may refer to any of them.
+// Reads one template. Creates all objects and components first and reads their fields afterwards, because a field may
+// refer to any of them.
 class TemplateReader {
  public:
   TemplateReader(std::string_view xml, const std::string& fileName);
   std::shared_ptr<Template> Read();
 
-  // For the values within, and for other files whose values are written in the same way.
+  // For Written, which reads the values of fields. Material and mesh files are read with these functions, too.
   pugi::xml_node Root() const { return file_.Root(); }
   std::pair<SceneObject*, Component*> Find(std::string_view path, SceneObject* from, const pugi::xml_node& place) const;
   [[noreturn]] void Fail(const pugi::xml_node& place, const std::string& reason) const;
@@ -39,7 +40,8 @@ class TemplateReader {
   void ReadChildren(const pugi::xml_node& element, SceneObject& object, bool isCopy);
   void ReadPart(const pugi::xml_node& element, SceneObject& copy);
   void ReadAttributes(const pugi::xml_node& element, SceneObject& object, std::string_view own);
-  // With isCopy, the elements of a type change its components of that type in order before they add new ones.
+  // If `isCopy` is true, `object` is a copy of another template. The first element of a type then changes the first
+  // component of that type, and so on; elements for which no component is left add new ones.
   void ReadComponent(const pugi::xml_node& element, SceneObject& object, bool isCopy,
                      std::map<std::string, std::size_t>& counts);
   void ReadFields(const Unread& unread);

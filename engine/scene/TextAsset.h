@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// A file that the game reads itself: a text, a table, a map.
+// A file whose content the game reads itself, such as a text, a table or a map.
 class TextAsset final : public Asset {
  public:
   explicit TextAsset(std::string bytes) : Bytes(std::make_shared<const std::string>(std::move(bytes))) {}

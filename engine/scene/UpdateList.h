@@ -8,21 +8,22 @@
 
 namespace engine {
 
-// The components that get one of the per-frame calls, in the order of their creation. One that is switched off stays
-// listed for a while and is passed over, so that switching costs nothing.
+// The components that get one of the per-frame calls, in the order of their creation. A disabled component stays in the
+// list for a while and is skipped, so that enabling and disabling is cheap.
 class UpdateList {
  public:
   void Add(Component& component);
-  // Takes out what is switched off or gone.
+  // Removes the components that are disabled or destroyed.
   void Sweep();
   void Clear();
 
-  // Calls those that are switched on. One that is added meanwhile is called too if its turn is still to come.
+  // Runs `call` for each enabled component. A component that is added meanwhile is included if its turn is still to
+  // come.
   template <class Call>
   void Run(const char* operation, Call call) {
     Merge();
     std::size_t next = 0;
-    std::uint32_t done = 0;  // the order of the last one called
+    std::uint32_t done = 0;  // creation number of the last component called
     Component* current = nullptr;
     for (bool finished = false; !finished;) {
       try {
@@ -45,12 +46,12 @@ class UpdateList {
 
  private:
   void Merge();
-  // Puts the added one whose turn it is in place of the member, if there is one.
+  // If an added component comes next, before `member`, puts it into `member` and returns true.
   bool AddedBefore(std::uint32_t done, Component*& member) const;
   static void LogFailure(const Component& component, const char* operation);
 
   std::vector<Component*> members_;
-  std::map<std::uint32_t, Component*> added_;  // those that belong between the members
+  std::map<std::uint32_t, Component*> added_;  // components that belong between the members, by creation number
 };
 
 }  // namespace engine

@@ -22,7 +22,8 @@ std::string_view Trim(std::string_view text) {
   return text.substr(first, text.find_last_not_of(kSpace) - first + 1);
 }
 
-// Takes the text up to the mark, or all of it.
+// Returns the part of `text` before the first of the `marks`, or all of it if it has none. Removes that part and the
+// mark from `text`.
 std::string_view TakeUntil(std::string_view& text, std::string_view marks) {
   auto end = text.find_first_of(marks);
   std::string_view taken = text.substr(0, end);
@@ -101,7 +102,8 @@ engine::Color Written::Color() const {
                                   static_cast<int>(bits >> 8 & 0xFF), static_cast<int>(bits & 0xFF));
 }
 
-// "0:0 0.5:2 1:0" bends softly, "linear 0:0 1:1" goes straight, "0:0:0:3 1:1:0:0" has the slopes before and after.
+// Reads "0:0 0.5:2 1:0" as a smooth curve, "linear 0:0 1:1" as one of straight lines, and "0:0:0:3 1:1:0:0" with the
+// slopes before and after each key.
 engine::Curve Written::Curve() const {
   std::string_view rest = Trim(text_);
   bool isLinear = rest.starts_with("linear");
@@ -123,7 +125,8 @@ engine::Curve Written::Curve() const {
   return isLinear ? engine::Curve::Linear(std::move(keys)) : engine::Curve::Smooth(std::move(keys));
 }
 
-// "Shop.Close; /Panel:Shop.Select(3)": operations of components of this object, or of another one by its path.
+// Reads calls such as "Shop.Close; /Panel:Shop.Select(3)": operations of components of this object, or of another
+// object that is given by its path.
 void Written::Calls(Event& event) const {
   event = Event();
   for (std::string_view rest = Trim(text_); !rest.empty();) {

@@ -22,7 +22,8 @@ class Event;
 class SceneObject;
 class TemplateReader;
 
-// A value as a template writes it: a text, or an element with parts. What cannot be read throws with file and line.
+// A value in a template: a text, or an element with parts. The functions throw with file and line if the value cannot
+// be read as the wanted type.
 class Written {
  public:
   Written(const TemplateReader& reader, pugi::xml_node_struct* place, SceneObject* object, std::string text,
@@ -34,20 +35,20 @@ class Written {
   std::int64_t Integer(std::int64_t low, std::int64_t high) const;
   std::uint64_t Unsigned(std::uint64_t high) const;
   double Number() const;
-  // So many numbers with spaces between them.
+  // Numbers() reads numbers that have spaces between them: at least `least` and at most `most`.
   std::vector<float> Numbers(std::size_t least, std::size_t most) const;
   Quaternion Rotation() const;
   engine::Color Color() const;
   engine::Curve Curve() const;
   void Calls(Event& event) const;
 
-  // What the text refers to: an object by its path, and when it is a component that was given a name of its own
-  // ("#open"), that one too.
+  // Returns the object at the path in the text. If the text names a component by its `as` attribute ("#open"), returns
+  // that component and its object.
   std::pair<SceneObject*, Component*> Reference() const;
 
-  // The items of a list: the elements within, or the parts of the text between commas.
+  // Returns the items of a list: the elements within, or the parts of the text between commas.
   std::vector<Written> Items() const;
-  // A record: its attributes and the elements within, by name.
+  // Returns the fields of a record by name: its attributes and the elements within.
   std::vector<std::pair<std::string, Written>> Fields() const;
 
   [[noreturn]] void Fail(std::string_view reason) const;
@@ -56,8 +57,8 @@ class Written {
   Written Element(const pugi::xml_node& element) const;
 
   const TemplateReader* reader_;
-  pugi::xml_node_struct* place_;  // the element that it is, or stands in
-  SceneObject* object_;           // whose component it belongs to
+  pugi::xml_node_struct* place_;  // the value's own element, or the one that its text is in
+  SceneObject* object_;           // the object whose component has the value
   std::string text_;
   bool isElement_;
 };

@@ -3,7 +3,7 @@
 namespace engine::thrift {
 
 std::string_view EnumNames::NameOf(std::int32_t value) const {
-  // Most enumerations count up from 0.
+  // Most enumerations count up from 0, so a value is usually its own position.
   if (value >= 0 && static_cast<std::size_t>(value) < members.size() && members[value].value == value) {
     return members[value].name;
   }

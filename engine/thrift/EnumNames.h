@@ -16,7 +16,7 @@ struct EnumNames {
   std::string_view name;
   std::span<const Member> members;
 
-  // Empty when the number has no name.
+  // Returns an empty string if the value has no name.
   std::string_view NameOf(std::int32_t value) const;
   bool Parse(std::string_view name, std::int32_t& value) const;
 };

@@ -7,11 +7,12 @@
 #include <bit>
 #include <cstring>
 
-// How single values stand in the bytes of either protocol. Writing relies on room that the caller has made: kMostBytes
-// for a value together with its field's header. Reading checks against the end.
+// How single values are written and read in the two binary protocols. The caller has to make room before writing:
+// kMostBytes for a number or a length together with its field's header. Reading throws if the bytes end too early.
 namespace engine::thrift {
 
-// What a value is on the wire, whatever its type in memory. The numbers are those of the binary protocol.
+// The type of a value on the wire, which several types in memory may share. The numbers are those of the binary
+// protocol.
 enum class Wire : std::uint8_t {
   Stop = 0,
   Bool = 2,
@@ -34,7 +35,7 @@ constexpr Wire WireOf(Kind kind) { return kWireOf[static_cast<int>(kind)]; }
 
 constexpr std::size_t kMostBytes = 14;
 
-// In front of each field. The type is in the protocol's own numbers; 0 ends the record.
+// Stands in front of each field. `code` is the type in the protocol's own numbers; 0 ends the record.
 struct FieldHeader {
   std::uint8_t code = 0;
   std::int16_t id = 0;
@@ -55,7 +56,7 @@ inline void CheckDate(std::int64_t ticks) {
 }
 
 struct Compact {
-  // A field's truth value stands in its header: 1 is true, 2 is false.
+  // The value of a bool field is part of its header: 1 is true, 2 is false.
   static constexpr bool kBoolInHeader = true;
 
   static constexpr std::uint8_t kCodes[] = {0, 0, 2, 3, 7, 0, 4, 0, 5, 0, 6, 8, 12, 11, 10, 9};

@@ -30,14 +30,14 @@ std::string DateText(DateTime date) {
 }
 
 std::string SpanText(std::int64_t ticks) {
-  // The shortest duration has no positive counterpart, so the parts are made positive one by one.
+  // The most negative duration has no positive counterpart, so the parts are made positive one by one.
   std::int64_t days = ticks / kTicksPerDay, rest = ticks % kTicksPerDay;
   std::string text = ticks < 0 ? "-" : "";
   if (days != 0) text += fmt::format("{}.", days < 0 ? -days : days);
   return text + TimeText(rest < 0 ? -rest : rest);
 }
 
-// "08:30:00" or "08:30:00.5", which must be all there is.
+// Reads "08:30:00" or "08:30:00.5". Returns false if the text has another form or goes on after the time.
 bool ParseTime(const char* text, std::int64_t& ticks) {
   int hour, minute, second, length = 0;
   if (std::sscanf(text, "%2d:%2d:%2d%n", &hour, &minute, &second, &length) != 3) return false;
@@ -102,7 +102,7 @@ Json ValueToJson(const ValueType& type, const std::byte* value) {
       return Load<std::int64_t>(value);
     case Kind::Double:
       return Load<double>(value);
-    // As short as the number is in single precision: 0.1, not 0.10000000149.
+    // Writes as few digits as single precision needs: 0.1, not 0.10000000149.
     case Kind::Float:
       return std::stod(fmt::format("{}", Load<float>(value)));
     case Kind::DateTime:
@@ -139,10 +139,11 @@ Json ValueToJson(const ValueType& type, const std::byte* value) {
   return {};
 }
 
-// Keeps the path to where it is, for its errors.
+// Reads JSON into records, and keeps the path to the current value for error messages.
 class JsonReader {
  public:
-  // With a list for what is left out, a field that does not fit is; otherwise it ends the reading.
+  // With `leftOut`, a field that does not fit is skipped and its error added to that list. Without it, the error is
+  // thrown.
   explicit JsonReader(std::vector<std::string>* leftOut = nullptr) : leftOut_(leftOut) {}
 
   void Read(Record& record, const Json& json) {
@@ -185,7 +186,7 @@ class JsonReader {
   template <class T>
   void Integer(const Json& json, std::byte* to) {
     if (!json.is_number_integer()) Refuse(json);
-    // Whole numbers above the largest signed one are kept unsigned.
+    // Checked before the number is read as a signed one, which would make a very large number negative.
     if (json.is_number_unsigned() &&
         json.get<std::uint64_t>() > static_cast<std::uint64_t>(std::numeric_limits<T>::max())) {
       Refuse(json);

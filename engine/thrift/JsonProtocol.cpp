@@ -169,7 +169,7 @@ void ReadRecord(Record& record, const Json& json, int depth) {
   }
 }
 
-// Where the object ends that the bytes start with.
+// Returns the length of the JSON object at the start of `bytes`.
 std::size_t EndOfObject(std::string_view bytes) {
   int open = 0;
   bool isText = false;

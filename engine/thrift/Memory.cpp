@@ -6,10 +6,11 @@
 
 namespace engine::thrift {
 
-// The supply itself counts as so many users while it fills the page: the records then need not be counted one by one.
+// While the supply fills a page, it counts as this many users of the page. So the count need not change for each
+// record.
 static constexpr std::uint32_t kSupply = 1 << 30;
 
-// What std::allocate_shared needs in front of a record at most.
+// The most memory that std::allocate_shared needs in front of a record.
 static constexpr std::size_t kMostCount = 64;
 
 struct Supply::Page {
@@ -18,7 +19,7 @@ struct Supply::Page {
   }
 
   std::atomic<std::uint32_t> users = kSupply;
-  std::byte* place = nullptr;  // Of the next record.
+  std::byte* place = nullptr;  // where the next record is created
 };
 
 template <class T>
@@ -39,7 +40,7 @@ struct Supply::Allocator {
   Page* page;
 };
 
-// Stands between a record and its count.
+// Lies between the reference count and the record, and destroys the record.
 struct Supply::Holder {
   explicit Holder(const RecordType& type) : record(type.construct(this + 1)) {}
   ~Holder() { record->~Record(); }
@@ -51,7 +52,8 @@ std::shared_ptr<Record> Supply::Make(const RecordType& type) {
   constexpr std::size_t kLargest = 8192;
   std::size_t size = kMostCount + type.size;
   if (static_cast<std::size_t>(end_ - next_) < size) {
-    // A short message takes little, a long one few pages.
+    // Each page is twice as large as the one before, up to kLargest: a short message takes little memory, a long one
+    // few pages.
     size_ = std::max(size, std::min(2 * size_, kLargest));
     Leave();
     page_ = new (::operator new(sizeof(Page) + size_)) Page;

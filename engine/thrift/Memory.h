@@ -12,7 +12,7 @@
 #include <utility>
 #include <vector>
 
-// The fields of any record, reached through its description.
+// Access to the fields of any record through its RecordType.
 namespace engine::thrift {
 
 template <class T>
@@ -27,9 +27,9 @@ void Store(std::byte* to, T value) {
   std::memcpy(to, &value, sizeof(T));
 }
 
-// Lists, maps and pointers are seen here without their types: a std::shared_ptr to any record is in memory the same as
-// one to a Record, and an enumeration the same as its number. The generated classes are compiled apart from what
-// includes this file, so the optimiser draws no conclusions from the types.
+// This file accesses lists, maps and pointers without their exact types: in memory, a std::shared_ptr to any record is
+// the same as one to a Record, and an enumeration the same as its number. The optimiser cannot draw wrong conclusions
+// from that, because the generated classes are compiled apart from the files that include this one.
 using Pointer = std::shared_ptr<Record>;
 using Records = std::vector<Pointer>;
 
@@ -42,7 +42,7 @@ const T& As(const std::byte* at) {
   return *reinterpret_cast<const T*>(at);
 }
 
-// Calls with the type that such an element, key or value has in memory.
+// Calls `visitor` with a type that has the same layout in memory as the elements, keys and values of this kind.
 template <class Visitor>
 decltype(auto) WithType(Kind kind, Visitor&& visitor) {
   switch (kind) {
@@ -66,12 +66,12 @@ decltype(auto) WithType(Kind kind, Visitor&& visitor) {
   }
 }
 
-// The elements of a list or the entries of a map, one behind the other.
+// The elements of a list or the entries of a map, which lie one behind the other.
 struct Items {
   std::byte* first = nullptr;
   std::size_t count = 0;
   std::size_t stride = 0;
-  std::size_t value = 0;  // Where an entry's value stands.
+  std::size_t value = 0;  // offset of the value within a map's entry
 };
 
 // A list or a map of any type, with its operations.
@@ -82,7 +82,7 @@ class Container {
   Items All() const { return Sized(nullptr); }
   Items Resize(std::size_t size) { return Sized(&size); }
 
-  // Makes a map's entry known by its key.
+  // Call this after filling an entry of a map in place, so that it is found by its key.
   void Index(std::size_t position) {
     WithMap([&](auto& map) { map.Index(position); });
   }
@@ -128,7 +128,7 @@ class Container {
   std::byte* at_;
 };
 
-// What holds nothing is not written, whether it was given or not. Numbers always hold something.
+// Returns whether the value is empty. Empty values are not written, even if they were set. Numbers are never empty.
 inline bool IsAbsent(const ValueType& type, const std::byte* value) {
   switch (type.kind) {
     case Kind::String:
@@ -144,26 +144,26 @@ inline bool IsAbsent(const ValueType& type, const std::byte* value) {
   }
 }
 
-// The flags in `isset`, one for each field.
+// Return the flags in `isset`, one for each field.
 inline const bool* Flags(const Record& record) {
   return reinterpret_cast<const bool*>(reinterpret_cast<const std::byte*>(&record) + record.GetRecordType().flags);
 }
 inline bool* Flags(Record& record) { return const_cast<bool*>(Flags(std::as_const(record))); }
 
-// Calls with each field that is to be written and its value.
+// Calls `visitor` with each field that has to be written, and its value.
 template <class Visitor>
 void ForEachGiven(const Record& record, Visitor&& visitor) {
   const RecordType& type = record.GetRecordType();
   for (std::size_t i = 0; i < type.fields.size(); ++i) {
     const Field& field = type.fields[i];
     const std::byte* value = reinterpret_cast<const std::byte*>(&record) + field.offset;
-    // A list can be filled without its setter.
+    // Only numbers need their flag: texts, records, lists and maps can be filled without their setter.
     if (field.type.kind < Kind::String ? Flags(record)[i] : !IsAbsent(field.type, value)) visitor(field, value);
   }
 }
 
-// Makes the records of one message. They stand one behind the other in pages of memory, and each is counted and
-// destroyed by itself; a page is given back when the last record in it is gone.
+// Creates the records of one message. They lie one behind the other in pages of memory. Each record is counted and
+// destroyed on its own, and a page is freed when its last record is gone.
 class Supply {
  public:
   Supply() = default;
@@ -183,7 +183,7 @@ class Supply {
   Page* page_ = nullptr;
   std::byte* next_ = nullptr;
   std::byte* end_ = nullptr;
-  std::size_t size_ = 0;  // Of the page.
+  std::size_t size_ = 0;  // size of the page in bytes
   std::uint32_t made_ = 0;
 };
 

@@ -5,7 +5,8 @@
 
 namespace engine::thrift {
 
-// The number that stands for a text on the wire: h * 33 + unit over the text's UTF-16 units, wrapping at 32 bits.
+// Returns the number that stands for a text on the wire: a hash that becomes hash * 33 + unit for each UTF-16 unit of
+// the text and wraps at 32 bits.
 constexpr std::int32_t HashText(std::string_view utf8) {
   std::uint32_t hash = 5381;
   for (std::size_t i = 0; i < utf8.size();) {

@@ -14,8 +14,8 @@
 
 namespace engine {
 
-// A map with unique keys that is walked in the order in which its entries were added, and looked up in constant
-// time. The entries stand in one vector; adding one can move the others.
+// A map with unique keys that keeps its entries in the order in which they were added, and finds them in constant time.
+// The entries lie in one vector, so adding one may move the others.
 template <class K, class V>
 class OrderedMap {
  public:
@@ -27,7 +27,7 @@ class OrderedMap {
     for (const value_type& entry : entries) Add(entry.first, entry.second);
   }
 
-  // In the order of arrival. Only the values may be changed.
+  // Go through the entries in the order in which they were added. Change only the values, never the keys.
   auto begin() { return entries_.begin(); }
   auto end() { return entries_.end(); }
   auto begin() const { return entries_.begin(); }
@@ -35,7 +35,7 @@ class OrderedMap {
   std::size_t size() const { return entries_.size(); }
   bool empty() const { return entries_.empty(); }
 
-  // The value, or null when no entry has the key.
+  // Returns nullptr if no entry has the key.
   V* Find(Key key) {
     std::size_t position = PositionOf(key);
     return position == kNone ? nullptr : &entries_[position].second;
@@ -43,20 +43,20 @@ class OrderedMap {
   const V* Find(Key key) const { return const_cast<OrderedMap*>(this)->Find(key); }
   bool Contains(Key key) const { return PositionOf(key) != kNone; }
 
-  // Throws std::out_of_range when no entry has the key.
+  // Throws std::out_of_range if no entry has the key.
   V& At(Key key) {
     if (V* value = Find(key)) return *value;
     throw std::out_of_range("The map has no such key");
   }
   const V& At(Key key) const { return const_cast<OrderedMap*>(this)->At(key); }
 
-  // The value under the key, which is added at the end when it is new.
+  // Returns the value under the key. A new key is added at the end.
   V& operator[](Key key) {
     if (V* value = Find(key)) return *value;
     return Add(K(key), V());
   }
 
-  // Throws std::invalid_argument when the key is there already.
+  // Throws std::invalid_argument if the map already has the key.
   V& Add(K key, V value) {
     if (Contains(key)) Refuse();
     entries_.emplace_back(std::move(key), std::move(value));
@@ -82,12 +82,13 @@ class OrderedMap {
     slots_.clear();
   }
 
-  // For a reader that fills entries in place: new ones stand at the end, and each can be found once it is indexed.
+  // For code that fills entries in place: adds empty entries at the end or removes the last ones. Call Index() for each
+  // new entry once its key is set.
   void Resize(std::size_t size) {
-    if (size < entries_.size()) slots_.clear();  // It would point at entries that are gone.
+    if (size < entries_.size()) slots_.clear();  // the slots would point at entries that are gone
     entries_.resize(size);
   }
-  // Throws std::invalid_argument when an earlier entry has the same key.
+  // Makes an entry known by its key. Throws std::invalid_argument if an earlier entry has the same key.
   void Index(std::size_t position) {
     if (position < kSearched) {
       for (std::size_t i = 0; i < position; ++i) {
@@ -103,7 +104,7 @@ class OrderedMap {
 
  private:
   static constexpr std::size_t kNone = ~std::size_t{0};
-  static constexpr std::size_t kSearched = 8;  // So few entries are looked through one by one, without an index.
+  static constexpr std::size_t kSearched = 8;  // up to this many entries are searched one by one, without slots
 
   std::size_t PositionOf(Key key) const {
     if (slots_.empty()) {
@@ -140,7 +141,7 @@ class OrderedMap {
   [[noreturn]] static void Refuse() { throw std::invalid_argument("An entry with the same key is already in the map"); }
 
   std::vector<value_type> entries_;
-  std::vector<std::uint32_t> slots_;  // Open addressing: an entry's position plus one, or 0.
+  std::vector<std::uint32_t> slots_;  // hash table with open addressing: an entry's position plus one, or 0
 };
 
 }  // namespace engine

@@ -10,7 +10,7 @@ namespace engine::thrift {
 
 enum class Protocol { Compact, Binary, Json };
 
-// Bytes or records that the protocol does not allow.
+// Thrown for bytes or records that the protocol does not allow.
 class ProtocolError : public std::runtime_error {
  public:
   enum Kind { InvalidData, NegativeSize, DepthLimit };
@@ -20,16 +20,16 @@ class ProtocolError : public std::runtime_error {
   const Kind Reason;
 };
 
-// The bytes end inside a record.
+// Thrown if the bytes end inside a record.
 class TransportError : public std::runtime_error {
  public:
   TransportError() : std::runtime_error("The data ends inside a record") {}
 };
 
-// So deep can records stand in one another, counting every value that is skipped.
+// How deep records may be nested in one another. Every value that is skipped counts as a level, too.
 constexpr int kDepthLimit = 64;
 
-// Bytes that records are read from, one behind the other. They must outlive the reader.
+// Reads records that lie one behind the other. The bytes must outlive the reader.
 class Reader {
  public:
   explicit Reader(std::string_view bytes, Protocol protocol = Protocol::Compact)
@@ -38,7 +38,7 @@ class Reader {
         at_(begin_),
         end_(begin_ + bytes.size()) {}
 
-  // How many bytes have been read.
+  // Returns how many bytes have been read.
   std::size_t Position() const { return static_cast<std::size_t>(at_ - begin_); }
 
  private:
@@ -50,16 +50,17 @@ class Reader {
   const std::uint8_t* end_;
 };
 
-// Memory that records are written to, one behind the other.
+// Writes records one behind the other into its own memory.
 class Writer {
  public:
   explicit Writer(Protocol protocol = Protocol::Compact) : protocol_(protocol) {}
 
   std::string_view Bytes() const { return {reinterpret_cast<const char*>(buffer_.get()), size_}; }
-  // Starts anew and keeps the memory.
+  // Removes the written bytes but keeps the memory.
   void Clear() { size_ = 0; }
 
-  // For the encoders: makes room for so many bytes behind the first used ones, which are kept. Gives the new memory.
+  // For the encoders: makes room for `more` bytes behind the first `used` ones, which are kept. Returns the start of
+  // the memory, which may have moved.
   std::uint8_t* Grow(std::size_t used, std::size_t more);
 
  private:

@@ -10,7 +10,7 @@ namespace engine::thrift {
 
 namespace {
 
-// Counts a record among those that stand in one another.
+// Counts how deep the current record is nested in others. Throws at kDepthLimit.
 class Level {
  public:
   explicit Level(int& depth) : depth_(depth) {
@@ -93,7 +93,7 @@ class Encoder {
     }
   }
 
-  // Any value; a single number relies on the room that is there.
+  // Writes any value. For a single number the caller has to make room.
   std::uint8_t* Value(std::uint8_t* at, const ValueType& type, const std::byte* value) {
     switch (type.kind) {
       case Kind::String: {
@@ -151,7 +151,7 @@ class Decoder {
     Level level(depth_);
     auto base = reinterpret_cast<std::byte*>(&record);
     auto flags = reinterpret_cast<bool*>(base + type.flags);
-    // What is stored below could change what stands in memory, as far as the compiler knows.
+    // Copies, because the compiler has to assume that the writes below could change the originals.
     const std::span<const Field> fields = type.fields;
     const Bytes end = end_;
     FieldHeader header;
@@ -160,7 +160,7 @@ class Decoder {
       at = Format::TakeHeader(at, end, header);
       if (header.code == 0) return at;
       std::size_t i = next;
-      // Fields mostly arrive in the order of their declaration.
+      // Fields usually arrive in the order of their declaration.
       if (i >= fields.size() || fields[i].id != header.id) i = IndexOf(fields, header.id, next);
       Kind kind = i == kNone ? Kind::Map : fields[i].type.kind;
       bool isInHeader = Format::kBoolInHeader && kind == Kind::Bool && header.code <= 2;
@@ -174,7 +174,8 @@ class Decoder {
       } else if (kind < Kind::String) {
         at = Scalar(at, end, kind, value);
       } else {
-        // What is filled bit by bit is there from the start, a number or a text only once it is read.
+        // A list, a map or a record counts as set even if the bytes end inside it. A number or a text counts only after
+        // it is read.
         if (kind != Kind::String) flags[i] = true;
         at = Value(at, fields[i].type, value);
       }
@@ -261,7 +262,7 @@ class Decoder {
     }
   }
 
-  // A count is believed as far as there are bytes, of which every element takes one at least.
+  // Limits a count in the data to the number of bytes that are left, because every element takes at least one byte.
   std::size_t Credible(Bytes at, std::size_t count) const {
     return std::min<std::size_t>(count, static_cast<std::size_t>(end_ - at));
   }
@@ -275,7 +276,7 @@ class Decoder {
     Items items = list.Resize(Credible(at, count));
     ValueType element = type.Element();
     std::size_t done = 0;
-    if (element.kind == Kind::Byte || element.kind == Kind::UByte) {  // maps have a hundred thousand
+    if (element.kind == Kind::Byte || element.kind == Kind::UByte) {  // copied at once, as there may be 100,000
       std::copy_n(at, items.count, reinterpret_cast<std::uint8_t*>(items.first));
       done = items.count;
       at += done;

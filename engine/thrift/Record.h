@@ -6,15 +6,15 @@ class Reader;
 class Writer;
 struct RecordType;
 
-// Anything that travels or is stored as one Thrift struct. The classes are made from the declarations in schema/: a
-// record has for each field a getter, a setter and a flag in `isset` that tells whether it was given.
+// Base of everything that is sent or stored as a Thrift struct. The classes are generated from the declarations in
+// schema/. For each field, a record has a getter, a setter and a flag in `isset` that tells whether the field was set.
 class Record {
  public:
   virtual ~Record() = default;
 
   virtual const RecordType& GetRecordType() const = 0;
 
-  // Fills the record from one struct; what it does not hold stays as it was.
+  // Reads one struct into the record. Fields that the struct does not contain keep their values.
   void Read(Reader& reader);
   void Write(Writer& writer) const;
 

@@ -9,7 +9,7 @@
 #include <span>
 #include <string_view>
 
-// What a record's class looks like at run time. One description serves both protocols, JSON and the log.
+// Describes the classes of records at run time. The protocols, the readable JSON and the log all use this description.
 namespace engine::thrift {
 
 struct MapType;
@@ -35,9 +35,10 @@ enum class Kind : std::uint8_t {
 
 // The type of a field, an element, a key or a value.
 struct ValueType {
-  const void* details = nullptr;  // The names, the record type or the map type; a list has its element's.
+  // The EnumNames, RecordType or MapType that belongs to `kind`; for a list, to `element`.
+  const void* details = nullptr;
   Kind kind;
-  Kind element{};  // Of a list.
+  Kind element{};  // the kind of a list's elements
 
   constexpr ValueType(Kind kind) : kind(kind) {}
   constexpr ValueType(const EnumNames& names) : details(&names), kind(Kind::Enum) {}
@@ -68,12 +69,12 @@ struct Field {
 enum class Role : std::uint8_t { Data, Request, Answer, Notification, Route, Table };
 
 struct RecordType {
-  std::string_view name;   // With its namespaces: "Kivra.FarmCropAddReq".
-  std::int32_t messageId;  // What stands for the name on the wire.
+  std::string_view name;   // with its namespaces: "Kivra.FarmCropAddReq"
+  std::int32_t messageId;  // stands for the name on the wire
   Role role;
   std::uint32_t size;
-  std::uint32_t flags;            // Where `isset` stands, a bool for each field.
-  std::span<const Field> fields;  // In the order in which they are written.
+  std::uint32_t flags;            // offset of `isset`, which has a bool for each field
+  std::span<const Field> fields;  // in the order in which they are written
   Record* (*construct)(void* place);
 
   std::string_view ShortName() const { return name.substr(name.rfind('.') + 1); }

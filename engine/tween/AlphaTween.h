@@ -4,10 +4,10 @@
 
 namespace engine {
 
-// Fades what its object shows, or the first thing below it that can fade.
+// Changes the opacity of the first component on its object or below it that can fade.
 class AlphaTween final : public TweenComponent {
  public:
-  // Starts one from the present state.
+  // Starts a tween on the object from its current opacity. Times are in seconds.
   static AlphaTween* Begin(SceneObject* object, float duration, float to, float delay = 0);
 
   float from = 1, to = 1;

@@ -5,10 +5,10 @@
 
 namespace engine {
 
-// Changes the colour of what its object shows, or of the first thing below it that has one.
+// Changes the colour of the first component on its object or below it that has one.
 class ColorTween final : public TweenComponent {
  public:
-  // Starts one from the present state.
+  // Starts a tween on the object from its current colour. Times are in seconds.
   static ColorTween* Begin(SceneObject* object, float duration, const engine::Color& to, float delay = 0);
 
   engine::Color from, to;

@@ -29,7 +29,7 @@ float BounceOut(float t) {
 
 float BackIn(float t, float s) { return t * t * ((s + 1) * t - s); }
 
-// The damped swing that elastic curves add to their end.
+// Returns the damped oscillation that elastic curves have at their end.
 float Swing(float t, float period) { return std::exp2(-10 * t) * std::sin((t - period / 4) * 2 * kPi / period); }
 
 float ElasticOut(float t, float overshoot, float period) {
@@ -63,7 +63,7 @@ float Power(float t, int exponent) {
   return result;
 }
 
-// The second half of an in-out curve mirrors the first; an out curve mirrors the whole in curve.
+// Out() turns a curve that starts slowly into one that ends slowly. InOut() makes a curve that does both.
 template <class In>
 float Out(float t, In in) {
   return 1 - in(1 - t);

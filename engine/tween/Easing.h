@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// How a value gets from its start to its end.
+// How a value moves from its start to its end.
 enum class EaseType {
   notUsed = 0,
   linear = 1,
@@ -44,14 +44,15 @@ enum class EaseType {
   once = 35,
   clamp = 36,
   pingPong = 37,
-  animationCurve = 38,  // a tween's own curve
+  animationCurve = 38,  // follows the tween's own curve
 };
 
-// How much of the way is done at t, from 0 to 1; some types go beyond the ends on their way. Overshoot and period are
-// for the back and the elastic ones. Types that are no curves are linear.
+// Returns how much of the way is done at time `t`, which goes from 0 to 1. With some types, the result goes below 0 or
+// above 1 in between. `overshoot` affects the back and elastic types, `period` only the elastic ones. Types that are no
+// curves are linear.
 float Ease(EaseType type, float t, float overshoot = 1, float period = 0.3f);
 
-// By its name. False when there is none.
+// Finds a type by its name. Returns false if there is none.
 bool Parse(std::string_view name, EaseType& type);
 
 }  // namespace engine

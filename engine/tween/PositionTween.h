@@ -5,10 +5,10 @@
 
 namespace engine {
 
-// Moves its object within its parent.
+// Moves its object by changing its local position.
 class PositionTween final : public TweenComponent {
  public:
-  // Starts one from the present state.
+  // Starts a tween on the object from its current local position. Times are in seconds.
   static PositionTween* Begin(SceneObject* object, float duration, const Vector3& to, float delay = 0);
 
   Vector3 from, to;

@@ -5,10 +5,10 @@
 
 namespace engine {
 
-// Grows and shrinks its object.
+// Changes the local scale of its object.
 class ScaleTween final : public TweenComponent {
  public:
-  // Starts one from the present state.
+  // Starts a tween on the object from its current scale. Times are in seconds.
   static ScaleTween* Begin(SceneObject* object, float duration, const Vector3& to, float delay = 0);
 
   Vector3 from = Vector3::One(), to = Vector3::One();

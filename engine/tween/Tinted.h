@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// What can be more or less opaque: panels, widgets. An interface of components, so that tweens and animations can reach
-// them on any object.
+// A component that can be more or less opaque, such as a panel or a widget. An interface, so that tweens and animations
+// can find such a component on any object.
 class Fadable {
  public:
   virtual ~Fadable() = default;
@@ -13,7 +13,7 @@ class Fadable {
   virtual void SetAlpha(float alpha) = 0;
 };
 
-// What has a colour as well.
+// A component that has a colour as well.
 class Tinted : public Fadable {
  public:
   virtual const engine::Color& Color() const = 0;

@@ -56,7 +56,7 @@ void TweenComponent::Update() {
   if (!std::exchange(started_, true)) startTime_ = Clock::Time() - Clock::DeltaTime() + delay;
   if (Clock::Time() < startTime_) return;
 
-  // With a delay it starts within a frame.
+  // A delay may end between two frames. Then only the time since its end counts.
   float passed = std::min(Clock::DeltaTime(), static_cast<float>(Clock::Time() - startTime_));
   float part = duration > 0 ? passed / duration : 1;
   factor_ += forwards_ ? part : -part;
@@ -73,7 +73,7 @@ void TweenComponent::Update() {
 void TweenComponent::Finish() {
   factor_ = forwards_ ? 1 : 0;
   Sample(factor_, true);
-  SetEnabled(false);  // first, so that a callback can play it again
+  SetEnabled(false);  // first, so that a callback can play the tween again
   onFinished.Raise(Ref<Component>(this));
 }
 

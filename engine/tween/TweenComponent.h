@@ -8,14 +8,15 @@
 
 namespace engine {
 
-// A tween that belongs to a template: a bouncing arrow, a pulsing badge. It plays while it is enabled. Played once, it
-// switches itself off at its end and raises onFinished, with itself as the argument.
+// Base of the tweens that are components. Templates use them, as for a bouncing arrow or a pulsing badge. A tween plays
+// while it is enabled. With Style::Once it disables itself at its end and raises onFinished with itself as the
+// argument.
 class TweenComponent : public Component {
  public:
   enum class Style { Once, Loop, PingPong };
 
-  // Starts a tween of that kind on the object anew, forwards, once and evenly, adding it when there is none. The kind's
-  // own Begin says from where to where.
+  // Restarts the object's tween of type T, or adds one. It plays once, forwards and at an even speed. The Begin() of T
+  // also sets the start and end values.
   template <class T>
   static T* Begin(SceneObject* object, float duration, float delay = 0) {
     T* tween = object->GetComponent<T>();
@@ -25,21 +26,21 @@ class TweenComponent : public Component {
   }
 
   Style style = Style::Once;
-  float delay = 0;  // before each start
+  float delay = 0;  // seconds before each start
   float duration = 1;
   EaseType ease = EaseType::linear;
-  Curve curve = Curve::Linear({{0, 0}, {1, 1}});  // applied to what the ease type gives
+  Curve curve = Curve::Linear({{0, 0}, {1, 1}});  // applied to the result of `ease`
   int group = 0;                                  // tells several tweens on one object apart
   Event onFinished;
 
   void Play(bool forwards);
   void PlayForward() { Play(true); }
   void PlayReverse() { Play(false); }
-  // The other way from where it is; at its beginning forwards.
+  // Plays in the other direction from the current state, or forwards if the tween is at its beginning.
   void Toggle();
-  // To the start of the way that it plays; enabled or not stays as it is.
+  // Shows the state at the start of the current direction. Does not enable or disable the tween.
   void ResetToBeginning();
-  // Shows the state at that part of the way, from 0 to 1.
+  // Shows the state at `factor` of the way, from 0 to 1.
   void Sample(float factor, bool isFinished);
   bool IsForward() const { return forwards_; }
 
@@ -50,7 +51,7 @@ class TweenComponent : public Component {
   void Update() override;
 
  protected:
-  // Applies the state, usually at a part of the way between 0 and 1.
+  // Applies the state at `factor`, which is usually between 0 and 1; some curves go beyond.
   virtual void OnUpdate(float factor, bool isFinished) = 0;
 
  private:

@@ -15,15 +15,15 @@ struct Tween::State {
   int id = 0;
   bool hasObject = false;
   Ref<SceneObject> object;
-  std::function<void()> begin;           // takes over what is there
-  std::function<void(float done)> step;  // 0 at the start, 1 at the end
+  std::function<void()> begin;           // reads the start value
+  std::function<void(float done)> step;  // `done` is 0 at the start and 1 at the end
 
   EaseType ease = EaseType::linear;
   Curve curve;
   double seconds = 0, delay = 0, start = 0;
   bool ignoresTimeScale = false;
   bool comesBack = false;
-  int runs = 1;  // 0 without an end
+  int runs = 1;  // how many times to play; 0 for endlessly
   std::function<void()> onStart, onComplete;
 
   int run = 0;
@@ -40,7 +40,7 @@ struct Tween::State {
 
 namespace {
 
-// Times closer together than this are the same.
+// Times that differ by less than this many seconds count as the same.
 constexpr double kSameTime = 1e-6;
 
 struct Running {
@@ -51,7 +51,7 @@ struct Running {
 Running& All() {
   static Running* running = [] {
     Scenes::AddToFrame(Scenes::Phase::Update, [] {
-      // What is started meanwhile has its first step in the next frame.
+      // A tween that is started by another one has its first step in the next frame.
       std::size_t count = All().tweens.size();
       for (std::size_t i = 0; i < count; ++i) {
         auto tween = All().tweens[i];
@@ -78,7 +78,7 @@ Tween Start(SceneObject* object, float seconds, std::function<void()> begin, std
   return Tween(state);
 }
 
-// Beyond the ends too, where some curves go.
+// `done` may also be below 0 or above 1, because some curves go beyond their ends.
 template <class T>
 T Between(const T& from, const T& to, float done) {
   return from + (to - from) * done;
@@ -121,7 +121,7 @@ T& Part(SceneObject* object) {
 
 }  // namespace
 
-// Once a frame. What a callback throws ends the tween.
+// Called every frame. An exception in a callback ends the tween.
 void Tween::State::Advance() {
   if (hasObject && !object) {
     isOver = true;
@@ -137,7 +137,7 @@ void Tween::State::Advance() {
     }
     while (passed >= seconds) {
       if (++run == runs) return Complete();
-      if (seconds <= 0) break;  // without an end and without a length: one run a frame
+      if (seconds <= 0) break;  // an endless tween without a length plays once a frame
       passed -= seconds;
       delay += seconds;
     }
@@ -151,7 +151,7 @@ void Tween::State::Advance() {
 void Tween::State::Step(double done) {
   float t = static_cast<float>(comesBack && run % 2 ? 1 - done : done);
   if (ease == EaseType::animationCurve) return step(curve.At(t));
-  step(t <= 0 || t >= 1 ? t : engine::Ease(ease, t));  // not every type ends exactly where it should
+  step(t <= 0 || t >= 1 ? t : engine::Ease(ease, t));  // not every type ends exactly at 1
 }
 
 void Tween::State::Complete() {
@@ -247,7 +247,7 @@ Tween RotateLocal(SceneObject* object, const Vector3& to, float seconds) {
   return FromPresent(
       object, to, seconds,
       [to](SceneObject* o) {
-        // From the angles that are nearest to the new ones.
+        // Adds full turns to the start angles where that makes the way shorter.
         auto near = [](float from, float to) { return to - std::remainder(to - from, 360.0f); };
         Vector3 from = o->LocalAngles();
         return Vector3(near(from.x, to.x), near(from.y, to.y), near(from.z, to.z));

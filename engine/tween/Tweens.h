@@ -12,40 +12,41 @@ namespace engine {
 
 class SceneObject;
 
-// A tween that was just started, to say more about it. It runs on its own; whoever wants to cancel it keeps its id.
+// A tween that was just started, to set its options. It runs on its own. To cancel it later, keep its Id().
 class Tween {
  public:
   struct State;
   explicit Tween(std::shared_ptr<State> state) : state_(std::move(state)) {}
 
-  // Never 0.
+  // Returns the tween's id, which is never 0.
   int Id() const;
 
   Tween& Ease(EaseType type);
-  Tween& Ease(Curve curve);  // the part of the way that is done, over the times from 0 to 1
+  Tween& Ease(Curve curve);  // the curve gives the part of the way that is done, over times from 0 to 1
   Tween& Delay(double seconds);
-  // So many times over, or without an end.
+  // Plays the tween this many times, or endlessly with 0.
   Tween& Loop(int times = 0);
-  // There and back, so many times or without an end.
+  // Plays the tween there and back this many times, or endlessly with 0.
   Tween& PingPong(int times = 0);
-  // Goes by real time, also while game time stands still.
+  // Uses real time, so that the tween also moves while game time stands still.
   Tween& IgnoreTimeScale();
-  // After the delay, before the first step.
+  // Called after the delay, before the first step.
   Tween& OnStart(std::function<void()> call);
-  // At the end; never when it is cancelled or its object is gone.
+  // Called at the end, but not if the tween is cancelled or its object is destroyed.
   Tween& OnComplete(std::function<void()> call);
 
  private:
   std::shared_ptr<State> state_;
 };
 
-// Moves values over time. A tween starts from what is there when its delay is over. It belongs to an object, even when
-// it does nothing to it, and ends silently with it.
+// Functions that change values over time. A tween without a start value begins with the object's value at the end of
+// the delay. A tween is cancelled when its object is destroyed, even if it does not change that object.
 //
 //   tweenID = Tweens::Scale(view, Vector3::One(), 0.5f).Ease(EaseType::easeOutExpo).OnComplete([this] { ... }).Id();
 namespace Tweens {
 
-// Calls the function with the value of each step. The object may be nothing; then only Cancel ends it early.
+// Calls `step` every frame with the current value. `object` may be nullptr; then only a call of Cancel() or CancelAll()
+// ends the tween early.
 Tween Value(SceneObject* object, float from, float to, float seconds, std::function<void(float)> step);
 Tween Value(SceneObject* object, const Vector3& from, const Vector3& to, float seconds,
             std::function<void(const Vector3&)> step);
@@ -54,18 +55,18 @@ Tween Value(SceneObject* object, const engine::Color& from, const engine::Color&
 
 Tween Move(SceneObject* object, const Vector3& to, float seconds);
 Tween MoveLocal(SceneObject* object, const Vector3& to, float seconds);
-// One coordinate of the local position; the others are free to change.
+// MoveLocalX() and MoveLocalY() change one coordinate only; other code may change the others meanwhile.
 Tween MoveLocalX(SceneObject* object, float to, float seconds);
 Tween MoveLocalY(SceneObject* object, float to, float seconds);
 Tween Scale(SceneObject* object, const Vector3& to, float seconds);
-// To these angles, each by the shorter way.
+// Turns the object to these local angles in degrees, each by the shorter way.
 Tween RotateLocal(SceneObject* object, const Vector3& to, float seconds);
-// Of the object's own component with a colour, or the first one below it.
+// Alpha() and Color() change the first component on the object or below it that can fade or has a colour.
 Tween Alpha(SceneObject* object, float to, float seconds);
 Tween Color(SceneObject* object, const engine::Color& to, float seconds);
 
 bool IsRunning(int id);
-// What is no running tween's id, 0 among them, does nothing.
+// Ignores 0 and the ids of tweens that have ended.
 void Cancel(int id);
 void Cancel(const SceneObject* object);
 void CancelAll();

@@ -20,7 +20,7 @@ std::shared_ptr<T> Referred(const std::string& name) {
   return std::static_pointer_cast<T>(Resources::LoadReferred(typeid(T), name));
 }
 
-// Four numbers; none where the attribute is not there.
+// Returns the four numbers in an attribute, or zeros if the attribute is missing.
 std::vector<float> Numbers(const XmlFile& file, const pugi::xml_node& element, const char* attribute) {
   std::string text = element.attribute(attribute).value();
   if (text.empty()) return {0, 0, 0, 0};

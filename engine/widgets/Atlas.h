@@ -13,16 +13,16 @@ namespace engine {
 
 class Texture;
 
-// Many small pictures of the interface in one texture, by name. The file beside the texture lists them, in pixels from
-// the texture's upper left corner:
+// Many small pictures of the interface in one texture, found by name. The file beside the texture lists them, in pixels
+// from the texture's upper left corner:
 //
 //   <atlas texture="UI/Style" pixelsPerPoint="2">
 //     <sprite name="Button" place="0 0 96 96" border="24 24 24 24"/>
 //   </atlas>
 //
-// The border (left, bottom, right, top) is what keeps its size when the sprite is drawn sliced.
+// The border (left, bottom, right, top) keeps its size when the sprite is drawn with the style Sliced.
 //
-// An atlas can also give other names to the sprites of another one, wherever they lie in it:
+// An atlas can also give new names to the sprites of another atlas:
 //
 //   <atlas of="UI/Style"><sprite name="BlueButton" like="Button"/></atlas>
 class Atlas final : public Asset {
@@ -30,22 +30,22 @@ class Atlas final : public Asset {
   struct Sprite {
     std::string name;
     Rect picture;  // in texture coordinates
-    // The rest in points.
+    // All further measures are in points.
     Vector2 size;
-    float left = 0, bottom = 0, right = 0, top = 0;                      // the border
-    float leftSpace = 0, bottomSpace = 0, rightSpace = 0, topSpace = 0;  // empty space around it that was cut off
+    float left = 0, bottom = 0, right = 0, top = 0;                      // widths of the border
+    float leftSpace = 0, bottomSpace = 0, rightSpace = 0, topSpace = 0;  // widths of the empty space that was cut off
   };
 
   Atlas(std::shared_ptr<engine::Texture> texture, float pixelsPerPoint = 1);
-  // Throws std::runtime_error with file and line when something in it is wrong.
+  // Throws std::runtime_error with file and line if the XML has a mistake.
   static std::shared_ptr<Atlas> Read(std::string_view xml, const std::string& fileName = "atlas");
 
   const std::shared_ptr<engine::Texture>& Texture() const { return texture_; }
-  // Nothing when there is none of that name.
+  // Returns nullptr if there is no sprite of that name.
   const Sprite* Find(std::string_view name) const;
-  // In the order of their names; with a prefix those whose names begin with it.
+  // Returns the names that begin with `prefix`, in alphabetical order.
   std::vector<std::string> Names(std::string_view prefix = {}) const;
-  // Space: what was cut off around it. Both as left, bottom, right and top, in pixels like the place.
+  // Widths at the four sides of a sprite, in pixels. `space` is the empty space that was cut off around the sprite.
   struct Margins {
     float left, bottom, right, top;
   };

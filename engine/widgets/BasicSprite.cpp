@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-// How bright a picture is that shows what is not to be had.
+// The brightness of pictures that are shown in gray.
 constexpr float kGrayedLight = 0.75f;
 
 const std::shared_ptr<Material>& GrayMaterial() {
@@ -64,7 +64,7 @@ Rect BasicSprite::DrawnArea() const {
   Piece piece = GetPiece();
   float wide = 1, high = 1;
   if (style == Style::Simple || style == Style::Filled) {
-    // The empty space around it is stretched along.
+    // The empty space around the picture is stretched with it.
     float width = piece.size.x + piece.leftSpace + piece.rightSpace;
     float height = piece.size.y + piece.bottomSpace + piece.topSpace;
     wide = width > 0 ? area.width / width : 1;
@@ -92,7 +92,7 @@ void BasicSprite::Fill(Corners& corners) {
   SpriteShapes::Paint paint{DrawnArea(), DrawnPicture(), DrawnColor()};
   if (paint.area.width <= 0 || paint.area.height <= 0) return;
   Piece piece = GetPiece();
-  // Turned over, its edges change places, too.
+  // In a mirrored picture, the borders change sides, too.
   if (paint.picture.width < 0) std::swap(piece.left, piece.right);
   if (paint.picture.height < 0) std::swap(piece.bottom, piece.top);
   switch (style) {

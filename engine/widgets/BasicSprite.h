@@ -7,48 +7,48 @@
 
 namespace engine {
 
-// What sprites and texture widgets have in common. One that is coloured in opaque black is shown in shades of gray:
-// that is how the interface shows what is not to be had.
+// What sprites and texture widgets have in common. If the colour is opaque black and no material is set, the picture is
+// shown in shades of gray. The interface uses this for things that are not available.
 class BasicSprite : public Widget {
  public:
   enum class Style {
-    Simple,  // stretched
-    Sliced,  // only its middle is stretched, corners and edges keep their size: frames, buttons
+    Simple,  // stretched to the widget's size
+    Sliced,  // only the middle is stretched, corners and edges keep their size, as for frames and buttons
     Tiled,   // repeated in its own size
-    Filled,  // shown in part: a clock, a bar
+    Filled,  // only a part is shown, as for a clock or a bar
   };
   enum class FillDirection { Horizontal, Vertical, Radial90, Radial180, Radial360 };
   enum class Flip { Nothing, Horizontally, Vertically, Both };
 
   Noticed<Style> style{this, Style::Simple};
   Noticed<Flip> flip{this, Flip::Nothing};
-  // Sliced: with its middle.
+  // For Sliced: whether the middle is drawn.
   Noticed<bool> hasCenter{this, true};
-  // Filled.
+  // For Filled: the direction, and how much of the picture is shown, from 0 to 1.
   Noticed<FillDirection> fillDirection{this, FillDirection::Radial360};
   Noticed<float> fillAmount{this, 1};
   Noticed<bool> isFillInverted{this};
-  // The part of the widget that it is drawn in, as bars use it.
+  // The part of the widget in which the picture is drawn, from 0 to 1 in both directions. Bars use this.
   Noticed<Rect> drawnPart{this, {0, 0, 1, 1}};
 
   template <class Declaration>
   static void Declare(Declaration& type);
 
  protected:
-  // What to show, and how far its edges go in: left, bottom, right and top, in points.
+  // The picture to show, with the widths of its border in points.
   struct Piece {
-    Rect picture{0, 0, 1, 1};  // of the texture, in its coordinates
-    Vector2 size;              // in points, when it is not stretched
+    Rect picture{0, 0, 1, 1};  // the part of the texture, in its coordinates
+    Vector2 size;              // in points, without stretching
     float left = 0, bottom = 0, right = 0, top = 0;
-    // Empty space around it that was cut off, in points.
+    // Widths of the empty space that was cut off around the picture, in points.
     float leftSpace = 0, bottomSpace = 0, rightSpace = 0, topSpace = 0;
   };
   virtual Piece GetPiece() const { return {}; }
 
-  // Where the picture is drawn, in the object's space, and its part of the texture.
+  // Return where the picture is drawn, in the object's space, and which part of the texture it shows.
   Rect DrawnArea() const;
   Rect DrawnPicture() const;
-  // The colour that its corners get.
+  // Returns the colour for the corners of the quads.
   std::uint32_t DrawnColor() const;
 
   void Fill(Corners& corners) override;

@@ -56,7 +56,8 @@ void Grid::Reposition() {
   if (perLine > 0) {
     int lines = (count + perLine - 1) / perLine;
     bool isRow = arrangement == Arrangement::Horizontal;
-    // The first cell's middle lies on the object, save when the pivot asks for another place.
+    // The pivot is measured between the middles of the outer cells: with TopLeft, the first cell's middle is at the
+    // object.
     Vector2 steps{static_cast<float>((isRow ? perLine : lines) - 1), static_cast<float>((isRow ? lines : perLine) - 1)};
     Vector2 part = PivotOffset(pivot);
     Vector2 start{-steps.x * cellWidth * part.x, steps.y * cellHeight * (1 - part.y)};

@@ -9,47 +9,47 @@
 
 namespace engine {
 
-// Puts the objects below it into cells of one size, line by line. It does so when it starts; afterwards whoever adds or
-// hides a child calls Reposition.
+// Places the objects below it in cells of equal size, line by line. The grid does so when it starts. After adding or
+// hiding a child, call Reposition().
 class Grid : public Component {
  public:
-  enum class Arrangement { Horizontal, Vertical };  // a line goes to the right, or down
+  enum class Arrangement { Horizontal, Vertical };  // whether a line goes to the right or down
   enum class Sorting { None, Alphabetic, Custom };
 
   Arrangement arrangement = Arrangement::Horizontal;
   float cellWidth = 200, cellHeight = 200;
-  int maxPerLine = 0;  // 0 for one line only
-  // The point of the whole grid that lies on its object.
+  int maxPerLine = 0;  // 0 puts all children in one line
+  // The point of the grid that lies at the object's position. The grid is measured between the middles of its outer
+  // cells, so with TopLeft the middle of the first cell lies there.
   Pivot pivot = Pivot::TopLeft;
   Sorting sorting = Sorting::None;
-  std::function<bool(SceneObject*, SceneObject*)> comesBefore;  // for Custom
-  // Children that are not active get no cell.
+  std::function<bool(SceneObject*, SceneObject*)> comesBefore;  // the order for Sorting::Custom
+  // Whether inactive children get no cell.
   bool hideInactive = true;
-  // They glide to their new places.
+  // Whether children glide to their new places.
   bool animateSmoothly = false;
 
-  Event onReposition;  // raised with the grid
+  Event onReposition;  // raised with the grid as the argument
 
   void Reposition();
-  // In the order of the cells.
+  // Returns the children in the order of their cells.
   std::vector<SceneObject*> ChildList() const;
-  // Nothing when there are fewer.
+  // Returns nullptr if there are fewer children.
   SceneObject* GetChild(int index) const;
 
   void Start() override;
 };
 
-// Puts the objects below it side by side, each as large as it is: rows and columns are as wide and as high as what is
-// in them needs.
+// Places the objects below it side by side in columns and rows, which are as wide and as high as their largest object.
 class Table final : public Component {
  public:
-  int columns = 0;               // 0 for one line only
-  Vector2 padding;               // around each of them
-  Pivot pivot = Pivot::TopLeft;  // the point of the whole table that lies on its object
+  int columns = 0;               // 0 puts all children in one line
+  Vector2 padding;               // space on each side of every child
+  Pivot pivot = Pivot::TopLeft;  // the point of the table that lies at the object's position
   Pivot cellAlignment = Pivot::TopLeft;
   bool hideInactive = true;
 
-  Event onReposition;  // raised with the table
+  Event onReposition;  // raised with the table as the argument
 
   void Reposition();
 

@@ -22,7 +22,7 @@ constexpr float kCaretWidth = 2, kDraftLine = 1;
 
 InputField* current = nullptr;
 
-// A blank stands where a line ends and another follows.
+// Joins the lines of a text, with a blank between them.
 std::u32string JoinLines(std::u32string_view text) {
   constexpr std::u32string_view kBreaks = U"\r\n", kBlanks = U" \t\r\n";
   std::u32string joined;
@@ -103,17 +103,17 @@ void InputField::Focus(bool isFocused) {
   caretSince_ = Clock::RealTime();
   isCaretSeen_ = isFocused;
   ShowText();
-  // Whoever was selected before lets go, and the next touch elsewhere tells this one.
+  // Selecting this field deselects any other one. The next touch elsewhere deselects this field.
   if (isFocused) {
     InterfaceInput::Select(object);
   } else if (InterfaceInput::Selected() == object) {
     InterfaceInput::Select(nullptr);
   }
-  Input::SetTyping(isFocused);  // last, for the one before has just said that nobody types
+  Input::SetTyping(isFocused);  // last, because the field that was selected before has just set this to false
 }
 
 void InputField::OnPress(bool isPressed) {
-  // The first touch selects the field; only then there is a caret to be placed.
+  // The first touch only selects the field. Later touches place the caret.
   if (!isPressed || !isFocused_ || !label) return;
   DropDraft();
   MoveCaret(label->CaretAt(InterfaceInput::LastHitPoint()), Input::IsHeld(Key::Shift));
@@ -171,7 +171,7 @@ void InputField::TakeStrokes() {
     auto stroke = Input::TakeStroke();
     if (!stroke) return;
     Take(*stroke);
-    // Whoever has heard of it may have changed them: a chat goes on with an empty line.
+    // A handler may have changed the fields: a chat, for example, empties the text after a message.
     if (IsActiveAndEnabled()) TakeFields();
   }
 }
@@ -224,7 +224,7 @@ void InputField::Take(const Input::Stroke& stroke) {
     case Key::Return:
       if (onReturnKey == ReturnKey::NewLine) return Insert(U"\n");
       if (stroke.isRepeated) return;
-      Focus(false);  // first: whoever hears of it may select the field again
+      Focus(false);  // first, because a handler may select the field again
       return Submit();
     default:
       return;
@@ -252,7 +252,7 @@ void InputField::Insert(std::u32string_view typed) {
     bool isWanted = kind != Kind::Number || (c >= U'0' && c <= U'9') || (c == U'-' && SelectionStart() == 0);
     if (!isControl && isWanted && allowed.size() < room) allowed += c;
   }
-  if (allowed.empty()) return;  // or what is selected would be lost for nothing
+  if (allowed.empty()) return;  // keeps the selection if there is nothing to insert
   characters_.replace(SelectionStart(), SelectionEnd() - SelectionStart(), allowed);
   caret_ = anchor_ = SelectionStart() + allowed.size();
   text = Unicode::Encode(characters_);
@@ -282,7 +282,7 @@ bool InputField::TakeText() {
     now.resize(static_cast<std::size_t>(characterLimit));
     text = Unicode::Encode(now);
   }
-  // A text that comes from elsewhere is followed by the caret.
+  // If the text was changed by code, the caret goes to its end.
   if (now != characters_) caret_ = anchor_ = now.size();
   characters_ = std::move(now);
   known_ = text;
@@ -313,7 +313,7 @@ void InputField::DrawCaret(Widget::Corners& corners) {
     if (to.y == from.y) Label::AddBlock(corners, {from.x, from.y, to.x - from.x, kDraftLine}, caretColor, font);
   }
   if (caret_ != anchor_ && draft_.empty()) {
-    // Behind the letters, line by line.
+    // The selection is drawn behind the letters, with a block for each character.
     Widget::Corners marks;
     for (std::size_t i = SelectionStart(); i < SelectionEnd(); i++) {
       Vector2 from = label->CaretPlace(i), to = label->CaretPlace(i + 1);
@@ -330,7 +330,7 @@ void InputField::DrawCaret(Widget::Corners& corners) {
 void InputField::TellWhereTyping() const {
   auto* root = label ? InterfaceRoot::Of(*label->object) : nullptr;
   if (!root || !root->Camera()) return;
-  // The list of characters keeps its place while the draft grows.
+  // Uses the start of the draft, so that the system's list of characters stays in place while the draft grows.
   Vector2 low = label->CaretPlace(SelectionStart());
   auto onScreen = [&](Vector2 point) {
     return root->Camera()->WorldToScreen(label->object->PointToWorld(Vector3(point))).XY();

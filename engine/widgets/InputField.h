@@ -16,37 +16,38 @@ namespace engine {
 
 class Label;
 
-// A text that the player can type: touching it selects it, touching something else or submitting lets go of it. Its
-// fields are plain: a change of the text or of the selection counts before the next stroke, or from the next frame on.
+// A text that the player can type. Touching the field selects it; touching something else or submitting with the Return
+// key deselects it. Code may change `text` and `isSelected` at any time: the change takes effect before the next key
+// stroke, or in the next frame.
 class InputField final : public Component {
  public:
   enum class ReturnKey { Submit, NewLine };
-  enum class Kind { Text, Password, Number };  // a password is shown as stars; numbers take digits and a minus only
+  enum class Kind { Text, Password, Number };  // Password shows stars; Number takes digits and a minus only
 
   std::string text;
   bool isSelected = false;
-  // Shown while there is no text.
+  // Shown while the text is empty and the field is not selected.
   std::string placeholder;
-  // Where it is written; the first label at or below the object when none is given.
+  // The label that shows the text. If empty, the first label on the object or below it is used.
   Ref<Label> label;
-  int characterLimit = 0;  // 0 for none
+  int characterLimit = 0;  // 0 for no limit
   ReturnKey onReturnKey = ReturnKey::Submit;
   Kind kind = Kind::Text;
   bool selectsAllOnFocus = true;
   engine::Color placeholderColor{0.5f, 0.5f, 0.5f, 1}, caretColor{0.2f, 0.2f, 0.2f, 1},
       selectionColor{1, 0.8f, 0.4f, 0.6f};
 
-  // As if the player had found it there: onChange is not raised for it.
+  // Sets the text without raising onChange.
   void SetQuietly(std::string newText);
 
-  // Both are raised with the field.
+  // Both are raised with the field as the argument.
   Event onChange;
   Event onSubmit;
   void Submit();
-  // Whose onSubmit or onChange is running.
+  // Returns the field whose onSubmit or onChange is running, or nullptr.
   static InputField* Current();
 
-  // Places between characters: the caret is at the end of what is selected.
+  // Selects the characters between two positions. The caret is at `to`.
   void SelectText(std::size_t from, std::size_t to);
 
   void OnPress(bool isPressed);
@@ -63,23 +64,24 @@ class InputField final : public Component {
 
  private:
   void Focus(bool isFocused);
-  // Follows a change of text and isSelected.
+  // TakeFields() takes over what code has changed in `text` and `isSelected`.
   void TakeFields();
   void TakeStrokes();
-  // What is being composed stands in the place of what is selected, until it is typed or dropped.
+  // The draft is text that the player is still composing, as for Chinese. It is shown in place of the selection until
+  // it is typed or dropped.
   void TakeDraft();
   void DropDraft();
   void Take(const Input::Stroke& stroke);
-  void TakeCommand(Input::Key key);  // with the control key held
+  void TakeCommand(Input::Key key);  // called while the control key is held
   void MoveCaret(std::size_t place, bool selects);
   void MoveCaretByLine(int lines, bool selects);
   std::size_t SelectionStart() const { return std::min(caret_, anchor_); }
   std::size_t SelectionEnd() const { return std::max(caret_, anchor_); }
   std::string SelectedText() const;
-  // Puts characters in the place of what is selected.
+  // Insert() replaces the selection with the typed characters.
   void Insert(std::u32string_view typed);
   void Erase(std::size_t from, std::size_t to);
-  // Takes over a text that code has set; false if it is the same as before.
+  // TakeText() takes over a change of `text`. Returns false if there is none.
   bool TakeText();
   void TellOfText();
   void ShowText();
@@ -87,12 +89,13 @@ class InputField final : public Component {
   void TellWhereTyping() const;
   void Raise(const Event& event);
 
-  std::u32string characters_;  // what the text says
-  std::string known_;          // the text that they stand for
-  // The label's own, taken when the field comes to life. A copy has it from its original, which may show the hint.
+  std::u32string characters_;  // the characters of the text
+  std::string known_;          // the text that characters_ was made from
+  // The label's own colour, read when the field awakes. A copied field keeps the value of its original, because the
+  // copied label may just have the placeholder's colour.
   engine::Color textColor_;
   bool hasTextColor_ = false;
-  std::size_t caret_ = 0, anchor_ = 0;  // between them lies what is selected
+  std::size_t caret_ = 0, anchor_ = 0;  // the selection lies between the two
   std::u32string draft_;
   std::size_t draftCaret_ = 0;
   bool isFocused_ = false, isCaretSeen_ = false;

@@ -11,37 +11,37 @@ namespace engine {
 class Camera;
 class SceneObject;
 
-// The top of an interface: everything below it is measured in points, with the middle of the screen at its object and y
-// going up. The screen is always as many points high as the root says, and as wide as it happens to be. It fits the
-// camera below it to that.
+// The top of an interface. Everything below it is measured in points, with the middle of the screen at the root's
+// object and y going up. The root decides how many points the screen is high; the width follows from the screen's
+// shape. The first camera below the root is fitted to the screen.
 class InterfaceRoot final : public Component {
  public:
-  // 0 for as many points as the screen has pixels.
+  // The height of the screen in points. With 0, a point is a pixel.
   int height = 720;
-  // Where the screen is narrower than so many points, it is that much higher instead.
+  // The screen is at least this many points wide. On a narrow screen, the height in points grows for that.
   int leastWidth = 0;
 
-  // How many points the screen is high at this moment.
+  // Returns the present height of the screen in points.
   int ActiveHeight() const;
   Vector2 ScreenSize() const;
   float PixelsPerPoint() const;
-  // What sees it: the first camera below.
+  // Returns the camera that shows the interface: the first one below the root, or nullptr.
   engine::Camera* Camera() const;
 
-  // Raised when the size of the screen has changed, after the roots have taken it over.
+  // Raised after the size of the screen has changed and the roots have adapted to it.
   static Event& OnScreenResize();
-  // The nearest one above an object, active or not.
+  // Returns the root above an object, active or not; nullptr if there is none.
   static InterfaceRoot* Of(const SceneObject& object);
-  // The active ones.
+  // Returns the active roots.
   static const std::vector<InterfaceRoot*>& All();
-  // How many pixels a point has there; without a root as with 720 points.
+  // Returns how many pixels a point has for this object. Without a root, the screen counts as 720 points high.
   static float PixelsPerPoint(const SceneObject& object);
 
   void OnEnable() override;
   void OnDisable() override;
-  // The camera sees exactly the screen.
+  // Makes the camera's view as high as the screen is in points.
   void FitCamera() const;
-  // Whether the screen has another size in points than when this was asked last.
+  // Returns whether the size of the screen in points has changed since the last call.
   bool TakeResize();
 
  private:

@@ -6,10 +6,10 @@ namespace engine {
 class AudioClip;
 }
 
-// Short sounds that belong to no place in the scene: a button, a reward.
+// Plays short sounds that belong to no place in the scene, such as those of buttons and rewards.
 namespace engine::InterfaceSound {
 
-// Of all of them, from 0 to 1.
+// The volume of the interface's sounds, from 0 to 1.
 float Volume();
 void SetVolume(float volume);
 

@@ -12,14 +12,14 @@
 namespace engine {
 namespace {
 
-constexpr int kSmallest = 8;    // pixels: nobody can read less
-constexpr float kSlant = 0.2f;  // how far a slanted letter leans to the right, of its height
-constexpr float kBold = 0.02f;  // how much thicker a bold one is, of its size
-// A letter with a solid middle, from which lines and blocks take their colour.
+constexpr int kSmallest = 8;    // pixels; smaller text cannot be read
+constexpr float kSlant = 0.2f;  // how far slanted letters lean to the right, as a part of their height
+constexpr float kBold = 0.02f;  // how much thicker bold letters are, as a part of their size
+// The picture of this letter has a solid middle, from which lines and blocks are drawn.
 constexpr char32_t kSolid = U'.';
 constexpr Font::Style kSolidStyle{48};
 
-// Whole pixels: an edge between two of them is blurred.
+// Rounds to whole pixels, because an edge between two pixels is blurred.
 float Snap(float points, float pixelsPerPoint) { return std::round(points * pixelsPerPoint) / pixelsPerPoint; }
 
 }  // namespace
@@ -99,7 +99,7 @@ void Label::MakeLayout() const {
   };
   make(rules.size);
   if (overflow == Overflow::Shrink && !Fits(rules, room)) {
-    // The largest size with which it fits.
+    // Searches for the largest size at which the text fits.
     int low = std::min(kSmallest, rules.size), high = rules.size;
     while (high - low > 1) {
       int middle = (low + high) / 2;
@@ -118,10 +118,10 @@ void Label::MakeLayout() const {
 
 bool Label::Fits(const TextLayout::Rules& rules, Vector2 room) const {
   const TextLayout& layout = laid_.layout;
-  // A line may be as high as its letters are said to be; the air around them needs no room.
+  // The height of the text may exceed the room by the empty space that the font has around its letters.
   float air = layout.LineHeight() - static_cast<float>(rules.size);
   if (layout.Height() - air > room.y + 0.5f || layout.Width() > room.x + 0.5f || !layout.HasWholeWords()) return false;
-  // Lines that the text itself begins don't become fewer by writing smaller.
+  // A text that has more lines of its own than maxLines counts as fitting, because smaller letters would not help.
   auto ownLines = std::ranges::count(laid_.text.characters, U'\n') + 1;
   return layout.IsWhole() || ownLines > rules.maxLines;
 }
@@ -133,7 +133,7 @@ Vector2 Label::Size() const {
 }
 
 Vector2 Label::PrintedSize() const {
-  const TextLayout& layout = Layout();  // before the pixels are read: it sets them
+  const TextLayout& layout = Layout();  // first, because it sets pixelsPerPoint
   return Vector2{layout.Width(), layout.Height()} / laid_.pixelsPerPoint;
 }
 int Label::LineCount() const { return text->empty() ? 0 : static_cast<int>(Layout().Lines().size()); }
@@ -159,7 +159,7 @@ void Label::FitToContent() {
   SetSize({std::ceil(printed.x), std::ceil(printed.y)});
 }
 
-// Where its lines are.
+// The places of the lines.
 
 Vector2 Label::LineStart(const TextLayout::Line& line) const {
   float pixels = laid_.pixelsPerPoint;
@@ -167,7 +167,7 @@ Vector2 Label::LineStart(const TextLayout::Line& line) const {
   Vector2 side = PivotOffset(pivot);
   if (alignment != Alignment::Automatic) side.x = static_cast<float>(static_cast<int>(*alignment) - 1) / 2;
   float left = area.x + (area.width - line.width / pixels) * side.x;
-  // Without a text there is still a line for the caret.
+  // An empty text still has one line, for the caret.
   float height = std::max(laid_.layout.Height(), laid_.layout.LineHeight()) / pixels;
   float top = area.y + height + (area.height - height) * side.y;
   return {Snap(left, pixels), Snap(top, pixels) + line.baseLine / pixels};
@@ -246,7 +246,7 @@ void Label::AddLetters(Corners& corners, Vector2 shift, float outline, const eng
       engine::Font::Style drawn{laid_.fontSize, ring};
       Rect box = letter.box;
       if (ring > 0) {
-        // Its picture is larger by the ring.
+        // An outlined or bold letter has a larger picture.
         box = letters.Box(letter.glyph, drawn);
         box.x += letter.origin.x;
         box.y += letter.origin.y;
@@ -315,7 +315,7 @@ void Label::Fill(Corners& corners) {
   if (effect == Effect::Shadow) {
     AddLetters(corners, {Snap(effectDistance->x, pixels), -Snap(effectDistance->y, pixels)}, 0, &behind);
   } else if (effect != Effect::Nothing) {
-    // In halves of a pixel, so that few pictures of each letter are needed.
+    // Rounded to half pixels, so that few pictures of each letter are needed.
     float ring = std::round(std::max(effectDistance->x, effectDistance->y) * pixels * 2) / 2;
     AddLetters(corners, {}, std::max(ring, 0.5f), &behind);
   }

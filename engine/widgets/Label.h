@@ -9,67 +9,70 @@
 
 namespace engine {
 
-// What a label writes, and how.
+// The text of a label, and how it is written.
 struct LabelLook : NoticedFields {
   using NoticedFields::NoticedFields;
   using Alignment = TextLayout::Alignment;
   enum class Overflow {
     Shrink,        // a text that is too long is written smaller, until it fits into the widget
-    Clamp,         // what does not fit is left out
+    Clamp,         // text that does not fit is left out
     Resize,        // the widget is as large as its text
-    ResizeHeight,  // lines are as long as the widget, which is as high as they need
+    ResizeHeight,  // lines are as long as the widget is wide, and the widget is as high as its lines
   };
-  // Outline8 is the older name for an outline; both go all around.
+  // Outline8 is the older name for Outline; both look the same.
   enum class Effect { Nothing, Shadow, Outline, Outline8 };
 
   Noticed<std::string> text{owner};
-  // Nothing for the typeface of the interface.
+  // nullptr for the standard font of the interface.
   Noticed<std::shared_ptr<engine::Font>> font{owner};
   Noticed<int> fontSize{owner, 24};
   Noticed<Overflow> overflow{owner, Overflow::Shrink};
-  // Automatic goes by the side on which the pivot is. So does the height at which the text stands in its widget.
+  // Automatic aligns the text to the side on which the pivot is. Whether the text is at the top, in the middle or at
+  // the bottom of the widget always depends on the pivot.
   Noticed<Alignment> alignment{owner, Alignment::Automatic};
   Noticed<float> letterSpacing{owner}, lineSpacing{owner};
-  Noticed<int> maxLines{owner};  // 0 for as many as there is room for
+  Noticed<int> maxLines{owner};  // 0 for as many as fit
   Noticed<Effect> effect{owner, Effect::Nothing};
   Noticed<Color> effectColor{owner, Color::Black()};
   Noticed<Vector2> effectDistance{owner, {1, 1}};
-  // From the top to the bottom of each line, multiplied with the colour.
+  // Colours each letter from gradientTop at its top to gradientBottom at its bottom, multiplied with the label's
+  // colour.
   Noticed<bool> hasGradient{owner};
   Noticed<Color> gradientTop{owner}, gradientBottom{owner, {0.7f, 0.7f, 0.7f, 1}};
-  // Whether "[FF9900]" opens a colour and "[-]" closes it (Markup.h).
+  // Whether the text has markup, such as "[FF9900]" for the start of a colour and "[-]" for its end (see Markup.h).
   Noticed<bool> hasMarkup{owner, true};
 
   bool operator==(const LabelLook&) const = default;
 };
 
-// A text of the interface. It is drawn as sharp as the screen can, whatever its size.
+// A text of the interface. It is drawn as sharp as the screen allows, whatever its size.
 class Label final : public Widget, public LabelLook {
  public:
   Label() : LabelLook(this) {}
 
-  // So many characters are seen, from the first; -1 for all. The rest keeps its place.
+  // How many characters are shown, counted from the first; -1 for all. The hidden ones keep their places.
   Noticed<int> visibleCharacters{this, -1};
 
   Vector2 Size() const override;
-  // Of the letters themselves.
+  // Returns the size of the written text in points.
   Vector2 PrintedSize() const;
   int LineCount() const;
-  // How large it is written, after shrinking.
+  // Returns the size of the font in points, after shrinking.
   float PrintedFontSize() const;
-  // Without what stands between brackets.
+  // Returns the number of characters without the markup.
   std::size_t CharacterCount() const;
   char32_t CharacterAt(std::size_t place) const;
   void FitToContent() override;
 
-  // The address under a point of the world (InterfaceInput tells where the last touch was). Empty when there is none.
+  // Returns the address of the link at a point in the world, or an empty string. For the last touch, that point is
+  // InterfaceInput::LastHitPoint().
   std::string LinkAt(const Vector3& world) const;
-  // The place between characters that is nearest to a point of the world, and where such a place is: the lower end of a
-  // caret, in the object's space.
+  // CaretAt() returns the position between characters that is nearest to a point in the world. CaretPlace() returns the
+  // lower end of a caret at such a position, in the object's space.
   std::size_t CaretAt(const Vector3& world) const;
   Vector2 CaretPlace(std::size_t character) const;
   float LineHeight() const;
-  // A filled rectangle in the texture that the letters come from, for carets and lines under words.
+  // Adds a filled rectangle, for carets and lines under words. It is drawn from the same texture as the letters.
   static void AddBlock(Corners& corners, const Rect& area, const engine::Color& color, engine::Font& font);
 
   template <class Declaration>
@@ -83,20 +86,21 @@ class Label final : public Widget, public LabelLook {
  private:
   const std::shared_ptr<engine::Font>& UsedFont() const;
   float PixelsPerPoint() const;
-  // Lays the text out when something has changed since the last time.
+  // Returns the layout of the text, which is made anew if something has changed since the last call.
   const TextLayout& Layout() const;
   void MakeLayout() const;
   bool Fits(const TextLayout::Rules& rules, Vector2 room) const;
-  // Of a line's start on its base line, in the object's space.
+  // Returns the start of the line on its base line, in the object's space.
   Vector2 LineStart(const TextLayout::Line& line) const;
   const Markup::Style& StyleOf(const TextLayout::Letter& letter) const;
-  // The letters once: in their own colours, or all in another one, with or without a ring around them.
+  // Adds all letters once, moved by `shift`. `outline` is the width of a ring around them. With `allColor`, all letters
+  // get that colour instead of their own.
   void AddLetters(Corners& corners, Vector2 shift, float outline, const engine::Color* allColor) const;
   void AddLinesUnderWords(Corners& corners) const;
-  // Nothing when the point lies on no line.
+  // Returns nullptr if the point lies on no line.
   const TextLayout::Line* LineAt(Vector2 point) const;
 
-  // As of the last time that the text was laid out, in pixels.
+  // The latest layout, and the values from which it was made.
   struct Laid {
     LabelLook look;
     Vector2 size;

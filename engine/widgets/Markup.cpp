@@ -25,10 +25,10 @@ std::optional<Color> ReadColor(std::string_view digits) {
   return Color::FromBytes(byte(24), byte(16), byte(8), byte(0));
 }
 
-// The style that holds now, and what it becomes.
+// The style at the current place in the text. Each piece of markup changes it.
 class State {
  public:
-  // False when the brackets mean nothing.
+  // Takes the text between two brackets. Returns false if it is no markup.
   bool Take(std::string_view inside) {
     if (inside == "-") {
       if (!colors_.empty()) colors_.pop_back();
@@ -40,7 +40,7 @@ class State {
       TakeLastColor();
       return true;
     }
-    // Around colours, which end there at the latest.
+    // "[/c]" ends the colours that began after its "[c]" and are still open.
     if (inside == "c") {
       groups_.push_back(colors_.size());
       return true;
@@ -80,10 +80,10 @@ class State {
   }
 
   std::vector<Color> colors_;
-  std::vector<std::size_t> groups_;  // how many colours there were before each
+  std::vector<std::size_t> groups_;  // how many colours were open at each "[c]"
 };
 
-// Calls back with each piece of text that is read, and after each pair of brackets that means something.
+// Calls `piece` with each stretch of text between the markup, and with its style.
 template <class Piece>
 void Walk(std::string_view text, State& state, Piece piece) {
   std::size_t start = 0;

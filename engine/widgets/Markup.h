@@ -7,14 +7,15 @@
 #include <string_view>
 #include <vector>
 
-// What texts of the interface can have between brackets: a colour, "[FF9900]" or with opacity "[FF9900CC]", its end
-// "[-]", styles, "[b]", "[i]", "[u]" and "[s]" with their ends "[/b]" and so on, and links, "[url=address]here[/url]".
+// Reads the markup that texts of the interface can have in brackets: a colour, "[FF9900]" or with opacity "[FF9900CC]",
+// and its end "[-]"; the styles "[b]", "[i]", "[u]" and "[s]" with their ends "[/b]" and so on; and links,
+// "[url=address]here[/url]".
 namespace engine::Markup {
 
-// The text as it is read. Brackets that mean nothing stay.
+// Returns the text without its markup. Other brackets stay.
 std::string Strip(std::string_view text);
 
-// Six digits for a colour, "FF9900", as they stand between the brackets.
+// Returns the colour as six hexadecimal digits, as markup needs it: "FF9900".
 std::string ColorCode(const Color& color);
 
 struct Style {
@@ -26,11 +27,11 @@ struct Style {
 };
 struct Text {
   std::u32string characters;
-  std::vector<std::uint16_t> styles;  // of each character: its place in the next list
+  std::vector<std::uint16_t> styles;  // for each character, the position of its style in allStyles
   std::vector<Style> allStyles;
 };
 Text Read(std::string_view text);
-// Without looking for brackets.
+// Takes brackets as plain text, not as markup.
 Text ReadPlain(std::string_view text);
 
 }  // namespace engine::Markup

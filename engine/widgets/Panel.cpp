@@ -14,7 +14,8 @@ namespace {
 
 std::uint32_t awoken = 0;
 
-// How far a piece has to move to lie within a stretch, or to cover it when it is the longer one.
+// Returns how far the stretch from `low` to `high` has to move to lie between `from` and `to`, or to cover all between
+// them if it is too long for that.
 float Constrain(float low, float high, float from, float to) {
   float atStart = from - low, atEnd = to - high;
   return std::clamp(0.0f, std::min(atStart, atEnd), std::max(atStart, atEnd));
@@ -69,7 +70,7 @@ void Panel::OnDisable() {
 void Panel::FieldChanged() { WidgetWorld::The().AskForAnchors(); }
 void Panel::PlaceChanged() { WidgetWorld::The().AskForPanels(); }
 
-// The view.
+// -- The visible area.
 
 void Panel::SetClipOffset(Vector2 offset) {
   if (offset == clipOffset_) return;
@@ -139,7 +140,7 @@ float Panel::FindPixelsPerPoint() const {
   return root ? root->PixelsPerPoint() : InterfaceRoot::PixelsPerPoint(*object);
 }
 
-// The widgets.
+// -- The panel's widgets.
 
 int Panel::NextFreeDepth() const {
   int highest = -1;

@@ -15,57 +15,64 @@ namespace engine {
 class InterfaceRoot;
 class Widget;
 
-// A sheet of the interface that shows the widgets below it, up to the next panel: a pop-up, a list that scrolls. It can
-// move, fade and scroll without anything being made anew.
+// A part of the interface, such as a pop-up or a scrolling list. It shows the widgets on its object and on the objects
+// below that. Each widget belongs to the nearest panel above it. A panel can move, fade and scroll without redrawing
+// its widgets.
 class Panel : public Component, public Fadable, private PlaceWatcher {
  public:
-  // The higher ones cover the lower ones, and are touched first.
+  // Among panels with the same renderQueue, those with a higher depth cover those with a lower one, and are touched
+  // first.
   Noticed<int> depth{this};
-  // Holds for the panels below it, too.
+  // The opacity. It also applies to the panels inside this one.
   Noticed<float> alpha{this, 1};
-  // Among the scene's render queues: an effect with a higher one is seen over the panel.
+  // The panel's place in the order in which the scene is drawn: an effect or a panel with a higher number is drawn over
+  // this one.
   Noticed<int> renderQueue{this, 3000};
 
-  // Shows only what lies in a rectangle, and fades towards its edges over the softness. The offset moves the rectangle
-  // within the panel; a list scrolls by moving its object one way and the offset the other.
+  // With `clips`, the panel shows only what lies in a rectangle, and fades it out towards the edges over `clipSoftness`
+  // points. The offset moves the rectangle within the panel: a list scrolls by moving its object one way and the offset
+  // the other way.
   Noticed<bool> clips{this};
   Noticed<Vector2> clipCenter{this}, clipSize{this, {200, 200}}, clipSoftness{this};
   Vector2 ClipOffset() const { return clipOffset_; }
   void SetClipOffset(Vector2 offset);
-  // Told at once when the offset has changed.
+  // Called at once when the clip offset has changed.
   std::function<void(Panel&)> onClipMove;
 
-  // What is seen of the panel, in its own space: the clipped rectangle where it is now, or else the whole screen.
+  // Returns the visible area in the panel's own space: the rectangle at its present offset, or the whole screen if the
+  // panel does not clip.
   Rect ClipArea() const;
   Vector2 Size() const { return ClipArea().Size(); }
-  // By how much something has to move so that it lies in the view; what is longer than the view has to cover it.
+  // Returns how far a rectangle has to move to lie in the visible area without its soft edges. A rectangle that is
+  // longer than the area has to cover it instead.
   Vector3 ConstrainOffset(Vector2 lowerLeft, Vector2 upperRight) const;
-  // Whether a point of the world lies where this panel and those above it show something.
+  // Returns whether a point in the world is inside the rectangles of this panel and of all panels above it that clip.
   bool Shows(const Vector3& world) const;
 
-  // One above the highest depth of all widgets in this panel, active or not.
+  // Returns the highest depth of the panel's widgets plus 1. Inactive widgets count, too.
   int NextFreeDepth() const;
-  // The widgets that it shows, the lowest first.
+  // Returns the panel's widgets, sorted by depth in each update. An entry is nullptr if its widget has left since then.
   const std::vector<Widget*>& Widgets() const { return widgets_; }
-  // All of them are made anew for the next picture.
+  // Redraws all widgets for the next picture.
   void Redraw();
-  // Counts up when a widget in it has changed, come or gone. Stands still while the panel moves, fades or scrolls.
+  // Counts up when a widget in the panel changes, is added or is removed, but not when the panel moves, fades or
+  // scrolls.
   std::uint32_t ContentVersion() const { return contentVersion_; }
 
-  // Together with the opacity of everything above it.
+  // Returns the opacity multiplied by that of all widgets and panels that this panel lies in.
   float FinalAlpha() const;
   float PixelsPerPoint() const { return pixelsPerPoint_; }
-  // The nearest one above this one.
+  // Returns the panel that this one lies in, or nullptr.
   Panel* PanelAbove() const { return above_; }
-  // The active one that shows an object, or would show it.
+  // Returns the nearest active panel on an object or above it, or nullptr.
   static Panel* Of(const SceneObject& object);
-  // All active ones, the lowest first.
+  // Returns all active panels in the order in which they are drawn.
   static std::vector<Panel*> All();
 
   float Alpha() const override { return alpha; }
   void SetAlpha(float newAlpha) override { alpha = newAlpha; }
 
-  // Those who override these call them, too.
+  // If you override one of these functions, call the original in it.
   void OnEnable() override;
   void Start() override;
   void OnDisable() override;
@@ -84,16 +91,17 @@ class Panel : public Component, public Fadable, private PlaceWatcher {
   void Add(Widget& widget);
   void Remove(Widget& widget);
   void PlaceChanged() override;
-  // Of a widget in it.
+  // AskForRefresh() is called when a widget in the panel has changed.
   void AskForRefresh();
   void Arrange();
-  // Brings the picture in line with the widgets.
+  // Refresh() redraws the widgets that have changed. PlaceBatch() passes the panel's place, opacity and clipping on to
+  // the graphics.
   void Refresh();
   void PlaceBatch(int order);
-  // Where it is in the interface, and what the whole screen is in its own space.
+  // Return the root above the panel, and the area of the whole screen in the panel's own space.
   const InterfaceRoot* Root() const;
   Rect ScreenArea() const;
-  // As FinalAlpha, by what the frame has found above.
+  // Returns the same as FinalAlpha(), but faster, because it uses what this frame's update has found above the panel.
   float DrawnAlpha() const;
 
   struct Seat {
@@ -102,18 +110,19 @@ class Panel : public Component, public Fadable, private PlaceWatcher {
     Vector2 screen;
     Rect area;
   };
-  mutable Seat seat_;  // as of the last time that it was asked for
+  mutable Seat seat_;  // what Root() and ScreenArea() found last
 
   Vector2 clipOffset_;
   Panel* above_ = nullptr;
-  const Widget* widgetAbove_ = nullptr;                 // in that panel
-  std::uint32_t structure_ = 0, structureVersion_ = 0;  // when the two were looked up
-  std::uint32_t number_ = 0;                            // in the order of coming to life
+  const Widget* widgetAbove_ = nullptr;  // the nearest widget above, if it belongs to above_
+  // WidgetWorld's structure_ and the object's PlaceVersion() when above_ and widgetAbove_ were found.
+  std::uint32_t structure_ = 0, structureVersion_ = 0;
+  std::uint32_t number_ = 0;  // number in the order of first activation
   std::vector<Widget*> widgets_;
-  bool isArranged_ = true;  // the list is in order and has no gaps
-  bool isDue_ = true;       // a widget in it may have changed
+  bool isArranged_ = true;  // whether widgets_ is sorted and has no gaps
+  bool isDue_ = true;       // whether a widget in the panel may have changed
   bool isDrawn_ = false;
-  bool hasStarted_ = false;  // until then what is on it has not found its place, and none of it is seen
+  bool hasStarted_ = false;  // before Start its widgets have no places yet, so the panel is not drawn
   std::uint32_t contentVersion_ = 0;
   float pixelsPerPoint_ = 1;
   InterfaceBatch batch_;

@@ -6,16 +6,17 @@
 
 namespace engine {
 
-// Which point of a widget lies on its object.
+// The point of a widget that lies at its object's position.
 enum class Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 
-// How much of the width lies to the left of it, and of the height below it: 0 and 1 for TopLeft.
+// Returns which part of the width lies to the left of the pivot, and which part of the height below it: 0 and 1 for
+// TopLeft.
 constexpr Vector2 PivotOffset(Pivot pivot) {
   int place = static_cast<int>(pivot);
   return {static_cast<float>(place % 3) / 2, 1 - static_cast<float>(place / 3) / 2};
 }
 
-// By its name. False when there is none.
+// Finds a pivot by its name. Returns false if there is none.
 bool Parse(std::string_view name, Pivot& pivot);
 
 }  // namespace engine

@@ -6,14 +6,14 @@
 
 namespace engine {
 
-// A field of a component whose value is to be shown, as a template names it: <arg target="Slot" name="count"/>.
+// Names a field of a component whose value is to be shown. In a template: <arg target="Slot" name="count"/>.
 struct PropertyReference {
   Ref<Component> target;
   std::string name;
 
-  // The component is there and has such a field, which is a text or a number.
+  // Returns whether the component exists and has such a field, which must be a text, a number or a bool.
   bool IsValid() const;
-  // As text; empty when it is not valid.
+  // Returns the value as text, or an empty string if the reference is not valid.
   std::string Value() const;
 };
 

@@ -8,15 +8,16 @@
 
 namespace engine {
 
-// A small picture of the interface: a frame, a button, an icon. Shows nothing when its atlas has no such sprite.
+// A small picture of the interface from an atlas, such as a frame, a button or an icon. Shows nothing if the atlas has
+// no sprite of that name.
 class Sprite : public BasicSprite {
  public:
   Noticed<std::shared_ptr<engine::Atlas>> atlas{this};
   Noticed<std::string> spriteName{this};
 
-  // What the atlas tells of it; nothing when there is none.
+  // Returns the atlas's entry for the sprite, or nullptr.
   const Atlas::Sprite* Entry() const;
-  // To the size of its pixels.
+  // Sets the widget to the size of the picture.
   void FitToContent() override;
 
  protected:

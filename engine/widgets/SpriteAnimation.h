@@ -9,10 +9,11 @@ namespace engine {
 
 class Sprite;
 
-// Shows the pictures of a sprite one after the other. Goes by real time, also while game time stands still.
+// Shows several pictures on a sprite, one after the other. Uses real time, so it also runs while game time stands
+// still.
 class SpriteAnimation final : public Component {
  public:
-  void Play();  // from the first picture
+  void Play();  // starts at the first picture
   void Pause() { isPlaying_ = false; }
   bool IsPlaying() const { return isPlaying_; }
   int CurrentFrame() const { return frame_; }
@@ -22,7 +23,8 @@ class SpriteAnimation final : public Component {
   void OnEnable() override;
   void Update() override;
 
-  // Names in the atlas of the sprite on the same object. Without any, all whose names begin with the prefix.
+  // Names of the pictures in the atlas of the sprite on the same object. If empty, all pictures are used whose names
+  // begin with `prefix`.
   std::vector<std::string> frames;
   std::string prefix;
   float framesPerSecond = 30;
@@ -34,7 +36,7 @@ class SpriteAnimation final : public Component {
   Ref<Sprite> sprite_;
   bool isPlaying_ = true;
   int frame_ = 0;
-  float shownFor_ = 0;  // seconds since the current picture came
+  float shownFor_ = 0;  // seconds for which the current picture has been shown
 };
 
 }  // namespace engine

@@ -8,21 +8,21 @@ namespace {
 
 using Corners = Widget::Corners;
 
-// Where a part of the picture, from 0 to 1 in both directions, is drawn.
+// Returns the corner of a quad at a point of the picture, given from 0 to 1 in both directions.
 InterfaceVertex CornerAt(const Paint& paint, Vector2 part) {
   auto& [area, picture, color] = paint;
   return {Vector3(area.Min() + part * area.Size()), picture.Min() + part * picture.Size(), color, {}};
 }
 
-// A piece of a picture that shrinks or grows: where it lies in the widget and in the texture.
+// A piece of a picture along one direction: `at` and `length` are in the widget, `from` and `part` in the texture.
 struct Stretch {
   float at = 0, length = 0;
   float from = 0, part = 0;
 };
 
-// The two edges and the middle between them, along one direction.
+// Divides a picture along one direction into its two borders and the middle between them.
 void Slice(Stretch (&pieces)[3], float at, float length, float from, float part, float low, float high, float whole) {
-  // A widget that is smaller than both edges squeezes them.
+  // If the widget is smaller than both borders together, they are squeezed.
   float squeeze = low + high > length ? length / (low + high) : 1;
   float lowPart = whole > 0 ? part * low / whole : 0, highPart = whole > 0 ? part * high / whole : 0;
   low *= squeeze;
@@ -32,18 +32,18 @@ void Slice(Stretch (&pieces)[3], float at, float length, float from, float part,
   pieces[2] = {at + length - high, high, from + part - highPart, highPart};
 }
 
-// Clockwise from above.
+// Returns the direction at an angle that is measured clockwise from the top.
 Vector2 Direction(float degrees) { return {std::sin(degrees / kDegrees), std::cos(degrees / kDegrees)}; }
 
-// Where a ray from a point in the square from 0 to 1 leaves it.
+// Returns where a ray from a point in the unit square leaves the square.
 Vector2 EdgeOfSquare(Vector2 from, Vector2 way) {
   auto reach = [](float at, float step) { return step > 1e-6f ? (1 - at) / step : step < -1e-6f ? -at / step : 1e6f; };
   return from + way * std::min(reach(from.x, way.x), reach(from.y, way.y));
 }
 
-// What a hand that turns around the center has passed.
+// Adds the part of the picture that a clock's hand passes while it turns around `center` by `sweep` degrees.
 void AddSector(Corners& corners, const Paint& paint, Vector2 center, float start, float sweep) {
-  constexpr float kStep = 45;  // passes every corner, seen from wherever the center is
+  constexpr float kStep = 45;  // a quad covers at most this many degrees, and ends at a corner of the picture
   constexpr Vector2 kCorners[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
   std::vector<float> turns{0, std::fabs(sweep)};
   for (Vector2 corner : kCorners) {
@@ -111,7 +111,8 @@ void AddFilled(Corners& corners, const Paint& paint, BasicSprite::FillDirection 
   if (direction == Vertical) return AddPart(corners, paint, {0, from, 1, amount});
   if (amount >= 1) return AddPart(corners, paint);
 
-  // Where the hand is fixed, where it starts and how far it turns.
+  // A clock's hand uncovers the picture: it turns around `center`, begins at the angle `start` and turns by `sweep`,
+  // both in degrees.
   struct Hand {
     Vector2 center;
     float start, sweep;

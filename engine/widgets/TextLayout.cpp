@@ -42,7 +42,7 @@ void TextLayout::AddParagraph(const Markup::Text& text, std::size_t first, std::
   std::vector<bool> breaks = FindBreaks(paragraph);
   auto isWithMark = [&](std::size_t i) { return letters[i].character == letters[i - 1].character; };
   for (std::size_t start = 0; start < letters.size() && isWhole_;) {
-    // The first letter that does not fit; blanks at the end need no room.
+    // Finds the first letter that does not fit. Blanks at the end of a line need no room.
     std::size_t next = start;
     while (next < letters.size() && (IsBlank(paragraph[letters[next].character]) || width(start, next) <= rules.width))
       next++;
@@ -75,7 +75,7 @@ void TextLayout::AddLine(const std::vector<Font::Letter>& letters, std::size_t f
     Vector2 origin{letter.origin.x - from, letter.origin.y};
     Rect box{letter.box.x - from, letter.box.y, letter.box.width, letter.box.height};
     letters_.push_back({letter.glyph, paragraph + letter.character, letter.x - from, letter.advance, origin, box});
-    // Blanks at the end don't count: a centred line would lean to the left.
+    // Blanks at the end do not count, because they would shift a centred line to the left.
     if (box.width > 0) line.width = letter.x - from + letter.advance;
   }
   line.last = letters_.size();

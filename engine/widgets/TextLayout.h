@@ -9,7 +9,8 @@
 
 namespace engine {
 
-// A text in lines. Everything is in pixels; y is 0 at the top of the first line and goes up, so the text lies below it.
+// Divides a text into lines. All measures are in pixels. y is 0 at the top of the first line and goes up, so the text
+// has negative y.
 class TextLayout {
  public:
   enum class Alignment { Automatic, Left, Center, Right };
@@ -17,21 +18,21 @@ class TextLayout {
     std::shared_ptr<Font> font;
     int size = 20;
     float letterSpacing = 0, lineSpacing = 0;
-    float width = 0;   // longer lines go on in the next one; 0 for no limit
-    int maxLines = 0;  // what comes after them is left out; 0 for no limit
+    float width = 0;   // the longest a line can be; 0 for no limit
+    int maxLines = 0;  // further lines are left out; 0 for no limit
   };
   struct Letter {
     Font::Glyph glyph{};
-    std::size_t character = 0;  // its place in the text
-    float x = 0;                // from the start of its line
+    std::size_t character = 0;  // its position in the text
+    float x = 0;                // distance from the start of the line
     float advance = 0;
-    // Of its picture, from the start of the line on the base line.
+    // The origin and the box of the letter's picture, measured from the start of the line on its base line.
     Vector2 origin;
     Rect box;
   };
   struct Line {
-    std::size_t first = 0, last = 0;  // its letters, without the last
-    std::size_t end = 0;              // the character after it
+    std::size_t first = 0, last = 0;  // its letters, from `first` up to but without `last`
+    std::size_t end = 0;              // position in the text of the first character after the line
     float width = 0;
     float baseLine = 0;
   };
@@ -43,15 +44,15 @@ class TextLayout {
   float Width() const { return width_; }
   float Height() const { return height_; }
   float LineHeight() const { return lineHeight_; }
-  // The whole text is there: no line was left out.
+  // Returns false if lines were left out.
   bool IsWhole() const { return isWhole_; }
-  // No single word was too long for its line.
+  // Returns false if a single word was too long for its line.
   bool HasWholeWords() const { return hasWholeWords_; }
 
  private:
   void AddParagraph(const Markup::Text& text, std::size_t first, std::size_t end, const Rules& rules);
-  // The letters from `first` to `last` of the paragraph that begins at that place in the text, up to the character
-  // `end`.
+  // Adds a line with the letters from `first` up to but without `last`. `paragraph` is the position in the text at
+  // which their paragraph begins, and `end` the one at which the line ends.
   void AddLine(const std::vector<Font::Letter>& letters, std::size_t first, std::size_t last, std::size_t paragraph,
                std::size_t end, const Rules& rules);
 

@@ -6,16 +6,17 @@
 
 namespace engine {
 
-// A picture that stands alone: an item, a portrait, what a camera sees. With a `material` it is drawn through that.
+// A picture that has its own texture, such as an item, a portrait or what a camera sees. Shows nothing if it has
+// neither a texture nor a material.
 class TextureWidget : public BasicSprite {
  public:
   Noticed<std::shared_ptr<engine::Texture>> texture{this};
-  // The part of it that is shown.
+  // The part of the texture that is shown.
   Noticed<Rect> uvRect{this, {0, 0, 1, 1}};
-  // How far its edges go in when it is sliced: left, bottom, right and top, in pixels.
+  // The widths of the border that the style Sliced does not stretch, in pixels.
   Noticed<float> borderLeft{this}, borderBottom{this}, borderRight{this}, borderTop{this};
 
-  // To the size of its pixels.
+  // Sets the widget to the size of the picture, with one point for each pixel.
   void FitToContent() override;
 
  protected:

@@ -7,17 +7,17 @@ namespace engine {
 
 class Label;
 
-// Lets the text of the label on its object appear letter by letter, each time that the object is shown.
+// Shows the text of the label on its object letter by letter. Begins again each time that the object is shown.
 class Typewriter final : public Component {
  public:
   float charactersPerSecond = 20;
-  // A rest after a comma and, twice as long, after a full stop; in seconds.
+  // Seconds to wait after a comma. After a full stop the wait is twice as long.
   float pause = 0;
   Event onFinished;
 
-  // With the text that the label has now.
+  // Begins again with the label's present text.
   void ResetToBeginning();
-  // The whole text at once.
+  // Shows the whole text at once.
   void Finish();
   bool IsActive() const { return isActive_; }
 
@@ -28,7 +28,7 @@ class Typewriter final : public Component {
  private:
   Ref<Label> label_;
   bool isActive_ = false;
-  float due_ = 0;  // how many letters are still to come from the time that has passed
+  float due_ = 0;  // number of letters that are due to appear; negative during a pause
 };
 
 }  // namespace engine

@@ -58,7 +58,7 @@ void Widget::Declare(Declaration& type) {
 
 static const Declares<Widget> declaredWidget("Widget", [](auto& type) { Widget::Declare(type); });
 
-// What each edge keeps to: found once, and followed when it moves or grows.
+// The objects that the four edges follow. They are watched for changes of their place.
 struct Widget::Anchors {
   class Frame final : private PlaceWatcher {
    public:
@@ -67,12 +67,12 @@ struct Widget::Anchors {
     Frame& operator=(const Frame&) = delete;
     ~Frame() { Forget(); }
 
-    Ref<SceneObject> object;  // the asked one, or the nearest above it that has a size
-    // Where the edge was to be when the widget followed it last.
+    Ref<SceneObject> object;  // the target, or the nearest object above it that has a size
+    // The edge's target at the last update.
     struct Aim {
       Rect area;
       float part = 0, offset = 0;
-      std::uint32_t placeVersion = 0;  // of the object; 0 for an edge that keeps to nothing
+      std::uint32_t placeVersion = 0;  // the object's PlaceVersion(); 0 if the edge follows no object
       bool operator==(const Aim&) const = default;
     } aim;
 
@@ -110,7 +110,7 @@ struct Widget::Anchors {
     Ref<InterfaceRoot> root_;
   };
   Frame frames[4];
-  // Of the widget itself.
+  // The widget's own place and size at the last update.
   std::uint32_t placeVersion = 0;
   Vector2 size;
 };
@@ -133,7 +133,7 @@ void Widget::AskForRefresh() {
   if (panel_) {
     panel_->AskForRefresh();
   } else {
-    WidgetWorld::The().AskForAnchors();  // what is not shown may be kept to all the same
+    WidgetWorld::The().AskForAnchors();  // other widgets may be anchored to one that is not shown
   }
 }
 
@@ -210,7 +210,7 @@ void Widget::OnDisable() {
   WidgetWorld::The().Remove(*this);
 }
 
-// Anchors.
+// -- Anchors.
 
 void Widget::AnchorTo(SceneObject* target) {
   anchor = target;
@@ -251,7 +251,7 @@ bool Widget::FollowAnchors() {
   }
   if (isSame) return false;
 
-  // Where the edges are to be, in the space that the object's own position is in.
+  // The new places of the edges, in the space of the object's parent.
   const SceneObject* parent = object->Parent();
   std::optional<float> at[4];
   for (int i = 0; i < 4; i++) {
@@ -282,10 +282,10 @@ bool Widget::FollowAnchors() {
   return true;
 }
 
-// The picture.
+// -- Drawing.
 
 bool Widget::Refresh() {
-  isDue_ = false;  // first: a hook may ask for more
+  isDue_ = false;  // first, because a hook may ask for another update
   CheckArea();
   bool isPlaced = std::exchange(isFilled_, true);
   if (!isPlaced) {

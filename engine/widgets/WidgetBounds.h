@@ -6,8 +6,8 @@ namespace engine {
 
 class SceneObject;
 
-// The box around all widgets at and below an object, as seen from another object (its own space when there is none).
-// Empty, at the origin, where there are no widgets.
+// Returns the box around all widgets on an object and below it, in the space of `relativeTo`, or of the object itself
+// if that is nullptr. Without widgets, the box is empty and at the origin.
 Bounds WidgetBounds(const SceneObject& object, const SceneObject* relativeTo = nullptr, bool includeInactive = false);
 
 }  // namespace engine

@@ -93,7 +93,7 @@ void WidgetWorld::Remove(Panel& panel) {
     if (!node->second.widget) nodes_.erase(node);
   }
   std::erase(panels_, &panel);
-  // Its widgets look for another one.
+  // The panel's widgets have to find another panel.
   for (Widget* widget : panel.widgets_) {
     if (!widget) continue;
     widget->panel_ = nullptr;
@@ -174,7 +174,7 @@ bool WidgetWorld::FindPlace(Panel& panel) {
     panel.above_ = parent ? PanelOf(*parent) : nullptr;
     panel.widgetAbove_ = WidgetAbovePanel(*panel.object);
   }
-  if (isElsewhere || areAnchorsDue_) {  // as after every change of the screen
+  if (isElsewhere || areAnchorsDue_) {  // areAnchorsDue_ is also set when the screen has changed
     float pixels = panel.FindPixelsPerPoint();
     if (std::exchange(panel.pixelsPerPoint_, pixels) != pixels) panel.Redraw();
   }
@@ -206,7 +206,8 @@ void WidgetWorld::FindPlaces(bool havePanelsChanged) {
   moved_.clear();
 }
 
-// What lies in another widget comes after it, save where an edge keeps to something that was made later.
+// Widgets follow their anchors in the order of their creation, so that a widget usually comes after the one that it
+// lies in. This is repeated in case an edge follows a widget that was created later.
 void WidgetWorld::FollowAnchors() {
   auto visit = [&](Widget* widget) {
     if (widget && widget->HasAnchors()) anchored_.push_back(widget);
@@ -225,7 +226,7 @@ void WidgetWorld::FollowAnchors() {
   anchored_.clear();
 }
 
-// A panel that lies in a widget fades with it.
+// Returns whether the panel lies in a widget that may have changed its opacity.
 bool WidgetWorld::MayFadeWithWidget(const Panel* panel) {
   return panel->widgetAbove_ && panel->above_ && panel->above_->isDue_;
 }
@@ -245,8 +246,7 @@ void WidgetWorld::Update() {
     bool havePanelsChanged = std::exchange(arePanelsDue_, false) || std::ranges::any_of(panels_, MayFadeWithWidget);
     FindPlaces(havePanelsChanged);
     if (std::exchange(areAnchorsDue_, false)) FollowAnchors();
-    // When the letters' texture is full it starts anew in the middle of this; then those that were there before ask
-    // again.
+    // If the atlas of letters gets full during this loop, it starts anew, and all widgets have to be drawn again.
     do {
       for (Panel* panel : panels_) panel->Refresh();
     } while (CheckPictures());

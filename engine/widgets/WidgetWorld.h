@@ -12,19 +12,18 @@ class Panel;
 class SceneObject;
 class Widget;
 
-// The interface's part in each frame: after everything has moved and before it is drawn, widgets follow their anchors,
-// and panels take over what has changed. While nobody tells of a change there is nothing to do. Only the toolkit's own
-// classes use it, and whoever cannot wait for the frame.
+// Updates the interface in each frame, after everything has moved and before it is drawn: widgets follow their anchors,
+// and panels take over changes. Only the toolkit's own classes use it.
 class WidgetWorld {
  public:
   static WidgetWorld& The();
 
   void Update();
-  // A widget has changed that the next picture shows,
+  // Call this when a widget has changed in a way that the next picture shows.
   void AskForWidgets() { isDue_ = true; }
-  // a panel has changed its place, its looks or its layer,
+  // Call this when a panel has changed its place, its looks or its layer.
   void AskForPanels() { isDue_ = arePanelsDue_ = true; }
-  // or something that widgets may be anchored to.
+  // Call this when something has changed that widgets may be anchored to.
   void AskForAnchors() { isDue_ = arePanelsDue_ = areAnchorsDue_ = true; }
 
   void Add(Widget& widget);
@@ -32,17 +31,18 @@ class WidgetWorld {
   void Add(Panel& panel);
   void Remove(Panel& panel);
 
-  // The active panel that shows an object: its own one, or the nearest above.
+  // Returns the active panel that shows an object: the object's own panel, or the nearest above.
   Panel* PanelOf(const SceneObject& object) const;
-  // The nearest active widget above an object, in the panel that shows that object, or that shows the object's own
-  // panel.
+  // Return the nearest active widget above an object or a panel, or nullptr if another panel lies between them. For an
+  // object that has a panel itself, WidgetAbove() returns nullptr.
   const Widget* WidgetAbove(const SceneObject& object) const;
   const Widget* WidgetAbovePanel(const SceneObject& panel) const;
   const std::vector<Panel*>& Panels() const { return panels_; }
-  // The panels in the order in which they cover each other.
+  // Sorts the panels in the order in which they cover each other.
   void SortPanels();
 
-  // From the object's space into that of one above it, without the detour through the world, which costs accuracy.
+  // Returns the matrix from the object's space to that of `above`, which has to be above it. It does not go through the
+  // space of the world, which would cost accuracy.
   static Matrix PlaceIn(const SceneObject& object, const SceneObject& above);
 
  private:
@@ -51,14 +51,15 @@ class WidgetWorld {
     Panel* panel = nullptr;
     const Widget* widget = nullptr;
   };
-  // What nobody tells of: the screen, and pictures that change their place or size in a texture. The latter is true
-  // when widgets have to ask for them again.
+  // Look for changes that nobody reports: of the screen's size, of the atlas of letters and of the size of textures.
+  // CheckPictures() returns true if all widgets have to be redrawn.
   void CheckScreen();
   bool CheckPictures();
-  // Finds what lies above panels, and widgets that were moved elsewhere.
+  // Find the panel and the widget above widgets and panels that may have moved. FindPlaces() also moves widgets to
+  // their new panel.
   void FindPlaces(bool havePanelsChanged);
   void FindPlace(Widget& widget);
-  // True when its widgets have to be looked at, too.
+  // Returns true if the places of the panel's widgets have to be found again, too.
   bool FindPlace(Panel& panel);
   void FollowAnchors();
   static bool MayFadeWithWidget(const Panel* panel);
@@ -66,9 +67,9 @@ class WidgetWorld {
 
   std::unordered_map<const SceneObject*, Node> nodes_;
   std::vector<Panel*> panels_;
-  std::vector<Widget*> anchored_, moved_;  // empty between the updates
-  std::vector<Widget*> homeless_;          // active, but not in any panel
-  std::uint32_t structure_ = 1;            // counts up when a panel or a widget with others below it comes or goes
+  std::vector<Widget*> anchored_, moved_;  // only used during an update
+  std::vector<Widget*> homeless_;          // active widgets that are in no panel
+  std::uint32_t structure_ = 1;            // counts up when a panel, or a widget with objects below it, comes or goes
   int screenWidth_ = 0, screenHeight_ = 0;
   std::uint32_t pictureChanges_ = 0;
   bool isDue_ = true, arePanelsDue_ = true, areAnchorsDue_ = true;

@@ -15,7 +15,8 @@ std::string_view WithoutZeros(std::string_view number) {
   return number.substr(std::min(number.find_first_not_of('\0'), number.size()));
 }
 
-// RLP: a length, then the bytes. Short lengths stand in the mark itself, longer ones behind it.
+// Encodes bytes as RLP: a length, then the bytes. A length below 56 is part of the first byte, a larger one follows
+// that byte.
 std::string Pack(std::string_view bytes, unsigned mark) {
   std::string head;
   if (bytes.size() < 56) {

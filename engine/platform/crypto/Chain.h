@@ -6,25 +6,28 @@
 #include <string_view>
 #include <vector>
 
-// What the nodes of a chain of contracts are sent. A number is its bytes, the highest first: most have up to 256 bits.
+// Data for the nodes of a blockchain. A number is a string of its bytes, the highest first, because most numbers have
+// up to 256 bits.
 namespace engine::Chain {
 
-// Of "1234" or "0x4d2", in 32 bytes. Nothing for other texts and for numbers that are too large.
+// ReadNumber() converts a text such as "1234" or "0x4d2" to 32 bytes. Returns an empty optional for other texts and for
+// numbers that are too large.
 std::optional<std::string> ReadNumber(std::string_view text);
 std::string NumberOf(std::uint64_t value);
 
-// The data that calls a contract's operation, "burn(uint256)" say, with arguments of 32 bytes each.
+// Returns the data that calls an operation of a contract, such as "burn(uint256)", with arguments of 32 bytes each.
 std::string CallOf(std::string_view operation, const std::vector<std::string>& arguments);
 
 struct Transaction {
   std::string Nonce, GasPrice, GasLimit;
-  // The receiver's 20 bytes.
+  // The receiver's address, 20 bytes.
   std::string To;
   std::string Value, Data;
-  // It is valid on this chain only.
+  // The transaction is valid on this chain only.
   std::uint64_t ChainId = 0;
 };
-// The bytes that a node takes, signed with the sender's key (EIP-155). Their Keccak256 is the transaction's name.
+// Returns the bytes to send to a node, signed with the sender's key (EIP-155). Their Keccak256 hash identifies the
+// transaction.
 std::string Sign(const Transaction& transaction, std::string_view key);
 
 }  // namespace engine::Chain

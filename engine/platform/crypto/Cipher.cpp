@@ -11,7 +11,7 @@
 namespace engine::Cipher {
 namespace {
 
-// What is sealed begins with a number that is used once and the signature.
+// Sealed bytes begin with a number that is used only once (the nonce) and the authentication tag.
 constexpr int kNonceLength = 12;
 constexpr int kTagLength = 16;
 
@@ -40,7 +40,7 @@ std::unique_ptr<EVP_CIPHER_CTX, Free> Begin(const EVP_CIPHER* cipher, std::strin
   return context;
 }
 
-// Nothing when the padding is not right.
+// Returns an empty optional if the padding is wrong.
 std::optional<std::string> RunInBlocks(std::string_view key, std::string_view vector, std::string_view text,
                                        bool encrypt) {
   auto cipher = Begin(EVP_aes_256_cbc(), key, vector, encrypt);

@@ -115,7 +115,7 @@ std::optional<std::string> FromBase64(std::string_view text) {
       for (int shift = 16; shift >= 0; shift -= 8) bytes += static_cast<char>(group >> shift & 255);
     }
   }
-  // Two digits hold one byte more, three hold two; one alone holds none.
+  // Of the digits that are left, two hold one more byte and three hold two. A single one is an error.
   std::size_t rest = digits % 4;
   if (rest == 1 || padding != (4 - rest) % 4) return std::nullopt;
   group <<= 6 * (4 - rest);

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Bytes that nobody can guess, for keys and tokens.
+// Returns bytes that nobody can guess, for keys and tokens.
 std::string SecureRandom(std::size_t count);
 
 }  // namespace engine

@@ -41,13 +41,13 @@ Secrets FromText(std::string_view text) {
 }  // namespace
 
 struct SecretStore::State {
-  // The copy stands in for a file that was written over only in part.
+  // `Copy` is read if `File` was overwritten only in part.
   std::string File, Copy, KeyFile;
   std::mutex Lock;
   std::string Key;
   Secrets Values;
 
-  // Nothing when it is not whole.
+  // Returns an empty optional if the file is missing or damaged.
   std::optional<std::string> Open(const std::string& file) const {
     std::optional<std::string> sealed = Files::Read(file);
     return sealed && Key.size() == kKeyLength ? Cipher::Open(Key, *sealed, kContext) : std::nullopt;
@@ -62,13 +62,13 @@ struct SecretStore::State {
     if (text) {
       Values = FromText(*text);
     } else {
-      // Whoever lost the key may still find it, so what cannot be read is kept.
+      // A file that cannot be read is kept, because the lost key may be found again.
       LogError("[SecretStore] {} was changed or its key is lost. It is kept as {}.damaged.", File, File);
       std::filesystem::rename(File, File + ".damaged");
     }
   }
 
-  // The first secret makes the key.
+  // Saves the secrets. Creates the key if there is none yet.
   void Replace(Secrets secrets) {
     if (Key.size() != kKeyLength) {
       std::string made = SecureRandom(kKeyLength);
@@ -89,8 +89,8 @@ struct SecretStore::State {
     Files::Overwrite(file, sealed);
   }
 
-  // What is to be forgotten must go from a full device, too, where there is no room for another file. So both are
-  // written over where they are, and one of them is whole at any moment.
+  // Overwrites both files in place, so that secrets can also be removed from a full device, which has no room for a new
+  // file. One of the two files is whole at any moment.
   void Blot(Secrets secrets) {
     bool hasCopy = Open(Copy).has_value();
     PutOver(hasCopy ? File : Copy, ToText(secrets));

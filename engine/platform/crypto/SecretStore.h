@@ -7,20 +7,20 @@
 
 namespace engine {
 
-// Texts that nobody but this application may read or change: keys, tokens, the wallet. They are encrypted on the
-// device, under a key that is made there at first use. It lies beside them, where no other user of the machine can read
-// it; but whoever is given a copy of the whole folder has the secrets, too. Every change is saved at once, and a crash
-// at any moment leaves the store before it or after it. Any thread may call.
+// Stores texts that only this application may read or change, such as keys, tokens and the wallet. They are encrypted
+// with a key that is created on the device at first use. The key lies beside them, where no other user of the machine
+// can read it; but a copy of the whole folder gives the secrets away. Every change is saved at once, and after a crash
+// the store holds the old or the new state. Any thread may call this.
 class SecretStore {
  public:
-  // The application's own, in its data folder.
+  // The application's own store, in its data folder.
   static SecretStore& Instance();
 
   explicit SecretStore(std::string folder);
   ~SecretStore();
 
   std::optional<std::string> Get(std::string_view key) const;
-  // Both throw std::runtime_error when the device refuses, and then change nothing.
+  // Set() and Remove() throw std::runtime_error if the device cannot save. The store then keeps its old values.
   void Set(std::string_view key, std::string_view value);
   bool Remove(std::string_view key);
 

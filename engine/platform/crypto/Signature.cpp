@@ -15,15 +15,15 @@
 namespace engine::Signature {
 namespace {
 
-// What Keccak mixes: 25 words, in five rows of five.
+// The state of the Keccak hash: 25 words, in five rows of five.
 using State = std::array<std::uint64_t, 25>;
 
 constexpr std::size_t kHashLength = 32;
 constexpr std::size_t kBlockLength = 200 - 2 * kHashLength;
 constexpr int kRounds = 24;
 
-// The constants of the rounds come from a shift register of eight bits, seven for each round; the j-th of them decides
-// the bit 2^j - 1.
+// The constants of the rounds come from a shift register of eight bits. Each round takes seven bits from it; the j-th
+// of them becomes bit 2^j - 1 of the constant.
 constexpr std::array<std::uint64_t, kRounds> MakeConstants() {
   std::array<std::uint64_t, kRounds> constants{};
   std::uint32_t shifter = 1;
@@ -43,7 +43,7 @@ void Mix(State& a) {
     for (int x = 0; x < 5; x++) columns[x] = a[x] ^ a[x + 5] ^ a[x + 10] ^ a[x + 15] ^ a[x + 20];
     for (int i = 0; i < 25; i++) a[i] ^= columns[(i + 4) % 5] ^ std::rotl(columns[(i + 1) % 5], 1);
 
-    // Each word goes to another place, and is turned by a little more than the one before.
+    // Moves each word to another place and rotates its bits.
     std::uint64_t moving = a[1];
     for (int t = 0, x = 1, y = 0; t < 24; t++) {
       int nextY = (2 * x + 3 * y) % 5;
@@ -74,7 +74,8 @@ struct ContextDeleter {
 
 const unsigned char* Bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
 
-// A context of its own for each use of a key, blinded, so that the time it takes tells nothing of the key.
+// PrepareFor() returns a new context for each use of a key. It is randomized, so that the time of a calculation tells
+// nothing about the key.
 using Context = std::unique_ptr<secp256k1_context, ContextDeleter>;
 Context PrepareFor(std::string_view key) {
   Context context(secp256k1_context_create(SECP256K1_CONTEXT_SIGN));
@@ -112,7 +113,7 @@ std::string Keccak256(std::string_view bytes) {
 }
 
 std::string AddressOf(std::string_view key) {
-  // The first byte only tells the form.
+  // The first byte of the public key only tells its form.
   std::string point = PublicKeyOf(key, SECP256K1_EC_UNCOMPRESSED);
   std::string digits = Hash::ToHex(Keccak256(std::string_view(point).substr(1)).substr(12));
   std::string checksum = Hash::ToHex(Keccak256(digits));
@@ -150,7 +151,7 @@ std::string SignHash(std::string_view key, std::string_view hash) {
 ParentKey FirstKeyOf(std::string_view seed) {
   std::string hash = Hash::HmacSha512("Bitcoin seed", seed);
   ParentKey first{hash.substr(0, 32), hash.substr(32)};
-  PrepareFor(first.Key);  // throws for the one seed of 2^127 that gives none
+  PrepareFor(first.Key);  // throws for the one seed in 2^127 that gives no valid key
   return first;
 }
 
@@ -161,7 +162,7 @@ ParentKey ChildOf(const ParentKey& parent, std::uint32_t index) {
   ParentKey child{parent.Key, hash.substr(32)};
   Context context = PrepareFor(parent.Key);
   if (!secp256k1_ec_seckey_tweak_add(context.get(), reinterpret_cast<unsigned char*>(child.Key.data()), Bytes(hash))) {
-    throw std::runtime_error("There is no such child");  // one index of 2^127
+    throw std::runtime_error("There is no such child");  // happens for one index in 2^127
   }
   return child;
 }

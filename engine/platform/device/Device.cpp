@@ -30,7 +30,7 @@ std::string Model() {
   return model.empty() ? "Computer" : model;
 }
 
-// From the user's settings, where it looks like zh_TW.UTF-8.
+// Returns the language from the user's settings, which look like zh_TW.UTF-8.
 std::string Language() {
   std::string setting;
   for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
@@ -50,7 +50,7 @@ std::optional<Description>& Known() {
   return description;
 }
 
-// A computer's network costs its player nothing, and what runs on the machine itself can always be reached.
+// Wifi, because a computer's network costs its player nothing, and servers on the same machine can always be reached.
 std::atomic<Network> network = Network::Wifi;
 
 }  // namespace
@@ -70,7 +70,7 @@ Network NetworkState() { return network; }
 void SetNetworkState(Network state) { network = state; }
 
 std::int64_t AllocatedMemory() {
-  // The second number is the pages that are in memory.
+  // The second number counts the pages that are in memory.
   std::istringstream pages(FirstLine("/proc/self/statm"));
   std::int64_t all = 0, resident = 0;
   pages >> all >> resident;

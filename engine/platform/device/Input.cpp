@@ -41,7 +41,7 @@ void EndFrame() {
   state.wheel = 0;
 }
 
-// Whoever brings input in also wants it to end with the frame.
+// Returns the state for changing it. The first call makes EndFrame() run at the end of each frame.
 State& Change() {
   [[maybe_unused]] static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::EndOfFrame, EndFrame), true);
   return state;
@@ -88,7 +88,7 @@ void DropDraft() { state.draft = {}; }
 
 void SetPressFilter(PressFilter filter) { pressFilter = std::move(filter); }
 bool MayDeliver(SceneObject& target, bool isPress) {
-  // A filter may put another one in its place while it runs.
+  // A copy, because a filter may replace itself while it runs.
   PressFilter filter = pressFilter;
   return !filter || filter(target, isPress);
 }
@@ -104,7 +104,7 @@ void Repeat(Key key) {
 }
 void Release(Key key) { Change().held.erase(key); }
 void Type(std::string_view utf8) {
-  DropDraft();  // this is what has become of it
+  DropDraft();  // the draft has become this text
   Note({.text = std::string(utf8)});
 }
 void Compose(Draft draft) { state.draft = std::move(draft); }

@@ -13,30 +13,31 @@ namespace engine {
 class SceneObject;
 }
 
-// What the player does with fingers, mouse and keys in this frame. The window brings it in, and tests do. Positions are
-// in pixels from the lower left corner of the screen.
+// What the player does with fingers, mouse and keys in this frame. The input comes from the window, a script or a test.
+// Positions are in pixels from the lower left corner of the screen.
 namespace engine::Input {
 
-// Fingers. The mouse is finger 0 while its left button is held; with the control key held, too, finger 1 touches the
-// opposite side of the screen, to pinch and to turn.
+// A finger on the screen. The mouse is finger 0 while its left button is held. If the control key is held, too, finger
+// 1 touches the opposite side of the screen, to pinch and to turn.
 struct Touch {
   enum class Phase { Began, Moved, Resting, Ended, Cancelled };
   int finger = 0;
   Vector2 position;
-  Vector2 step;  // since the frame before
+  Vector2 step;  // movement since the frame before
   Phase phase = Phase::Began;
-  std::vector<Vector2> way;  // all places that it was moved to in this frame: a slow one holds many
+  std::vector<Vector2> way;  // all its positions in this frame; a slow frame has many
 };
-// In the order in which they came. A finger that was lifted is there for one more frame.
+// Returns the touches in the order in which they began. A finger that was lifted stays in the list until the frame
+// ends.
 const std::vector<Touch>& Touches();
 
-// The latest place of the mouse or of the first finger.
+// Returns the latest position of the mouse or of the first finger.
 Vector2 TouchPosition();
-// The buttons of the mouse; the first finger is button 0.
+// The buttons of the mouse. Button 0 is also held while fingers touch the screen.
 bool IsButtonPressed(int button);  // went down in this frame
 bool IsButtonHeld(int button);
 bool IsButtonReleased(int button);
-float Wheel();  // above 0 away from the player
+float Wheel();  // above 0 if turned away from the player
 
 enum class Key {
   PageUp,
@@ -61,44 +62,45 @@ enum class Key {
   X
 };
 bool IsPressed(Key key);  // went down in this frame
-bool IsTyped(Key key);    // the same, and again and again while it is held: for who writes
+bool IsTyped(Key key);    // also true each time that a held key repeats, for typing
 bool IsHeld(Key key);
 
-// What somebody writes with: a key, each time that it counts, or characters.
+// What the player types: characters, or a key, once for each press and each repetition.
 struct Stroke {
   Key key{};
   std::string text;         // as UTF-8; empty for a key
-  bool isRepeated = false;  // the key is held
+  bool isRepeated = false;  // repeated because the key is held
   bool withShift = false, withControl = false;
 };
-// The next one of this frame, in the order in which they came. Each is for one reader only.
+// Removes and returns the next stroke of this frame, in the order of typing, or an empty optional. So each stroke has
+// only one reader.
 std::optional<Stroke> TakeStroke();
-// Shows the keyboard of a phone, and lets characters come, while somebody types.
+// While `isTyping` is true, the window reports characters, and a phone shows its keyboard.
 void SetTyping(bool isTyping);
 bool IsTyping();
-// Where they write, in pixels: the list of characters to choose from is shown there.
+// Where the player types, in pixels. The input method shows its list of characters there.
 void SetTypingPlace(const Rect& place);
 const Rect& TypingPlace();
 
-// What is being composed, as in Chinese and Japanese: it is shown, but not typed until its writer has chosen. A new
-// writer begins without any.
+// Text that an input method is composing, as for Chinese and Japanese. It is shown, but counts as typed only when the
+// player has chosen the characters. SetTyping() drops it.
 struct Draft {
   std::string text;  // as UTF-8
-  int caret = -1;    // the place between its characters; below 0 for the end
+  int caret = -1;    // index between its characters; below 0 for the end
   bool operator==(const Draft&) const = default;
 };
 const Draft& CurrentDraft();
 void DropDraft();
 
-// One filter for the whole process. The interface asks it before it delivers a press or a release to an object; when it
-// answers false, nothing is delivered. An empty filter lets everything through.
+// One filter for the whole process. The interface calls it before it delivers a press or a release to an object. If the
+// filter returns false, nothing is delivered. An empty filter lets everything through.
 using PressFilter = std::function<bool(SceneObject& target, bool isPress)>;
 void SetPressFilter(PressFilter filter);
 bool MayDeliver(SceneObject& target, bool isPress);
 
-// For the window and for tests. Each counts at once, and "in this frame" lasts until the frame ends.
+// Called by the window, scripts and tests. The input counts at once, and "in this frame" lasts until the frame ends.
 void Press(Key key);
-void Repeat(Key key);  // is held for so long that it counts once more for who writes
+void Repeat(Key key);  // the key is held and counts once more for typing
 void Release(Key key);
 void Type(std::string_view utf8);
 void Compose(Draft draft);
@@ -108,9 +110,9 @@ void TouchUp(int finger);
 void CancelTouches();
 void ButtonDown(int button);
 void ButtonUp(int button);
-void SetTouchPosition(Vector2 position);  // the mouse moves, no finger touches
+void SetTouchPosition(Vector2 position);  // the mouse moves, but no finger touches
 void Scroll(float steps);
-// Nothing touches, nothing is held.
+// Forgets all touches, keys and buttons.
 void Reset();
 
 }  // namespace engine::Input

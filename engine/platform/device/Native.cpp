@@ -26,8 +26,8 @@ std::string ExternalStorageFolder() {
 
 std::string ApplicationDataFolder() { return Files::DataFolder(); }
 
-// The user's desktop notes it as XDG_PICTURES_DIR="$HOME/Bilder", with a backslash before special characters. Nothing
-// when it does not.
+// Returns the picture folder that the user has chosen on the desktop, or an empty string. It is stored as
+// XDG_PICTURES_DIR="$HOME/Bilder", with a backslash before special characters.
 static std::string ChosenPicturesFolder(const std::string& home) {
   constexpr std::string_view kHome = "$HOME";
   const char* settings = std::getenv("XDG_CONFIG_HOME");
@@ -57,7 +57,7 @@ static std::string ChosenPicturesFolder(const std::string& home) {
 
 std::string PicturesFolder() {
   if (!nativePretence.Folder.empty()) return nativePretence.Folder;
-  // Without a window nobody sits there whose folder it would be.
+  // Without a window, no player sits at this computer, so pictures do not go to the user's own folder.
   const char* home = Window::IsOpen() ? std::getenv("HOME") : nullptr;
   if (!home) return Files::DataFolder() + "/Pictures";
   const char* wanted = std::getenv("XDG_PICTURES_DIR");

@@ -4,20 +4,21 @@
 #include <string>
 #include <string_view>
 
-// What a phone does for the game by itself: it keeps pictures, shares, takes photos. A computer keeps pictures in the
-// user's folder for them, shares by way of the clipboard, and has neither a camera nor an album to choose from.
+// What a phone's system does for the game: it stores pictures, shares them, takes photos. A computer stores pictures in
+// the user's folder for them, shares through the clipboard, and has neither a camera nor an album.
 namespace engine::Native {
 
 enum class System { Computer, Android, IOS };
 System GetSystem();
-// Where a phone keeps what the player may look at, and what only the application may. They throw where there is none.
+// The phone's folder for files that the player may look at, and the one for files that only the application may read.
+// ExternalStorageFolder() throws if the device has none.
 std::string ExternalStorageFolder();
 std::string ApplicationDataFolder();
 std::string PicturesFolder();
 
 bool HasStoragePermission();
 void RequestStoragePermission();
-// Gives the path of the new file. Throws when it cannot be written.
+// StorePicture() returns the path of the new file. Throws if the file cannot be written.
 std::string StorePicture(std::string_view png);
 void TransferToCameraRoll(const std::string& path);
 void SharePhoto(const std::string& path, const std::string& message);
@@ -25,20 +26,21 @@ void ShareText(const std::string& message);
 void CopyToClipboard(const std::string& text);
 std::string TextToPaste();
 
-// The photo is stored at the path. The answer comes later, on the main thread, with the path or with what went wrong.
+// GetPhoto() stores a photo at `path`. Later it calls `answer` on the main thread, with the path or with the reason why
+// there is no photo.
 enum class PhotoSource { Camera, Album };
 using PhotoAnswer = std::function<void(bool isStored, const std::string& pathOrError)>;
 void GetPhoto(PhotoSource source, const std::string& path, PhotoAnswer answer);
 
-// Takes the place of the device, for tests.
+// Replaces the device in tests.
 struct Pretence {
   System Kind = System::Computer;
-  std::string Folder;  // for all of the above
+  std::string Folder;  // used as PicturesFolder() and ExternalStorageFolder()
   bool HasPermission = true;
-  std::string Photo;  // the bytes of what the player takes or picks; empty when they give up
+  std::string Photo;  // the file of the photo that the player takes or picks, as bytes; empty if the player cancels
 };
 void Pretend(Pretence pretence);
-// What was last copied or shared.
+// Returns the text that was last copied or shared.
 const std::string& LastText();
 
 }  // namespace engine::Native

@@ -2,16 +2,17 @@
 
 #include "engine/math/Bounds.h"
 
-// The picture's size in pixels. The window sets it; the game may choose a smaller one, which is then drawn larger.
+// The size of the picture in pixels. The window sets it. The game may choose a smaller size; the picture is then
+// enlarged.
 namespace engine::Screen {
 
 int Width();
 int Height();
 void SetSize(int width, int height);
-// What no notch or rounded corner hides, from the lower left corner.
+// Returns the part of the screen that no notch or rounded corner hides, measured from the lower left corner.
 Rect SafeArea();
 
-// Frames a second while a window shows them; 0 for as many as its screen can show.
+// Frames per second while a window shows them; 0 for as many as the display can show.
 int FrameRate();
 void SetFrameRate(int framesPerSecond);
 

@@ -70,16 +70,16 @@ Handlers& TheHandlers() {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isEnding = false;
-std::vector<SDL_Event> postponed;   // until the next frame
-bool isJustPressed = false;         // in the last frame that took events
-std::vector<SDL_FingerID> fingers;  // by their numbers in the game; 0 where one is free
+std::vector<SDL_Event> postponed;   // events that wait for the next frame
+bool isJustPressed = false;         // whether a press came in the last frame that took events
+std::vector<SDL_FingerID> fingers;  // ids plus 1, indexed by the fingers' numbers in the game; 0 if a number is free
 double nextFrame = 0;
 bool isComposing = false;  // the player's input method has a draft
-Rect typingPlace;          // that it knows
+Rect typingPlace;          // the place that the input method knows
 
 template <class... Args>
 void Tell(const std::vector<std::function<void(Args...)>>& handlers, Args... args) {
-  // One of them may add another.
+  // By index, because a handler may add another one.
   for (std::size_t i = 0; i < handlers.size(); i++) {
     try {
       auto handler = handlers[i];
@@ -90,7 +90,7 @@ void Tell(const std::vector<std::function<void(Args...)>>& handlers, Args... arg
   }
 }
 
-// SDL counts from the upper left corner, in the window's units.
+// Converts a position from SDL, which counts from the upper left corner in the window's units.
 Vector2 Place(float x, float y) {
   int width = 1, height = 1;
   SDL_GetWindowSize(window, &width, &height);
@@ -103,7 +103,7 @@ Vector2 Opposite(Vector2 position) {
 }
 
 int NumberOf(SDL_FingerID finger) {
-  // Finger 0 of some screens is a finger, too.
+  // Plus 1, because 0 marks a free number, but is also the id of a finger on some screens.
   auto id = finger + 1;
   auto found = std::ranges::find(fingers, id);
   if (found == fingers.end()) found = std::ranges::find(fingers, 0);
@@ -146,9 +146,10 @@ void HandleFinger(const SDL_TouchFingerEvent& event) {
   fingers[finger] = 0;
 }
 
-// Where a layout has letters of another script, the places of the Latin ones count: Ctrl+C is where it always is.
+// Returns the code of the key. If the keyboard layout has letters of another script, the key's place on a Latin
+// keyboard counts, so that Ctrl+C works there, too.
 SDL_Keycode CodeOf(const SDL_Keysym& key) {
-  constexpr SDL_Keycode kGreek = 0x370;  // and all other scripts follow
+  constexpr SDL_Keycode kGreek = 0x370;  // first letter of the scripts that are not Latin
   bool isForeign = key.sym >= kGreek && !(key.sym & SDLK_SCANCODE_MASK);
   if (!isForeign || key.scancode < SDL_SCANCODE_A || key.scancode > SDL_SCANCODE_Z) return key.sym;
   return SDLK_a + (key.scancode - SDL_SCANCODE_A);
@@ -244,8 +245,8 @@ bool HasSetOut() {
   return std::ranges::any_of(Input::Touches(), [far](const Input::Touch& touch) { return touch.step.Length() > far; });
 }
 
-// A slow frame can hold a whole tap or drag. The press, setting out and the rest come in a frame each, so the game sees
-// where the finger went down and which way it went first.
+// A slow frame can hold a whole tap or drag. The press, the first movement and the rest are handled in one frame each,
+// so that the game sees where the finger went down and which way it went first.
 void TakeEvents() {
   if (!window) return;
   if (Input::IsTyping() != static_cast<bool>(SDL_IsTextInputActive())) {
@@ -267,11 +268,11 @@ void TakeEvents() {
   }
 }
 
-// It forgets a draft that the game has dropped, and shows its characters where the player writes.
+// Makes the input method forget a draft that the game has dropped, and show its characters where the player types.
 void TellInputMethod() {
   if (isComposing && Input::CurrentDraft().text.empty()) {
     isComposing = false;
-    SDL_StopTextInput();  // it begins anew with the next frame, if somebody still types
+    SDL_StopTextInput();  // TakeEvents() starts it again in the next frame if the player still types
   }
   if (!Input::IsTyping() || Input::TypingPlace() == typingPlace) return;
   typingPlace = Input::TypingPlace();
@@ -295,7 +296,8 @@ void Show() {
     SDL_GL_SwapWindow(window);
     if (Screen::FrameRate() == 0) return;
   }
-  // A frame that was late does not make the next ones hurry. The game goes on slowly when nobody sees it.
+  // After a late frame, the next ones do not hurry to catch up. While nobody can see the game, it runs at 20 frames a
+  // second.
   constexpr double kUnseenFrame = 0.05;
   double frame = Display::IsSeen() ? 1.0 / Screen::FrameRate() : kUnseenFrame;
   nextFrame = std::max(nextFrame + frame, Clock::RealTime() - frame);
@@ -315,11 +317,11 @@ void Open(const std::string& title, int width, int height) {
   if (window) return;
   SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
-  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // drafts of more than ten characters come whole
-  // The display and its driver stay for the next window.
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // sends drafts of more than ten characters whole
+  // After Close(), SDL stays connected to the display.
   bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
   if (isFirst && SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("There is no display");
-  // Without one the library falls back on windows that nobody sees, which only those who ask for it want.
+  // Without a display, SDL falls back on windows that nobody sees. They are only used if the hint asks for them.
   std::string_view driver = SDL_GetCurrentVideoDriver();
   if ((driver == "offscreen" || driver == "dummy") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -332,7 +334,7 @@ void Open(const std::string& title, int width, int height) {
   FitColors();
   unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   if (width <= 0) {
-    // The size of the window that is left when the player takes it off the full screen.
+    // The size of the window when the player leaves the full screen.
     width = 1280;
     height = 720;
     flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
@@ -355,7 +357,7 @@ void Open(const std::string& title, int width, int height) {
   Display::UseWindow();
   isEnding = false;
   Display::SetSeen(true);
-  // Who closes the terminal ends the game in good order, too.
+  // Closing the terminal ends the game in good order, as SIGTERM does.
   if (std::signal(SIGHUP, SIG_IGN) != SIG_IGN) std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
   [[maybe_unused]] static const bool isInFrame =
       (Scenes::AddToFrame(Scenes::Phase::Input, TakeEvents), Scenes::AddToFrame(Scenes::Phase::EndOfFrame, Show), true);
@@ -378,16 +380,16 @@ bool IsOpen() { return window; }
 bool IsEnding() { return isEnding; }
 void End() { isEnding = true; }
 
-// As SDL_OpenURL does, which does not notice that there is no browser. One that opens may stay for as long as the
-// player likes, and how it ends then means nothing.
+// Like SDL_OpenURL, but notices if there is no browser. A browser may stay open for as long as the player likes, so
+// errors after more than ten seconds are ignored.
 static void StartBrowser(std::string address) {
   constexpr std::chrono::seconds kMostToFail(10);
-  // In a session of its own, or the terminal in which the game is ended would end the browser, too.
+  // The browser gets a session of its own, or it would end with the terminal in which the game runs.
   const char* command[] = {"setsid", "-w", "env", "-u", "LD_PRELOAD", "xdg-open", address.c_str(), nullptr};
   auto start = std::chrono::steady_clock::now();
   pid_t process = 0;
   int status = 0;
-  // It stays longer than what the game listens at, which nobody could take again.
+  // The browser must not inherit the game's sockets: it may outlive the game, and their ports would stay taken.
   posix_spawn_file_actions_t files;
   posix_spawn_file_actions_init(&files);
   posix_spawn_file_actions_addclosefrom_np(&files, STDERR_FILENO + 1);
@@ -403,7 +405,7 @@ static void StartBrowser(std::string address) {
 
 void OpenPage(const std::string& address) {
   Log("Opens {}", address);
-  // The address comes from outside, and the device would open files and programs as well.
+  // Opens web pages only: the address comes from outside, and the device would open files and programs as well.
   bool isPage = address.starts_with("https://") || address.starts_with("http://");
   if (window && isPage) std::thread(StartBrowser, address).detach();
 }
@@ -426,7 +428,7 @@ void WhenNoBrowserStarts(std::function<void(std::string)> handler) {
 }
 
 void TellFocus(bool hasFocus) {
-  // What is held when the game goes away is never let go of.
+  // After the game has lost the focus, the end of a touch is not reported any more.
   if (!hasFocus) Input::CancelTouches();
   Tell(TheHandlers().focus, hasFocus);
 }

@@ -18,15 +18,15 @@
 namespace engine {
 namespace {
 
-// The file: this mark, the number of assets and the length of their names; a record for each asset; the names, each
-// followed by its kind; the assets' bytes. All numbers have their lowest byte first.
+// The file's format: this mark, the number of assets and the length of their names; a record for each asset; the names,
+// each followed by its kind; the assets' bytes. All numbers are little-endian.
 constexpr std::string_view kMark = "ARCHIVE1";
 constexpr std::size_t kHeaderLength = 16;
 
 struct Record {
   static constexpr std::size_t kLength = 32;
   std::uint64_t Offset = 0;
-  // What it takes in the file; less than the size when it is compressed.
+  // Number of bytes in the file; less than `Size` if the asset is compressed.
   std::uint64_t Stored = 0;
   std::uint64_t Size = 0;
   std::uint32_t NameOffset = 0;
@@ -34,7 +34,7 @@ struct Record {
   std::uint16_t KindLength = 0;
 };
 
-// No compressed byte can stand for more than this; whoever claims more wants our memory.
+// A compressed byte cannot stand for more bytes than this. A file that claims more would only use up the memory.
 constexpr std::uint64_t kBestCompression = 1032;
 
 template <class T>
@@ -79,7 +79,7 @@ bool EndsWithName(std::string_view whole, std::string_view name) {
 
 std::uint64_t IndexHash(std::string_view fileName) { return Hash::XxHash64(Lower(fileName)); }
 
-// The bytes as they are stored: compressed when that saves at least a sixteenth.
+// Returns the bytes as they are stored: compressed if that saves at least a sixteenth.
 std::string Store(const std::string& bytes) {
   uLongf length = compressBound(bytes.size());
   std::string packed(length, '\0');
@@ -161,7 +161,7 @@ const Archive::Entry* Archive::Find(std::string_view name, std::string_view kind
   };
   std::string_view fileName = FileName(name), stem = WithoutExtension(fileName);
   look(fileName);
-  // What looks like an extension may be one.
+  // The end of the name may be an extension or belong to the name, so both are tried.
   if (stem != fileName) look(stem);
   return best;
 }

@@ -9,9 +9,9 @@
 
 namespace engine {
 
-// What tells one version of an archive from another, and a whole one from a damaged one.
+// Identifies a version of an archive, and tells a whole file from a damaged one.
 struct ArchiveVersion {
-  // 128 bits, in hexadecimal digits.
+  // 128 bits, as hexadecimal digits.
   std::string Hash;
   std::uint32_t Crc = 0;
   std::int64_t Size = 0;
@@ -19,13 +19,13 @@ struct ArchiveVersion {
   static ArchiveVersion Of(std::string_view bytes);
 };
 
-// Many assets in one packed file, found by name. Opening reads the list of names only; an asset's bytes are read and
-// unpacked when they are asked for. An open archive never changes, so any thread may read it.
+// Many assets in one packed file, found by name. Opening reads only the list of names; Read() reads and unpacks an
+// asset. An open archive never changes, so any thread may read it.
 class Archive {
  public:
   struct Entry {
     std::string_view Name;
-    // What the asset is, in one word: "texture", "template", "text". Two kinds may share a short name.
+    // The kind of asset in one word: "texture", "template", "text". Assets of two kinds may share a short name.
     std::string_view Kind;
     std::int64_t Size = 0;
 
@@ -35,44 +35,45 @@ class Archive {
     std::int64_t stored_ = 0;
   };
 
-  // Throws std::runtime_error when the file cannot be read or is no archive.
+  // Throws std::runtime_error if the file cannot be read or is no archive.
   static std::shared_ptr<const Archive> Open(const std::string& path);
   ~Archive();
   Archive(const Archive&) = delete;
 
-  // In the order of their names.
+  // Sorted by name.
   const std::vector<Entry>& Entries() const { return entries_; }
-  // By its whole name or by the end of it, from any '/' on, with or without the extension, in any letter case:
-  // "misc/bell" finds "Assets/Abs/GUITex/Misc/Bell.png". The shortest name wins. An empty kind takes every kind.
+  // Finds an asset by its whole name or by the end of it, from any '/' on, with or without the extension, in any letter
+  // case: "misc/bell" finds "Assets/Abs/GUITex/Misc/Bell.png". If several names match, the shortest wins. An empty
+  // `kind` accepts every kind. Returns nullptr if there is no such asset.
   const Entry* Find(std::string_view name, std::string_view kind = {}) const;
-  // All whose whole names begin so, in any letter case.
+  // Returns all assets whose whole names begin with `beginning`, in any letter case.
   std::vector<const Entry*> FindAll(std::string_view beginning) const;
-  // The asset's bytes. Throws std::runtime_error when they are damaged.
+  // Returns the asset's bytes. Throws std::runtime_error if they are damaged.
   std::string Read(const Entry& entry) const;
-  // What the file is in truth, from all its bytes.
+  // Returns the version, calculated from all bytes of the file.
   ArchiveVersion Version() const;
 
  private:
   explicit Archive(std::string_view bytes) : bytes_(bytes) {}
-  // Throws when anything does not fit into the file.
+  // Throws if an entry does not fit into the file.
   void ReadEntries();
 
-  // The whole file, mapped into the memory.
+  // The whole file, mapped into memory.
   std::string_view bytes_;
   std::vector<Entry> entries_;
-  // The hash of every file name without its extension, with the entry's number.
+  // The hash of each file name without its extension, and the index of its entry.
   std::vector<std::pair<std::uint64_t, std::uint32_t>> index_;
 };
 
-// An asset on its way into an archive.
+// An asset that is to be packed into an archive.
 struct ArchiveFile {
   std::string Name;
   std::string Kind;
   std::string Bytes;
 };
 
-// The archive that holds these assets. The same assets give the same bytes, in whatever order they come. Throws
-// std::invalid_argument when two have one name.
+// Returns an archive with these assets. The order of `files` does not change its bytes. Throws std::invalid_argument if
+// two assets have the same name.
 std::string PackArchive(std::vector<ArchiveFile> files);
 
 }  // namespace engine

@@ -29,7 +29,7 @@ namespace {
 constexpr std::int64_t kDay = 86400;
 constexpr std::string_view kPart = ".part";
 
-// The archive's file name without its extension, from the end of its address.
+// Returns the archive's file name without its extension, from the end of its address.
 std::string NameIn(std::string_view address) {
   address = address.substr(0, address.find_first_of("?#"));
   std::string_view name = address.substr(address.rfind('/') + 1);
@@ -42,28 +42,29 @@ void Touch(const std::string& path) {
   ::utimensat(AT_FDCWD, path.c_str(), now, 0);
 }
 
-// Clears away what nobody has used for so long, and downloads that nobody goes on with.
+// Removes archives that were not used for `expiry` seconds, and partial downloads that were not continued for a day.
 void RemoveExpired(const std::string& folder, std::int64_t expiry) {
   for (const std::string& name : Files::List(folder)) {
     std::string path = folder + "/" + name;
     struct stat about{};
     if (::stat(path.c_str(), &about) != 0) continue;
-    // A half file's time is the system's, a whole one's is the time of its last use by our clock.
+    // The time of a partial file is set by the system; that of a whole one is its last use by the game's clock.
     bool isPart = name.ends_with(kPart);
     std::int64_t now = isPart ? std::time(nullptr) : Clock::UtcNow().ToUnixSeconds();
     if (now - about.st_mtime > (isPart ? kDay : expiry)) Files::Remove(path);
   }
 }
 
-// A file in a folder's place, or a folder in a file's, would keep the archive out for good.
+// Removes a file where a folder should be, or a folder where a file should be. Otherwise the archive could never be
+// stored.
 void RemoveStray(const std::filesystem::path& path, std::filesystem::file_type wanted) {
   std::error_code error;
   std::filesystem::file_status there = std::filesystem::status(path, error);
   if (std::filesystem::exists(there) && there.type() != wanted) Files::Remove(path);
 }
 
-// The right to write one half file. Another process, or another download in this one, that wants the same archive at
-// the same time writes a file of its own.
+// The right to write one partial file. If another process or another download is writing it, this claims a file with
+// another name.
 class Claim {
  public:
   explicit Claim(const std::string& path) : path_(path) {
@@ -87,7 +88,7 @@ class Claim {
   void Flush() const { ::fsync(file_); }
 
  private:
-  // The one who had it before may have given the file its final name just before it let go.
+  // Returns false if the last owner renamed the file to its final name just before giving up the claim.
   bool IsStillThere() const {
     struct stat ours{}, there{};
     return ::fstat(file_, &ours) == 0 && ::stat(path_.c_str(), &there) == 0 && ours.st_ino == there.st_ino;
@@ -108,7 +109,7 @@ struct ArchiveCache::State {
   std::atomic<std::int64_t> Expiry = 150 * kDay;
   std::atomic<bool> Ready = false;
 
-  // Where a version lies or would lie. Throws when the address or the hash is none.
+  // Returns the path at which a version is or would be stored. Throws if the name or the hash is not valid.
   std::string PathOf(const std::string& name, const std::string& hash) const {
     auto bytes = Hash::FromHex(hash);
     if (!bytes || bytes->size() != 16) throw std::runtime_error(fmt::format("\"{}\" is no hash of an archive.", hash));
@@ -118,7 +119,7 @@ struct ArchiveCache::State {
 
 namespace {
 
-// One archive on its way: from the cache, or else from the server into the cache.
+// Loads one archive: from the cache, or else from the server into the cache.
 class Loading : public std::enable_shared_from_this<Loading> {
  public:
   std::string Address, Path;
@@ -140,7 +141,8 @@ class Loading : public std::enable_shared_from_this<Loading> {
   }
 
  private:
-  // The steps on other threads keep this alive; what they throw ends the loading.
+  // Runs `step` on another thread, then `next`. This object stays alive meanwhile; an exception in `step` ends the
+  // loading.
   void InBackground(void (Loading::*step)(), std::function<void()> next) {
     auto self = shared_from_this();
     Background::Run(
@@ -167,7 +169,7 @@ class Loading : public std::enable_shared_from_this<Loading> {
     RemoveStray(Path + std::string(kPart), std::filesystem::file_type::regular);
     Files::MakeFolder(folder);
     claim_ = std::make_unique<Claim>(Path + std::string(kPart));
-    // Another process may have finished it since.
+    // Another process may have finished the download meanwhile.
     OpenCached();
   }
 
@@ -211,7 +213,7 @@ class Loading : public std::enable_shared_from_this<Loading> {
   }
 
   void Receive(HttpAnswer answer) {
-    // There was nothing left to send: what we have is whole, or it is something else.
+    // The server has no more bytes to send: the partial file is either complete or of another archive.
     constexpr int kNothingLeft = 416;
     answer_.Status = answer.Status;
     if (!answer.Error.empty()) {
@@ -231,7 +233,7 @@ class Loading : public std::enable_shared_from_this<Loading> {
     } catch (const std::exception&) {
       Files::Remove(claim_->Path());
       if (!wasResumed_ || wasRepeated_) throw;
-      // The two halves were not of one archive: once more, from the start.
+      // The partial file may have been of another archive, so the archive is downloaded again from the start.
       wasRepeated_ = true;
       claim_ = std::make_unique<Claim>(Path + std::string(kPart));
       return;

@@ -11,41 +11,44 @@ namespace engine {
 
 class Archive;
 
-// Downloaded archives on this device. An archive is known by the file name at the end of its address and by its hash,
-// so that what has not changed is not fetched again from another mirror. Several processes may share the folder.
+// Downloaded archives on this device. An archive is identified by the file name at the end of its address and by its
+// hash, so that an unchanged archive is not downloaded again from another mirror. Several processes may share the
+// folder.
 class ArchiveCache {
  public:
   struct Answer {
-    // Empty when it failed.
+    // nullptr if loading has failed.
     std::shared_ptr<const Archive> Opened;
-    // Why it failed: without a status the connection or the archive itself, else the server.
+    // Why loading has failed. `Status` is the server's HTTP status, or 0 if the connection or the archive itself was
+    // the cause.
     std::string Error;
     int Status = 0;
   };
 
-  // The application's own, in its cache folder.
+  // The application's own cache, in its cache folder.
   static ArchiveCache& Instance();
 
   explicit ArchiveCache(std::string folder);
 
-  // False at first, while what has expired is cleared away.
+  // IsReady() returns false at first, while expired archives are being removed.
   bool IsReady() const;
   bool IsCached(const std::string& address, const std::string& hash) const;
 
-  // Opens the archive, downloaded before if need be, and tells so on the main thread. Its bytes are held against the
-  // hash each time, and against the checksum unless that is 0. A broken download goes on where it stopped. The address
-  // may also be a path on this device; then the file is copied. No more than the size is fetched, where it is known.
+  // Opens the archive, after downloading it if it is not cached, and calls `done` on the main thread. The archive is
+  // compared with the hash each time, and with `crc` unless that is 0. An interrupted download goes on where it
+  // stopped. `address` may also be a path on this device; then the file is copied. If `size` is known (not 0), no more
+  // bytes than that are downloaded.
   Transfer Load(const std::string& address, const std::string& hash, std::uint32_t crc, double timeOut,
                 std::function<void(Answer)> done, std::int64_t size = 0);
 
-  // Loading counts as use too.
+  // Notes that the archive is in use, so that it does not expire. Load() does so, too.
   void MarkAsUsed(const std::string& address, const std::string& hash);
-  // Removes all versions but this one. The name is the archive's file name without its extension.
+  // Removes all versions of an archive but the one with this hash. `name` is the archive's file name without its
+  // extension.
   void RemoveOtherVersions(const std::string& name, const std::string& hash);
-  // Archives that nobody has used for so many seconds are removed, now and when the next cache is made. 150 days at
-  // first.
+  // Removes archives that were not used for this time. When a cache is created, it removes those not used for 150 days.
   void SetExpiry(std::int64_t seconds);
-  // Removes them all. Open archives stay open.
+  // Removes all archives. Those that are open can still be read.
   void Clear();
 
  private:

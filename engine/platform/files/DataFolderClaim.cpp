@@ -13,7 +13,7 @@
 
 namespace engine {
 
-// What a client leaves behind that is killed while it saves.
+// Removes the unfinished files of a client that was killed while it saved.
 static void RemoveDrafts(const std::string& folder) {
   namespace fs = std::filesystem;
   std::error_code unimportant;
@@ -24,7 +24,8 @@ static void RemoveDrafts(const std::string& folder) {
   }
 }
 
-// Who plays keeps the lock to themselves, and who is leaving shares it.
+// Locks the folder. A client that runs has an exclusive lock, a client that is ending a shared one. Waits up to 15
+// seconds for the latter, and returns false if the folder stays locked.
 static bool Take(int folder) {
   using namespace std::chrono_literals;
   auto isRefused = [&](int way) { return ::flock(folder, way | LOCK_NB) != 0 && errno == EWOULDBLOCK; };
@@ -44,7 +45,7 @@ DataFolderClaim::DataFolderClaim(const std::string& folder) {
     ::close(folder_);
     throw std::runtime_error("The game is running already, with its data in " + folder + ".");
   }
-  // A folder for everybody, such as /tmp, stays one.
+  // Folders for all users, such as /tmp, keep their access rights.
   struct stat about{};
   if (::fstat(folder_, &about) != 0 || about.st_mode & S_ISVTX) return;
   ::fchmod(folder_, about.st_mode & S_IRWXU);

@@ -38,7 +38,7 @@ std::string Variable(const char* name) {
   return value ? value : "";
 }
 
-// The user's folder for this sort of file, as desktops agree on it.
+// Returns the game's folder below the one that `variable` names, or else below `usual` in the home folder.
 std::string UserFolder(const char* variable, const char* usual) {
   std::string folder = Variable(variable);
   if (folder.empty()) {
@@ -61,7 +61,7 @@ std::string AssetsBesideProgram() {
   throw std::runtime_error(fmt::format("Cannot {} {}: {}", what, path, std::strerror(reason)));
 }
 
-// A file that is open; closing it can fail and tell that the bytes never arrived.
+// An open file. If Close() fails, some bytes may not have been written.
 class Descriptor {
  public:
   explicit Descriptor(int number) : number_(number) {}
@@ -149,7 +149,7 @@ void Write(const std::string& path, std::string_view bytes, bool isPrivate) {
   if (folder.empty()) folder = ".";
   MakeFolder(folder);
 
-  // Another name in the same folder, renamed when all bytes have reached the device.
+  // Writes to another name in the same folder, and renames the file when all bytes have reached the device.
   std::string draft = fmt::format("{}.{}.{}.new", path, ::getpid(), ++last);
   Descriptor file(::open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, isPrivate ? 0600 : 0644));
   if (file < 0) Fail("write", draft, errno);
@@ -158,7 +158,7 @@ void Write(const std::string& path, std::string_view bytes, bool isPrivate) {
     ::unlink(draft.c_str());
     Fail("write", path, reason);
   }
-  // Without this the new name may be lost with the power. Some file systems refuse it and need none.
+  // Without this, the new name may be lost when the power fails. Some file systems refuse this call and do not need it.
   Descriptor above(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
   if (above >= 0) ::fsync(above);
 }

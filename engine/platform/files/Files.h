@@ -5,38 +5,41 @@
 #include <string_view>
 #include <vector>
 
-// The application's folders and the files in them. Paths are UTF-8 with '/'. What fails throws std::runtime_error with
-// the path and the reason in its text. Any thread may call.
+// The application's folders and the files in them. Paths are UTF-8 with '/'. A function that fails throws
+// std::runtime_error with the path and the reason in its text. Any thread may call these functions.
 namespace engine::Files {
 
-// What the player would miss: preferences, secrets, saved games. From KIVRA_DATA, else below the user's data folder.
+// The folder for files that the player would miss: preferences, secrets, saved games. Taken from KIVRA_DATA, else below
+// the user's data folder.
 std::string DataFolder();
-// What can be fetched again. From KIVRA_CACHE, else below the user's cache folder.
+// The folder for files that can be downloaded again. Taken from KIVRA_CACHE, else below the user's cache folder.
 std::string CacheFolder();
-// The assets that come with the application. From KIVRA_ASSETS, else `assets` beside the program or one folder above
-// it.
+// The folder of the assets that come with the application. Taken from KIVRA_ASSETS, else `assets` beside the program or
+// one folder above it.
 std::string AssetFolder();
-// Clients side by side and tests use folders of their own. An empty text leaves that folder as it is. To be called
-// before anybody has asked for preferences or archives.
+// Sets other folders, for tests and for clients that run side by side. An empty string leaves that folder as it is.
+// Call this before preferences or archives are used.
 void SetFolders(const std::string& data, const std::string& cache, const std::string& assets);
 
-// The whole file, or nothing when there is none.
+// Returns the whole file, or an empty optional if there is none.
 std::optional<std::string> Read(const std::string& path);
-// Replaces the whole file, or makes it and the folders above it. Whatever happens in the middle, the file holds the old
-// bytes or the new ones. A private file can be read by its owner only.
+// Replaces the whole file, or creates it and the folders above it. After a crash the file holds either the old bytes or
+// the new ones. Only its owner can read a private file.
 void Write(const std::string& path, std::string_view bytes, bool isPrivate = false);
-// Writes over the file's own bytes, of which there are as many. A full device takes this, too, but losing power in the
-// middle can cost the file.
+// Overwrites the file in place; `bytes` must be at least as long as the file. This also works on a full device if the
+// file does not grow, but the file can be lost if the power fails meanwhile.
 void Overwrite(const std::string& path, std::string_view bytes);
 bool Exists(const std::string& path);
-// Removes a file, or a folder with all it holds. False when there was none.
+// Removes a file, or a folder with its contents. Returns false if there was none.
 bool Remove(const std::string& path);
-// Makes a folder and those above it, where they are not there yet.
+// Creates the folder and those above it, unless they exist.
 void MakeFolder(const std::string& path);
-// The files in a folder and in all folders below it, as paths from there, in order. None when there is no such folder.
+// Returns the files in the folder and in all folders below it, as sorted paths relative to `folder`. The list is empty
+// if there is no such folder.
 std::vector<std::string> List(const std::string& folder);
 
-// The path of something in a folder whose name comes from outside. Throws when the name would lead out of the folder.
+// Returns the path of `name` in the folder, for a name that comes from outside. Throws if the name is empty or could
+// lead out of the folder.
 std::string Join(const std::string& folder, std::string_view name);
 
 }  // namespace engine::Files

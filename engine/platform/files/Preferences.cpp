@@ -21,7 +21,7 @@ using Value = std::variant<std::int32_t, float, std::string>;
 
 // The file has a line for each key: the kind of its value, the key and the value, with tabs between them.
 constexpr std::string_view kKinds[] = {"int", "float", "text"};
-// These characters would end a line or a field. Each is written as a backslash and a letter.
+// Characters that would end a line or a field, and the backslash, are written as a backslash and one more character.
 constexpr std::pair<char, char> kEscapes[] = {{'\\', '\\'}, {'\t', 't'}, {'\n', 'n'}, {'\r', 'r'}};
 
 void AppendEscaped(std::string& line, std::string_view text) {
@@ -75,7 +75,8 @@ std::optional<Value> ReadValue(std::string_view kind, std::string_view text) {
   return std::nullopt;
 }
 
-// The last line vouches for those before it. A second file with the same bytes stands in for a damaged one.
+// The last line is a checksum of the lines before it. A second file with the same bytes is used if the first is
+// damaged.
 constexpr std::string_view kLastLine = "end\t";
 constexpr const char* kCopy = ".copy";
 
@@ -96,7 +97,7 @@ struct Stored {
   }
 
   std::optional<std::string> Text;
-  std::string Refusal;  // why it cannot be read
+  std::string Refusal;  // why the file cannot be read
 };
 
 }  // namespace
@@ -107,7 +108,7 @@ struct Preferences::State {
   std::map<std::string, Value, std::less<>> Values;
   bool Changed = false;
   double ChangedAt = 0;
-  bool MayWrite = true;  // not over a file that may hold what nothing else does
+  bool MayWrite = true;  // false if the file may hold preferences that are nowhere else
   std::atomic<bool> HasComplained = false;
 
   void Load() {
@@ -126,7 +127,7 @@ struct Preferences::State {
       MayWrite = false;
       Complain(file.Refusal);
     } else {
-      // Whatever lines are left. A file of an earlier version has neither a last line nor a copy.
+      // Uses whatever lines can be read. A file of an earlier version has neither a last line nor a copy.
       Parse(copy.Text.value_or(""));
       bool isSound = Parse(file.Text.value_or("")) && !copy.Text;
       if (isThere && !isSound) PutAside("What can be read of it is used.");
@@ -149,7 +150,7 @@ struct Preferences::State {
     if (!std::exchange(Changed, true)) ChangedAt = Clock::RealTime();
   }
 
-  // False when a line is no preference.
+  // Returns false if any line is not a preference.
   bool Parse(std::string_view text) {
     bool isSound = true;
     for (std::string_view rest = text; !rest.empty();) {
@@ -245,7 +246,7 @@ void Preferences::SaveInTime() {
   {
     std::lock_guard guard(state_->Lock);
     if (!state_->Changed || Clock::RealTime() - state_->ChangedAt < kSeconds) return;
-    state_->ChangedAt = Clock::RealTime();  // also when the device refuses
+    state_->ChangedAt = Clock::RealTime();  // also set if saving fails, to wait before the next try
   }
   Save();
 }
@@ -272,7 +273,7 @@ bool Preferences::Save() {
     state_->Changed = false;
     return true;
   } catch (const std::runtime_error& e) {
-    guard.unlock();  // who hears the log may ask for a preference
+    guard.unlock();  // a listener of the log may read a preference
     state_->Complain(e.what());
     return false;
   }

@@ -7,21 +7,21 @@
 
 namespace engine {
 
-// The device's key-value preferences: a number, a fraction or a text for each key. Changes are kept in memory until
-// Save writes them all at once; a crash at any moment leaves what was saved last. Any thread may call.
+// The device's preferences: a number, a fraction or a text for each key. Changes are kept in memory until Save() writes
+// all of them; after a crash the preferences are those that were saved last. Any thread may call this.
 class Preferences {
  public:
-  // The application's own, in its data folder. They are also saved when the process ends in good order.
+  // The application's own preferences, in its data folder. They are also saved when the process ends in good order.
   static Preferences& Instance();
 
   explicit Preferences(std::string file);
   ~Preferences();
 
-  // The fallback stands in for a key that is absent or holds a value of another kind.
+  // Returns `fallback` if the key is absent or its value is of another kind.
   int GetInt(std::string_view key, int fallback = 0) const;
   float GetFloat(std::string_view key, float fallback = 0) const;
   std::string GetString(std::string_view key, std::string_view fallback = {}) const;
-  // Yes and no are the numbers 1 and 0; every number above 0 counts as yes.
+  // true and false are stored as the numbers 1 and 0; every number above 0 counts as true.
   bool GetBool(std::string_view key, bool fallback = false) const;
 
   void SetInt(std::string_view key, int value);
@@ -34,9 +34,11 @@ class Preferences {
   void Clear();
   std::vector<std::string> Keys() const;
 
-  // When the device refuses, that is logged once, and the changes wait for the next call. Whether all is saved.
+  // Returns whether all changes are saved. If the device cannot save, this is logged once, and the changes wait for the
+  // next call.
   bool Save();
-  // The same once a change is some seconds old. For every frame: a game that is killed forgets nothing else.
+  // Saves if a change is some seconds old. Called every frame, so that a game that is killed loses only the latest
+  // changes.
   void SaveInTime();
 
  private:

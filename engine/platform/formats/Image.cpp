@@ -9,7 +9,7 @@
 #include <stdexcept>
 
 #include <jpeglib.h>
-// After the above, on which it leans.
+// Comes after the headers above, because it needs them.
 #include <jerror.h>
 
 namespace engine {
@@ -51,7 +51,8 @@ Image DecodePng(std::string_view bytes) {
   return image;
 }
 
-// The JPEG library reports errors by a jump. No C++ object may be made between the jump's start and its end.
+// The JPEG library reports errors with longjmp, so no C++ object may be created between setjmp and the end of the calls
+// to the library.
 struct JpegErrors : jpeg_error_mgr {
   std::jmp_buf Jump;
   char Message[JMSG_LENGTH_MAX];
@@ -63,7 +64,7 @@ struct JpegErrors : jpeg_error_mgr {
       self->format_message(info, self->Message);
       std::longjmp(self->Jump, 1);
     };
-    // Many good pictures draw some warning. One with a torn end is damaged.
+    // Many good pictures cause warnings, but a picture that ends too early is damaged.
     emit_message = [](j_common_ptr info, int level) {
       if (level < 0 && info->err->msg_code == JWRN_JPEG_EOF) info->err->error_exit(info);
     };

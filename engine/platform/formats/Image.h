@@ -7,9 +7,10 @@
 
 namespace engine {
 
-// A picture: red, green, blue and opacity of a pixel in a byte each, from left to right and from the top row down.
+// A picture. A pixel has one byte each for red, green, blue and opacity. Pixels go from left to right, and from the top
+// row down.
 struct Image {
-  // Nothing larger is read, whatever a file says of itself.
+  // Decode() refuses larger pictures.
   static constexpr int kMaxSide = 16384;
   static constexpr int kMaxPixels = 64 << 20;
 
@@ -17,10 +18,10 @@ struct Image {
   int Height = 0;
   std::vector<std::uint8_t> Pixels;
 
-  // Reads a PNG or a JPEG. Throws std::runtime_error when it is neither, damaged or too large.
+  // Reads a PNG or a JPEG. Throws std::runtime_error for anything else, and if the picture is damaged or too large.
   static Image Decode(std::string_view bytes);
   std::string EncodePng() const;
-  // Leaves the opacity out. The quality goes from 1 to 100.
+  // Leaves out the opacity. `quality` goes from 1 to 100.
   std::string EncodeJpeg(int quality = 75) const;
 };
 

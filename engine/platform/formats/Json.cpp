@@ -8,7 +8,7 @@
 namespace engine::Json {
 namespace {
 
-// Writing and comparing values goes one call deeper with each level, so a text of brackets only could end the process.
+// Writing and comparing values uses one more call for each level, so a text with too many levels could end the process.
 constexpr int kDeepest = 500;
 
 std::string Place(std::string_view text, std::size_t offset) {
@@ -18,7 +18,7 @@ std::string Place(std::string_view text, std::size_t offset) {
   return fmt::format("line {}, column {}", line, before.size() - lineStart + 1);
 }
 
-// Where the text goes too deep; its length when it does not.
+// Returns the index at which the text is nested too deeply, or the length of the text.
 std::size_t TooDeep(std::string_view text) {
   int depth = 0;
   bool quoted = false;
@@ -46,11 +46,11 @@ Value ParseAs(std::string_view text, std::string* error, bool withComments) {
     if (deep == text.size()) return Value::parse(text, nullptr, true, withComments);
     reason = Place(text, deep) + ": nested too deeply";
   } catch (const typename Value::parse_error& e) {
-    // The library's own text begins with its error number and place.
+    // Removes the error number and the place, with which the library's message begins.
     std::string_view what = e.what();
     std::size_t start = what.find(": ");
     if (start != what.npos) what.remove_prefix(start + 2);
-    // Its end quotes the text, which may be a password.
+    // Removes the end of the message, which quotes the text: that may be a password.
     what = what.substr(0, what.find("; last read"));
     reason = Place(text, e.byte > 0 ? e.byte - 1 : 0) + ": " + std::string(what);
   } catch (const typename Value::out_of_range&) {

@@ -5,13 +5,13 @@
 #include <string>
 #include <string_view>
 
-// JSON is read and written with nlohmann's library; this is how to take in a text that may be broken.
+// Reads JSON texts that may be broken. Values are those of nlohmann's library.
 namespace engine::Json {
 
-// The parsed text. When it is not JSON, or nested too deeply to be honest, gives a value that `is_discarded`, and tells
-// line, column and reason in `error`. Never throws. Files that people write may hold comments.
+// Returns the parsed text. If the text is not JSON or is nested too deeply, returns a value for which is_discarded() is
+// true, and sets `error` to the reason. Never throws. `withComments` allows comments, for files that people write.
 nlohmann::json Parse(std::string_view text, std::string* error = nullptr, bool withComments = false);
-// The same for a text whose writer cares for the order of its names; finding one takes longer.
+// The same, but keeps the order of the names in an object. Finding a name then takes longer.
 nlohmann::ordered_json ParseInOrder(std::string_view text);
 
 }  // namespace engine::Json

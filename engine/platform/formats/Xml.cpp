@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-// Whoever reads a tree goes one call deeper with each level.
+// Code that reads a tree uses one more call for each level, so a deeper tree could end the process.
 constexpr int kDeepest = 500;
 
 struct DepthCheck : pugi::xml_tree_walker {
@@ -26,7 +26,7 @@ struct DepthCheck : pugi::xml_tree_walker {
 
 XmlFile::XmlFile(std::string_view text, std::string name) : document_(new pugi::xml_document), name_(std::move(name)) {
   for (std::size_t i = text.find('\n'); i != text.npos; i = text.find('\n', i + 1)) lines_.push_back(i);
-  // Read as UTF-8 and nothing else: the places of elements are counted in the bytes of this text.
+  // Always read as UTF-8, because the places of elements are counted in the bytes of this text.
   auto result = document_->load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
   if (!result) {
     auto line = std::lower_bound(lines_.begin(), lines_.end(), static_cast<std::size_t>(result.offset));
@@ -50,7 +50,7 @@ XmlFile XmlFile::Load(const std::string& path) {
 pugi::xml_node XmlFile::Root() const { return document_->document_element(); }
 
 int XmlFile::Line(const pugi::xml_node& node) const {
-  // Texts and the like have no place of their own when they were added later; then the element around them counts.
+  // Nodes that were added later have no place in the text; the place of the element around them is used.
   pugi::xml_node place = node;
   while (place && place.offset_debug() < 0) place = place.parent();
   std::size_t offset = place ? static_cast<std::size_t>(place.offset_debug()) : 0;

@@ -12,22 +12,22 @@ class xml_node;
 
 namespace engine {
 
-// An XML text that still knows the lines of its elements. The elements are read with pugixml.
+// An XML text that knows the lines of its elements. The elements are read with pugixml.
 class XmlFile {
  public:
-  // Throws std::runtime_error with the name, the line and the reason when the text is not XML. The name is for
+  // Throws std::runtime_error with the name, the line and the reason if the text is not XML. `name` is only used in
   // messages.
   XmlFile(std::string_view text, std::string name);
   ~XmlFile();
   XmlFile(XmlFile&&) noexcept;
   XmlFile& operator=(XmlFile&&) noexcept;
-  // Throws also when there is no such file.
+  // Also throws if there is no such file.
   static XmlFile Load(const std::string& path);
 
   // The outermost element.
   pugi::xml_node Root() const;
   int Line(const pugi::xml_node& node) const;
-  // Name and line, as in "Farm.xml:12", to begin a message with.
+  // Returns the name and the line, as in "Farm.xml:12", for the beginning of a message.
   std::string Place(const pugi::xml_node& node) const;
 
  private:

@@ -16,7 +16,7 @@ constinit std::atomic<int> living[kKinds];
 void Add(Kind kind, int number) noexcept {
   std::atomic<int>& count = living[static_cast<std::size_t>(kind)];
   if (kind == Kind::Objects || kind == Kind::Components) {
-    // They come by the thousand, and from the main thread alone, which need not wait for the others.
+    // Only the main thread counts objects and components, and by the thousand, so the cheaper load and store is used.
     count.store(count.load(std::memory_order_relaxed) + number, std::memory_order_relaxed);
   } else {
     count.fetch_add(number, std::memory_order_relaxed);

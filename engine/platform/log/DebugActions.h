@@ -4,7 +4,7 @@
 #include <map>
 #include <string>
 
-// Actions that developers can start from outside the game, by name. No screen of the game offers them.
+// Named actions for developers' tools. No screen of the game offers them.
 namespace engine::DebugActions {
 
 // Replaces an action of the same name.

@@ -18,13 +18,14 @@ namespace {
 
 using Listener = std::function<void(LogLevel, std::string_view)>;
 
-// This and the listeners are never destroyed: threads and statics may still log while the process ends.
+// The lock and the listeners are never destroyed, because threads and static objects may still log while the process
+// ends.
 std::mutex& Lock() {
   static auto& lock = *new std::mutex;
   return lock;
 }
 
-// Copied on each change, so that a line is told without holding the lock.
+// The list is copied on each change, so that the listeners are called without holding the lock.
 std::shared_ptr<const std::vector<std::pair<int, Listener>>>& Listeners() {
   using List = const std::vector<std::pair<int, Listener>>;
   static auto& listeners = *new std::shared_ptr<List>(std::make_shared<List>());
@@ -34,7 +35,7 @@ std::shared_ptr<const std::vector<std::pair<int, Listener>>>& Listeners() {
 thread_local bool telling = false;
 std::FILE* logFile = nullptr;
 
-// What a server or another player wrote must not steer the terminal.
+// Replaces the control characters with which a text from a server or another player could steer the terminal.
 std::string WithoutControlCodes(std::string_view text) {
   if (std::ranges::all_of(text, [](char byte) { return byte >= ' ' && byte <= '~'; })) return std::string(text);
   std::u32string characters = Unicode::Decode(text);
@@ -63,7 +64,7 @@ void WriteLog(LogLevel level, std::string_view text) {
     std::lock_guard guard(Lock());
     if (!logFile || level != LogLevel::Info) std::fputs(line.c_str(), stderr);
     if (logFile) {
-      // In universal time, as servers write theirs.
+      // In UTC, like the logs of servers.
       std::fputs(fmt::format("{:%F %T} ", fmt::gmtime(std::time(nullptr))).c_str(), logFile);
       std::fputs(line.c_str(), logFile);
       std::fflush(logFile);
@@ -76,7 +77,7 @@ void WriteLog(LogLevel level, std::string_view text) {
     try {
       listener(level, text);
     } catch (...) {
-      // A listener that fails must not end what was logging.
+      // An error in a listener must not reach the code that writes to the log.
     }
   }
   telling = false;

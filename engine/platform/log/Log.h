@@ -10,7 +10,7 @@ namespace engine {
 
 enum class LogLevel { Info, Warning, Error };
 
-// The engine's log. Any thread may write; a line reaches the output and the listeners whole.
+// Writes a line to the engine's log. Any thread may call this; lines of different threads do not mix.
 void WriteLog(LogLevel level, std::string_view text);
 
 template <class... Args>
@@ -26,11 +26,11 @@ void LogError(fmt::format_string<Args...> format, Args&&... args) {
   WriteLog(LogLevel::Error, fmt::format(format, std::forward<Args>(args)...));
 }
 
-// Logs the exception that is being handled, with the place that caught it. Only inside a catch block.
+// Logs the exception that is being handled, with the place that caught it. Call this only inside a catch block.
 void LogException(std::string_view place);
 
-// Tells every line to the listener too, on the thread that writes it. Returns a number for RemoveLogListener.
-// While a listener runs, lines that it writes itself are not told to it.
+// Calls the listener for every line, on the thread that writes it, but not for lines that a listener writes. Returns a
+// number for RemoveLogListener.
 int AddLogListener(std::function<void(LogLevel, std::string_view)> listener);
 void RemoveLogListener(int listener);
 

@@ -4,8 +4,9 @@
 
 namespace engine {
 
-// From now on the whole log goes into this file, which begins anew and is its owner's alone; the terminal shows only
-// warnings and errors. The log of the run before is kept beside it. Where no file can be written nothing changes.
+// From now on writes the whole log to this file, and only warnings and errors to the terminal. The file begins empty,
+// and only its owner can read it; the log of the last run is kept beside it. If the file cannot be written, the log
+// goes to the terminal as before.
 void LogToFile(const std::string& path);
 
 }  // namespace engine

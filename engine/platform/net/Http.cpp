@@ -25,8 +25,8 @@ namespace {
 
 constexpr long kMostRedirections = 10;
 
-// By how many seconds the storage's clock is ahead of the device's. It refuses questions from another time, and the
-// clocks of players are often wrong. So it is asked again after an answer, which tells its time.
+// Seconds by which the clock of the cloud storage is ahead of the device's, taken from its latest answer. The storage
+// refuses requests with a wrong time, and players' clocks are often wrong; a second request then has the right time.
 std::atomic<std::int64_t> storageTime = 0;
 
 bool SameText(std::string_view a, std::string_view b) {
@@ -46,15 +46,15 @@ struct CloseHandle {
   void operator()(CURL* handle) const { curl_easy_cleanup(handle); }
 };
 
-// One request that the network thread is busy with. Its handle is closed before what the handle points to.
+// One request on the network thread. Its CURL handle is destroyed before the members that the handle points to.
 class Exchange {
  public:
   Exchange(HttpRequest request, std::function<void(HttpAnswer)> done, Transfer transfer)
       : request_(std::move(request)), done_(std::move(done)), transfer_(std::move(transfer)) {}
 
-  // Prepares the handle; null when the request makes no sense.
+  // Prepares the handle. Returns nullptr if the request cannot be sent.
   CURL* Begin(const std::string& authorities);
-  // Hands the answer to the main thread. The callback is let go of there too, even when it must not run.
+  // Calls the callback on the main thread, unless the transfer was cancelled, and destroys it there in any case.
   void End(CURLcode result);
   void End(std::string error);
 
@@ -92,7 +92,7 @@ class Exchange {
 };
 
 CURL* Exchange::Begin(const std::string& authorities) {
-  // The library would guess one, and ask a machine that is called like a file.
+  // Without a scheme, curl would guess one and take a file name for a host name.
   if (request_.Url.find("://") == std::string::npos) {
     Refuse("The address has no scheme.");
     return nullptr;
@@ -102,7 +102,7 @@ CURL* Exchange::Begin(const std::string& authorities) {
   Set(CURLOPT_URL, request_.Url.c_str());
   Set(CURLOPT_ERRORBUFFER, error_);
   Set(CURLOPT_NOSIGNAL, 1L);
-  Set(CURLOPT_QUICK_EXIT, 1L);  // a name server that is silent holds up nobody else
+  Set(CURLOPT_QUICK_EXIT, 1L);  // do not wait for a silent name server when closing
   Set(CURLOPT_TIMEOUT_MS, static_cast<long>(request_.TimeOut * 1000));
   Set(CURLOPT_PROTOCOLS_STR, "http,https");
   Set(CURLOPT_FOLLOWLOCATION, 1L);
@@ -140,7 +140,7 @@ void Exchange::SetMethod() {
     Set(CURLOPT_POSTFIELDS, request_.Body.data());
     Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request_.Body.size()));
   }
-  // The library then keeps this method through redirections; those that it knows it changes as browsers do.
+  // Only for other methods: curl keeps a custom method through redirections, but changes POST to GET as browsers do.
   if (method != "GET" && method != "HEAD" && method != "POST") Set(CURLOPT_CUSTOMREQUEST, method.c_str());
 }
 
@@ -162,14 +162,15 @@ bool Exchange::SetHeaders() {
     hasType |= SameText(name, "Content-Type");
     if (!AddHeader(value.empty() ? name + ";" : name + ": " + value)) return false;
   }
-  // Without these lines the library adds a type that nobody gave, and waits for leave to send a long body.
+  // Without these lines, curl adds a default content type, and waits for the server's consent before it sends a long
+  // body.
   if (!hasType && !AddHeader("Content-Type:")) return false;
   if (!AddHeader("Expect:")) return false;
   Set(CURLOPT_HTTPHEADER, headers_.get());
   return true;
 }
 
-// As the cloud's storages want it (AWS Signature Version 4). Signed are the address, the time and these headers.
+// Signs the request for a cloud storage (AWS Signature Version 4): its address, its time and the headers in kNames.
 bool Exchange::Sign() {
   constexpr std::string_view kNames = "host;x-amz-content-sha256;x-amz-date;x-amz-security-token";
   const StorageCredentials& credentials = request_.Credentials;
@@ -201,7 +202,7 @@ bool Exchange::Sign() {
     return false;
   }
   Set(CURLOPT_HTTPHEADER, headers_.get());
-  // The signature is for this address alone.
+  // The signature is valid for this address only, so redirections are not followed.
   Set(CURLOPT_FOLLOWLOCATION, 0L);
   return true;
 }
@@ -212,7 +213,7 @@ std::size_t Exchange::OnHeader(char* bytes, std::size_t, std::size_t length, voi
   while (!line.empty() && std::isspace(static_cast<unsigned char>(line.back()))) line.remove_suffix(1);
   std::size_t colon = line.find(':');
   if (line.starts_with("HTTP/")) {
-    answer.Headers.clear();  // another answer, after a redirection
+    answer.Headers.clear();  // a new answer begins, for example after a redirection
   } else if (colon != line.npos) {
     std::string_view value = line.substr(colon + 1);
     while (!value.empty() && std::isspace(static_cast<unsigned char>(value.front()))) value.remove_prefix(1);
@@ -222,7 +223,7 @@ std::size_t Exchange::OnHeader(char* bytes, std::size_t, std::size_t length, voi
 }
 
 std::size_t Exchange::OnBody(char* bytes, std::size_t, std::size_t length, void* self) {
-  // Anything but the length ends the transfer.
+  // Any return value other than `length` ends the transfer.
   return static_cast<Exchange*>(self)->Take({bytes, length}) ? length : length + 1;
 }
 
@@ -279,7 +280,7 @@ void Exchange::End(CURLcode result) {
     std::time_t told = curl_getdate(date.c_str(), nullptr);
     if (told >= 0) storageTime = told - std::time(nullptr);
   }
-  // An empty file has no first byte that would have made it.
+  // The file is created with the first byte of the body, so for an empty body it must be created here.
   if (result == CURLE_OK && !request_.File.empty() && status >= 200 && status < 300 && !file_) OpenFile();
   if (file_ && std::fclose(file_.release()) != 0) {
     Refuse(fmt::format("Cannot write {}: {}", request_.File, std::strerror(errno)));
@@ -294,12 +295,12 @@ void Exchange::End(std::string error) {
   });
 }
 
-// The network thread, which carries all exchanges at once.
+// The network thread, which runs all exchanges side by side.
 class HttpThread {
  public:
   static HttpThread& Instance() {
-    // Never destroyed, only stopped, and that before the library of the ciphers goes: looking up a name cannot be
-    // broken off, and the process need not wait for it.
+    // Stopped when the process ends, before the encryption library is cleaned up. Never destroyed, because that would
+    // wait for name lookups, which cannot be cancelled.
     static HttpThread& network = *new HttpThread;
     static const struct Stopper {
       ~Stopper() { network.Stop(); }
@@ -336,7 +337,8 @@ class HttpThread {
   }
 
   void Work() {
-    // A server that hangs up while we write is an error of that exchange, not a signal that ends the process.
+    // Blocks SIGPIPE, so that a server that closes the connection while we write only fails that exchange and does not
+    // end the process.
     sigset_t broken;
     sigemptyset(&broken);
     sigaddset(&broken, SIGPIPE);
@@ -402,7 +404,7 @@ class HttpThread {
   std::mutex lock_;
   std::list<std::unique_ptr<Exchange>> arrived_;
   std::string authorities_;
-  // The thread's own.
+  // Only the network thread uses this list.
   std::list<std::unique_ptr<Exchange>> exchanges_;
   std::thread thread_;
 };

@@ -11,19 +11,19 @@
 
 namespace engine {
 
-// Something that is on its way from a server. Copies mean the same transfer; letting go of them all does not stop it.
+// Handle of an HTTP transfer. Copies refer to the same transfer; destroying them all does not stop it.
 class Transfer {
  public:
-  // Shared with the threads that do the work.
+  // Shared with the network thread.
   struct State {
     std::atomic<bool> Cancelled = false;
     std::atomic<std::int64_t> Received = 0;
     std::atomic<std::int64_t> Total = 0;
   };
 
-  // Stops it. Called on the main thread, its callback will not run any more.
+  // Stops the transfer. If called on the main thread, the transfer's callback does not run any more.
   void Cancel();
-  // From 0 to 1; stays 0 while the server has not told the size.
+  // Returns the progress from 0 to 1; 0 while the server has not told the size.
   float Progress() const;
   std::int64_t Received() const { return state_->Received; }
 
@@ -35,7 +35,7 @@ class Transfer {
 
 using HttpHeaders = std::vector<std::pair<std::string, std::string>>;
 
-// What proves to a cloud storage who asks (AWS Signature Version 4).
+// Credentials for a cloud storage (AWS Signature Version 4).
 struct StorageCredentials {
   std::string AccessKeyId, SecretKey, SessionToken;
 };
@@ -47,43 +47,44 @@ struct HttpRequest {
   std::string Body;
   // Seconds for the whole exchange; 0 sets no limit.
   double TimeOut = 0;
-  // A longer answer is refused before it fills the memory. Does not count for files.
+  // Bytes of the longest answer that is kept in memory; a longer one is refused. Does not apply to `File`.
   std::int64_t MaxLength = 256 << 20;
-  // When set, the body of a successful answer goes to this file instead of the memory. A transfer that breaks leaves
-  // what has come.
+  // If set, the body of a successful answer is written to this file instead of `Body`. If the transfer breaks off, the
+  // file keeps what has arrived.
   std::string File;
-  // A file that grows longer than this is refused and removed.
+  // Bytes of the longest `File`; a longer one is refused and removed.
   std::int64_t MaxFileLength = std::int64_t{4} << 30;
-  // Go on where the file ends, if the server can. Whether the parts fit together is for the caller to check.
+  // Continues at the end of an existing `File`, if the server can. The caller must check that the parts fit together.
   bool Resume = false;
-  // When a region is set, the request is signed for the storage there. Only for requests without a body.
+  // If set, the request is signed for the storage in this region. Only for GET requests without headers, query and
+  // body.
   std::string StorageRegion;
   StorageCredentials Credentials;
 };
 
 struct HttpAnswer {
-  // Why no whole answer came (no connection, time-out, a certificate that is not valid); empty when one did.
+  // Why no complete answer came (no connection, time-out, an invalid certificate); empty if one came.
   std::string Error;
   int Status = 0;
   HttpHeaders Headers;
   std::string Body;
-  // Where it came from in the end, after redirections.
+  // Address of the answer, after redirections.
   std::string Url;
 
-  // The value under a name in any letter case; empty when there is none.
+  // Returns the value of this header, in any letter case; empty if the answer has no such header.
   std::string_view Header(std::string_view name) const;
-  // An answer came, and it is not an error.
+  // Whether an answer came and its status is no error.
   bool Succeeded() const { return Error.empty() && Status < 400; }
 };
 
 namespace Http {
 
-// Sends the request and runs `done` on the main thread, once, unless it is cancelled before. Servers must prove who
-// they are; redirections are followed, but never from a protected connection to an open one. From any thread.
-// What takes several requests, one after the other, may pass one transfer to them all.
+// Sends the request and calls `done` once on the main thread, unless the transfer is cancelled before. Can be called
+// from any thread. HTTPS servers need a valid certificate; redirections are followed, but never from HTTPS to HTTP.
+// Several requests in a row can share one `transfer`.
 Transfer Send(HttpRequest request, std::function<void(HttpAnswer)> done, Transfer transfer = {});
 
-// Trust the authorities in this file (PEM) instead of the system's, for a network with an authority of its own.
+// Trusts the certificate authorities in this PEM file instead of the system's, for a network that has its own.
 void SetAuthorities(const std::string& file);
 
 }  // namespace Http

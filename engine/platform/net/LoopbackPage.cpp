@@ -46,7 +46,7 @@ struct LoopbackPage::Server {
     });
   }
 
-  // Browsers open connections ahead of time, on which nothing comes.
+  // Does not block, because browsers also open connections in advance, on which no request comes.
   void Read(const std::shared_ptr<Visit>& visit) {
     asio::async_read_until(
         visit->Socket, visit->Question, "\r\n\r\n", [this, visit](const std::error_code& error, auto) {
@@ -63,7 +63,7 @@ struct LoopbackPage::Server {
         "text-align:center;margin-top:20vh;background:#f6f1e4;color:#4a3f30'>Back to the game";
     std::string head = question;
     std::ranges::transform(head, head.begin(), [](unsigned char c) { return std::tolower(c); });
-    // A page from elsewhere cannot give itself this name.
+    // Checks the Host header, so that no website can reach this page under its own name.
     bool isForUs = question.starts_with("GET /") && head.find("\r\nhost: " + Host + "\r\n") != head.npos;
     std::string target = isForUs ? question.substr(4, question.find(' ', 4) - 4) : "";
     if (Url::WithoutQuery(target) == Path) visit.Reached = "http://" + Host + target;
@@ -73,7 +73,7 @@ struct LoopbackPage::Server {
         visit.Reached.empty() ? "404 Not Found" : "200 OK", kPage.size(), kPage);
   }
 
-  // Once the browser has its answer: the handler may end the page.
+  // Called after the browser has its answer, because the handler may destroy the page.
   void Tell(const Visit& visit) {
     if (visit.Reached.empty()) return;
     MainThread::Post([handler = std::weak_ptr(OnVisit), address = visit.Reached] {
@@ -82,7 +82,7 @@ struct LoopbackPage::Server {
   }
 
   std::string Host, Path;
-  // The main thread's: what was posted when the page ends is not told any more.
+  // Called only on the main thread. Visits that are still queued when the page is destroyed are dropped.
   std::shared_ptr<Handler> OnVisit;
   asio::io_context Context{1};
   tcp::acceptor Acceptor;

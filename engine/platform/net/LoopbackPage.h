@@ -6,16 +6,16 @@
 
 namespace engine {
 
-// A page on this machine, such as "http://127.0.0.1:3000/", to which a browser beside the game comes back when it is
-// done: from a sign-in, say. It is there for as long as the object lives. Other pages and programs may call it as well,
-// so what it is told proves nothing.
+// A page on this machine, such as "http://127.0.0.1:3000/", to which the browser returns after, say, a sign-in. The
+// page exists as long as this object. Other pages and programs can open it too, so the address they call it with proves
+// nothing.
 class LoopbackPage {
  public:
-  // Tells on the main thread with which address the browser came. Throws std::runtime_error when the address is not
-  // this machine's or another program listens there.
+  // `onVisit` is called on the main thread with the full address that the browser opened. Throws std::runtime_error if
+  // `address` is not on this machine or another program uses its port.
   LoopbackPage(const std::string& address, std::function<void(const std::string& address)> onVisit);
   ~LoopbackPage();
-  // Whether another program listens there, so that no browser would come back to this one.
+  // Whether another program uses this address, so that the browser would not return to the game.
   static bool IsTaken(const std::string& address);
 
  private:

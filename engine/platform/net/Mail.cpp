@@ -31,7 +31,7 @@ std::string Trusted() {
   return authorities;
 }
 
-// Throws when the server has not taken it.
+// Throws if the server has not accepted the letter.
 void Deliver(const Letter& letter) {
   constexpr long kMostSeconds = 30;
   std::unique_ptr<CURL, Free> handle(curl_easy_init());

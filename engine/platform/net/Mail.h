@@ -6,18 +6,19 @@
 namespace engine::Mail {
 
 struct Letter {
-  // The server with its port; 587 when it has none. The account's name there is the sender's address.
+  // `Server` is a host name, with a port if that is not 587. The user name for the server is `From`.
   std::string Server, Password;
   std::string From, To;
-  // Any characters and line breaks.
+  // Can contain any characters and line breaks.
   std::string Subject, Text;
 };
 
-// Hands the letter to the server and runs `done` on the main thread, with what went wrong, or nothing. The connection
-// is protected, and the server must prove who it is; otherwise neither password nor letter leaves the device.
+// Sends the letter, then calls `done` on the main thread; `error` is empty if the server has accepted the letter. The
+// connection is encrypted and the server needs a valid certificate; otherwise neither password nor letter leaves the
+// device.
 void Send(Letter letter, std::function<void(const std::string& error)> done);
 
-// As for Http.
+// See Http::SetAuthorities.
 void SetAuthorities(const std::string& file);
 
 }  // namespace engine::Mail

@@ -18,7 +18,8 @@ using asio::ip::tcp;
 class ConnectionThread {
  public:
   static asio::io_context& Context() {
-    // Never destroyed, only stopped: looking up a name cannot be broken off, and the process need not wait for it.
+    // Stopped when the process ends, but never destroyed, because that would wait for name lookups, which cannot be
+    // cancelled.
     static ConnectionThread& network = *new ConnectionThread;
     static const struct Stopper {
       ~Stopper() {
@@ -37,14 +38,14 @@ class ConnectionThread {
   std::thread thread_;
 };
 
-// Such an end of a connection is ordinary.
+// Whether this is an ordinary end of a connection and no error.
 bool IsOrdinary(const std::error_code& error) {
   return error == asio::error::connection_aborted || error == asio::error::connection_refused ||
          error == asio::error::connection_reset || error == asio::error::eof || error == asio::error::broken_pipe ||
          error == asio::error::operation_aborted || error == asio::error::shut_down;
 }
 
-// One connection or the attempt at one. The network thread's own, but for what waits to be sent.
+// A connection or an attempt at one. Only the network thread uses it, except for the bytes that wait to be sent.
 struct Connection {
   explicit Connection(asio::io_context& context) : Resolver(context), Socket(context), Limit(context) {}
 
@@ -61,28 +62,28 @@ struct Connection {
   asio::steady_timer Limit;
   std::array<char, 64 << 10> Received;
   std::string Sending;
-  // Under the client's lock.
+  // TcpClient::State::Lock protects `Waiting` and `IsSending`.
   std::string Waiting;
   bool IsSending = false;
 };
 
 }  // namespace
 
-// What the network thread keeps of the client, which may be destroyed at any moment.
+// The client's state, which the network thread shares, because the client may be destroyed at any moment.
 struct TcpClient::State : std::enable_shared_from_this<State> {
   using Link = std::shared_ptr<Connection>;
 
-  // Held while a callback runs, so that one comes after the other, whatever thread it runs on. A callback may close or
-  // destroy its client, which takes it again. Taken before the other lock.
+  // Locked while a callback runs, so that callbacks on different threads run one after the other. Recursive, because a
+  // callback may close or destroy its client. Always locked before `Lock`.
   std::recursive_mutex Telling;
   TcpEvents* Events = nullptr;
 
   std::mutex Lock;
   Options Settings;
-  // The connection or attempt that counts. What an earlier one still brings is dropped.
+  // The current connection or attempt. Events of earlier ones are dropped.
   Link Current;
   bool IsConnected = false;
-  // Closed, and its end is not told yet.
+  // The connection is closed, but OnDisconnecting has not been called yet.
   bool IsClosing = false;
   std::string Endpoint;
 
@@ -106,7 +107,8 @@ struct TcpClient::State : std::enable_shared_from_this<State> {
     }
   }
 
-  // On the network thread. False when the connection does not count any more, before the event or after it.
+  // Calls an event on the network thread if `link` is the current connection. Returns whether it still is after the
+  // event.
   template <class... Parameters, class... Arguments>
   bool Tell(const Link& link, void (TcpEvents::*event)(Parameters...), Arguments... arguments) {
     std::lock_guard telling(Telling);
@@ -115,7 +117,7 @@ struct TcpClient::State : std::enable_shared_from_this<State> {
     return IsCurrent(link);
   }
 
-  // Closes what there is. False when there is nothing. From here on, no callback of that connection begins.
+  // Closes the current connection or attempt, whose later events are dropped. Returns false if there is none.
   bool Close() {
     std::lock_guard guard(Lock);
     if (!Current) return false;
@@ -125,8 +127,8 @@ struct TcpClient::State : std::enable_shared_from_this<State> {
     return IsClosing = true;
   }
 
-  // Closes and tells so, after a callback that may still be running. When two threads end the same connection, the
-  // first one to come so far tells it, and the other finds nothing left to do.
+  // Closes the connection and calls OnDisconnecting and OnDisconnected, after any callback that is still running. If
+  // two threads end the same connection, only one of them calls the events, and the other gets false.
   bool End() {
     Close();
     std::lock_guard telling(Telling);
@@ -149,10 +151,10 @@ struct TcpClient::State : std::enable_shared_from_this<State> {
   void Resolve(const Link& link, const std::string& host, int port, double timeOut) {
     link->Limit.expires_after(std::chrono::milliseconds(static_cast<std::int64_t>(timeOut * 1000)));
     link->Limit.async_wait([self = shared_from_this(), link](std::error_code error) {
-      // The connection may have come just as the time ran out.
+      // The connection may have succeeded just as the time ran out.
       if (!error && !self->IsUp()) self->Fail(link, asio::error::timed_out);
     });
-    // An address that is a number does not wait for the names that others look up.
+    // A numeric address needs no lookup, so it must not queue behind the lookups of other connections.
     std::error_code isName;
     auto number = asio::ip::make_address(host, isName);
     if (!isName) {
@@ -267,7 +269,7 @@ bool TcpClient::Connect(const std::string& host, int port, double timeOut) {
 }
 
 bool TcpClient::Disconnect() {
-  // A callback may destroy this client; the state lives on to the end of the call.
+  // A callback may destroy this client, so the state is kept until this call ends.
   std::shared_ptr<State> state = state_;
   return state->End();
 }

@@ -8,39 +8,38 @@
 
 namespace engine {
 
-// What a connection tells its owner. Everything comes on the network's own thread, one call at a time, and is for the
-// owner to hand to the main thread; only Disconnect tells OnDisconnecting and OnDisconnected on the thread that calls
-// it.
+// Events of a TcpClient. They are called on the network thread, one at a time; the owner must pass them on to the main
+// thread. Only when the owner calls Disconnect do OnDisconnecting and OnDisconnected run on the thread of that call.
 class TcpEvents {
  public:
-  // The name was resolved and the address is tried; Endpoint() tells it.
+  // Called when the host name is resolved and the connection is attempted; Endpoint() returns the address.
   virtual void OnConnecting() {}
   virtual void OnConnected() {}
   virtual void OnDisconnecting() {}
-  // The connection is gone, or the attempt has failed. Once for every Connect that returned true.
+  // Called once when the connection has ended or the attempt has failed.
   virtual void OnDisconnected() {}
   virtual void OnReceived(std::string_view bytes) { static_cast<void>(bytes); }
-  // So many bytes went out, so many still wait; then that none waits any more.
+  // OnSent is called after `sent` bytes went out, while `pending` bytes still wait; OnEmpty when no more bytes wait.
   virtual void OnSent(std::int64_t sent, std::int64_t pending) { static_cast<void>(sent), static_cast<void>(pending); }
   virtual void OnEmpty() {}
-  // Comes before OnDisconnected. A connection that was refused, reset, aborted or closed by the peer is no error.
+  // Called before OnDisconnected. A connection that was refused, reset, aborted or closed by the peer is no error.
   virtual void OnError(const std::error_code& error) { static_cast<void>(error); }
 
  protected:
   ~TcpEvents() = default;
 };
 
-// One TCP connection after another to a server. Any thread may call, the callbacks too.
+// A client with one TCP connection at a time. Its functions can be called from any thread, and from callbacks.
 //
 // The owner derives from TcpEvents and holds the client as its last member: the client's destructor closes the
-// connection without a word and waits for a callback that is running. So whoever disconnects or destroys it must not
-// hold a lock that a callback takes.
+// connection without calling an event, and waits for a callback that is running. So do not disconnect or destroy the
+// client while holding a lock that a callback takes.
 class TcpClient {
  public:
   struct Options {
     bool NoDelay = false;
     bool KeepAlive = false;
-    // Seconds of silence before the first probe, and between two.
+    // Seconds of silence before the first keep-alive probe, and seconds between two probes.
     int KeepAliveTime = 7200;
     int KeepAliveInterval = 75;
   };
@@ -50,13 +49,13 @@ class TcpClient {
   ~TcpClient();
   TcpClient(const TcpClient&) = delete;
 
-  // Resolves the name, prefers its first IPv4 address, and connects to it; all of that within so many seconds.
-  // False when there is a connection or an attempt already.
+  // Resolves `host`, preferring its first IPv4 address, and connects to it, all within `timeOut` seconds. Returns false
+  // if there already is a connection or an attempt.
   bool Connect(const std::string& host, int port, double timeOut = 30);
-  // Waits for a callback that is running, unless it is called from one; nothing comes after it. False when there was
-  // neither a connection nor an attempt.
+  // Closes the connection or ends the attempt. Waits for a callback that is running, unless called from one; no event
+  // comes after this call. Returns false if there was neither a connection nor an attempt.
   bool Disconnect();
-  // Queues the bytes behind those that still wait. False without a connection.
+  // Queues the bytes for sending. Returns false if there is no connection.
   bool Send(std::string bytes);
 
   // Already true in OnConnected and already false in OnDisconnected.

@@ -15,7 +15,7 @@ bool IsOneOf(char c, std::string_view others) {
   return kLetters.find(small) != kLetters.npos || kDigits.find(c) != kDigits.npos || others.find(c) != others.npos;
 }
 
-// In small letters; nothing when there are other characters than letters, digits and these.
+// Returns `text` in lower case; an empty optional if it has characters other than letters, digits and `others`.
 std::optional<std::string> ReadName(std::string_view text, std::string_view others) {
   std::string name;
   for (char c : text) {
@@ -35,7 +35,7 @@ std::string Unescape(std::string_view text) {
   return plain;
 }
 
-// The first "name=value", which is taken off with the '&' behind it.
+// Removes the first "name=value" and the '&' after it from `form`. Returns the name and the value.
 std::pair<std::string_view, std::string_view> TakeField(std::string_view& form) {
   std::size_t end = std::min(form.find('&'), form.size());
   std::string_view field = form.substr(0, end);

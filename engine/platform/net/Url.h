@@ -6,33 +6,33 @@
 #include <utility>
 #include <vector>
 
-// Addresses on the web, and what travels in them.
+// Reads and writes web addresses and the forms that are sent with them.
 namespace engine::Url {
 
 struct Parts {
-  // In small letters. The host may be empty, in the links of applications.
+  // In lower case. `Host` can be empty in links that open an application.
   std::string Scheme, Host;
-  int Port = 0;  // 0 when the address names none
+  int Port = 0;  // 0 if the address names none
   std::string Path, Query;
 
-  // Whether it leads to this machine.
+  // Whether the address leads to this machine.
   bool IsLoopback() const { return Host == "127.0.0.1" || Host == "localhost"; }
 };
-// Nothing for what is no whole address, or one that browsers might read in another way: with a name and a password,
-// say.
+// Returns an empty optional if the address is incomplete, or if browsers might read it differently, for example with a
+// user name and password in it.
 std::optional<Parts> Parse(std::string_view address);
-// For the log: what follows a '?' or a '#' may hold secrets.
+// Returns the address up to its '?' or '#', for the log: the rest may hold secrets.
 std::string_view WithoutQuery(std::string_view address);
 
-// "a b" as "a%20b", and the same as forms are sent: "a+b".
+// Escape turns "a b" into "a%20b"; EscapeForm turns it into "a+b", as in forms.
 std::string Escape(std::string_view text);
 std::string EscapeForm(std::string_view text);
 
-// A form, or what follows a '?' in an address: "a=1&b=2".
+// The fields of a form or of an address's query, such as "a=1&b=2".
 using Fields = std::vector<std::pair<std::string, std::string>>;
 std::string WriteForm(const Fields& fields);
 Fields ReadForm(std::string_view text);
-// The first value under this name, as it stands there. Nothing when there is none.
+// Returns the first value under this name without unescaping it; an empty optional if there is none.
 std::optional<std::string_view> FindRaw(std::string_view form, std::string_view name);
 
 }  // namespace engine::Url

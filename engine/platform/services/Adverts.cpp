@@ -79,7 +79,7 @@ void LoadInterstitial() {
 bool IsInterstitialReady() { return TheAdverts().hasInterstitial; }
 
 void ShowInterstitial() {
-  // One that could not be shown is still there for the next time.
+  // An advert that could not be shown remains available for the next time.
   TheAdverts().hasInterstitial = TheAdverts().ending == Ending::Fail;
   ShowAdvert(AdvertKind::Interstitial, "");
 }

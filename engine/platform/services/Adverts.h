@@ -3,17 +3,17 @@
 #include <functional>
 #include <string>
 
-// The service that plays adverts, and its companion that watches over their quality. A phone passes all this on to
-// them. A computer has nothing to show: there an advert opens with the next frame and has ended a frame later.
+// The service that plays adverts, and its companion service that checks their quality. A phone passes the calls on to
+// these services. A computer only simulates adverts: one opens in the next frame and ends a frame later.
 namespace engine::Adverts {
 
 struct Info {
-  double Revenue = 0;  // 0 when it is not told
+  double Revenue = 0;  // 0 if unknown
   std::string Network, Unit, Placement;
 };
 
-// Hears on the main thread how an advert goes. A rewarded one opens, and then rewards and closes in either order, or
-// only closes; or it fails.
+// Called on the main thread. A rewarded advert either fails, or opens and closes. The reward, if the player gets one,
+// comes before or after the closing.
 class Listener {
  public:
   virtual void RewardedVideoAdOpenedEvent(const Info& info) = 0;
@@ -31,7 +31,7 @@ class Listener {
   ~Listener() = default;
 };
 
-// Nothing ends the listening, and whatever is playing.
+// nullptr removes the listener and ends the advert that is playing.
 void Listen(Listener* listener);
 void ListenToImpressions(std::function<void(const Info&)> handler);
 void SetUserId(const std::string& userId);
@@ -41,14 +41,14 @@ void InitQuality(const std::string& applicationKey);
 void OnApplicationPause(bool isPaused);
 
 bool IsRewardedVideoAvailable();
-// Without a name, at the default placement.
+// An empty `placement` means the default one.
 void ShowRewardedVideo(const std::string& placement);
 void LoadInterstitial();
 bool IsInterstitialReady();
 void ShowInterstitial();
 void SendCustomMediationRevenue(int mediationNetwork, int adType, double revenue);
 
-// How the computer's adverts go, for tests. One that stays is open until another ending is set.
+// How simulated adverts end, for tests. With Stay, an advert stays open until another ending is set.
 enum class Ending { RewardThenClose, CloseThenReward, CloseEarly, Fail, Stay };
 void SetEnding(Ending ending);
 

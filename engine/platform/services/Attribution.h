@@ -3,20 +3,20 @@
 #include <string>
 #include <vector>
 
-// The service that tells from which advert a player came, and how far they got. A phone passes this on to it; a
-// computer, which has none, writes it down.
+// The service that tells which advert brought a player to the game, and how far the player got. A phone passes these
+// calls on to it; a computer, which has no such service, logs them.
 namespace engine::Attribution {
 
-// The service has given each event a token.
+// `token` is the identifier that the service has given to the event.
 void TrackEvent(std::string token);
 
-// What an advert of the advert service has earned.
+// The revenue from an advert that the advert service has played.
 struct AdRevenue {
   double Revenue = 0;
   std::string Currency, Network, Unit, Placement;
 };
 void TrackAdRevenue(const AdRevenue& advert);
-// The tokens of what was tracked on this machine, and forgets them.
+// Returns the tokens of the events tracked on this machine, and forgets them.
 std::vector<std::string> TakeTracked();
 
 }  // namespace engine::Attribution

@@ -15,7 +15,7 @@ namespace engine::DeepLink {
 
 using Protocol = asio::local::datagram_protocol;
 
-// In the data folder, which is closed to others.
+// The socket is in the data folder, which other users cannot access.
 static std::string SocketIn(const std::string& folder) { return folder + "/links"; }
 
 Event& OnArrive() {
@@ -68,7 +68,7 @@ struct Letterbox::Receiver {
 Letterbox::Letterbox(const std::string& folder) {
   std::string path = SocketIn(folder);
   std::error_code ignored;
-  std::filesystem::remove(path, ignored);  // of a process that was killed
+  std::filesystem::remove(path, ignored);  // left behind by a process that was killed
   try {
     receiver_ = std::make_unique<Receiver>(path);
   } catch (const std::exception& error) {

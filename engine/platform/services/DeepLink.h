@@ -7,18 +7,18 @@ namespace engine {
 class Event;
 }
 
-// Addresses that belong to this application: the device hands them over when a browser gets to one.
+// Links that open this application. The device passes them on when a browser follows one.
 namespace engine::DeepLink {
 
 void Arrive(const std::string& address);
-// Raised with the address.
+// Raised with the link's address.
 Event& OnArrive();
 
-// A computer starts the application anew for each link. That one passes it on to the one that runs with the same data
-// folder; false when none does.
+// Passes a link on to the game that already runs with this data folder, because a computer starts the application anew
+// for each link. Returns false if no such game runs.
 bool PassOn(const std::string& folder, const std::string& address);
 
-// Takes what is passed on, for as long as it lives. Without it when the folder cannot hold it.
+// Receives the links from PassOn for as long as it exists. Receives none if its socket cannot be created in the folder.
 class Letterbox {
  public:
   explicit Letterbox(const std::string& folder);

@@ -30,7 +30,7 @@ void WebView::OnDisable() { returnPage_ = nullptr; }
 
 void WebView::Reach(const std::string& newAddress) {
   address = newAddress;
-  // Either may destroy the view.
+  // Each of the handlers may destroy the view.
   Ref<WebView> self = this;
   Handlers told = handlers;
   if (told.Started) told.Started(newAddress);

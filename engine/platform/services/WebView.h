@@ -11,16 +11,15 @@ namespace engine {
 
 class LoopbackPage;
 
-// A page of the web that lies over the game's picture, for as long as its object is there. A phone lays its own browser
-// there. A computer shows the page in its browser beside the game, takes it as loaded at once, and keeps what else it
-// was asked; a test speaks for the page through the handlers.
+// A web page over the game's picture. A phone shows it there. A computer opens it in the browser beside the game,
+// treats it as loaded at once, and only stores its margins and other settings; tests call the handlers themselves.
 class WebView final : public Component {
  public:
   using Handler = std::function<void(const std::string&)>;
   struct Handlers {
-    Handler Message;  // scripts in the page send it with Game.call(text)
+    Handler Message;  // called when a script in the page calls Game.call(text)
     Handler Error;
-    Handler Loaded, Started;  // with the page's address
+    Handler Loaded, Started;  // called with the page's address
   };
   // Pixels at the edges that the page leaves free.
   struct Margins {
@@ -28,18 +27,18 @@ class WebView final : public Component {
     bool operator==(const Margins&) const = default;
   };
 
-  // Without a user agent the page learns the browser's own.
+  // If `userAgent` is empty, the page gets the browser's own.
   void Init(Handlers handlers, std::string userAgent = {});
   void SetMargins(const Margins& margins) { this->margins = margins; }
   void SetVisible(bool visible) { isVisible = visible; }
   void Load(const std::string& address);
-  // Where the page leads in the end, an address on this device. A phone's own browser tells of it by itself; one beside
-  // the game comes back there for as long as this is active. Throws std::runtime_error when another program is there.
+  // Sets the address on this device to which the page leads at the end, for example after a sign-in. A phone's own
+  // browser reports when it gets there; for a browser beside the game, the address is served while this component is
+  // active. Throws std::runtime_error if another program uses the address.
   void ReturnTo(const std::string& address);
-  // The browser has got to a page.
+  // Called when the browser has opened a page.
   void Reach(const std::string& address);
   void RunScript(std::string script) { scripts.push_back(std::move(script)); }
-  // The files on the device, too.
   void ClearCache() { hasCache = false; }
   void ClearCookies() { hasCookies = false; }
   void ClearCustomHeader() { hasCustomHeader = false; }

@@ -21,7 +21,7 @@ class Workers {
     for (int i = 0; i < kThreads; i++) threads_.emplace_back([this] { Work(); });
   }
 
-  // What has begun is finished, what waits is dropped: the process ends.
+  // Called when the process ends: finishes the work that has begun and drops the work that waits.
   ~Workers() {
     {
       std::lock_guard guard(lock_);
@@ -73,9 +73,9 @@ void Run(std::function<void()> work, std::function<void(std::exception_ptr)> don
       thrown = std::current_exception();
       if (!done) LogException("Background.Run");
     }
-    // What it held is let go of before `done` can look.
+    // Destroys what `work` has captured before `done` runs.
     work = nullptr;
-    // What was thrown moves over whole, so that this thread has no part in its end.
+    // Moves the exception over, so that it is destroyed on the main thread.
     if (done) MainThread::Post([done = std::move(done), thrown = std::move(thrown)] { done(thrown); });
   });
 }

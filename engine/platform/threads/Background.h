@@ -3,11 +3,11 @@
 #include <exception>
 #include <functional>
 
-// Work that would hold up a frame: reading, checking and unpacking files. A few threads share it.
+// Runs work that would delay a frame, such as reading, checking and unpacking files, on a few shared threads.
 namespace engine::Background {
 
-// Runs the work on another thread, then `done` on the main thread, with what the work threw, or nothing.
-// Without a `done`, what it threw is logged.
+// Runs `work` on another thread, then `done` on the main thread with the exception that `work` threw, or nullptr.
+// Without `done`, the exception is logged.
 void Run(std::function<void()> work, std::function<void(std::exception_ptr)> done = {});
 
 }  // namespace engine::Background

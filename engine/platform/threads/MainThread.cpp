@@ -18,7 +18,7 @@ struct Queue {
   std::mutex Lock;
   std::condition_variable Arrived;
   std::deque<std::function<void()>> Work;
-  // How much was taken from the queue in all.
+  // How many pieces of work were ever taken from the queue.
   std::uint64_t Taken = 0;
 };
 
@@ -52,7 +52,7 @@ void Post(std::function<void()> work) {
 void RunPosted() {
   Queue& queue = TheQueue();
   std::unique_lock guard(queue.Lock);
-  // Counted, not taken out at once: work that itself runs what was posted keeps the order.
+  // Takes the work one by one up to this count, so that the order is kept if the work itself calls RunPosted.
   std::uint64_t end = queue.Taken + queue.Work.size();
   while (queue.Taken < end) {
     std::function<void()> work = std::move(queue.Work.front());

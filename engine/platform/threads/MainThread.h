@@ -2,19 +2,20 @@
 
 #include <functional>
 
-// Other threads hand what they bring to the main thread through this queue.
+// The queue through which other threads pass work to the main thread.
 namespace engine::MainThread {
 
-// The thread that calls this is the main thread from now on. The first caller of Is() is when nobody did.
+// Makes the calling thread the main thread. If Claim was never called, the first thread that calls Is() becomes it.
 void Claim();
 bool Is();
 
-// Runs the work on the main thread, in the order of posting, at the next RunPosted. From any thread.
+// Queues `work` to run on the main thread at the next RunPosted, in the order of posting. Can be called from any
+// thread.
 void Post(std::function<void()> work);
 
-// Runs what was posted before this call. What throws is logged; the rest runs all the same.
+// Runs the work that was posted before this call. Exceptions are logged, and the rest still runs.
 void RunPosted();
-// The same, but waits up to so many real seconds for something to arrive. False when nothing did.
+// Like RunPosted, but first waits up to `seconds` of real time for work to arrive. Returns false if none did.
 bool WaitAndRunPosted(double seconds);
 
 }  // namespace engine::MainThread

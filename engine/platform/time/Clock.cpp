@@ -16,13 +16,14 @@ constexpr double kLongestFrame = 1.0 / 3;
 
 constexpr std::int64_t kOwnZone = std::numeric_limits<std::int64_t>::min();
 
-// Any thread may ask for these, and dozens of things do in each frame, so they need no lock; the frame's times are the
-// main thread's.
+// Any thread may read these values, and dozens of callers do each frame, so they are atomic and need no lock. The
+// struct Frame below is for the main thread only.
 struct Source {
   std::atomic<std::chrono::steady_clock::time_point> Start = std::chrono::steady_clock::now();
   std::atomic<bool> ByHand = false;
-  std::atomic<std::int64_t> Date = 0, Turned = 0;  // ticks to which, and by which, it was turned by hand
-  std::atomic<std::int64_t> Zone = kOwnZone;       // ticks, or else this device's own
+  // In ticks, used after TurnByHand: the date, and the time since that call.
+  std::atomic<std::int64_t> Date = 0, Turned = 0;
+  std::atomic<std::int64_t> Zone = kOwnZone;  // ticks from UTC; kOwnZone means this device's zone
 };
 
 struct Frame {
@@ -41,13 +42,13 @@ Source& TheSource() {
 
 Frame frame;
 
-// The process starts with this file's statics, not with the first question.
+// Starts the clock when the process starts, not at the first call.
 [[maybe_unused]] const Source& started = TheSource();
 
 TimeSpan DeviceZone() {
   static std::mutex lock;
   std::lock_guard guard(lock);
-  // It can change at every full quarter of an hour.
+  // The zone's offset can only change at a full quarter of an hour, so it is kept until then.
   static std::time_t known = -1;
   static TimeSpan zone;
   std::time_t now = std::time(nullptr);

@@ -4,22 +4,24 @@
 
 #include <cstdint>
 
-// The one clock of the process. Game time, real time and the server's time all follow it, so a test that turns it by
-// hand turns them all.
+// The game's clock. Game time, real time and the server's time all follow it, so a test that sets it by hand controls
+// them all.
 namespace engine::Clock {
 
-// Seconds of game time since the start, as of the current frame: scaled, and standing while the scale is 0.
+// Seconds of game time since the start, at the beginning of the current frame. Runs at the speed of TimeScale, and
+// stands still while that is 0.
 double Time();
 // Seconds of game time that the current frame covers.
 float DeltaTime();
-// The same two without the scale.
+// Like Time and DeltaTime, but independent of TimeScale.
 double UnscaledTime();
 float UnscaledDeltaTime();
-// Seconds since the start, at this very moment; within a frame it goes on. A hand-turned clock stands between turns.
+// Seconds since the start, at the moment of the call: the time also advances within a frame. With TurnByHand, it only
+// advances in Turn.
 double RealTime();
-// The date and the time of day, at this very moment.
+// The date and time in UTC, at the moment of the call.
 DateTime UtcNow();
-// The offset of this device's time zone from UTC, and the same moment in that zone.
+// The offset of this device's time zone from UTC, and the current date and time in that zone.
 TimeSpan TimeZone();
 DateTime LocalNow();
 
@@ -28,14 +30,14 @@ void SetTimeScale(float scale);
 // The number of frames begun.
 std::int64_t FrameCount();
 
-// Begins a frame: takes over the time that has passed, at most a third of a second of it.
+// Begins a frame and adds the time since the previous one to the game time, at most a third of a second.
 void BeginFrame();
 
-// From now on the clock moves only when it is turned. Starts again at 0 seconds and at the given date, unscaled and in
-// the time zone of UTC.
+// From now on the clock only advances when Turn is called. It restarts at 0 seconds and at `now`, with a time scale of
+// 1 and in UTC.
 void TurnByHand(DateTime now = DateTime(2026, 1, 1, 12));
 void Turn(double seconds);
-// Back to the clock of the machine.
+// Returns to the machine's clock.
 void RunByItself();
 void SetTimeZone(TimeSpan offset);
 

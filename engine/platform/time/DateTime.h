@@ -76,7 +76,7 @@ struct DateTime {
   constexpr DateTime AddMinutes(double minutes) const { return *this + TimeSpan::FromMinutes(minutes); }
   constexpr DateTime AddHours(double hours) const { return *this + TimeSpan::FromHours(hours); }
   constexpr DateTime AddDays(double days) const { return *this + TimeSpan::FromDays(days); }
-  // The same day some months on, or that month's last day where it is shorter.
+  // Returns the same day `months` later, or the last day of that month if the month is too short.
   DateTime AddMonths(int months) const;
   static int DaysInMonth(int year, int month);
 

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-// "4.12:00:00" is four days and a half; the days may be absent.
+// Reads a time span: "4.12:00:00" is four and a half days. The days may be absent.
 std::optional<TimeSpan> ReadSpan(const std::string& text) {
   int days = 0, hours = 0, minutes = 0, seconds = 0, end = 0;
   if (std::sscanf(text.c_str(), "%d.%d:%d:%d%n", &days, &hours, &minutes, &seconds, &end) != 4) {

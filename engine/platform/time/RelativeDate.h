@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// What "now+00:05:00" means at this moment, or "today-2.12:00:00", which counts from midnight. Nothing for any other
-// text.
+// Reads texts such as "now+00:05:00", or "today-2.12:00:00", which counts from midnight. Returns an empty optional for
+// any other text.
 std::optional<DateTime> ReadRelativeDate(std::string_view text, DateTime now);
 
 }  // namespace engine

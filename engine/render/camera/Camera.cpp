@@ -67,7 +67,7 @@ Matrix Camera::Projection() const {
 
 Vector3 Camera::WorldToViewport(const Vector3& world) const {
   Vector3 inView = object->Rotation().Inverse() * (world - object->Position());
-  // Half the size of what is seen at that distance. A point beside the camera has none.
+  // Half the height that the camera sees at the point's distance. It is 0 for a point right beside the camera.
   float half = isOrthographic ? orthographicSize : std::tan(fieldOfView / 2 / kDegrees) * inView.z;
   if (half == 0) half = 1e-6f;
   return {0.5f + inView.x / (half * Aspect()) / 2, 0.5f + inView.y / half / 2, inView.z};

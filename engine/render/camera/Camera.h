@@ -16,9 +16,9 @@ namespace engine {
 class RenderTexture;
 class Sketch;
 
-// An eye in the scene, which looks along its object's forward axis. In each frame all cameras draw, those with a lower
-// depth first. Points of the screen are in pixels from its lower left corner, points of the view go from 0 to 1; their
-// z is the distance along the view.
+// Looks along the forward axis of its object. The enabled cameras draw one after the other, the lowest `depth` first.
+// Screen points are in pixels from the lower left corner, viewport points go from 0 to 1; their z is the distance along
+// the forward axis.
 class Camera final : public Component {
  public:
   Camera() = default;
@@ -26,35 +26,36 @@ class Camera final : public Component {
 
   enum class Clear { Sky, Color, Depth, Nothing };
 
-  // The enabled camera of the active object that is tagged "MainCamera"; nothing when there is none.
+  // Returns the enabled camera of the active object with the tag "MainCamera"; nullptr if there is none.
   static Camera* Main();
-  // All that are enabled, in the order in which they draw.
+  // Returns all enabled cameras, in the order in which they draw.
   static std::vector<Camera*> All();
 
-  float fieldOfView = 60;  // degrees from the lower to the upper edge
+  float fieldOfView = 60;  // vertical, in degrees
   bool isOrthographic = false;
-  float orthographicSize = 5;  // half the height that it sees
+  float orthographicSize = 5;  // half the height that the camera sees
   float nearClip = 0.3f, farClip = 1000;
   float depth = 0;
-  float focus = 0;  // the distance of what nothing may hide: large particles in front of it fade; 0 for nothing
+  float focus = 0;  // distance of the thing that must stay visible: large particles in front of it fade; 0 for none
   Clear clear = Clear::Sky;
   Color background{0.55f, 0.75f, 0.9f, 1};
-  // It sees the objects of these layers. Templates write their names instead; without names it is the mask that counts.
+  // The camera only sees objects on these layers. Templates list the layers' names in `layers` instead; `layerMask`
+  // counts if that list is empty.
   std::uint32_t layerMask = ~0u;
   std::vector<std::string> layers;
-  Rect viewport{0, 0, 1, 1};              // the part of the picture that it draws to
-  std::shared_ptr<RenderTexture> target;  // instead of the screen
+  Rect viewport{0, 0, 1, 1};              // the part of the picture to which the camera draws
+  std::shared_ptr<RenderTexture> target;  // the camera draws to this picture instead of the screen
 
-  // Draws at once, whether or not it is enabled.
+  // Draws at once, even if the camera is disabled.
   void Draw();
-  // Of what is near that place, on the camera's layers.
+  // Returns a sketch of the things on the camera's layers that reach into `place`.
   Sketch SketchOf(const Bounds& place) const;
 
   int PixelWidth() const;
   int PixelHeight() const;
   float Aspect() const;
-  Matrix View() const;        // from the world into the camera's space
-  Matrix Projection() const;  // from there to clip space
+  Matrix View() const;        // from world space to camera space
+  Matrix Projection() const;  // from camera space to clip space
 
   Vector3 WorldToViewport(const Vector3& world) const;
   Vector3 ViewportToWorld(const Vector3& view) const;

@@ -5,38 +5,39 @@
 
 #include <string>
 
-// Where the cameras' pictures come together. Nothing is drawn, and drawing costs nothing, until a window opens it or
-// somebody asks for a picture.
+// The screen's picture, to which the cameras draw. Nothing is drawn until UseWindow, OpenOffScreen or Picture has
+// opened the display.
 namespace engine::Display {
 
-// Draws from now on without a window. False when this machine cannot; that is logged once.
+// Opens the display without a window. Returns false if this machine cannot draw, which is logged once.
 bool OpenOffScreen();
 bool IsOpen();
 void Close();
-// For the window: draws with what it has prepared, and copies the picture to it.
+// For the window: UseWindow draws with the window's graphics context from now on; Show copies the picture to the
+// window.
 void UseWindow();
 void Show(int windowWidth, int windowHeight);
-// While nobody sees it, frames are not drawn.
+// If `isSeen` is false, frames are not drawn, because nobody would see them.
 void SetSeen(bool isSeen);
 bool IsSeen();
 
-// The screen as the cameras see it now. Opens the off-screen display when there is none; throws std::runtime_error when
-// nothing can be drawn here.
+// Draws the screen as the cameras see it now, and returns it. Opens the off-screen display if no display is open;
+// throws std::runtime_error if this machine cannot draw.
 Image Picture();
-// A part of it, in pixels from the lower left corner.
+// Returns a part of the screen, in pixels from the lower left corner.
 Image Picture(const Rect& part);
 void SavePicture(const std::string& file);  // as a PNG
 
-// How much the picture may cost: Plain has neither shadows nor smooth edges, Shaded has shadows, Smooth has both.
+// Plain pictures have neither shadows nor smooth edges, Shaded ones have shadows, Smooth ones have both.
 enum class Quality { Plain, Shaded, Smooth };
 void SetQuality(Quality quality);
 
-// What the latest frame took.
+// The costs of drawing the latest frame.
 struct Costs {
   int calls = 0;  // draw calls
   int triangles = 0;
   int objects = 0;    // renderers that a camera saw
-  int sentBytes = 0;  // geometry that went to the card
+  int sentBytes = 0;  // bytes of geometry sent to the graphics card
 };
 const Costs& LatestCosts();
 

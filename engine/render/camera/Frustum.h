@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// The box around a box that a matrix has moved, turned and stretched.
+// Returns a box that contains `box` after `matrix` has moved, turned and stretched it.
 inline Bounds Transformed(const Bounds& box, const Matrix& matrix) {
   auto reach = [&](int column) {
     return Vector3(std::abs(matrix.m[column][0]), std::abs(matrix.m[column][1]), std::abs(matrix.m[column][2]));
@@ -15,7 +15,7 @@ inline Bounds Transformed(const Bounds& box, const Matrix& matrix) {
   return {matrix.Point(box.center), reach(0) * box.extents.x + reach(1) * box.extents.y + reach(2) * box.extents.z};
 }
 
-// The six planes around what a camera or the sun sees.
+// The space that a camera or the sun sees, between six planes.
 class Frustum {
  public:
   explicit Frustum(const Matrix& toClip) {

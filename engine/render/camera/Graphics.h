@@ -13,30 +13,31 @@ class Material;
 class Renderer;
 class RenderTexture;
 
-// Copies whole pictures, for effects on what a camera has drawn.
+// Copies whole pictures, for effects on a camera's picture.
 namespace Graphics {
 
 bool SupportsImageEffects();
-// A picture to work with, which serves again once nobody holds it. Anything may be in it.
+// Returns a picture for temporary use; it is reused when nobody holds it any more. Its first content is undefined.
 std::shared_ptr<RenderTexture> Temporary(int width, int height);
-// Through the material, when there is one: its shader finds the source as "_MainTex". Nothing as destination is the
-// screen.
+// Copies `source` to `destination`. If that is nullptr, copies to the picture of the camera whose ImageEffect is
+// running, else to the screen. The shader of `material`, if any, processes the picture.
 void Copy(const std::shared_ptr<RenderTexture>& source, const std::shared_ptr<RenderTexture>& destination,
           const std::shared_ptr<Material>& material = nullptr);
 
 }  // namespace Graphics
 
-// A component on a camera that changes what the camera has drawn.
+// Base class for components on a camera that change the picture that the camera has drawn.
 class ImageEffect {
  public:
   virtual ~ImageEffect() = default;
-  // Must fill the destination.
+  // Called after the camera has drawn `source`. Must fill `destination`; nullptr is the camera's own picture, as for
+  // Graphics::Copy.
   virtual void OnRenderImage(const std::shared_ptr<RenderTexture>& source,
                              const std::shared_ptr<RenderTexture>& destination) = 0;
 };
 
-// Draws chosen renderers with another material into a picture, as the camera that is drawing just now sees them: the
-// shapes that an outline follows.
+// Draws chosen renderers into a picture, each in the colour of a material, for example to outline them. Run draws them
+// as the camera whose ImageEffect is running sees them.
 class DrawCommands {
  public:
   void Clear() { steps_.clear(); }

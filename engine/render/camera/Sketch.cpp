@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// Beyond one of the six sides of what is seen.
+// Whether the whole triangle lies beyond one of the six sides of the view.
 bool Sketch::IsAside(const Corner (&corners)[3]) {
   auto all = [&](auto isOut) { return isOut(corners[0]) && isOut(corners[1]) && isOut(corners[2]); };
   return all([](const Corner& c) { return c.depth > c.w; }) || all([](const Corner& c) { return c.depth < -c.w; }) ||
@@ -19,7 +19,7 @@ bool Sketch::IsAside(const Corner (&corners)[3]) {
          all([](const Corner& c) { return c.y > c.w; }) || all([](const Corner& c) { return c.y < -c.w; });
 }
 
-// The corners of what faces the eye go round clockwise.
+// Whether the triangle shows its back: the corners of a front run clockwise.
 bool Sketch::IsTurnedAway(const Corner (&corners)[3]) {
   auto& [a, b, c] = corners;
   return a.x * (b.y * c.w - b.w * c.y) - a.y * (b.x * c.w - b.w * c.x) + a.w * (b.x * c.y - b.y * c.x) >= 0;
@@ -36,7 +36,8 @@ void Sketch::Find(Solid& solid) const {
     std::uint32_t first = std::exchange(i, surface.pieces[piece]);
     if (!materials[piece]) continue;
     Look look = Look::Of(*materials[piece]);
-    if (!look.CastsShadow(Tint::Of(*materials[piece], look.blend))) continue;  // nor does it hide anything
+    // Leaves out materials that cast no shadow, because most of them are transparent.
+    if (!look.CastsShadow(Tint::Of(*materials[piece], look.blend))) continue;
     auto corner = [&](std::uint32_t index) { return surface.vertices[surface.indices[index]].position; };
     for (; first + 2 < i; first += 3) {
       solid.triangles.push_back({{corner(first), corner(first + 1), corner(first + 2)}, look.IsClosed()});
@@ -50,7 +51,7 @@ float Sketch::Filled(const Matrix& toClip, float floor) {
     auto row = [&](int i) { return m[0][i] * p.x + m[1][i] * p.y + m[2][i] * p.z + m[3][i]; };
     return Corner{row(0), row(1), row(3), row(2)};
   };
-  // What is left of a shape on the inner side of the nearest or the farthest plane.
+  // Cuts off the part of `shape` that lies beyond the nearest or the farthest plane of the view.
   std::vector<Corner> shape, cut;
   auto cutOff = [&](float side) {
     auto inside = [side](const Corner& c) { return c.w + side * c.depth; };

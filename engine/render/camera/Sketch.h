@@ -10,25 +10,27 @@ namespace engine {
 class Camera;
 class Renderer;
 
-// A coarse picture that is made without the card and tells only how much of it solid things fill. A camera can look for
-// a good place with it before it goes there. It is good for the call that makes it.
+// A coarse picture that is made without the graphics card and only tells how much of it solid things fill. With it, a
+// camera can look for a good place before it goes there. Use a sketch at once: it refers to renderers that may be
+// destroyed later.
 class Sketch {
  public:
   explicit Sketch(const Camera& camera) : camera_(camera) {}
 
-  // Nothing that faces the camera.
+  // Must not be called for renderers that always turn towards the camera.
   void Add(const Renderer& renderer, const Bounds& bounds) { solids_.push_back({&renderer, bounds, false, {}}); }
-  // The part of such a picture in which something is, without what does not reach above the floor.
+  // Returns how much of the picture is filled, from 0 to 1, for a camera with the matrix `toClip`. Ignores things that
+  // do not reach above the height `floor`.
   float Filled(const Matrix& toClip, float floor);
 
  private:
   static constexpr int kColumns = 32, kRows = 20;
-  // Of what is closed, the inside is not seen.
+  // `isClosed` means that the triangle belongs to a closed shape, whose inside is never seen.
   struct Triangle {
     Vector3 corners[3];
     bool isClosed;
   };
-  // Most are never before the eye, and need no triangles.
+  // The triangles are only computed when the solid comes into view, because most never do.
   struct Solid {
     const Renderer* renderer;
     Bounds bounds;

@@ -21,12 +21,12 @@ namespace {
 bool isReady = false;
 int number = 0;
 int samples = 0;
-// Of the off-screen context; a window has its own. The display stays for as long as the process runs.
+// The off-screen context and its display; a window has its own. The display is kept until the process ends.
 EGLDisplay display = EGL_NO_DISPLAY;
 EGLContext context = EGL_NO_CONTEXT;
 
-// The software driver takes and frees tens of megabytes each frame. If they go back to the system in between, fetching
-// them again takes longer than drawing.
+// Called when a card is opened. The software driver allocates and frees tens of megabytes each frame; giving them back
+// to the system in between would take longer than drawing.
 void KeepFreedMemory() {
 #ifdef __GLIBC__
   mallopt(M_MMAP_THRESHOLD, 32 << 20);

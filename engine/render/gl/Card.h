@@ -13,19 +13,20 @@
 // thread.
 namespace engine::gl {
 
-// Whether there is a card to draw with. Its number is another one each time that one is opened: what was made before is
-// then gone.
+// IsReady tells whether a card is open for drawing. Number changes each time one is opened: buffers and textures that
+// were made before are gone then.
 bool IsReady();
 int Number();
-// Prepares drawing without a window. False when that is impossible here.
+// Opens the card for drawing without a window. Returns false if this machine cannot do that.
 bool OpenOffScreen();
-// Takes over the context that a window has made current.
+// Draws from now on with the context that a window has made current.
 void UseCurrentContext();
 void Close();
-// How many samples smooth an edge; 0 when the driver smooths none.
+// Returns how many samples a pixel can have, at most 4. Edges can be smoothed if that is more than 1.
 int Samples();
 
-// A buffer, texture or framebuffer on the card, deleted with this. It is empty again after the card was closed.
+// Owns an OpenGL object on the card, such as a buffer or a texture, and deletes it in the destructor. After the card
+// was closed, it owns none.
 class Name {
  public:
   using Make = void (*)(GLsizei, GLuint*);
@@ -34,7 +35,7 @@ class Name {
   ~Name() { Reset(); }
   Name(Name&& other) noexcept;
   Name& operator=(Name&& other) noexcept;
-  // Made when it is first asked for.
+  // Returns the OpenGL name. The first call creates the object.
   GLuint Get();
   bool Exists() const { return name_ && card_ == Number(); }
   void Reset();
@@ -65,18 +66,19 @@ inline Name Renderbuffer() {
           [](GLsizei n, const GLuint* x) { glDeleteRenderbuffers(n, x); }};
 }
 
-// A program of the card. The source holds both shaders: what stands between "#ifdef VERTEX" and its end is the first.
+// A shader program on the card. `source` contains both shaders; VERTEX is defined only while the vertex shader is
+// compiled.
 class Program {
  public:
-  // What the card is given for one of them, GL_VERTEX_SHADER or GL_FRAGMENT_SHADER.
+  // Returns the complete text of one shader; `shader` is GL_VERTEX_SHADER or GL_FRAGMENT_SHADER.
   static std::string Text(GLenum shader, std::string_view source, std::string_view defines);
 
-  // Throws std::logic_error when it does not compile.
+  // Throws std::logic_error if the source does not compile.
   Program(std::string_view source, const std::string& defines, std::initializer_list<const char*> inputs);
   ~Program();
   Program(const Program&) = delete;
   void Use() const { glUseProgram(name_); }
-  // -1 when the program does not read it.
+  // Returns the location of a uniform; -1 if the program does not use it.
   GLint operator[](const char* uniform) const;
 
  private:

@@ -8,13 +8,14 @@ class Material;
 class Texture;
 }  // namespace engine
 
-// What covers a whole picture at once. Draws to wherever is bound.
+// Draws over a whole picture at once, into the framebuffer that is bound.
 namespace engine::gl {
 
-// Wherever nothing has left a depth. The matrix leads from clip space into the world.
+// Draws the sky wherever nothing else was drawn. `fromClip` leads from clip space to world space.
 void DrawSky(const Material* sky, const Color& background, const Matrix& fromClip, const Vector3& eye);
-// Through the material's shader: "Custom/Blur" spreads by "_OffsetScale" pixels, "Custom/Composite" lays the soft edge
-// of "_BlurTex" around "_StencilTex", "Custom/Glow" adds "_ScreenTex" in the colour "_GlowTint". Others only copy.
+// Draws `source` with the material's shader: "Custom/Blur" blurs by "_OffsetScale" pixels, "Custom/Composite" draws the
+// soft edge of "_BlurTex" around "_StencilTex", "Custom/Glow" adds "_ScreenTex" in the colour "_GlowTint". Other
+// shaders only copy.
 void DrawCopy(const Texture& source, const Material* material);
 
 }  // namespace engine::gl

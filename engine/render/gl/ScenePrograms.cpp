@@ -17,7 +17,7 @@
 namespace engine::gl {
 namespace {
 
-// What a program can do, with the names by which the source knows it.
+// The parts of the surface shader. kParts has the names by which the shader's source knows them.
 enum Part : std::uint32_t {
   Textured = 1,
   Second = 2,
@@ -33,7 +33,7 @@ enum Part : std::uint32_t {
   Solid = 2048,
   Cells = 4096,
   Rim = 8192,
-  // The same source in another light.
+  // Preview and Land do not change the shader's source, only the light that the program gets.
   Preview = 16384,
   Land = 32768,
 };
@@ -43,10 +43,10 @@ constexpr std::pair<Part, std::string_view> kParts[] = {
     {Lamps, "LAMPS"},       {Solid, "SOLID"},   {Cells, "CELLS"},       {Rim, "RIM"},
 };
 
-// In the order of their units.
+// The shader's textures, in the order of their texture units.
 constexpr const char* kTextures[] = {"main_", "secondary", "occlusion", "shadow", "occupants", "elements", "lamps"};
 
-// How far a wind of strength 1 bends what has the whole mark.
+// How far a wind of strength 1 bends vertices with a mark of 1 (see MeshData::marks).
 constexpr float kBend = 0.1f;
 
 void SceneProgramsSet(const Program& program, const char* name, const Vector3& value) {
@@ -117,7 +117,7 @@ void ScenePrograms::Begin(const Scenery& scenery) {
   scenery_ = scenery;
   lamps_.Show(scenery.lamps);
   cameras_++;
-  // Step by step, or the leaves would race whenever the wind changes its pace.
+  // Adds up small steps, because the leaves would jump if the whole time were multiplied by a changed frequency.
   double passed = std::max(Clock::Time() - std::exchange(time_, Clock::Time()), 0.0);
   trembling_ = std::fmod(trembling_ + passed * GlobalNumber("_TremblingFrequency", 1.5f), 20 * kPi);
 }
@@ -149,14 +149,14 @@ void ScenePrograms::TellScenery(const Program& program, const Scenery::Daylight&
   glUniform3f(program["fogRange"], static_cast<float>(around.fog), around.fogStart,
               std::max(around.fogEnd - around.fogStart, 0.01f));
   TellLamps(program);
-  // Hours of play must not make the motion coarse.
+  // Restarts every hour, because large numbers would make the motion jerky.
   glUniform1f(program["time"], static_cast<float>(std::fmod(time_, 3600)));
-  Material::Vector wind = GlobalVector("_WindSpeed");  // has the wind's power in it
+  Material::Vector wind = GlobalVector("_WindSpeed");  // already multiplied by the wind's power
   glUniform4f(program["wind"], wind.x * kBend, wind.y * kBend, GlobalNumber("_TremblingAmplitude", 0.03f),
               static_cast<float>(trembling_));
   constexpr float kShadowTexel = 1.0f / ShadowMap::kSide;
   glUniform1f(program["shadowTexel"], kShadowTexel);
-  // As large as two and a half pixels of the sun's picture are in the world.
+  // Keeps surfaces from shading themselves: two and a half pixels of the shadow map, in world units.
   auto& place = scenery_.toShadow.m;
   float scale = Vector3(place[0][0], place[1][0], place[2][0]).Length();
   glUniform1f(program["shadowGap"], 5 * kShadowTexel / std::max(scale, 0.001f));

@@ -16,7 +16,7 @@ struct Look;
 
 namespace engine::gl {
 
-// What is the same for everything that one camera draws.
+// The values that are the same for everything that one camera draws.
 struct Scenery {
   struct Daylight {
     Vector3 sunDirection{0, -1, 0};
@@ -26,30 +26,31 @@ struct Scenery {
 
   Matrix toClip;
   Vector3 eye, forward;
-  // What is shown on a screen has a light of its own, whatever the hour and the weather in the town.
+  // `previews` is the light for things that are shown on a screen of the interface, whatever the hour and the weather
+  // in the town.
   Daylight town, previews;
-  bool isPreview = false;            // all that the camera sees
-  std::vector<LampMap::Lamp> lamps;  // those whose light is seen
+  bool isPreview = false;            // everything in this picture gets the light of previews
+  std::vector<LampMap::Lamp> lamps;  // lamps whose light the camera sees
   Matrix toShadow;
-  GLuint shadow = 0;  // the picture of what the sun sees; 0 without shadows
+  GLuint shadow = 0;  // the sun's shadow map; 0 without shadows
 };
 
-// The programs that draw surfaces, each made when it is first needed. They do not outlive the card.
+// The shader programs that draw surfaces, each created when first needed. They are lost when the card is closed.
 class ScenePrograms {
  public:
-  // The lines that choose what a look needs from the surfaces' source.
+  // Returns the #define lines that choose the parts of the surface shader that this look needs.
   static std::string Defines(const Look& look, const Scenery& scenery);
 
-  // A new camera: its scenery goes to each program once.
+  // Called when a camera begins to draw. Each program gets the scenery at its first use after this call.
   void Begin(const Scenery& scenery);
   void Use(const Look& look);
-  // The shape alone, in one colour.
+  // Draws shapes in one colour from now on, without materials.
   void UseFlat(const Matrix& toClip, const Color& color);
 
  private:
   struct One {
     std::unique_ptr<Program> program;
-    int served = 0;  // for which camera it has its scenery
+    int served = 0;  // value of `cameras_` when the program last got the scenery
   };
   One& Get(std::uint32_t parts);
   void TellScenery(const Program& program, const Scenery::Daylight& light, const Color& tint);
@@ -61,7 +62,7 @@ class ScenePrograms {
   Scenery scenery_;
   LampMap lamps_;
   int cameras_ = 0;
-  double time_ = 0, trembling_ = 0;  // how far the leaves have come in their to and fro
+  double time_ = 0, trembling_ = 0;  // game time of the latest Begin, and phase of the leaves' trembling
 };
 
 }  // namespace engine::gl

@@ -9,13 +9,13 @@
 namespace engine::gl {
 namespace {
 
-constexpr float kReach = 60;   // how far from a low camera there are shadows at most
-constexpr float kHigh = 6;     // most things that cast shadows are lower
-constexpr float kBehind = 60;  // what stands so far towards the sun still casts one
-constexpr float kSteps = 8;    // the picture moves by this part of its size
+constexpr float kReach = 60;   // farthest distance of shadows from a low camera
+constexpr float kHigh = 6;     // most things that cast shadows are lower than this
+constexpr float kBehind = 60;  // things this far outside the map, towards the sun, still cast shadows into it
+constexpr float kSteps = 8;    // the map moves in steps of its radius divided by this
 
-// A camera that is close to the ground needs fine shadows there more than any at the horizon; one high above needs
-// them all over.
+// Returns how far from the camera there are shadows. A camera close to the ground needs fine shadows nearby more than
+// shadows at the horizon; a camera high above needs shadows everywhere.
 float ReachOf(const Camera& camera) {
   constexpr float kLeastReach = 24;
   float height = camera.object->Position().y, descent = -camera.object->Forward().y;
@@ -26,8 +26,9 @@ float ReachOf(const Camera& camera) {
 }  // namespace
 
 Matrix ShadowMap::Fit(const Camera& camera, const Quaternion& sun) {
-  // A ball around what is seen between the ground and the roofs: it looks the same from every side, so that turning the
-  // sun or the camera changes nothing. The closer it fits, the sharper the shadows.
+  // Puts a ball around the space that the camera sees between the ground and the roofs. A ball looks the same from
+  // every side, so its size stays the same when the sun or the camera turns. The closer it fits, the sharper the
+  // shadows.
   Vector3 corners[8], center;
   float reach = std::min(ReachOf(camera), camera.farClip);
   for (int i = 0; i < 8; i++) {

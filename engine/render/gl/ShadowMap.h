@@ -10,19 +10,20 @@ class Camera;
 
 namespace engine::gl {
 
-// The picture that the sun has of what a camera sees: whatever is not in it lies in the shade.
+// The shadow map: a picture of the part of the scene that a camera sees, from the sun's direction. Whatever is hidden
+// in this picture lies in the shade.
 class ShadowMap {
  public:
   static constexpr int kSide = 2048;
 
-  // The way into the picture, for what the camera sees nearby. It moves in steps, so that the picture holds for a
-  // while.
+  // Returns the matrix from the world into the map, for the nearby part of the camera's view. It changes in steps, so
+  // that a map can be kept for a while.
   static Matrix Fit(const Camera& camera, const Quaternion& sun);
 
   void Clear();
-  // A part of the other one; the whole is 1 by 1.
+  // Copies a part of another map. The coordinates of `part` go from 0 to 1 across the map.
   void Copy(ShadowMap& other, const Rect& part);
-  // Draws into the picture in between.
+  // Everything that is drawn between Begin and End goes into the map.
   void Begin();
   void End();
   GLuint Picture() { return texture_.Get(); }

@@ -10,14 +10,15 @@
 
 namespace engine::gl {
 
-// How many bytes all stores have sent since this was last asked.
+// Returns the number of bytes that all stores have sent since the last call.
 std::size_t TakeSentBytes();
 
-// A buffer on the card in which many have a piece each, which they fill when they please. It grows on the card, so that
-// nothing is sent twice. It does not outlive the card: whoever has one makes another then.
+// A buffer on the card that many users share: each takes a piece and fills it at any time. When the buffer grows, its
+// content is copied on the card and not sent again. It is lost when the card is closed, and its owner must then create
+// another.
 class Store {
  public:
-  // In elements.
+  // Position and size, counted in elements.
   struct Piece {
     std::uint32_t first = 0, count = 0;
     bool operator==(const Piece&) const = default;
@@ -27,21 +28,21 @@ class Store {
 
   Piece Take(std::uint32_t count);
   void Return(Piece piece);
-  // Returns all.
+  // Frees all pieces.
   void Clear();
   void Send(Piece piece, const void* elements);
 
   std::uint32_t Taken() const { return taken_; }
-  // Where the last piece ends. There may be gaps before it.
+  // Returns where the last piece ends. There may be gaps before it.
   std::uint32_t End() const { return end_; }
-  // Another one after it has grown.
+  // Returns the OpenGL name of the buffer, which is another one after the store has grown.
   GLuint Buffer() { return buffer_.Get(); }
 
  private:
   void Grow();
 
   std::size_t elementBytes_;
-  std::map<std::uint32_t, std::uint32_t> gaps_;  // their sizes by their beginnings
+  std::map<std::uint32_t, std::uint32_t> gaps_;  // the size of each gap by its first element
   std::uint32_t taken_ = 0, end_ = 0, size_ = 0;
   Name buffer_ = gl::Buffer();
 };
@@ -49,7 +50,7 @@ class Store {
 class VertexStore : public Store {
  public:
   VertexStore() : Store(sizeof(Vertex)) {}
-  // Draws the triangles that a piece of the other store lists.
+  // Draws the triangles whose indices are in this piece of `indices`.
   void Draw(Store& indices, Piece piece);
 
  private:

@@ -2,10 +2,11 @@
 
 #include <string_view>
 
-// What the card does with the surfaces of the scene. ScenePrograms chooses the parts.
+// The shader source for the surfaces of the scene. ScenePrograms chooses the parts that a program needs.
 namespace engine::gl {
 
-// Light is reckoned at the corners, which is enough for soft shading of simple shapes, and spares the pixels.
+// The light of the sun and the sky is computed for each vertex, which is enough for soft shading of simple shapes and
+// cheaper than for each pixel.
 inline constexpr std::string_view kSurfaceSource = R"(
 link vec4 paint;  // in the sun
 #ifdef SHADOWED
@@ -188,7 +189,7 @@ void main() {
 #endif
 )";
 
-// A shape in one colour.
+// Draws a shape in one colour.
 inline constexpr std::string_view kFlatSource = R"(
 uniform mat4 toClip;
 uniform vec4 color;

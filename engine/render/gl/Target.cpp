@@ -19,7 +19,6 @@ void Attach(GLenum where, Name& buffer) {
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, where, GL_RENDERBUFFER, buffer.Get());
 }
 
-// For reading only.
 void BindForReading(const RenderTexture& picture) {
   static Name& reader = *new Name(Framebuffer());
   GLuint texture = TextureOnCard::Of(picture);

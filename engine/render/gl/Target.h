@@ -12,16 +12,16 @@ class RenderTexture;
 
 namespace engine::gl {
 
-// Draws into a picture: first with smooth edges, on a surface of its own with several samples a pixel, and after Smooth
-// is over straight into the picture.
+// Draws into a picture. For smooth edges, drawing begins on a separate surface with several samples for each pixel;
+// after EndSmooth it goes directly into the picture.
 class Target {
  public:
-  // Whatever is drawn from now on goes there, in one piece until Finish.
+  // Everything that is drawn between Begin and Finish goes into `picture`.
   void Begin(std::shared_ptr<RenderTexture> picture, bool isSmooth);
-  // What comes needs no smooth edges: the interface, whose edges are the pixels'.
+  // Goes on drawing without smoothing, for example the interface: its edges lie on pixel borders and need none.
   void EndSmooth();
   void Finish() { EndSmooth(); }
-  // Draws there again, after something else was drawn elsewhere.
+  // Continues drawing into this picture, after something was drawn into another.
   void Bind();
   const std::shared_ptr<RenderTexture>& Picture() const { return picture_; }
 
@@ -35,11 +35,11 @@ class Target {
   Name plain_ = Framebuffer(), plainDepth_ = Renderbuffer();
 };
 
-// Whatever is drawn from now on goes straight into the picture, without depth.
+// Everything that is drawn from now on goes directly into the picture, without a depth test.
 void DrawInto(const RenderTexture& picture);
-// A part of a picture, in pixels from its lower left corner.
+// Returns a part of a picture, in pixels from its lower left corner.
 Image ReadPicture(const RenderTexture& picture, const Rect& part);
-// To the window that is open.
+// Copies the picture to the open window.
 void ShowPicture(const RenderTexture& picture, int windowWidth, int windowHeight);
 
 }  // namespace engine::gl

@@ -8,10 +8,10 @@
 namespace engine {
 namespace {
 
-// Below this a texture is hardly ever drawn much smaller than it is.
+// Textures with a side below this get no mipmaps, because they are hardly ever drawn much smaller than they are.
 constexpr int kLeastSideWithCopies = 64;
 
-// For sending, so that what is bound for drawing stays bound.
+// The texture unit for sending, so that textures that are bound for drawing stay bound.
 constexpr GLenum kSpareUnit = GL_TEXTURE7;
 
 std::size_t PixelBytes(Texture::Format format) { return format == Texture::Format::Color ? 4 : 1; }
@@ -52,9 +52,9 @@ void TextureOnCard::SendAll(const Texture& texture) {
   bool isAlpha = texture.format_ == Texture::Format::Alpha;
   glActiveTexture(kSpareUnit);
   glBindTexture(GL_TEXTURE_2D, name_.Get());
-  // The card counts rows from below.
+  // The card expects the lowest row first.
   std::size_t row = texture.Width * PixelBytes(texture.format_);
-  bool hasPixels = !texture.pixels_.empty();  // one that is drawn into begins clear
+  bool hasPixels = !texture.pixels_.empty();  // a RenderTexture has none and starts clear
   std::vector<std::uint8_t> turned(row * texture.Height);
   for (int y = 0; y < texture.Height && hasPixels; y++) {
     std::memcpy(&turned[y * row], &texture.pixels_[(texture.Height - 1 - y) * row], row);

@@ -6,10 +6,11 @@ namespace engine {
 
 class Texture;
 
-// What the card has of a texture.
+// The copy of a texture on the graphics card.
 class TextureOnCard {
  public:
-  // Sends what has changed, and binds it at the given unit. It repeats when it says so itself, or is told to.
+  // Sends changes of the texture to the card and binds it to a texture unit. It repeats if `repeats` is true or its own
+  // wrap mode says so.
   static void Bind(const Texture& texture, int unit, bool repeats = false);
   static GLuint Of(const Texture& texture);
 
@@ -17,10 +18,10 @@ class TextureOnCard {
   static TextureOnCard& Updated(const Texture& texture);
   void SendAll(const Texture& texture);
   void SendPart(const Texture& texture);
-  void SetWrap(bool repeats);  // while it is bound
+  void SetWrap(bool repeats);  // the texture must be bound
 
   gl::Name name_ = gl::TextureName();
-  bool hasSmaller_ = false;  // smaller copies for when it is drawn small
+  bool hasSmaller_ = false;  // has mipmaps, for when it is drawn small
   bool repeats_ = false;
 };
 

@@ -10,9 +10,8 @@ namespace engine {
 namespace {
 
 constexpr int kSide = 2048;
-constexpr int kIconAtlasLargest =
-    160;                    // what is larger is often drawn much smaller, and better from a texture of its own
-constexpr int kBorder = 1;  // the outermost pixels once more, for smooth edges
+constexpr int kIconAtlasLargest = 160;  // pixels; larger pictures are often drawn small, which needs mipmaps
+constexpr int kBorder = 1;              // repeats the outermost pixels, for smooth edges
 
 }  // namespace
 
@@ -29,7 +28,7 @@ const Rect* IconAtlas::Find(const std::shared_ptr<Texture>& picture) {
   if (!atlas_) atlas_ = std::make_shared<Texture>(kSide, kSide);
   auto corner = shelves_.Place(picture->Width + 2 * kBorder, picture->Height + 2 * kBorder);
   if (!corner) {
-    // Full: those that are still shown come again.
+    // The atlas is full, so it starts anew; pictures that are still shown are added again.
     places_.clear();
     shelves_.Clear();
     version_++;

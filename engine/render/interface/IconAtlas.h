@@ -11,15 +11,17 @@ namespace engine {
 
 class Texture;
 
-// Copies of the interface's small pictures side by side in one texture, so that a list of many icons is drawn at once.
+// A texture with copies of the interface's small pictures side by side, so that a list with many icons is drawn in one
+// call.
 class IconAtlas {
  public:
   IconAtlas();
 
-  // Where the picture is, in texture coordinates; nothing for one that is too large or is drawn into.
+  // Returns the place of the picture's copy, in texture coordinates; nullptr if the atlas does not take the picture,
+  // for example because it is too large.
   const Rect* Find(const std::shared_ptr<Texture>& picture);
   const std::shared_ptr<Texture>& Picture() const { return atlas_; }
-  // Another one when all places have changed.
+  // Changes when all copies get new places.
   std::uint32_t Version() const { return version_; }
 
  private:

@@ -14,23 +14,23 @@ namespace engine {
 class Material;
 class Texture;
 
-// A corner of a picture or a letter, in the space of the panel that shows it.
+// A corner of a picture or a letter, in the space of its panel.
 struct InterfaceVertex {
   Vector3 position;
   Vector2 uv;
   std::uint32_t color = 0xFFFFFFFF;  // see PackColor
-  Vector2 effect;                    // for "Unlit/Transparent Colored Light": 1 at an outline, and how soft it is
+  Vector2 effect;                    // for "Unlit/Transparent Colored Light": x is 1 at an outline, y is its softness
 };
 
-// What an interface panel shows: quads in the order in which they cover each other. The panel fills it when a widget
-// has changed; until then nothing is sent to the card again, also while the panel moves, fades or scrolls. Textures may
-// alternate freely: the quads of a panel still need one or two calls.
+// The content of an interface panel: quads, of which later ones cover earlier ones. The panel fills the batch when a
+// widget has changed. Moving, fading or scrolling the panel sends nothing to the graphics card. Textures may alternate
+// freely, because a draw call has room for several.
 //
 //   batch.Clear();
 //   for (auto& widget : widgetsByDepth) batch.Add(widget.texture, widget.corners);
 class InterfaceBatch {
  public:
-  // Nothing is seen outside of the area, which is in the panel's space. Softness: how far from the edges it fades.
+  // Hides everything outside `area`, which is in the panel's space. `softness` is the width of the fading edges.
   struct Clip {
     Rect area;
     Vector2 softness;
@@ -44,21 +44,22 @@ class InterfaceBatch {
   InterfaceBatch& operator=(const InterfaceBatch&) = delete;
 
   void Clear();
-  // Four corners a quad, around it in either direction. Without a texture they are plain colour. The material tells the
-  // shader, "Unlit/Transparent Colored" when there is none; "Unlit/Transparent Grayscaled" reads its "_Ratio".
+  // `quads` has four corners for each quad, in either direction around it. Without a texture the quads have plain
+  // colours. The material chooses the shader, which is "Unlit/Transparent Colored" without one; "Unlit/Transparent
+  // Grayscaled" reads the material's "_Ratio".
   void Add(std::shared_ptr<Texture> texture, std::span<const InterfaceVertex> quads,
            std::shared_ptr<Material> material = nullptr);
   bool IsEmpty() const { return vertices_.empty(); }
   std::size_t QuadCount() const { return vertices_.size() / 4; }
 
-  // These cost nothing to change.
+  // Changing the following fields sends nothing to the graphics card.
   bool isShown = true;
-  int layer = 0;     // which cameras see it
-  int queue = 3000;  // among the scene's render queues: effects of a higher one are drawn over it
-  int order = 0;     // among panels of one queue
+  int layer = 0;     // decides which cameras see the panel
+  int queue = 3000;  // render queue, as for materials: effects with a higher one are drawn over the panel
+  int order = 0;     // order among the panels with the same queue
   float alpha = 1;
-  Matrix place;             // from the panel's space into the world
-  std::vector<Clip> clips;  // all of them hold at once, as for a scroll view within another
+  Matrix place;             // from the panel's space to the world
+  std::vector<Clip> clips;  // all of them apply, as for a scroll view within another
 
  private:
   friend class InterfacePainter;
@@ -68,7 +69,7 @@ class InterfaceBatch {
     std::size_t quads = 0;
   };
   std::vector<InterfaceVertex> vertices_;
-  std::vector<Run> runs_;  // neighbours with the same looks
+  std::vector<Run> runs_;  // neighbouring quads with the same texture and material
   std::uint32_t version_ = 0;
 };
 

@@ -17,7 +17,7 @@
 namespace engine {
 namespace {
 
-// Which shader a quad wants; the card decides for each quad, so that they need no calls of their own.
+// How the shader paints a quad. One shader program can paint all kinds, so that they share a draw call.
 enum class Kind : std::uint8_t { Colored, Gray, Outline, Drawn, Glowing };
 
 struct Corner {
@@ -26,7 +26,7 @@ struct Corner {
   std::uint32_t color;
   std::uint8_t texture;
   Kind kind;
-  std::uint8_t amount;  // how gray, or how soft
+  std::uint8_t amount;  // how gray or how soft the quad is
   std::uint8_t unused = 0;
 };
 
@@ -109,7 +109,8 @@ void DescribeCorners() {
   glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, true, kSize, At(offsetof(Corner, texture)));
 }
 
-// What only catches touches may be as large as the screen, and would cost as much as a picture.
+// Shrinks fully transparent quads to a point: they only catch touches, but may be as large as the screen and would cost
+// as much as a picture.
 void ShrinkClearQuads(std::vector<Corner>& corners) {
   for (auto quad = corners.begin(); quad != corners.end(); quad += 4) {
     if (std::all_of(quad, quad + 4, [](const Corner& corner) { return corner.color >> 24 == 0; }))
@@ -175,7 +176,7 @@ std::uint64_t InterfacePainter::VersionOf(const InterfaceBatch& batch) const {
   std::uint64_t version = MixVersions(batch.version_, icons_.Version());
   for (auto& run : batch.runs_) {
     if (run.material) version = MixVersions(version, run.material->Version());
-    // The letters' atlas changes all the time, and nothing that is drawn with it.
+    // Leaves out the letters' atlas: it changes all the time, but letters that are already drawn keep their places.
     if (run.texture && run.texture->PixelFormat() == Texture::Format::Color) {
       version = MixVersions(version, run.texture->Version());
     }
@@ -207,7 +208,7 @@ void InterfacePainter::Send(const InterfaceBatch& batch, Panel& panel) {
     Tint tint;
     if (run.material) tint = Tint::Of(*run.material, Shader::Blend::Alpha);
     auto place = [&](const InterfaceVertex& vertex) { return vertex.uv * tint.scale + tint.offset; };
-    // A picture that repeats needs a texture of its own.
+    // A picture that repeats cannot come from the atlas.
     bool isWithin = std::ranges::all_of(vertices, [&](auto& vertex) {
       Vector2 uv = place(vertex);
       return uv.x >= 0 && uv.x <= 1 && uv.y >= 0 && uv.y <= 1;
@@ -235,7 +236,7 @@ void InterfacePainter::Send(const InterfaceBatch& batch, Panel& panel) {
   sentBytes_ += static_cast<int>(corners.size() * sizeof(Corner));
 }
 
-// Six indices a quad, the same for all panels.
+// Binds the indices, six for each quad, which all panels share.
 void InterfacePainter::BindQuadIndices(std::size_t quads) {
   if (!quadIndices_.Exists()) indexedQuads_ = 0;
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, quadIndices_.Get());
@@ -289,7 +290,7 @@ void InterfacePainter::Use(const InterfaceBatch& batch, const Panel& panel) {
 
 int InterfacePainter::Draw(const InterfaceBatch& batch) {
   Panel& panel = panels_[&batch];
-  // Once more when the icons had to be placed anew.
+  // Sends the panel a second time if its icons got new places during the first.
   for (int i = 0; i < 2 && (!panel.buffer.Exists() || panel.version != VersionOf(batch)); i++) {
     panel.version = VersionOf(batch);
     Send(batch, panel);

@@ -15,8 +15,8 @@ namespace engine {
 
 class Camera;
 
-// Draws the interface's panels. Each keeps its quads on the card; a call has room for four textures, and all small
-// icons are one of them.
+// Draws the interface's panels. The quads of each panel stay on the graphics card. A draw call has room for four
+// textures, and all small icons share one (see IconAtlas).
 class InterfacePainter {
  public:
   static InterfacePainter& The();
@@ -25,11 +25,12 @@ class InterfacePainter {
   void Remove(InterfaceBatch& batch);
 
   bool HasAny(const Camera& camera) const;
-  // Then the panels in their order, up to those of a queue. The number of calls.
+  // Begin collects the panels that the camera sees. DrawUpTo draws them in order, up to those with the render queue
+  // `queue`, and returns the number of draw calls.
   void Begin(const Camera& camera, const Matrix& toClip);
   int DrawUpTo(int queue);
   bool HasAnyUpTo(int queue) const;
-  // How much geometry went to the card since the last call.
+  // Returns the bytes of quads sent to the graphics card since the last call.
   int TakeSentBytes() { return std::exchange(sentBytes_, 0); }
 
  private:
@@ -45,7 +46,7 @@ class InterfacePainter {
   };
   std::uint64_t VersionOf(const InterfaceBatch& batch) const;
   void Send(const InterfaceBatch& batch, Panel& panel);
-  // The number of the texture in the latest call, or in a new one that begins with this quad.
+  // Returns the texture's place in the latest draw call. If that call has no room, adds one that begins with `quad`.
   static std::uint8_t Number(const Texture& texture, Panel& panel, std::size_t quad);
   void BindQuadIndices(std::size_t quads);
   void Use(const InterfaceBatch& batch, const Panel& panel);
@@ -56,10 +57,10 @@ class InterfacePainter {
   IconAtlas icons_;
   gl::Name quadIndices_ = gl::Buffer();
   std::size_t indexedQuads_ = 0;
-  // By the numbers of clips and of textures: a pixel costs no more than it must.
+  // One program for each number of clips and of textures, so that no pixel costs more than necessary.
   std::map<std::pair<std::size_t, std::size_t>, gl::Program> programs_;
   int card_ = 0;
-  std::vector<const InterfaceBatch*> waiting_;  // for the camera that is at work
+  std::vector<const InterfaceBatch*> waiting_;  // panels that the current camera sees
   std::size_t next_ = 0;
   Matrix toClip_;
   int sentBytes_ = 0;

@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-constexpr int kMostWaste = 8;  // rows above a picture that is lower than its shelf
+constexpr int kMostWaste = 8;  // pixels by which a row may be higher than a picture in it
 
 }  // namespace
 

@@ -7,11 +7,11 @@
 
 namespace engine {
 
-// Finds places for many small pictures in a large square one, in rows as on the shelves of a bookcase.
+// Finds places for many small pictures in a large square one, in rows of pictures with a similar height.
 class Shelves {
  public:
   explicit Shelves(int side) : side_(side) {}
-  // The upper left corner; nothing when there is no room left.
+  // Returns the upper left corner; an empty optional if there is no room left.
   std::optional<Vector2> Place(int width, int height);
   void Clear() { shelves_.clear(); }
 

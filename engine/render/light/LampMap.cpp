@@ -14,7 +14,8 @@ void LampMap::Show(const std::vector<Lamp>& lamps) {
   std::vector<std::uint8_t> pixels;
   pixels.reserve(kSide * kSide * 4);
   for (const Vector3& light : Add()) {
-    // Many lamps side by side keep their colour, and what they shine on stays to be seen.
+    // Scales very bright light down, so that many lamps side by side keep their colour and do not hide what they shine
+    // on.
     float white = std::max({light.x, light.y, light.z, kBrightest});
     for (float part : {light.x, light.y, light.z, white}) {
       pixels.push_back(static_cast<std::uint8_t>(std::lround(Clamp01(part / white) * 255)));
@@ -33,15 +34,16 @@ void LampMap::Fit() {
     height_ += position.y / static_cast<float>(lamps_.size());
     reach_ = std::max(reach_, range);
   }
-  // In steps, so that the light does not tremble when other lamps come into view. The outermost pixels stay dark.
+  // The map grows and moves in steps, so that the light does not flicker when other lamps come into view. Its outermost
+  // pixels stay dark.
   texel_ = kFinest;
   while (texel_ * (kSide - 4) < std::max(high.x - low.x, high.y - low.y)) texel_ *= 2;
   corner_ = {(std::floor(low.x / texel_) - 1) * texel_, (std::floor(low.y / texel_) - 1) * texel_};
 }
 
-// From the top row down.
+// Returns the light on each pixel of the map, from the top row down.
 std::vector<Vector3> LampMap::Add() const {
-  constexpr float kAboveGround = 1.25f;  // so high the lamps hang
+  constexpr float kAboveGround = 1.25f;  // height at which every lamp is assumed to hang
   std::vector<Vector3> lights(static_cast<std::size_t>(kSide) * kSide);
   for (const auto& [position, color, range] : lamps_) {
     Vector2 place = (Vector2(position.x, position.z) - corner_) / texel_;

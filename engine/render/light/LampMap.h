@@ -9,7 +9,8 @@
 
 namespace engine {
 
-// How brightly the lamps shine on the ground, seen from above: a pixel looks it up, however many lamps there are.
+// A map of the lamps' light on the ground, seen from above. Each pixel on the screen looks its light up there, so the
+// number of lamps does not matter.
 class LampMap {
  public:
   struct Lamp {
@@ -18,16 +19,16 @@ class LampMap {
     float range = 0;
     bool operator==(const Lamp&) const = default;
   };
-  // How bright the picture's white is.
+  // The brightness that a white pixel of the map stands for.
   static constexpr float kBrightest = 1.2f;
 
-  // Draws them anew when anything about them has changed. A camera that sees none leaves them to the next one.
+  // Draws the map anew if the lamps have changed. An empty list changes nothing: the next camera may need the map.
   void Show(const std::vector<Lamp>& lamps);
   const Texture& Picture() const { return *picture_; }
-  // Its corner in the world, and how wide it is there.
+  // The map's corner in the world (the lowest x and z), and its width there.
   Vector2 Corner() const { return corner_; }
   float Width() const { return texel_ * kSide; }
-  // At which height its lamps hang, and how far up and down they shine.
+  // The average height of the lamps, and how far up and down they shine.
   float Height() const { return height_; }
   float Reach() const { return reach_; }
 

@@ -18,15 +18,15 @@ class Light final : public Component {
 
   Kind kind = Kind::Sun;
   Color color = kDaylight;
-  // A sun adds to the light from everywhere, but makes nothing brighter than its own colour.
+  // The sun adds to the light of the surroundings, but makes nothing brighter than the thing's own colour.
   float intensity = kDayIntensity;
-  float range = 10;  // of a lamp
+  float range = 10;  // how far a lamp shines
   bool castsShadows = true;
 
-  // The sun for what a camera sees: one that belongs to the camera's own root object, else the first of the scene. A
-  // preview that hangs far above the town brings a light of its own.
+  // Returns the sun for a camera's picture: a sun below the camera's own root object if there is one, else the first
+  // sun of the scene, else nullptr. A preview that hangs far above the town brings its own sun in this way.
   static Light* SunFor(const Camera& camera);
-  // All that shine, in no order.
+  // Returns all enabled lamps that shine, in no particular order.
   static std::vector<Light*> Lamps();
 
   void OnEnable() override;

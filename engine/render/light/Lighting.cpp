@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-// Over the camera's left shoulder.
+// The sun of previews shines over the camera's left shoulder.
 constexpr Vector3 kPreviewSunAngles{35, 25, 0};
 
 Color Shine(const Color& color, float intensity) {

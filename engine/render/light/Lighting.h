@@ -6,7 +6,7 @@ namespace engine {
 
 class Camera;
 
-// The sun, the lamps and the surroundings of what a camera sees; no shadows yet.
+// Returns the sun, the lamps and the surroundings for a camera's picture, but no shadows yet.
 gl::Scenery SceneryOf(const Camera& camera);
 
 }  // namespace engine

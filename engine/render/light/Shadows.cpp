@@ -12,7 +12,8 @@ namespace engine {
 namespace {
 
 constexpr int kFramesToRest = 300;
-// So many things at rest are drawn along with what moves before the still picture is made anew for them.
+// When more things than this have come to rest, the map of still things is drawn anew with them. Until then they are
+// drawn along with the moving things.
 constexpr int kMostLatecomers = 32;
 
 bool IsAtRest(const Stock& stock, const Stock::Item& item) {

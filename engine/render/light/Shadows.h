@@ -13,11 +13,11 @@ namespace gl {
 class ScenePrograms;
 }
 
-// The sun's picture for one camera. What stands still is drawn into it once, and what moves over a copy of that, so
-// that somebody's walk does not cost the whole town.
+// The sun's shadows for one camera. Things that stand still have a shadow map of their own, and moving things are drawn
+// over a copy of it, so that one walking person does not make the whole town be drawn again.
 class Shadows {
  public:
-  // Of these surveyed items. Draws only if something has changed.
+  // Updates the shadows of these items, which come from Stock::Survey. Draws only if something has changed.
   void Update(Stock& stock, std::span<const std::uint32_t> numbers, const Camera& camera, const Quaternion& sun,
               gl::ScenePrograms& programs, Display::Costs& costs);
 
@@ -26,7 +26,7 @@ class Shadows {
 
  private:
   void FindCasters(Stock& stock, std::span<const std::uint32_t> numbers, const Camera& camera);
-  // Whether the picture of what stands still will do. Tells what is not in it.
+  // Returns whether the map of still things can be kept. Fills `moving_` with the items that are not in that map.
   bool KeepStill(Stock& stock);
   void ChooseStill(Stock& stock);
   void Draw(Stock& stock, DrawList& list, gl::ShadowMap& map, Display::Costs& costs);
@@ -34,11 +34,11 @@ class Shadows {
 
   Matrix place_;
   std::vector<std::uint32_t> casters_, still_, moving_;
-  std::vector<std::uint64_t> stillForms_;  // by the items' numbers, as they are in the picture
+  std::vector<std::uint64_t> stillForms_;  // by item number: the item's `form` when it was drawn into stillMap_
   std::uint64_t movingVersion_ = 0;
   DrawList stillList_{DrawList::Kind::Shadows}, movingList_{DrawList::Kind::Shadows};
   gl::ShadowMap stillMap_, wholeMap_;
-  Rect different_;  // where the two are not the same
+  Rect different_;  // the part in which wholeMap_ differs from stillMap_
 };
 
 }  // namespace engine

@@ -8,28 +8,28 @@ namespace engine {
 
 class Material;
 
-// What surrounds all objects of the scene: the light from everywhere, fog, and the sky behind them.
+// The surroundings of all objects in the scene: ambient light, fog and the sky.
 struct Surroundings {
   enum class Fog { Linear = 1, Exponential = 2, ExponentialSquared = 3 };
 
-  // A bright, warm day: with a sun as it comes, what it shines on shows about its own colour.
+  // The default is a bright, warm day: with a default sun, lit things show about their own colour.
   Color skyLight{0.69f, 0.715f, 0.75f, 1};     // from above
   Color equatorLight{0.75f, 0.72f, 0.69f, 1};  // from the side
   Color groundLight{0.66f, 0.61f, 0.55f, 1};   // from below
 
-  Color landTint = Color::White();  // of all light that falls on the land itself, and on nothing that stands there
+  Color landTint = Color::White();  // tints the light on ground and water, but not on things that stand there
 
   bool hasFog = false;
   Fog fog = Fog::Exponential;
   Color fogColor{0.75f, 0.85f, 0.95f, 1};
   float fogDensity = 0.01f;
-  float fogStart = 0, fogEnd = 300;  // of linear fog
+  float fogStart = 0, fogEnd = 300;  // distances at which linear fog begins and is complete
 
-  // Its "_Color" above and "_HorizonColor", or its "_MainTex" around everything. Without it the sky is the camera's
-  // background colour.
+  // The sky has the material's "_Color" above and its "_HorizonColor" below, or its "_MainTex" all around. If this is
+  // nullptr, the sky has the camera's background colour.
   std::shared_ptr<Material> sky;
 
-  // Those that hold now. The scene sets them.
+  // Returns the surroundings in use, which the game may change at any time.
   static Surroundings& Current();
 };
 

@@ -9,9 +9,9 @@ namespace {
 constexpr Shader kUnknown{.name = ""};
 constexpr int kFadingQueue = 3000;
 constexpr float kFadingCutoff = 0.02f;
-// The rim of skin is nearly white; at full strength it would bleach a face.
+// Strength of the light around the edges of skin. That light is nearly white and would bleach a face at full strength.
 constexpr float kSkinRim = 0.15f;
-// Flat sides that look at the camera have no rim, and must be seen to be selected all the same.
+// Selected things are brighter all over, because flat sides that face the camera have no light around their edges.
 constexpr float kSelectedEverywhere = 0.3f;
 
 float AlphaOf(const Material& material) { return material.Has("_Alpha") ? material.GetFloat("_Alpha") : 1; }
@@ -43,7 +43,7 @@ void ReadRim(Look& look, const Material& material) {
 
 bool Look::IsClosed() const {
   using enum Shader::Blend;
-  // Flat pictures have two sides, and so has what a texture cuts out, such as leaves.
+  // Flat pictures are seen from both sides, and so are shapes that a texture cuts out, such as leaves.
   bool isCutOut = main && blend != Opaque && (shader->blend == Cutout || shader->sways);
   return blend != Alpha && blend != Add && !isCutOut;
 }
@@ -74,7 +74,7 @@ Look Look::Of(const Material& material) {
 Tint Tint::Of(const Material& material, Shader::Blend blend) {
   Tint tint;
   for (const char* name : {"_Color", "_BaseColor", "_TintColor"}) tint.color = tint.color * material.GetColor(name);
-  // What was made solid again after a fade still has the value at which that ended.
+  // Solid materials ignore "_Alpha", which may still have its last value from a fade.
   if (blend != Shader::Blend::Opaque && blend != Shader::Blend::Cutout) tint.color.a *= AlphaOf(material);
   tint.skin = tint.color * material.GetColor("_SkinTint").WithAlpha(1);
   if (material.GetTexture("_SecondaryTex")) tint.color = tint.skin;

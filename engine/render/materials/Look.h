@@ -11,16 +11,16 @@ class Texture;
 struct Tint;
 struct Vertex;
 
-// What of a material the card must be told before it draws. The colour, the opacity and the place of the texture are
-// not in it: they go into the vertices, so that a town in a hundred colours is drawn at one go.
+// The values of a material that the graphics card needs before it draws. The colour and the opacity are not among them:
+// they are stored in the vertices, so that a town in a hundred colours is drawn in one call.
 struct Look {
   const Shader* shader = nullptr;
   Shader::Blend blend = Shader::Blend::Opaque;
   int queue = 0;
-  // They belong to the material, and may be used only while it is what it was.
+  // Owned by the material, and only valid until the material changes.
   const Texture *main = nullptr, *secondary = nullptr, *occlusion = nullptr, *occupants = nullptr, *elements = nullptr;
   bool repeats = false;
-  Vector2 scale{1, 1}, offset;  // of the main texture, when there are others that must do without them
+  Vector2 scale{1, 1}, offset;  // of the main texture; only set if there is another texture that ignores them
   Color rim = Color::Black(), illumination = Color::Black();
   float rimPower = 3, rimEverywhere = 0, cutoff = 0.5f;
   Vector2 speed;
@@ -28,16 +28,16 @@ struct Look {
 
   bool operator==(const Look&) const = default;
   bool IsSolid() const { return blend == Shader::Blend::Opaque || blend == Shader::Blend::Cutout; }
-  // Nobody sees the inside of its shape.
+  // Whether the shape is closed, so that nobody sees its inside.
   bool IsClosed() const;
   bool CastsShadow(const Tint& tint) const;
 
   static Look Of(const Material& material);
 };
 
-// The part that goes into the vertices.
+// The values of a material that are stored in the vertices.
 struct Tint {
-  Color color, skin;  // of vertices with a mark, and of those without
+  Color color, skin;  // `color` is for vertices with a mark, `skin` for all others
   Vector2 scale{1, 1}, offset;
   Vector2 eyes, mouth;
 

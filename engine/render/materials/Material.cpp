@@ -101,7 +101,7 @@ void Material::CopyValues(const Material& other) {
   version_ = NewVersion();
 }
 
-// The scale stands in x and y, the offset in z and w.
+// "<texture>_ST" has the scale in x and y, and the offset in z and w.
 Vector2 Material::TextureScale(std::string_view texture) const {
   std::string name = fmt::format("{}_ST", texture);
   Vector place = GetVector(name);

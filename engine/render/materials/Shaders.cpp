@@ -10,7 +10,7 @@ constexpr auto kUnlit = Shader::Light::None;
 
 constexpr std::string_view kPreviews = "Custom/GUI/";
 
-// The longest name that a shader's name begins with tells about it.
+// A shader gets its properties from the longest name in this list with which its own name begins.
 constexpr Shader kShaders[] = {
     {.name = "Custom/Prop"},
     {.name = "Custom/Prop - Transparent", .blend = Fade, .queue = 3000},
@@ -64,7 +64,7 @@ const Shader* FindLongest(std::string_view name) {
 
 const Shader* Shader::Find(std::string_view name) {
   if (!name.starts_with(kPreviews)) return FindLongest(name);
-  // Each shader of the town has a twin for previews.
+  // Each shader of the town has a counterpart for previews, whose name begins with kPreviews.
   const Shader* original = FindLongest("Custom/" + std::string(name.substr(kPreviews.size())));
   if (!original) return nullptr;
   static Shader previews[std::size(kShaders)];

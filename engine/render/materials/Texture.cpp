@@ -92,7 +92,7 @@ void Texture::SetSmooth(bool isSmooth) {
 }
 
 RenderTexture::RenderTexture(int width, int height) {
-  // A part of a small picture may come out at nothing.
+  // At least 1, because a fraction of a small picture's size may round to 0.
   Width = std::clamp(width, 1, Image::kMaxSide);
   Height = std::clamp(height, 1, Image::kMaxSide);
 }

@@ -16,41 +16,43 @@ namespace engine {
 
 class TextureOnCard;
 
-// A picture that materials and widgets show. It reaches the graphics card when it is first drawn, and again after a
-// change. Texture coordinates start at the lower left corner, the rows of an Image at the top.
+// A picture that materials and widgets show. It is sent to the graphics card when it is first drawn, and again after a
+// change. Texture coordinates start at the lower left corner, but the rows of an Image start at the top.
 class Texture : public Asset {
  public:
   enum class Format { Color, Alpha };  // Alpha: one byte a pixel, shown as white that is more or less opaque
   enum class Wrap { Clamp, Repeat };
 
   Texture();
-  // Clear all over.
+  // Creates a picture that is fully transparent.
   Texture(int width, int height, Format format = Format::Color);
   explicit Texture(Image image);
   ~Texture() override;
-  // From the bytes of a PNG or a JPEG. Throws std::runtime_error when they are neither.
+  // Reads a PNG or JPEG file. Throws std::runtime_error if the bytes are neither.
   static std::shared_ptr<Texture> Decode(std::string_view bytes);
 
   int Width = 0, Height = 0;
 
-  // Another picture in the place of this one, of whatever size.
+  // Replaces the picture by another, which may have another size.
   void SetPicture(Image image);
-  // A part of it, from its upper left corner; the bytes are those of the format. Only that part is sent again.
+  // Replaces a part of the picture; `x` and `y` count from the upper left corner, and `bytes` has the texture's format.
+  // Costs less than SetPicture, because usually only this part is sent to the graphics card again.
   void SetPart(int x, int y, int width, int height, const std::uint8_t* bytes);
-  // What SetPicture gave. For what was drawn on the card, see RenderTexture::Read.
+  // Returns the pixels set by SetPicture and SetPart. For a picture that was drawn on the card, see
+  // RenderTexture::Read.
   const std::vector<std::uint8_t>& Pixels() const { return pixels_; }
-  Color PixelAt(int x, int y) const;  // from the lower left corner
+  Color PixelAt(int x, int y) const;  // x and y count from the lower left corner
   virtual std::string EncodePng() const;
 
-  // Counts up with every change of the picture.
+  // Increases with every change of the picture.
   std::uint32_t Version() const { return version_; }
-  // Counts up whenever any texture gets a picture of another size than it had.
+  // Increases whenever the picture of any texture changes its size.
   static std::uint32_t Resizes();
 
   Format PixelFormat() const { return format_; }
   Wrap WrapMode() const { return wrap_; }
   void SetWrapMode(Wrap wrap);
-  // Whether it is drawn smoothly when it is larger or smaller than its pixels.
+  // Whether the picture is smoothed when it is drawn larger or smaller than it is.
   bool IsSmooth() const { return isSmooth_; }
   void SetSmooth(bool isSmooth);
 
@@ -60,9 +62,9 @@ class Texture : public Asset {
   Wrap wrap_ = Wrap::Clamp;
   bool isSmooth_ = true;
   std::uint32_t version_ = 0;
-  bool isPatchwork_ = false;          // changes part by part, so that smaller copies of it would not keep up
+  bool isPatchwork_ = false;          // changes part by part, so its mipmaps would be out of date
   std::vector<std::uint8_t> pixels_;  // from the top row down
-  // What the card does not know yet: a part of the picture, or all of it.
+  // The part of the picture that has not been sent to the graphics card yet; isWholeUnsent_ stands for all of it.
   struct Part {
     int left = 0, top = 0, right = 0, bottom = 0;
   };
@@ -72,12 +74,12 @@ class Texture : public Asset {
   [[no_unique_address]] Census::Entry<Census::Kind::Textures> counted_;
 };
 
-// A picture that is drawn into: by a camera, or by copying another one through a material. It lives on the card only;
-// before anything was drawn it is clear.
+// A picture into which a camera draws, or into which another picture is copied. It exists only on the graphics card,
+// and is clear until something is drawn.
 class RenderTexture final : public Texture {
  public:
   RenderTexture(int width, int height);
-  // What is in it now. Clear where nothing draws (no window, no off-screen display).
+  // Returns the current picture; a clear one if nothing can be drawn (no window, no off-screen display).
   Image Read() const;
   std::string EncodePng() const override;
 };

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-// Gaps cost the card time, too. So many indices are not worth closing them.
+// Gaps of up to this many indices in all are kept, because closing them costs more than drawing them.
 constexpr std::size_t kFewGaps = 30'000;
 
 }  // namespace
@@ -52,7 +52,7 @@ bool DrawList::HasManyGaps() const {
   return gaps > taken / 4 + kFewGaps;
 }
 
-// With triangles that have no size.
+// Overwrites these places with triangles that have no size.
 void DrawList::Blank(const std::vector<Place>& places) {
   for (auto& [batch, piece] : places) {
     if (piece.first >= batch->indices.End()) continue;
@@ -75,7 +75,7 @@ void DrawList::Enter(Entry& entry, const Stock::Item& item) {
 
 DrawList::Batch& DrawList::BatchFor(const Stock::Item& item, const Look& look) {
   int sortingOrder = kind_ == Kind::Shadows ? 0 : item.sortingOrder;
-  // A mark on the ground comes after the ground, which would cover it otherwise.
+  // A mark on the ground must be drawn after the ground, which would cover it otherwise.
   auto order = [](const Look& of, int sorting) { return std::tuple(of.queue, sorting, !of.IsSolid()); };
   auto batch = batches_.begin();
   for (; batch != batches_.end() && order(batch->look, batch->sortingOrder) <= order(look, sortingOrder); ++batch) {
@@ -94,8 +94,6 @@ void DrawList::AddCalls(Stock& stock, std::vector<DrawCall>& calls) {
                      static_cast<int>(batch.indices.Taken() / 3)});
   }
 }
-
-// From far to near.
 
 void SortedList::Set(Stock& stock, std::span<const std::uint32_t> numbers, const Vector3& forward) {
   entries_.clear();
@@ -126,7 +124,7 @@ void SortedList::Send(Stock& stock) {
     runs_.back().piece.count += piece.count;
     Stock::AddIndices(item, piece, indices_);
   }
-  // The far end of the list is often as it was.
+  // Sends only the indices after the first change: things far away come first and often stay the same.
   auto same = static_cast<std::uint32_t>(std::ranges::mismatch(indices_, sent_).in1 - indices_.begin());
   store_.Clear();
   std::uint32_t count = store_.Take(static_cast<std::uint32_t>(indices_.size())).count;

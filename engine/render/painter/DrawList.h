@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// Triangles that the card draws at one go.
+// Triangles that are drawn in one call.
 struct DrawCall {
   const Look* look = nullptr;
   gl::VertexStore* vertices = nullptr;
@@ -20,19 +20,20 @@ struct DrawCall {
   void Draw() const { vertices->Draw(*indices, piece); }
 };
 
-// Things whose order does not matter, with one call for all that have the same look. The lists stay on the card: what
-// comes into sight is written into a gap or behind the rest, and what leaves is blanked out.
+// Draws things whose order does not matter, with one call for all that have the same look. The lists of indices stay on
+// the graphics card: things that come into view are written into a gap or at the end, and things that leave are
+// overwritten with empty triangles.
 class DrawList {
  public:
   enum class Kind {
-    Surfaces,  // all that a SortedList does not take
-    Shadows,   // all that cast one, whatever they look like
+    Surfaces,  // everything that SortedList does not take
+    Shadows,   // everything that casts a shadow, whatever its look
   };
   explicit DrawList(Kind kind) : kind_(kind) {}
 
-  // From now on it has these prepared items.
+  // Replaces the content of the list by these items, which Stock::Prepare has prepared.
   void Set(Stock& stock, std::span<const std::uint32_t> numbers);
-  // Appends them, lower queues first. They hold until the next Set.
+  // Appends the draw calls to `calls`, lower queues first. They are valid until the next Set.
   void AddCalls(Stock& stock, std::vector<DrawCall>& calls);
 
  private:
@@ -47,7 +48,7 @@ class DrawList {
     gl::Store::Piece piece;
   };
   struct Entry {
-    std::uint64_t listing = 0;  // the item's; 0 while it is not in the list
+    std::uint64_t listing = 0;  // the item's `listing` when it was added; 0 while it is not in the list
     bool stays = false;
     std::vector<Place> places;
   };
@@ -59,11 +60,11 @@ class DrawList {
 
   Kind kind_;
   std::list<Batch> batches_;    // in the order of drawing
-  std::vector<Entry> entries_;  // by the items' numbers
+  std::vector<Entry> entries_;  // by item number
   std::vector<std::uint32_t> listed_, indices_;
 };
 
-// What is transparent, from far to near. Neighbours with the same look share a call.
+// Draws transparent things, from far to near. Those that follow each other and have the same look share a call.
 class SortedList {
  public:
   static bool Takes(const Look& look) { return look.queue > 2500; }

@@ -39,7 +39,7 @@ bool TakesShadows(const DrawCall& call) {
   return call.look->receivesShadows && shader.light == Shader::Light::Sun && !shader.isPreview;
 }
 
-// While the sun wanders, the shadows of all that stands still are then drawn anew only now and then.
+// Rounds the sun's direction, so that the shadows of still things are only redrawn now and then while the sun moves.
 Quaternion InSteps(const Quaternion& sun) {
   constexpr float kStep = 0.5f;  // degrees
   auto snap = [](float angle) { return std::round(angle / kStep) * kStep; };
@@ -134,14 +134,14 @@ bool Painter::FindInView(const Camera& camera, const Frustum& frustum) {
   return hasNewcomers;
 }
 
-// What a camera sees, in the order of drawing.
+// Fills calls_ with the draw calls for everything that the camera sees, in their order.
 void Painter::Collect(const Camera& camera, const Matrix& toClip, View& view) {
   Frustum frustum(toClip);
   if (FindInView(camera, frustum) && CatchUp && CatchUp()) FindInView(camera, frustum);
   seen_.clear();
   for (std::uint32_t number : inView_) {
     Stock::Item& item = stock_.Prepare(number, camera);
-    item.wasSeen |= !item.pieces.empty() || item.isRestless;  // particles may be yet to come
+    item.wasSeen |= !item.pieces.empty() || item.isRestless;  // a particle system may have no particles yet
     if (!item.pieces.empty()) seen_.push_back(number);
   }
   counting_.objects += static_cast<int>(seen_.size());
@@ -162,7 +162,7 @@ void Painter::CastShadows(const Camera& camera, View& view, gl::Scenery& scenery
 }
 
 void Painter::Clear(const Camera& camera, gl::Target& target) {
-  // The interface needs no smooth edges, but what is behind it does.
+  // The interface needs no smooth edges, but a scene behind it does.
   bool startsAnew = camera.clear != Camera::Clear::Nothing;
   bool hasColor = startsAnew && camera.clear != Camera::Clear::Depth;
   bool showsScene = hasColor && !calls_.empty();
@@ -175,7 +175,8 @@ void Painter::Clear(const Camera& camera, gl::Target& target) {
   glScissor(left, bottom, camera.PixelWidth(), camera.PixelHeight());
   glDepthMask(true);
   glColorMask(true, true, true, true);
-  // Where a preview is clear it has no colour, which would show at its edges.
+  // Multiplies the colour by its opacity, because the colour of a transparent background would show at the edges of a
+  // preview.
   const Color& color = camera.background;
   float cover = camera.target ? color.a : 1;
   glClearColor(color.r * cover, color.g * cover, color.b * cover, color.a);
@@ -186,7 +187,8 @@ void Painter::Clear(const Camera& camera, gl::Target& target) {
 }
 
 void Painter::DrawCalls(const Camera& camera, const gl::Scenery& scenery) {
-  // As late as it can be, which is before anything is mixed with it: most of it is covered, and costs nothing then.
+  // Draws the sky as late as possible, because covered pixels cost nothing; but before anything transparent, which is
+  // mixed with the sky.
   bool lacksSky = camera.clear == Camera::Clear::Sky && scenery.town.around.sky;
   auto drawSky = [&] {
     if (!std::exchange(lacksSky, false)) return;
@@ -200,7 +202,7 @@ void Painter::DrawCalls(const Camera& camera, const gl::Scenery& scenery) {
     programs_.Use(*call.look);
     SetBlending(*call.look);
     if (call.look->blend == Shader::Blend::Fade) {
-      // First where its outside is, so that the inside does not show through.
+      // Draws only the depth of the outside first, so that the inside does not show through.
       glColorMask(false, false, false, false);
       Draw(call);
       glColorMask(true, true, true, true);
@@ -265,7 +267,8 @@ void Painter::DrawInColor(const Renderer& renderer, const Color& color, const Re
   Draw({nullptr, &stock_.Vertices(item->isRestless), &store, all, static_cast<int>(all.count / 3)});
 }
 
-// Who came into view and who left it. The objects may do anything about it, so they are told at the end.
+// Tells objects that they have come into view or left it. Called after all cameras have drawn, because the objects may
+// react in any way.
 void Painter::TellVisibility() {
   std::vector<std::pair<Ref<SceneObject>, bool>> changed;
   for (Stock::Item& item : stock_.Items()) {

@@ -19,49 +19,50 @@ class Frustum;
 class Renderer;
 class RenderTexture;
 
-// Draws what the cameras see. The shapes lie in the Stock; each camera keeps lists of those that it sees (DrawList) and
-// its Shadows from frame to frame, and needs one call for everything that has the same Look.
+// Draws the pictures of all cameras. The Stock keeps the shapes. For each camera, the lists of visible shapes
+// (DrawList) and the Shadows are kept from frame to frame. Shapes with the same Look can share a draw call.
 class Painter {
  public:
   static Painter& The();
 
   void Add(Renderer& renderer) { stock_.Add(renderer); }
   void Remove(Renderer& renderer);
-  // When it is destroyed.
+  // Called when a camera is destroyed.
   void Forget(const Camera& camera) { views_.erase(&camera); }
 
   // See Camera::SketchOf.
   Sketch SketchOf(const Camera& camera, const Bounds& place) { return stock_.SketchOf(camera, place); }
 
-  // All cameras, to the screen.
+  // Draws the pictures of all enabled cameras.
   void DrawFrame();
-  // One camera, to its own picture or to the screen as it is.
+  // Draws one camera, to its own picture or over the present picture of the screen.
   void Draw(Camera& camera);
-  bool IsSeen = true;  // otherwise no frame is drawn
-  // Asked when something comes into a picture that was not in the latest, before it is drawn: whoever has let it be
-  // meanwhile brings it up to date, and says whether anything has moved.
+  bool IsSeen = true;  // if false, no frames are drawn
+  // Called when something comes into view that was not in the latest picture, before it is drawn. Updates things that
+  // were left alone while out of view, and returns whether anything has moved.
   bool (*CatchUp)() = nullptr;
   const std::shared_ptr<RenderTexture>& ScreenPicture() const { return screen_.Picture(); }
   void SetQuality(Display::Quality quality) { quality_ = quality; }
   const Display::Costs& Costs() const { return costs_; }
 
-  // For effects on a camera's picture: copies to where the camera draws, and single renderers in one colour.
+  // For effects on a camera's picture: CopyToTarget draws to where the camera draws, DrawInColor draws one renderer in
+  // one colour.
   void CopyToTarget(const Texture& source, const Material* material);
   void DrawInColor(const Renderer& renderer, const Color& color, const RenderTexture& target);
 
  private:
-  // What a camera keeps.
+  // The data that is kept for each camera.
   struct View {
     DrawList solid{DrawList::Kind::Surfaces};
     SortedList transparent;
     Shadows shadows;
-    gl::Target target;  // for a picture of its own
+    gl::Target target;  // used if the camera draws to its own picture
     gl::Store marked{sizeof(std::uint32_t)};
   };
 
   void NoticeNewCard();
   void BeginScreen(bool isSmooth);
-  // Whether some of them were not in the latest picture.
+  // Fills inView_ with the items in the camera's view. Returns whether some of them were not in the latest picture.
   bool FindInView(const Camera& camera, const Frustum& frustum);
   void Collect(const Camera& camera, const Matrix& toClip, View& view);
   void CastShadows(const Camera& camera, View& view, gl::Scenery& scenery);
@@ -80,10 +81,10 @@ class Painter {
   Display::Quality quality_ = Display::Quality::Smooth;
   Display::Costs costs_, counting_;
 
-  // For the camera that is at work.
+  // Lists for the camera that is being drawn.
   std::vector<std::uint32_t> onLayers_, inView_, seen_;
   std::vector<DrawCall> calls_;
-  const Camera* withEffect_ = nullptr;  // while one of its effects runs
+  const Camera* withEffect_ = nullptr;  // the camera whose ImageEffect is running, else nullptr
 };
 
 }  // namespace engine

@@ -13,12 +13,13 @@
 namespace engine {
 namespace {
 
-// Each corner is painted by one material, so one that two pieces share becomes two. Tells of which the new ones are
-// copies.
+// Duplicates the vertices that two pieces share, because a vertex has the colour of only one material. Returns the
+// index of the original for each new vertex.
 std::vector<std::uint32_t> SeparatePieces(Surface& surface) {
   std::vector<std::uint32_t> copied;
   if (surface.pieces.size() < 2) return copied;
-  std::vector<std::uint32_t> owners(surface.vertices.size());  // by where their indices end
+  // For each vertex, where the indices of the piece end that uses it first; 0 if no piece has used it yet.
+  std::vector<std::uint32_t> owners(surface.vertices.size());
   std::uint32_t i = 0;
   for (std::uint32_t end : surface.pieces) {
     std::unordered_map<std::uint32_t, std::uint32_t> copies;
@@ -73,7 +74,7 @@ void Stock::StartAnew() {
   }
 }
 
-// What has changed.
+// Finding and sending changes.
 
 void Stock::Survey(const Camera& camera, std::vector<std::uint32_t>& numbers) {
   numbers.clear();
@@ -98,7 +99,7 @@ Sketch Stock::SketchOf(const Camera& camera, const Bounds& place) {
 
 void Stock::Notice(Item& item) {
   const Renderer& renderer = *item.renderer;
-  // None is 0, which is what has not been sent.
+  // The shape's version is never 0 here, because 0 means that nothing has been sent.
   Item::Versions now{renderer.ShapeVersion() * 2 + 1, renderer.PoseVersion(),
                      MixVersions(renderer.SortingOrder, renderer.ReceivesShadows)};
   for (auto& material : renderer.sharedMaterials)
@@ -130,7 +131,7 @@ Stock::Item* Stock::Prepare(const Renderer& renderer, const Camera& camera) {
   return &Prepare(renderer.item_, camera);
 }
 
-// Its colours and triangles stay.
+// Sends new positions and normals, and keeps colours and triangles. Returns false if the item must be built anew.
 bool Stock::Move(Item& item) {
   std::vector<Vertex>& vertices = item.surface.vertices;
   if (vertices.empty() || !item.renderer->Move(item.surface)) return false;
@@ -161,7 +162,7 @@ void Stock::Build(Item& item, const Camera& camera) {
   if (item.isRestless || item.movedAt >= 0 || !item.surface.vertices.empty()) item.surface.vertices = built_.vertices;
 }
 
-// Puts the materials' colours into the vertices.
+// Puts the materials' colours into the vertices, and returns the pieces.
 std::vector<Stock::Piece> Stock::Paint(const Renderer& renderer, Surface& surface) {
   std::vector<Piece> pieces;
   std::vector<bool> isPainted(surface.pieces.size() > 1 ? surface.vertices.size() : 0);

@@ -15,31 +15,31 @@ namespace engine {
 class Camera;
 class Renderer;
 
-// What the renderers show, kept on the card in the world's space and in its colours. A shape goes there when somebody
-// first sees it, and again only when it is seen to have changed.
+// The shapes of all enabled renderers, kept on the graphics card in world space and with their materials' colours. A
+// shape is only sent when it is needed for a picture: the first time, and after a change.
 class Stock {
  public:
-  // The triangles that one material draws.
+  // The triangles that use one material.
   struct Piece {
     Look look;
     std::uint32_t firstIndex = 0, count = 0;
     bool castsShadow = false;
     bool operator==(const Piece&) const = default;
   };
-  // What is known of a renderer.
+  // The data that is kept for each renderer.
   struct Item {
-    Renderer* renderer = nullptr;  // nothing while the number is free
+    Renderer* renderer = nullptr;  // nullptr while the item's number is free
     Bounds bounds;
-    bool wasSeen = false;        // in the picture that is being drawn
-    bool isKnownAsSeen = false;  // what its object was told last
+    bool wasSeen = false;        // visible in the frame that is being drawn
+    bool isKnownAsSeen = false;  // visible, as the object was last told
 
-    // The rest holds after Prepare.
+    // The following fields are valid after Prepare.
     bool isRestless = false;
     int sortingOrder = 0;
     std::vector<Piece> pieces;
-    std::uint64_t listing = 0;  // another one whenever its pieces or their indices are others
-    std::uint64_t form = 0;     // another one whenever its shadow may be another
-    int movedAt = -1;           // the frame; never, while it is as it came
+    std::uint64_t listing = 0;  // changes whenever the pieces or their indices do
+    std::uint64_t form = 0;     // changes whenever the item's shadow may have changed
+    int movedAt = -1;           // frame in which the item last moved; -1 if it has not moved since it was added
 
     bool MayCastShadow() const { return castsShadows && !facesCamera; }
 
@@ -51,14 +51,14 @@ class Stock {
     };
     Versions now, sent;
     bool facesCamera = false, castsShadows = false;
-    Surface surface;                    // with its vertices only if it is likely to move
-    std::vector<std::uint32_t> copied;  // the corners of which the last vertices are copies
+    Surface surface;                    // has vertices only if the item is likely to move
+    std::vector<std::uint32_t> copied;  // for each copied vertex at the end of the list, the index of its original
     gl::Store::Piece onCard;
   };
 
   void Add(Renderer& renderer);
   void Remove(Renderer& renderer);
-  // The card that had everything is gone.
+  // Called when another graphics card is in use, because everything on the old one is lost.
   void StartAnew();
   void NextFrame() { frame_++; }
   int Frame() const { return frame_; }
@@ -66,18 +66,19 @@ class Stock {
   std::span<Item> Items() { return items_; }
   Item& operator[](std::uint32_t number) { return items_[number]; }
 
-  // The numbers of all on the camera's layers, whose bounds are right now.
+  // Fills `numbers` with all items on the camera's layers, and updates their bounds.
   void Survey(const Camera& camera, std::vector<std::uint32_t>& numbers);
   // See Camera::SketchOf.
   Sketch SketchOf(const Camera& camera, const Bounds& place);
-  // Brings one of those to the card as it is now.
+  // Sends the item to the graphics card if it has changed. Call Survey before this.
   Item& Prepare(std::uint32_t number, const Camera& camera);
-  // The same for any renderer; nothing when it is not enabled.
+  // Does the same without Survey(). Returns nullptr if the renderer is disabled.
   Item* Prepare(const Renderer& renderer, const Camera& camera);
 
-  // What moves by its nature lies apart, so that the card need not wait for it to draw the rest.
+  // Things that move all the time have a store of their own, so that the card can draw the others without waiting for
+  // them.
   gl::VertexStore& Vertices(bool isRestless) { return isRestless ? restless_ : still_; }
-  // Appends the indices of a piece, as they count in its store.
+  // Appends the indices of a piece, as positions in the item's vertex store.
   static void AddIndices(const Item& item, const Piece& piece, std::vector<std::uint32_t>& indices);
 
  private:

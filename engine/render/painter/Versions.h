@@ -3,16 +3,16 @@
 #include <bit>
 #include <cstdint>
 
-// Numbers by which the renderer tells that something is not what it was.
+// Version numbers, by which the renderer notices changes.
 namespace engine {
 
-// One that nothing has had before, so that a new thing is never taken for an old one in whose place it lies.
+// Returns a number that was never used before, so that a new thing is not mistaken for an old one at the same address.
 inline std::uint64_t NewVersion() {
   static std::uint64_t latest = 0;
   return ++latest;
 }
 
-// One number for two. Unlike a sum it does not stay the same when one goes up and the other down.
+// Combines two versions into one. Unlike a sum, the result also changes when one goes up and the other goes down.
 constexpr std::uint64_t MixVersions(std::uint64_t version, std::uint64_t other) {
   version = (std::rotl(version, 23) ^ other) * 0x9E3779B97F4A7C15u + 1;
   return version ^ version >> 32;

@@ -10,7 +10,7 @@
 #include "engine/render/text/TextMesh.h"
 #include "engine/scene/Declare.h"
 
-// What templates can say of what is seen.
+// The fields of cameras, lights and renderers that templates can set.
 namespace engine {
 namespace {
 

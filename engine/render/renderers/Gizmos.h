@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// Lines over the scene, kept for a tool that edits it. The game itself does not draw them.
+// Lines in the scene, for a tool that edits it. The game itself does not draw them.
 namespace engine::Gizmos {
 
 struct Line {
@@ -14,7 +14,7 @@ struct Line {
 };
 
 void DrawLine(const Vector3& from, const Vector3& to, const Color& color);
-// What was drawn since the last call.
+// Returns the lines that were drawn since the last call.
 std::vector<Line> TakeLines();
 
 }  // namespace engine::Gizmos

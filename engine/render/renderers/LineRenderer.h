@@ -7,11 +7,11 @@
 
 namespace engine {
 
-// A band through some points that always shows its full width to the camera: a fishing line.
+// A band along `points`, such as a fishing line. It always turns its full width to the camera.
 class LineRenderer final : public Renderer {
  public:
   std::vector<Vector3> points;
-  bool isInWorld = true;  // else the points lie below the object
+  bool isInWorld = true;  // if false, the points are in the object's space
   float startWidth = 0.1f, endWidth = 0.1f;
   Color startColor, endColor;
 

@@ -12,26 +12,26 @@
 namespace engine {
 namespace {
 
-// A fresh look at a system that nobody saw for long brings forth no more than this at once.
+// The most particles that are added at once when a system is seen again after a long time.
 constexpr double kMostBirths = 5000;
-// After more seconds than these it is not known which way it has taken.
+// If more seconds than this pass between two frames, new particles ignore how far the object has moved.
 constexpr double kLongestFrame = 0.3;
 
-// What has become of a particle's first speed and of the pull after a time, as factors of these.
+// How far a particle has flown after `age` seconds, as factors for its first velocity and for `pull`.
 struct Flight {
   Flight(float age, float drag) {
-    constexpr float kLeastDrag = 0.01f;  // below it the formula loses its digits
+    constexpr float kLeastDrag = 0.01f;  // below this value the formula is too inexact
     bool isBraked = drag >= kLeastDrag;
     speedLeft = isBraked ? std::exp(-drag * age) : 1;
     wayOfSpeed = isBraked ? (1 - speedLeft) / drag : age;
     wayOfPull = isBraked ? (age - wayOfSpeed) / drag : age * age / 2;
   }
   float speedLeft;
-  float wayOfSpeed;  // also the speed that the pull has given
+  float wayOfSpeed;  // also the factor for the velocity that comes from `pull`
   float wayOfPull;
 };
 
-// Lets a camera with a focus see that through smoke and dust. Drops and sparks are too small to hide it.
+// Fades smoke and dust in front of the thing on which a camera focuses. Drops and sparks are too small to hide it.
 class ClearSight {
  public:
   explicit ClearSight(const Camera& camera)
@@ -40,10 +40,10 @@ class ClearSight {
         eye_(camera.object->Position()),
         ahead_(camera.object->Forward()) {}
 
-  // How much of a particle is left.
+  // Returns the opacity that is left for a particle, from 0 to 1.
   float Left(const Vector3& position, float size) const {
-    constexpr float kGone = 0.7f, kWhole = 0.9f;     // of the way to what is shown
-    constexpr float kSmall = 0.13f, kLarge = 0.23f;  // of the picture's height
+    constexpr float kGone = 0.7f, kWhole = 0.9f;     // parts of the distance to the focus
+    constexpr float kSmall = 0.13f, kLarge = 0.23f;  // parts of the picture's height
     float distance = Dot(position - eye_, ahead_);
     if (distance <= 0 || distance >= focus_ * kWhole) return 1;
     return 1 - Clamp01((kWhole - distance / focus_) / (kWhole - kGone)) *
@@ -52,7 +52,7 @@ class ClearSight {
 
  private:
   float focus_;
-  float height_;  // of the picture, a step away
+  float height_;  // height that the camera sees at a distance of 1
   Vector3 eye_, ahead_;
 };
 
@@ -66,12 +66,12 @@ float ParticleSystem::Random() const {
 template <class Call>
 void ParticleSystem::ForAll(Call call) {
   for (ParticleSystem* one : object->GetComponentsInChildren<ParticleSystem>()) call(*one);
-  // On an inactive object the search finds nothing.
+  // The search finds nothing on an inactive object.
   if (!object->IsActive()) call(*this);
 }
 
 void ParticleSystem::Awake() {
-  // No two alike, and the same in every run.
+  // Each system gets its own seed, which is the same in every run.
   static std::uint32_t count = 0;
   seed_ = ++count * 2654435761u;
 }
@@ -150,7 +150,7 @@ void ParticleSystem::CatchUp() const {
   double now = Clock::Time();
   std::erase_if(particles_, [&](const Particle& p) { return now >= p.born + p.lifetime; });
   if (!isPlaying_ || now < caughtUp_) return;
-  // Who was born and has died meanwhile does not matter.
+  // Skips particles that have appeared and disappeared since the last call.
   double before = std::exchange(caughtUp_, now), from = std::max(before, now - LongestLife());
   Vector3 place = object->Position();
   Vector3 moved = !isLocal && place_ && now - before < kLongestFrame ? place - *place_ : Vector3();
@@ -176,7 +176,8 @@ void ParticleSystem::AddStream(double from, double until, const Vector3& moved) 
   int count = static_cast<int>(owed_);
   owed_ -= count;
   for (int i = 0; i < count; i++) {
-    // All along the way that it has come, so that a trail has no gaps however slow the frames are.
+    // Spreads the particles over the way that the object has moved, so that a trail has no gaps even if frames are
+    // slow.
     float part = (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
     if (!Add(from + (until - from) * part, moved * (part - 1))) return;
   }
@@ -228,7 +229,8 @@ ParticleSystem::Particle ParticleSystem::Bear(double when) const {
 }
 
 Bounds ParticleSystem::WorldBounds() const {
-  // Around where they are born, and where those were born that it has left behind, as far as one can get.
+  // Contains the places where particles appear and where the present ones appeared, and everything within the farthest
+  // flight from there.
   Bounds bounds{object->Position(), {}};
   float scale = Scale();
   bounds.extents = Vector3::One() * (shapeSize.Length() * scale);
@@ -278,7 +280,7 @@ void ParticleSystem::Draw(Surface& surface, const Camera& camera) const {
       x = Cross(velocity, ahead).Normalized() * half;
     }
     Color tint = particle.color;
-    constexpr float kFade = 0.15f;  // of the life
+    constexpr float kFade = 0.15f;  // part of its life in which a particle fades in, and out
     tint.a *= alphaOverLife.Keys().empty() ? Clamp01(std::min(part, 1 - part) / kFade) : alphaOverLife.At(part);
     tint.a *= sight.Left(position, half * 2);
     std::uint32_t packed = PackColor(tint);

@@ -11,16 +11,16 @@
 
 namespace engine {
 
-// Many small pictures that are born, fly and fade: rain, dust under the feet, sparkles. All that it does follows from
-// the time and from where it stood when a particle was born, so that it takes no time while no camera sees it, and is
-// over at the right moment even without a picture. All its lengths grow with its object's scale, so that one effect
-// serves in the town and in the interface. When its object becomes inactive it is stopped and cleared.
+// Many small pictures that appear, fly and fade: rain, dust under the feet, sparkles. The particles are computed from
+// the time and from the object's position when each appeared, so the system costs nothing while no camera sees it, and
+// ends at the right moment even if nothing is drawn. All lengths grow with the object's scale, so that an effect can be
+// used both in the town and in the interface. When the object becomes inactive, the system is stopped and cleared.
 class ParticleSystem final : public Renderer {
  public:
   enum class Shape { Point, Sphere, Box, Cone, Circle };
-  enum class Facing { Camera, Ground, Stretched };  // Stretched: along its way, as drops of rain
+  enum class Facing { Camera, Ground, Stretched };  // Stretched: along the particle's way, as for drops of rain
 
-  // How it is made. Ranges go from the first to the second number.
+  // Settings. Each particle gets a random value from the ranges `lifetime`, `speed`, `size`, `startAngle` and `spin`.
   float duration = 5;  // seconds of one round
   bool loop = true;
   bool playOnAwake = true;
@@ -30,31 +30,31 @@ class ParticleSystem final : public Renderer {
   Vector2 size{1, 1};
   Vector2 startAngle;             // degrees
   Vector2 spin;                   // degrees a second
-  Color color;                    // a change is for those that are born after it
-  Color otherColor{-1, 0, 0, 0};  // when given, each has a colour between the two, as opaque as the first
-  Vector3 pull;                   // how the speed changes a second, along the world's axes: gravity and wind
-  float drag = 0;                 // how the air brakes: in the end a particle flies at pull / drag
-  float rate = 10;                // born a second
-  int burst = 0;                  // born at once, at the start of each round
+  Color color;                    // changes apply to new particles only
+  Color otherColor{-1, 0, 0, 0};  // if set, particles get colours from `color` to this, with the opacity of `color`
+  Vector3 pull;                   // acceleration along the world's axes, by gravity and wind
+  float drag = 0;                 // air resistance: in the end a particle flies at pull / drag
+  float rate = 10;                // new particles per second
+  int burst = 0;                  // new particles at the start of each round
   int maxParticles = 1000;
   Shape shape = Shape::Cone;
-  Vector3 shapeSize{1, 1, 1};  // of the box; otherwise x is the radius
+  Vector3 shapeSize{1, 1, 1};  // of a box; for other shapes, x is the radius
   float coneAngle = 25;        // degrees
-  bool isLocal = false;        // flies on with its object
+  bool isLocal = false;        // particles move along with the object
   Facing facing = Facing::Camera;
-  float stretch = 0.05f;  // seconds of its way that a stretched one covers
-  Curve sizeOverLife;     // without keys it keeps its size
-  Curve alphaOverLife;    // without keys it fades in and out softly
-  Vector2 frames{1, 1};   // columns and rows of pictures in the texture, shown in turn over the life
+  float stretch = 0.05f;  // length of a stretched particle, in seconds of its flight
+  Curve sizeOverLife;     // without keys, the size stays the same
+  Curve alphaOverLife;    // without keys, particles fade in and out softly
+  Vector2 frames{1, 1};   // columns and rows of pictures in the texture, shown in turn during a particle's life
 
-  // These count for the particle systems below its object, too.
+  // These functions also apply to the particle systems below the object.
   void Play();
-  void Stop();  // no more are born; those that live fly on
+  void Stop();  // no new particles appear; the others fly on
   void Clear();
-  bool IsAlive() const;  // playing, or some still live
+  bool IsAlive() const;  // the system is playing or has particles left
 
   bool IsPlaying() const;
-  // Switched off, it plays on and brings forth nothing.
+  // While this is false, the system plays on but adds no particles.
   bool IsEmitting() const { return isEmitting_; }
   void SetEmitting(bool isEmitting);
   int ParticleCount() const;
@@ -67,9 +67,9 @@ class ParticleSystem final : public Renderer {
  private:
   struct Particle {
     double born;
-    Vector3 position, velocity;  // in the world, or below the object
+    Vector3 position, velocity;  // in the world, or in the object's space if isLocal
     float lifetime, size, angle, spin;
-    float scale;  // of the object, when it was born
+    float scale;  // of the object when the particle appeared
     Color color;
   };
   void Draw(Surface& surface, const Camera& camera) const override;
@@ -82,11 +82,11 @@ class ParticleSystem final : public Renderer {
   void StopAlone();
   void ClearAlone();
   bool IsAliveAlone() const;
-  // Brings forth what was born since the last time, as far as it still lives.
+  // Adds the particles that have appeared since the last call and still exist.
   void CatchUp() const;
   void AddBursts(double now) const;
   void AddStream(double from, double until, const Vector3& moved) const;
-  // False when there is no room for more.
+  // Returns false if there is no room for more particles.
   bool Add(double when, const Vector3& shift = {}) const;
   Particle Bear(double when) const;
   float LongestLife() const { return std::max(lifetime.x, lifetime.y); }
@@ -94,15 +94,15 @@ class ParticleSystem final : public Renderer {
   float Random() const;
 
   mutable std::vector<Particle> particles_;
-  mutable double caughtUp_ = 0;           // until when all were born
-  mutable std::optional<Vector3> place_;  // where it stood then
-  mutable double owed_ = 0;               // the fraction of a particle that is still to be born
-  mutable double nextRound_ = 0;          // the first whose burst is still to come
+  mutable double caughtUp_ = 0;           // time until which particles were added
+  mutable std::optional<Vector3> place_;  // position of the object at `caughtUp_`
+  mutable double owed_ = 0;               // fraction of a particle that is left for the next call
+  mutable double nextRound_ = 0;          // first round whose burst is still to come
   mutable std::uint32_t seed_ = 1;
   double started_ = 0;
-  double overAt_ = 0;  // once it is stopped: when the last of them has died
+  double overAt_ = 0;  // after Stop: when the last particle disappears
   bool isPlaying_ = false, isEmitting_ = true;
-  bool isOnlyHidden_ = false;  // switched off on an active object, and going on unseen
+  bool isOnlyHidden_ = false;  // disabled on an active object, so it continues without being drawn
 };
 
 }  // namespace engine

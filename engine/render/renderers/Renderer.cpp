@@ -23,7 +23,7 @@ void SetNormal(Vertex& vertex, std::uint32_t packed) {
   vertex.normal = (packed & ~kMark) | (vertex.normal & kMark);
 }
 
-// Everything but the positions and normals, which depend on where it stands.
+// Adds all but positions and normals. `place` only decides the order of the corners.
 void AddMesh(Surface& surface, const MeshData& data, const Matrix& place) {
   surface.vertices.resize(data.positions.size());
   for (std::size_t i = 0; i < data.positions.size(); i++) {
@@ -40,11 +40,12 @@ void AddMesh(Surface& surface, const MeshData& data, const Matrix& place) {
   for (std::size_t i = 0; i < surface.indices.size(); i += 3) std::swap(surface.indices[i], surface.indices[i + 1]);
 }
 
-// Each vertex goes with the places of its bones, or with the only one.
+// Sets the positions and normals. Each vertex follows the matrices of its bones; if `places` has only one matrix, all
+// follow that. Returns false if the order of the triangles' corners is wrong for these matrices.
 bool PlaceMesh(Surface& surface, const MeshData& data, std::span<const Matrix> places) {
   std::vector<NormalTurn> turns(places.begin(), places.end());
   if (turns[0].IsMirrored() != surface.isMirrored) return false;
-  // The corners of a flat face follow each other, and have the same normal.
+  // The vertices of a flat face follow each other and have the same normal, which is computed once.
   int latestBone = -1;
   for (std::size_t i = 0; i < data.positions.size(); i++) {
     Vertex& vertex = surface.vertices[i];
@@ -115,8 +116,6 @@ std::uint64_t Renderer::PoseVersion() const { return object->PlaceVersion(); }
 void Renderer::OnEnable() { Painter::The().Add(*this); }
 void Renderer::OnDisable() { Painter::The().Remove(*this); }
 
-// A mesh.
-
 Mesh* MeshRenderer::FindMesh() const {
   if (!filter_) filter_ = GetComponent<MeshFilter>();
   return filter_ ? filter_->mesh.get() : nullptr;
@@ -140,14 +139,12 @@ bool MeshRenderer::Move(Surface& surface) const {
   return PlaceMesh(surface, FindMesh()->Data(), {&object->ToWorld(), 1});
 }
 
-// A mesh with bones.
-
 std::uint64_t SkinnedMeshRenderer::ShapeVersion() const { return MixVersions(VersionOf(mesh.get()), bones.size()); }
 
 std::uint64_t SkinnedMeshRenderer::PoseVersion() const {
   std::uint64_t version = object->PlaceVersion();
   for (auto& bone : bones) {
-    // Another skeleton may have moved just as often.
+    // Includes the bone itself, because the bone of another skeleton may have moved just as often.
     version = MixVersions(version, reinterpret_cast<std::uintptr_t>(bone.Get()));
     if (bone) version = MixVersions(version, bone->PlaceVersion());
   }
@@ -157,7 +154,7 @@ std::uint64_t SkinnedMeshRenderer::PoseVersion() const {
 std::vector<Matrix> SkinnedMeshRenderer::Places() const {
   const MeshData& data = mesh->Data();
   if (bones.empty() || data.weights.empty() || data.bindPoses.empty()) return {object->ToWorld()};
-  // A bone that is missing leaves its part where the object is.
+  // Vertices of a missing bone stay with the object.
   std::vector<Matrix> places(data.bindPoses.size(), object->ToWorld());
   for (std::size_t i = 0; i < std::min(bones.size(), places.size()); i++) {
     if (bones[i]) places[i] = bones[i]->ToWorld() * data.bindPoses[i];
@@ -165,7 +162,7 @@ std::vector<Matrix> SkinnedMeshRenderer::Places() const {
   return places;
 }
 
-// Around wherever a bone could take a vertex.
+// Returns a box around all places to which the bones could take a vertex.
 Bounds SkinnedMeshRenderer::WorldBounds() const {
   if (!mesh) return Renderer::WorldBounds();
   std::vector<Matrix> places = Places();

@@ -18,17 +18,18 @@ class Texture;
 struct Matrix;
 struct Surface;
 
-// What makes a scene object visible; there is one on an object at most. Without a material it draws nothing.
+// Makes a scene object visible. An object has one renderer at most. Without a material it draws nothing.
 //
-// When a camera begins or ceases to see it, its object gets the message "OnBecameVisible" or "OnBecameInvisible".
+// When a camera begins or ceases to see the renderer, its object gets the message "OnBecameVisible" or
+// "OnBecameInvisible".
 class Renderer : public Component {
  public:
   ~Renderer() override;
 
-  // The materials as they are, which others may draw with, too: one, or one for each piece of the shape.
+  // The materials, which other renderers may share: one, or one for each piece of the shape.
   std::vector<std::shared_ptr<engine::Material>> sharedMaterials;
 
-  // The renderer's own material: at first use it gets a copy of what it shared until then.
+  // Material() and Materials() return this renderer's own materials: they replace shared ones by copies.
   std::shared_ptr<engine::Material> Material() { return Material(0); }
   std::shared_ptr<engine::Material> Material(std::size_t piece);
   std::vector<std::shared_ptr<engine::Material>> Materials();
@@ -36,11 +37,11 @@ class Renderer : public Component {
   std::shared_ptr<engine::Material> SharedMaterial() const;
   void SetSharedMaterial(std::shared_ptr<engine::Material> material);
 
-  // The box around what it draws, in the world.
+  // Returns the box around the drawn shape, in world space.
   virtual Bounds WorldBounds() const;
-  bool IsVisible() const { return isVisible_; }  // to a camera, in the latest picture
+  bool IsVisible() const { return isVisible_; }  // whether a camera saw the renderer in the latest frame
 
-  int SortingOrder = 0;  // among what shares a queue; lower is drawn first
+  int SortingOrder = 0;  // order among things with the same render queue; lower is drawn first
   bool CastsShadows = true;
   bool ReceivesShadows = true;
 
@@ -49,30 +50,29 @@ class Renderer : public Component {
 
  protected:
   Renderer() = default;
-  // For what is its own picture and needs no material: one that shows it as it is.
+  // For renderers that bring their own picture: sets a material that shows it unchanged, if the renderer has none.
   void UsePlainMaterial();
 
  private:
   friend class Painter;
   friend class Sketch;
   friend class Stock;
-  // What it shows. The painter asks again only when one of the numbers below or a material has changed.
+  // Adds the shape to `surface`. Unless FacesCamera is true, ShapeVersion or PoseVersion must change with the shape.
   virtual void Draw(Surface& surface, const Camera& camera) const = 0;
   virtual std::uint64_t ShapeVersion() const = 0;
   virtual std::uint64_t PoseVersion() const;
-  // Brings the positions and normals of what it has drawn to where it is now. False when it must be drawn anew for
-  // that.
+  // Updates the positions and normals in `surface` after a movement. Returns false if the shape must be drawn anew.
   virtual bool Move(Surface&) const { return false; }
-  // A picture in the place of the material's texture.
+  // Returns the picture that replaces the material's texture, or nullptr.
   virtual const Texture* OwnTexture() const { return nullptr; }
-  // Turned towards the camera, so that each camera sees a shape of its own.
+  // Whether the shape always turns towards the camera, so that each camera sees a different one.
   virtual bool FacesCamera() const { return false; }
-  // Moves all the time by its nature.
+  // Whether the shape is expected to move all the time.
   virtual bool IsRestless() const { return FacesCamera(); }
 
-  // Those of the materials that nobody else draws with, at their places.
+  // The materials that only this renderer uses, by piece.
   std::vector<std::weak_ptr<engine::Material>> own_;
-  int item_ = -1;  // its number with the painter
+  int item_ = -1;  // number in the painter's Stock; -1 while disabled
   bool isVisible_ = false;
 };
 
@@ -90,7 +90,8 @@ class MeshRenderer final : public Renderer {
   mutable Ref<MeshFilter> filter_;
 };
 
-// Draws a mesh that follows bones: scene objects that an animation moves. Without bones it follows its own object.
+// Draws a mesh that follows bones, which are scene objects that an animation moves. Without bones, the mesh follows the
+// renderer's own object.
 class SkinnedMeshRenderer final : public Renderer {
  public:
   std::shared_ptr<engine::Mesh> mesh;
@@ -105,7 +106,7 @@ class SkinnedMeshRenderer final : public Renderer {
   std::uint64_t PoseVersion() const override;
   bool Move(Surface& surface) const override;
   bool IsRestless() const override { return !bones.empty(); }
-  // From the mesh into the world: for each bone, or one for all.
+  // Returns the matrices from the mesh to the world: one for each bone, or one for the whole mesh.
   std::vector<Matrix> Places() const;
 };
 

@@ -14,7 +14,7 @@ class SpriteRenderer final : public Renderer {
  public:
   std::shared_ptr<Texture> sprite;
   Color color;
-  Vector2 size;               // without one, a hundred pixels are 1
+  Vector2 size;               // if 0, a hundred pixels have the length 1
   Vector2 pivot{0.5f, 0.5f};  // the point of the picture that lies on the object
 
   Bounds WorldBounds() const override;

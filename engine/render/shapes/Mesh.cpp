@@ -42,7 +42,7 @@ std::vector<Vector3> NormalsOf(const MeshData& data) {
   for (auto& piece : data.triangles) {
     for (std::size_t i = 0; i < piece.size(); i += 3) {
       const Vector3 &a = data.positions[piece[i]], &b = data.positions[piece[i + 1]], &c = data.positions[piece[i + 2]];
-      Vector3 normal = Cross(b - a, c - a);  // longer for larger triangles, which count for more
+      Vector3 normal = Cross(b - a, c - a);  // longer for larger triangles, so that they count for more
       for (int corner = 0; corner < 3; corner++) normals[piece[i + corner]] += normal;
     }
   }
@@ -78,7 +78,7 @@ MeshData Mesh::Combine(const std::vector<Part>& parts, bool asOnePiece) {
   for (const Part& part : parts) {
     const MeshData& data = part.mesh->Data();
     if (!asOnePiece) whole.triangles.emplace_back();
-    // Of the vertices only those that the piece needs.
+    // Copies only the vertices that this piece uses.
     NormalTurn turn(part.place);
     std::vector<int> moved(data.positions.size(), -1);
     for (int corner : data.triangles.at(part.piece)) {

@@ -14,51 +14,52 @@
 
 namespace engine {
 
-// What a mesh is made of. Everything but the positions and the triangles may be missing.
+// The data of a mesh. Everything except the positions and the triangles may be empty.
 struct MeshData {
-  // How the vertices of a skinned mesh hang on its bones.
+  // How much each bone moves a vertex of a skinned mesh.
   struct Weights {
     std::array<int, 4> bones{};
-    std::array<float, 4> parts{1, 0, 0, 0};  // sum 1
+    std::array<float, 4> parts{1, 0, 0, 0};  // their sum is 1
   };
 
   std::vector<Vector3> positions;
-  std::vector<Vector3> normals;  // without them they are computed from the triangles
+  std::vector<Vector3> normals;  // if empty, they are computed from the triangles
   std::vector<Vector2> uvs;
   std::vector<Color> colors;
-  // What the shader makes of it, from 0 to 1: how far the wind moves a leaf, how much a window shines at night; on a
-  // face 1 for the eyes and 0.5 for the mouth. On people, what has a mark is not dyed in the colour of skin or hair.
+  // A number from 0 to 1 for each vertex, whose meaning depends on the shader: how far the wind moves a leaf, how much
+  // a window shines at night; on a face 1 for the eyes and 0.5 for the mouth. On people, vertices with a mark do not
+  // get the colour of skin or hair.
   std::vector<float> marks;
   std::vector<Weights> weights;
-  std::vector<Matrix> bindPoses;  // for each bone, from the mesh's space into the bone's
-  // The corners of the triangles, clockwise for whoever looks at the front; one list for each material.
+  std::vector<Matrix> bindPoses;  // for each bone, from the mesh's space to the bone's
+  // The vertices of the triangles, clockwise when seen from the front; one list for each material.
   std::vector<std::vector<int>> triangles;
 };
 
-// A shape that renderers draw. Code that makes shapes gives the same mesh new data when they change.
+// A shape that renderers draw. After SetData, all renderers that share the mesh draw the new shape.
 class Mesh final : public Asset {
  public:
   Mesh() = default;
   explicit Mesh(MeshData data) { SetData(std::move(data)); }
-  // From a file of shapes; see Shapes.h.
+  // Reads a file of shapes; see MeshBuilder.h.
   static std::shared_ptr<Mesh> Read(std::string_view xml, const std::string& fileName);
-  // One mesh of many parts, each in its place.
+  // A part of a combined mesh, and its place there.
   struct Part {
     std::shared_ptr<const Mesh> mesh;
-    int piece = 0;  // which list of its triangles
+    int piece = 0;  // index of the list of triangles that is used
     Matrix place;
   };
-  // With one list of triangles for all, or one for each part.
+  // Combines the parts, with one list of triangles for all or one for each part.
   static MeshData Combine(const std::vector<Part>& parts, bool asOnePiece);
 
   const MeshData& Data() const { return data_; }
-  // Throws std::invalid_argument when a triangle or a weight points at what is not there.
+  // Throws std::invalid_argument if the data do not fit together, for example if a triangle refers to a missing vertex.
   void SetData(MeshData data);
   void Clear() { SetData({}); }
 
   int PieceCount() const { return static_cast<int>(data_.triangles.size()); }
   const Bounds& LocalBounds() const { return bounds_; }
-  // Another one with every change, and never that of another mesh; 0 while it has had no data.
+  // Changes whenever the data does, and is never the same for two meshes; 0 until the mesh gets data.
   std::uint64_t Version() const { return version_; }
 
  private:

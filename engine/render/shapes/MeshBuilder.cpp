@@ -33,7 +33,7 @@ MeshData ReadSheet(const Written& columnsText, const Written& corners, const Wri
     int next = i + columns;
     if ((i + 1) % columns != 0) triangles.insert(triangles.end(), {i, next, next + 1, i, next + 1, i + 1});
   }
-  return Mesh(std::move(sheet)).Data();  // with normals
+  return Mesh(std::move(sheet)).Data();  // adds the normals
 }
 
 }  // namespace
@@ -84,7 +84,7 @@ void MeshBuilder::Box(const Vector3& size, float bevel) {
   std::size_t first = data_.positions.size();
   Vector3 half = size * 0.5f;
   bevel = std::min({bevel, half.x, half.y, half.z});
-  // Each of the eight corners has a point on each of its three faces, drawn in by the bevel.
+  // Each of the eight corners has a point on each of its three faces, moved inwards by the bevel.
   auto point = [&](Vector3 side, int axis) {
     Vector3 inner = half - Vector3::One() * bevel;
     Vector3 at{inner.x * side.x, inner.y * side.y, inner.z * side.z};
@@ -99,7 +99,7 @@ void MeshBuilder::Box(const Vector3& size, float bevel) {
     Vector3 middle;
     for (auto& corner : corners) middle += corner / static_cast<float>(corners.size());
     Vector3 normal = Cross(at[1] - at[0], at[2] - at[0]).Normalized();
-    // Outwards, whatever the order of the corners.
+    // Turns the face outwards, whatever the order of its corners.
     bool isTurned = Dot(normal, middle - Vector3(0, half.y, 0)) < 0;
     if (isTurned) normal = -normal;
     constexpr Vector2 uvs[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
@@ -138,7 +138,7 @@ void MeshBuilder::Cylinder(float radius, float radiusAbove, float height, int si
     float angle = 2 * kPi * static_cast<float>(side) / static_cast<float>(sides);
     return Vector3(std::sin(angle), 0, std::cos(angle));
   };
-  bool isRound = sides > 6;  // fewer sides are meant to be seen
+  bool isRound = sides > 6;  // with fewer sides, the edges are meant to be visible
   for (int i = 0; i < sides; i++) {
     Vector3 left = around(i), right = around(i + 1);
     Vector3 flat = (left + right).Normalized();
@@ -202,7 +202,7 @@ void MeshBuilder::Ball(const Vector3& size, int detail) {
   }
   int start = static_cast<int>(first);
   for (auto [a, b, c] : faces) {
-    // Outwards, clockwise.
+    // Turns each face outwards, with its corners clockwise.
     bool isTurned = Dot(Cross(points[b] - points[a], points[c] - points[a]), points[a]) < 0;
     isTurned ? Triangle(start + a, start + c, start + b) : Triangle(start + a, start + b, start + c);
   }

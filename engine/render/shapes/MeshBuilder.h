@@ -10,10 +10,10 @@
 
 namespace engine {
 
-// Makes meshes of simple solid shapes, for whatever no artist has made yet. Each shape takes the place, the colours and
-// the mark that are set when it is added, and stands on the ground: its lower side is at height 0.
+// Builds meshes from simple solid shapes, for things that have no artwork yet. Each shape gets the place, the colours
+// and the mark that are set when it is added. Solid shapes stand on the ground: their lower side is at height 0.
 //
-// The same as a file, with the extension .mesh:
+// A file with the extension .mesh contains the same shapes:
 //
 //   <mesh>
 //     <box size="3 2 3" color="#F2E3C6" colorAbove="#FFF4DC" bevel="0.05"/>
@@ -24,45 +24,46 @@ namespace engine {
 //     <mesh name="Props/Door" position="0 0 -1.5" rotation="0 90 0" scale="1 2 1"/>
 //   </mesh>
 //
-// A sheet is a softly shaded net of corners, row after row, each with a colour of its own. Seen from its front, columns
-// go to the right and rows upwards; the texture lies on it by x and z:
+// A sheet is a softly shaded surface through rows of corners, each with its own colour. Seen from the front, columns go
+// to the right and rows go up; x and z are also the texture coordinates:
 //
 //   <sheet columns="2" corners="0 0 0  1 0 0  0 0.2 1  1 0 1" colors="#88BB66, #88BB66, #AADD88, #AADD8800"/>
 //
-// A mesh that follows bones begins with them, as they stand at rest, and each shape says which one it follows:
+// A mesh with bones lists them first, in their positions at rest, and each shape names the bone that it follows:
 //
 //   <bone position="0 0.5 0"/> <bone position="0 0.9 0"/> <ball position="0 0.9 0" bone="1"/>
 class MeshBuilder {
  public:
   Matrix place;
-  Color color, colorAbove;  // at the lower end of a shape and at its upper end
+  Color color, colorAbove;  // at the lower and the upper end of a shape
   float mark = 0;           // see MeshData::marks
-  int piece = 0;            // which of the renderer's materials it is drawn with
-  int bone = 0;             // which of the bones it follows, when there are any
+  int piece = 0;            // index of the renderer's material for the shape
+  int bone = 0;             // index of the bone that the shape follows, if there are bones
 
   void SetColor(const Color& both) { color = colorAbove = both; }
 
-  // One more bone, which at rest stands at the place that is set. Bones come before the first shape.
+  // Adds a bone, whose position at rest is `place`. All bones must be added before the first shape.
   void Bone();
 
   void Box(const Vector3& size, float bevel = 0);
-  // A cone when the upper radius is 0.
+  // Adds a cone if `radiusAbove` is 0.
   void Cylinder(float radius, float radiusAbove, float height, int sides = 12);
-  // Rounder with more detail: 1 has 20 faces, 2 has 80, 3 has 320.
+  // `detail` makes the ball rounder: 1 gives it 20 faces, 2 gives 80, 3 gives 320.
   void Ball(const Vector3& size, int detail = 2);
-  // With a ridge along z.
+  // The ridge runs along z.
   void Roof(const Vector3& size);
-  // Flat on the ground, the texture once over it.
+  // Lies flat on the ground and shows the whole texture.
   void Plane(Vector2 size);
-  // Upright around its middle, to be seen from where z is smaller; the texture once over it.
+  // Stands upright, centred at height 0, and shows the whole texture towards smaller z.
   void Picture(Vector2 size);
   void Add(const MeshData& other);
 
-  // A flat face, clockwise for whoever looks at it. With "normals" for its corners it is shaded as part of a curve.
+  // Adds a flat face, with its corners clockwise when seen from the front. With `normals` for the corners, it is shaded
+  // as a part of a curved surface.
   void Face(const std::vector<Vector3>& corners, const std::vector<Vector2>& uvs = {},
             const std::vector<Vector3>& normals = {});
 
-  // What was built; the builder is empty again.
+  // Returns the mesh that was built, and empties the builder.
   MeshData Take();
 
   static MeshData Read(std::string_view xml, const std::string& fileName);
@@ -70,7 +71,7 @@ class MeshBuilder {
  private:
   int Corner(const Vector3& position, const Vector3& normal, Vector2 uv);
   void Triangle(int a, int b, int c);
-  // The colours of the corners since the given one, by their heights.
+  // Colours the vertices from `first` on by their heights, and moves them to `place`.
   void Paint(std::size_t first);
 
   MeshData data_;

@@ -9,7 +9,7 @@ std::uint32_t Vertex::PackNormal(const Vector3& normal, float mark) {
   return byte(normal.x) | byte(normal.y) << 8 | byte(normal.z) << 16 | byte(mark) << 24;
 }
 
-// The rows of the inverse, without its division: only directions count.
+// Computes the rows of the inverse matrix without the division, because only directions count.
 NormalTurn::NormalTurn(const Matrix& matrix) {
   auto axis = [&](int column) { return Vector3(matrix.m[column][0], matrix.m[column][1], matrix.m[column][2]); };
   Vector3 x = axis(0), y = axis(1), z = axis(2);

@@ -8,20 +8,20 @@
 
 namespace engine {
 
-// A colour in four bytes, as vertices carry it: red in the lowest one.
+// Returns a colour in four bytes, as vertices store it, with red in the lowest byte.
 constexpr std::uint32_t PackColor(const Color& color) {
   auto byte = [](float part) { return static_cast<std::uint32_t>(Clamp01(part) * 255 + 0.5f); };
   return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
 }
 
-// A packed colour, tinted.
+// Returns a packed colour multiplied by `tint`.
 constexpr std::uint32_t Multiply(std::uint32_t packed, const Color& tint) {
   if (tint == Color()) return packed;
   auto byte = [&](int shift) { return static_cast<int>(packed >> shift & 0xFF); };
   return PackColor(Color::FromBytes(byte(0), byte(8), byte(16), byte(24)) * tint);
 }
 
-// One corner of a surface in the world, as the card gets it.
+// A vertex of a surface in world space, as it is sent to the graphics card.
 struct Vertex {
   Vector3 position;
   std::uint32_t normal = 0;  // x, y, z and the mark (see MeshData), in a signed byte each
@@ -33,14 +33,14 @@ struct Vertex {
   static std::uint32_t PackNormal(const Vector3& normal, float mark = 0);
 };
 
-// Turns normals with a matrix so that they stay upright on surfaces that it stretches.
+// Transforms normals by a matrix, so that they stay perpendicular to surfaces that the matrix stretches.
 class NormalTurn {
  public:
   explicit NormalTurn(const Matrix& matrix);
   Vector3 operator()(const Vector3& normal) const {
     return (x_ * normal.x + y_ * normal.y + z_ * normal.z).Normalized();
   }
-  // The matrix mirrors: triangles change the direction of their corners.
+  // Whether the matrix mirrors, so that the corners of triangles must be reversed.
   bool IsMirrored() const { return isMirrored_; }
 
  private:
@@ -48,15 +48,15 @@ class NormalTurn {
   bool isMirrored_;
 };
 
-// What a renderer shows at this moment: triangles in the world, as three indices each. The indices of one piece stand
-// together, one piece for each of the renderer's materials.
+// The triangles that a renderer shows at this moment, in world space, with three indices each. There is one piece for
+// each of the renderer's materials, and the indices of a piece stand together.
 struct Surface {
   std::vector<Vertex> vertices;
   std::vector<std::uint32_t> indices;
   std::vector<std::uint32_t> pieces;  // where the indices of each piece end
-  bool isMirrored = false;            // the corners of its triangles were turned round for that
+  bool isMirrored = false;            // mirrored by the object's matrix, so the corners of its triangles were reversed
 
-  // Keeps its memory.
+  // Keeps the allocated memory for the next use.
   void Clear() {
     vertices.clear();
     indices.clear();

@@ -16,7 +16,7 @@
 namespace engine {
 namespace {
 
-// The typefaces of the system that serve where the assets bring none; each has letters that those before it lack.
+// System fonts for letters that the assets' fonts lack. The first of them that has the letter is used.
 struct SystemFont {
   const char* path;
   float weight;
@@ -27,7 +27,7 @@ constexpr SystemFont kSystemFonts[] = {
     {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", 0.035f},     // Chinese, Japanese, Korean, Cyrillic, Greek
 };
 constexpr int kAtlasSide = 2048;
-constexpr int kGap = 1;  // between letters, so that they do not run into each other
+constexpr int kGap = 1;  // pixels between letters, so that they do not run into each other
 
 std::vector<std::shared_ptr<FontFile>> SystemFonts() {
   static auto& fonts = *new std::vector<std::shared_ptr<FontFile>>;
@@ -44,7 +44,7 @@ constexpr bool IsBetween(char32_t c, char32_t low, char32_t high) { return c >= 
 
 constexpr bool IsThai(char32_t c) { return IsBetween(c, 0xE01, 0xE5B); }
 
-// A glyph's file is in its highest byte; no file has more than 65,536 of them.
+// The highest byte of a glyph is the index of its font file; the rest is the glyph's number in that file.
 constexpr int kFileShift = 24;
 Font::Glyph GlyphIn(std::size_t file, unsigned number) {
   return static_cast<Font::Glyph>(static_cast<std::uint32_t>(file) << kFileShift | number);
@@ -52,7 +52,7 @@ Font::Glyph GlyphIn(std::size_t file, unsigned number) {
 std::size_t FileOf(Font::Glyph glyph) { return static_cast<std::uint32_t>(glyph) >> kFileShift; }
 unsigned NumberOf(Font::Glyph glyph) { return static_cast<std::uint32_t>(glyph) & ((1u << kFileShift) - 1); }
 
-// Texts come and go; clocks alone bring a new one each second.
+// A font remembers the letters of at most this many texts. Clocks alone bring a new text each second.
 constexpr std::size_t kMostShaped = 4096;
 
 }  // namespace
@@ -90,14 +90,14 @@ float Font::LineHeight(int size) const {
 }
 float Font::Ascent(int size) const { return files_.empty() ? static_cast<float>(size) : files_[0]->Ascent(size); }
 
-// Setting.
+// Placing letters in a line.
 
 std::size_t Font::FileFor(std::u32string_view text, std::size_t first, std::size_t end) const {
   auto letters = text.substr(first, end - first);
   auto hasAll = [&](auto& file) { return std::ranges::all_of(letters, [&](char32_t c) { return file->Has(c); }); };
   auto found = std::ranges::find_if(files_, hasAll);
   if (found == files_.end()) found = std::ranges::find_if(files_, [&](auto& file) { return file->Has(letters[0]); });
-  if (found == files_.end()) found = files_.begin();  // its picture for what is missing
+  if (found == files_.end()) found = files_.begin();  // shows this file's picture for missing letters
   return static_cast<std::size_t>(found - files_.begin());
 }
 
@@ -107,7 +107,7 @@ const std::vector<Font::SetLetter>& Font::Shape(std::u32string_view text) const 
   std::vector<SetLetter>& letters = shaped_[std::u32string(text)];
   if (files_.empty()) return letters;
   std::vector<FontFile::Set> set;
-  // As far as one file goes.
+  // Shapes the text in runs that use the same font file.
   std::size_t first = 0, file = 0;
   auto shape = [&](std::size_t end) {
     set.clear();
@@ -133,7 +133,7 @@ std::vector<Font::Letter> Font::Line(std::u32string_view text, const Style& styl
   letters.reserve(shaped.size());
   float x = 0, size = static_cast<float>(style.size);
   for (const SetLetter& letter : shaped) {
-    // A mark between two rows of pixels is blurred.
+    // Rounds the vertical place, because an accent between two rows of pixels would be blurred.
     Vector2 origin{x + letter.offset.x * size, std::round(letter.offset.y * size)};
     Rect box = DrawnAs(letter.glyph, style).box;
     box.x += origin.x;
@@ -155,7 +155,7 @@ Font::Glyph Font::Find(char32_t character) const {
   return shaped.empty() ? Glyph() : shaped[0].glyph;
 }
 
-// Drawing.
+// Drawing letters into the atlas.
 
 Font::Drawn& Font::DrawnAs(Glyph glyph, const Style& style) const {
   auto [found, isNew] = drawn_.try_emplace({style, glyph});
@@ -174,14 +174,14 @@ Rect Font::Picture(Glyph glyph, const Style& style) {
   if (width + kGap > kAtlasSide || height + kGap > kAtlasSide) return {};
   auto place = shelves_.Place(width + kGap, height + kGap);
   if (!place) {
-    // Whatever is still shown asks again.
+    // The atlas is full, so it starts anew; texts that are still shown call Picture again.
     shelves_.Clear();
     for (auto& [key, one] : drawn_) one.isInAtlas = false;
     atlasVersion++;
     place = shelves_.Place(width + kGap, height + kGap);
   }
   auto [x, y] = *place;
-  // With the gap, which may hold the rest of an earlier letter.
+  // Also overwrites the gap, where a part of an earlier letter may be left.
   std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width + kGap) * (height + kGap));
   auto picture = files_[FileOf(glyph)]->Draw(NumberOf(glyph), style.size, style.outline);
   for (int row = 0; row < height; row++) {
@@ -211,7 +211,7 @@ bool MayBreakBetween(char32_t before, char32_t after) {
   return isSign(before) || isSign(after);
 }
 
-// Between words, which only a dictionary knows.
+// Finds the breaks between Thai words, for which a dictionary is needed.
 void FindThaiBreaks(std::u32string_view text, std::vector<bool>& breaks) {
   static ThBrk* dictionary = th_brk_new(nullptr);
   if (!dictionary) return;

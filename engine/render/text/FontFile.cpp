@@ -66,7 +66,7 @@ float FontFile::LineHeight(int size) const { return Part(face_->height, face_, s
 
 void FontFile::Shape(std::u32string_view text, std::size_t first, std::size_t end, std::vector<Set>& letters) const {
   while (first < end) {
-    // Each script has rules of its own. Blanks and signs belong to all.
+    // Splits the text by script, because each script has its own rules. Blanks and punctuation belong to every script.
     hb_script_t script = HB_SCRIPT_COMMON;
     std::size_t next = first;
     for (; next < end; next++) {
@@ -82,7 +82,8 @@ void FontFile::Shape(std::u32string_view text, std::size_t first, std::size_t en
 
 void FontFile::ShapeScript(std::uint32_t script, std::u32string_view text, std::size_t first, std::size_t end,
                            std::vector<Set>& letters) const {
-  // Each character keeps a picture of its own: texts are coloured, typed out and edited by characters.
+  // Without ligatures each character keeps its own picture, because texts are coloured, typed out and edited by
+  // character.
   static const hb_feature_t kNoLigatures[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, HB_FEATURE_GLOBAL_END},
                                               {HB_TAG('c', 'l', 'i', 'g'), 0, 0, HB_FEATURE_GLOBAL_END}};
   static hb_buffer_t* buffer = hb_buffer_create();

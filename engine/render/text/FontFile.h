@@ -14,11 +14,11 @@ struct hb_font_t;
 
 namespace engine {
 
-// One file of letters: FreeType draws them, HarfBuzz sets them side by side.
+// One font file. FreeType draws its letters, HarfBuzz places them side by side.
 class FontFile {
  public:
-  // Weight: by which part of its size a letter is made bolder, to go with a bolder typeface.
-  // Throws std::runtime_error when the bytes are no font.
+  // `weight` makes the letters bolder by this part of their size, to match a bolder typeface. Throws std::runtime_error
+  // if the bytes are no font.
   explicit FontFile(std::string bytes, float weight = 0);
   ~FontFile();
   FontFile(const FontFile&) = delete;
@@ -27,19 +27,20 @@ class FontFile {
   float Ascent(int size) const;
   float LineHeight(int size) const;
 
-  // A letter's picture in its place, for size 1: the distance to the pen, and how far the pen goes on.
+  // A letter and its place, for size 1: `offset` from the pen, and `advance`, by which the pen moves on.
   struct Set {
     unsigned glyph = 0;
-    std::size_t character = 0;  // the first of those that it shows
+    std::size_t character = 0;  // the first character that the glyph shows
     Vector2 offset;
     float advance = 0;
   };
-  // The characters from `first` to `end`, which the text around them may change. From left to right.
+  // Appends the letters for the characters from `first` to `end`, from left to right. The text around these characters
+  // can change their shapes.
   void Shape(std::u32string_view text, std::size_t first, std::size_t end, std::vector<Set>& letters) const;
 
-  // Whole pixels, from the pen on the base line.
+  // Returns the box of a letter's picture in whole pixels, measured from the pen on the base line.
   Rect Box(unsigned glyph, int size, float outline) const;
-  // A byte a pixel, as large as the box, from the top row down.
+  // Returns the letter's picture, which is as large as its box: one byte for each pixel, from the top row down.
   std::vector<std::uint8_t> Draw(unsigned glyph, int size, float outline) const;
 
  private:

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr int kPixels = 64;  // of the letters' pictures, whatever their size in the scene
+constexpr int kPixels = 64;  // size of the letters' pictures, whatever the text's size in the scene
 
 }  // namespace
 

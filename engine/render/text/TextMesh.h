@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Letters that stand in the scene: the name on a town's sign. They lie in the plane of the object's x and y axes,
-// centred on it, and can be read from where its forward axis leads away from.
+// Text in the scene, such as the name on a town's sign. It lies in the plane of the object's x and y axes, centred on
+// the object, and is readable for a camera that looks along the object's forward axis.
 class TextMesh final : public Renderer {
  public:
   std::string text;

@@ -45,7 +45,7 @@ void Canvas::FitScale() {
 }
 
 const std::shared_ptr<engine::Material>& CanvasImage::DrawnMaterial() const {
-  // The hole is made here, not by a shader.
+  // Fill() draws the hole, so no shader is needed for it.
   static const std::shared_ptr<engine::Material> none;
   return material && material->Has(kRadius) ? none : TextureWidget::DrawnMaterial();
 }
@@ -55,10 +55,10 @@ void CanvasImage::LateUpdate() {
   if (std::exchange(drawnVersion_, version) != version) Redraw();
 }
 
-// Everything around a circle, out to the image's own edges. The circle's edge is a pixel soft.
+// If the image has a round hole, draws only the area around it, with a soft edge.
 void CanvasImage::Fill(Corners& corners) {
   if (!material || !material->Has(kRadius)) return TextureWidget::Fill(corners);
-  constexpr int kPieces = 96;  // the corners of the image lie between two of them
+  constexpr int kPieces = 96;  // a multiple of 8, so that a square image keeps its corners
   constexpr float kSoft = 1.5f;
   engine::Color own = material->Has("_Color") ? *color * material->GetColor("_Color") : color;
   std::uint32_t solid = PackColor(own), clear = PackColor(own.WithAlpha(0));
@@ -103,7 +103,7 @@ void AspectRatioFitter::Fit() {
   } else if (auto* panel = parent->GetComponent<Panel>()) {
     room = panel->Size();
   }
-  // As large as it can be within, or as small as it can be around.
+  // FitInParent gives the largest size that fits into the parent, EnvelopeParent the smallest that covers it.
   bool isWide = room.x > room.y * aspectRatio;
   bool followsHeight = isWide == (aspectMode == Mode::FitInParent);
   widget->SetSize(followsHeight ? Vector2{room.y * aspectRatio, room.y} : Vector2{room.x, room.x / aspectRatio});

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-// Plain pictures and texts over the whole screen, for what has to be there before any screen is: the curtain between
-// two places. Its points are pixels, with the middle of the screen at its object. Below it lie CanvasImages,
-// TextureWidgets and Labels; Tweens::Alpha fades each of them.
+// A panel over the whole screen, for pictures and texts that are needed before any screen is loaded, such as the
+// curtain between two scenes. Its points are pixels, and its object is in the middle of the screen. It shows
+// CanvasImages, TextureWidgets and Labels; Tweens::Alpha fades each of them.
 class Canvas final : public Panel {
  public:
-  // In pixels, from the lower left corner.
+  // Returns the area of the screen, in pixels from the lower left corner.
   Rect PixelRect() const;
 
   void OnEnable() override;
@@ -24,11 +24,11 @@ class Canvas final : public Panel {
   void FitScale();
 };
 
-// A picture on a canvas. A material with a "_Radius" leaves a round hole in the middle: at 1 it reaches the edges, at 0
-// it is closed.
+// A picture on a canvas. If its material has a "_Radius", the picture has a round hole in the middle: at 1 the hole
+// reaches the nearest edges, at 0 it is closed.
 class CanvasImage final : public TextureWidget {
  public:
-  // A material does not tell that it has changed.
+  // Redraws the picture when its material has changed, because materials do not notify widgets.
   void LateUpdate() override;
 
  protected:
@@ -39,7 +39,7 @@ class CanvasImage final : public TextureWidget {
   std::uint64_t drawnVersion_ = 0;
 };
 
-// Keeps the widget on its object in the shape of a picture.
+// Keeps the widget on its object at a fixed ratio of width to height.
 class AspectRatioFitter final : public Component {
  public:
   enum class Mode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };

@@ -35,7 +35,7 @@ void Button::Declare(Declaration& type) {
 static const Declares<Button> declaredButton("Button", [](auto& type) { Button::Declare(type); });
 
 void Button::Awake() {
-  // In a list, which also moves when the finger begins on a button.
+  // In a list, a drag that begins on the button has to scroll the list.
   if (GetComponentInParent<ScrollView>(true) && !GetComponent<DragScrollView>()) {
     object->AddComponent<DragScrollView>();
   }
@@ -50,7 +50,8 @@ void Button::Awake() {
 
 void Button::OnEnable() { SetState(InterfaceInput::IsPressed(*object) ? State::Pressed : State::Normal, true); }
 
-// Hidden together with its object it only forgets the finger.
+// If the component is still enabled, only its object was hidden: then the button is released, but does not look
+// disabled.
 void Button::OnDisable() { SetState(IsEnabled() ? State::Normal : State::Disabled, true); }
 
 void Button::SetNormalSprite(const std::string& name) {
@@ -72,14 +73,14 @@ void Button::SetState(State state, bool isInstant) {
 
 void Button::ShowColor(bool isInstant) {
   const engine::Color white;
-  // Others may colour it then.
+  // Without colours for its states, the button leaves the target's colour alone, because other code may change it.
   if (hoverColor == white && pressedColor == white && disabledColor == white) return;
   engine::Color color = normalColor_;
   if (state_ == State::Hover) color = color * hoverColor;
   if (state_ == State::Pressed) color = color * pressedColor;
   if (state_ == State::Disabled) color = color * disabledColor;
   Tweens::Cancel(std::exchange(fade_, 0));
-  // Its opacity belongs to whoever fades the screen, unless the states have their own.
+  // Unless the state has an opacity of its own, keeps the target's present one, because the screen may be fading.
   if (color.a == normalColor_.a) color.a = target->color->a;
   if (color == target->color) return;
   if (isInstant || duration <= 0 || !target->IsActiveAndEnabled()) {

@@ -10,24 +10,24 @@ namespace engine {
 
 class Widget;
 
-// Shows that it is touched, and says when it was clicked. Wants a collider on its object. Switched off as a component
-// it looks disabled and ignores clicks; a finger can still drag the list under it.
+// Changes its looks while it is touched, and raises onClick when it is clicked. Its object needs a collider. A disabled
+// button looks disabled and ignores clicks, but a finger can still drag the list that it lies in.
 class Button : public Component {
  public:
   enum class State { Normal, Hover, Pressed, Disabled };
 
-  Event onClick;  // raised with the button
+  Event onClick;  // raised with the button as argument
 
-  // What changes its looks: its own object's widget when none is given, or else the first below.
+  // The widget whose looks change. If it is not set, the first widget on the button's object or below is used.
   Ref<Widget> target;
-  // Sprites in the atlas of the target. An empty name is that of the normal state.
+  // Sprites in the target's atlas. An empty name means the sprite of the normal state.
   std::string hoverSprite, pressedSprite, disabledSprite;
-  // Colours that are multiplied with the target's own.
+  // Factors for the target's own colour in these states.
   engine::Color hoverColor{1, 1, 1, 1}, pressedColor{0.85f, 0.85f, 0.85f, 1}, disabledColor{1, 1, 1, 1};
-  float duration = 0.1f;  // seconds until the new colour is there
+  float duration = 0.1f;  // seconds that a change of colour takes
 
   State GetState() const { return state_; }
-  // The picture of the normal state, when code changes it.
+  // Changes the sprite of the normal state.
   void SetNormalSprite(const std::string& name);
 
   void OnHover(bool isOver);
@@ -36,7 +36,7 @@ class Button : public Component {
   void OnDragOut();
   void OnClick();
 
-  // Those who override these call them, too.
+  // An override has to call the function of this class.
   void Awake() override;
   void OnEnable() override;
   void OnDisable() override;
@@ -49,8 +49,8 @@ class Button : public Component {
   void ShowColor(bool isInstant);
 
   State state_ = State::Normal;
-  // Of the target, taken when the button comes to life. A copy has them from its original, which may be pressed just
-  // then.
+  // The target's looks in the normal state, read when the button awakes. A copy of the button takes them over, because
+  // its target may look pressed when it is copied.
   std::string normalSprite_;
   engine::Color normalColor_;
   bool hasLooks_ = false;

@@ -32,7 +32,7 @@ void EventTrigger::OnPress(bool isPressed) {
   if (isPressed) {
     if (IsActiveAndEnabled()) onPress.Raise(Ref<Component>(this));
   } else {
-    // Also when it was hidden meanwhile: somebody counts on it.
+    // Raised even if the trigger was hidden meanwhile, because listeners rely on a release after each press.
     onRelease.Raise(Ref<Component>(this));
   }
 }

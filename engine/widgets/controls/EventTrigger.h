@@ -5,10 +5,10 @@
 
 namespace engine {
 
-// Runs what a template or code has listed when its object is touched: a button without looks of its own.
+// Raises events when its object is touched. Unlike a Button, it does not change the object's looks.
 class EventTrigger final : public Component {
  public:
-  // Each is raised with the trigger.
+  // Each event is raised with the trigger as argument.
   Event onClick, onDoubleClick, onPress, onRelease, onDragOut;
 
   void OnClick();

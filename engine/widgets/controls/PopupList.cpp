@@ -59,7 +59,7 @@ void PopupList::OnClick() {
 }
 
 void PopupList::OnSelect(bool isSelected) {
-  // A touch on one of its rows selects that row; the row closes the list itself.
+  // If a row was touched, the list stays open until that row's onClick closes it.
   if (!isSelected && !touchesRow_) Close();
 }
 
@@ -70,7 +70,7 @@ void PopupList::Close() {
   list_ = nullptr;
 }
 
-// Hangs below its own widget, or stands on it where there is no room below.
+// Opens the list below the widget, or above it if there is no room below.
 void PopupList::Show() {
   if (items.empty() || IsOpen()) return;
   const auto* frame = GetComponentInChildren<Widget>(true);

@@ -14,11 +14,11 @@ namespace engine {
 class Atlas;
 class Label;
 
-// A choice among several texts: touching it opens the list, touching an entry or anything else closes it.
+// A drop-down list of texts. Touching it opens the list; touching an entry or anything else closes the list.
 class PopupList final : public Component {
  public:
   std::vector<std::string> items;
-  // Shows the chosen text; the first label below when none is given.
+  // Shows the chosen text. If it is not set, the first label on this object or below is used.
   Ref<Label> label;
   std::shared_ptr<engine::Atlas> atlas;
   std::string backgroundSprite, highlightSprite;
@@ -26,10 +26,10 @@ class PopupList final : public Component {
   engine::Color textColor{0.3f, 0.2f, 0.1f, 1}, backgroundColor, highlightColor;
   float padding = 10;
 
-  Event onChange;  // raised with the list
+  Event onChange;  // raised with this component as argument
 
   const std::string& Value() const { return value_; }
-  // The place of the value among the items, -1 when it is none of them.
+  // Index() returns the position of the chosen text in `items`, or -1 if it is not there.
   int Index() const;
   void Set(const std::string& value, bool notify = true);
   void Clear() { items.clear(); }

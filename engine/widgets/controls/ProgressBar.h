@@ -8,24 +8,24 @@ namespace engine {
 
 class Widget;
 
-// Shows how much of something is there: its foreground is drawn up to that part.
+// Shows a value from 0 to 1: the foreground is drawn up to that part of the bar's length.
 class ProgressBar : public Component, public Fadable {
  public:
   enum class FillDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
 
   Ref<Widget> foreground, background;
-  // Goes along with the end of the foreground.
+  // Moves with the end of the foreground.
   Ref<SceneObject> thumb;
   FillDirection fillDirection = FillDirection::LeftToRight;
-  int steps = 0;  // how many values it can have; 0 for any
+  int steps = 0;  // number of values that the bar can have; 0 for any value
 
-  Event onChange;  // raised with the bar
+  Event onChange;  // raised with the bar as argument
 
   // From 0 to 1.
   float Value() const;
   void SetValue(float value);
 
-  // Of the foreground and the background.
+  // The opacity of the whole bar.
   float Alpha() const override;
   void SetAlpha(float alpha) override;
 
@@ -39,9 +39,9 @@ class ProgressBar : public Component, public Fadable {
   bool IsInverted() const {
     return fillDirection == FillDirection::RightToLeft || fillDirection == FillDirection::TopToBottom;
   }
-  // Draws the bar as it is now.
+  // Redraws the bar with its present value.
   virtual void ForceUpdate();
-  // Shows the foreground between two parts of the way, and the thumb at a third one.
+  // Draws the foreground between `from` and `to` and puts the thumb at `thumbAt`, all as parts of the bar's length.
   void ShowPart(float from, float to, float thumbAt);
 
   float value_ = 1;

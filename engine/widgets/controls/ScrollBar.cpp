@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// However long the content is, there is something to take hold of.
+// The thumb takes at least this part of the bar's length, so that a finger can grab it however long the content is.
 constexpr float kLeastSize = 0.08f;
 
 }  // namespace

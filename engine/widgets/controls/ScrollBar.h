@@ -4,10 +4,10 @@
 
 namespace engine {
 
-// Shows which part of a long content is seen, and moves it.
+// Shows which part of a long content is visible. Dragging the bar scrolls the content.
 class ScrollBar final : public Slider {
  public:
-  // How much of the content is seen, from 0 to 1.
+  // The part of the content that is visible, from 0 to 1.
   float BarSize() const { return barSize_; }
   void SetBarSize(float size);
 

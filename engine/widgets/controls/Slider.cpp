@@ -60,7 +60,7 @@ void Slider::OnPress(bool isPressed) {
   if (isPressed == isPressed_ || (isPressed && !IsActiveAndEnabled()) || !touch) return;
   isPressed_ = isPressed;
   if (!isPressed) return onDragFinished.Raise(Ref<Component>(this));
-  // The thumb is moved from where it was touched; elsewhere the bar comes to the finger.
+  // A touched thumb keeps its distance from the finger. If the bar is touched elsewhere, the thumb jumps to the finger.
   bool isOnThumb = thumb && touch->pressed && touch->pressed->IsChildOf(thumb.Get());
   float part = PartUnderFinger();
   grabbedAt_ = isOnThumb ? part - Value() : 0;

@@ -5,11 +5,11 @@
 
 namespace engine {
 
-// A bar whose value the player can change: by touching it, or by dragging its thumb. It hears the colliders on its own
-// object, its background, its foreground and its thumb.
+// A bar whose value the player changes by touching it or by dragging its thumb. It reacts to the colliders on its own
+// object, background, foreground and thumb.
 class Slider : public ProgressBar {
  public:
-  Event onDragFinished;  // raised with the slider
+  Event onDragFinished;  // raised with the slider as argument
 
   void OnPress(bool isPressed);
   void OnDrag(Vector2 pixels);
@@ -21,17 +21,17 @@ class Slider : public ProgressBar {
   static void Declare(Declaration& type);
 
  protected:
-  // The value that a finger at this part of the way asks for.
+  // Returns the value for a finger at this part of the bar's length.
   virtual float ValueAt(float part) const { return part; }
 
  private:
   float PartUnderFinger() const;
 
-  float grabbedAt_ = 0;  // from the thumb's middle to the finger
+  float grabbedAt_ = 0;  // distance from the thumb's middle to the finger
   bool isPressed_ = false;
 };
 
-// Passes on to a slider what happens to its thumb, its background or its foreground.
+// Passes the touches of a slider's thumb, background or foreground on to the slider.
 class SliderHandle final : public Component {
  public:
   Ref<Slider> slider;

@@ -32,7 +32,7 @@ void Toggle::Awake() {
   ShowMark(true);
 }
 
-// Only now everybody listens.
+// Raises onChange here and not in Awake(), because only now all listeners are there.
 void Toggle::Start() {
   isStarted_ = true;
   if (value_) onChange.Raise(Ref<Component>(this));

@@ -7,23 +7,24 @@ namespace engine {
 
 class Widget;
 
-// A check box, or one of several choices: of those in a group one is on, and touching another switches it off.
+// A check box, or one of several choices: at most one toggle of a group is on, and switching on another one switches it
+// off.
 class Toggle final : public Component {
  public:
-  int group = 0;  // 0 for none
+  int group = 0;  // 0 for no group
   bool startsActive = false;
-  // In a group: touching the one that is on leaves none.
+  // Whether the player can switch off the toggle that is on, so that none of its group is on.
   bool canBeNone = false;
-  // The mark, seen while it is on.
+  // The mark that is visible while the toggle is on.
   Ref<Widget> activeSprite;
   float fadeDuration = 0.15f;
 
-  Event onChange;  // raised with the toggle
+  Event onChange;  // raised with the toggle as argument
 
   bool Value() const { return value_; }
   // With notify, onChange is raised when the value changes.
   void Set(bool value, bool notify = true);
-  // The one of a group that is on; nothing when there is none.
+  // Returns the toggle of this group that is on, or nullptr if none is.
   static Toggle* ActiveOf(int group);
 
   void OnClick();

@@ -21,7 +21,8 @@ static ScrollView* Above(const ScrollView& view) {
   return above ? above->GetComponentInParent<ScrollView>(true) : nullptr;
 }
 
-// The nearest that goes that way, else the nearest that can move at all: it follows what there is of a slanting stroke.
+// Returns the nearest scroll view that moves in the direction of the drag. If there is none, returns another one,
+// because a slanting drag can still move that.
 static ScrollView* FindMover(ScrollView* first, bool isAcross) {
   ScrollView* other = nullptr;
   for (ScrollView* view = first; view; view = Above(*view)) {
@@ -38,11 +39,11 @@ ScrollView* DragScrollView::FindScrollView() const {
 
 void DragScrollView::OnPress(bool isPressed) {
   Hold(isPressed && IsActiveAndEnabled() ? FindScrollView() : nullptr);
-  // On a row of things it also stops the list that the row is in.
+  // Stops this scroll view and those around it. A row that scrolls sideways may lie in a list that is still gliding.
   for (ScrollView* view = held_.Get(); view; view = Above(*view)) view->currentMomentum = {};
 }
 
-// The finger may stay down, but moves the list no more.
+// The finger may still be down, but no longer moves the list.
 void DragScrollView::OnDisable() { Hold(nullptr); }
 
 void DragScrollView::OnDrag(Vector2 /*pixels*/) {

@@ -7,11 +7,12 @@ namespace engine {
 
 class ScrollView;
 
-// Hands a finger on its object's collider on to a scroll view, which would not move otherwise. A button in a list adds
-// one to itself. A view that does not move the way the finger goes leaves it to the one that it lies in.
+// Passes drags that begin on its object's collider to a scroll view, which does not notice them itself. A button in a
+// list adds this component to its own object. If the scroll view does not move in the direction of the drag, the drag
+// goes to one around it that does.
 class DragScrollView : public Component {
  public:
-  // Nothing for the nearest one above the object.
+  // nullptr for the nearest scroll view above the object.
   Ref<ScrollView> scrollView;
 
   void OnPress(bool isPressed);
@@ -26,7 +27,7 @@ class DragScrollView : public Component {
  private:
   void Hold(ScrollView* view);
 
-  Ref<ScrollView> held_;  // the one that a finger on this object moves
+  Ref<ScrollView> held_;  // the scroll view that a finger on this object moves
 };
 
 }  // namespace engine

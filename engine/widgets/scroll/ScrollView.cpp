@@ -16,11 +16,11 @@
 namespace engine {
 namespace {
 
-constexpr float kSlowest = 10;        // points a second: then it stands
-constexpr float kUsualMomentum = 35;  // with which it goes on as fast as the finger was
+constexpr float kSlowest = 10;        // points per second; a slower glide ends
+constexpr float kUsualMomentum = 35;  // the momentumAmount at which the content glides on as fast as the finger was
 constexpr float kSpringStrength = 13;
-constexpr float kWheelStep = 1600;     // points a second for one step of the wheel
-constexpr float kBeyondTheEnd = 0.5f;  // how much of the finger's way it follows there
+constexpr float kWheelStep = 1600;     // points per second for one step of the wheel, times scrollWheelFactor
+constexpr float kBeyondTheEnd = 0.5f;  // the part of the finger's movement that the content follows beyond its ends
 
 }  // namespace
 
@@ -88,7 +88,7 @@ bool ScrollView::CanMoveVertically() const {
          (movement == Movement::Custom && customMovement.y != 0);
 }
 
-// The content.
+// -- The content.
 
 Bounds ScrollView::ContentBounds() {
   Panel* panel = GetPanel();
@@ -107,7 +107,7 @@ bool ScrollView::IsContentLonger() {
   return (CanMoveHorizontally() && content.x > room.x + kSlack) || (CanMoveVertically() && content.y > room.y + kSlack);
 }
 
-// Moving.
+// -- Moving.
 
 void ScrollView::MoveRelative(Vector2 points) {
   if (points == Vector2()) return;
@@ -151,10 +151,10 @@ void ScrollView::SetDragAmount(float x, float y, bool updateScrollBars) {
   if (!panel) return;
   DisableSpring();
   Bounds content = ContentBounds();
-  if (content.extents == Vector3()) return;  // there is nothing to show a part of
+  if (content.extents == Vector3()) return;  // there is no content to scroll
   Vector2 low = content.Min().XY() - panel->clipSoftness, high = content.Max().XY() + panel->clipSoftness;
   Rect view = panel->ClipArea();
-  // Where the view's lower left corner is to be.
+  // The new position of the view's lower left corner.
   Vector2 to{low.x + (high.x - view.width - low.x) * x, high.y - view.height - (high.y - view.height - low.y) * y};
   Vector2 way = view.Min() - to;
   if (!CanMoveHorizontally()) way.x = 0;
@@ -178,7 +178,7 @@ void ScrollView::UpdatePosition() {
   UpdateScrollBars();
 }
 
-// The finger.
+// -- The finger and the mouse wheel.
 
 void ScrollView::Press(bool isPressed) {
   if (!IsActiveAndEnabled() || isPressed == isPressed_) return;
@@ -191,7 +191,7 @@ void ScrollView::Press(bool isPressed) {
     return;
   }
   if (!std::exchange(isDragging_, false)) {
-    // It may have been caught on its way beyond the end.
+    // The finger may have stopped the content beyond its end.
     if (RestrictsNow()) RestrictWithinBounds(false, CanMoveHorizontally(), CanMoveVertically());
     return;
   }
@@ -237,17 +237,17 @@ void ScrollView::Scroll(float steps) {
   if (CanMoveVertically()) {
     currentMomentum.y -= push;
   } else {
-    currentMomentum.x += push;  // back is to the left
+    currentMomentum.x += push;  // turning the wheel up scrolls to the left
   }
   shouldMove_ = isGliding_ = true;
 }
 
-// By itself.
+// -- Movement without a finger.
 
 void ScrollView::LateUpdate() {
   if (horizontalScrollBar || verticalScrollBar) FollowContent();
   if (isPressed_) {
-    // Whoever rests before letting go does not throw it.
+    // The speed fades while the finger rests, so that the content does not glide on when the finger is then lifted.
     if (currentMomentum != Vector2()) currentMomentum *= SpringRest(dampenStrength, Clock::UnscaledDeltaTime());
   } else if (isGliding_) {
     Glide();
@@ -262,7 +262,7 @@ void ScrollView::Glide() {
   }
   float seconds = Clock::UnscaledDeltaTime();
   MoveRelative(currentMomentum * seconds);
-  // A list wants to glide further than a spring.
+  // Damped less than a spring, so that a list glides further.
   currentMomentum *= SpringRest(dampenStrength / 3, seconds);
   if (RestrictsNow()) RestrictWithinBounds(false, CanMoveHorizontally(), CanMoveVertically());
   onMomentumMove.Raise(Ref<Component>(this));
@@ -271,13 +271,13 @@ void ScrollView::Glide() {
 void ScrollView::Rest() {
   isGliding_ = false;
   currentMomentum = {};
-  // On whole points, so that letters are sharp again.
+  // Moves to whole points, so that letters are sharp again.
   const Vector3& place = object->LocalPosition();
   MoveRelative({std::round(place.x) - place.x, std::round(place.y) - place.y});
   onStoppedMoving.Raise(Ref<Component>(this));
 }
 
-// The scroll bars.
+// -- The scroll bars.
 
 void ScrollView::UpdateScrollBars(bool recalculateBounds) {
   if (recalculateBounds) InvalidateBounds();
@@ -294,7 +294,7 @@ void ScrollView::UpdateScrollBar(ProgressBar& bar, bool isHorizontal) {
   Bounds content = ContentBounds();
   Rect view = panel->ClipArea();
   Vector2 low = content.Min().XY() - panel->clipSoftness, high = content.Max().XY() + panel->clipSoftness;
-  // What lies outside, before and after the view: from the left, or from the top.
+  // The lengths of the hidden content on both sides of the view: left and right, or above and below.
   float before = isHorizontal ? view.x - low.x : high.y - (view.y + view.height);
   float after = isHorizontal ? high.x - (view.x + view.width) : view.y - low.y;
   before = std::max(before, 0.0f);
@@ -304,7 +304,7 @@ void ScrollView::UpdateScrollBar(ProgressBar& bar, bool isHorizontal) {
   if (auto* scrollBar = dynamic_cast<ScrollBar*>(&bar)) scrollBar->SetBarSize(whole > 0 ? 1 - hidden / whole : 1);
 }
 
-// Shows the bars as long as they are wanted, and as the content now is.
+// Updates the scroll bars if the content has changed, and fades them in or out as showScrollBars demands.
 void ScrollView::FollowContent() {
   Panel* panel = GetPanel();
   if (panel && measuredContent_ != panel->ContentVersion()) UpdateScrollBars();

@@ -12,8 +12,8 @@ namespace engine {
 class Panel;
 class ProgressBar;
 
-// Lets the player move what its panel shows, on the same object. A finger has to meet a collider with a DragScrollView.
-// It moves the panel's object, and the panel's clip offset the other way.
+// Lets the player scroll the content of the panel on the same object. Drags reach it through colliders that have a
+// DragScrollView. Scrolling moves the panel's object, and the panel's clip offset the opposite way.
 class ScrollView : public Component {
  public:
   enum class Movement { Horizontal, Vertical, Unrestricted, Custom };
@@ -21,34 +21,35 @@ class ScrollView : public Component {
   enum class ShowCondition { Always, OnlyIfNeeded, WhenDragging };
 
   Movement movement = Movement::Horizontal;
-  Vector2 customMovement{1, 0};  // how far it follows in each direction, for Custom
+  Vector2 customMovement{1, 0};  // for Custom: how far the content follows the finger in x and y
   DragEffect dragEffect = DragEffect::MomentumAndSpring;
-  // Does not leave the content's end.
+  // Whether the content returns when it has been moved beyond its ends.
   bool restrictWithinPanel = true;
   bool disableDragIfFits = false;
-  // Starts to move where the finger is, not with a jump.
+  // If false, the content first jumps by the distance that the finger moved before the drag began.
   bool smoothDragStart = true;
-  // Follows more and more slowly beyond the end.
+  // Whether the content follows the finger only half as far beyond its ends.
   bool iOSDragEmulation = true;
   float scrollWheelFactor = 0.25f, momentumAmount = 35, dampenStrength = 9;
   Ref<ProgressBar> horizontalScrollBar, verticalScrollBar;
   ShowCondition showScrollBars = ShowCondition::OnlyIfNeeded;
-  // The part of the content that is seen first.
+  // The part of the content that ResetPosition() shows.
   Pivot contentPivot = Pivot::TopLeft;
 
-  // Each is raised with the view.
+  // Each event is raised with the view as argument.
   Event onDragStarted, onDragFinished;
-  Event onMomentumMove;   // in each frame in which it goes on by itself
-  Event onStoppedMoving;  // after the last of them, or after a drag without any
+  Event onMomentumMove;   // raised in each frame in which the content glides on without a finger
+  Event onStoppedMoving;  // raised when the content has come to rest after a drag or a glide
 
-  // How fast it goes on by itself, in points a second.
+  // The speed at which the content glides on without a finger, in points per second.
   Vector2 currentMomentum;
 
-  // The panel on its object.
+  // Returns the panel on the same object.
   virtual Panel* GetPanel() const;
-  // Around the content, in its object's space: all widgets below, unless a derived type knows better.
+  // Returns the bounds of the content in the object's space. The content is all widgets below the object, unless a
+  // derived class overrides this.
   virtual Bounds ContentBounds();
-  // To be called when the content has changed. Changes of widgets in the panel itself are noticed.
+  // Call this when the content has changed. Changes of widgets in the panel itself are noticed without it.
   void InvalidateBounds() { isMeasured_ = false; }
   bool CanMoveHorizontally() const;
   bool CanMoveVertically() const;
@@ -56,24 +57,25 @@ class ScrollView : public Component {
   // Whether the content is too long for the view, in a direction in which it can move.
   bool IsContentLonger();
 
-  // To the start that the content's pivot gives.
+  // Scrolls to the part of the content that contentPivot names.
   void ResetPosition();
-  // Back to where the content may be, at once, and the scroll bars with it.
+  // Moves the content back within its ends at once, and updates the scroll bars.
   void UpdatePosition();
-  // To a part of the way from the start (0) to the end (1): from the left, and from the top.
+  // Scrolls to a part of the way from the start (0) to the end (1): x counts from the left, y from the top.
   void SetDragAmount(float x, float y, bool updateScrollBars = false);
   void MoveRelative(Vector2 points);
-  // Back between the content's ends, by a spring unless it is to be at once. True when it had left them.
+  // Moves the content back within its ends: with a spring if dragEffect has one and `instant` is false, otherwise at
+  // once. Returns true if the content was beyond an end.
   virtual bool RestrictWithinBounds(bool instant, bool horizontal = true, bool vertical = true);
   virtual void DisableSpring();
   void UpdateScrollBars(bool recalculateBounds = false);
 
-  // For the finger that moves it.
+  // Called by DragScrollView for the finger or the mouse wheel that moves the content.
   virtual void Press(bool isPressed);
   virtual void Drag();
   virtual void Scroll(float steps);
 
-  // Those who override these call them, too.
+  // An override has to call the function of this class.
   void OnDisable() override;
   void Start() override;
   void LateUpdate() override;
@@ -82,7 +84,8 @@ class ScrollView : public Component {
   static void Declare(Declaration& type);
 
  protected:
-  // It follows the finger, and goes on by itself afterwards; whoever puts it somewhere else clears this.
+  // Whether the content follows the finger and glides on afterwards. Derived classes set this to false to stop the
+  // content.
   bool shouldMove_ = false;
 
  private:

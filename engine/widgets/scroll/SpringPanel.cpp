@@ -28,7 +28,7 @@ SpringPanel* SpringPanel::Begin(SceneObject* panel, const Vector3& target, float
 }
 
 void SpringPanel::Update() {
-  constexpr float kThere = 0.5f;  // points
+  constexpr float kThere = 0.5f;  // points; at less than this the panel has arrived
   Vector3 before = object->LocalPosition();
   Vector3 after = target + (before - target) * SpringRest(strength, Clock::UnscaledDeltaTime());
   bool isThere = Distance(after, target) < kThere;

@@ -7,21 +7,21 @@
 
 namespace engine {
 
-// Draws a panel to a place as a spring would, with what it clips staying where it is on the screen. Switches itself off
-// when it is there.
+// Moves a panel to `target` as a spring would, while the area that the panel clips stays in place on the screen.
+// Disables itself when the panel has arrived.
 class SpringPanel final : public Component {
  public:
   Vector3 target;
   float strength = 10;
-  std::function<void()> onFinished;  // once
+  std::function<void()> onFinished;  // called once, when the panel has arrived
 
-  // To a local position, from wherever it is.
+  // Moves the panel from its present place to `target`, a local position.
   static SpringPanel* Begin(SceneObject* panel, const Vector3& target, float strength);
 
   void Update() override;
 };
 
-// The part of the way that is left after so much time, for springs and for momentum that dies away.
+// Returns the part of the distance or speed that is left after `seconds`, for springs and for fading momentum.
 float SpringRest(float strength, float seconds);
 
 }  // namespace engine

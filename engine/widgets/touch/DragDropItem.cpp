@@ -43,7 +43,7 @@ void DragDropItem::OnPress(bool isPressed) {
 void DragDropItem::Update() {
   if (isDragging_ || finger_ < 0 || restriction != Restriction::PressAndHold) return;
   const InterfaceTouch* touch = InterfaceInput::Find(finger_);
-  // A finger that has moved scrolls the list.
+  // A finger that has moved scrolls the list instead.
   if (!touch || touch->isDragging || Clock::RealTime() - pressedAt_ < pressAndHoldDelay) return;
   StartDragging();
 }

@@ -7,26 +7,27 @@
 
 namespace engine {
 
-// An icon that the player can drag somewhere else and let go. A game's own kind overrides what happens on the way; it
-// calls the base's operation first.
+// An icon that the player can drag somewhere else and drop. Derived classes override the OnDragDrop... operations and
+// also call those of the base class.
 class DragDropItem : public Component {
  public:
-  // Which movement of the finger drags it: any; one along its row or its column only, so that a list can still be
-  // scrolled the other way; or none before the finger has rested on it.
+  // Which movement of the finger drags the item. Nothing: any movement. Horizontal and Vertical: only a movement in
+  // that direction, so that a list can still be scrolled in the other one. PressAndHold: any movement after the finger
+  // has rested on the item.
   enum class Restriction { Nothing, Horizontal, Vertical, PressAndHold };
 
   Restriction restriction = Restriction::Nothing;
-  // What goes with the finger is a copy, which is destroyed in the end.
+  // Whether a copy is dragged instead of the item. The copy is destroyed when it is dropped.
   bool cloneOnDrag = false;
   float pressAndHoldDelay = 1;
 
   bool IsDragging() const { return isDragging_; }
-  // Begins to follow the finger that presses it.
+  // Starts a drag with the finger that presses the item.
   virtual void StartDragging();
-  // What it is let go over, or nothing.
+  // Drops the item on `surface`, the object under the finger, or nullptr if there is none.
   void StopDragging(SceneObject* surface);
 
-  // Notices of the touched object.
+  // Messages to the touched object, as listed in InterfaceInput.h.
   virtual void OnPress(bool isPressed);
   virtual void OnDragStart();
   virtual void OnDrag(Vector2 pixels);
@@ -39,11 +40,12 @@ class DragDropItem : public Component {
   void Update() override;
 
  protected:
-  // On the copy, before it is dragged: what it was copied from.
+  // OnClone() is called on the copy before it is dragged, with the object that it was copied from.
   virtual void OnClone(SceneObject* /*original*/) {}
   virtual void OnDragDropStart();
   virtual void OnDragDropMove(Vector2 step);  // in points
-  // A release always follows a start, even when the object vanishes under the finger: then it is over nothing.
+  // Called at the end of every drag. `surface` is nullptr if the item is over no object, or was hidden while it was
+  // dragged.
   virtual void OnDragDropRelease(SceneObject* surface);
   virtual void OnDragDropEnd() {}
 
@@ -51,12 +53,12 @@ class DragDropItem : public Component {
   void Follow(int finger);
 
   bool isDragging_ = false;
-  int finger_ = -1;  // that presses it
+  int finger_ = -1;  // the finger that presses the item, or -1
   double pressedAt_ = 0;
-  // Where it was taken from.
+  // Where the item was before the drag.
   Ref<SceneObject> parent_;
   Vector3 place_;
-  // Switched off on the way, so that the finger meets what lies under it.
+  // Components that are disabled during the drag, so that the finger touches what lies under the item.
   std::vector<Ref<Component>> disabled_;
 };
 

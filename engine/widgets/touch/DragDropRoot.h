@@ -4,11 +4,11 @@
 
 namespace engine {
 
-// What is dragged out of its list goes below this object, so that nothing clips or covers it. Its object wants a panel
-// that lies above the others.
+// The parent of items while they are dragged, so that nothing clips or covers them. Its object needs a panel that lies
+// above the others.
 class DragDropRoot final : public Component {
  public:
-  // The latest one that is active; nothing when there is none.
+  // Returns the object of the latest active DragDropRoot, or nullptr if there is none.
   static SceneObject* Root();
 
   void OnEnable() override;

@@ -43,7 +43,7 @@ EventCamera* EventCamera::Current() {
 
 void EventCamera::OnEnable() {
   Enabled().push_back(this);
-  TouchRouter::The();  // from now on there is something to touch
+  TouchRouter::The();  // creates the router, which delivers touches from now on
 }
 
 void EventCamera::OnDisable() { std::erase(Enabled(), this); }

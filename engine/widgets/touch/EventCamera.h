@@ -9,17 +9,18 @@ namespace engine {
 
 class Camera;
 
-// A camera through which the player can touch things: on the same object as the Camera. What the higher cameras show
-// is touched first, and each lets pass what it has no collider for.
+// Lets the player touch what the Camera on the same object shows. A touch goes to the camera with the highest depth
+// first, and to the next one if it meets no collider there.
 class EventCamera final : public Component {
  public:
-  // Which devices it listens to.
+  // Touches are ignored if useMouse and useTouch are both false, and keys if no camera has useKeyboard.
   bool useMouse = true, useTouch = true, useKeyboard = true, useController = true;
 
   engine::Camera* Camera() const;
-  // The enabled ones, the highest first.
+  // Returns the enabled event cameras, sorted by depth, the highest first.
   static std::vector<EventCamera*> All();
-  // Through which the latest touch met something, or else the highest; nothing when there is none.
+  // Returns the camera through which a touch or the mouse last met an object, or else the one with the highest depth.
+  // nullptr if there is none.
   static EventCamera* Current();
 
   void OnEnable() override;

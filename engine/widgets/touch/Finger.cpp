@@ -40,20 +40,20 @@ bool IsReachable(const SceneObject& object) {
   return point && InterfaceInput::ObjectAt(*point) == &object;
 }
 
-// What can be touched now, by names under which it is found.
+// Returns the names of all objects that can be touched now, in the form that FindAll() takes.
 std::set<std::string> NamesOfReachable() {
   auto found =
       ActiveObjects([](const SceneObject& one) { return one.GetComponent<ColliderBase>() && IsReachable(one); });
   std::set<std::string> names;
   for (const SceneObject* one : found) {
-    // Many a button is the "Close" or the "BG" of something.
+    // Names such as "Close" or "BG" are used by many buttons, so the parent's name is put before them.
     bool isAlone = std::ranges::count(found, one->Name(), &SceneObject::Name) == 1;
     names.insert(isAlone || !one->Parent() ? one->Name() : one->Parent()->Name() + "/" + one->Name());
   }
   return names;
 }
 
-// Whether all the names stand above the object, in their order.
+// Whether the object lies below objects with all these names, in this order.
 bool LiesBelow(const SceneObject& object, std::string_view names) {
   for (const SceneObject* above = object.Parent(); above && !names.empty(); above = above->Parent()) {
     std::size_t start = names.rfind('/') + 1;
@@ -108,7 +108,7 @@ bool Finger::Touch(std::string_view button, const std::function<bool()>& givesUp
   for (std::optional<Vector2> before; !givesUp(); frame_()) {
     SceneObject* found = FindReachable(button);
     std::optional<Vector2> point = found ? PointOf(*found) : std::nullopt;
-    // Some buttons bob for ever; less than a pixel a frame is still enough.
+    // Some buttons never stop moving a little. Less than a pixel per frame counts as standing still.
     if (point && before && Distance(*point, *before) < 1) {
       Tap(*point);
       return true;
@@ -122,7 +122,7 @@ std::optional<Vector2> Finger::PointOf(const SceneObject& object) {
   WidgetWorld::The().Update();
   auto* collider = object.GetComponent<ColliderBase>();
   Vector3 middle = collider ? collider->WorldBounds().center : object.Position();
-  // Each interface has a camera of its own, and they lie far apart.
+  // Each interface has its own camera. The interfaces lie so far apart that only one camera sees the object.
   Rect screen{0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
   for (EventCamera* one : EventCamera::All()) {
     if (!(one->Camera()->layerMask >> object.Layer() & 1)) continue;

@@ -23,18 +23,18 @@
 namespace engine {
 namespace {
 
-// How high something lies that can be touched.
+// How high an object lies in the interface. The highest object gets the touch.
 using Height = std::tuple<int, int, std::size_t, int>;
 
 int DepthOf(const SceneObject& object) {
   if (auto* widget = object.GetComponent<Widget>(); widget && widget->IsEnabled()) return widget->depth;
-  // A button whose pictures lie below it is as high as they are.
+  // A button without a widget of its own is as high as the highest widget inside it.
   auto pictures = object.GetComponentsInChildren<Widget>();
   auto highest = std::ranges::max_element(pictures, {}, [](const Widget* picture) { return *picture->depth; });
   return highest == pictures.end() ? 0 : (*highest)->depth;
 }
 
-// Nothing when it cannot be seen there.
+// Returns an empty optional if the object cannot be seen at this point.
 std::optional<Height> HeightOf(const SceneObject& object, const Vector3& point) {
   const Panel* panel = Panel::Of(object);
   if (!panel) return Height{-1, 0, 0, DepthOf(object)};
@@ -45,7 +45,7 @@ std::optional<Height> HeightOf(const SceneObject& object, const Vector3& point) 
   return Height{panel->renderQueue, panel->depth, place, DepthOf(object)};
 }
 
-// The highest of what a finger meets; of the same height the one that comes last.
+// Finds the highest of the objects that a finger meets. Among equally high ones the last one wins.
 class Highest {
  public:
   void Offer(SceneObject* object, const Vector3& point) {
@@ -69,7 +69,8 @@ TouchRouter& TouchRouter::The() {
   return router;
 }
 
-// Made when there is something to touch for the first time: by then the window, if there is one, brings in its events.
+// The router is created when it is first needed. The window, if there is one, is open by then, so its events arrive
+// before Process() runs.
 TouchRouter::TouchRouter() {
   Scenes::AddToFrame(Scenes::Phase::Input, [] { The().Process(); });
   Scenes::AddToReset([] { The().Clear(); });
@@ -118,7 +119,7 @@ void TouchRouter::Process() {
     if (isOver) End(finger, touch.phase == Cancelled);
     if (isOver) fingers_.erase(touch.finger);
   }
-  // A finger that nobody tells of any more is gone as well.
+  // A finger that the input no longer reports has been lifted, too.
   for (auto next = fingers_.begin(); next != fingers_.end();) {
     if (!next->second.isSeen) End(next->second, true);
     next = next->second.isSeen ? std::next(next) : fingers_.erase(next);
@@ -157,7 +158,8 @@ void TouchRouter::Move(Finger& finger, Vector2 position) {
   }
   const Ref<SceneObject> dragged = finger.dragged;
   Notify(dragged, "OnDrag", finger.step, &finger);
-  // What is dragged instead from now on goes there, too: the finger may be lifted in the same frame.
+  // If OnDrag made the finger drag another object, that object gets the movement as well, because the finger may be
+  // lifted in the same frame.
   if (finger.dragged != dragged) Notify(finger.dragged, "OnDrag", finger.step, &finger);
 }
 
@@ -178,7 +180,7 @@ void TouchRouter::End(Finger& finger, bool isCancelled) {
     Notify(finger.over, "OnDragOut", finger.dragged, &finger);
     Notify(finger.dragged, "OnDragEnd", {}, &finger);
   }
-  // Whoever was pressed is told of the release in any case; the filter can only keep the click away.
+  // The pressed object always gets its release. The filter can only prevent the click.
   SceneObject* pressed = finger.pressed.Get();
   bool mayClick = pressed && Input::MayDeliver(*pressed, false);
   Notify(finger.pressed, "OnPress", false, &finger);
@@ -208,7 +210,7 @@ void TouchRouter::Select(SceneObject* object) {
   if (selected_ == object) return;
   Ref<SceneObject> now = object;
   Notify(std::exchange(selected_, nullptr), "OnSelect", false);
-  // The one that was left may have chosen another one itself.
+  // The object that was deselected may have selected another one in OnSelect.
   if (selected_ || !now) return;
   selected_ = now;
   Notify(now, "OnSelect", true);
@@ -238,13 +240,13 @@ void TouchRouter::TakeKeys() {
     if (std::ranges::none_of(EventCamera::All(), &EventCamera::useKeyboard)) return;
     Notify(selected_, "OnKey", number);
     if (key != Input::Key::Return || !Input::IsPressed(key) || !selected_) continue;
-    // In some fields the key begins a new line.
+    // In some input fields the return key begins a new line instead.
     auto* field = selected_->GetComponent<InputField>();
     if (!field || field->onReturnKey == InputField::ReturnKey::Submit) Notify(selected_, "OnSubmit");
   }
 }
 
-// What a finger meets.
+// -- The object under a finger.
 
 SceneObject* TouchRouter::ObjectAt(Vector2 screen) {
   Vector2 view{screen.x / static_cast<float>(Screen::Width()), screen.y / static_cast<float>(Screen::Height())};
@@ -263,7 +265,7 @@ SceneObject* TouchRouter::ObjectThrough(const Camera& camera, Vector2 screen) {
   int layers = static_cast<int>(camera.layerMask);
   Highest highest;
   auto hits = Physics::RaycastAll(camera.ScreenRay(screen), camera.farClip - camera.nearClip, layers);
-  // The nearest comes last, so that it wins among equals.
+  // The nearest hit is offered last, so that it wins among equally high objects.
   for (auto hit = hits.rbegin(); hit != hits.rend(); ++hit) highest.Offer(hit->collider->object, hit->point);
   if (!highest.found && camera.isOrthographic) {
     Vector3 point = camera.ScreenToWorld({screen.x, screen.y, camera.nearClip});
@@ -273,7 +275,7 @@ SceneObject* TouchRouter::ObjectThrough(const Camera& camera, Vector2 screen) {
   return highest.found;
 }
 
-// What everybody may ask.
+// -- The functions of InterfaceInput.h.
 
 namespace InterfaceInput {
 

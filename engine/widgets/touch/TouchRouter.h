@@ -13,8 +13,8 @@ namespace engine {
 class Camera;
 class EventCamera;
 
-// Turns what the fingers, the mouse and the keys do into notices for the objects of the interface, at the start of each
-// frame. InterfaceInput tells which.
+// At the start of each frame, turns the input of fingers, mouse and keys into messages to the objects of the interface.
+// InterfaceInput.h lists the messages.
 class TouchRouter {
  public:
   static TouchRouter& The();
@@ -35,7 +35,7 @@ class TouchRouter {
  private:
   struct Finger : InterfaceTouch {
     bool hasTooltip = false;
-    bool isSeen = false;  // in this frame
+    bool isSeen = false;  // whether the input has reported the finger in this frame
   };
 
   TouchRouter();
@@ -47,7 +47,7 @@ class TouchRouter {
   void End(Finger& finger, bool isCancelled);
   void FollowMouse();
   void TakeKeys();
-  // The finger is the one whose notice it is; nothing for the mouse and keys.
+  // `finger` is what InterfaceInput::Current() returns during the message.
   void Notify(const Ref<SceneObject>& object, std::string_view notice, const std::any& argument = {},
               const Finger* finger = nullptr);
   SceneObject* ObjectThrough(const Camera& camera, Vector2 screen);

@@ -23,7 +23,7 @@ void engine::TakeAnyColors() {
 void engine::FitColors() {
 #ifdef SDL_VIDEO_DRIVER_X11
   if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return;
-  // SDL has loaded it by itself; the program is not linked with it.
+  // SDL has loaded this library already; the program is not linked with it.
   void* library = SDL_LoadObject("libX11.so.6");
   auto open = reinterpret_cast<decltype(&XOpenDisplay)>(SDL_LoadFunction(library, "XOpenDisplay"));
   auto close = reinterpret_cast<decltype(&XCloseDisplay)>(SDL_LoadFunction(library, "XCloseDisplay"));
@@ -36,7 +36,7 @@ void engine::FitColors() {
   if (depth == 30) {
     AskForBits(10);
   } else if (depth < 24 && match(display, screen, 32, TrueColor, &wide)) {
-    // The picture has 24 bits all the same. In such a window the display converts them.
+    // This display has fewer than 24 bits a pixel, but converts the 24 bits of a window that uses `wide`.
     SDL_SetHint(SDL_HINT_VIDEO_X11_WINDOW_VISUALID, std::to_string(wide.visualid).c_str());
   }
   close(display);

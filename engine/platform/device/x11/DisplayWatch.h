@@ -4,7 +4,8 @@ struct SDL_Window;
 
 namespace engine {
 
-// Ends the program when the display goes away. Its driver then waits for it without an end, in the middle of a frame.
+// Ends the program when the connection to the display is lost. Otherwise the display's driver would wait forever, in
+// the middle of a frame.
 void EndWithDisplay(SDL_Window* window);
 
 }  // namespace engine
