@@ -1,6 +1,6 @@
 #pragma once
 
-// What most of the game uses and what seldom changes: a change to any of these builds all of it again.
+// Headers that most of the game includes and that seldom change. A change to any of them rebuilds the whole game.
 #include "engine/Precompiled.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Label.h"

@@ -20,7 +20,8 @@ void Console::Write(engine::LogLevel level, std::string text) {
   engine::DateTime now = LocalNow();
   std::lock_guard lock(guard_);
   buffer_.Add({now, std::move(text)});
-  // Later than before even within a tick of the clock: views see by it that there is something new.
+  // Makes the time later than before, even within one tick of the clock, because views compare it to find out if there
+  // are new lines.
   updatedAt_ = std::max(now, updatedAt_ + engine::TimeSpan{1});
   if (level == engine::LogLevel::Warning) warningCount_++;
   if (level == engine::LogLevel::Error) errorCount_++;

@@ -13,20 +13,20 @@ struct ConsoleMessage {
   std::string message;
 };
 
-// One of the developer's consoles: a name and the newest lines of what is logged to it. Any thread may write; a flood
-// of lines only drops the oldest.
+// One of the developer's consoles: its name and the newest lines that were logged to it. Any thread may write to it.
+// When it is full, the oldest lines are dropped.
 class Console {
  public:
   Console() : Console({}, false) {}
   Console(std::string name, bool showTime);
 
   void Clear();
-  // A warning or an error is counted, too.
+  // Adds a line, and counts it if it is a warning or an error.
   void Write(engine::LogLevel level, std::string text);
-  // Adds a line that is no news: neither the counts nor the time of the last change follow it.
+  // Adds a line, but does not count it or change UpdatedAt().
   void Echo(std::string text);
 
-  // Hands the lines to a function, which sees them as they are at one moment.
+  // Calls `read` with the lines, which no other thread can change meanwhile.
   template <class F>
   auto Read(F&& read) const {
     std::lock_guard lock(guard_);

@@ -12,7 +12,7 @@
 
 namespace {
 
-// Below this two names have nothing to do with each other.
+// Names that are less similar than this do not match.
 constexpr double kLikeness = 0.7f;
 
 std::string LowerCase(std::string_view text) {
@@ -60,7 +60,7 @@ void ConsoleExecutor::Execute(std::string_view commandLine) {
   auto command = FindBestCommand(ConvertString(words.front()));
   if (!command) return;
   words.erase(words.begin());
-  if (words.size() == 1 && words.front().empty()) words.clear();  // only a blank stood behind the name
+  if (words.size() == 1 && words.front().empty()) words.clear();  // only a blank followed the name
 
   try {
     switch (command->Execute(EventParam(std::move(words), Blackboard))) {

@@ -8,26 +8,27 @@
 #include <string_view>
 #include <vector>
 
-// Runs what is typed into the developer console. A command is found even when its name is not typed quite right.
+// Runs the commands that are typed into the developer console. Finds a command even if its name is slightly misspelt.
 class ConsoleExecutor {
  public:
   void Add(std::shared_ptr<IConsoleCommand> command);
   void Reset();
 
-  // What parameters can speak of: always the general variables, and in a town that is active also the town and the
-  // player.
+  // Sets the variables that parameters can use: always the general ones, and in an active town also those of the town
+  // and the player.
   void SetStaticVariables();
 
-  // A line is the command's name and its parameters. A name that nothing resembles is passed over in silence.
+  // Runs a line, which consists of a command's name and its parameters. Does nothing if no command has a similar name.
   void Execute(std::string_view commandLine);
-  // The command whose name is most like this one, the first registered among equals; nothing when none is like it.
+  // Returns the command with the most similar name, the first registered one if there are several. nullptr if no name
+  // is similar enough.
   std::shared_ptr<IConsoleCommand> FindBestCommand(std::string_view name) const;
 
   void PrintUsage(const IConsoleCommand& command) const;
   void PrintUsage(std::string_view name) const;
   void PrintHelp() const;
 
-  // In lower case, without blanks.
+  // Returns the text in lower case and without blanks.
   static std::string ConvertString(std::string_view text);
 
   BehaviorTree::Blackboard Blackboard;

@@ -7,7 +7,7 @@
 #include "game/core/config/GameConfig.h"
 
 ConsoleManager& ConsoleManager::Instance() {
-  // Never destroyed: threads may still log while the process ends.
+  // Never destroyed, because threads may still log while the process ends.
   static ConsoleManager& instance = *new ConsoleManager;
   return instance;
 }

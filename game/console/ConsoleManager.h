@@ -11,8 +11,8 @@ namespace engine {
 class SceneObject;
 }
 
-// The developer's consoles, which collect what the channels log from the first line on, the commands that can be typed,
-// and the window that shows them. Any thread may log; the rest is the main thread's.
+// The developer's consoles, which collect the log even while their window is closed, and the commands that can be typed
+// there. Any thread may log. Everything else must be called from the main thread.
 class ConsoleManager {
  public:
   static constexpr int Cmd = 0, Flow = 1, Net = 2, Quest = 3, Agent = 4;
@@ -28,7 +28,7 @@ class ConsoleManager {
   bool HasToExit() const { return reqExit_; }
 
   Console& GetConsole(int index) { return consoles_.at(index); }
-  // The one that is shown.
+  // Returns the console that is shown.
   Console& GetConsole() { return GetConsole(ConsoleIndex); }
   void Clear(int index) { GetConsole(index).Clear(); }
 

@@ -50,7 +50,8 @@ void ConsoleView::UpdateView() {
   lastUpdatedAt_ = current_->UpdatedAt();
   current_->Read([&](const ConsoleBuffer<ConsoleMessage>& lines) {
     int rows = RowCount(), count = lines.GetCount();
-    // The first row's place back from the newest line. Few lines stand at the top.
+    // Index of the line in the first row, counted back from the newest line. If the lines do not fill the window, they
+    // stand at its top.
     int first = count < rows ? count - 1 : rows - 1 + current_->StartLine;
     for (int row = 0; row < rows; row++) {
       consoleLines_[row]->text = TextOf(lines.Peek(first - row), current_->showTime);

@@ -10,8 +10,8 @@ class InputField;
 class Label;
 }  // namespace engine
 
-// What the windows of the developer console have in common: lines of a console that can be scrolled, and a line to type
-// into. Their template has the rows as children of "Lines", and two more labels in "History".
+// Base of the developer console's windows: shows the lines of a console, which can be scrolled, and a line to type
+// into. The window's template has the rows as children of "Lines", and two more labels in "History".
 class ConsoleView : public engine::Component {
  public:
   void OnEnable() override;
@@ -25,10 +25,11 @@ class ConsoleView : public engine::Component {
   engine::Ref<engine::InputField> commandLine;
 
  protected:
-  // Finds the labels, one row below the other.
+  // Finds the labels and places the rows below each other.
   void FindLabels();
   virtual void UpdateView();
-  // The keys for scrolling and typing; false when none of them is pressed.
+  // HandleScrollKeys() handles page up and page down, HandleReturn() the return key. Both return false if no such key
+  // is pressed.
   bool HandleScrollKeys();
   bool HandleReturn();
   bool HasNews() const;

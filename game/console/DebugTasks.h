@@ -7,27 +7,28 @@ class SceneObject;
 }
 class ConsoleExecutor;
 
-// Something that a developer has done to see what a device would show, without the servers.
+// A test that a developer runs to see how the game looks in another situation, without the servers.
 class IDebugTask {
  public:
   virtual ~IDebugTask() = default;
   virtual void Execute() = 0;
 };
 
-// A screen with a notch passes for one without, and the other way round. The HUD asks when it is made.
+// Makes the game treat a screen with a notch like one without, and the other way round. The HUD follows when it is
+// created the next time.
 class DebugTaskScreenInfoChangeIsSafeAreaValid final : public IDebugTask {
  public:
   void Execute() override;
 };
 
-// Shows every button that the HUD's header can have.
+// Shows all buttons that the HUD's header can have.
 class DebugTaskShowAllHeaderCenterGridIcons final : public IDebugTask {
  public:
   void Execute() override;
 };
 
-// Brings rain, or ends it, after a countdown. Run again meanwhile, it counts anew. The servers' weather comes back with
-// the next town.
+// Starts the rain, or ends it, after a countdown. Running the task again restarts the countdown. The servers' weather
+// returns in the next town.
 class DebugTaskWeatherChangeCountdown final : public IDebugTask {
  public:
   void Execute() override;
@@ -38,5 +39,5 @@ class DebugTaskWeatherChangeCountdown final : public IDebugTask {
   engine::Ref<engine::SceneObject> countdownObject;
 };
 
-// As commands that can be typed.
+// Adds the tasks as commands that can be typed.
 void AddDebugTasks(ConsoleExecutor& executor);

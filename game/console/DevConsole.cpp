@@ -86,7 +86,7 @@ void DevConsole::EnterCommand(InputField* field) {
   if (!self) return;  // the command has closed the window
   UpdateView();
   UpdateHistory();
-  if (commandLine) commandLine->isSelected = true;  // for the next one
+  if (commandLine) commandLine->isSelected = true;  // ready for the next command
 }
 
 void DevConsole::OlderCommand() {

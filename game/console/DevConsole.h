@@ -2,14 +2,14 @@
 
 #include "game/console/ConsoleView.h"
 
-// The window of the developer's consoles, with a command line. It is used with the keys, or by touching its upper and
-// lower half and its edges.
+// The window of the developer's consoles, with a command line. It is used with the keyboard, or by touching its upper
+// half, its lower half and its sides.
 class DevConsole final : public ConsoleView {
  public:
   void Start() override;
   void Update() override;
 
-  // The command line's submit, and a button that stands beside it.
+  // OnSubmit() is called when the command line is submitted, OnClickSend() by the button beside it.
   void OnSubmit();
   void OnClickSend();
   void OnTouchView();
@@ -28,5 +28,5 @@ class DevConsole final : public ConsoleView {
 
   engine::Label* title_ = nullptr;
   engine::Label* error_ = nullptr;
-  int historyIndex_ = -1;  // -1 while nobody looks through the history
+  int historyIndex_ = -1;  // -1 while no command of the history is shown
 };

@@ -2,11 +2,11 @@
 
 #include <string>
 
-// What developers and support ask first: which build this is, which servers it talks to and who plays.
+// Texts for developers and support: which build this is, which servers it uses and who plays.
 namespace GameInfo {
 
 std::string GetGameInfo();
-// The account's part of it.
+// Returns only the part about the account.
 std::string GetAccountInfo();
 
 }  // namespace GameInfo

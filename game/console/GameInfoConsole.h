@@ -2,7 +2,7 @@
 
 #include "game/console/ConsoleView.h"
 
-// A window that tells of the build, the servers and the account. A touch closes it.
+// A window that shows the build, the servers and the account. A touch closes it.
 class GameInfoConsole final : public ConsoleView {
  public:
   void Start() override;

@@ -8,7 +8,7 @@ class EventParam;
 enum class ConsoleCommandResult { SyntexError = 0, Succeed = 1, InvalidParams = 2, ProposedConditions = 3 };
 enum class CommandCategory { Hacks = 0, System = 1, Analysis = 2, Shortcuts = 3, Misc = 4 };
 
-// Something that a developer can type into the console.
+// A command that a developer can type into the console.
 class IConsoleCommand {
  public:
   virtual ~IConsoleCommand() = default;

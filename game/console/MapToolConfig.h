@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// The files of the town maps, as the map tool writes them. A name takes the map's number.
+// The files of the town maps, as the map tool writes them. The placeholder in a file name is the map's number.
 namespace MapToolConfig {
 
 inline constexpr int GridTextureWidth = 256;

@@ -11,7 +11,7 @@ struct LogMessage {
   std::string text;
 };
 
-// The last few things that the map tool has to say, for its screen.
+// The latest messages of the map tool, for its screen.
 class MapToolLogger {
  public:
   static MapToolLogger& Instance();

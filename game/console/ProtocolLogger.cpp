@@ -10,15 +10,16 @@ using engine::LogLevel;
 namespace Channel = Core::Channel;
 namespace Logging = GameConfig::Logging;
 
-// A line for each level: information, warning, error. {text} is the message, {color} the level's colour.
+// The formats of a line, one for each level: information, warning, error. {text} is the message, {color} the level's
+// colour.
 using Lines = std::array<std::string_view, 3>;
 
 struct Route {
   int channel;
   int console;
-  const std::atomic<bool>* redirect;  // when it is set, the line goes to the engine's log
+  const std::atomic<bool>* redirect;  // whether lines go only to the engine's log; nullptr: never
   Lines consoleLines, engineLines;
-  bool logsFaults = false;  // warnings and errors go there in any case
+  bool logsFaults = false;  // whether warnings and errors always go to the engine's log, too
 };
 
 constexpr Route kRoutes[] = {
@@ -66,7 +67,8 @@ void Write(int channel, LogLevel level, std::string_view text) {
     if (route.channel != channel) continue;
     bool isRedirected = route.redirect && *route.redirect;
     if (!isRedirected) WriteConsole(route.console, level, Fill(route.consoleLines, level, text));
-    // Of a fault in a script one sees only that somebody has nothing to say.
+    // A fault in a script must appear in the log, because in the game it only shows as a character who has nothing to
+    // say.
     bool isFault = route.logsFaults && level != LogLevel::Info;
     if (isRedirected || isFault) engine::WriteLog(level, Fill(route.engineLines, level, text));
     return;
@@ -75,7 +77,7 @@ void Write(int channel, LogLevel level, std::string_view text) {
   engine::WriteLog(level, text);
 }
 
-// From here on the game's messages are heard.
+// Registers the logger when the program starts.
 [[maybe_unused]] const bool hasLogger = (Core::Debug::AddLogger(std::make_shared<ProtocolLogger>()), true);
 
 }  // namespace

@@ -2,7 +2,8 @@
 
 #include "game/foundation/Debug.h"
 
-// Sends each channel's messages to its developer console or to the engine's log, as the build's settings say.
+// Sends messages to the developer console of their channel, to the engine's log or to both, depending on the channel
+// and the settings.
 class ProtocolLogger final : public Core::IMessageLogger {
  public:
   void Log(std::string_view message);
@@ -12,7 +13,7 @@ class ProtocolLogger final : public Core::IMessageLogger {
   void LogError(std::string_view message) override;
   void LogError(int consoleID, std::string_view message) override;
 
-  // The same with a text that is formatted first.
+  // These overloads format the text first.
   template <class First, class... Rest>
   void Log(int consoleID, fmt::format_string<First, Rest...> format, First&& first, Rest&&... rest) {
     Log(consoleID, fmt::format(format, std::forward<First>(first), std::forward<Rest>(rest)...));

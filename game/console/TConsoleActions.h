@@ -2,12 +2,12 @@
 
 #include "engine/scene/Component.h"
 
-// Offers the developer console to the engine's own tools, which so far have no use for it.
+// Adds "DevConsole" to the engine's debug actions. The action does nothing yet.
 class TConsoleActions final : public engine::Component {
  public:
   void Start() override;
   void ShowDevConsole() {}
 };
 
-// Stands beside it, for variables; there are none.
+// Offers variables of the game to the engine's own tools. There are none yet.
 class TConsoleVars final : public engine::Component {};

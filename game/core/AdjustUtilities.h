@@ -1,19 +1,21 @@
 #pragma once
 
-// Tells the attribution service of the milestones on a player's way. What has no token in the settings is not told.
+// Reports to the attribution service that a player has reached a milestone. Milestones without a token in the settings
+// are not reported.
 namespace AdjustUtilities {
 
-// The start: the entry metadata, then the list of the asset archives is there.
+// Called when the start-up has received the entry metadata (GateSuccess) and the list of the asset archives
+// (BundleMetaSuccess).
 void GateSuccess();
 void BundleMetaSuccess();
 
-// The sign-in with a wallet; between its begin and its end perhaps a new one is registered.
+// The steps of a sign-in with a wallet. RegisterWallet() is only called if a new wallet is registered.
 void LoginWalletStart();
 void RegisterWallet();
 void CompletePasscode();
 void LoginWalletSuccess();
 
-// A new player begins to make an avatar, and has made it.
+// Called when a new player begins to make an avatar (AvatarStart) and has finished it (AvatarSuccess).
 void AvatarStart();
 void AvatarSuccess();
 void StartTutorial();
@@ -21,7 +23,7 @@ void RecordReachLevel5();
 void RecordReachLevel13();
 
 void VipPassPurchase();
-// 9800 roulette coins or more at once.
+// Called when the player has bought 9800 or more roulette coins at once.
 void RouletteCoin9800Purchase();
 
 }  // namespace AdjustUtilities

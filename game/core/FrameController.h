@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Spares the battery: the game needs no more frames than these.
+// Limits the frame rate to what the game needs, to save the battery.
 class FrameController final : public engine::Component {
  public:
   void Start() override { ResetFPS(); }

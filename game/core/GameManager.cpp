@@ -45,7 +45,7 @@ namespace {
 struct ManagerSlot {
   SceneType scope;
   IManager* mgr;
-  IUpdatable* updatable;  // nothing when it has no work in each frame
+  IUpdatable* updatable;  // nullptr if the manager has no work in each frame
 };
 std::vector<ManagerSlot> mgrs;
 std::int32_t currentMapType = 0;
@@ -83,7 +83,7 @@ std::string_view NameOf(SceneType scene) {
   return "None";
 }
 
-// In a town, whoever has to do with any part of it.
+// Returns whether a manager takes part in a scene. In a town, this includes the managers of every part of the town.
 bool Concerns(const ManagerSlot& slot, SceneType scene) { return (slot.scope & scene) != SceneType::None; }
 SceneType EffectiveScene() { return IsTownScene() ? SceneType::Town : CurrentScene; }
 
@@ -108,7 +108,7 @@ void RecordUnload(std::string_view what, std::string_view more = {}) {
   Record(EventKeys::SceneEvent, fmt::format("{} @{}{}", what, NameOf(CurrentScene), more));
 }
 
-// Makes one of the objects that outlive the scenes.
+// Creates one of the objects that outlive the scenes, unless it exists already.
 template <class T, class Kept>
 void MakeOnce(engine::Ref<Kept>& kept, const char* name, const char* log) {
   if (kept) return;
@@ -295,13 +295,13 @@ void OnApplicationFocus(bool focus) {
   }
   NetworkManager& network = NetworkManager::Instance();
   if (IsTownActive()) SkyManager::Instance().OnApplicationFocus(focus);
-  // That leads to the title, unless the player plays on another device now.
+  // Takes the player back to the title screen, unless the player now plays on another device.
   if (focus && network.HasLostTownServer()) {
     UIManager::Instance().ProcessSystemResult(SystemResult::New(SystemResultCode::Network_Disconnected),
                                               UIManager::ResultAction::Default);
   }
   network.OnApplicationFocus(focus);
-  // Whatever the player was dragging falls back.
+  // Destroys the widgets that the player was dragging when the game lost the focus.
   engine::SceneObject* dragged = WidgetManager::Instance().GetUIDragRoot();
   if (focus || !IsTownActive() || !dragged) return;
   for (engine::SceneObject* item : dragged->Children()) item->Destroy();

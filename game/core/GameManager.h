@@ -23,14 +23,14 @@ namespace engine {
 class Component;
 }
 
-// Whether the other players in the town are seen.
+// Whether there are other players in the town.
 enum class NetSyncMode : std::int32_t { Single, Multi };
 
-// The state of the whole game, and the managers, who hear from here how the scenes come and go. Each scene has an entry
-// object, which passes its own life on to Awake, Start and Update.
+// The state of the whole game, and the list of the managers, which are told when scenes begin and end. Each scene has
+// an entry object, whose Awake(), Start() and Update() call the functions here.
 namespace GameManager {
 
-// How far the start-up has come.
+// The step that the start-up has reached.
 enum class LoginTipType : std::int32_t {
   NONE = -1,
   Start = 1,
@@ -44,22 +44,23 @@ enum class LoginTipType : std::int32_t {
 };
 
 inline SceneType CurrentScene = SceneType::None;
-// By this device's clock.
+// Times of this device's clock: applicationFocusedAt in UTC, EntryMetaUpdatedAt in local time.
 inline engine::DateTime applicationFocusedAt;
 inline engine::DateTime EntryMetaUpdatedAt;
 inline bool applicationQuitting = false;
-// The start-up has asked the player about a download; the archives are loaded anew.
+// IsReload makes the start-up open the download scene even if there are no new archives. IsReloadAsset makes it open
+// all archives again.
 inline bool IsReload = false, IsReloadAsset = false;
-// Hair and clothes of the characters swing.
+// Whether the characters' hair and clothes swing.
 inline bool IsEnableSprinAll = true;
 inline LoginTipType StartState = LoginTipType::Start;
 
-// These two outlive the scenes; the entry object is that of the current one.
+// GameMain and Tools outlive the scenes. SceneMain is the entry object of the current scene.
 extern engine::Ref<engine::Component> GameMain;
 inline engine::Ref<InGameTools> Tools;
 extern engine::Ref<engine::Component> SceneMain;
 
-// Never absent.
+// None of these is ever nullptr.
 extern std::shared_ptr<AccountInfo> Account;
 extern std::shared_ptr<ConnectionInfo> Connection;
 extern std::shared_ptr<CachedSceneObjects> Scene;
@@ -69,37 +70,39 @@ extern std::shared_ptr<const ScreenInfo> Screen;
 extern engine::ReactiveValue<::TownScenePhase> TownScenePhase;
 extern engine::ReactiveValue<NetSyncMode> NetSync;
 
-// The window has opened, or has another size.
+// Called when the window has opened or its size has changed.
 void MeasureScreen();
 
-// A scene begins. In the first one the objects that outlive all scenes are made, and with them the managers.
+// Awake() is called when a scene begins. In the first scene, it creates the objects that outlive all scenes, and with
+// them the managers.
 void Awake(engine::Component* main);
 void Start();
 void Update();
-// Lets a manager take part in the scenes of the mask. In a town all of them hear of what comes and goes, but only those
-// of the place where the player is have their frames.
+// Adds a manager for the scenes of the mask `scope`. In a town, it is told when any part of the town is loaded or
+// unloaded, but it is only updated while the player is in a place of the mask.
 void RegisterManager(SceneType scope, IManager& mgr);
 
 bool IsTownScene();
 bool IsMapToolMode();
-// A town is loaded and runs.
+// Returns whether a town is loaded and running.
 bool IsTownActive();
-// The town goes, or has gone.
+// Returns whether the town is being unloaded or has been unloaded.
 bool IsTownUnloaded();
-// The data of a town are there, so that jobs can change them.
+// Returns whether the data of a town are loaded, so that jobs can change them.
 bool IsTownJobReady();
-// Of the town whose world was built last; -1 when no town is shown.
+// Returns the map type of the town that was loaded last, or -1 if no town is shown.
 std::int32_t GetMapType();
 
 void SetCurrentSceneType(SceneType sceneType);
 void SetCurrentTownScenePhase(::TownScenePhase phase);
-// The player is now in this town, and in this room unless that is no room at all.
+// Sets the town, the building and the room in which the player is now. Out of doors, `interiorID` is
+// InstanceID::InvalidID.
 void SetCurrentScene(std::int64_t townID, std::int32_t townRefID, const InstanceID& buildingID,
                      std::int32_t buildingRefID, const InstanceID& interiorID, std::int32_t interiorRefID,
                      std::int64_t interiorOwnerID);
-// All of the town is there: it comes to life.
+// Called when the whole town is loaded. Tells the rest of the game that the town can be used.
 void SetTownConfigured();
-// Tells everybody at once of a change of place.
+// Sends all listeners an event about a change of place, without waiting for the next frame.
 void OnSceneEvent(E_WORLD_EVENT ev, std::string_view log, std::any args);
 void SetSingleMode(bool sendEvent);
 void SetMultiMode(bool sendEvent);
@@ -109,13 +112,13 @@ void RebuildWorldScene(std::int32_t mapType);
 void UnloadWorldScene();
 void SetIndoorMode(bool indoor);
 
-// The managers let go in the reverse of their order.
+// These call the managers in reverse order.
 void UnloadIndoor();
 void UnloadOutdoor();
 void UnloadTown(bool switchTown);
 void UnloadGame();
-// Frees what nothing shows any more, when the game's jobs have come so far. Forced, it does so in any case; otherwise
-// when it is worth it.
+// Adds a job that frees unused assets and pooled objects. With `forced` it always does so, otherwise only when there is
+// enough to free.
 void UnloadUnusedAssets(bool forced, bool emptyPool);
 void UnloadUnusedAssetsAfterUnloadWorld();
 
@@ -123,7 +126,7 @@ void OnApplicationFocus(bool focus);
 void OnApplicationPause(bool pause);
 void OnApplicationQuit();
 void Quit();
-// Forgets what this device remembers of the player.
+// Deletes the data about the player from this device.
 void Logout();
 void LoadLevel(std::string_view sceneName);
 

@@ -16,20 +16,20 @@ namespace engine {
 class Texture;
 }
 
-// What lives through all scenes and belongs to no manager.
+// Tools that live through all scenes and belong to no manager.
 class InGameTools final : public engine::Component {
  public:
-  // The picture that a player has uploaded, small and large.
+  // Downloads the picture that a player has uploaded of themselves, in the small or the large version.
   void DownloadProfileThumbnail(std::int64_t avatarID, GOAction<std::shared_ptr<engine::Texture>>::Pointer action);
   void DownloadProfileHQ(std::int64_t avatarID, GOAction<std::shared_ptr<engine::Texture>>::Pointer action);
 
   engine::Ref<RewardAds> ads;
   engine::Ref<ScreenCapture> screenCapture;
   engine::Ref<PhotoSelector> photoSelector;
-  // The players' pictures of themselves, small and large.
+  // These upload and download the players' pictures of themselves, in a small and a large version.
   engine::Ref<ImageUploader> profileUploader, profileHQUploader;
   std::string profileDownloadUrl;
   engine::Ref<ImageDownloader> profileDownloader, profileHQDownloader;
-  // For banners and the like.
+  // Downloads other pictures, such as banners.
   engine::Ref<ImageDownloader> imageDownloader;
 };

@@ -34,7 +34,7 @@ void SendToLark(const std::string& message) {
   std::string text =
       fmt::format("time: {:04}:{:02}:{:02}:{:02}:{:02}:{:02}, UserID: {}, Error: {}", now.Year(), now.Month(),
                   now.Day(), now.Hour(), now.Minute(), now.Second(), GameManager::Account->UserID(), message);
-  // It is often sent as the player is thrown out, and must outlast that.
+  // Keeps the request until the process ends, because it is often sent while the player is being disconnected.
   SendText(url, text).Subscribe([] {}).ForTheProcess();
 }
 
@@ -43,7 +43,7 @@ engine::Observable<engine::Unit> SendText(const std::string& url, const std::str
   request.Url = url;
   request.Method = "POST";
   request.Headers = {{"Content-Type", "application/json"}};
-  // Messages may hold pieces of what a server has sent, in whatever encoding.
+  // Replaces invalid characters, because a message may contain parts of a server's answer in any encoding.
   std::string quoted = nlohmann::json(text).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
   request.Body = fmt::format(R"({{"msg_type":"text", "content": {{"text":{}}}}})", quoted);
   return engine::Observable<HttpAnswer>(engine::reactive::FromRequest(std::move(request)))

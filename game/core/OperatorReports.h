@@ -4,17 +4,18 @@
 
 #include <string>
 
-// Short messages to the operators, beside the game's own protocol. Nothing waits for them, and whether they arrive
-// changes nothing in the game.
+// Short messages to the operators, outside of the game's own protocol. The game does not wait for them and goes on if
+// they do not arrive.
 namespace GameObservable {
 
-// Tells the entry point under which token the push service reaches this player.
+// Sends the player's token for push messages to the entry point.
 void SendWWWFirebase();
 
-// Writes into the operators' chat room that a sign-in has failed or that the player was thrown out. Without a chat room
-// in the settings (GameConfig::Build::ErrorReportUrl) nothing is sent.
+// Reports to the operators' chat room that a sign-in has failed or that the player was disconnected. Does nothing if
+// the settings have no chat room (GameConfig::Build::ErrorReportUrl).
 void SendToLark(const std::string& message);
-// Posts a text to the address of a chat room. Rings when it has arrived; what goes wrong stands in the log.
+// Posts a text to the address of a chat room. The observable sends a value when the text has arrived. Errors are only
+// logged.
 engine::Observable<engine::Unit> SendText(const std::string& url, const std::string& text);
 
 }  // namespace GameObservable

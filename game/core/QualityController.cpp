@@ -60,7 +60,7 @@ void QualityController::ApplyPreset(std::string_view level) {
 
 void QualityController::Start() { StartRoutine(Initialize()); }
 
-// The town's objects are made in the first frame, and read the setting then.
+// Sets the quality in the second frame. The town's objects are created later, and read it then.
 engine::Routine QualityController::Initialize() {
   co_yield nullptr;
   UpdateCurrentPreset();

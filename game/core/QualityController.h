@@ -9,23 +9,23 @@
 
 enum class QualityLevel : std::int32_t;
 
-// What a town shows on a device of some strength.
+// What is shown in a town at one level of quality.
 struct QualitySetting {
   QualityLevel qualityLevel{};
   engine::Display::Quality engineQualityLevel{};
   bool enableFog = true;
   bool enableWeatherEffect = true;
   bool enableGrass = true;
-  bool enableCharacterWalkEffect = true;  // the dust at their feet
-  bool enableCharacterShadow = true;      // of animals, too
+  bool enableCharacterWalkEffect = true;  // the dust at the characters' feet
+  bool enableCharacterShadow = true;      // shadows of characters and animals
 };
 
-// Keeps the town at the quality that the player has chosen. Whoever is in the town reads the current setting, and hears
-// when it changes.
+// Keeps the town at the quality that the player has chosen. Objects in the town read `currentSetting` and are told when
+// it changes.
 class QualityController final : public engine::Component {
  public:
   void ApplyPreset(QualityLevel level);
-  // By name, in any letter case. Nothing for an unknown one.
+  // Finds the level by its name, in upper or lower case. Does nothing if the name is unknown.
   void ApplyPreset(std::string_view level);
 
   void Start() override;

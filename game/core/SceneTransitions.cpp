@@ -40,19 +40,21 @@ bool IsOnTheWay() {
   UIState state = UIManager::Instance().GetCurrentState();
   return state == UIState::Transition || state == UIState::TransitionPre;
 }
-// A view that takes the whole screen is closed first.
+// Whether a full-screen view is open.
 bool IsInView() { return UIManager::Instance().GetCurrentState() == UIState::GUIView; }
 
-// The jobs that come after this find the place hidden.
+// Hides the place, and adds a job that waits until it is hidden. The jobs after it can then change the place.
 void Hide(SceneTransitionMode mode) {
   SceneHelper::GetSceneTransition()->FadeOut(mode);
   JobHelper::Push(Jobs::WaitFadeOutCompletion());
 }
 
-// A fault on the way leads back to the title, and does not leave the place hidden for good.
+// Adds the job that changes the place. If the job fails, the player returns to the title screen instead of staying on
+// the transition screen.
 void Travel(std::shared_ptr<IJob> job) { JobHelper::Push(AuthContext::Arrive(std::move(job))); }
 
-// Shops of all kinds; nobody goes into anything else but the house.
+// Returns true for all kinds of shops. The only other building that can be entered is the house, which has its own
+// functions.
 bool CanBeEntered(IdentifierType building) {
   using enum IdentifierType;
   return building == Shop || building == Aquarium || building == BeautyShop || building == CraftShop;
@@ -63,8 +65,8 @@ bool IsInteriorOfShop(IdentifierType interior) {
          interior == CraftShopInterior;
 }
 
-// Everybody hears of it before anything is gone. The next scene finds the game's jobs open and empty, and sets them
-// going once it is there.
+// Unloads the game before another scene is loaded. Sends the event about it first, while everything still exists. The
+// game's job queue is left empty, unlocked and paused; the next scene resumes it.
 void LeaveGame(std::string_view operation) {
   engine::Log("SCENE_BEFORE_CHANGING (@{})", operation);
   ChangeState<UIStateIdle>();
@@ -79,8 +81,8 @@ void LeaveGame(std::string_view operation) {
   GameManager::UnloadGame();
 }
 
-// Phones with an old system get the plainer scene. They tell their version like this: "Android OS 9 / API-28". What a
-// computer tells has other dashes.
+// Phones with an old system get the simpler download scene. They report their version in the form "Android OS 9 /
+// API-28"; computers use another form.
 bool HasOldSystem() {
   const std::string& system = engine::Device::Describe().OperatingSystem;
   constexpr std::string_view kMark = "API-";

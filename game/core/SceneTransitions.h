@@ -7,32 +7,34 @@ class UISceneTransition;
 struct InstanceID;
 struct WarpContext;
 
-// The changes of place. What hides the way fades out first; then, as jobs of the game, the place is exchanged. While
-// the player is on the way already, nothing happens.
+// Functions that take the player to another place. A transition screen hides the current place first; then jobs of the
+// game load the new one. Most of them do nothing if the place is already being changed.
 namespace SceneHelper {
 
-// What hides the way. It is made when there is none.
+// Return the transition screen. If there is none, FindSceneTransition() returns nullptr and GetSceneTransition()
+// creates it.
 UISceneTransition* FindSceneTransition();
 UISceneTransition* GetSceneTransition();
-// At once, without a fade.
+// Shows the transition screen at once, without a fade.
 void SwitchToSceneTransition();
-// The way has led nowhere: shows again what was there.
+// Called when a change of place fails. Fades the current place back in.
 void RollbackLoadingScreen();
 
-// To somebody else's town, when the player confirms it.
-// What the player is up to there is given along, and holds from their arrival on.
+// Takes the player to another town. `warpCtx` tells what the player does after the arrival, and may be nullptr.
 void LeaveTown(std::int64_t townID, bool tryVisitHouse, std::shared_ptr<WarpContext> warpCtx = nullptr);
 void LeaveTown(std::int64_t townID, std::int32_t townRefID);
 void LeaveTownToAllianceTown();
 
-// To another land of the same town, and into its buildings and out again. The context, if any, places the player.
+// Take the player to another land of the same town, into a building or out of it. `warpCtx` tells where the player
+// arrives and may be nullptr.
 void SwitchTown(std::int32_t townRefID, std::shared_ptr<WarpContext> warpCtx);
 bool VisitHouse(std::shared_ptr<WarpContext> warpCtx);
 void LeaveHouse(std::shared_ptr<WarpContext> warpCtx);
 bool VisitBuilding(const InstanceID& buildingID, std::shared_ptr<WarpContext> warpCtx);
 void LeaveBuilding(std::shared_ptr<WarpContext> warpCtx);
 
-// Out of the game, from wherever the player is: the title screen, or the download of the archives.
+// BackToFrontendMenu() opens the title screen, LoadDownloadScene() the download of the asset archives. Both unload the
+// game first.
 void BackToFrontendMenu();
 void LoadDownloadScene();
 void LoadAvatarScene();

@@ -25,12 +25,13 @@ ScreenInfo::ScreenInfo() : DeviceWidth(Width()), DeviceHeight(Height()), IsSafeA
 int ScreenInfo::Width() { return engine::Screen::Width(); }
 int ScreenInfo::Height() { return engine::Screen::Height(); }
 Rect ScreenInfo::DeviceSafeArea() { return engine::Screen::SafeArea(); }
-// The interface keeps its own distance from the edges.
+// The whole screen, because the interface keeps its own distance from the edges.
 Rect ScreenInfo::SafeArea() { return WholeScreen(Width(), Height()); }
 
 void ScreenInfo::SetScreenResolution(int mode, int customWidth) const {
   int width = 0;
-  // By the device's size: however often the player comes back to the title, the picture does not shrink further.
+  // Uses the device's size, so that the picture does not shrink further each time the player returns to the title
+  // screen.
   if (mode == 1 && DeviceWidth > kWideScreen) {
     width = *std::ranges::find_if(kWidths, [this](int each) { return each < DeviceWidth; });
   } else if (mode == 2) {

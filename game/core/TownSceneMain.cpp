@@ -13,7 +13,7 @@ void TownSceneMain::Awake() {
 
 void TownSceneMain::Start() {
   GameManager::Start();
-  // The town stays hidden until it is built.
+  // Creates the transition screen, which hides the town until it is built.
   SceneHelper::GetSceneTransition();
 }
 

@@ -51,7 +51,7 @@ void WebViewAdapter::Open(std::string url, OnStarted started) {
   Url.starts_with("http") ? view->Load(WithoutSpaces(Url)) : LoadShippedPage();
 }
 
-// The browser does not look into the application: the page and what belongs to it move to where it can read them.
+// Copies the page and its files to the data folder, because the browser cannot read them inside the application.
 void WebViewAdapter::LoadShippedPage() {
   if (!Url.ends_with(kPageExtension)) return engine::LogError("{} is no page", Url);
   std::string name = Url.substr(0, Url.size() - kPageExtension.size()), page;

@@ -10,15 +10,15 @@ namespace engine {
 class WebView;
 }
 
-// Shows a page of the web over the game: news, help, events. It is one of the in-game tools.
+// Shows a web page over the game, such as news, help or events.
 class WebViewAdapter final : public engine::Component {
  public:
   using OnStarted = std::function<void(const std::string& address)>;
 
-  // In the interface's points.
+  // Sets the margins, in points of the interface.
   void SetMargin(int left, int top, int right, int bottom);
-  // The address of a page, or the path of one that came with the application, whose picture and script have the same
-  // name. Hears of each page that the player gets to from there.
+  // Opens a web address, or the path of a page that came with the application. Such a page comes with a picture and a
+  // script of the same name. `started` is called whenever a page begins to load.
   void Open(std::string url, OnStarted started = {});
   void Close();
   void ClearChacheData();

@@ -3,15 +3,15 @@
 #include <cstdint>
 #include <string>
 
-// The account that is signed in, and where the device is.
+// The account that is signed in, and the device's country according to three sources.
 struct AccountInfo {
-  // The servers know an account by a longer number than the one that it was given.
+  // Returns the account's number on the servers: `userID` times 10,000, or `userID` itself if it is too large for that.
   std::int64_t UserID() const;
   std::int64_t AvatarID() const { return UserID(); }
-  // Also lets the push service know whose device this is.
+  // Also sends the push service's token of this device to the servers.
   void SetUserID(std::int64_t value);
 
-  // In small letters.
+  // Country codes in lower case.
   std::string DeviceCountryCode() const;
   std::string MccCountryCode() const;
   std::string IpCountryCode() const;
@@ -21,7 +21,7 @@ struct AccountInfo {
   std::string DeviceLanguage() const { return {}; }
 
   void Set(const AccountInfo& other);
-  // Nobody is signed in any more.
+  // Called when the player returns to the title screen.
   void Reset();
 
   std::string Nickname;

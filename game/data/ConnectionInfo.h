@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// The servers that the start assigned to this client.
+// Addresses of the servers to which the entry point has assigned this client.
 struct ConnectionInfo {
   std::string DispatchUrl;
   std::int32_t DispatchPort = 0;

@@ -4,12 +4,13 @@
 #include <string>
 #include <string_view>
 
-// Rules of the game over its data.
+// Conversions and rules for the game's data.
 namespace DataHelper {
 
-// The numbers of accounts and towns as players read and write them: plain decimals, in spite of the name.
+// Convert the numbers of accounts and towns to and from the text that players see. That is a decimal number, in spite
+// of the functions' names.
 std::string ChangeLongToBase32(std::int64_t value);
-// -1 for what is no number.
+// Returns -1 if the text is no number.
 std::int64_t ChangeBase32ToLong(std::string_view text);
 
 }  // namespace DataHelper

@@ -89,7 +89,7 @@ class WorshipStatueData;
 class WorShipStatueSaveData;
 struct WorldSceneData;
 
-// Everything of the town that is shown, and what the player has there. It goes with the town, all at once.
+// The data of the shown town, and of what the player has there. All of it is cleared when the player leaves the town.
 struct TownTables {
   template <class K, class T>
   using Map = engine::OrderedMap<K, std::shared_ptr<T>>;
@@ -120,12 +120,12 @@ struct TownTables {
   Map<std::int32_t, FieldPetData> FieldPets;
   Map<std::int32_t, BrandPetData> BrandPets;
   std::shared_ptr<MyPetData> MyPet;
-  std::shared_ptr<HouseData> MyHouse;  // in the player's own town only
+  std::shared_ptr<HouseData> MyHouse;  // nullptr unless the player is in their own town
 };
 
-// The root of everything that the client knows: of the signed-in player, of the other players it has met, and of the
-// town that is shown. The servers' answers and the change jobs write here, screens and the things of the town read.
-// Most of the town goes when it is left, what belongs to the player goes when the game is left, the rest stays.
+// The root of all data that the client has: about the signed-in player, other players and the town that is shown. The
+// servers' answers and the change jobs write it; screens and the objects of the town read it. Most of the town's data
+// is deleted when the player leaves the town, the player's own when they leave the game. The rest stays.
 class DataManager final : public ManagerBase<DataManager>, public TownTables {
  public:
   template <class T>
@@ -134,23 +134,25 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
   DataManager();
 
   void Awake() override;
-  // A switch from one town to the next keeps the tables: they are filled anew from the next one's state.
+  // `switchTown` is true if the player goes to another land of the same town. The tables hold all its lands, so they
+  // are kept.
   void UnloadTown(bool switchTown) override;
   void UnloadIndoor() override {}
   void UnloadGame() override;
   void ClearIndoorData() {}
   void ClearTownData();
   void ClearGameData();
-  // A town is about to be asked for.
+  // Called before the state of a town is requested.
   void OnBeforeTownLoad();
-  // What this device remembers of the player.
+  // Deletes what this device has stored about the player: everything if `isDeleteAllData` is true, otherwise only notes
+  // about events and notifications.
   void DeleteSavedUserData(bool isDeleteAllData);
 
-  // What scripts can name of the game; and, for a scene, of the world and the player.
+  // Set the variables that scripts can read. SetSceneDataToBlackboard() is called in each new scene.
   void InitializeBlackboard();
   void SetSceneDataToBlackboard();
 
-  // Where the player is. Only GameManager::SetCurrentScene sets it.
+  // Sets where the player is. Only GameManager::SetCurrentScene calls this.
   void SetCurrentScene(std::int64_t townID, std::int32_t townRefID, const InstanceID& buildingID,
                        std::int32_t buildingRefID, const InstanceID& interiorID, std::int32_t interiorRefID,
                        std::int64_t interiorOwnerID);
@@ -158,7 +160,7 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
   bool IsOutdoor() const;
   bool IsInMyTown() const;
   bool IsInAllianceTown() const;
-  // The house on the page of the town that is shown.
+  // Returns the house on the shown land, or nullptr.
   std::shared_ptr<HouseData> GetHouse() const;
 
   std::shared_ptr<MyAvatarData> NewMyAvatar(std::int64_t avatarID);
@@ -168,15 +170,15 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
   Map<std::int32_t, BoatData>& NewBoats(Map<std::int32_t, BoatData> boats);
   void NewMyPet(const std::shared_ptr<Kivra::MyPet>& myPet);
 
-  // These give the building of that number, a new and empty one when there is none yet. Nothing when the number is
-  // taken by a building of another kind.
+  // Each of these returns the building with this number, and creates an empty one if there is none. They return nullptr
+  // if a building of another kind has the number.
   std::shared_ptr<ShopData> AddShop(std::int32_t shopNo);
   std::shared_ptr<WareHouseData> AddWareHouse(std::int32_t wareHouseId);
   std::shared_ptr<AquariumData> AddAquarium(std::int32_t aquariumNo);
   std::shared_ptr<BeautyShopData> AddBeautyShop(std::int32_t beautyShopNo);
   std::shared_ptr<HouseData> AddHouse(std::int64_t houseId, std::int32_t townRefID);
   std::shared_ptr<LandmarkData> AddLandmark(std::int32_t landmarkNo);
-  // One statue of the number for all pages of the town; and one for each.
+  // AddWorShip() returns the statue that all lands of the town share, AddWorShipTown() the one on the land `townRefID`.
   std::shared_ptr<WorshipStatueData> AddWorShip(std::int32_t statueNo, std::int32_t townRefID);
   std::shared_ptr<WorshipStatueData> AddWorShipTown(std::int32_t statueNo, std::int32_t townRefID);
 
@@ -187,11 +189,13 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
   void SetContractInfo(std::shared_ptr<Kivra::GetContractInfoAck> contractInfo) {
     ContractInfo = std::move(contractInfo);
   }
-  // The push service has given this device a token; or brings a message, which it shows itself.
+  // Called when the push service has assigned a token to this device, and when it has received a message. The service
+  // itself shows the message.
   static void OnTokenReceived(const std::string& token);
   static void OnMessageReceived() {}
 
-  // How many there are of a design, on a page of the town.
+  // Return how many objects of this design or type there are on the land `townRefID`, or on all lands if `allTowns` is
+  // true.
   std::int32_t GetFarmCount(std::int32_t farmRefID, std::int32_t townRefID) const;
   std::int32_t GetRanchCount(std::int32_t ranchRefID, std::int32_t townRefID) const;
   std::int32_t GetFactoryCount(std::int32_t factoryRefID, std::int32_t townRefID) const;
@@ -199,23 +203,24 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
   std::int32_t GetFacilityCount(std::int32_t facilityRefID, Kivra::FacilityState state, std::int32_t townRefID) const;
   std::int32_t GetLivestockCount(Kivra::Blueprint::RanchType type, std::int32_t townRefID) const;
   std::int32_t GetLivestockCount(std::int32_t livestockRefID, std::int32_t townRefID, bool allTowns) const;
-  // Without the dead ones.
+  // Dead trees do not count.
   std::int32_t GetTreeCount(std::int32_t treeRefID, std::int32_t townRefID) const;
-  // These count on all pages, whichever is asked for.
+  // These two count on all lands of the town and ignore townRefID.
   std::int32_t GetRanchCount(std::int32_t ranchRefID, Kivra::RanchState state, std::int32_t townRefID) const;
   std::int32_t GetFactoryCount(std::int32_t factoryRefID, Kivra::FactoryState state, std::int32_t townRefID) const;
-  // How many a player has helped.
+  // Return how many fields or trees the player `helperID` has helped with.
   std::int32_t GetFarmHelpedCount(std::int64_t helperID) const;
   std::int32_t GetTreeHelpedCount(std::int64_t helperID) const;
-  // The worship statues on the page that is shown.
+  // Returns the number of worship statues on the shown land.
   std::int32_t GetOnOutWorShipNum() const;
 
-  // How many animals the finished ranches of the type have room for.
+  // GetLivestockLimitCount() returns how many animals fit into the finished ranches of this type.
   std::int32_t GetLivestockLimitCount(Kivra::Blueprint::RanchType type, std::int32_t townRefID) const;
   std::int32_t GetHouseInteriorPoint() const;
   std::vector<std::int64_t> GetFactoryIDFromRefID(std::int32_t factoryRefID, std::int32_t townRefID) const;
 
-  // When the last of them is due; the first moment of time when there is none.
+  // Return the latest time at which one of these things is ready, appears or expires. DateTime::MinValue() if there are
+  // none.
   engine::DateTime GetLastTreeFruitAt() const;
   engine::DateTime GetLastCropGrowAt() const;
   engine::DateTime GetLastFactoryProductAt() const;
@@ -229,28 +234,29 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
 
   bool ExistShop(Kivra::Blueprint::ShopType type) const;
   bool ExistAquarium(std::int32_t aquariumGroupID) const;
-  // As the player's companion, in the field or in the bag.
+  // HasBrandPet() returns whether a pet of this group is the player's companion, in the shown town or in the bag.
   bool HasBrandPet(std::int32_t petGroupID) const;
   bool CanAddTreeInNFTLand(std::int32_t treeRefID, const TownData& town) const;
 
   std::shared_ptr<LivestockData> GetLivestock(std::int64_t ranchNo, std::int32_t animalNo) const;
-  // The first building of a kind: AquariumData, BeautyShopData, HouseData. A house only on the page that is shown.
+  // Returns the first building of type T (AquariumData, BeautyShopData or HouseData), or nullptr. A house has to be on
+  // the shown land.
   template <class T>
   std::shared_ptr<T> GetBuilding() const;
-  // The room of that number, when it is of the kind: HouseInteriorData, ShopInteriorData, BeautyShopInteriorData,
-  // AquariumInteriorData.
+  // Returns the room with this number, or nullptr if there is none of type T (HouseInteriorData, ShopInteriorData,
+  // BeautyShopInteriorData or AquariumInteriorData).
   template <class T>
   std::shared_ptr<T> GetInterior(const InstanceID& interiorID, std::int32_t townRefID) const;
 
   std::shared_ptr<PlayerLocalData> Local;
   std::shared_ptr<GameSessionData> GameSession;
   std::shared_ptr<WorldSceneData> SceneInfo;
-  bool TownLoadFinished = false;  // and the server knows
+  bool TownLoadFinished = false;  // whether the server has confirmed that the town is loaded
   std::int32_t chatChannel = 0;
   std::int32_t tutorialVersion = 0;
 
   std::int64_t MyAvatarID = 0;
-  std::shared_ptr<MyAvatarData> MyAvatar;  // nobody before the sign-in
+  std::shared_ptr<MyAvatarData> MyAvatar;  // nullptr before the sign-in
   Map<std::int64_t, AvatarData> Avatars;
 
   std::shared_ptr<TownChatData> TownChat;
@@ -259,7 +265,7 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
   std::shared_ptr<TempChatData> TempChat;
   List<ChatMessage> SystemChat;
 
-  std::shared_ptr<TownData> Town;  // none before one is loaded
+  std::shared_ptr<TownData> Town;  // nullptr while no town is loaded
   std::shared_ptr<ResidentData> Resident;
   std::shared_ptr<PropManageData> PropInfo;
 
@@ -277,7 +283,7 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
   std::vector<std::int64_t> BlockedAvatars;
   std::shared_ptr<RoadShopAdvertData> RoadShopAdvert;
   List<PeerLocation> PeerLocations;
-  engine::Stream<bool> VisitorsChanged;  // whether somebody has come
+  engine::Stream<bool> VisitorsChanged;  // true when a visitor has come, false when one has left
 
   std::shared_ptr<::WorShipStatueSaveData> WorShipStatueSaveData;
   engine::Stamp BoatUpdatedAt;
@@ -300,7 +306,7 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
   engine::ReactiveValue<std::shared_ptr<Kivra::IndividualRanking>> CurrentIndividualRanking;
 
  private:
-  // The next one to sign in on this device has others.
+  // Called when the player leaves the game, because the next player on this device has other friends.
   void ClearFriends();
   template <class T>
   std::shared_ptr<T> AddBuilding(IdentifierType type, std::int64_t number, std::int32_t townRefID);
@@ -309,10 +315,10 @@ class DataManager final : public ManagerBase<DataManager>, public TownTables {
   std::shared_ptr<std::vector<std::string>> chatFilter;
 };
 
-// The player, from the sign-in on.
+// Returns the player. Throws std::logic_error before the sign-in.
 inline MyAvatarData& Me() {
   if (const auto& player = DataManager::Instance().MyAvatar) return *player;
   throw std::logic_error("Nobody has signed in");
 }
-// The player's guild, also while they are in none.
+// Returns the data of the player's guild, which exists even while the player is in no guild.
 inline AssoicationData& Guild() { return *DataManager::Instance().AssoicationData; }

@@ -1,4 +1,4 @@
-// What is asked of the town's tables. Every answer is of this moment: nothing is kept.
+// Queries on the town's tables. Their results are computed on each call, not cached.
 #include "game/data/DataManager.h"
 
 #include "game/data/pets/FieldPetData.h"
@@ -48,8 +48,8 @@ std::int32_t CountIf(const Table& table, Condition condition) {
       std::ranges::count_if(table, [&](const auto& entry) { return condition(*entry.second); }));
 }
 
-// The latest of the times that the function gives for the entries; it gives the first moment of time for one that does
-// not count.
+// Returns the latest time that `timeOf` returns for an entry of the table. `timeOf` returns DateTime::MinValue() for an
+// entry that does not count.
 template <class Table, class TimeOf>
 engine::DateTime Latest(const Table& table, TimeOf timeOf) {
   engine::DateTime latest;
@@ -57,7 +57,7 @@ engine::DateTime Latest(const Table& table, TimeOf timeOf) {
   return latest;
 }
 
-// Whether something is made after a certain design.
+// Whether the design has this number.
 template <class Design>
 bool Is(const std::shared_ptr<Design>& design, std::int32_t refID) {
   return design && design->ID() == refID;

@@ -4,10 +4,10 @@
 
 #include <cstdint>
 
-// What wire records do not say themselves.
+// Values that are calculated from the servers' records.
 namespace KivraExtensions {
 
-// Of all the fish that a player has caught in a contest.
+// Returns the total weight of the fish that the player has caught in a contest.
 std::int32_t GetTotalWeight(const Kivra::PondFishingPlayer& player);
 
 }  // namespace KivraExtensions

@@ -5,9 +5,9 @@
 
 #include <cstdint>
 
-// Where somebody stands, in a room or outdoors.
+// The place of a character, in a room or outdoors.
 struct LocalPosition {
-  // On the page of the town and in the room, or the open, that is shown.
+  // Whether the place is part of the shown scene: on this land, and in this room or outdoors.
   bool IsHere() const;
   bool IsOutdoor() const { return interiorID.Type() == IdentifierType::Undefined; }
 

@@ -7,8 +7,8 @@
 #include <optional>
 #include <vector>
 
-// What a server's answer changes beside the player's possessions: mail, quests, orders and missions. Whoever handles
-// the answer collects it here and hands it to the job that applies it:
+// The changes in a server's answer that do not concern the player's possessions: mail, quests, orders and missions. The
+// code that handles the answer collects them here and passes them to the job that applies them:
 //
 //   Jobs::ApplyNonAssets(NonAssetArgs::New().Set(ack->MainQuestChangeList()).SetCallByDialog());
 class NonAssetArgs {
@@ -19,7 +19,7 @@ class NonAssetArgs {
   using List = std::vector<std::shared_ptr<Change>>;
 
   NonAssetArgs& Set(List<Kivra::MailChangeBase> list);
-  // The mail flies to the mail box from this place on the screen.
+  // The new mail flies from `position` on the screen to the mailbox.
   NonAssetArgs& Set(engine::Vector2 position, List<Kivra::MailChangeBase> mailChanges);
   NonAssetArgs& Set(List<Kivra::SocialMailChangeBase> list);
   NonAssetArgs& Set(List<Kivra::MainQuestChangeBase> list);
@@ -28,10 +28,10 @@ class NonAssetArgs {
   NonAssetArgs& Set(List<Kivra::TimeOrderChangeBase> list);
   NonAssetArgs& Set(List<Kivra::WillowOrderChangeBase> list);
   NonAssetArgs& Set(List<Kivra::DailyMissionChangeBase> list);
-  // The quests changed because of what the player chose in a dialogue.
+  // Call this if the quests changed because of the player's choice in a dialogue.
   NonAssetArgs& SetCallByDialog();
 
-  // Whether no list that was ever set had an entry.
+  // Whether all lists that were set were empty.
   bool IsEmpty() const { return !notEmpty; }
 
   List<Kivra::MailChangeBase> Mail;

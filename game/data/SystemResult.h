@@ -6,7 +6,7 @@
 #include <stdexcept>
 #include <string>
 
-// What went wrong in the client's own machinery, or why a server refused the sign-in.
+// Errors of the client itself, and the reasons for which a server refuses the sign-in.
 enum class SystemResultCode : std::int32_t {
   Success = 0,
   UnknownResult = 9999,
@@ -18,7 +18,7 @@ enum class SystemResultCode : std::int32_t {
   Server_HandleException = 4,
   Server_NotLoggedIn = 5,
 
-  // The platforms through which the game is published and signed in to.
+  // The platforms on which the game is published, and with whose accounts players sign in.
   Pelloq_InitFailed = 500,
   LudrinHub_InitFailed = 1000,
   LudrinHub_LoginFailed = 1001,
@@ -34,14 +34,14 @@ enum class SystemResultCode : std::int32_t {
   LudrinHub_External_Failed = 1103,
   LudrinHub_RegisterExternalAccountAndRestart = 1200,
 
-  // The entry metadata.
+  // Loading the entry metadata.
   EntryMeta_Failed = 1400,
   EntryMeta_NetworkFailed = 1401,
   EntryMeta_HttpFailed = 1402,
   EntryMeta_Exception = 1403,
   Appversion_Low = 1404,
 
-  // The entry point.
+  // Requests to the entry point.
   EntryPoint_NetworkFailed = 1500,
   EntryPoint_HttpFailed = 1501,
   EntryPoint_Exception = 1502,
@@ -62,7 +62,7 @@ enum class SystemResultCode : std::int32_t {
   EntryPoint_DuplicatedSession = 1517,
   EntryPoint_BadTownId = 1518,
 
-  // The list of asset archives, and the archives.
+  // Downloading the list of asset archives, and the archives themselves.
   Meta_NetworkFailed = 2000,
   Meta_HttpFailed = 2001,
   Meta_FileNotFound = 2002,
@@ -160,22 +160,22 @@ enum class SystemResultCode : std::int32_t {
   TSPrepare_UnderBagMaintenance = 7002,
   TSPrepare_UnderFriendMaintenance = 7003,
 
-  // The player's tokens have to be synchronised first.
+  // The player's tokens have to be synchronised before the sign-in.
   SyncNFTData = 8200,
 };
-// Its name, by which the texts for players are found. A number that is none of the codes is its own name.
+// Returns the name of the code, by which the text for players is found. A number without a name is returned as text.
 std::string NameOf(SystemResultCode code);
 
 class SystemResultWithHttp;
 class SystemResultWithNetwork;
 
-// How a step of the start-up, the sign-in or a connection ended: a code, and what that step knows of the reason. The
-// interface shows it. Whoever reports one makes it and adds the details in the same breath:
+// The result of a step of the start-up, the sign-in or a connection: a code and details about the reason. The interface
+// shows it. The code that reports an error creates the result and adds the details at once:
 //
 //   SystemResult::New(url, SystemResultCode::Meta_HttpFailed)->SetHttpError(404)->SetLog("No such list");
 class SystemResult : public std::enable_shared_from_this<SystemResult> {
  public:
-  // The one result of everything that went well. Nobody changes it.
+  // The shared result of all steps that succeed. Do not change it.
   static const std::shared_ptr<SystemResult> Success;
 
   static std::shared_ptr<SystemResult> New(SystemResultCode resultCode);
@@ -189,13 +189,13 @@ class SystemResult : public std::enable_shared_from_this<SystemResult> {
   std::shared_ptr<SystemResult> SetException(std::exception_ptr e);
   std::shared_ptr<SystemResult> SetLog(std::string log);
 
-  // A server's number that is none of the codes is kept as it came.
+  // May hold a server's number that is none of the enum's values.
   SystemResultCode ResultCode;
   std::exception_ptr Exception;
   std::string LogMessage;
 };
 
-// With the server that was to be reached.
+// A result with the address of the server to which the connection has failed.
 class SystemResultWithNetwork final : public SystemResult {
  public:
   using SystemResult::SystemResult;
@@ -205,7 +205,7 @@ class SystemResultWithNetwork final : public SystemResult {
   std::int32_t ServerPort = 0;
 };
 
-// With the address and what its server answered.
+// A result with the URL of a failed request and its HTTP error.
 class SystemResultWithHttp final : public SystemResult {
  public:
   using SystemResult::SystemResult;
@@ -216,7 +216,7 @@ class SystemResultWithHttp final : public SystemResult {
   std::int64_t HttpErrorCode = 0;
 };
 
-// With a text for the player, which goes into the log as well.
+// A result with a text for the player, which is also logged.
 class SystemResultWithMessage final : public SystemResult {
  public:
   SystemResultWithMessage(SystemResultCode resultCode, std::string message);
@@ -224,7 +224,7 @@ class SystemResultWithMessage final : public SystemResult {
   std::string Message;
 };
 
-// With what the publishing platform says.
+// A result with the status and the message of the publishing platform.
 class SystemResultOnLudrinHub final : public SystemResult {
  public:
   SystemResultOnLudrinHub(SystemResultCode resultCode, std::int32_t statusCode, std::string message,
@@ -235,7 +235,7 @@ class SystemResultOnLudrinHub final : public SystemResult {
   std::string Url;
 };
 
-// Carries a failure through the steps of the start-up to whoever shows it.
+// Passes a failure from a step of the start-up to the code that shows it.
 class SystemResultException : public std::runtime_error {
  public:
   explicit SystemResultException(std::shared_ptr<::SystemResult> result)

@@ -11,8 +11,8 @@ namespace engine {
 class Texture;
 }
 
-// The tabs of the catalogues, counted from 1: which kind of item each shows, and its icon. What there is no tab for is
-// 0 or empty, in either direction.
+// The tabs of the catalogues, counted from 1: the kind of item that each tab shows, and its icon. The functions return
+// 0 or an empty name if there is no such tab.
 namespace DataHelper {
 
 Kivra::Blueprint::Socket ConvertNumToClothSocket(std::int32_t num);
@@ -27,10 +27,11 @@ Kivra::Blueprint::ArtifactType ConvertNumToArtifactType(std::int32_t num);
 std::int32_t ConvertArtifactTypeToNum(Kivra::Blueprint::ArtifactType type);
 std::string_view ConvertNumToArtifactIconName(std::int32_t num);
 
-// The sprite for a pet's grade.
+// Returns the name of the sprite for a pet's grade.
 std::string_view ConvertPetIconType(std::int16_t num);
 
-// The factory whose production a pet finishes: its name, and a picture. Below 0 it is all of them.
+// Return the name and the picture of the factory whose production a pet can finish. With a negative number, the name
+// stands for all factories and the picture is nullptr.
 std::string ConvertFactoryNameByRefID(std::int32_t refID);
 std::shared_ptr<engine::Texture> ConvertFactoryIconByRefID(std::int32_t refID);
 

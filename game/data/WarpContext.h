@@ -5,23 +5,23 @@
 
 #include <cstdint>
 
-// What the player carries from one scene to the next: where they were, and in what derives from this what they are up
-// to.
+// Data that is passed on when the player changes scenes: their last position and, in the derived classes, what they are
+// about to do.
 struct WarpContext {
   explicit WarpContext(bool active = false) : playerActive(active) {}
   virtual ~WarpContext() = default;
 
   WorldSceneData preScene;
   LocalPosition prePos;
-  bool playerActive;  // the character is to be seen as soon as the next scene starts
+  bool playerActive;  // whether the player's character is visible as soon as the next scene starts
 };
 
-// Leaves the building, and takes the train to another town.
+// The player leaves the building to take the train to another town.
 struct WarpToTakeTrainContext final : WarpContext {
   std::int64_t townID = 0;
 };
 
-// Goes to look at the town's road shop.
+// The player goes to another town to look at its stall.
 struct WarpToOpenRoadShop final : WarpContext {
   WarpToOpenRoadShop() : WarpContext(true) {}
 };

@@ -12,7 +12,7 @@ enum class Language : std::int32_t;
 struct TableMember;
 
 struct L10NAppBlueprintTables {
-  // Empty tables.
+  // Creates empty tables.
   L10NAppBlueprintTables();
   std::vector<TableMember> Members();
 
@@ -24,22 +24,24 @@ struct AppBlueprintTables {
   std::map<Language, L10NAppBlueprintTables> L10N;
 };
 
-// The texts that ship inside the application, in all its languages: what the title shows, and what is said when the
-// connection fails or the servers rest, must be there before anything is downloaded.
+// The texts that are part of the application, in all its languages. The title screen and the messages about a failed
+// connection or closed servers need them before anything has been downloaded.
 class AppBlueprintStorage {
  public:
   static AppBlueprintStorage& Instance();
 
-  // Reads them all. An error tells which file is missing or damaged; they then do not count as loaded.
+  // Reads the texts of all languages. If a file is missing or damaged, throws std::runtime_error with its name;
+  // IsLoaded() is then false.
   void Load();
   bool IsLoaded() const { return loaded; }
   void Reset() { loaded = false; }
-  // Puts other tables in the place of all.
+  // Replaces all tables.
   void SetTables(AppBlueprintTables tables);
 
-  // What a system result says. Nothing before the tables are loaded, the key itself for a text that is missing.
+  // Returns the text for a result code of the servers. Before the tables are loaded, this is an empty string; if the
+  // text is missing, it is the key itself.
   std::string GetSystemString(std::string_view key) const;
-  // As BlueprintStorage::GetUIString; without tables for the current language always the key.
+  // Like BlueprintStorage::GetUIString(), but returns the key if there are no tables for the current language.
   std::string GetUIString(std::string_view key, std::string_view defaultText = {}) const;
 
   AppBlueprintTables Tables;

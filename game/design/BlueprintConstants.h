@@ -6,11 +6,11 @@
 
 class BlueprintStorage;
 
-// The limits and cool-downs of what a player has a few of at a time and gets back by waiting. They are asked for in
-// every frame, so they are read out of the constants once.
+// The limits and waiting times of things that refill by themselves, such as letter paper and water buckets. They are
+// needed often, so they are read from the design constants only when the tables are loaded.
 struct BlueprintConstants {
   BlueprintConstants() = default;
-  // Throws std::runtime_error when no town has the ladder game.
+  // Throws std::runtime_error if no landmark has the ladder game.
   explicit BlueprintConstants(const BlueprintStorage& storage);
 
   std::int32_t MaxLetterCount = 0;
@@ -22,8 +22,8 @@ struct BlueprintConstants {
   engine::TimeSpan FeedCoolTime;
   std::int32_t MaxPondFishingTokenCount = 0;
   engine::TimeSpan PondFishingTokenCoolTime;
-  std::int32_t MaxHandCount = 0;  // at the specialty maker
+  std::int32_t MaxHandCount = 0;  // for helping at specialty makers
   engine::TimeSpan HandCoolTime;
-  // The town where the ladder game is.
+  // The town that has the ladder game.
   std::int32_t TownRefID_LadderGame = 0;
 };

@@ -5,10 +5,11 @@
 
 #include <memory>
 
-// What belongs to a design record in other tables.
+// Finds the texts that belong to design records.
 namespace BlueprintExtensions {
 
-// Its texts in the player's language; empty ones when there are none, or no record.
+// Return the record's texts in the player's language. They are empty texts, never nullptr, if there are none or
+// `record` is nullptr.
 std::shared_ptr<Kivra::Blueprint::L10N::Achievement> L10N(const std::shared_ptr<Kivra::Blueprint::Achievement>& record);
 std::shared_ptr<Kivra::Blueprint::L10N::Animal> L10N(const std::shared_ptr<Kivra::Blueprint::Animal>& record);
 std::shared_ptr<Kivra::Blueprint::L10N::Aquarium> L10N(const std::shared_ptr<Kivra::Blueprint::Aquarium>& record);

@@ -22,7 +22,7 @@ using Kivra::Blueprint::WareHouse;
 
 namespace {
 
-// The first record in the designers' order for which the condition holds.
+// Returns the first record for which the condition holds, or nullptr. Records are in the designers' order.
 template <class Table>
 auto First(const std::shared_ptr<Table>& table, auto condition) {
   auto& records = table->Records();
@@ -70,7 +70,7 @@ const std::vector<BlueprintStorage::OpenLevelLimit>& BlueprintStorage::GetFactor
 std::shared_ptr<WareHouse> BlueprintStorage::GetNextWarehouse(bool isSeedStorage, int grade) const {
   StuffType type = isSeedStorage ? StuffType::Silo : StuffType::Barn;
   std::shared_ptr<WareHouse> next;
-  // The last one counts, should there be several.
+  // If several match, the last one is used.
   for (auto& [id, warehouse] : Tables.WareHouse->Records()) {
     if (warehouse->Grade() == grade + 1 && warehouse->Type() == type) next = warehouse;
   }

@@ -46,7 +46,7 @@ void BlueprintStorage::SetTables(BlueprintTables tables) {
   loaded = true;
 }
 
-// What the lookups would otherwise search for again and again.
+// Builds the lookup lists and maps, and the lessons.
 void BlueprintStorage::Prepare() {
   Const = BlueprintConstants(*this);
 

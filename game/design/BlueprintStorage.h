@@ -11,10 +11,11 @@
 #include <unordered_map>
 #include <vector>
 
-// The design tables, with the texts in the player's language, and what is asked of them. They are downloaded; what is
-// needed before that is in AppBlueprintStorage.
+// The design tables with their texts in the player's language, and functions that look something up in them. The tables
+// are downloaded; texts that are needed before that are in AppBlueprintStorage.
 //
-// Records are shared and never change: who holds one keeps it, also when the tables are loaded again.
+// Records are shared and never change. Whoever holds a record can keep using it after the tables have been loaded
+// again.
 class BlueprintStorage {
  public:
   template <class T>
@@ -22,63 +23,66 @@ class BlueprintStorage {
 
   static BlueprintStorage& Instance();
 
-  // Reads all tables, and the texts in the current language. Until the last of them is read and prepared, the tables
-  // do not count as loaded; an error tells which one is missing or damaged, and leaves the tables as they were.
+  // Reads all tables, and the texts in the current language. If a file is missing or damaged, throws std::runtime_error
+  // with its name; the old tables then stay, but IsLoaded() is false.
   void Load();
   bool IsLoaded() const { return loaded; }
-  // New archives have come or the language has changed: the tables want loading again. Meanwhile the old ones stay.
+  // Call this when new archives have been downloaded or the language has changed, so that the tables are loaded again.
+  // The old tables stay until then.
   void Reset();
-  // Puts other tables in the place of all.
+  // Replaces all tables.
   void SetTables(BlueprintTables tables);
 
-  // A text of the interface. For a key that has none, the given text, or else the key itself with a warning; nothing
-  // before the tables are loaded.
+  // Returns a text of the interface. If the key has no text, returns `defaultText` or, if that is empty, the key itself
+  // with a warning. Before the tables are loaded it always returns `defaultText`.
   std::string GetUIString(std::string_view key, std::string_view defaultText = {}) const;
 
-  // The designers' constants. 0 for one that is missing or no such number; a whole number is then complained of.
+  // Return a constant of the design tables: 0 or the earliest DateTime if it is missing or cannot be read.
+  // GetConstantInt() then also logs an error.
   std::int32_t GetConstantInt(Kivra::Blueprint::ConstantType type) const;
   float GetConstantFloat(Kivra::Blueprint::ConstantType type) const;
   engine::DateTime GetConstantDateTime(Kivra::Blueprint::ConstantType type) const;
-  // They are read out of their texts once.
+  // Constants are stored as texts, and each is parsed only once. This forgets the parsed values.
   void ClearConstantCache();
 
-  // The avatar's level from which something can be done; 0 when nothing restricts it.
+  // GetActionPermitLevel() returns the avatar's level from which the action is allowed, 0 if nothing restricts it.
   int GetActionPermitLevel(Kivra::Blueprint::PermitActionType action) const;
   RecordOf<Kivra::Blueprint::ActionPermit> GetActionPermit(Kivra::Blueprint::PermitActionType action, int param) const;
 
-  // How a face shows an expression; the expression's own look where the face has none of its own.
+  // Returns how the face `name` shows an expression, or the expression's general look if that face has none of its own.
   RecordOf<Kivra::Blueprint::FacialExpr> GetFacialExpr(std::string_view exprID, std::string_view name) const;
 
   const std::vector<RecordOf<Kivra::Blueprint::TimeCost>>& GetTimeCostList() const { return timeCostList; }
   const std::vector<RecordOf<Kivra::Blueprint::BoardOrderCost>>& GetBoardCostList() const { return boardCostList; }
 
-  // One more ranch or factory of a kind can be had from an avatar's level on, for a price.
+  // The avatar's level from which the player can have one more ranch or factory of a kind, and its price.
   struct OpenLevelLimit {
     std::int16_t level;
     std::int32_t cost;
-    bool isCrystal;  // or coins
+    bool isCrystal;  // whether the price is in crystals, not coins
   };
-  // In the order in which they open.
+  // Return all limits for one kind of ranch or factory, in the order in which the player reaches them.
   const std::vector<OpenLevelLimit>& GetRanchOpenValue(int ranchID) const;
   const std::vector<OpenLevelLimit>& GetFactoryOpenValue(int factoryID) const;
 
-  // What the silo or the barn becomes next.
+  // Returns the next grade of the silo or the barn, nullptr if `grade` is the last one.
   RecordOf<Kivra::Blueprint::WareHouse> GetNextWarehouse(bool isSeedStorage, int grade) const;
   RecordOf<Kivra::Blueprint::Specialty> GetNextLevelSpecialty(int groupID, int level, int grade) const;
-  // Nothing while the grade still has levels to go.
+  // Returns nullptr while the present grade has higher levels, and if there is no next grade.
   RecordOf<Kivra::Blueprint::Specialty> GetNextGradeSpecialty(int groupID, int level, int grade) const;
   RecordOf<Kivra::Blueprint::Token> GetTokenByType(Kivra::Blueprint::TokenType type) const;
 
-  // Addresses of pages on the web. An address is for some languages, or for some countries.
+  // Return the address of a web page, or an empty string. Each address is meant for some languages or for some
+  // countries.
   std::string FindUrl(Kivra::Blueprint::UrlType type, std::string_view language, std::string_view country) const;
   std::string FindUrllanguage(Kivra::Blueprint::UrlType type, std::string_view language) const;
-  // For this player; else the Japanese one.
+  // Returns the address for this player's language or country, or else the Japanese one.
   std::string GetUrl(Kivra::Blueprint::UrlType type) const;
-  // The player's language comes before the country.
+  // Like GetUrl(), but prefers an address for the player's language to one for the player's country.
   std::string GetUrlFirstlange(Kivra::Blueprint::UrlType type) const;
 
   BlueprintTables Tables;
-  // Of the tables that were loaded last.
+  // Read from the tables that were loaded last.
   static BlueprintConstants Const;
 
  private:
@@ -91,7 +95,7 @@ class BlueprintStorage {
   mutable std::unordered_map<Kivra::Blueprint::ConstantType, std::int32_t> constantInts;
   mutable std::unordered_map<Kivra::Blueprint::ConstantType, float> constantFloats;
   mutable std::unordered_map<Kivra::Blueprint::ConstantType, engine::DateTime> constantDateTimes;
-  // By expression, then by name.
+  // The keys are the expression and then the face's name.
   engine::OrderedMap<std::string, engine::OrderedMap<std::string, RecordOf<Kivra::Blueprint::FacialExpr>>> facialExprs;
   std::vector<RecordOf<Kivra::Blueprint::TimeCost>> timeCostList;
   std::vector<RecordOf<Kivra::Blueprint::BoardOrderCost>> boardCostList;

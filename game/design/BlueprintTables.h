@@ -8,12 +8,12 @@
 
 struct TableMember;
 
-// The texts that belong to design tables, in one language.
+// The texts of the design tables in one language.
 struct L10NBlueprintTables {
   template <class T>
   using Table = std::shared_ptr<T>;
 
-  // Empty tables.
+  // Creates empty tables.
   L10NBlueprintTables();
   std::vector<TableMember> Members();
 
@@ -83,15 +83,15 @@ struct L10NBlueprintTables {
 };
 
 // The design tables that are downloaded: everything that the game's designers decide, from the price of a seed to the
-// size of a fish. A table gives a record by its key, or nothing: Tables.Crop->Item(50001). Its Records() are in the
+// size of a fish. Item() returns the record with a key, or nullptr: Tables.Crop->Item(50001). Records() are in the
 // order in which the designers wrote them.
 struct BlueprintTables {
   template <class T>
   using Table = std::shared_ptr<T>;
 
-  // Empty tables.
+  // Creates empty tables.
   BlueprintTables();
-  // Those of the designers; the texts have their own.
+  // Lists the design tables without the texts, which L10N.Members() lists.
   std::vector<TableMember> Members();
 
   Table<Kivra::Blueprint::AchievementTable> Achievement;

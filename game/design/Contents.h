@@ -4,11 +4,11 @@
 
 #include <cstdint>
 
-// Rows of the design tables that the code knows by their numbers, and what belongs to them. All rooms can read them
-// here, so no number needs a second name. Whoever changes what is "not in use" changes nothing.
+// Rows of the design tables that the code refers to by their numbers, and constants that belong to them. All folders of
+// the game can include this file, so each number has only one name. Constants marked "not in use" have no effect.
 namespace GameConfig::Contents {
 
-// What people and mannequins wear who wear nothing else.
+// What people and mannequins wear if they have nothing else on that part of the body.
 inline constexpr int PartMaleHairRefId = 10000;
 inline constexpr int PartMaleBodyRefId = 10001;
 inline constexpr int PartMaleFaceRefId = 10002;
@@ -18,7 +18,7 @@ inline constexpr int PartFemaleFaceRefId = 10005;
 
 inline constexpr int NpcRefID_HairDesigner = 1371;
 inline constexpr int NpcRefID_CraftShop = 1372;  // not in use
-// Buys at the stalls what no player wants.
+// One of the townsfolk, who is shown as the buyer of stall goods that no player has bought.
 inline constexpr int NpcRefID_Tent = 2004;
 
 inline constexpr int ItemRefID_ChickenFeed = 20119;
@@ -35,13 +35,14 @@ inline constexpr int ItemRefID_Trowel = 21019;
 inline constexpr int ItemRefID_Message = 22001;
 inline constexpr int ItemRefID_Slingshot = 22002;
 inline constexpr int ItemRefID_Pickaxe = 22003;
-// Seeds, and the crops that grow from them: that of the home town, that of the lands, and the one that goes by the
-// weather.
+// Seeds, each with the number of its crop: the star crop of the home land, the star crop of the other lands, and the
+// golden seed, which depends on the weather.
 inline constexpr int ItemRefID_StarCrop = 50100;
 inline constexpr int ItemRefID_LandStarCrop = 50101;
 inline constexpr int ItemRefID_GoldenSeed = 50102;
 
-// Stardust: the usual, the special and the blue. The shops of roses take it for pink roses, buds and red roses.
+// The three kinds of stardust: normal, special and blue. In the rose shops the same tickets are pink roses, rosebuds
+// and red roses.
 inline constexpr int TicketRefID_LuckyPowder = 7000;
 inline constexpr int TicketRefID_SpecialLuckyPowder = 7001;
 inline constexpr int TicketRefID_RoseCoin = 7002;
@@ -57,17 +58,16 @@ inline constexpr int PackageAdvertRefID = 88889;  // not in use
 inline constexpr int DailyGiftRefID = 99999;
 inline constexpr int CloverRefID = 1900011;  // not in use
 
-// The home town, which everybody has.
+// TownRefID_Default is the home land, which every town has.
 inline constexpr int TownRefID_Default = 1;
 inline constexpr int TownRefID_LemurGame = 2;
 inline constexpr int CreatureRefID_LemurGame = 1;
 inline constexpr int FaqGroupID_LemurGame = 291;
-// The town of one who does not play. Towns have the numbers of their owners.
+// The town that one of the townsfolk owns. Players' towns have the number of their owner, this town has -1.
 inline constexpr int NpcTownOwnerRefID = 2007;
 inline constexpr int NpcTownOwnerLevel = 60;
 inline constexpr std::int64_t NpcTownID = -1;
 
-// From further away the eyes are not drawn.
 inline constexpr float LODDistance_CowEye = 25;      // not in use
 inline constexpr float LODDistance_SheepEye = 35;    // not in use
 inline constexpr float PondFishingTimeInSec = 5;     // not in use

@@ -88,7 +88,7 @@ T NumberOrZero(const std::string& text) {
   return text.empty() ? T{} : ParseNumber<T>(text);
 }
 
-// Cuts the number before the next separator off the text; the last number of a text has none behind it.
+// Reads the number up to the next separator or the end, and removes both from `text`.
 int TakeNumber(std::string_view& text, std::string_view separators) {
   std::size_t end = std::min(text.find_first_of(separators), text.size());
   int number = ParseNumber<int>(text.substr(0, end));

@@ -13,17 +13,17 @@ struct RecordType;
 
 namespace Kivra {
 
-// A text that becomes what is asked for: a number, a date, or a small record whose parts the text lists with commas
-// between them ("3,4" is a place on the grid, "Fire,20" an element's effect). Preferences and the conditions of
-// dialogues keep places in this form.
+// A text that can be converted to a number, a date, or a small record whose fields are separated by commas in the text:
+// "3,4" is a grid position, "Fire,20" an element's effect. Preferences and the conditions of dialogues store positions
+// in this form.
 //
-// The empty text is 0, false or the first moment of time, but no record. What can't be read throws
-// std::invalid_argument, a number too large for its type std::out_of_range.
+// An empty text converts to 0, false or the earliest DateTime, but not to a record. If the text cannot be read,
+// ToBoolean() returns false; the others throw std::invalid_argument or std::out_of_range.
 class ConvertibleString {
  public:
   explicit ConvertibleString(std::string source) : source_(std::move(source)) {}
 
-  static constexpr int GetTypeCode() { return 1; }  // An object, none of the plain types.
+  static constexpr int GetTypeCode() { return 1; }  // the code for an object, as opposed to a number or a text
 
   bool ToBoolean() const { return source_ == "1" || source_ == "true"; }
   std::uint8_t ToByte() const;
@@ -39,11 +39,11 @@ class ConvertibleString {
   long double ToDecimal() const;
   double GetDoubleValue() const { return ToDouble(); }
   char16_t ToChar() const;
-  // Year, month and day as 2024-02-29, 2024/02/29 or 02/29/2024, and after a blank or a T perhaps a time of day.
+  // Reads 2024-02-29, 2024/02/29 or 02/29/2024. A time of day may follow after a space or a T.
   engine::DateTime ToDateTime() const;
   const std::string& ToString() const { return source_; }
 
-  // A new record with as many of its fields set as the text has parts.
+  // Returns a new record. If the text has fewer parts than the record has fields, the last fields stay unset.
   std::shared_ptr<engine::thrift::Record> ToType(const engine::thrift::RecordType& type) const;
   template <class T>
   std::shared_ptr<T> ToType() const {

@@ -8,19 +8,19 @@ enum class MatchOperation : std::int32_t;
 enum class MatchTarget : std::int32_t;
 }  // namespace Kivra::Blueprint
 
-// Graphics capabilities that some devices claim and do not have, and the test that tells such a device.
+// A graphics capability that some devices report but do not have, and comparisons that recognise such devices.
 namespace DeviceCapOptOut {
 
 // Whether vertex shaders may read textures.
 extern bool VertexTextureFetch;
 
-// Logs the capabilities.
+// Logs whether the capability is on.
 void Initialize();
 
-// Whether what the device says of itself compares like this with the value, letter case ignored.
+// Compares a property of this device, such as its model, with `value`. Letter case is ignored.
 bool IsMatched(Kivra::Blueprint::MatchTarget target, std::string_view value,
                Kivra::Blueprint::MatchOperation operation);
-// The same for two texts that must both be whole numbers.
+// Compares two numbers. Returns false if one of the texts is not a whole number.
 bool IsMatchedNumber(std::string_view text, std::string_view value, Kivra::Blueprint::MatchOperation operation);
 
 }  // namespace DeviceCapOptOut

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <string_view>
 
-// The slots of the body that a piece of equipment fills; a dress fills several.
+// The slots of the body that equipment can fill. A dress fills several.
 enum class EquipmentSocket : std::int32_t {
   Undefined = 0,
   Hair = 1,
@@ -22,7 +22,7 @@ enum class EquipmentSocket : std::int32_t {
   All = 1023
 };
 
-// By the name that templates use.
+// Finds a slot by the name that templates use for it. Returns false if no slot has this name.
 bool Parse(std::string_view name, EquipmentSocket& socket);
 
 constexpr EquipmentSocket operator|(EquipmentSocket a, EquipmentSocket b) {
@@ -36,12 +36,12 @@ constexpr bool Overlaps(EquipmentSocket a, EquipmentSocket b) { return (a & b) !
 namespace EquipmentExtensionMethods {
 
 EquipmentSocket ToSocket(Kivra::Blueprint::Socket socket);
-// All slots that the piece fills.
+// Returns all slots that the piece fills.
 EquipmentSocket GetSocket(const Kivra::Blueprint::Equipment& equipment);
-// Whether it is more than one.
+// Whether `socket` has more than one slot.
 bool IsSetParts(EquipmentSocket socket);
 int GetThisPartsSocketCount(EquipmentSocket socket);
-// Which of the wearer's colours a piece in these slots takes.
+// Whether a piece in these slots takes the wearer's hair colour or skin colour.
 bool IsHairColor(EquipmentSocket socket);
 bool IsSkinColor(EquipmentSocket socket);
 

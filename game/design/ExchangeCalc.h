@@ -4,7 +4,7 @@
 
 namespace Kivra::ExchangeCalc {
 
-// The crystals that buy so many coins when one crystal buys coinPerCrystal: whole crystals, rounded up.
+// Returns how many crystals pay for `coin` coins if one crystal is worth `coinPerCrystal`, rounded up.
 std::int32_t CoinToCrystal(std::int32_t coin, std::int32_t coinPerCrystal);
 
 }  // namespace Kivra::ExchangeCalc

@@ -5,7 +5,7 @@
 
 namespace Kivra::FacebookFriendListChecksumCalc {
 
-// Tells two lists of friends apart, order included.
+// Returns a checksum that tells whether a list of friends has changed, including its order.
 std::int64_t CalcChecksum(std::span<const std::int64_t> FacebookFriendList);
 
 }  // namespace Kivra::FacebookFriendListChecksumCalc

@@ -2,12 +2,12 @@
 
 #include <cstdint>
 
-// A level of the lucky system: the experience that it takes, and the odds of the grades of what is harvested.
+// A level of luck: the experience that it takes, and the probabilities of the grades of harvested goods.
 struct LuckySystemTable {
   std::int32_t LuckyLevel, LuckyExp, CopperProbability, SliverProbability, GoldenProbability;
 };
 
-// A lucky powder: the ticket that it is kept as, and what it adds to the odds.
+// A kind of stardust: the ticket with which the player pays for it, and what it adds to the probabilities.
 struct LuckyPowderTable {
   std::int32_t ID, TicketID, AddCopper, AddSliver, Effects;
 };

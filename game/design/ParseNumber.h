@@ -8,8 +8,8 @@
 #include <string_view>
 #include <system_error>
 
-// Numbers as the design sheets write them: blanks around them and a leading plus sign are allowed, thousands
-// separators are not, and a point divides decimals whatever the device's language.
+// Parses numbers as they are written in the design tables: white space around them and a leading plus sign are allowed,
+// thousands separators are not, and the decimal separator is a point in every language.
 
 template <class T>
 std::errc ParseNumberInto(std::string_view text, T& number) {
@@ -22,13 +22,13 @@ std::errc ParseNumberInto(std::string_view text, T& number) {
   return error;
 }
 
-// Leaves the number as it was when the text is none, or one out of range.
+// Returns false and leaves `number` unchanged if the text is not a number or out of range.
 template <class T>
 bool TryParseNumber(std::string_view text, T& number) {
   return ParseNumberInto(text, number) == std::errc();
 }
 
-// Throws std::invalid_argument for a text that is no number and std::out_of_range for one that the type cannot hold.
+// Throws std::invalid_argument if the text is not a number, and std::out_of_range if the type cannot hold it.
 template <class T>
 T ParseNumber(std::string_view text) {
   T number{};

@@ -8,8 +8,7 @@ namespace Kivra::Blueprint {
 class LandElfSkill;
 class LandSkill;
 
-// The skill that a land of this rarity ("R", "SR", "UR", "MR" or "LR") gets from a resource or from its elf;
-// 0 when it gets none.
+// Returns the skill that this record names for lands of a rarity ("R", "SR", "UR", "MR" or "LR"), 0 if there is none.
 std::int32_t Item(const LandSkill& skills, std::string_view rarity);
 std::int32_t Item(const LandElfSkill& skills, std::string_view rarity);
 

@@ -12,7 +12,7 @@ namespace Core {
 class IResource;
 }
 
-// A place in a container of tables, for a table of one type.
+// Refers to one table of a struct such as BlueprintTables, so that TableReader can fill tables of any type.
 struct TableMember {
   template <class T>
   TableMember(std::shared_ptr<T>& table)
@@ -30,20 +30,21 @@ struct TableMember {
   void (*assign)(void* place, std::shared_ptr<engine::thrift::Record> table);
 };
 
-// Reads tables, each of which is one record in a file of its own. Where the files are is the resource's affair.
+// Reads tables, each of which is one record in a file of its own. The resource finds and opens the files.
 //
-// A file that is missing or damaged ends the reading: it is logged, and the error tells its name.
+// Throws std::runtime_error with the file's name if a file is missing or damaged, and logs it.
 class TableReader {
  public:
   TableReader(std::unique_ptr<Core::IResource> resource, std::unique_ptr<ISerializer> serializer);
   ~TableReader();
 
-  // Fills all of these from the files in a folder.
+  // Fills all of `tables` from the files in the folder `path`.
   void LoadTables(std::string_view path, const std::vector<TableMember>& tables);
   std::shared_ptr<engine::thrift::Record> LoadTable(const engine::thrift::RecordType& type,
                                                     const std::string& filename);
 
-  // "Blueprints/Crop.bytes" for the crops, "Blueprints/en/Crop.l10n.bytes" for their texts.
+  // Returns the path of a table's file: "Blueprints/Crop.bytes" for the crops, "Blueprints/en/Crop.l10n.bytes" for
+  // their texts.
   static std::string FileNameOf(const engine::thrift::RecordType& type, std::string_view path);
 
  private:

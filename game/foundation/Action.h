@@ -2,8 +2,8 @@
 
 #include <functional>
 
-// The callbacks that the game hands around: an Action gives nothing back, a Func's last type is its result. Either may
-// be empty; whoever accepts an empty one tests it before the call.
+// The types of the game's callbacks: an Action returns nothing, and the last type of a Func is its result. A callback
+// may be empty; code that accepts empty ones tests that before the call.
 namespace Core {
 
 namespace Detail {

@@ -5,12 +5,12 @@
 
 #include <memory>
 
-// Colours as they travel, with whole numbers up to 255, and back.
+// Helpers for colours. In the servers' messages, colours are whole numbers from 0 to 255.
 inline namespace ColorExtensions {
 
-// The grey that is as bright.
+// Returns the grey that is as bright as `color`.
 engine::Color Luminance(const engine::Color& color);
-// RGB leaves the opacity out: it is full on either side.
+// The RGB functions ignore the opacity: their result is opaque.
 std::shared_ptr<Kivra::Color> ToProtocolRGB(const engine::Color& color);
 std::shared_ptr<Kivra::Color> ToProtocolRGBA(const engine::Color& color);
 engine::Color ToEngineRGB(const Kivra::Color& color);

@@ -9,8 +9,8 @@ namespace {
 
 using Loggers = std::vector<std::shared_ptr<IMessageLogger>>;
 
-// The list is replaced, never changed, so that a logger may log and no message waits for another. It is there before
-// the first static logs, and after the last.
+// AddLogger() replaces the list instead of changing it. So no lock is held while the loggers run, and a logger may
+// itself log. The registry is created at its first use and never destroyed, because static objects log, too.
 struct Registry {
   std::mutex guard;
   std::shared_ptr<const Loggers> loggers = std::make_shared<Loggers>();

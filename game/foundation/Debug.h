@@ -6,8 +6,8 @@
 #include <memory>
 #include <string_view>
 
-// Which channels of diagnostic output are written, and which of them go to the engine's log instead of their console.
-// Read from every thread that logs.
+// Which channels of diagnostic output are written, and which of them go to the engine's log instead of their own
+// console. Every thread that logs reads these.
 namespace GameConfig::Logging {
 inline std::atomic<bool> LoggingDebug = true;
 inline std::atomic<bool> LoggingNetwork = true;
@@ -22,7 +22,7 @@ inline std::atomic<bool> UserLogToDebug = false;
 
 namespace Core {
 
-// The channels of diagnostic output. Any other number is treated like the general one.
+// The channels of diagnostic output. Any other number counts as Debug.
 namespace Channel {
 inline constexpr int Debug = 0;
 inline constexpr int Network = 1;
@@ -33,7 +33,7 @@ inline constexpr int Agent = 13;
 inline constexpr int MapTool = 20;
 }  // namespace Channel
 
-// Takes the messages of all channels. Called on whatever thread writes them.
+// Receives the messages of all channels, on the thread that writes them.
 class IMessageLogger {
  public:
   virtual ~IMessageLogger() = default;
@@ -44,8 +44,8 @@ class IMessageLogger {
   virtual void LogError(int consoleID, std::string_view message) = 0;
 };
 
-// Where all diagnostic output of the game comes together and is handed to the loggers, in the order of their
-// registration. Any thread may write. What a channel that is off gets is neither formatted nor handed on.
+// Passes the game's diagnostic output to all loggers, in the order in which they were added. Any thread may write. A
+// message with format arguments is skipped if its channel is off.
 namespace Debug {
 
 inline constexpr bool IsOn(int consoleID) {
@@ -66,7 +66,7 @@ inline constexpr bool IsOn(int consoleID) {
   }
 }
 
-// Once for each logger, however often it is added.
+// Adding the same logger again has no effect.
 void AddLogger(std::shared_ptr<IMessageLogger> logger);
 
 void Log(int consoleID, std::string_view message);
@@ -84,7 +84,7 @@ void Log(int consoleID, fmt::format_string<First, Rest...> format, First&& first
 
 }  // namespace Debug
 
-// One channel's writer. Its plain lines go nowhere: only warnings and errors travel.
+// Writes to one channel. Log() does nothing; only warnings and errors are written.
 template <int kChannel>
 class ChannelWriter {
  public:
@@ -115,7 +115,7 @@ class ChannelWriter {
 
 }  // namespace Core
 
-// General messages.
+// For general messages.
 class DCon : public Core::ChannelWriter<Core::Channel::Debug> {
  public:
   using ChannelWriter::Log;
@@ -123,15 +123,15 @@ class DCon : public Core::ChannelWriter<Core::Channel::Debug> {
   template <class First, class... Rest>
   static void Log(int /*consoleIndex*/, fmt::format_string<First, Rest...>, First&&, Rest&&...) {}
 };
-// The network; also from its own threads.
+// For the network, also on its own threads.
 class NCon : public Core::ChannelWriter<Core::Channel::Network> {};
-// For developers, and what the console itself has to say.
+// For developers, and for messages of the console itself.
 class DevCon : public Core::ChannelWriter<Core::Channel::Dev> {};
-// The start of the game and its flow.
+// For the start of the game and the change of scenes.
 class LCon : public Core::ChannelWriter<Core::Channel::Flow> {};
-// Quests and dialogues.
+// For quests and dialogues.
 class QCon : public Core::ChannelWriter<Core::Channel::Quest> {};
-// The townsfolk's agents.
+// For the townsfolk's agents.
 class ACon : public Core::ChannelWriter<Core::Channel::Agent> {};
-// The map tool.
+// For the map tool.
 class MTCon : public Core::ChannelWriter<Core::Channel::MapTool> {};

@@ -7,7 +7,7 @@ template <class T>
   requires std::is_enum_v<T>
 class EnumStatusDevice {
  public:
-  // All flags of the state are set; of none, always.
+  // Whether all flags of `state` are set. Always true if `state` has no flags.
   bool Check(T state) const { return (status_ & Bits(state)) == Bits(state); }
   void Add(T state) { status_ |= Bits(state); }
   void Remove(T state) { status_ &= ~Bits(state); }

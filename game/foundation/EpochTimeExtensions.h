@@ -4,7 +4,7 @@
 
 inline namespace EpochTimeExtensions {
 
-// The date and time in UTC of so many seconds since 1970.
+// Converts seconds since 1970 to a date and time in UTC.
 constexpr engine::DateTime ToDateTimeFromEpoch(std::int64_t intDate) {
   return engine::DateTime::FromUnixSeconds(intDate);
 }

@@ -27,7 +27,7 @@ constexpr std::pair<int, const char*> kNames[] = {
     {LayerDef::characterAvoidance, "CharacterAvoidance"},
 };
 
-// Templates write these names.
+// Registers the names by which templates refer to the layers.
 [[maybe_unused]] const bool areNamed = [] {
   std::vector<std::string> names(engine::Layers::kCount);
   names[0] = "Default";

@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-// The layers of the scene, by which cameras, touches and rays choose what they see, and the masks of those that are
-// asked together.
+// The layers of the scene, by which cameras, touches and rays select objects, and masks of layers that are often used
+// together.
 namespace LayerDef {
 
 inline constexpr int ground = 8;

@@ -4,15 +4,15 @@
 
 class LockableBase;
 
-// The locks of requests that belong to no single data object, one for each feature.
+// Locks for requests that belong to no single data object, one for each feature.
 namespace LockStorage {
 
 extern std::shared_ptr<LockableBase> Boat;
-extern std::shared_ptr<LockableBase> ClothBag;  // buying what is being tried on, and a new look
+extern std::shared_ptr<LockableBase> ClothBag;  // for buying clothes that are tried on, and for changing the look
 extern std::shared_ptr<LockableBase> CraftShop;
 extern std::shared_ptr<LockableBase> DailyGift;
 extern std::shared_ptr<LockableBase> FacilityStorage;
-extern std::shared_ptr<LockableBase> FactoryFunction;  // skills and skins of factories
+extern std::shared_ptr<LockableBase> FactoryFunction;  // for the skills and skins of factories
 extern std::shared_ptr<LockableBase> GuildPuzzle;
 extern std::shared_ptr<LockableBase> Letter;
 extern std::shared_ptr<LockableBase> LoginEvent;
@@ -22,11 +22,11 @@ extern std::shared_ptr<LockableBase> Pet;
 extern std::shared_ptr<LockableBase> Posy;
 extern std::shared_ptr<LockableBase> Ranking;
 extern std::shared_ptr<LockableBase> Roadshop;
-extern std::shared_ptr<LockableBase> SaleItem;  // an offer for the game's money, of whatever screen
+extern std::shared_ptr<LockableBase> SaleItem;  // for buying a special offer with the game's money, on any screen
 extern std::shared_ptr<LockableBase> StockBox;
 extern std::shared_ptr<LockableBase> WillowOrderBuy;
 
-// New, free locks for all. Requests under way keep the old ones.
+// Replaces all locks with new, free ones. Requests that wait for their answer keep the old locks.
 void Reset();
 
 }  // namespace LockStorage

@@ -2,15 +2,15 @@
 
 #include "engine/reactive/ReactiveValue.h"
 
-// Keeps a second request of a kind from being sent while the first one waits for its answer. Whoever sends takes the
-// lock, and hands it to the request's context, which gives it back once the answer has been dealt with. Screens watch
-// it to grey out their buttons.
+// Prevents a second request of the same kind while the first one waits for its answer. The sender takes the lock and
+// passes it to the request's context, which releases it after the answer has been handled. Screens watch the lock to
+// grey out their buttons.
 class LockableBase {
  public:
   bool IsLocked() const { return Lock.Value(); }
-  // Whether it was free; if so, it is taken now.
+  // Takes the lock. Returns false if it was taken already.
   bool TryLock();
-  // Whether it was taken.
+  // Releases the lock. Returns false if it was free already.
   bool Unlock();
 
   engine::ReactiveValue<bool> Lock;

@@ -4,8 +4,8 @@
 
 #include <mutex>
 
-// A manager that other threads may hand work to; the lock guards what they hand over. Like every manager it is made
-// when it is first asked for and never destroyed.
+// A manager to which other threads may hand work. Like every manager, it is created at its first use and never
+// destroyed.
 template <class T, class Base = IManager>
 class LockableManagerBase : public Base {
  public:

@@ -2,7 +2,7 @@
 
 #include "game/foundation/IManager.h"
 
-// A manager of which there is one, made when it is first asked for and never destroyed.
+// A manager with a single instance, which is created at its first use and never destroyed.
 template <class T>
 class ManagerBase : public IManager {
  public:

@@ -9,7 +9,8 @@ namespace {
 constexpr std::int32_t kBig = std::numeric_limits<std::int32_t>::max();
 constexpr std::int32_t kSeed = 161803398;
 
-// Large seeds make the differences leave the range of 32 bits; they then wrap round, as they do everywhere else.
+// Subtracts with wrap-around. With large seeds the differences exceed 32 bits, and the servers wrap them in the same
+// way.
 std::int32_t Subtract(std::int32_t a, std::int32_t b) {
   return static_cast<std::int32_t>(static_cast<std::uint32_t>(a) - static_cast<std::uint32_t>(b));
 }

@@ -3,7 +3,7 @@
 #include <concepts>
 #include <limits>
 
-// For amounts that come from outside and may be anything: the sum stops at the ends of its type.
+// Adds two amounts without overflow: the sum stops at the limits of its type. For amounts that come from the servers.
 template <std::signed_integral T>
 constexpr T SaturatedSum(T a, T b) {
   T sum;

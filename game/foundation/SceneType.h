@@ -2,14 +2,14 @@
 
 #include <cstdint>
 
-// The scenes, as bits, so that a manager can name several.
+// The scenes, as bits, so that a manager can be registered for several.
 enum class SceneType : std::int32_t {
   None = 0,
   FrontendMenu = 1,
   Download = 4,
   Avatar = 8,
   Prologue = 16,
-  TownIdle = 32,  // the town is there, the player neither outdoors nor in a room yet
+  TownIdle = 32,  // the town is loaded, but the player is not outdoors or in a room yet
   Indoor = 64,
   Outdoor = 128,
   MapTool = 1024,

@@ -2,7 +2,7 @@
 
 #include "engine/platform/time/DateTime.h"
 
-// The time at the servers, in the time zone of this device.
+// Returns the present time in the servers' time zone. PackingManager::GetServerUTC returns it in UTC.
 engine::DateTime ServerNow();
-// By how much this device's clock is ahead of theirs. The servers tell it, by way of the NetworkManager.
+// This device's time in UTC minus ServerNow(). The NetworkManager sets this when the servers tell their time.
 engine::TimeSpan& AheadOfServers();

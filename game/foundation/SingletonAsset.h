@@ -5,8 +5,8 @@
 #include <memory>
 #include <vector>
 
-// An asset of which the game has one: settings, as a rule. Whoever needs it before any was loaded gets an empty one,
-// and that stays.
+// An asset with a single instance, mostly settings. Instance() returns the first one that was loaded. If none has been
+// loaded yet, it creates an empty one and keeps that.
 template <class T>
 class SingletonAsset : public engine::Asset, public std::enable_shared_from_this<T> {
  public:
@@ -21,7 +21,7 @@ class SingletonAsset : public engine::Asset, public std::enable_shared_from_this
   SingletonAsset() { Loaded().push_back(this); }
 
  private:
-  // Never destroyed: assets may still go while the process ends.
+  // This list is never destroyed, because assets may still be destroyed while the process ends.
   static std::vector<SingletonAsset*>& Loaded() {
     static auto& loaded = *new std::vector<SingletonAsset*>;
     return loaded;

@@ -3,7 +3,8 @@
 #include "engine/platform/log/Log.h"
 #include "engine/scene/SceneObject.h"
 
-// A component of which the game has one, which anybody can reach. A second one is an error and does not replace it.
+// A component with a single instance that can be reached from everywhere. A second instance is logged as an error and
+// does not replace the first.
 template <class T>
 class SingletonComponent : public engine::Component {
  public:

@@ -7,7 +7,7 @@ static constexpr std::string_view kWhiteSpace[] = {
     "\u2000", "\u2001", "\u2002", "\u2003", "\u2004", "\u2005", "\u2006",   "\u2007", "\u2008",
     "\u2009", "\u200A", "\u2028", "\u2029", "\u202F", "\u205F", "\u3000"};
 
-// Numbers are trimmed by the thousand, and hardly any needs it.
+// This quick test comes first because thousands of numbers are trimmed and hardly any of them has white space.
 static bool IsPrintableAscii(char byte) { return byte > ' ' && byte <= '~'; }
 
 std::string_view Trim(std::string_view text) {

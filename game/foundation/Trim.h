@@ -2,5 +2,6 @@
 
 #include <string_view>
 
-// A text without the white space around it: all that Unicode counts as such, the wide blank of Asian keyboards too.
+// Returns the text without the white space at its ends. All white space of Unicode counts, such as the wide space of
+// Asian keyboards.
 std::string_view Trim(std::string_view text);

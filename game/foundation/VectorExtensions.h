@@ -7,7 +7,7 @@
 #include <cstdint>
 #include <memory>
 
-// Places as they travel, and back. Heights travel in tenths of a unit.
+// Convert positions between the engine and the servers' messages, in which heights are tenths of a unit.
 inline namespace VectorExtensions {
 
 std::shared_ptr<Kivra::Vector2f> ToProtocolVector2(engine::Vector2 vector);

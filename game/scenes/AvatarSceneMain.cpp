@@ -64,7 +64,7 @@ engine::Routine AvatarSceneMain::Open() {
     view->FlushCamera();
   }
   if (auto* player = _playerTransform->GetComponent<PhysicalObject>()) {
-    // It begins where the scene has put it.
+    // Takes over the position that the scene has given to the model.
     player->SetPosition(MathFunctions::GetLogicPosByPhysicPos(_playerTransform->Position()));
     player->SetHeight(_playerTransform->Position().y);
     player->SetAngle(_playerTransform->Angles().y);
@@ -92,7 +92,8 @@ void AvatarSceneMain::AdjustPlayerPosForUi() {
   PhysicalObject::IsOnlyRotating = true;
 }
 
-// Whoever has a town already has come in by the wrong door, and chooses once more.
+// Called when the player leaves this scene without an avatar. Perhaps they have a town already and signed in the wrong
+// way, so the title screen lets them choose again.
 void AvatarSceneMain::BackToFrontmenu() {
   FrontendSceneMain::offersSignIn = true;
   SceneHelper::BackToFrontendMenu();

@@ -11,8 +11,8 @@ class Light;
 
 class AvatarMaker;
 
-// The entry object of the scene in which a new player makes an avatar. It stands beside the choices of the interface,
-// and a finger turns it.
+// The main object of the scene in which a new player makes an avatar. The avatar stands beside the choices of the
+// interface, and the player can turn it with a finger.
 class AvatarSceneMain final : public engine::Component, public InputListener {
  public:
   void Awake() override;
@@ -29,14 +29,14 @@ class AvatarSceneMain final : public engine::Component, public InputListener {
     return InputResult::Override;
   }
 
-  // Puts the player's model where the interface has room for it.
+  // Moves the player's model to where the interface has room for it.
   void AdjustPlayerPosForUi();
   void BackToFrontmenu();
 
   engine::Ref<AvatarMaker> makeoverHandler;
   engine::Ref<engine::Camera> camera;
   engine::Ref<engine::Light> light;
-  // The place in the interface and its camera; the model and the camera that sees it.
+  // The model's place in the interface, and the model itself; then the cameras that show the two.
   engine::Ref<engine::SceneObject> _uiTransform, _playerTransform;
   engine::Ref<engine::Camera> _uiCamera, _sceneCamera;
 

@@ -44,7 +44,7 @@ void DownloadSceneMain::Start() {
   StartRoutine(Download());
 }
 
-// Few downloads last for all of it, so it begins somewhere else each time.
+// Plays the story's parts in random order, because few downloads last long enough to show all of them.
 void DownloadSceneMain::PlayStory() {
   using Story = DownloadScreenplay;
   auto scene = [story = screenplay](engine::Routine (Story::*play)()) {
@@ -87,7 +87,7 @@ void DownloadSceneMain::Finish(bool withWallet) {
       withWallet ? GameObservable::GetObservable_AuthAndConnectEntryServer(0)
                  : GameObservable::GetObservable_ConnectEntryServer(0));
   if (ComeFrom == SceneType::FrontendMenu) chain = chain.Concat(GameObservable::GetObservable_SaveStartUserID());
-  // The session goes on by itself from there, as far as the town.
+  // These steps do not need this scene. They go on until the player is in the town.
   chain.Concat(GameObservable::GetObservable_VisitTownInTown(std::make_shared<AuthCtxStart>()))
       .Subscribe(GameObserver::GetGameObserver("FinishDownload"))
       .EndWith(GameFlow::GetDisposable());

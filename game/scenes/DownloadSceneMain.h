@@ -7,8 +7,8 @@ class DownloadScreen;
 class DownloadScreenHQ;
 class DownloadScreenplay;
 
-// The entry object of the download scene: gets all archives, shows how it goes, and takes the sign-in up again where
-// the title scene left it.
+// The main object of the download scene. It downloads the game's archives, shows the progress, and then continues the
+// sign-in.
 class DownloadSceneMain final : public engine::Component {
  public:
   void Awake() override;
@@ -16,13 +16,13 @@ class DownloadSceneMain final : public engine::Component {
   void Update() override;
 
   void FinishDownload() { Finish(false); }
-  // With the wallet's sign-in.
+  // Continues with the sign-in of a wallet.
   void FinishDownloadWallet() { Finish(true); }
 
-  // Where the player was when there was something to download.
+  // The scene in which the player was when something had to be downloaded.
   static inline SceneType ComeFrom = SceneType::None;
 
-  // One of these three shows the progress.
+  // One of the first two shows the progress. `screenplay` has the story that is played meanwhile.
   engine::Ref<DownloadScreen> downloadScreen;
   engine::Ref<DownloadScreenHQ> downloadScreenHQ;
   engine::Ref<DownloadScreenplay> screenplay;

@@ -84,7 +84,7 @@ const engine::Declares<FrontendSceneMain> declaredFrontendSceneMain("FrontendSce
   type.Operation("SetEntryMetaUrl", &Main::SetEntryMetaUrl);
 });
 
-// A developer chooses the server and who they are.
+// Returns whether a developer is playing, who can choose the server and whom to sign in as.
 bool IsForDevelopers() { return GameSetting::Instance().GuestLogin; }
 
 void SetText(const engine::SceneObject& holder, std::string_view path, std::string text) {
@@ -95,7 +95,7 @@ void Hide(const engine::SceneObject& holder, std::string_view path) {
   if (auto* place = holder.Find(path)) place->SetActive(false);
 }
 
-// From now on the operators can reach the player on this device.
+// Starts to listen for the operators' push messages, and sends this device's token to the servers.
 engine::Task<> SetFireBase() {
   int status = co_await engine::PushService::CheckAndFixDependencies();
   if (status != 0) {
@@ -111,7 +111,7 @@ engine::Task<> SetFireBase() {
   }
 }
 
-// What the player has set, as this device remembers it.
+// Reads a setting that the player has made on this device. Without one, `setting` keeps its value.
 template <class T>
 void Restore(Key key, T& setting) {
   setting = DataManager::Instance().Local->Get(key, setting);
@@ -127,7 +127,7 @@ void FrontendSceneMain::Awake() {
   GameManager::Awake(this);
   csButton->SetActive(false);
   loginButtonObj->SetActive(false);
-  // Nothing that could be repaired would help.
+  // Hides the repair button if the app is too old, because repairing the downloads would not help.
   GameObservable::OnAppVersionLowError.Subscribe([this] { Hide(*FixCon, "FixBtn"); }).EndWith(this);
 }
 
@@ -186,9 +186,10 @@ void FrontendSceneMain::ChooseRoad() {
     loginButtonObj->SetActive(true);
     return Begin(GetFrontendFlowPhase1(), "FrontendScene.Start");
   }
-  // Who reviews the game for a store comes in without an account.
+  // Reviewers of an app store sign in without an account.
   bool isReview = GameManager::EntryMeta->IsApl() && GameManager::EntryMeta->IsStoreReviewGuestLogin;
-  // The device knows a wallet before it is linked. Whoever ended the game between the two is a guest still.
+  // The device stores a wallet before it is linked to the player's town. A player who ended the game in between is
+  // still a guest.
   bool isGuest = !DataManager::Instance().Local->Get(Key::Temp_UserID).empty();
   bool isAsked = std::exchange(offersSignIn, false);
   if (isReview || (!isGuest && GameWallet::DefaultUserWalletRepository().ReadUserWallet().ExistsAddress())) {
@@ -289,7 +290,7 @@ void FrontendSceneMain::Update() {
     startUpLabel->text =
         StringUtil::GetAppUIString(fmt::format("Login_Information_0{}", static_cast<int>(loginTipType)));
   }
-  // Nothing is being done while the player is asked how to come in.
+  // Hidden while the player is asked how to sign in, because nothing is being loaded then.
   startUpLabel->object->SetActive(!loginButtonObj->IsActiveSelf());
   if (loginTipType == LoginTipType::LoginEnd && !isHideFixWin) CloseFixWindow();
 }
@@ -340,7 +341,7 @@ void FrontendSceneMain::OnInputServerEnd() {
   csButton->SetActive(false);
   ShowDeveloperControls(false);
   Preferences::Instance().SetString(PlayerLocalData::kServerAddress, inputServer->text);
-  // What is known is another server's.
+  // The stored EntryMeta belongs to another server. It is dated back, so that it is downloaded again.
   isTitleShown_ = false;
   GameManager::EntryMetaUpdatedAt = engine::Clock::LocalNow() - engine::TimeSpan::FromHours(1);
   Begin(GetFrontendFlowPhase1(), "FrontendScene.Start");

@@ -19,12 +19,12 @@ class DownloadScreen;
 class SystemResult;
 struct AssetProgress;
 
-// The entry object of the title scene, and the way from there to the game's servers: it asks the operators where
-// everything is, shows the title, signs the player in, opens the archives and connects. Who has played on this device
-// before is signed in without a touch.
+// The main object of the title scene, which also connects the player to the game's servers: it asks the operators for
+// the addresses, shows the title, signs the player in, opens the archives and connects. Players who have played on this
+// device before are usually signed in automatically.
 //
-// The way is written as chains of steps (see GameObservable). A step that needs this object ends without a word when
-// the player has left the title scene.
+// This is written as chains of steps (see GameObservable). A step that needs this object ends silently if the player
+// has left the title scene.
 class FrontendSceneMain final : public engine::Component {
  public:
   using Step = GameObservable::Step;
@@ -34,51 +34,55 @@ class FrontendSceneMain final : public engine::Component {
   void OnEnable() override;
   void Update() override;
 
-  // Who signed in last on this device; setting it also writes it down.
+  // The player who signed in last on this device. SetStartUserID() also saves the ID in the preferences.
   static std::int64_t StartUserID() { return startUserID; }
   static void SetStartUserID(std::int64_t userID);
 
-  // The buttons of the title.
+  // Called by the buttons of the title screen.
   void OnClickGuestLogin();
   void OnclickWalletLogin();
   void OnclickAddressLogin();
   void OnClickCSInquire();
-  // Throws away all that was downloaded and starts anew, if the player agrees.
+  // Asks whether to delete all downloads and start again.
   void OnClickFix();
-  // Those of developers.
+  // Called by the developers' controls.
   void OnClickSelectServer(std::string name);
   void OnInputServerEnd();
   void OnInputAddrChange();
   void SetLanguage();
   void SetEntryMetaUrl(std::string url);
 
-  // The title; then what must be there before anybody signs in.
+  // Phase 1 ends with the title screen. Phase 2 prepares what is needed before the player signs in. EnterGame does
+  // both.
   Step GetFrontendFlowPhase1();
   Step GetFrontendFlowPhase2();
   Step GetFrontendFlowEnterGame();
-  // From the touch of a button on.
+  // The steps after the player has touched one of the sign-in buttons.
   Step GetFrontendFlowGuestLoginMenu();
-  // The sign-in and the way to the servers, while the archives are opened and the game's data loaded.
+  // Signs the player in and connects to the servers, while the archives are opened and the game's data is loaded.
   Step GetFrontendFlowAuthAndLoadAssetBundle();
 
-  // A guest has an id of this device. Its hash gives the number that the servers know them by.
+  // A guest has an ID that is stored on this device. The servers know the guest by a number that is computed from the
+  // ID's hash.
   void MakeAndSetGuestId();
   static std::int64_t GetGuestUserID(std::uint64_t hash);
-  // Says that the sign-in has failed, and asks whether to go on playing at all.
+  // Shows that the sign-in has failed, and asks whether to try again or to end the game.
   static void ShowLoginErrMSg(std::string message);
 
-  // How the player signs in: with a developer's address, with a wallet, or else as a guest. They outlive the scene.
+  // How the player signs in: with a developer's address, with a wallet, or as a guest if both are false. The values are
+  // kept when the scene changes.
   static inline bool addressLogin = false, walletLogin = false;
-  // The next title asks a guest, too, how they want to come in.
+  // If true, the next title screen also asks guests how they want to sign in, instead of signing them in automatically.
   static inline bool offersSignIn = false;
-  // The player knows that there is a newer version, and goes on with this one.
+  // The player has been told that there is a newer version, and continues with this one.
   static inline bool continueOnCheckVersion = false;
 
   engine::Ref<engine::SceneObject> background, loginButtonObj, csButton;
   engine::Ref<engine::Widget> title;
   engine::Ref<engine::ProgressBar> progressView;
   engine::Ref<engine::Label> startUpLabel, version, guestLoginLabel, walletLoginLabel;
-  // With the version of the archives; with the player's number and the button that repairs the downloads.
+  // ResAppPar shows the version of the archives. FixCon shows the player's number and the button that repairs the
+  // downloads.
   engine::Ref<engine::SceneObject> ResAppPar, FixCon;
   // For developers.
   engine::Ref<engine::SceneObject> goUserID, btnWallet, btnAddress, server, serverList, Addr;
@@ -94,12 +98,12 @@ class FrontendSceneMain final : public engine::Component {
   static void RestoreSettings();
   void ShowTexts();
   void ChooseRoad();
-  // Signs in without a touch.
+  // Signs the player in automatically.
   void EnterByItself(bool withWallet);
   void Begin(const Step& chain, std::string_view tag);
-  // A touch may come before the operators have told where everything is. Then it waits for the title.
+  // Starts the sign-in. If the operators have not sent the addresses yet, it starts when the title is shown.
   void BeginSignIn();
-  // Nothing happens until the player chooses again.
+  // Shows the sign-in buttons again.
   void OfferSignInAgain();
   void ShowBundleVersion(std::string_view bundleVersion);
   void ShowGameTitle();
@@ -112,10 +116,10 @@ class FrontendSceneMain final : public engine::Component {
   void SetAssetProgress(float part);
   void ShowProgress();
 
-  // Does the work of this scene and succeeds; ends silently when the scene is gone.
+  // Returns a step that calls `work` and succeeds. It ends silently if the scene is gone.
   template <class Work>
   Step Do(Work work);
-  // With a routine of this scene.
+  // Returns a step that runs `routine` for this scene.
   Step Run(engine::Routine (*routine)(Scene, StepObserver));
   Step GetObservable_SetGateVersion();
   Step GetObservable_ShowGameTitle();
@@ -136,12 +140,12 @@ class FrontendSceneMain final : public engine::Component {
   static engine::Routine ConnectToGameServer(Scene scene, StepObserver observer);
   static engine::Routine LoginGuest(Scene scene, StepObserver observer);
   static engine::Routine LoginWallet(Scene scene, StepObserver observer);
-  // Takes the place of a sign-in on a device whose player has not agreed yet.
+  // Asks the player to agree to the privacy policy, and then continues the sign-in. Used if they have not agreed yet.
   static engine::Routine ShowPrivacyPolicy(Scene scene, bool isWallet, StepObserver observer);
 
   static inline std::int64_t startUserID = 0;
 
-  // The start-up is this far, in steps of those that the chains have so far.
+  // The number of start-up steps in all chains so far, and how many of them are done.
   int totalStartUpPhase = 0, currentStartUpPhase = 0;
   float startUpProgress = 0, assetProgress = 0;
   GameManager::LoginTipType loginTipType = GameManager::LoginTipType::NONE;

@@ -28,7 +28,7 @@ using Key = PlayerLocalData::Key;
 
 namespace {
 
-// "0f8fad5b-d9cb-469f-a165-70867728950e", with the marks of one that was made at random.
+// Returns a random UUID, such as "0f8fad5b-d9cb-469f-a165-70867728950e".
 std::string MakeUuid() {
   std::string bytes = engine::SecureRandom(16);
   bytes[6] = static_cast<char>((bytes[6] & 0x0F) | 0x40);
@@ -38,7 +38,7 @@ std::string MakeUuid() {
   return text;
 }
 
-// Towns hang on it: the same on every device and for all time.
+// Must give the same result on every device and in every version, because guests' towns belong to this number.
 std::uint64_t HashOf(std::string_view guestID) {
   std::uint64_t hash = 0;
   for (unsigned char byte : engine::Hash::Sha256(guestID).substr(0, 8)) hash = hash << 8 | byte;
@@ -47,13 +47,13 @@ std::uint64_t HashOf(std::string_view guestID) {
 
 bool HasAgreed() { return engine::Preferences::Instance().GetInt(SamePrivacyPoicyWidget::SamePrivacyPoicy_key) != 0; }
 
-// The sign-in page; its end sets one of the flags.
+// Opens the wallet's sign-in page, which sets one of the two flags when it closes.
 void SignInWithWallet(const std::shared_ptr<bool>& isDone, const std::shared_ptr<bool>& isGivenUp) {
   AdjustUtilities::LoginWalletStart();
   LoginManager::Instance().SetupLoginTop([isDone](auto&&...) { *isDone = true; }, [isGivenUp] { *isGivenUp = true; });
 }
 
-// A developer signs in as anybody whose address they know, or with the key as well.
+// With a wallet's address, a developer can sign in as its owner. The private key is optional.
 void TakeDevelopersWallet() {
   const GameSetting& setting = GameSetting::Instance();
   AccountData& account = *DataManager::Instance().Account;
@@ -68,7 +68,7 @@ Routine AskWhetherToGoOn(std::string message) {
   auto answer = std::make_shared<PlayersAnswer>(std::move(message));
   co_yield answer;
   if (answer->IsNo()) GameManager::Quit();
-  if (answer->IsYes()) SceneHelper::BackToFrontendMenu();  // where it is tried again
+  if (answer->IsYes()) SceneHelper::BackToFrontendMenu();  // the sign-in is tried again there
 }
 
 }  // namespace
@@ -82,7 +82,7 @@ void FrontendSceneMain::MakeAndSetGuestId() {
   } else if (guestID.empty()) {
     guestID = MakeUuid();
     local.Set(Key::Temp_UserID, guestID);
-    // The town belongs to this id alone.
+    // Saved at once, because without this ID the player would lose their town.
     local.Save();
   }
   AccountInfo& account = *GameManager::Account;
@@ -132,7 +132,7 @@ Routine FrontendSceneMain::LoginWallet(Scene scene, StepObserver observer) {
       if (scene) scene->OfferSignInAgain();
       co_return;
     }
-    DataManager::Instance().Local->Delete(Key::Temp_UserID);  // a guest no more
+    DataManager::Instance().Local->Delete(Key::Temp_UserID);  // the player is no longer a guest
   }
   Succeed(observer);
 }

@@ -1,4 +1,4 @@
-// The chains of the title scene, and those of their steps that belong to it.
+// The title scene's chains of steps, and the steps that only this scene uses.
 
 #include "engine/platform/device/Device.h"
 #include "engine/platform/log/Log.h"
@@ -42,7 +42,7 @@ Step FrontendSceneMain::Run(Routine (*routine)(Scene, StepObserver)) {
       [scene = Scene(this), routine](StepObserver observer) { return routine(scene, std::move(observer)); });
 }
 
-// The chains.
+// ---- The chains
 
 Step FrontendSceneMain::GetFrontendFlowPhase1() {
   return GameObservable::GetObservable_WaitForNetworkAvailable().Concat(
@@ -89,7 +89,7 @@ Step FrontendSceneMain::GetFrontendFlowAuthAndLoadAssetBundle() {
       GetObservable_LoadAssetBundlesIfNoUpdates().Concat(GameObservable::GetObservable_LoadGameData()));
 }
 
-// The steps.
+// ---- The steps
 
 Step FrontendSceneMain::GetObservable_SetGateVersion() {
   return Do([](FrontendSceneMain& scene) { scene.ShowBundleVersion(GameManager::EntryMeta->BundleVersion); })
@@ -140,7 +140,7 @@ Routine FrontendSceneMain::ConfirmDownloadingNewAssets(Scene, StepObserver obser
     if (answer->IsNo()) GameManager::Quit();
     if (!answer->IsYes()) co_return;
   }
-  // It goes on from there.
+  // The download scene continues the sign-in.
   SceneHelper::LoadDownloadScene();
 }
 
@@ -151,7 +151,7 @@ Routine FrontendSceneMain::LoadAssetBundlesIfNoUpdates(Scene scene, StepObserver
   bool isFromServers = GameConfig::Build::UseAssetBundleFromWWW() ||
                        GameConfig::Build::AssetBundleSrc() == AssetBundleSource::Mixed_Full;
   bool isKnown = isFromServers || GameConfig::Build::UseAssetBundleFromStreamingAssets();
-  // What is new is downloaded in the download scene.
+  // New archives are downloaded in the download scene instead.
   bool isWanted = GameConfig::Build::UseAssetBundle() && !loader.HasToDownloadNewAssetBundle() && isKnown;
   if (isWanted && !loader.IsAssetBundleLoaded()) {
     loader.SwitchToDownloadMode();
@@ -165,7 +165,7 @@ Routine FrontendSceneMain::LoadAssetBundlesIfNoUpdates(Scene scene, StepObserver
     engine::RoutineHandle loading =
         loader.StartRoutine(loader.DownloadAssetBundles(AssetBundleBuildType::Full, progress));
     co_yield loading;
-    // The tables have to come from these archives.
+    // The design tables have to be loaded again, from these archives.
     BlueprintStorage::Instance().Reset();
     if (observer.HasEnded()) co_return;
   }
@@ -202,7 +202,7 @@ Routine FrontendSceneMain::ConnectToGameServer(Scene, StepObserver observer) {
   Succeed(observer);
 }
 
-// The bar.
+// ---- The progress bar
 
 void FrontendSceneMain::AdvanceStartUpProgress() {
   currentStartUpPhase++;
@@ -211,7 +211,7 @@ void FrontendSceneMain::AdvanceStartUpProgress() {
   ShowProgress();
 }
 
-// What needs no download is done before its share of the bar has been reached.
+// Never moves the bar back, although the part that is done gets smaller when a chain adds its steps to the total.
 void FrontendSceneMain::ShowProgress() {
   progressView->SetValue(std::max(progressView->Value(), startUpProgress + assetProgress));
 }

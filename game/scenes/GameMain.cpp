@@ -94,7 +94,7 @@ static void Register(SceneType scope) {
   (GameManager::RegisterManager(scope, Managers::Instance()), ...);
 }
 
-// Their order is that in which they hear of everything, and the reverse of that in which they let go.
+// The managers are called in this order, and unloaded in the reverse order.
 void GameMain::RegisterManagers() {
   if (GameManager::IsMapToolMode()) return;
   Register<InputManager, WorldEventManager, NetworkManager, SysJobManager, JobManager>(SceneType::All);
@@ -115,10 +115,10 @@ void GameMain::RegisterManagers() {
   Register<PackingManager>(SceneType::Town);
 }
 
-// A game that is put aside may never come back.
+// Called when the game goes into the background, because it may be ended there.
 static void SaveAll() {
   if (GameManager::IsTownActive()) AvatarManager::Instance().SavePlayersLocation();
-  // These send what was chosen there only when they close.
+  // These screens send the player's changes only when they close, so they have to be told to send them now.
   WidgetManager& widgets = WidgetManager::Instance();
   widgets.TryWith<SettingWidget>([](SettingWidget* settings) { settings->SendChoices(); });
   widgets.TryWith<MySocialInfoWidget>([](MySocialInfoWidget* profile) { profile->SubmitGreeting(); });
@@ -126,25 +126,26 @@ static void SaveAll() {
   engine::Preferences::Instance().Save();
 }
 
-// The player can still open the page. What follows a '?' may be too long to be read.
+// Called when no browser could be started. Copies the address, and shows it so that the player can open the page by
+// hand. The part after "?" is not shown, because it may be too long to read.
 static void TellOfNoBrowser(const std::string& address) {
   TNativeCalls::CopyToClipboard(address);
   std::string shown(engine::Url::WithoutQuery(address));
   LoginManager& login = LoginManager::Instance();
-  if (login.IsSigningIn()) return login.TellOfNoBrowser(shown);  // its page covers all other messages
+  if (login.IsSigningIn()) return login.TellOfNoBrowser(shown);  // the sign-in page covers all other messages
   WidgetManager::Instance().SysMessagePopup(SystemMessageType::Info, StringUtil::GetAppUIString("No_Browser", shown), 0,
                                             0, nullptr, nullptr);
 }
 
 void GameMain::Awake() {
-  // The managers and these handlers stay for as long as the process runs, whatever becomes of this object.
+  // The managers and these handlers stay until the process ends, even if this object is destroyed.
   [[maybe_unused]] static const bool isFirst = [] {
     RegisterManagers();
     PayloadJobDispatcher::Initialize();
     engine::Scenes::WhenLoaded([](const std::string&) { JobHelper::Resume(); });
     engine::Window::WhenMemoryIsLow(OnLowMemory);
     engine::Window::WhenNoBrowserStarts(TellOfNoBrowser);
-    // For the entry object of whichever scene there is.
+    // Tells the main object of the current scene, if there is one.
     engine::Window::WhenFocusChanges([](bool focus) {
       if (GameManager::SceneMain) GameManager::OnApplicationFocus(focus);
       if (!focus) SaveAll();

@@ -4,17 +4,17 @@
 
 #include <string>
 
-// Outlives all scenes. With it the managers come, and it hears the back key when no screen does.
+// Creates the managers and outlives all scenes. It also handles the back key if no screen does.
 class GameMain final : public engine::Component {
  public:
   void Awake() override;
   void Update() override;
-  // One step back at a time; at the end the player is asked whether to leave the game.
+  // Goes back one step. If there is nothing to go back from, asks the player whether to end the game.
   void OnNavigateBack();
 
  private:
   static void RegisterManagers();
   static void OnLowMemory();
-  // True when there was something in the town to go back from.
+  // Goes back one step in the town. Returns false if there is nothing to go back from.
   static bool NavigateBackInTown();
 };

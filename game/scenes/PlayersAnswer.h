@@ -9,7 +9,7 @@
 class QuestionWidget;
 enum class DialogResult : std::int32_t;
 
-// Asks the player something, and lasts until they have answered:
+// Asks the player a question, and waits for the answer:
 //
 //   auto answer = std::make_shared<PlayersAnswer>(text);
 //   co_yield answer;
@@ -19,7 +19,8 @@ class PlayersAnswer final : public engine::Wait {
   explicit PlayersAnswer(std::string question, bool oneButtonMode = false);
   bool IsOver() override;
   bool IsYes() const;
-  // Neither, when the question went away without an answer: the player has left for another scene.
+  // Both IsYes() and IsNo() return false if the question disappeared without an answer, because the player has left the
+  // scene.
   bool IsNo() const;
 
  private:

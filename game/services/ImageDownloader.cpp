@@ -39,7 +39,7 @@ std::string CompleteImageUrl(std::string_view url) {
   return (isComplete ? "" : GameManager::Connection->GameImageDownloadUrl) + std::string(url);
 }
 
-// What stands between the quotes, also of a weak one: W/"x".
+// Returns the part of the entity tag between the quotes, also for a weak tag: W/"x".
 std::string_view EntityTagOf(const engine::HttpAnswer& answer) {
   std::string_view value = answer.Header("etag");
   std::size_t first = value.find('"'), last = value.rfind('"');
@@ -119,7 +119,7 @@ void ImageDownloader::OnWebAnswer(std::int64_t key, const std::string& url, Stor
   }
   if (answer.Succeeded() && answer.Status != kNotModified) {
     auto texture = DecodeDownload(answer.Body);
-    // The store finds only these two again, and no more of an address may become a file's name.
+    // The storage only finds files with these two extensions, and nothing else of a URL may get into a file's name.
     const char* extension = url.ends_with(".jpg") || url.ends_with(".JPG") ? ".jpg" : ".png";
     if (texture) storage->WriteImage(std::to_string(key) + extension, answer.Body, EntityTagOf(answer));
     return Finish(key, texture, stored);
@@ -132,7 +132,7 @@ void ImageDownloader::OnWebAnswer(std::int64_t key, const std::string& url, Stor
   stored ? LoadFromDisk(key, stored) : Finish(key, nullptr, nullptr);
 }
 
-// A long list that is drawn through fast asks for many of them: they are read and decoded beside the game.
+// Reads and decodes the picture on another thread, because a long list that is scrolled fast asks for many pictures.
 void ImageDownloader::LoadFromDisk(std::int64_t key, const Stored& stored) {
   auto picture = std::make_shared<std::optional<engine::Image>>();
   auto read = [picture, path = storage->GetCachedPath(stored)] {
@@ -141,7 +141,7 @@ void ImageDownloader::LoadFromDisk(std::int64_t key, const Stored& stored) {
   auto finish = [this, key, stored, picture](std::exception_ptr) {
     auto texture = *picture ? std::make_shared<engine::Texture>(std::move(**picture)) : nullptr;
     if (!texture) engine::Log("A stored picture cannot be read: {}", stored->key);
-    // The server would go on confirming a damaged copy.
+    // A damaged copy is removed. Otherwise the server would go on confirming that it is up to date.
     texture ? storage->RenewCache(stored) : storage->RemoveImage(stored->key);
     Finish(key, texture, stored);
   };
@@ -154,7 +154,7 @@ void ImageDownloader::Finish(std::int64_t key, const std::shared_ptr<engine::Tex
   downloadHandlers.erase(key);
   ReleaseCachedImage(stored);
   if (debugStorage) storage->Print();
-  // First, so that those who wait come before whatever the handlers ask for, and even if one of them throws.
+  // Starts waiting downloads first, so that they come before any that the handlers start, and even if a handler throws.
   ServePending();
   for (const DownloadHandler& handler : handlers) {
     if (handler.action) handler.action->Do(texture);

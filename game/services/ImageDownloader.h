@@ -20,18 +20,19 @@ class ImageStorage;
 class ImageUrlFetcher;
 struct CachedImage;
 
-// Gets pictures from the web and keeps them for the next time, in memory and on the disk. Those who want the same one
-// share a load, and only so many come from the web at a time.
+// Downloads pictures, and caches them in memory and on the disk. Requests for the same picture share one download, and
+// at most `maxDownloadLimit` pictures are downloaded at a time.
 class ImageDownloader : public engine::Component {
  public:
-  // Hears the picture, or nothing when there is none.
+  // Called with the picture, or with nullptr if there is none.
   using Answer = GOAction<std::shared_ptr<engine::Texture>>;
 
-  // An address without a protocol is one of the game's own pictures. What is in memory is there at once.
+  // A URL without a protocol is one of the game's own pictures. If the picture is in memory, `action` is called at
+  // once, unless `ignoreMemoryCache` is true.
   virtual void Download(std::string_view url, Answer::Pointer action, bool ignoreMemoryCache, bool isCache);
-  // Under a number of the caller's: a player's picture has the player's.
+  // Caches the picture by `key`, not by URL. A player's picture has the player's ID.
   void Download(std::int64_t key, std::string_view url, Answer::Pointer action);
-  // The object no longer wants to hear of it, or of any. What is on its way is kept all the same.
+  // Stops passing pictures to `target`: the one with this key, or all. Running downloads are still finished and cached.
   void Cancel(std::int64_t key, const engine::SceneObject* target);
   void Cancel(const engine::SceneObject* target);
 
@@ -39,12 +40,13 @@ class ImageDownloader : public engine::Component {
   void DeleteCache(std::int64_t key);
   static void ReleaseCachedImage(const std::shared_ptr<CachedImage>& image);
 
-  int localOnlyMinutesAfterDownload = 1;  // for so long the server is not asked whether a picture has changed
+  // For this time after a download or a check, the server is not asked whether the picture has changed.
+  int localOnlyMinutesAfterDownload = 1;
   int maxDownloadLimit = 1;
   bool debugWWWHeader = false, debugStorage = false;
-  engine::Ref<ImageMemoryCache> memoryCache;  // may be missing
+  engine::Ref<ImageMemoryCache> memoryCache;  // may be nullptr
   engine::Ref<ImageStorage> storage;
-  engine::Ref<ImageUrlFetcher> urlFetcher;  // forgets an address together with its picture; may be missing
+  engine::Ref<ImageUrlFetcher> urlFetcher;  // forgets a picture's URL when the picture is deleted; may be nullptr
 
  private:
   struct DownloadHandler {
@@ -65,6 +67,6 @@ class ImageDownloader : public engine::Component {
 
   int networkDownloadCount = 0;
   std::deque<std::pair<std::int64_t, DownloadHandler>> pendingDownloads;
-  // A key is here as long as its load runs, even when nobody waits any more.
+  // A key stays here while its picture is being loaded, even if nobody waits for it any more.
   std::map<std::int64_t, std::vector<DownloadHandler>> downloadHandlers;
 };

@@ -12,11 +12,11 @@ namespace engine {
 class Texture;
 }
 
-// The pictures that were loaded last, for whoever wants them again.
+// Keeps the latest pictures in memory.
 class ImageMemoryCache final : public engine::Component {
  public:
   struct CacheInfo {
-    int refCount = 0;  // how often its key is among the last ones
+    int refCount = 0;  // how often the key is in `imageKeys`
     std::shared_ptr<engine::Texture> texture;
     engine::DateTime updatedAt;
   };
@@ -27,7 +27,7 @@ class ImageMemoryCache final : public engine::Component {
   void Remove(std::int64_t key) { images.erase(key); }
   void TrashAll();
 
-  int keyRingBufferSize = 1;  // so many of the last additions are kept
+  int keyRingBufferSize = 1;  // number of the latest additions that are kept
 
  private:
   std::deque<std::int64_t> imageKeys;

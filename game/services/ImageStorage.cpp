@@ -34,13 +34,13 @@ bool TryWithFiles(std::string_view origin, const Work& work) {
   }
 }
 
-// Files are dated by the game's clock.
+// Sets the file's time to that of the game's clock.
 void DateAsNew(const fs::path& file) {
   std::chrono::sys_seconds now{std::chrono::seconds(engine::Clock::UtcNow().ToUnixSeconds())};
   fs::last_write_time(file, std::chrono::file_clock::from_sys(now));
 }
 
-// Without waiting for the disk: what is lost is fetched again.
+// Does not wait until the file is safely on the disk, because a lost picture is downloaded again.
 void WriteCacheFile(const fs::path& file, std::string_view bytes) {
   std::ofstream out;
   out.exceptions(std::ios::failbit | std::ios::badbit);
@@ -191,7 +191,7 @@ void ImageStorage::TrashRange(std::size_t start, std::size_t count) {
 }
 
 void ImageStorage::Sort() {
-  // The disk is asked once for each.
+  // Reads each picture's time from the disk only once.
   std::vector<std::pair<engine::DateTime, Image>> dated;
   for (const Image& image : cachedImages) dated.emplace_back(image->GetSortKey(), image);
   std::ranges::stable_sort(dated, [](auto& a, auto& b) { return a.first > b.first; });

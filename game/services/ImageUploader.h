@@ -12,12 +12,12 @@ namespace engine {
 class Texture;
 }
 
-// Puts the player's picture of themselves on the web, and takes it away again. One for the small picture, one for the
-// large one.
+// Uploads the player's profile picture, and deletes it again. There is one uploader for the small picture and one for
+// the large one.
 class ImageUploader final : public engine::Component {
  public:
   enum class ImageFormat { PNG = 0, JPEG = 1 };
-  // Hears whether the service has done it.
+  // Called with true if the upload or the deletion has succeeded.
   using Answer = GOAction<bool>;
 
   void Upload(std::int64_t key, const engine::Texture& texture, Answer::Pointer uploadHandler,
@@ -25,7 +25,7 @@ class ImageUploader final : public engine::Component {
   void Upload(std::int64_t key, std::string bytes, Answer::Pointer uploadHandler, std::string_view customParam = {});
   void Delete(std::int64_t key, Answer::Pointer deleteHandler, std::string_view customParam = {});
 
-  std::string apiUrl;  // the sign-in tells it
+  std::string apiUrl;  // known after the sign-in
   ImageFormat imageFormat = ImageFormat::PNG;
   bool debugWWWHeader = false;
 

@@ -20,7 +20,7 @@ static const engine::Declares<ImageUrlFetcher> declaredImageUrlFetcher("ImageUrl
   type.Field("debugWWWHeader", &ImageUrlFetcher::debugWWWHeader);
 });
 
-// Empty for an answer that names none.
+// Returns an empty string if the answer has no URL.
 static std::string AddressIn(const engine::HttpAnswer& answer) {
   if (!answer.Succeeded()) return "";
   auto json = engine::Json::Parse(answer.Body);

@@ -14,11 +14,11 @@ namespace engine {
 struct HttpAnswer;
 }
 
-// Asks where a picture lies, and remembers it. Those who want the same one share a question, and only so many are on
-// their way at a time.
+// Asks the servers for the URLs of pictures, and remembers them. At most `maxFetchLimit` requests run at a time.
 class ImageUrlFetcher final : public engine::Component {
  public:
-  // Hears whether there is an address, and which. One that was not found is told so until it is removed.
+  // Called with whether there is a URL, and with the URL. A picture without a URL is not asked for again until
+  // RemoveUrl().
   using Answer = GOAction<bool, std::string>;
 
   void Fetch(std::int64_t key, Answer::Pointer action);
@@ -26,7 +26,7 @@ class ImageUrlFetcher final : public engine::Component {
   void AddUrl(std::int64_t key, std::string url) { urls[key] = std::move(url); }
   void RemoveUrl(std::int64_t key) { urls.erase(key); }
 
-  std::string apiUrl;  // a setting of its template
+  std::string apiUrl;  // read from the object's template
   int maxFetchLimit = 1;
   bool debugWWWHeader = false;
 
@@ -40,7 +40,7 @@ class ImageUrlFetcher final : public engine::Component {
 
   int networkFetchCount = 0;
   std::deque<std::pair<std::int64_t, FetchHandler>> pendingFetchs;
-  // A key is here as long as its question is on its way.
+  // A key stays here while its request is running.
   std::map<std::int64_t, std::vector<FetchHandler>> fetchHandlers;
-  std::map<std::int64_t, std::string> urls;  // empty for what was not found
+  std::map<std::int64_t, std::string> urls;  // an empty string if the picture was not found
 };

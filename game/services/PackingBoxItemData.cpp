@@ -44,7 +44,7 @@ PackingBoxItemData::PackingBoxItemData(const Parse& token, PackType type, Kivra:
       contractAddress(token.ContractAddress()),
       itemType(item),
       packType(type) {
-  // A badge is bound to its owner.
+  // The record of a badge does not have these fields, because badges cannot be sold.
   if constexpr (requires { token.IsGrounding(); }) {
     state = token.Status();
     isSelling = token.IsGrounding();

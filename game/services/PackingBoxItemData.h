@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-// Which of the servers' records a token came in.
+// The kind of the servers' record that describes a token.
 enum class PackType : std::int32_t { Box = 0, Master = 1, Elf = 2, Land = 3, SBT = 4 };
 
 // One of the tokens in the player's wallet: goods in a box, a worker, an elf, a land or the badge of a season.
@@ -16,12 +16,12 @@ class PackingBoxItemData {
   explicit PackingBoxItemData(const Kivra::ElfParse& elf);
   explicit PackingBoxItemData(const Kivra::MasterParse& master);
   explicit PackingBoxItemData(const Kivra::LandParse& land);
-  // Throws std::invalid_argument when nobody can tell what is in the box.
+  // Throws std::invalid_argument if the box holds an unknown item.
   explicit PackingBoxItemData(const Kivra::BoxParse& box);
   explicit PackingBoxItemData(const Kivra::SBTParse& badge);
 
   void UpdatePackBoxStatus(Kivra::PackBoxStatus status) { PackBoxStatus = status; }
-  // It may be put up for sale; what is in it may be taken back into the game.
+  // Whether the token may be put up for sale, and whether its goods may be taken back into the game.
   bool IsCanSell() const;
   bool IsCanUnpacking() const;
 
@@ -34,13 +34,14 @@ class PackingBoxItemData {
   std::vector<std::pair<std::string, std::string>> detail;  // in the order in which it is shown
   Kivra::PackBoxStatus PackBoxStatus{};
   bool isSelling = false;
-  std::int64_t ExpirationDate = 0;  // of a land's term, in seconds since 1970; 0 for none
+  std::int64_t ExpirationDate = 0;  // when a land expires, in seconds since 1970; 0 for never
 
  private:
-  // What all five have in common.
+  // Reads what most kinds of records have in common. The other constructors call this one.
   template <class Parse>
   PackingBoxItemData(const Parse& token, PackType type, Kivra::ItemType item);
 
-  // It lies in the wallet, and nothing is being done with it.
+  // Returns whether the token is in its normal state and not for sale. Returns false for star products, and while the
+  // goods are being unpacked.
   bool IsAtRest() const;
 };

@@ -28,14 +28,14 @@ constexpr ConstantType kStarProducts[] = {
     ConstantType::Gold_StarProduct_StuffID,    ConstantType::Diamond_StarProduct_StuffID,
     ConstantType::Emerald_StarProduct_StuffID, ConstantType::Sapphire_StarProduct_StuffID};
 
-// By what the chain knows a token.
+// Returns what identifies a token on the blockchain.
 std::string NameOnChain(const std::string& contractAddress, const std::string& tokenID) {
   return contractAddress + '/' + tokenID;
 }
 
 bool IsConstant(std::int32_t refID, ConstantType constant) { return refID == ConstantOf(constant); }
 
-// The new token comes with the next page, and until then the goods are only gone.
+// The answer only changes the player's goods. The new token comes with the next page of the wallet.
 template <class Ack>
 NetworkHelper::Context SendPacking(std::shared_ptr<Kivra::ReqBase> request, engine::Stamp PackingManager::* changed) {
   return NetworkHelper::Ask<Ack>(std::move(request), [changed](auto& ack) {
@@ -46,7 +46,7 @@ NetworkHelper::Context SendPacking(std::shared_ptr<Kivra::ReqBase> request, engi
 
 }  // namespace
 
-// ---- What there is
+// ---- The tokens and the balances
 
 std::int32_t PackingManager::NFTCount() const {
   std::size_t count = 0;
@@ -106,7 +106,7 @@ bool PackingManager::IsStarProduct(std::int32_t refID) {
   return IsNonGlassStarProduct(refID) || IsConstant(refID, ConstantType::Glass_StarProduct_StuffID);
 }
 
-// ---- What it means for the town
+// ---- Whether a token can be used in the town
 
 bool PackingManager::IsSelling(PackType type, std::int64_t sid) const {
   auto token = GetDataBySid(type, sid);
@@ -130,7 +130,7 @@ engine::DateTime PackingManager::GetServerUTC() {
   return servers.Now().AddSeconds(-servers.DiffSeconds);
 }
 
-// ---- Filling
+// ---- Changes to the list of tokens
 
 template <class Parse>
 void PackingManager::AddTokens(const List<Parse>& records) {
@@ -181,7 +181,7 @@ NetMessageContext::Pointer PackingManager::GetNFTInfoList(bool isReset, Kivra::I
                                                           GOAction<std::int32_t>::Pointer callback) {
   auto request = NetworkHelper::New<Kivra::GetNFTsReq>();
   request->Settype(Kivra::NFTType::All);
-  // The servers read these two the other way round.
+  // The servers expect the page in PageSize and the page's size in PageNumber.
   request->SetPageNumber(PageSzie);
   request->SetPageSize(page);
   bool isListed = type >= Kivra::ItemType::Barn && type <= Kivra::ItemType::SBT;

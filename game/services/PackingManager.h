@@ -17,82 +17,82 @@
 
 class NetMessageContext;
 
-// What the player has of two currencies on the chain, in decimal digits.
+// The player's balances of two currencies on the blockchain, in decimal digits.
 struct PackingWalletData {
   std::string ELFCount = "0", ORVCount = "0";
 };
 
-// The tokens in the player's wallet: they come with the sign-in and with each page of the packing screen, and every
-// hour the servers are asked to compare theirs with the chain.
+// The tokens in the player's wallet. The servers send them at the sign-in and for each page of the packing screen.
 class PackingManager final : public ManagerBase<PackingManager> {
  public:
   template <class T>
   using List = std::vector<std::shared_ptr<T>>;
   using Tokens = List<PackingBoxItemData>;
   using Request = std::shared_ptr<NetMessageContext>;
-  // The tokens on a page of the wallet.
+  // The number of tokens on a page of the wallet.
   static constexpr std::int32_t PageSzie = 30;
 
-  // -- What there is.
+  // -- The tokens and the balances.
   std::int32_t NFTCount() const;
   Tokens GetDataListByType(Kivra::ItemType type) const;
-  // The token that stands for a master, an elf, a land or a badge; boxes have no number of their own.
+  // Returns nullptr if there is no such token. Boxes can only be found by `contractAddress` and `tokenID`.
   std::shared_ptr<PackingBoxItemData> GetDataBySid(PackType type, std::int64_t sid) const;
   std::shared_ptr<PackingBoxItemData> GetDataBySid(Kivra::ItemType type, std::int64_t sid) const;
   std::shared_ptr<PackingBoxItemData> GetDataBySid(const std::string& contractAddress,
                                                    const std::string& tokenID) const;
-  // Nothing before the servers have told it.
+  // Returns nullptr until the servers have sent the balances.
   std::shared_ptr<PackingWalletData> GetMoneyCount() const { return walletData; }
-  // The wood that packing costs.
+  // Returns how much wood the player has. Packing goods costs wood.
   static std::int32_t GetPackTicketCount();
   static bool IsStarProduct(std::int32_t refID);
   static bool IsNonGlassStarProduct(std::int32_t refID);
 
-  // -- What it means for the town.
-  // Its token is up for sale.
+  // -- Whether a token can be used in the town.
+  // Returns whether the token is up for sale.
   bool IsSelling(PackType type, std::int64_t sid) const;
-  // False, and the player is told why, while it is.
+  // If the token is up for sale, tells the player so and returns false.
   bool CheckNFTCanUse(PackType type, std::int64_t sid) const;
-  // The time that was paid for is over.
+  // Returns whether the land has expired.
   bool CheckNFTPastDue(PackType type, std::int64_t sid) const;
   static engine::DateTime GetServerUTC();
 
-  // -- Filling.
+  // -- Changes to the list of tokens.
   void SetPackingDataList(bool isReset, const List<Kivra::ElfParse>& elfs, const List<Kivra::MasterParse>& masters,
                           const List<Kivra::LandParse>& lands, const List<Kivra::BoxParse>& boxs,
                           const List<Kivra::SBTParse>& sbts);
   void AddPackingData(std::shared_ptr<PackingBoxItemData> data);
-  // In the place of what was known of that token.
+  // Adds the token, or replaces its old entry.
   void UpdateLandPackingData(std::shared_ptr<PackingBoxItemData> data);
   void ClearPackingDatas();
 
   // -- Requests.
-  // A page of the wallet, counted from 1. The callback gets the number of all tokens of that type.
+  // Asks for a page of the wallet, counted from 1. `callback` gets the number of all tokens of that type.
   Request GetNFTInfoList(bool isReset, Kivra::ItemType type, std::int32_t page,
                          GOAction<std::int32_t>::Pointer callback);
   void SendSyncNFTsReq();
   Request SendGetORVInfo();
-  // Makes a token of goods, or of the ticket for a land.
+  // These functions ask the servers to turn goods, or the ticket for a land, into a token.
   Request SendPackingItem(std::string address, std::int32_t itemId, std::int32_t amount, Kivra::ItemType type,
                           bool isStar, std::int32_t woodCost);
   Request SendLandTicketMintReq(std::int32_t landTicketId);
 
-  // Compares the wallet every hour, as long as a town is there.
+  // Asks the servers every hour to compare the wallet with the blockchain, and also now if `isImmediately` is true.
+  // Skipped during lessons. UnloadGame() ends it.
   void StartWaitNextPackingCheck(bool isImmediately);
   void UnloadGame() override;
 
   engine::Stamp TokensChangedAt;
-  // There are tokens more or less than are listed here.
+  // Touched when the list of tokens is out of date and has to be requested again.
   engine::Stamp TokensOutdatedAt;
   engine::Stamp WalletChangedAt;
 
-  // One of the tokens has been put up for sale: the player has to leave the town.
+  // One of the tokens has been put up for sale, so the player has to sign in again.
   bool KickOffGame_Sell = false;
 
  private:
   template <class Parse>
   void AddTokens(const List<Parse>& records);
-  // A kind's tokens, and where each of them stands; the first of those that were sent twice.
+  // The tokens of one type, and the index of each. If a token was sent twice, it is the index of the first one.
   struct Shelf {
     Tokens tokens;
     std::unordered_map<std::string, std::size_t> places;

@@ -33,10 +33,10 @@ constexpr double kStep = 0.05;  // seconds
 constexpr int kStepsOfAFade = 20;
 constexpr std::string_view kTitleMusic = "BGM-Title";
 
-// Runs the fades.
+// Runs the routines that fade and move sounds.
 class SoundRunner final : public engine::Component {};
 
-// Without its folder and its extension.
+// Returns the clip's name without folder and extension.
 std::string_view NameOf(const AudioClip& clip) {
   std::string_view name = clip.Name();
   name.remove_prefix(name.rfind('/') + 1);
@@ -117,7 +117,7 @@ void SoundManager::PlayBgmAndAmbienceSound() {
 void SoundManager::UpdateMusicOfPlace() {
   if (!manager_) return;
   PlayMusic(ownMusic_ ? *ownMusic_ : MusicOfThePlace());
-  // No place has an ambience of its own.
+  // Fades out the ambience, because no place has one of its own.
   if (ambience_.source->IsPlaying()) Begin(ambience_, FadeOut(ambience_.source));
 }
 
@@ -128,7 +128,8 @@ void SoundManager::PlayBackground(int bundleNumber, std::string_view clipName, f
 
 void SoundManager::PlayMusic(const Music& music) {
   if (!manager_ || !Setting::BackgroundMusic) return;
-  // The latest wish counts, also when it is for what plays already.
+  // Cancels a clip that is still being loaded, even if the new request is for the music that already plays: the latest
+  // request counts.
   AsyncLoaderManager::Instance().CancelAsyncOperation(background_.asyncOpID);
   if (IsBoundFor(background_, music.name.empty() ? kTitleMusic : music.name)) return;
   if (music.name.empty()) {
@@ -184,7 +185,7 @@ engine::Routine SoundManager::FadeTo(Channel* channel, std::shared_ptr<AudioClip
   co_yield FadeOut(channel->source);
   channel->source->clip = std::move(clip);
   channel->source->volume = volume;
-  // The player may have switched it off meanwhile.
+  // The player may have switched off the sound during the fade.
   if (channel == &background_ ? Setting::BackgroundMusic : Setting::FXSound) channel->source->Play();
 }
 

@@ -20,40 +20,40 @@ class Component;
 class SceneObject;
 }  // namespace engine
 
-// All that is heard: the music, the ambience, and as many effects as sound at once. Clips are named without ".wav" and
-// come from the sound archive of the given number; -1 is the usual one. The player's two settings silence the music and
-// the rest.
+// Plays the music, the ambience, and any number of effects at once. Clips are named without ".wav", and come from the
+// sound archive with the number `bundleNumber`; -1 is the usual one. The player has one setting for the music, and one
+// for the ambience and the effects.
 class SoundManager final : public ManagerBase<SoundManager> {
  public:
   void Awake() override;
   void UnloadGame() override;
 
-  // What suits the place where the player is; whoever has played music of its own ends with it.
+  // Plays the music of the place where the player is, in place of any music from PlayBackground().
   void PlayBgmAndAmbienceSound();
-  // The same after day and night have changed: music of one's own goes on.
+  // Like PlayBgmAndAmbienceSound(), but music from PlayBackground() goes on.
   void UpdateMusicOfPlace();
-  // Music of one's own. What plays fades out, then the new one begins. Without a name it is that of the title.
+  // Fades out the current music, then plays this one. An empty name stands for the music of the title screen.
   void PlayBackground(int bundleNumber, std::string_view clipName, float volume);
   void PlayAmbience(int bundleNumber, std::string_view clipName, float volume);
   void CrossFadeBackground(const std::shared_ptr<engine::AudioClip>& clip, float volume);
   void CrossFadeAmbience(const std::shared_ptr<engine::AudioClip>& clip, float volume);
   void StopBackground() { Stop(background_); }
   void StopAmbience() { Stop(ambience_); }
-  // The ambience, too.
+  // Stops all effects and the ambience.
   void StopEffect();
-  // Everything fades out.
+  // Fades out all sounds.
   void Clear();
 
-  // After a change of the settings.
+  // Call these after the player has changed the settings.
   void ApplyBackgroundMusic();
   void ApplyFXSound();
 
-  // Effects. Each gives the source that plays it, which serves the next effect when it has ended; nothing when effects
-  // are off or there is no such clip.
+  // Effects. Each function returns the source that plays the effect, or nullptr if effects are off or there is no such
+  // clip. When the effect has ended, the source may play another one.
   engine::AudioSource* PlayUI(int bundleNumber, std::string_view clipName, float volume, bool loop);
   engine::AudioSource* PlayPosition(int bundleNumber, std::string_view clipName, float volume, bool loop,
                                     const engine::Vector3& position);
-  // Goes along with the object and ends with it, or after so many seconds unless that is 0.
+  // The sound moves with `target` and ends with it, or after `length` seconds unless that is 0.
   engine::AudioSource* PlayGameObject(int bundleNumber, std::string_view clipName, float volume, bool loop,
                                       engine::SceneObject* target);
   engine::AudioSource* PlayGameObject(int bundleNumber, std::string_view clipName, float volume, bool loop,
@@ -61,16 +61,17 @@ class SoundManager final : public ManagerBase<SoundManager> {
 
   engine::AudioListener* GetAudioListener() const;
 
-  // An advert brings music of its own.
+  // Set while an advert plays, because it has music of its own.
   bool inAdvertBGMMute = false;
 
  private:
   struct Channel {
     engine::Ref<engine::AudioSource> source;
-    // What fades it or carries it along. There is one at most: two would fight over the source.
+    // The routine that fades the source, or moves it with an object. There is only one, because two would disturb each
+    // other.
     engine::RoutineHandle routine;
-    std::int64_t asyncOpID = 0;  // of the clip that is being loaded for it
-    std::string nextClip;        // to which it is fading
+    std::int64_t asyncOpID = 0;  // operation that is loading a clip for the channel; 0 for none
+    std::string nextClip;        // the clip that the channel is fading to
   };
   struct Music {
     int bundleNumber = -1;
@@ -81,20 +82,20 @@ class SoundManager final : public ManagerBase<SoundManager> {
 
   static Music MusicOfThePlace();
   void PlayMusic(const Music& music);
-  // Whether the channel plays the clip, or will when its fade is over.
+  // Returns whether the channel plays the clip, or will play it after the current fade.
   static bool IsBoundFor(const Channel& channel, std::string_view clipName);
   void Load(Channel& channel, int bundleNumber, std::string_view clipName, float volume, CrossFade crossFade);
   static void Stop(Channel& channel);
   void Begin(Channel& channel, engine::Routine routine);
   engine::Routine FadeTo(Channel* channel, std::shared_ptr<engine::AudioClip> clip, float volume);
 
-  // Ready to play the clip.
+  // Returns a channel that is ready to play the clip, or nullptr.
   Channel* PrepareEffect(int bundleNumber, std::string_view clipName, float volume, bool loop);
   Channel& GetUsableAudioSource();
 
-  engine::Ref<engine::Component> manager_;  // on the object that all others hang on
+  engine::Ref<engine::Component> manager_;  // its object is above the objects of all sources
   engine::Ref<engine::AudioListener> audioListener_;
   Channel background_, ambience_;
-  std::optional<Music> ownMusic_;  // that something plays in place of the town's
+  std::optional<Music> ownMusic_;  // from PlayBackground(); replaces the music of the place
   std::vector<Channel> asPool_;
 };

@@ -27,7 +27,7 @@ void TipIconManager::RegisterForSiteOpen() {
 void TipIconManager::Set(TipIconType type, bool active, engine::SceneObject* target) {
   TipIconData& tip = Tips.at(type);
   bool leadsElsewhere = tip.Target.Get() != target;
-  tip.Target = target;  // first, for those who are told
+  tip.Target = target;  // set first, because the subscribers of `Active` read it
   leadsElsewhere ? tip.Active.SetAndTell(active) : tip.Active.SetValue(active);
 }
 

@@ -11,7 +11,7 @@ namespace engine {
 class SceneObject;
 }
 
-// What the marks are about.
+// The features that a mark can point out to the player.
 enum class TipIconType : std::int32_t {
   BingoBoard,
   BoatOrder,
@@ -41,11 +41,10 @@ enum class TipIconType : std::int32_t {
 
 struct TipIconData {
   engine::ReactiveValue<bool> Active;
-  engine::Ref<engine::SceneObject> Target;  // where it leads, if anywhere
+  engine::Ref<engine::SceneObject> Target;  // where the mark leads; may be nullptr
 };
 
-// The small marks that point the player at something to do. Things in the town switch them on and off, and the HUD
-// shows them.
+// The small marks that point out something to do, such as a new site that can be opened.
 class TipIconManager final : public ManagerBase<TipIconManager> {
  public:
   TipIconManager();
@@ -54,8 +53,8 @@ class TipIconManager final : public ManagerBase<TipIconManager> {
   void Hide(TipIconType type) { Set(type, false, nullptr); }
   void UnloadTown(bool switchTown) override;
 
-  std::map<TipIconType, TipIconData> Tips;  // one of each
-  // Whether a site can be opened has to be looked at anew; that is done once a frame at most.
+  std::map<TipIconType, TipIconData> Tips;  // one of each type
+  // Set this to true when a site may have become ready to be opened. That is checked at most once a frame.
   engine::ReactiveValue<bool> DirtySiteOpen;
 
  private:

@@ -3,6 +3,6 @@
 #include <string>
 #include <string_view>
 
-// What players type is shown in the colours of the place where it stands: "[00ff00]Hello" is "Hello". A tag that only
-// comes together when another is taken out from between its halves goes too.
+// Removes colour tags from a text that a player has typed: "[00ff00]Hello" becomes "Hello". Also removes a tag that
+// only forms when another one inside it is removed.
 std::string WithoutColourTags(std::string_view text);

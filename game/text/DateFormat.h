@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-// A date by a pattern: yyyy, yy, MMMM (the month's English name), MM, M, dd, d, HH, H, hh, h, mm, m, ss, s and tt (AM
-// or PM) stand for its parts, "/" for what the player's language writes between them, anything else for itself. The
-// whole pattern "D" is the long date of that language.
+// Returns the date in the given pattern. Its parts are yyyy, yy, MMMM (the month's English name), MM, M, dd, d, HH, H,
+// hh, h, mm, m, ss, s and tt (AM or PM). "/" becomes the separator of the player's language, and anything else stays as
+// it is. The pattern "D" alone is the long date of that language.
 std::string FormatDate(engine::DateTime time, std::string_view pattern);

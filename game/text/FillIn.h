@@ -4,5 +4,5 @@
 #include <string_view>
 #include <vector>
 
-// Puts the values into the places "{0}", "{1}" ... of a translator's text. Whatever else it has in braces stays.
+// Replaces "{0}", "{1}" ... in a translated text with the values. Other braces stay as they are.
 std::string FillIn(std::string_view text, const std::vector<std::string>& values);

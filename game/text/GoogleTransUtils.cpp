@@ -36,7 +36,7 @@ HttpRequest MakeRequest(std::string_view source, std::string_view targetLanguage
   return request;
 }
 
-// Nothing when the answer holds no translation, whatever else it holds.
+// Returns an empty optional if the answer contains no translation.
 std::optional<std::string> ReadAnswer(const HttpAnswer& answer) {
   if (!answer.Error.empty()) return {};
   nlohmann::json json = engine::Json::Parse(answer.Body);
@@ -45,7 +45,7 @@ std::optional<std::string> ReadAnswer(const HttpAnswer& answer) {
   return json[text].get<std::string>();
 }
 
-// Lets go of the answer when the routine that waits for it ends early.
+// Cancels the request if the routine that waits for its answer ends early.
 struct Request {
   engine::Transfer transfer;
   ~Request() { transfer.Cancel(); }

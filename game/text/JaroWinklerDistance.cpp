@@ -15,7 +15,7 @@ double JaroWinklerDistance::proximity(std::string_view aString1, std::string_vie
   int length1 = static_cast<int>(first.size()), length2 = static_cast<int>(second.size());
   if (length1 == 0) return length2 == 0 ? 1 : 0;
 
-  // Characters match when they are the same and not too far apart; each is used once.
+  // Two characters match if they are equal and not too far apart. Each is matched only once.
   int range = std::max(0, std::max(length1, length2) / 2 - 1);
   std::vector<bool> isMatched(length2);
   std::u32string common1, common2;

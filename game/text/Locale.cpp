@@ -12,7 +12,7 @@
 static constexpr std::array kNames{"System", "ko", "en", "zh_s", "zh_t", "ja", "th", "de", "fr", "tr", "es",
                                    "it",     "pt", "ru", "pl",   "nl",   "id", "el", "no", "sv", "tl", "vi"};
 
-// Of the device's languages only these choose another one than English. Indonesians get the Thai texts.
+// Returns English for all device languages that are not listed here. Indonesian players get the Thai texts.
 static Language LanguageOfDevice() {
   static constexpr std::pair<std::string_view, Language> kLanguages[] = {
       {"zh-Hant", Language::zh_t}, {"zh", Language::zh_s}, {"ja", Language::ja},
@@ -37,7 +37,7 @@ Locale::Locale(Language language, std::string_view country) {
 
 void Locale::SetLanguage(Language language) { language_ = IsSupportedLanguage(language) ? language : Language::en; }
 
-// Until the player has chosen.
+// Returns the locale for a player who has not chosen a language. `forSystem` is used if the build does not set one.
 static Locale Preset(Language forSystem) {
   Language chosen = GameConfig::Build::Locale;
   return Locale(chosen == Language::System ? forSystem : chosen);

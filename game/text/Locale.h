@@ -32,40 +32,40 @@ enum class Language : std::int32_t {
   vi
 };
 
-// The player's language, and how numbers are written in it. It is the one that the player has
-// chosen, or else the device's when the game is published in that.
+// The player's language, and how numbers are written in it.
 class Locale {
  public:
-  // Of a language in which the game is published; English stands in for any other. Unless it is told, the country is
-  // the one where most of those who read the language play.
+  // English replaces a language in which the game is not published. If `country` is empty, the language's default
+  // country is used.
   explicit Locale(Language language, std::string_view country = {});
 
   static Locale& Current();
-  // The player has chosen another one.
+  // Makes the language that the player has chosen the current one. Without a choice, that is the language of the build,
+  // or English.
   static void Detect();
-  // Makes the player's choice the current one, if there is one.
+  // Like Detect(), but changes nothing and returns false if the player has not chosen a language.
   static bool DetectLanguagePreference(std::string_view country = {});
 
-  // Those in which the game is published.
+  // Returns the languages in which the game is published.
   static std::span<const Language> SupportedLanguages();
-  // The same as the settings list them.
+  // Returns the languages in which the game is published, in the order of the settings screen.
   static std::span<const Language> GetSupportedLanguagesInSetting();
   static bool IsSupportedLanguage(Language language);
-  // The language's short name: "en", "zh_s".
+  // Returns the language's short name, such as "en" or "zh_s".
   static std::string NameOf(Language language);
 
   Language GetLanguage() const { return language_; }
   void SetLanguage(Language language);
   std::string Lang() const { return NameOf(language_); }
-  // In small letters: "us".
+  // Returns the country's code in lower case, such as "us".
   const std::string& Country() const { return country_; }
-  // As the outside publisher names the language.
+  // Returns the language's code for the outside publisher, such as "zh-CN".
   std::string GetLudrinHubLanguage() const;
   const NumberFormat& GetNumberFormat() const { return numberFormat_; }
 
  private:
   Language language_ = Language::en;
   std::string country_;
-  // The countries in which the game is published write numbers alike.
+  // Always the default, because the countries in which the game is published write numbers alike.
   NumberFormat numberFormat_;
 };

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// A value's name, or its digits when it has none.
+// Returns the name of an enum value, or its number if it has no name.
 template <class Enum>
 std::string NameText(Enum value) {
   std::string_view name = NameOf(value);

@@ -24,7 +24,8 @@ Digits DigitsOf(std::int64_t value) {
   return {value < 0, digits, static_cast<int>(digits.size())};
 }
 
-// As few digits as tell this number from its neighbours: 2.675 ends in 5, whatever its binary form is.
+// Returns the fewest digits that identify the number. So 2.675 ends in 5 and is rounded up, although its binary form is
+// a little less.
 template <class T>
 Digits DigitsOf(T value) {
   char text[64];
@@ -36,7 +37,7 @@ Digits DigitsOf(T value) {
   return {value < 0, digits, 1 + std::stoi(std::string(written.substr(exponent + 1)))};
 }
 
-// To so many decimals, halves away from zero.
+// Rounds to this many decimals, halves away from zero.
 void Round(Digits& number, int decimals) {
   auto& [isNegative, digits, whole] = number;
   if (whole < 1) digits.insert(0, 1 - whole, '0'), whole = 1;

@@ -5,15 +5,16 @@
 #include <string>
 #include <string_view>
 
-// How a culture writes its numbers.
+// The signs with which numbers are written in a language.
 struct NumberFormat {
   std::string DecimalSeparator = ".", GroupSeparator = ",", NegativeSign = "-";
 };
 
-// Numbers as the player reads them, in the manner of the current locale. The formats are a letter and perhaps a number:
-//   "N0"  with groups and so many decimals (2 when the number is missing); "F0" the same without groups
-//   "D2"  whole numbers only: at least so many digits
-//   "0.#", "0.##", "0.###"  with no more of these decimals than it needs
+// Returns a number as text for the player, written as in the current locale. The formats are:
+//   "N0"  with group separators; the number behind the letter is that of the decimals (2 if it is missing)
+//   "F0"  the same without separators
+//   "D2"  whole numbers only: at least this many digits
+//   "0.#", "0.##", "0.###"  at most this many decimals, without zeros at the end
 // Any other format throws std::invalid_argument.
 inline namespace NumberExtensions {
 

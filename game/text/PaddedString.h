@@ -6,13 +6,13 @@
 #include <string>
 #include <string_view>
 
-// A text for a column of a table, where wide characters take two places: "{:15}" puts it right, "{:-15}" left, and with
-// "{:L15}" a line takes the place of the blanks.
+// A text for a column of a table, in which wide characters take two places. "{:15}" aligns it to the right and "{:-15}"
+// to the left; "{:L15}" fills the column with a line instead of blanks.
 struct PaddedString {
   std::string value;
 
   explicit PaddedString(std::string text) : value(std::move(text)) {}
-  // Throws fmt::format_error when the format has no width.
+  // Returns the text itself if the format is empty. Throws fmt::format_error for any other format without a width.
   std::string ToString(std::string_view format) const;
 };
 

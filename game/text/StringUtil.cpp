@@ -112,7 +112,7 @@ std::string GetColonTimeSpanString(TimeSpan ts) {
 
 std::string GetShortTimeSpanString(TimeSpan ts, bool skipZero, bool veryShort) {
   if (ts.TotalSeconds() <= 60) {
-    // A date that a server left out lies thousands of years back.
+    // If a server leaves out a date, the time span is thousands of years, which would not fit into an int.
     constexpr double kLongAgo = std::numeric_limits<int>::min();
     return Write({static_cast<int>(std::max(ts.TotalSeconds(), kLongAgo)), kSecond});
   }
@@ -206,7 +206,7 @@ std::string GetLowerCaseString(std::string_view str) {
   for (std::size_t i = 0; i < characters.size(); ++i) {
     Kind kind = Unicode::KindOf(characters[i]);
     if (kind == Kind::UpperCase) {
-      // The last capital of several belongs to the next word.
+      // The last one of several capitals belongs to the next word.
       bool endsCapitals = i + 1 < characters.size() && Unicode::KindOf(characters[i + 1]) != Kind::UpperCase;
       if (previous == Kind::LowerCase || (previous == Kind::UpperCase && endsCapitals)) text += U'_';
     }

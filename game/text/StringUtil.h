@@ -13,16 +13,17 @@ namespace engine {
 class Routine;
 }
 
-// The texts of the interface, and what is done with texts.
+// Texts of the interface, and functions that work on texts.
 namespace StringUtil {
 
-// A text of the interface by its key, in the player's language. With parameters, expressions themselves, its places
-// "{$0}" to "{$3}" are filled in; an absent one leaves its place as the last text had it.
+// Returns a text of the interface by its key, in the player's language. The parameters, which can be expressions, are
+// filled in for "{$0}" to "{$3}". An empty optional leaves the value that was last filled in there.
 std::string GetUIString(std::string_view stringID);
 std::string GetUIString(std::string_view stringID, const std::optional<std::string>& param1,
                         const std::optional<std::string>& param2 = {}, const std::optional<std::string>& param3 = {},
                         const std::optional<std::string>& param4 = {});
-// The same from the texts that ship inside the application, for use before the others are downloaded.
+// Like GetUIString(), for the texts that ship inside the application. Use these functions before the other texts are
+// downloaded.
 std::string GetAppUIString(std::string_view stringID);
 std::string GetAppUIString(std::string_view stringID, const std::optional<std::string>& param1,
                            const std::optional<std::string>& param2 = {}, const std::optional<std::string>& param3 = {},
@@ -30,48 +31,51 @@ std::string GetAppUIString(std::string_view stringID, const std::optional<std::s
 
 std::string GetLevel(int level);
 std::string GetWeight(float weightInKg);
-// The name of an element by what the design data calls it ("Inferno"); empty for anything else.
+// Returns the translated name of an element. `metaData` is its name in the design data, such as "Inferno". Returns an
+// empty string for anything else.
 std::string GetElementName(std::string_view metaData);
 
-// Durations. Hours, minutes and seconds as 100:05:09.
+// Returns hours, minutes and seconds in the form 100:05:09.
 std::string GetColonTimeSpanString(engine::TimeSpan ts);
-// The largest unit and the one below it. skipZero leaves out a zero below it, veryShort always what is below.
+// Returns the time in its largest unit and the one below it. `skipZero` leaves out the second one if it is zero,
+// `veryShort` always does.
 std::string GetShortTimeSpanString(engine::TimeSpan ts, bool skipZero = false, bool veryShort = false);
-// All units that are not zero.
+// Returns days, hours, minutes and seconds, without those that are zero.
 std::string GetFullTimeSpanString(engine::TimeSpan ts);
 std::string GetFullTimeSpanStringExceptSec(engine::TimeSpan ts);
-// Days, hours and minutes from a day on, below it hours, minutes and seconds.
+// Returns days, hours and minutes for a day or more, and hours, minutes and seconds for less.
 std::string GetFullTimeSpanDayOr24String(engine::TimeSpan ts);
-// How long ago something was; less than minTime ago is a word of its own.
+// Returns how long ago `past` was. For up to a minute, or less than `minTime`, the text has no number.
 std::string GetPastTimeSpanString(engine::DateTime now, engine::DateTime past,
                                   engine::TimeSpan minTime = {std::numeric_limits<std::int64_t>::min()});
-// What is left until then by the server's clock. With isOverCheck nothing for more than 149 days.
+// Returns the time that is left until `time` by the server's clock. With `isOverCheck` it returns an empty string for
+// 150 days or more.
 std::string GetStringRemainTime(engine::DateTime time, bool isOverCheck);
-// What is left of this month by the server's clock.
+// Returns the time that is left of this month by the server's clock.
 std::string GetDaysInMonth();
 
-// For the inside of a JSON text.
+// Escapes a text for use inside a JSON string.
 std::string ToJsonString(std::string_view s);
-// "gameData" becomes "game_data", and "UIWidget" "ui_widget".
+// "gameData" becomes "game_data", and "UIWidget" becomes "ui_widget".
 std::string GetLowerCaseString(std::string_view str);
-// Without markup, and of the rest only letters and digits.
+// Removes markup and everything that is not a letter or a digit.
 std::string GetPureLetterString(std::string_view str);
-// Whether the last character ends in a consonant when a Korean reads it: particles depend on it.
+// Whether the last character ends in a consonant when it is read in Korean. Korean particles depend on that.
 bool HasFinalConsonant(std::string_view str);
-// The number of columns; wide characters take two.
+// Returns the number of columns that the text takes. Wide characters take two.
 int GetFixedWidth(std::string_view str);
-// The parts between the delimiters. What stands between two qualifiers is one part, delimiters included. There are no
-// empty parts, save the last one of a line that ends with a delimiter.
+// Splits a line at the delimiters. A text between two qualifiers is one part, even if it contains delimiters. Empty
+// parts are left out, except at the end of a line that ends with a delimiter.
 std::vector<std::string> ParseText(std::string_view line, std::string_view delimiters, char textQualifier);
-// The beginning and the end of something long.
+// Returns the first and the last `substrLen` characters with ".." between them.
 std::string GetShortHash(std::string_view hash, int substrLen);
-// The bytes are those of the text in UTF-8, or what the encoding makes of it.
+// Returns the text in Base64. If `oEncoding` is given, it first turns the text into other bytes.
 std::string Base64Encoding(std::string_view EncodingText,
                            const Core::Func<std::string_view, std::string>& oEncoding = {});
 std::string GetRandomHexNumber(int digits);
 
-// Translates what somebody else wrote into the player's language and tells the callback; that hears the text itself
-// when there is no translation, and nothing at all for an empty text. For a component to run.
+// Translates another player's text into the player's language. Calls `callback` with the translation, or with the text
+// itself if there is none; does not call it for an empty text. A component has to run this routine.
 engine::Routine GetTranslateString(std::string source, Core::Action<std::string> callback);
 
 }  // namespace StringUtil

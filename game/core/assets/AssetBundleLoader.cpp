@@ -27,13 +27,14 @@ using engine::ArchiveVersion;
 
 namespace {
 
-// The archives are opened in the order in which the manifest names them.
+// Keeps the order of the manifest, in which the archives are opened.
 using Json = nlohmann::ordered_json;
 
-// Room for twenty thousand archives, and a size for each with which no sum of them overflows.
+// Limits in bytes: enough for a manifest of twenty thousand archives, and small enough that the sum of their sizes
+// cannot overflow.
 constexpr std::int64_t kLongestManifest = 4 << 20, kLargestArchive = std::int64_t{4} << 30;
 
-// A request that is given up when the routine that waits for it is dropped.
+// A request that is cancelled when the routine that waits for it is destroyed.
 class Request {
  public:
   explicit Request(const std::string& address) {
@@ -69,7 +70,7 @@ int ToInt(std::string_view text) {
 
 std::string TextOf(const Json& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
 
-// A value that is there has to be valid; one that is not there only where it is required.
+// Reads a number. Returns false if the value is invalid, or if it is missing although `isRequired` is true.
 template <class Number>
 bool Read(const Json& record, const char* key, bool isRequired, Number& number) {
   auto found = record.find(key);
@@ -88,7 +89,7 @@ bool Read(const Json& record, AssetBundleInfo& info) {
          Read(record, "ota_size", false, info.otaSize) && isSize(info.size) && isSize(info.otaSize);
 }
 
-// All archives of a manifest, or nothing when any part of it is not valid.
+// Returns all archives of a manifest, or an empty optional if any part of it is invalid.
 std::optional<std::vector<AssetBundleInfo>> MetaRecordsToResult(std::string_view text) {
   Json manifest = engine::Json::ParseInOrder(text);
   if (!manifest.is_object() || !manifest.contains("AssetBundles")) return std::nullopt;
@@ -280,7 +281,7 @@ engine::Routine AssetBundleLoader::DownloadMetaFileForMixedOtaMode(std::string f
     assetUrl_->SelectAlternativeUrl();
     co_yield engine::WaitForSeconds(GameConfig::AssetBundle::DownloadRetryDelay);
   }
-  // What came with the application serves as well, if anything did.
+  // No valid manifest came from the servers. Uses the archives that came with the application, if there are any.
   if (!ProcessMetaDataForMixedOtaMode(builtInUrl, builtIn, assetUrl_, builtIn)) {
     FailMeta(std::make_shared<SystemResultWithMessage>(SystemResultCode::Meta_Exception, "Invalid format"));
   } else if (metaAssetBundleRefs_.Count() == 0) {
@@ -340,7 +341,7 @@ engine::Routine AssetBundleLoader::DownloadAssetBundles(AssetBundleBuildType ass
   double start = engine::Clock::RealTime();
   curDownloadSize_ = 0;
 
-  Refs refs = assetBundleRefs_;  // a new manifest may take their place meanwhile
+  Refs refs = assetBundleRefs_;  // a copy, because a new manifest may replace the list meanwhile
   for (auto& [key, ref] : refs) {
     if (ref->IsDone() && !GameManager::IsReloadAsset) continue;
     AssetProgress progress{refs.Count(), 0, ref->Size(), curDownloadSize_};

@@ -35,7 +35,7 @@ enum class LoaderStates {
 
 enum class AssetBundleBuildType { None = 0, BuiltIn = 1, BuiltIn_Full = 2, Full = 3 };
 
-// An archive as the manifest describes it.
+// An archive, as the manifest describes it.
 struct AssetBundleInfo {
   std::string assetBundleName;
   std::string hash;
@@ -47,20 +47,20 @@ struct AssetBundleInfo {
   std::int64_t otaSize = 0;
 };
 
-// How far the opening of all archives has come.
+// Progress of opening all archives.
 struct AssetProgress {
   int bundleCount = 0;
-  float progress = 0;                    // of the archive that is being opened, from 0 to 1
-  std::int64_t size = 0;                 // of that archive
-  std::int64_t totalDownloadedSize = 0;  // of those before it
+  float progress = 0;                    // loaded part of the archive that is being opened, from 0 to 1
+  std::int64_t size = 0;                 // size of that archive in bytes
+  std::int64_t totalDownloadedSize = 0;  // total size of the archives opened since the loading began
 };
 
-// Knows which asset archives there are: reads the manifest, tells how much has to be downloaded, and opens them all,
+// Knows which asset archives exist: reads the manifest, tells how much has to be downloaded, and opens all archives,
 // one after the other. Lives through all scenes.
 class AssetBundleLoader final : public engine::Component {
  public:
   static constexpr int InvalidBundleNumber = 9999;
-  // By their types and numbers, in the order of the manifest.
+  // The archives by GetAssetBundleIndex(), in the order of the manifest.
   using Refs = KVList<int, std::shared_ptr<IAssetBundleRef>>;
   using ProgressHandler = GOAction<std::string, AssetProgress>::Pointer;
 
@@ -76,33 +76,34 @@ class AssetBundleLoader final : public engine::Component {
   bool IsBuiltInAssetsLoaded() const { return bundleLoadingDone_; }
   bool IsFullAssetsLoaded() const;
 
-  // About the archives of the last manifest.
+  // Both look at the archives of the last manifest, until SwitchToDownloadMode() is called.
   bool HasToDownloadNewAssetBundle() const;
   std::int64_t GetTotalDownloadableSize() const;
-  // From now on these are the archives in use; those that were open are closed.
+  // Uses the archives of the last manifest from now on, and closes those that were open.
   void SwitchToDownloadMode();
 
   void UnloadAllAssetBundles();
   void ClearAll();
 
-  // Read the manifest from the servers, from the application's own files, or from both: then each archive comes from
-  // where the right version of it is nearest.
+  // These read the manifest from the servers, from the application's own files, or from both. In the last case, an
+  // archive comes from the servers only if the application's own is missing or outdated.
   engine::Routine DownloadMetaFile(std::string file);
   engine::Routine LoadMetaFileFromStreammingAssets(std::string file, bool builtinMode);
   engine::Routine DownloadMetaFileForMixedOtaMode(std::string file, bool builtinMode);
-  // False when the text is no valid manifest; then everything stays as it was.
+  // These return false and change nothing if a manifest is invalid.
   bool ProcessMetaData(std::shared_ptr<AssetBundleUrl> url, std::string_view text, bool streamingAssets,
                        bool builtinMode);
   bool ProcessMetaDataForMixedOtaMode(std::shared_ptr<AssetBundleUrl> builtInUrl, std::string_view builtInMeta,
                                       std::shared_ptr<AssetBundleUrl> otaUrl, std::string_view otaMeta);
 
-  // Opens all archives in use, downloaded before if need be.
+  // Opens all archives in use. Downloads those that are missing.
   engine::Routine DownloadAssetBundles(AssetBundleBuildType assetBuildType, ProgressHandler progressHandler);
 
-  // The first archive of a type that holds an asset of that name; InvalidBundleNumber when none does.
+  // GetBundleNumber() returns the number of the first archive of this type that has an asset of that name, or
+  // InvalidBundleNumber if there is none.
   int GetBundleNumber(E_BUNDLE_TYPE type, std::string_view name) const;
   bool Contains(E_BUNDLE_TYPE type, int number, std::string_view name) const;
-  // An asset out of an open archive. What is missing gives nothing and stands in the log.
+  // These load an asset from an open archive. Load() and LoadAsync() log a warning if they return nullptr.
   std::shared_ptr<engine::Asset> Load(E_BUNDLE_TYPE type, int number, std::string_view name,
                                       const std::type_info& assetType) const;
   std::shared_ptr<engine::Asset> LoadAsset(E_BUNDLE_TYPE type, int number, std::string_view name,
@@ -111,14 +112,14 @@ class AssetBundleLoader final : public engine::Component {
                                                   const std::type_info& assetType) const;
   std::shared_ptr<engine::AssetRequest> LoadAssetAsync(E_BUNDLE_TYPE type, int number, std::string_view name,
                                                        const std::type_info& assetType) const;
-  // All below a folder of the archive without a number.
+  // The first two load all assets below the folder `path`, from the archive of this type that has no number.
   std::vector<std::shared_ptr<engine::Asset>> LoadAll(E_BUNDLE_TYPE type, std::string_view path,
                                                       const std::type_info& assetType) const;
   std::vector<std::shared_ptr<engine::Asset>> LoadAllAssets(E_BUNDLE_TYPE type, std::string_view path,
                                                             const std::type_info& assetType) const;
   void UnloadAll(E_BUNDLE_TYPE type, int number, bool includeLoadedObjects);
 
-  // The kind of archives, by name, and where they come from.
+  // For display: the kind of archives in use, and where they come from.
   std::string GetCurrentAssetBuildType() const;
   std::string GetCurrentUrl() const { return currentUrl_; }
   std::string GetCurrentABPath() const { return currentABPath_; }
@@ -127,11 +128,12 @@ class AssetBundleLoader final : public engine::Component {
   const Refs& MetaAssetBundleRefs() const { return metaAssetBundleRefs_; }
 
  private:
-  // Nothing when it is not open; the second one logs that.
+  // FindArchive() and NeedArchive() return nullptr if the archive is not open. NeedArchive() also logs that, except in
+  // builds without archives.
   std::shared_ptr<engine::AssetSource> FindArchive(E_BUNDLE_TYPE type, int number) const;
   std::shared_ptr<engine::AssetSource> NeedArchive(E_BUNDLE_TYPE type, int number, std::string_view name) const;
   void FailMeta(std::shared_ptr<SystemResult> result);
-  // False when it cannot be read; then the state tells so.
+  // Returns false and sets the state to Meta_Failed if the file cannot be read.
   bool ReadBuiltInManifest(const std::string& path, std::string& text);
 
   Refs metaAssetBundleRefs_, assetBundleRefs_;

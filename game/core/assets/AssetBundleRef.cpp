@@ -13,7 +13,7 @@ using engine::ArchiveCache;
 
 namespace {
 
-// An archive on its way. It is given up when the routine that waits for it is dropped.
+// The download of an archive. It is cancelled when the routine that waits for it is destroyed.
 class Download {
  public:
   Download(const std::string& address, const engine::ArchiveVersion& version) {
@@ -112,7 +112,7 @@ void AssetBundleRef::Remember(const std::string& address) const {
 }
 
 engine::Routine AssetBundleRefSAWWW::Load(ProgressHandler progressHandler) {
-  // What was unpacked here before has passed its test.
+  // Skips the checksum if this version was unpacked here before, because it was checked then.
   if (DataManager::Instance().Local->GetAssetBundleHash(bundleName_) == version_.Hash) version_.Crc = 0;
   return AssetBundleRef::Load(std::move(progressHandler));
 }

@@ -16,29 +16,29 @@ class AssetSource;
 class AssetBundleUrl;
 class SystemResult;
 
-// With what the name of each archive ends.
+// The ending of all archive names.
 inline constexpr std::string_view kArchiveExtension = ".ttrs";
 
-// One asset archive of the manifest: where it comes from, and the open archive once it is loaded.
+// One asset archive of the manifest: where it comes from, and the open archive after it was loaded.
 class IAssetBundleRef {
  public:
-  // Gets the archive's name and how much of it is there, from 0 to 1.
+  // Receives the archive's name and the loaded part of it, from 0 to 1.
   using ProgressHandler = std::function<void(const std::string&, float)>;
 
   virtual ~IAssetBundleRef() = default;
   virtual std::shared_ptr<engine::AssetSource> AssetBundle() const = 0;
   virtual std::int64_t Size() const = 0;
-  // Nothing has to be downloaded for it.
+  // Returns true if the archive can be opened without downloading or unpacking it.
   virtual bool IsCaching() const = 0;
-  // It has been opened, even if it was closed since.
+  // Returns true if the archive has been opened, even if it was closed afterwards.
   virtual bool IsDone() const = 0;
   virtual std::shared_ptr<SystemResult> Result() const = 0;
   virtual engine::Routine Load(ProgressHandler progressHandler) = 0;
-  // Whoever holds an asset of the archive keeps it.
+  // Closes the archive. Assets that are still in use stay valid.
   virtual void Unload(bool includeLoadedObjects) = 0;
 };
 
-// What all archives have in common.
+// Base of all kinds of archives.
 class AssetBundleRefBase : public IAssetBundleRef, public std::enable_shared_from_this<AssetBundleRefBase> {
  public:
   std::shared_ptr<engine::AssetSource> AssetBundle() const override { return assetBundle_; }
@@ -60,7 +60,7 @@ class AssetBundleRefBase : public IAssetBundleRef, public std::enable_shared_fro
   bool isDone_ = false;
 };
 
-// An archive on a server, kept in the archive cache.
+// An archive on a server. Downloads are kept in the archive cache.
 class AssetBundleRef : public AssetBundleRefBase {
  public:
   AssetBundleRef(std::shared_ptr<AssetBundleUrl> url, std::string name, engine::ArchiveVersion version);
@@ -74,15 +74,14 @@ class AssetBundleRef : public AssetBundleRefBase {
   bool isCaching_;
 };
 
-// An archive that came with the application, packed in a way that has to be undone before it can be used: what comes of
-// it is kept in the archive cache like a download.
+// An archive that came with the application in a packed form. It is unpacked into the archive cache, like a download.
 class AssetBundleRefSAWWW final : public AssetBundleRef {
  public:
   using AssetBundleRef::AssetBundleRef;
   engine::Routine Load(ProgressHandler progressHandler) override;
 };
 
-// An archive that lies on this device and is opened in its place.
+// An archive on this device that is opened where it lies.
 class LocalAssetBundleRef : public AssetBundleRefBase {
  public:
   LocalAssetBundleRef(std::shared_ptr<AssetBundleUrl> url, std::string name, engine::ArchiveVersion version)
@@ -94,7 +93,7 @@ class LocalAssetBundleRef : public AssetBundleRefBase {
   virtual std::string Folder() const = 0;
 };
 
-// One that came with the application.
+// An archive that came with the application.
 class AssetBundleRefSA final : public LocalAssetBundleRef {
  public:
   using LocalAssetBundleRef::LocalAssetBundleRef;
@@ -103,7 +102,7 @@ class AssetBundleRefSA final : public LocalAssetBundleRef {
   std::string Folder() const override;
 };
 
-// One in the expansion file that a store hands out beside the application.
+// An archive in the expansion file that a store delivers with the application.
 class AssetBundleRefObb final : public LocalAssetBundleRef {
  public:
   using LocalAssetBundleRef::LocalAssetBundleRef;

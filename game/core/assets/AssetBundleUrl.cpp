@@ -13,7 +13,7 @@ ENUM_NAMES(TextureAssetCompression, PVRTC, ETC1, ETC2, ATC, ASTC, DXT)
 
 namespace {
 
-// Each platform has archives of its own.
+// The archives for phones depend on the platform and the texture format.
 std::string PlatformFolder() {
   if (!GameConfig::Build::IsForPhones()) return "";
   return fmt::format("/{}_{}/", GameConfig::Build::Target == GameConfig::Build::Platform::IOS ? "iOS" : "Android",
@@ -35,7 +35,7 @@ void AssetBundleUrl::SelectAlternativeUrl() {
 
 std::string AssetBundleUrl::GetUrl(bool isBuildIn) const {
   if (assetUrlList_.empty()) return {};
-  // The list may have become shorter since the mirror was chosen.
+  // The list may have become shorter since `urlIndex_` was set.
   const std::string& base = assetUrlList_[static_cast<std::size_t>(urlIndex_) % assetUrlList_.size()];
   std::string version(GameConfig::Version::AssetBundle);
   if (!isBuildIn && IsServersVersionUsed()) version = GameManager::EntryMeta->BundleVersion;

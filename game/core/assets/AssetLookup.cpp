@@ -15,7 +15,7 @@ using engine::AssetSource;
 namespace {
 
 bool IsKind(const std::type_info& assetType, std::string_view kind) {
-  // Every load asks, and always one of these few questions.
+  // Keeps the results, because each load of an asset checks one of the same few types.
   static std::map<std::pair<const std::type_info*, std::string_view>, bool> answers;
   auto [answer, isNew] = answers.try_emplace({&assetType, kind});
   if (isNew && assetType != typeid(engine::Asset)) {
@@ -30,8 +30,8 @@ std::string InFolder(std::string_view root, E_BUNDLE_TYPE type, int number, std:
   return fmt::format("{}{}_{:03}/{}", root, ToString(type), number, name);
 }
 
-// How an asset is called in its archive. Archives need neither extensions nor letter case; a short name finds the asset
-// wherever it lies.
+// Returns the name of an asset in its archive. Archives ignore extensions and letter case, and find an asset in any
+// folder by its short name.
 std::string GetAssetBundleResourceName(E_BUNDLE_TYPE type, int number, std::string_view name,
                                        const std::type_info& assetType) {
   using enum E_BUNDLE_TYPE;
@@ -60,7 +60,7 @@ std::string GetAssetBundleResourceName(E_BUNDLE_TYPE type, int number, std::stri
   return isInFolder ? InFolder("Assets/Abs/", type, number, name) : std::string(name);
 }
 
-// The same among the application's own assets, for a build without archives.
+// Returns the name of an asset among the application's own assets, for a build without archives.
 std::string GetNonAssetBundleResourceName(E_BUNDLE_TYPE type, int number, std::string_view name,
                                           const std::type_info& assetType) {
   using enum E_BUNDLE_TYPE;

@@ -34,7 +34,7 @@ void AsyncLoaderManager::CancelAsyncOperation(std::int64_t& operation) {
   std::int64_t id = std::exchange(operation, 0);
   if (id == 0) return;
   std::erase_if(asyncProgressList_, [id](auto& info) { return info.id == id; });
-  // Hundreds wait while a town is built up, in the order of their numbers.
+  // Uses a binary search, because hundreds of loads are queued while a town is built. They are sorted by their numbers.
   auto waiting = std::ranges::lower_bound(asyncReqList_, id, {}, &AsyncRequestInfo::id);
   if (waiting != asyncReqList_.end() && waiting->id == id) asyncReqList_.erase(waiting);
 }
@@ -49,7 +49,7 @@ void AsyncLoaderManager::Update() {
   DeliverOldest();
 }
 
-// Half of those that wait, so that a crowd is spread over several frames.
+// Begins half of the queued loads, so that many of them are spread over several frames.
 void AsyncLoaderManager::BeginWaiting() {
   for (std::size_t begun = 0; begun < asyncReqList_.size(); begun++) {
     AsyncRequestInfo request = std::move(asyncReqList_.front());
@@ -62,7 +62,7 @@ void AsyncLoaderManager::BeginWaiting() {
 
 void AsyncLoaderManager::DeliverOldest() {
   if (asyncProgressList_.empty() || !asyncProgressList_.front().asyncOp->isDone) return;
-  // Taken out first: the action may well load or cancel something.
+  // Removes the load first, because its action may begin or cancel loads.
   AsyncProgressInfo info = std::move(asyncProgressList_.front());
   asyncProgressList_.pop_front();
   if (info.asyncOp->asset) {

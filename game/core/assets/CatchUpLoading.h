@@ -2,6 +2,6 @@
 
 #include "engine/scene/Scene.h"
 
-// What is far away is loaded once it has been seen, and nothing is seen while nothing is drawn. So before the first
-// picture of a town that was played in the dark, this loads all that still waits. It lets frames pass.
+// Loads everything that is still waiting to be loaded. Call this before the first picture of a town that was played
+// without drawing, because distant objects only load after they have been seen. Runs frames meanwhile.
 void CatchUpLoading(void (*letFramePass)() = engine::Scenes::RunFrame);

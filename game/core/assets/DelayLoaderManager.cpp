@@ -19,7 +19,7 @@ namespace {
 
 constexpr float kMaxCullingDistance = 10, kFarCullingDistance = 30;
 constexpr std::size_t kMinResourceCountPerFrame = 3, kMaxResourceCountPerFrame = 30;
-// Seconds. A search that found nothing is not repeated at once.
+// After kIdleTime seconds, a search that found nothing is repeated.
 constexpr float kIdleTime = 1;
 constexpr double kFarInterval = 0.2;
 constexpr std::size_t kNoLimit = std::numeric_limits<std::size_t>::max();
@@ -63,7 +63,7 @@ bool DelayLoaderManager::Load(const Condition& holds, std::size_t limit) {
     if (holds(data)) chosen.push_back(number);
     ++entry;
   }
-  // Whoever loads may well schedule, load or destroy others.
+  // Looks each component up again, because loading one may add, load or destroy others.
   for (std::int64_t number : chosen) {
     auto entry = schedWaits_.extract(number);
     if (!entry || !entry.mapped().component || !entry.mapped().target) continue;
@@ -83,7 +83,7 @@ bool DelayLoaderManager::LoadNear(float distance) {
   auto isNear = [&](const ScheduledData& data) {
     if (!data.target->IsActive()) return false;
     if (data.physicalObject && data.physicalObject->isOutdoor != isOutdoor) return false;
-    if (!camera) return true;  // nobody looks anywhere yet
+    if (!camera) return true;  // there is no camera yet
     engine::Vector3 way = data.target->Position() - center;
     return std::hypot(way.x, way.z) <= distance;
   };

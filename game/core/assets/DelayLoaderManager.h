@@ -15,32 +15,33 @@ class SceneObject;
 class PhysicalObject;
 class TraitVisibility;
 
-// A component that can load what it looks like later: a building that so far is a box, or a character without clothes.
+// A component that can load its model later, such as a building that is shown as a box until then, or a character
+// without clothes.
 class IResourceLoadable {
  public:
   virtual ~IResourceLoadable() = default;
   virtual void OnLoadScheduledResource(const std::any& userData) = 0;
 };
 
-// A town is full of things that take time to load. Here they wait until the camera looks there or sees them, and then
-// some load in each frame: more while the camera stands still, so that it never stutters.
+// Delays the loading of the town's models until the camera looks near them or sees them. Then it loads a few in each
+// frame, and more while the camera stands still, so that the picture does not stutter.
 class DelayLoaderManager final : public ManagerBase<DelayLoaderManager>, public IUpdatable {
  public:
   enum class SchedulePolicy { Default, None };
 
-  // Until then nothing is taken.
+  // Before this is called, AddToScheduler() does nothing.
   void Activate() { active_ = true; }
-  // While paused nothing is loaded by itself.
+  // While paused, Update() loads nothing.
   void Pause() { paused_ = true; }
   void Resume() { paused_ = false; }
 
-  // Lets the component wait, with the object that shows where it is and perhaps what knows whether that is seen. With
-  // the policy None it loads at once.
+  // Adds a component that waits to be loaded. `target` is the object that has its position. `traitVisible` tells
+  // whether it is seen and may be nullptr. With SchedulePolicy::None the component is loaded at once.
   void AddToScheduler(IResourceLoadable& resourceLoadable, engine::SceneObject* target, TraitVisibility* traitVisible,
                       std::any userData = {}, SchedulePolicy schedPolicy = SchedulePolicy::Default);
   void RemoveFromScheduler(const IResourceLoadable& loadable);
   void LoadImmediately(const IResourceLoadable& loadable);
-  // Loads all that wait.
+  // Loads all components that are waiting.
   void Flush();
   void Clear() { schedWaits_.clear(); }
 
@@ -53,7 +54,7 @@ class DelayLoaderManager final : public ManagerBase<DelayLoaderManager>, public 
 
   struct ScheduledData {
     IResourceLoadable* loadable;
-    engine::Ref<engine::Component> component;  // the same
+    engine::Ref<engine::Component> component;  // the same object as `loadable`
     engine::Ref<engine::SceneObject> target;
     engine::Ref<TraitVisibility> traitVisible;
     engine::Ref<PhysicalObject> physicalObject;
@@ -61,15 +62,15 @@ class DelayLoaderManager final : public ManagerBase<DelayLoaderManager>, public 
   };
   using Condition = std::function<bool(const ScheduledData&)>;
 
-  // Loads those for which the condition holds, so many at most. False when there are none.
+  // Loads up to `limit` components for which the condition holds. Returns false if there are none.
   bool Load(const Condition& holds, std::size_t limit);
   bool LoadNear(float distance);
   bool LoadVisible();
 
-  std::map<std::int64_t, ScheduledData> schedWaits_;  // in the order in which they came
+  std::map<std::int64_t, ScheduledData> schedWaits_;  // in the order in which they were added
   std::int64_t lastNumber_ = 0;
   std::size_t resourceCountPerFrame_ = 0;
-  float cullingDistance_ = kMinCullingDistance;  // how far from where the camera looks
+  float cullingDistance_ = kMinCullingDistance;  // loads models up to this far from the point that the camera shows
   float distanceCullIdleTime_ = 0, visibilityCullIdleTime_ = 0;
   double culledFarDistByCameraAt_ = 0;
   bool active_ = false;

@@ -4,7 +4,7 @@
 
 namespace Core::Utility {
 
-// A plain file, for tools that work on tables outside of any archive.
+// Reads plain files, for tools that work on tables outside of any archive.
 class FileResource final : public MemoryResource {
  public:
   std::string OpenText(std::string_view path) override;

@@ -6,7 +6,7 @@
 
 namespace Core {
 
-// Where the bytes of a design table come from. Nothing when there is no file of that path.
+// Reads the bytes of a design table. Open() returns nullptr if there is no such file.
 class IResource {
  public:
   virtual ~IResource() = default;

@@ -21,7 +21,7 @@ using engine::SceneObject;
 
 namespace {
 
-// In the order of their numbers.
+// Sorted by the numbers of the types.
 constexpr std::pair<std::string_view, E_BUNDLE_TYPE> kNames[] = {
     {"GameData", E_BUNDLE_TYPE::GameData},
     {"Animal", E_BUNDLE_TYPE::Animal},
@@ -45,7 +45,7 @@ constexpr std::pair<std::string_view, E_BUNDLE_TYPE> kNames[] = {
     {"GUITexItem", E_BUNDLE_TYPE::GUITexItem},
 };
 
-// From here on an archive's number would run into the next type's.
+// With a higher number, the index of an archive would belong to the next type.
 constexpr int kMaxNumber = 999;
 
 bool StartsWithLowered(std::string_view text, std::string_view name) {
@@ -138,7 +138,7 @@ std::shared_ptr<engine::Asset> Load(E_BUNDLE_TYPE type, int number, std::string_
   auto found = archives.find({type, number});
   if (found != archives.end() && found->second) return found->second->Load(kind, name);
   auto& loader = AssetBundleLoader::Instance();
-  // Before the start has opened the archives there is nothing to miss.
+  // Logs no error before the start-up has opened the archives.
   if (loader.AssetBundleRefs().Count() == 0) return nullptr;
   return loader.Load(type, number, name, kind);
 }
@@ -175,7 +175,7 @@ std::int64_t SpawnPrefabAsync(E_BUNDLE_TYPE type, int number, std::string_view n
   engine::Ref<SceneObject> place = parent;
   bool hasParent = parent != nullptr;
   auto spawn = [=, name = std::string(name)](std::int64_t, const std::shared_ptr<engine::Asset>& prefab) {
-    if (hasParent && !place) return;  // it is gone meanwhile
+    if (hasParent && !place) return;  // the parent was destroyed meanwhile
     EventLogManager::Instance().SetSceneData(EventKeys::ResourceName, name);
     SceneObject* made = Spawn(static_cast<const engine::Template&>(*prefab), place.Get());
     if (loadHandler) loadHandler(made);

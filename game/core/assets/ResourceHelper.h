@@ -48,22 +48,22 @@ enum class E_BUNDLE_TYPE : std::int32_t {
   Max = 28
 };
 
-// As templates write them.
+// Names of the types, as they are written in templates.
 bool Parse(std::string_view name, E_BUNDLE_TYPE& type);
 std::string_view ToString(E_BUNDLE_TYPE type);
-// Takes an archive's file name apart: "prop_3.ttrs" is number 3 of Prop, "prop.ttrs" is number -1. Type Max when it is
-// the name of no archive.
+// Returns the type and number of an archive from its file name: "prop_3.ttrs" is number 3 of Prop, "prop.ttrs" is
+// number -1. The type is Max if this is not the name of an archive.
 std::pair<E_BUNDLE_TYPE, int> RecognizeAssetBundleTypeAndNumber(std::string_view name);
 
-// Gets what the game shows out of the asset archives, and keeps objects that were used once for the next time. What
-// stands in the town is made by the operations in pools/PooledObjects.h.
+// Loads assets from the archives, and keeps unused objects to use them again. The functions that create the town's
+// objects are in pools/PooledObjects.h.
 namespace ResourceHelper {
 
-// The game's scenes begin, and end.
+// Initialize() is called when a scene of the game begins, Uninitialize() when the game is unloaded.
 void Initialize();
 void Uninitialize();
 
-// The asset archives; see there.
+// These call the AssetBundleLoader; see there.
 AssetBundleLoader& GetAssetBundleLoader();
 void SetAssetBundleUrls(std::vector<std::string> addresses);
 bool IsFullAssetsLoaded();
@@ -73,10 +73,11 @@ std::shared_ptr<engine::AssetRequest> LoadAsync(E_BUNDLE_TYPE type, int number, 
 std::vector<std::shared_ptr<engine::Asset>> LoadAll(E_BUNDLE_TYPE type, std::string_view path,
                                                     const std::type_info& kind);
 void UnloadAll(E_BUNDLE_TYPE type, int number, bool includeLoadedObjects);
-// Another source in the place of an archive, until it is replaced by nothing.
+// Uses another source instead of an archive, until this is called with nullptr.
 void SetArchive(E_BUNDLE_TYPE type, int number, std::shared_ptr<engine::AssetSource> archive);
 
-// An asset of an archive; nothing when it has none of that name. Number -1 is the archive without a number.
+// Loads an asset from an archive. Returns nullptr if the archive has no asset of that name. Number -1 is the archive
+// without a number.
 std::shared_ptr<engine::Asset> Load(E_BUNDLE_TYPE type, int number, std::string_view name, const std::type_info& kind);
 template <class T>
 std::shared_ptr<T> Load(E_BUNDLE_TYPE type, int number, std::string_view name) {
@@ -84,35 +85,37 @@ std::shared_ptr<T> Load(E_BUNDLE_TYPE type, int number, std::string_view name) {
 }
 
 std::shared_ptr<engine::Template> LoadPrefab(E_BUNDLE_TYPE type, int number, std::string_view name);
-// Where the models of what is worn there are.
+// Returns the type of the archives that have the models for this socket.
 E_BUNDLE_TYPE GetBundleTypeBySocket(EquipmentSocket socket);
 
-// A new object from an archive's template, in its parent's place; nothing when there is no such template.
+// Creates an object from an archive's template, at the place of `parent`. Returns nullptr if there is no such template.
 engine::SceneObject* SpawnPrefab(E_BUNDLE_TYPE type, int number, std::string_view name, engine::SceneObject* parent);
 engine::SceneObject* SpawnPrefab(E_BUNDLE_TYPE type, std::string_view name, engine::SceneObject* parent);
-// The same later: the handler gets the object. Returns the load's number; 0 when the object was made at once, and then
-// the handler has it already.
+// Creates an object and passes it to `loadHandler`, usually later. Returns the number of the load, or 0 if there is
+// nothing to wait for.
 std::int64_t SpawnPrefabAsync(E_BUNDLE_TYPE type, int number, std::string_view name, engine::SceneObject* parent,
                               std::function<void(engine::SceneObject*)> loadHandler);
 
-// The number under which objects made from a resource are kept. 0, that of no name, means that they are not kept.
+// Returns the number under which the pool keeps objects made from a resource. It is 0 for an empty name, which means
+// that the objects are not kept.
 std::uint32_t GetResourceHash(std::string_view resName);
-// An object that was put aside, or nothing.
+// Returns an unused object from the pool, or nullptr if there is none.
 engine::SceneObject* LoadPool(E_POOL_TYPE poolType, std::uint32_t refID);
 engine::SceneObject* LoadPool(E_POOL_TYPE poolType, std::string_view resName);
-// Puts an object aside, or destroys it.
+// Takes back an object that is no longer needed, usually into the pool.
 void FreePool(E_POOL_TYPE poolType, std::uint32_t refID, engine::SceneObject* object);
 void FreePool(E_POOL_TYPE poolType, std::string_view resName, engine::SceneObject* object);
-// Lets go of the objects that nobody has wanted lately, or of all; the scheduled one only where there are many.
+// CompactObjectPool() destroys pooled objects that were not needed lately, or all of them. ScheduledCompactObjectPool()
+// does so only for pools that are fairly full.
 void CompactObjectPool(bool trashAll);
 void ScheduledCompactObjectPool();
 void StopObjectPooling();
 bool IsObjectPoolingActive();
 void PrintObjectPoolStats();
 
-// One of the application's own atlases.
+// Returns an atlas that came with the application.
 std::shared_ptr<engine::Atlas> GetUIAtlas(std::string_view name);
-// Pictures of the interface, by their names or numbers; nothing when there is none.
+// These return a picture of the interface by its name or number, or nullptr if there is none.
 std::shared_ptr<engine::Texture> GetEmotionTexture(std::string_view name);
 std::shared_ptr<engine::Texture> GetEmotionSprite(std::string_view name);
 std::shared_ptr<engine::Texture> GetActionButtonTexture(std::string_view name);
@@ -141,10 +144,10 @@ std::shared_ptr<engine::Texture> GetHairTexture(int number, std::string_view nam
 std::shared_ptr<engine::Texture> GetFaceTexture(int number, std::string_view name);
 std::shared_ptr<engine::Texture> GetFishIconTexture(std::string_view name);
 std::shared_ptr<engine::Texture> GetPetIconTexture(std::string_view name);
-// One of the pictures that are shown while a place is loaded, and its number, which its tip has, too. Number 0 when
-// there is no list of them.
+// Returns a random picture for the loading screen and its number, which is also that of its tip. The number is 0 if
+// there is no list of the pictures.
 std::shared_ptr<engine::Texture> GetLoadingTipTexture(int& tipNumber);
-// Icons, whose absence stands in the log. An item without a name has the icon of a ticket.
+// These return an icon, and log a warning if it is missing. GetItemIconTextureByName("") returns the icon of a ticket.
 std::shared_ptr<engine::Texture> GetItemIconTextureByName(std::string_view itemName);
 std::shared_ptr<engine::Texture> GetEventTicketTexture(std::string_view itemName, int number);
 std::shared_ptr<engine::Texture> GetBuildingExteriorIconTextureByName(int number, std::string_view name);
@@ -153,26 +156,26 @@ std::shared_ptr<engine::Texture> GetFieldDecoIconTextureByName(int number, std::
 std::shared_ptr<engine::Texture> GetFactoryIconTextureByName(int number, std::string_view name);
 std::shared_ptr<engine::Texture> GetEquipmentIconTextureByName(int number, std::string_view name);
 std::shared_ptr<engine::Texture> GetFurnitureIconTextureByName(int number, std::string_view name);
-// Stands in for an icon that is missing.
+// Returns the icon that replaces missing ones.
 std::shared_ptr<engine::Texture> GetMissingItemIconTexture();
-// The icons of things, by their designs; the stand-in when there is no such design.
+// These return the icon of a design, or the icon for missing ones if there is no such design.
 std::shared_ptr<engine::Texture> GetStuffIconTextureById(std::int32_t refID);
 std::shared_ptr<engine::Texture> GetFieldDecoIconTextureById(std::int32_t refID);
 std::shared_ptr<engine::Texture> GetFurnitureIconTextureById(std::int32_t refID);
 std::shared_ptr<engine::Texture> GetEquipmentIconTextureById(std::int32_t refID);
-// The same from the archive of hair, faces or clothes to which the piece belongs.
+// GetEquipmentIconTextureByIdNew() reads the icon from the archive of hair, faces or clothes.
 std::shared_ptr<engine::Texture> GetEquipmentIconTextureByIdNew(std::int32_t refID);
 std::shared_ptr<engine::Texture> GetSpecialtyTextureById(std::int32_t refID);
 std::shared_ptr<engine::Texture> GetTicketIconTextureById(std::int32_t ticketRefID);
 std::shared_ptr<engine::Texture> GetTicketIconTextureByTicketRef(const Kivra::Blueprint::Ticket& ticket);
 
-// Asks for what nobody uses any more to be forgotten: at once, or only when the memory has grown enough. It is done as
-// soon as no load is under way.
+// Requests that unused assets are freed: always if `forced` is true, otherwise only if the game uses much more memory
+// than before. They are freed as soon as no load is running.
 void UnloadUnusedAssets(bool forced);
 bool HasPendingPurgeUnusedAssets();
 void ContinueToPurgeUnusedAssets();
 
-// Gives an object the animation for being touched; nothing when it has no child "DRT".
+// Adds the animation that an object plays when it is touched. Returns nullptr if the object has no child "DRT".
 engine::Animation* AddTouchAnim(engine::SceneObject* object, bool small);
 engine::Animation* AddTouchIndoorAnim(engine::SceneObject* object);
 

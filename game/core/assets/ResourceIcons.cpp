@@ -29,7 +29,7 @@ Icon GetCraftDesignIcon(const Kivra::Blueprint::Ticket& ticket) {
   return GetEquipmentIconTextureById(design->Product());
 }
 
-// Masters are hired for a time with tickets of five grades.
+// Masters are hired with tickets of five grades, which have one icon each.
 Icon GetMasterHireIcon(const Kivra::Blueprint::Ticket& ticket) {
   static constexpr std::pair<int, std::string_view> kGrades[] = {
       {10001, "R"}, {10002, "SR"}, {10003, "UR"}, {10004, "MR"}, {10005, "LR"}};

@@ -10,7 +10,7 @@ namespace {
 
 bool pendingPurge = false;
 std::int64_t lowestAllocatedSize = 0;
-std::int64_t allocatedMemSize = 0;  // the watermark
+std::int64_t allocatedMemSize = 0;  // the size to which growth is compared
 
 std::int64_t Part(std::int64_t size, double rate) {
   return static_cast<std::int64_t>(static_cast<double>(size) * rate);

@@ -27,8 +27,8 @@ std::shared_ptr<Texture> Emblem(std::string_view beginning, int refID) {
   return Load<Texture>(GUITex, 1, fmt::format("{}{:03}", beginning, refID));
 }
 
-// The icons that were asked for last stay decoded, even when nobody shows them for a while: they will be back soon,
-// when the player comes home or opens the same list again.
+// Keeps the latest icons in memory even if they are not shown, because they are often needed again soon, such as when
+// the player comes home or reopens a list.
 void KeepLatest(const std::shared_ptr<Texture>& icon) {
   static auto& latest = *new std::array<std::shared_ptr<Texture>, 32>;
   static std::size_t oldest = 0;
@@ -37,7 +37,7 @@ void KeepLatest(const std::shared_ptr<Texture>& icon) {
   oldest = (oldest + 1) % latest.size();
 }
 
-// An icon that has to be there.
+// Loads an icon and logs a warning if it is missing.
 std::shared_ptr<Texture> LoadIcon(E_BUNDLE_TYPE type, int number, std::string_view folder, std::string_view name,
                                   std::string_view what) {
   auto texture = In(type, number, folder, name);
@@ -45,7 +45,7 @@ std::shared_ptr<Texture> LoadIcon(E_BUNDLE_TYPE type, int number, std::string_vi
   return texture;
 }
 
-// As the list says; 0 without one.
+// Returns the number of pictures in the list, or 0 if there is no list.
 int LoadingTipCount() {
   auto list = Load<engine::TextAsset>(GUITex, 0, "Tip/tips");
   nlohmann::json tips = list ? engine::Json::Parse(*list->Bytes) : nlohmann::json();

@@ -16,7 +16,7 @@ std::string WithSlashes(std::string_view path) {
   return name;
 }
 
-// What comes with the application is named without the last extension.
+// Removes the last extension, because the names of the application's own files have none.
 Bytes FindInApp(std::string_view path) {
   std::string name = WithSlashes(path);
   auto dot = name.rfind('.'), slash = name.rfind('/');

@@ -2,31 +2,31 @@
 
 #include "game/core/assets/IResource.h"
 
-// What the readers of this file have in common. Whoever got the bytes may keep them after Close.
+// Base of the readers in this file. The bytes that Open() returns stay valid after Close().
 class MemoryResource : public Core::IResource {
  public:
   std::shared_ptr<const std::string> Open(std::string_view path) final { return stream = Find(path); }
-  // A table has no text.
+  // Returns an empty string for tables, which are not text.
   virtual std::string OpenText(std::string_view /*path*/) { return {}; }
   void Close() final { stream = nullptr; }
 
-  std::shared_ptr<const std::string> stream;  // what was opened last
+  std::shared_ptr<const std::string> stream;  // the file that was opened last
 
  protected:
   virtual std::shared_ptr<const std::string> Find(std::string_view path) const = 0;
 };
 
-// A table that comes with the application.
+// Reads a table that came with the application.
 class BinaryResourceInApp final : public MemoryResource {
   std::shared_ptr<const std::string> Find(std::string_view path) const override;
 };
 
-// A table that was downloaded.
+// Reads a table from the asset archives.
 class BinaryResourceInBundle final : public MemoryResource {
   std::shared_ptr<const std::string> Find(std::string_view path) const override;
 };
 
-// A text that comes with the application, in UTF-8.
+// Reads a UTF-8 text that came with the application.
 class TextResource final : public MemoryResource {
  public:
   std::string OpenText(std::string_view path) override;

@@ -12,7 +12,7 @@ std::string_view ToString(AssetBundleSource source) {
   return kNames[static_cast<std::size_t>(source)];
 }
 
-// The one up to the last that is called so.
+// Finds the value up to `last` that has this name. Returns false if there is none.
 template <class Value, class NameOf>
 static bool Find(std::string_view name, Value last, NameOf nameOf, Value& found) {
   for (int i = 0; i <= static_cast<int>(last); i++) {
@@ -23,7 +23,7 @@ static bool Find(std::string_view name, Value last, NameOf nameOf, Value& found)
   return false;
 }
 
-// As templates write them.
+// These read the names that are written in templates.
 static bool Parse(std::string_view name, Language& language) {
   return Find(name, Language::vi, Locale::NameOf, language);
 }

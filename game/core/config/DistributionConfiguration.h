@@ -6,7 +6,8 @@
 #include <string>
 #include <vector>
 
-// A text in one language: the application's name, or why it asks for something that the phone guards.
+// A text in one language: the application's name, or the reason that the phone shows when the application asks for a
+// permission.
 struct AppName {
   Language language{};
   std::string name;
@@ -18,10 +19,10 @@ struct AppDescription {
 
 enum class PlayerBuildPresets : std::int32_t { Dev, QA, Production };
 
-// As templates write it.
+// Returns the name of the source, as it is written in templates.
 std::string_view ToString(AssetBundleSource source);
 
-// With what one build of the application is made and published.
+// The settings with which one build of the application is made and published.
 struct DistributionConfig {
   GameConfig::Build::DistributionTarget target{};
   std::string bundleIDForIOS, bundleIDForAndroid;
@@ -31,9 +32,9 @@ struct DistributionConfig {
   std::string ipaBuildDir, ipaBuildScript;
   bool buildAppBundle = false;
   PlayerBuildPresets playerBuildPreset{};
-  // The versions, as GameConfig::Version has them.
+  // The versions; see GameConfig::Version.
   std::string protocol, assetBundle, revision, tag, androidBundleVersionCode, googlePlayStore, appleAppStore;
-  // What the player's phone shows of it. The defaults are for languages without a text of their own.
+  // These texts and pictures are shown by the player's phone. The defaults are for languages without their own text.
   std::string appIconFileName, splashFileName;
   std::string defaultAppName, defaultAppDesc, defaultCameraDesc, defaultPhotoDesc;
   std::vector<AppName> AppNames;
@@ -42,7 +43,7 @@ struct DistributionConfig {
       iOSDeveloperTeamID;
 };
 
-// Holds the builds that there are, for the tools that make them. The game itself never asks.
+// The list of all builds, for the tools that make them. The game itself does not use it.
 class DistributionConfiguration final : public engine::Component {
  public:
   std::vector<DistributionConfig> targets;

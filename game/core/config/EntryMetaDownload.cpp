@@ -34,13 +34,13 @@ using enum SystemResultCode;
 constexpr engine::TimeSpan kLifetime = engine::TimeSpan::FromMinutes(30);
 constexpr std::int64_t kLongestAnswer = 256 << 10;
 
-// A developer's own server.
+// Returns the address of a developer's own server, or an empty string.
 std::string GetCustomAddress() {
   return GameSetting::Instance().GuestLogin ? engine::Preferences::Instance().GetString(PlayerLocalData::kServerAddress)
                                             : "";
 }
 
-// An address at which nothing was found is not tried again.
+// Deletes the developer's address after a failure, so that it is not tried again.
 void ForgetCustomAddress() {
   if (!GetCustomAddress().empty()) engine::Preferences::Instance().SetString(PlayerLocalData::kServerAddress, "");
 }
@@ -52,7 +52,7 @@ std::string GetAddress() {
 
 void Mark(std::string_view step) { EventLogManager::Instance().FirstTimeExperience(step); }
 
-// A text that holds JSON is read once more.
+// Returns the value under `key`. If it is a string, it is parsed as JSON.
 json ObjectIn(const json& parent, const char* key) {
   auto found = parent.find(key);
   if (found == parent.end()) return {};
@@ -64,7 +64,7 @@ bool IsAccepted(const json& answer) {
   return code != answer.end() && (*code == 200 || *code == "200");
 }
 
-// What the answer tells of the servers, or the failure.
+// Returns the part of the answer that describes the servers. Throws a SystemResultException if there is none.
 json ReadContent(const std::string& address, const engine::HttpAnswer& answer) {
   if (!answer.Error.empty()) {
     ForgetCustomAddress();

@@ -8,11 +8,11 @@ class SystemResult;
 
 namespace GameObservable {
 
-// Brings GameManager::EntryMeta up to date when it is older than half an hour, and fails when this client is too old
-// for the servers.
+// Downloads GameManager::EntryMeta again if it is older than half an hour. Fails if this client is too old for the
+// servers.
 engine::Observable<std::shared_ptr<SystemResult>> GetObservable_DownloadEntryMeta();
 
-// Rings when the player has to get a newer client.
+// Sent when the player has to install a newer client.
 extern engine::Stream<> OnAppVersionLowError;
 
 }  // namespace GameObservable

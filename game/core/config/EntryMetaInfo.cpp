@@ -14,7 +14,7 @@ namespace {
 
 using Meta = EntryMetaInfo;
 
-// What is shared by all of them is named directly.
+// Where a value is stored: a member of EntryMetaInfo, or the address of a static one.
 using Place = std::variant<std::string Meta::*, bool Meta::*, std::int32_t Meta::*, std::int32_t*, float*>;
 
 enum Listing { kHidden, kListed };
@@ -22,7 +22,7 @@ enum Listing { kHidden, kListed };
 struct Field {
   std::string_view name;
   Place place;
-  Listing listing = kHidden;  // among the facts about the game
+  Listing listing = kHidden;  // whether FillGameInfo() lists the value
   std::string_view description;
 };
 
@@ -68,7 +68,7 @@ constexpr Field kFields[] = {
 auto& At(auto Meta::* place, auto& meta) { return meta.*place; }
 auto& At(auto* place, auto&) { return *place; }
 
-// Numbers and yes or no may come as texts. Nothing when the key is absent.
+// Returns the value as text, because numbers and booleans may come as strings. Empty optional if the key is missing.
 std::optional<std::string> TextOf(const nlohmann::json& object, std::string_view key) {
   auto found = object.find(key);
   if (found == object.end() || found->is_null()) return std::nullopt;
@@ -128,7 +128,7 @@ EntryMetaInfo& EntryMetaInfo::FromJson(const nlohmann::json& object) {
     std::visit([&](auto place) { read(At(place, *this)); }, field.place);
   }
   ApplyToGameConfig();
-  // Those who review the game for a store see nothing of tokens and wallets, whatever the answer says.
+  // Hides tokens and wallets from the people who review the game for a store, whatever the answer says.
   if (IsApl()) APL = true;
   if (APL) HideORV = HidePacking = HideWallet = true;
   return *this;

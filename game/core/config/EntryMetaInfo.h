@@ -7,39 +7,40 @@
 #include <string>
 #include <string_view>
 
-// What the operators tell a client before anything else: where the servers are, how new client and archives have to be,
-// and what is switched off. GameManager::EntryMeta is the one that holds; each download brings it up to date. The names
-// are those of the keys in the answer.
+// The first data that a client receives from the operators: the addresses of the servers, the required versions of the
+// client and the archives, and the features that are switched off. GameManager::EntryMeta is the current one; each
+// download updates it. The fields have the names of the keys in the answer.
 class EntryMetaInfo {
  public:
-  // Takes over what the object has and leaves the rest as it was. Settings of the game that have the same name follow.
+  // Copies the values that `object` has and leaves the others unchanged. Also updates the settings in GameConfig that
+  // have the same names.
   EntryMetaInfo& FromJson(const nlohmann::json& object);
 
-  // The addresses for this build: the one that a store reviews has its own.
+  // The addresses for this build. A build that a store is reviewing has its own.
   const std::string& GetEntryUrl() const { return IsApl() ? AplEntryUrl : EntryUrl; }
   const std::string& GetAssetUrl() const { return IsApl() ? AplAssetUrl : AssetUrl; }
   bool IsApl() const;
 
-  // Adds a line for each thing that it tells.
+  // Adds lines about some of the values that were received.
   void FillGameInfo(std::string& text) const;
 
   std::string EntryUrl, AplEntryUrl;
   std::string AssetUrl, AplAssetUrl;
-  // Pages outside the game.
+  // Web pages outside of the game.
   std::string ExchangeUrl, OrvUrl, UnSellUrl, SellUrl, StakUrl;
   std::string AppstoreUrl, GoogleplayUrl, CustomServiceUrl;
 
-  std::string AppVersion;  // the newest one, a whole number
+  std::string AppVersion;  // the newest version, a whole number
   std::int32_t AplVersion = 0;
-  std::string BundleVersion;  // of the asset archives that the servers have
+  std::string BundleVersion;  // version of the asset archives that the servers have
   bool IsStoreReviewGuestLogin = false;
-  bool CBT = false;  // a closed test
-  bool APL = false;  // a store reviews this build
+  bool CBT = false;  // whether this is a closed beta test
+  bool APL = false;  // whether a store is reviewing this build
   bool HideORV = false;
   bool BHideShare = false;
   bool HidePacking = false;
   bool HideWallet = false;
-  // The servers are newer than this client: what it does not know is passed over.
+  // Whether the client ignores messages that it does not know, because the servers are newer.
   bool CompatibilityMode = false;
 
   std::int32_t TarvelWebRequestTimeOuInSec = 0;
@@ -49,18 +50,18 @@ class EntryMetaInfo {
   static inline std::int32_t MemoryIncreaseSizeOnPurgeUnusedAssets = 0;
   static inline float MemoryWatermarkIncRateOnPurgeUnusedAssets = 0;
   static inline float MemoryWatermarkDecRateOnPurgeUnusedAssets = 0;
-  static inline bool OfferwallEnabled = false;  // the answer has no say in it
+  static inline bool OfferwallEnabled = false;  // never set by the servers' answer
   static inline float BirdsEyeViewZoomInputDescentTime = 0;
   static inline float BirdsEyeViewLeaveZoomInputSumThreshold = 0;
 
   std::int32_t Revision = 0;
   std::string REntryUrl, RAssetUrl;
 
-  // The keys that any answer had so far.
+  // The keys that had a valid value in any answer so far.
   std::set<std::string, std::less<>> hasValues;
 
  private:
-  // False when there is no such key or its value is of another kind; then the field stays as it was.
+  // The TryGet functions return false and leave `field` unchanged if the key is missing or its value is invalid.
   bool TryGetString(const nlohmann::json& object, std::string_view key, std::string& field);
   bool TryGetBool(const nlohmann::json& object, std::string_view key, bool& field);
   bool TryGetInt(const nlohmann::json& object, std::string_view key, std::int32_t& field);

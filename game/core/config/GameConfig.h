@@ -18,7 +18,7 @@ class ReactiveValue;
 enum class AssetBundleSource : std::int32_t {
   None,
   WWW,
-  StreamingAssets,  // they came with the application
+  StreamingAssets,  // the archives came with the application
   WWW_For_BuiltInAssets,
   StreamingAssets_For_BuiltInAssets,
   Mixed,
@@ -27,23 +27,23 @@ enum class AssetBundleSource : std::int32_t {
 
 enum class QualityLevel : std::int32_t { Low, Normal, High, UltraHigh };
 
-// What a build is set to, and what a start changes of it. What belongs to the operators, such as addresses, accounts
-// and keys, is empty here: it stands in the settings file (GameSetting.h). What the data reads, too, stands further
-// down in the house: the numbers of the tables' rows in game/design/Contents.h, how much of a chat is kept in
-// ChatRing.h, what is logged in game/foundation/Debug.h. Whoever changes what is "not in use" changes nothing.
+// The settings of a build, some of which are changed at the start. Values that belong to the operators, such as
+// addresses, accounts and keys, are empty here and come from the settings file (GameSetting.h). Some settings are in
+// other files: row numbers of the design tables in game/design/Contents.h, the length of chats in ChatRing.h, and what
+// is logged in game/foundation/Debug.h. Changing a value that is "not in use" has no effect.
 namespace GameConfig {
 
 namespace Version {
-// These the servers compare.
+// The client sends the first three versions to the servers, which check them.
 inline constexpr std::string_view Protocol = "1";
 inline constexpr std::string_view AssetBundle = "1005201";
 inline constexpr std::string_view Revision = "1";
 inline std::string Tag = "Production";
 inline constexpr std::string_view AndroidBundleVersionCode = "162";  // not in use
-// As the stores count: 10702 is 1.7.2.
+// As the stores write versions: 10702 is 1.7.2.
 inline std::string GooglePlayStore = "10702", AppleAppStore = "10702";
 
-// "1.7.2" of "10702". Whatever is no number counts as 0.
+// Returns "1.7.2" for "10702". Text that is not a number counts as 0.
 std::string GetVersion(std::string_view storeVersion);
 }  // namespace Version
 
@@ -52,19 +52,20 @@ enum class Platform { Android, IOS, Editor, Other };
 enum class DistributionTarget : std::int32_t { Dev, QA, Production, Checker };
 enum class TextureAssetCompression : std::int32_t { PVRTC, ETC1, ETC2, ATC, ASTC, DXT };
 
-// Whose build this is. A computer plays that of the phones.
+// The platform and the audience of this build. On a computer, the game behaves like the build for phones.
 inline Platform Target = Platform::Android;
 inline DistributionTarget DistroTarget = DistributionTarget::Production;
-// What the player has chosen; System follows the device.
+// The language that the player has chosen. System means that of the device.
 inline Language Locale{};
 inline std::string BundleIDForiOS, BundleIDForAndroid, AppleAppID;  // not in use
-// Letters to the support travel from one account to the other.
+// Mail to the support is sent from SendMailAddress to CustomerMailAddress.
 inline std::string CustomerMailAddress, SendMailAddress, SMTPServer, mailCode;
-// The game's site, with the privacy policy and the terms.
+// The game's web site, which has the privacy policy and the terms.
 inline std::string SiteUrl;
-// Where the support keeps its articles.
+// The web site with the support's articles.
 inline std::string HelpCentreUrl;
-// The chat room where the operators read of failed sign-ins. The address is as good as a password.
+// The address of the operators' chat room, to which the client reports failed sign-ins and lost connections. Keep it
+// secret, because anybody who has it can write there.
 inline std::string ErrorReportUrl;
 // The store that sells this build.
 extern const Kivra::MarketType MarketType;
@@ -73,17 +74,17 @@ inline AssetBundleSource AssetBundleSrcInEditor = AssetBundleSource::None;
 inline AssetBundleSource AssetBundleSrcForiOS = AssetBundleSource::Mixed_Full;
 inline AssetBundleSource AssetBundleSrcForAndroid = AssetBundleSource::Mixed_Full;
 inline AssetBundleSource AssetBundleSrcForOthers = AssetBundleSource::WWW;
-// The one address that a client must know. Everything else it is told there.
+// The address from which the client receives the addresses of the servers.
 inline std::string EntryMetaUrl;
 inline constexpr TextureAssetCompression TextureCompression = TextureAssetCompression::ETC1;
 
-// That of this build's platform.
+// Returns the source of the asset archives for this build's platform.
 AssetBundleSource AssetBundleSrc();
 bool UseAssetBundle();
 bool UseAssetBundleFromWWW();
 bool UseAssetBundleFromStreamingAssets();
 bool IsForPhones();
-// The number that the platform's store gives this build.
+// Returns the version number of this build in the platform's store.
 std::string_view StoreVersion();
 }  // namespace Build
 
@@ -92,14 +93,14 @@ inline constexpr int BuiltInAssetUntilLevel = 5;  // not in use
 inline bool BuiltInAssetCompressedAsLZ4 = true;
 inline constexpr std::string_view MetaFilename = "Meta.json";
 inline constexpr std::string_view MetaSizeFilename = "MetaSize.csv";  // not in use
-// In seconds.
+// DownloadRetryDelay and CacheExpirationDelay are in seconds.
 inline constexpr float DownloadRetryDelay = 1;
 inline constexpr int DownloadRetryCount = 3;
 inline constexpr int CacheExpirationDelay = 7'776'000;
-// More than this is not downloaded without a question.
+// On Wifi, the player is only asked before a download that is larger than this.
 inline constexpr float DownloadSizeInMBWithoutUserConfirmationOnWifi = 50;
-// When it is worth forgetting what nobody uses: so often at most, and once the memory has grown by so many bytes above
-// a mark, which follows it at these rates. The entry metadata may change these four.
+// At this interval, the game compares its memory with a mark. If it has grown by this many bytes, unused assets are
+// freed. The two rates tell how fast the mark follows the memory. The entry metadata may change all four values.
 inline std::int64_t GCIntervalInSecOnPurgeUnusedAssets = 10;
 inline std::int64_t MemoryIncreaseSizeOnPurgeUnusedAssets = 10'485'760;
 inline float MemoryWatermarkIncRateOnPurgeUnusedAssets = 0.5f;
@@ -111,23 +112,24 @@ namespace Network {
 inline constexpr int SocketTimeOutSecond = 30;
 inline constexpr int SocketTimeOutRetryCount = 0;  // not in use
 inline bool NetworkConnectivityMonitorEnabled = true;
-// From so many waiting requests on, the connection counts as broken.
+// With this many unanswered requests, the connection counts as broken.
 inline int PendingMsgCountForBadNetwork = 5;
-// Waiting for an answer: the wait is shown, then it counts as broken, and in the end the connection is given up.
+// Seconds without an answer until the player sees that the game is waiting, until the connection counts as broken, and
+// until the connection is closed.
 inline int WaitingSecForHighLatencyWait = 5;
 inline int WaitingSecForHighLatencyAlert = 15;
 inline int NetworkNotRespondingTimeInSec = 120;
-// A new sign-in, when the last session is still there.
+// How often, and after how many seconds, the client signs in again if its last session still exists on the server.
 inline constexpr int AuthMaxRetry = 1;
 inline constexpr double ReAuthDelayInSec = 3;
 inline constexpr float CheckNetworkStatusDelayTime = 1;  // not in use
-// The entry metadata may change these three.
+// The entry metadata may change the three time-outs.
 inline int TarvelWebRequestTimeOuInSec = 15;
 inline int TarvelWebRequestTimeOuInSecForTransferImages = 180;
 inline int TarvelWebRequestTimeOuInSecForDownloadAssets = 600;
 inline int MessageAckDelayInSec = 0;
 
-// What traffic costs, in bytes.
+// Sizes in bytes, for the statistics of the network traffic.
 inline bool EnableNetStats = true;
 inline constexpr int EthernetHeaderSize = 18;
 inline constexpr int EthernetMinPayloadSize = 46;
@@ -139,7 +141,7 @@ inline constexpr int PayloadHeaderSize = 22;
 inline constexpr int PayloadWarningThresholdSize = 251904;
 }  // namespace Network
 
-// The developer console. Colours are the six digits that labels understand.
+// Settings of the developer console. Colours are six hexadecimal digits, as labels read them.
 namespace DevConsole {
 inline constexpr int CommandHistoryLines = 10;
 inline constexpr int BufferLines = 1024;
@@ -149,15 +151,16 @@ inline constexpr std::string_view ColorUserLog = "FFB4A0";  // not in use
 }  // namespace DevConsole
 
 namespace UI {
-// Seconds of holding a thing until the ring shows, and until it is picked up.
+// Seconds for which the player has to hold a thing until the ring appears, and until the thing is picked up.
 inline constexpr double LongPressTimeForPlaceUI = 0.2;
 inline constexpr double LongPressTimeForPlace = 0.5;
 }  // namespace UI
 
 namespace Camera {
-// Pixels from which on a touch is a drag.
+// A touch that moves farther than this many pixels is a drag.
 inline constexpr float TranslationMinDistance = 25;
-// The camera comes at least so near to what is selected.
+// The least zoom rates while something is selected. Higher rates show more of the town, so the camera moves back if it
+// is nearer.
 inline constexpr float ZoomOutRateForOutdoorUserInteraction = 1.6f;
 inline constexpr float ZoomOutRateForIndoorUserInteraction = 1.5f;
 inline constexpr float ZoomOutRateForFarming = 1.4f;
@@ -166,9 +169,9 @@ inline float BirdsEyeViewZoomInputDescentTime = 3;
 inline float BirdsEyeViewLeaveZoomInputSumThreshold = 0.8f;
 }  // namespace Camera
 
-// Talks with the people of the town. Times are seconds.
+// Conversations with the townsfolk. Times are in seconds.
 namespace Dialog {
-// All scripts are read with the game's data, not when they are needed.
+// Whether all scripts are read together with the game's data, and not when they are needed.
 inline bool PreloadVerbosaResource = false;
 inline float TalkOutOfRangeDistance = 7;
 inline float TalkTrackingInterval = 1;
@@ -179,7 +182,8 @@ inline engine::Color BubbleTalkTintColor = engine::Color::White();
 inline float ChatTalkTime = 5;
 inline engine::Color ChatTalkTintColor = engine::Color::White();
 inline constexpr std::string_view ColorSay = "2A0BFA";  // not in use
-// What is perceived around a talk: a player who comes near or goes, and things, plants and buildings near them.
+// A mask of the events that townsfolk notice during a talk: players who come near or leave, and things, plants and
+// buildings near them.
 inline constexpr int PeriEventMask = 124;
 inline float PeriEventGatheringInterval = 0.25f;
 inline float PeriEventGatheringIntervalOnIdle = 15;
@@ -187,69 +191,69 @@ inline float PeripheralScanRangeCharacter = 5;
 inline float PeripheralScanInterval = 1;
 }  // namespace Dialog
 
-// What the player has set. The device remembers it.
+// The player's own settings, which are saved on the device.
 namespace CurrentSetting {
 inline QualityLevel Quality = QualityLevel::High;
 inline bool BackgroundMusic = true;
 inline bool FXSound = true;
-// Crystals are spent with the second touch only.
+// Whether the player has to touch a button twice to spend crystals.
 inline bool DiaDoubleTouch = true;
 inline bool ShowPosyRain = true;  // not in use
 inline bool ShowPosyLineNoti = true;
 inline bool HideWeatherEffect = false;
-// See ScreenInfo::SetScreenResolution. The width is the screen's own until somebody chooses another.
+// See ScreenInfo::SetScreenResolution. A width of 0 is replaced with the screen's own at the start.
 inline int ScreenResMode = 1;
 inline int ScreenWidth = 0;
 inline bool AsyncLoading = true;
-// The numbers under which the settings screen lists what the servers and the system may notify of.
+// In the settings screen, the rows for the servers' notifications begin with number StartServerPush. SystemNoti is the
+// row for the system's.
 inline int StartServerPush = 50;
 inline int SystemNoti = 99;
-// Nothing until somebody sets it.
 inline std::shared_ptr<engine::ReactiveValue<std::int32_t>> CompassOrBirdsEyeView;  // not in use
 }  // namespace CurrentSetting
 
 namespace SignIn {
-// Follows the nonce in what a wallet signs. The entry point expects the same eleven letters.
+// The text after the nonce in the message that a wallet signs. The entry point expects the same text.
 inline std::string MessageSuffix = "KivraSignIn";
 }  // namespace SignIn
 
-// The service that translates what other players write.
+// The service that translates the messages of other players.
 namespace Translation {
 inline std::string Url, Key;
 }  // namespace Translation
 
-// The service that plays adverts.
+// The service that shows adverts.
 namespace Adverts {
 inline std::string ApplicationKey;
 }  // namespace Adverts
 
-// What the attribution service calls the milestones that AdjustUtilities tells of.
+// The attribution service's tokens for the milestones that AdjustUtilities reports.
 namespace Attribution {
 inline std::string GateSuccess, BundleMetaSuccess, LoginWalletStart, LoginWalletSuccess, RegisterWallet,
     CompletePasscode, AvatarStart, AvatarSuccess, StartTutorial, RecordReachLevel5, RecordReachLevel13, VipPassPurchase,
     RouletteCoin9800Purchase;
 }  // namespace Attribution
 
-// What the entry metadata and the entry point are told of this build.
+// Data about this build that the start-up needs.
 std::string_view GetGateJsonType();
 std::shared_ptr<Kivra::ClientVersion> GetApplicationVersion();
 std::string GetEntryMetaUrl();
 std::string GetAssetBundleMetaFilename();
-// "P1.A1005201.R1-Production"
+// These return texts like "P1.A1005201.R1-Production" and "1.7.2".
 std::string GetVersionString();
 std::string GetAppStoreVersionString();
-// For reports of crashes: "1.7.2-Production"
+// Returns a text like "1.7.2-Production", for crash reports.
 std::string GetVersionForBugly();
-// "en"
+// GetLanguage() returns a code like "en".
 std::string GetLanguage();
 std::string GetCustomerServiceUrl();
-// Where asset archives come from, by name.
+// Returns where the asset archives come from, such as "WWW".
 std::string GetAssetBundleSource();
 // Whether objects can be loaded while the game goes on.
 bool IsSupportedAsyncLoading();
-// Whether the client talks to the servers on which everybody plays.
+// Returns whether the client uses the public servers, on which everybody plays.
 bool IsPRD();
-// Whether wallets are those of the service's real users.
+// Returns whether the wallets belong to real users of the wallet service.
 bool WalletProduction();
 
 }  // namespace GameConfig

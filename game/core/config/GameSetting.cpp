@@ -20,10 +20,10 @@ using nlohmann::json;
 
 namespace {
 
-// Several names may have one address.
+// Several names may have the same address.
 constexpr std::string_view kServers[] = {"serrat_stg", "cd_stg", "prd", "apl", "cd_dev2", "cd_dev1", "tstg", "stg_qa"};
 
-// What the file may set of GameConfig.
+// The values of GameConfig that the file may set.
 constexpr std::pair<std::string_view, std::string*> kOfGameConfig[] = {
     {"Build.EntryMetaUrl", &GameConfig::Build::EntryMetaUrl},
     {"Build.BundleIDForiOS", &GameConfig::Build::BundleIDForiOS},
@@ -78,7 +78,7 @@ constexpr std::pair<std::string_view, std::string WalletSetting::*> kOfWallet[] 
 
 std::shared_ptr<GameSetting> instance;
 
-// Reads a part of the file name by name. What is left over in the end is misspelt.
+// A part of the file. Each setting is removed when it is read, so that Finish() can report misspelt ones.
 class Section {
  public:
   explicit Section(const json& content) : left_(content.get<json::object_t>()) {}
@@ -184,7 +184,7 @@ void GameSetting::Read(const json& file) {
   Section servers(addresses);
   for (auto& [name, url] : this->servers) servers.Take(name, url);
   servers.Finish();
-  // Unless the file names another one, this build is for the servers on which everybody plays.
+  // Uses the public servers, unless the file names another address below.
   if (std::string url = GetServerUrlByName("prd"); !url.empty()) GameConfig::Build::EntryMetaUrl = url;
   Section wallets(wallet);
   wallets.Take("Production", Wallet[0]);

@@ -12,36 +12,36 @@
 #include <utility>
 #include <vector>
 
-// What operators and developers set without building anything: the servers that there are, switches for trying things
-// out, and the values that GameConfig keeps out of the program. It comes from assets/resources/GameSetting.json, or
-// from ~GameSetting.json beside it, which is a developer's own and the place for secrets. What the file does not name
-// stays as it is here.
+// Settings that operators and developers can change without a new build: the list of servers, switches for tests, and
+// the values that GameConfig leaves empty. They are read from assets/resources/GameSetting.json, or from
+// ~GameSetting.json beside it, which is a developer's own file and the place for secrets. Settings that the file does
+// not name keep the values below.
 class GameSetting {
  public:
-  // A name, and the address of its entry metadata.
+  // The name of a server, and the address of its entry metadata.
   using Server = std::pair<std::string, std::string>;
 
   GameSetting();
 
   // Reads the file at the first call.
   static GameSetting& Instance();
-  // Reads it again. Nothing when there is none.
+  // Reads the file again. Returns nullptr if there is no file.
   static std::shared_ptr<GameSetting> LoadAsset();
 
-  // Whether the client talks to the servers on which everybody plays.
+  // IsPrd() returns whether the client uses the public servers, on which everybody plays.
   bool IsPrd() const;
   bool IsEditorConnectPrd() const;
   bool IsPhoneAndPrdEntryUrl() const;
-  // Whether wallets are those of the service's real users.
+  // Returns whether the wallets belong to real users of the wallet service.
   bool WalletProduction() const;
 
-  // An unknown name is an error, and has no address.
+  // Both return an empty string for an unknown name. GetServerByName() also logs an error.
   std::string GetServerByName(std::string_view name) const;
   std::string GetServerUrlByName(std::string_view name) const;
-  // "unknown" when no server has the address.
+  // Returns "unknown" if no server has this address.
   std::string GetServerNameByUrl(std::string_view url) const;
 
-  // For developers: connects to another server from the next start on.
+  // For developers: these set EntryMetaUrl to the address of a server.
   void SetIPSerratStg() { EntryMetaUrl = GetServerByName("serrat_stg"); }
   void SetIPCDStg() { EntryMetaUrl = GetServerByName("cd_stg"); }
   void SetIPTamberloStg() { EntryMetaUrl = GetServerByName("tstg"); }
@@ -53,25 +53,26 @@ class GameSetting {
   std::vector<Server> servers;
   std::string EntryMetaUrl;
   bool Tutorial = true;
-  // The main screen has a button for game masters.
+  // Whether the main screen has a button for game masters.
   bool IsGM = false;
-  // The title screen lets developers choose the server and who they are.
+  // Whether developers can choose the server and their account on the title screen.
   bool GuestLogin = false;
 
-  // Of the elements, by their numbers: on what stands in the town, and in texts.
+  // Colours of the elements by their numbers: for things in the town, and for texts.
   std::array<engine::Color, 8> ElementColor, ElementUIColor;
 
-  // Whom developers sign in as. With the key, the client signs for that wallet itself.
+  // The wallet with which developers sign in. If there is a key, the client signs for the wallet itself.
   std::string WalletAddress, WalletPrivateKey;
 
-  // By the numbers of GameWallet::SettingEnvironment.
+  // Indexed by GameWallet::SettingEnvironment.
   std::array<WalletSetting, 2> Wallet;
   TestChainSetting TestChain;
 
  private:
   void Read(const nlohmann::json& file);
-  // False for the address of a server that nobody has set up.
+  // Returns whether `url` is the address of this server.
   bool Is(std::string_view server, std::string_view url) const;
-  // What the title screen's menu for developers connects to.
+  // Returns the address that was chosen in the title screen's menu for developers, or that of the build if none was
+  // chosen.
   std::string DevelopersUrl() const;
 };

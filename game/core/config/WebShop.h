@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Pages outside the game that sell the same packs. They belong to the operators (GameSetting.h).
+// Web pages that sell packs of the game's shop. The operators set their addresses (GameSetting.h).
 namespace GameConfig::WebShop {
 
 inline std::string BlueStarPackUrl, GoldenSeedPackUrl;

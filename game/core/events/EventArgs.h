@@ -6,7 +6,7 @@
 
 #include <cstdint>
 
-// What events about scenes tell.
+// Parameter of the events about changes of scenes.
 struct SceneChangedEventArgs {
   explicit SceneChangedEventArgs(SceneType sceneType) : sceneType(sceneType) {}
   virtual ~SceneChangedEventArgs() = default;
@@ -14,7 +14,7 @@ struct SceneChangedEventArgs {
   SceneType sceneType;
 };
 
-// A change of place in the town; this is where the player was before.
+// Parameter of the events about a change of place in towns. Tells where the player was before.
 struct TownSceneChangedEventArgs : SceneChangedEventArgs {
   TownSceneChangedEventArgs(std::int64_t prevTownID, std::int32_t prevTownRefID, const InstanceID& prevBuildingID,
                             std::int32_t prevBuildingRefID, const InstanceID& prevInteriorID,
@@ -35,7 +35,7 @@ struct TownSceneChangedEventArgs : SceneChangedEventArgs {
   std::int32_t prevInteriorRefID;
 };
 
-// Out into the open, or into a room.
+// Parameters of the events when the player steps outdoors, or into a room.
 struct OutdoorSceneChangedEventArgs final : TownSceneChangedEventArgs {
   using TownSceneChangedEventArgs::TownSceneChangedEventArgs;
 };
@@ -43,7 +43,7 @@ struct IndoorSceneChangedEventArgs final : TownSceneChangedEventArgs {
   using TownSceneChangedEventArgs::TownSceneChangedEventArgs;
 };
 
-// What a hired worker is about to do.
+// Parameter of MASTER_WORK_ACTION_CHANGE: what a hired worker is about to do.
 struct MasterWorkActionChangeArgs {
   enum class ActionType : std::int32_t { MoveTo = 0, Make = 1, SetPos = 2, WaitCollect = 3 };
 
@@ -53,5 +53,5 @@ struct MasterWorkActionChangeArgs {
   InstanceID instanceID;
   ActionType actionType;
   Kivra::WorkKind workKind;
-  std::int64_t id;  // of what is worked on
+  std::int64_t id;  // number of the thing that is worked on
 };

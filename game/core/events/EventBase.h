@@ -4,18 +4,18 @@
 #include <cstdint>
 #include <vector>
 
-// News that parts of the game tell each other: a number for what happened, and up to five parameters.
+// An event that one part of the game sends to others: a number for what has happened, and up to five parameters.
 class EventBase {
  public:
-  // More than five are an error, and then there are none.
+  // If there are more than five parameters, this logs an error and drops all of them.
   EventBase(std::int32_t type, std::vector<std::any> param);
   virtual ~EventBase() = default;
 
   std::int32_t MsgType() const { return mType; }
   std::int32_t ParamCount() const { return static_cast<std::int32_t>(param_.size()); }
-  // Empty beyond the last one.
+  // Returns an empty value if there is no such parameter.
   const std::any& GetParam(int index) const;
-  // Nothing when the parameter is of another type.
+  // Returns nullptr if the parameter has another type.
   template <class T>
   const T* GetParam(int index) const {
     return std::any_cast<T>(&GetParam(index));
@@ -30,7 +30,7 @@ enum class E_WORLD_EVENT : std::int32_t {
   REQ_NPC_GIVE = 0,
   REQ_NPC_RECEIVE = 1,
   PLAYER_SPEAK = 2,
-  PLAYER_LEVEL_UP = 3,  // the new level, a std::int16_t
+  PLAYER_LEVEL_UP = 3,  // parameter: the new level, a std::int16_t
   PLAYER_PHONE_RINGED = 4,
   PLAYER_PHONE_ANSWERED = 5,
   PLAYER_STEP_ON_TARGET = 6,
@@ -47,7 +47,7 @@ enum class E_WORLD_EVENT : std::int32_t {
   UI_MY_PROFILE_PICTURE_UPLOADED = 17,
   GAME_MODE_CHANGED = 18,
   TOWN_CONFIGURED = 19,
-  SCENE_PREPARING = 20,  // a std::shared_ptr<SceneChangedEventArgs>, as the next one
+  SCENE_PREPARING = 20,  // parameter of this and the next: a std::shared_ptr<SceneChangedEventArgs>
   SCENE_CHANGED = 21,
   SCENE_BEFORE_CHANGING = 22,
   PLAYER_APPROACH_TARGET = 23,
@@ -60,7 +60,7 @@ enum class E_WORLD_EVENT : std::int32_t {
   AGENT_DEACTIVATED = 30,
   AGENT_PENDING_TASK_PROCESSED = 31,
   SITE_OPEN_FINISH = 32,
-  MASTER_WORK_ACTION_CHANGE = 33,  // a MasterWorkActionChangeArgs
+  MASTER_WORK_ACTION_CHANGE = 33,  // parameter: a MasterWorkActionChangeArgs
   ALLIANCE_RANK_CHANGR = 35,
 };
 
@@ -76,7 +76,7 @@ enum class E_WIDGET_EVENT : std::int32_t {
   USER_ACTION_BUTTON_CLICKED = 8,
 };
 
-// Something happened in the world.
+// An event in the town or about the scenes.
 class WorldEvent final : public EventBase {
  public:
   WorldEvent(E_WORLD_EVENT type, std::vector<std::any> param)
@@ -84,7 +84,7 @@ class WorldEvent final : public EventBase {
   E_WORLD_EVENT Type() const { return static_cast<E_WORLD_EVENT>(MsgType()); }
 };
 
-// Something happened on a screen.
+// An event on a screen.
 class WidgetEvent final : public EventBase {
  public:
   WidgetEvent(E_WIDGET_EVENT type, std::vector<std::any> param)

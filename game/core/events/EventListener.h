@@ -4,7 +4,7 @@
 
 class EventBase;
 
-// Hears of every event, and picks what concerns it. One that is destroyed is no longer told.
+// Receives all events and handles those that it needs. It is removed from the managers when it is destroyed.
 class EventListener {
  public:
   EventListener() = default;
@@ -12,7 +12,7 @@ class EventListener {
   EventListener& operator=(const EventListener&) { return *this; }
   virtual ~EventListener() = default;
 
-  // Nobody looks at the result.
+  // Called for each event. The result is ignored.
   virtual bool OnMessage(const std::shared_ptr<const EventBase>& msg) = 0;
 
  private:

@@ -7,21 +7,21 @@
 class EventBase;
 class EventListener;
 
-// Events on their way to all listeners. They are delivered in batches: what is sent while one is delivered, or since
-// the last delivery, comes with the next.
+// Delivers events to all listeners, in batches. Each Update() delivers the events that were sent before the previous
+// Update() ended.
 class EventManager {
  public:
   void SendEvent(std::shared_ptr<const EventBase> msg);
-  // Once, however often it is added.
+  // Does nothing if the listener was added before.
   void AddEventListener(EventListener& listener);
   void RemoveEventListener(EventListener& listener);
 
   // Delivers one batch.
   void Update();
-  // Delivers all that was sent before.
+  // Delivers all events that were sent before this call.
   void Flush();
   void ClearEvents();
-  // Forgets the listeners too.
+  // Removes all events and listeners.
   void Release();
 
   int GetListenerCount() const;
@@ -32,7 +32,7 @@ class EventManager {
 
   int writeQueue_ = 0, updateQueue_ = 1;
   std::queue<std::shared_ptr<const EventBase>> mEventQueue_[2];
-  // In the order in which they came. Those that leave during a delivery keep their place until it is over.
+  // In the order in which they were added. A removed listener leaves an empty entry until a delivery is over.
   std::vector<std::weak_ptr<EventListener*>> mListeners_;
-  int deliveries_ = 0;  // one within another
+  int deliveries_ = 0;  // number of deliveries that are running, one within another
 };

@@ -11,11 +11,12 @@ class Blackboard;
 class IBValue;
 }  // namespace BehaviorTree
 
-// The parameters of a console command or of a script's event: expressions, evaluated when they are asked for. One that
-// is not there reads as nothing: false, 0, an empty text. One that is no number where a number is asked for throws.
+// The parameters of a console command or of a script's event. They are expressions, which are evaluated when they are
+// read. A missing parameter reads as false, 0 or an empty string. Reading a number or a boolean throws if the parameter
+// is something else.
 class EventParam {
  public:
-  // Parameters stand between commas and blanks; double quotes hold one together.
+  // Splits the text at commas and blanks, except within double quotes.
   EventParam(std::string_view expression, BehaviorTree::Blackboard& blackboard);
   EventParam(std::vector<std::string> parameters, BehaviorTree::Blackboard& blackboard);
 

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Whether the player comes out of doors where they were before.
+// Returns whether the player steps outdoors on the same land as before.
 bool ReturnsToOutdoors(const EventBase& event) {
   auto* args = event.GetParam<std::shared_ptr<SceneChangedEventArgs>>(0);
   auto outdoors = args ? std::dynamic_pointer_cast<OutdoorSceneChangedEventArgs>(*args) : nullptr;

@@ -6,8 +6,8 @@
 #include "game/core/events/EventManager.h"
 #include "game/foundation/ManagerBase.h"
 
-// How the parts of the game hear of what happens in the world: the player has risen a level, a scene is about to
-// change, somebody has spoken. Events arrive a frame later, unless they are flushed.
+// Sends events between the parts of the game: the player has reached a new level, a scene is about to change, somebody
+// has spoken. They are delivered one or two frames later, unless FlushEvents() is called.
 class WorldEventManager final : public ManagerBase<WorldEventManager>, public IUpdatable, private EventListener {
  public:
   using Event = std::shared_ptr<const EventBase>;
@@ -16,18 +16,18 @@ class WorldEventManager final : public ManagerBase<WorldEventManager>, public IU
   void SendEvent(E_WIDGET_EVENT type, std::vector<std::any> parameters = {});
   void AddEventListener(EventListener& listener) { eventManager_.AddEventListener(listener); }
   void RemoveEventListener(EventListener& listener) { eventManager_.RemoveEventListener(listener); }
-  // Delivers what waits, now.
+  // Delivers all waiting events now.
   void FlushEvents() { eventManager_.Flush(); }
 
   void Awake() override { eventManager_.AddEventListener(*this); }
   void Update() override { eventManager_.Update(); }
-  // What waits is never delivered.
+  // Drops all waiting events.
   void UnloadGame() override { eventManager_.ClearEvents(); }
 
   const engine::Observable<std::int32_t>& OnLevelUpAsObservable() const { return onLevelUp_; }
   const engine::Observable<Event>& OnSceneBeforeChangingAsObservable() const { return onSceneBeforeChanging_; }
   const engine::Observable<Event>& OnScenePrepareAsObservable() const { return onScenePrepare_; }
-  // The player steps out into the land of the town that was shown before.
+  // OnResetPhysicsOutdoors is sent when the player steps outdoors on the same land as before.
   const engine::Observable<engine::Unit>& OnResetPhysicsOutdoorsAsObservable() const { return onResetPhysicsOutdoors_; }
   const engine::Observable<engine::Unit>& OnTownConfiguredAsObservable() const { return onTownConfigured_; }
 

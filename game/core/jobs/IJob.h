@@ -2,7 +2,7 @@
 
 #include "engine/routine/Routine.h"
 
-// Work that waits in a queue for its turn and may take several frames.
+// Work that waits in a queue and may take several frames.
 class IJob {
  public:
   virtual ~IJob() = default;

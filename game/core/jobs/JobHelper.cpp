@@ -11,17 +11,17 @@
 namespace JobHelper {
 namespace {
 
-// No frame passes meanwhile, so a job that waits for something to happen would wait for ever.
+// A limit, because no frame passes meanwhile: a job that waits for something to happen would never end.
 constexpr int kMostStepsAtOnce = 100'000;
 
-// What it waits for is left out, but not another routine that it calls.
+// Runs a routine without its waiting times. Routines that it calls are run in the same way.
 void StepToEnd(engine::Routine& routine, int& stepsLeft) {
   while (--stepsLeft > 0 && routine.Step()) {
     std::shared_ptr<engine::Routine> called = routine.CurrentRoutine();
     if (!called) continue;
     try {
       StepToEnd(*called, stepsLeft);
-    } catch (...) {  // comes out in the caller at its next step
+    } catch (...) {  // the caller receives the exception at its next step
     }
   }
 }

@@ -7,11 +7,11 @@
 
 #include <memory>
 
-// How the rest of the game hands work to the queues. Whatever goes to the game's own queue is dropped while that is
-// locked, unless that is to be ignored; an empty action is no job.
+// Adds work to the job queues. While the game's own queue is locked, jobs for it are dropped, unless `ignoreLock` is
+// true. Empty actions are ignored.
 namespace JobHelper {
 
-// Anything that is there or not: a truth value, a pointer, a callback.
+// Converts a boolean, a pointer or a callback to whether it is set.
 class Condition {
  public:
   template <class T>
@@ -29,25 +29,26 @@ void Push(GOAction<>::Pointer jobHandler);
 void PushIf(Condition condition, engine::Routine routine);
 void PushIf(Condition condition, Core::Action<> jobHandler);
 
-// For news of the town. While the player is on the way into one, it waits until that is there; anywhere else without a
-// town it is dropped. A routine runs to its end at once.
+// For changes that the servers report about the town. If no town is loaded, the work waits for the next one. It is
+// dropped if the servers describe that town later, because the description then includes the change. A routine runs to
+// its end at once.
 void PushTown(engine::Routine routine);
 void PushTown(Core::Action<> jobHandler);
 void PushTownIf(Condition condition, engine::Routine routine);
 void PushTownIf(Condition condition, Core::Action<> jobHandler);
 
-// At once, without a queue. A routine runs to its end, whatever it waits for.
+// These run the work at once, without a queue. A routine runs to its end without waiting.
 void Run(engine::Routine routine);
 void Run(const Core::Action<>& jobHandler);
 void RunIf(Condition condition, engine::Routine routine);
 void RunIf(Condition condition, const Core::Action<>& jobHandler);
 
-// To the interface's queue; or, via a job, when the game's queue has come so far.
+// These add the work to the interface's queue. With `viaJob`, they do so after the jobs that the game's queue has now.
 void PushUI(bool viaJob, std::shared_ptr<IJob> job);
 void PushUI(bool viaJob, engine::Routine routine);
 void PushUI(bool viaJob, Core::Action<> jobHandler);
 
-// These act on the game's own queue only.
+// These change only the game's own queue.
 void Lock();
 void Unlock();
 void Pause();

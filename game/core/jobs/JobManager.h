@@ -5,12 +5,12 @@
 
 #include <vector>
 
-// The game's own jobs: what server answers change, effects, changes of place. Locked while a town is left, so that
-// nothing of the old one gets into the new one.
+// The game's own jobs: changes from servers' answers, effects, and changes of place. The queue is locked while the
+// player leaves a town, so that jobs of the old town do not change the new one.
 class JobManager final : public LockableManagerBase<JobManager, JobQueue> {
  public:
-  // What PushTown was given while no town was there. It is forgotten when the servers describe the next town, for they
-  // have counted it in; what comes after that is run when the town is there.
+  // The work that PushTown() received while no town was loaded. It is dropped when the servers describe the next town,
+  // because the description includes the news. Work that arrives after that runs when the town is loaded.
   std::vector<Core::Action<>> TownNews;
 
  private:

@@ -15,7 +15,8 @@ void JobQueue::Enqueue(std::shared_ptr<IJob> job, bool ignoreLock) {
 void JobQueue::Enqueue(Core::Action<> jobHandler) { Enqueue(std::make_shared<LambdaJob>(std::move(jobHandler))); }
 
 void JobQueue::Clear() {
-  std::queue<std::shared_ptr<IJob>> dropped[2];  // their ends may add jobs, so they come after the lock's
+  // The jobs are destroyed after the lock is released, because their destructors may add jobs.
+  std::queue<std::shared_ptr<IJob>> dropped[2];
   {
     std::lock_guard guard(guard_);
     for (int i : {0, 1}) dropped[i].swap(jobQueue_[i]);

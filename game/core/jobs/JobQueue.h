@@ -13,45 +13,45 @@
 
 class JobRunner;
 
-// Jobs that run one after the other on the main thread, each to its end, however many frames that takes. What arrives
-// while they run waits for the next round, a frame later. Any thread may add.
-//
-// A routine works the queue off, on an object of its own that outlives the scenes.
+// Runs jobs one after the other on the main thread, each to its end, which may take several frames. Jobs that are added
+// meanwhile run in the next round, a frame later. Any thread may add jobs.
 class JobQueue : public IManager {
  public:
-  // Dropped while the queue is locked, unless that is to be ignored.
+  // Drops the job if the queue is locked, unless `ignoreLock` is true.
   void Enqueue(std::shared_ptr<IJob> job, bool ignoreLock = false);
   void Enqueue(Core::Action<> jobHandler);
   void Clear();
 
-  // A running job goes on; the next one waits.
+  // The running job continues, but the next one waits until Resume() is called.
   void Pause();
   void Resume();
   bool IsPaused() const { return isPaused_; }
-  // Runs other routines too, which then last as long as the game; nothing before the first scene.
+  // Returns the component that runs the jobs, or nullptr before the first scene. Other routines can run on it too,
+  // until UnloadGame() is called.
   JobRunner* Runner() const { return runner_.Get(); }
   void Lock();
   void Unlock();
 
   void Awake() override;
-  // Drops everything, the running job too.
+  // Drops all jobs, including the running one.
   void UnloadGame() override;
 
  protected:
-  // The name of its scene object, and its own in the log; without one it logs nothing.
+  // `runnerName` is the name of the queue's scene object, `logName` its name in the log. If `logName` is empty, nothing
+  // is logged.
   JobQueue(std::string runnerName, std::string logName)
       : runnerName_(std::move(runnerName)), logName_(std::move(logName)) {}
 
-  // Works the queue off until another drain has been started in its place.
+  // Runs the jobs until StartDrain() is called again.
   virtual engine::Routine Drain(int drain);
   bool IsCurrent(int drain) const { return drain == drain_; }
 
-  // The next job of this round; nothing when the round is over.
+  // Returns the next job of this round, or nullptr if the round is over.
   std::shared_ptr<IJob> Take();
   bool HasNext();
-  // What has arrived meanwhile makes the next round.
+  // Begins the next round, with the jobs that have been added meanwhile.
   void SwapQueues();
-  // What a job throws is logged and ends it; the next one has its turn.
+  // Begin() and Step() log exceptions of a job and end it, so that the next job can run.
   static engine::Routine Begin(IJob& job);
   static bool Step(engine::Routine& job);
 
@@ -60,7 +60,7 @@ class JobQueue : public IManager {
   void Log(const char* what) const;
 
   const std::string runnerName_, logName_;
-  std::mutex guard_;  // of the two queues and the lock flag
+  std::mutex guard_;  // protects the two queues and the lock flag
   std::queue<std::shared_ptr<IJob>> jobQueue_[2];
   int writeQueue_ = 0, updateQueue_ = 1;
   bool isPaused_ = false;

@@ -2,5 +2,5 @@
 
 #include "engine/scene/Component.h"
 
-// What the routines of a manager run on, which is no scene object itself.
+// A component on which managers run their routines, because they are no scene objects themselves.
 class JobRunner final : public engine::Component {};

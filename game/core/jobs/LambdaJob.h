@@ -5,7 +5,7 @@
 
 #include <utility>
 
-// An action as a job; it takes no frame.
+// A job that calls a function and takes no frame.
 class LambdaJob final : public IJob {
  public:
   explicit LambdaJob(Core::Action<> jobHandler) : jobHandler_(std::move(jobHandler)) {}

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Keeps its object, and all that hangs below it, when the scene changes.
+// Keeps its object and all objects below it when the scene changes.
 class RunnerRoot final : public engine::Component {
  public:
   void Awake() override;

@@ -3,7 +3,7 @@
 #include "game/core/jobs/JobQueue.h"
 #include "game/foundation/LockableManagerBase.h"
 
-// What must reach the player also while the game's jobs stand still: errors, and refusals at the login.
+// Jobs that have to run even while the game's own queue is paused: messages about errors and refused sign-ins.
 class SysJobManager final : public LockableManagerBase<SysJobManager, JobQueue> {
  private:
   friend class LockableManagerBase;

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Goes with its timer, so that a clock that ticks for days leaves nothing behind.
+// Scheduled work that is released together with its timer, so that a clock that ticks for days does not use up memory.
 class TownWork final : public engine::reactive::Link {
  public:
   explicit TownWork(std::function<void()> work) : call(std::move(work)) {}

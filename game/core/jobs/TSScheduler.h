@@ -3,7 +3,7 @@
 #include "engine/platform/time/DateTime.h"
 #include "engine/reactive/Scheduler.h"
 
-// Lets timed observables go by the servers' clock, and by the town: without one their time never comes.
+// Schedules observables by the servers' clock. Work that is scheduled while no town is loaded never runs.
 class TSScheduler final : public engine::Scheduler {
  public:
   engine::DateTime Now() const;

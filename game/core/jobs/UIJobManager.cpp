@@ -12,7 +12,7 @@ engine::Routine UIJobManager::Drain(int drain) {
     }
     while (!UIManager::Instance().IsFreeUIState()) co_yield nullptr;
     std::shared_ptr<IJob> job = Take();
-    if (!job) continue;  // cleared meanwhile
+    if (!job) continue;  // the queue was cleared meanwhile
     engine::Routine routine = Begin(*job);
     while (Step(routine)) {
       co_yield engine::SamePause(routine);

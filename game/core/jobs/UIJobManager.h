@@ -3,17 +3,18 @@
 #include "game/core/jobs/JobQueue.h"
 #include "game/foundation/LockableManagerBase.h"
 
-// Screens that open by themselves, each when the interface is free: a level-up after the dialogue before it.
+// Jobs that open screens by themselves, each when the interface is free. A level-up, for example, waits for the end of
+// a dialogue.
 class UIJobManager final : public LockableManagerBase<UIJobManager, JobQueue> {
  public:
-  // A job runs or waits for its turn.
+  // Returns whether a job is running or waiting. A job that was just added does not count yet.
   bool IsBusy() const { return busy_; }
 
  private:
   friend class LockableManagerBase;
   UIJobManager() : LockableManagerBase("UI", "") {}
 
-  // Here a pause also holds a running job between its steps, and does not hold back the next one's first.
+  // In this queue, a pause stops the running job between its steps. It does not stop the next job from beginning.
   engine::Routine Drain(int drain) override;
 
   bool busy_ = false;

@@ -22,7 +22,7 @@ WaitForCharacterIdleJob::WaitForCharacterIdleJob(engine::Ref<CharacterBase> char
     : character_(character), job_(std::make_shared<LambdaJob>(std::move(handler))) {}
 
 engine::Routine WaitForCharacterIdleJob::Do() {
-  // Who is gone is waited for no longer, and the job with them.
+  // If the character is destroyed, the waiting ends and the job is dropped.
   while (character_ && !IsIdle(*character_)) co_yield nullptr;
   if (character_) co_yield job_->Do();
 }

@@ -8,7 +8,7 @@
 
 class CharacterBase;
 
-// Another job, for when a character has a moment: it stands, walks or talks, with its usual face.
+// Runs another job when the character is free: when it stands, moves or talks, and shows no gesture.
 class WaitForCharacterIdleJob : public IJob {
  public:
   WaitForCharacterIdleJob(engine::Ref<CharacterBase> character, engine::Routine routine);
@@ -22,7 +22,7 @@ class WaitForCharacterIdleJob : public IJob {
   std::shared_ptr<IJob> job_;
 };
 
-// The same with the player's own character, whoever that is by then.
+// Waits for the player's own character, which is looked up when the job begins.
 class WaitForPlayerCharacterIdleJob final : public WaitForCharacterIdleJob {
  public:
   explicit WaitForPlayerCharacterIdleJob(engine::Routine routine);

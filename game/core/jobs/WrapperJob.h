@@ -4,7 +4,7 @@
 
 #include <utility>
 
-// A routine as a job.
+// A job that runs a routine.
 class WrapperJob final : public IJob {
  public:
   explicit WrapperJob(engine::Routine routine) : routine_(std::move(routine)) {}

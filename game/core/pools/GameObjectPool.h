@@ -8,23 +8,25 @@
 #include <string>
 #include <vector>
 
-// Objects of one kind that nobody needs at the moment, kept under the number of what they are: fields, say, or trees.
+// Unused objects of one kind, such as fields or trees, which are kept to be used again. Each is stored under the number
+// of its design or model.
 class GameObjectPool {
  public:
-  // So many objects are kept of each number, and so many numbers count as wanted lately. The total is what a compaction
-  // leaves; a negative one goes by the other two.
+  // Up to `perSlotObjectLimit` objects are kept for each number. The last `recentAddedSlotBufferSize` numbers count as
+  // recently used. CompactPool() keeps at most `totalObjectLimit` objects; if that is negative, it is calculated from
+  // the other two.
   GameObjectPool(const std::string& poolName, engine::SceneObject* parent, int recentAddedSlotBufferSize,
                  int perSlotObjectLimit, int totalObjectLimit = -1);
 
-  // The one that has waited longest, switched on; nothing when there is none.
+  // Activates and returns the object that has been in the pool longest under this number. nullptr if there is none.
   engine::SceneObject* Load(std::uint32_t id);
-  // Switches it off and keeps it. False when it was destroyed instead.
+  // Deactivates the object and keeps it. Returns false if the object was destroyed instead.
   bool Free(std::uint32_t id, engine::SceneObject* object);
   bool Contains(std::uint32_t id) const;
 
-  // Destroys what nobody has wanted lately and what is too much, or everything.
+  // Destroys the objects that were not used recently and those above the limit, or all objects if `trashAll` is true.
   void CompactPool(bool trashAll);
-  // Only when the pool is fairly full.
+  // Compacts the pool if it is more than two thirds full.
   void ScheduledCompactPool();
 
   int ObjectCount() const { return objectCount_; }
@@ -42,6 +44,6 @@ class GameObjectPool {
   std::map<std::uint32_t, Slot> freeObjects_;
   int perSlotObjectLimit_, totalObjectLimit_;
   int objectCount_ = 0, loadCount_ = 0, hitCount_ = 0;
-  std::vector<std::uint32_t> rasBuffer_;  // a ring of the numbers that came last; 0 where there is none yet
+  std::vector<std::uint32_t> rasBuffer_;  // a ring of the numbers that were used last; 0 in unused entries
   std::size_t rasIndex_ = 0;
 };

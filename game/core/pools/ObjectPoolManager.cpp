@@ -9,8 +9,8 @@ namespace {
 struct Kind {
   E_POOL_TYPE type;
   const char *name, *poolName;
-  int recentCount;  // so many numbers count as wanted lately
-  int perSlot;      // so many objects are kept of each
+  int recentCount;  // how many numbers count as recently used
+  int perSlot;      // how many objects are kept for each number
 };
 
 constexpr Kind kKinds[] = {

@@ -8,7 +8,7 @@
 
 class GameObjectPool;
 
-// What kinds of objects are kept for the next time.
+// The kinds of objects that have a pool.
 enum class E_POOL_TYPE : std::int32_t {
   World,
   CharacterPart,
@@ -30,25 +30,25 @@ enum class E_POOL_TYPE : std::int32_t {
   Max
 };
 
-// Towns are full of things of the same few kinds that come and go all the time. This keeps those that went, one pool a
-// kind, so that the next one need not be made. See ResourceHelper.
+// Keeps unused objects of the town, with one pool for each kind, so that they need not be created again. This saves
+// time, because a town has many objects of the same few kinds that come and go all the time. See ResourceHelper.
 class ObjectPoolManager final : public engine::Component {
  public:
   ObjectPoolManager();
   ~ObjectPoolManager() override;
   void Awake() override;
 
-  // Nothing when none is kept.
+  // Returns nullptr if the pool has no such object.
   engine::SceneObject* Load(E_POOL_TYPE type, std::uint32_t id);
-  // Takes the object back. Once pooling has stopped it stays where it is.
+  // Puts an object into the pool. After Stop() this does nothing.
   void Free(E_POOL_TYPE type, std::uint32_t id, engine::SceneObject* object);
 
   void Compact(bool trashAll);
   void ScheduledCompact();
-  // For good: nothing is kept any more.
+  // Ends the pooling for good and destroys the pools.
   void Stop();
   bool IsPoolingActive() const { return !stop_; }
-  // Tells the developers how often each pool could help.
+  // Logs how often each pool had an object that was needed.
   void PrintStats() const;
 
  private:

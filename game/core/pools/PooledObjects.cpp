@@ -56,7 +56,7 @@ std::int64_t CreatePrefabInstanceAsync(Pool poolType, Bundle bundleType, int bun
   };
   engine::Ref<SceneObject> place = parent;
   auto make = [=, name = std::string(resName)](std::int64_t, const std::shared_ptr<engine::Asset>& prefab) {
-    if (!place || !loadHandler->target) return;  // nobody wants it any more
+    if (!place || !loadHandler->target) return;  // the object is no longer needed
     EventLogManager::Instance().SetSceneData(EventKeys::ResourceName, name);
     loadHandler->Do(Place(Copy(static_cast<const engine::Template&>(*prefab), name), place.Get()));
   };

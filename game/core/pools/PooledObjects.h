@@ -8,13 +8,13 @@
 
 class EquipmentResource;
 
-// Makes what stands and lives in the town out of the models in the asset archives, or takes one that was put aside
-// before; Destroy puts it aside again. An object comes into its parent's place. Nothing comes back when there is no
-// such model. The number is that of the archive, the refID that of the design.
+// Creates the objects of the town from the models in the asset archives, or takes them from the pool. The Destroy
+// functions put them back into the pool. An object is placed at its parent. `number` is that of the archive, `refID`
+// that of the design. The functions return nullptr if there is no such model.
 //
-// The asynchronous forms give the object to the handler: at once, returning 0, when one was put aside; else later,
-// unless the parent or the handler's object is gone by then. What they return can be cancelled at the
-// AsyncLoaderManager.
+// The asynchronous functions pass the object to the handler. If the object comes from the pool, this happens at once
+// and they return 0. Otherwise it happens later, unless the parent or the handler's object has been destroyed by then,
+// and they return a number with which AsyncLoaderManager can cancel the load.
 namespace ResourceHelper {
 
 using Object = engine::SceneObject*;
@@ -26,7 +26,7 @@ Object CreatePrefabInstance(E_POOL_TYPE poolType, E_BUNDLE_TYPE bundleType, int 
 std::int64_t CreatePrefabInstanceAsync(E_POOL_TYPE poolType, E_BUNDLE_TYPE bundleType, int bundleNumber,
                                        std::uint32_t refID, Name resName, Object parent, LoadHandler loadHandler);
 
-// The parts of which characters are put together: a naked body, and what it wears.
+// The parts of which a character consists: the body without clothes, and the equipment on it.
 Object CreateDefaultCharacterPart(int gender);
 Object CreateCharacterPart(const EquipmentResource& equipmentResource, Name resName, Object parent);
 std::int64_t CreateCharacterPartAsync(const EquipmentResource& equipmentResource, Name resName, Object parent,
@@ -34,11 +34,11 @@ std::int64_t CreateCharacterPartAsync(const EquipmentResource& equipmentResource
 void DestroyDefaultCharacterPart(int gender, Object object);
 void DestroyCharacterPart(Name resName, Object object);
 
-// Without a place yet. Lemurs are made elsewhere.
+// Creates an animal without a parent. Returns nullptr for lemurs, which are created elsewhere.
 Object CreateCreature(int number, Name resName);
 void DestroyCreature(Name resName, Object object);
 
-// Wild animals, fish and what grows wild.
+// Wild animals, fish and wild plants.
 Object CreateAnimal(int number, std::int32_t refID, Name resName, Object parent);
 std::int64_t CreateAnimalAsync(int number, std::int32_t refID, Name resName, Object parent, LoadHandler loadHandler);
 void DestroyAnimal(std::int32_t refID, Object object);
@@ -47,7 +47,7 @@ void DestroyFish(std::int32_t refID, Object object);
 Object CreateWildObject(int number, Name resName, Object parent);
 std::int64_t CreateWildObjectAsync(int number, Name resName, Object parent, LoadHandler loadHandler);
 void DestroyWildObject(Name resName, Object object);
-// Sites to build on, trees, fields with their crops, ranches and houses for pets.
+// Building sites, trees, fields with their crops, ranches and pet houses.
 Object CreateSite(std::int32_t refID, Name resName, Object parent);
 std::int64_t CreateSiteAsync(std::int32_t refID, Name resName, Object parent, LoadHandler loadHandler);
 void DestroySite(std::int32_t refID, Object object);
@@ -64,7 +64,7 @@ void DestroyRanch(std::int32_t refID, Object object);
 Object CreatePetHouse(int number, std::int32_t refID, Name resName, Object parent);
 std::int64_t CreatePetHouseAsync(int number, std::int32_t refID, Name resName, Object parent, LoadHandler loadHandler);
 void DestroyPetHouse(std::int32_t refID, Object object);
-// Buildings and their rooms, and what stands around a building until it is finished.
+// Buildings, their rooms, and the scaffolding around a building until it is finished.
 Object CreateFactory(int number, Name resName, Object parent);
 std::int64_t CreateFactoryAsync(int number, Name resName, Object parent, LoadHandler loadHandler);
 void DestroyFactory(Name resName, Object object);
@@ -77,14 +77,14 @@ Object CreateScaffolding(int number, std::int32_t refID, Name resName, Object pa
 std::int64_t CreateScaffoldingAsync(int number, std::int32_t refID, Name resName, Object parent,
                                     LoadHandler loadHandler);
 void DestroyScaffolding(std::int32_t refID, Object object);
-// Decorations. Who puts one aside gives the number under which it is kept: GetResourceHash of its model.
+// Decorations. `poolID` is GetResourceHash() of the decoration's model.
 Object CreateFloorTile(int number, std::int32_t refID, Name resName, Object parent);
 Object CreateFieldDeco(int number, Name resName, Object parent);
 std::int64_t CreateFieldDecoAsync(int number, Name resName, Object parent, LoadHandler loadHandler);
 void DestroyFieldDeco(std::uint32_t poolID, Object object);
 Object CreateFurniture(int number, std::int32_t refID, Name resName, Object parent);
 void DestroyFurniture(std::int32_t refID, Object object);
-// What lies about in the town to be found.
+// Things that lie in the town for the player to find.
 Object CreateLetter(std::int32_t refID, Name resName, Object parent);
 void DestroyLetter(std::int32_t refID, Object object);
 Object CreatePackage(std::int32_t refID, Name resName, Object parent);

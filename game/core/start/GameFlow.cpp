@@ -18,7 +18,7 @@ namespace {
 
 engine::SubscriptionSet flowDisposable;
 std::weak_ptr<engine::Subscription> visitTownDisposable;
-std::vector<std::shared_ptr<engine::Subscription>> visits;  // flows too, which can be ended one by one
+std::vector<std::shared_ptr<engine::Subscription>> visits;  // the flows that VisitTown() has started
 
 void VisitTown(const Step& way, const StepObserver& observer) {
   auto flow = std::make_shared<engine::Subscription>(way.Subscribe(observer));

@@ -7,27 +7,28 @@
 class AuthCtxStart;
 class IAuthContext;
 
-// Owns what goes on while the player waits, and goes on itself where a server's answer decides how: after the sign-in,
-// and on the way to another town.
+// Starts and owns the flows that run while the player waits: during the start-up, after the sign-in, and on the way to
+// another town. A flow is a subscribed chain of steps (GameObservable.h).
 namespace GameFlow {
 
 // Ends all flows.
 void Dispose();
-// What every flow is handed to: flow.EndWith(GameFlow::GetDisposable()).
+// Dispose() ends the flows in this set. Add each flow: flow.EndWith(GameFlow::GetDisposable()).
 engine::SubscriptionSet& GetDisposable();
-// The flow that visits a town, which can be ended by itself; the one before it goes on.
+// Sets the flow of the current visit, which DisposeVisitTown() can end. The previous flow continues.
 void SetTownVisitDisposable(const std::shared_ptr<engine::Subscription>& flow);
 void DisposeVisitTown();
 
-// Loads the game's data, and then the scene in which a new player makes an avatar.
+// Loads the game's data, then the scene in which a new player makes an avatar.
 void ContinueToMakeAvatar();
-// Loads the game's data, and then the town that the context brings.
+// Loads the game's data, then the town that `authCtx` describes.
 void ContinueToLoadTown(std::shared_ptr<AuthCtxStart> authCtx);
-// From the entry point on, with a new avatar or to another town.
+// Connects to the entry point and then visits the town of `authCtx`. Called after the player has made an avatar, or has
+// synchronised their tokens.
 void VisitTownAfterRegister(std::shared_ptr<IAuthContext> authCtx);
-// The same from inside the game. When it fails, the player stays.
+// Visits another town during the game. If that fails, the player stays in the current town.
 void VisitAnotherTown(std::shared_ptr<IAuthContext> authCtx);
-// Tells the player when there are new archives, and gets them.
+// If there are new archives, tells the player and downloads them.
 void CheckAssetUpdates();
 
 }  // namespace GameFlow

@@ -43,7 +43,7 @@ constexpr std::int64_t kBytesInMegabyte = 1024 * 1024;
 
 void Mark(std::string_view step) { EventLogManager::Instance().FirstTimeExperience(step); }
 
-// Outlives the flow that has asked for it: what is under way to a server or a disk comes to its end.
+// Starts a routine that continues even if its flow is ended, so that requests and file accesses are completed.
 RoutineHandle StartForTheGame(Routine routine) { return GameManager::GameMain->StartRoutine(std::move(routine)); }
 
 Routine WaitForNetworkAvailable(StepObserver observer) {
@@ -55,7 +55,7 @@ Routine WaitForNetworkAvailable(StepObserver observer) {
   Succeed(observer);
 }
 
-// Nothing where the source of the archives needs no list of them.
+// Returns an empty routine if the source of the archives needs no manifest.
 Routine ReadManifest() {
   if (!GameConfig::Build::UseAssetBundle()) return {};
   AssetBundleLoader& loader = AssetBundleLoader::Instance();
@@ -95,7 +95,7 @@ Routine NotifyDownloadingNewAssets(StepObserver observer) {
   if (!observer.HasEnded()) SceneHelper::LoadDownloadScene();
 }
 
-// Keeps the client for as long as the exchange lasts.
+// Keep() holds the client until the exchange has ended.
 using Client = std::shared_ptr<EntryPointClient>;
 Routine Keep(Client client, Routine exchange) {
   co_yield std::move(exchange);
@@ -125,7 +125,7 @@ Routine ConnectEntryServer(std::int64_t townID, StepObserver observer) {
   Succeed(observer);
 }
 
-// The operators hear of it.
+// Records the failure and reports it to the operators.
 void ReportFailure(const Client& client, std::string step) {
   Mark(step);
   SendToLark(step + " " + client->GetResult()->LogMessage);
@@ -165,7 +165,8 @@ Routine AuthAndConnectEntryServer(std::int64_t townID, StepObserver observer) {
     if (!client->GetResult()->LogMessage.empty()) engine::LogError("{}", client->GetResult()->LogMessage);
     Fail(observer, client->GetResult());
     ReportFailure(client, "entry_point_failed");
-    // Whoever is refused reads why: maintenance, or a new version. The question would lie over that.
+    // Asks only after network errors. For a refusal, such as maintenance or a required update, the player reads the
+    // reason, which the question would cover.
     using enum SystemResultCode;
     SystemResultCode code = client->GetResult()->ResultCode;
     if (code == EntryPoint_NetworkFailed || code == EntryPoint_HttpFailed) AskWhetherToGoOn("Login_Failed_03");
@@ -191,7 +192,7 @@ void LoadTables() {
 Routine LoadGameData(StepObserver observer) {
   if (GameConfig::Build::UseAssetBundle()) {
     AssetBundleLoader& loader = AssetBundleLoader::Instance();
-    // The download scene will come here again.
+    // Ends here, because the download scene runs this step again.
     if (loader.HasToDownloadNewAssetBundle()) co_return;
     while (!loader.IsAssetBundleLoaded() && !observer.HasEnded()) co_yield nullptr;
   }
@@ -210,7 +211,7 @@ Routine LoadGameData(StepObserver observer) {
   Fail(observer, SystemResult::New(SystemResultCode::Data_PreloadException)->SetException(failure));
 }
 
-// Work that is done at once.
+// Returns a step that does its work at once.
 template <class Work>
 Step Do(Work work) {
   return Step::Create([work](const StepObserver& observer) {
@@ -245,7 +246,7 @@ Step GetObservable_AuthAndConnectEntryServer(std::int64_t townID) {
 }
 
 Step GetObservable_SaveStartUserID() {
-  // The player reads of it while the steps before are still under way.
+  // Set when the step is created, so that the player sees it while the steps before are still running.
   GameManager::StartState = LoginTipType::SaveStartUserID;
   return Do([] { FrontendSceneMain::SetStartUserID(GameManager::Account->UserID()); });
 }

@@ -11,39 +11,39 @@ class AuthCtxStart;
 class IAuthContext;
 class SystemResult;
 
-// The steps from the icon on the phone to the loaded town, as far as they belong to no scene. (The first of them, the
-// entry metadata, is in EntryMetaDownload.h.) Nothing happens until a step is subscribed, and each subscription runs it
-// afresh. When it has succeeded it tells SystemResult::Success once and completes; it fails with a
-// SystemResultException. Some end without telling anything, which leaves the chain that they stand in pending:
-// something else has taken over.
+// The steps from the start of the application to the loaded town, except those that belong to a scene. The first step,
+// the entry metadata, is in EntryMetaDownload.h. A step runs when it is subscribed, and again for each subscription. If
+// it succeeds, it sends SystemResult::Success once and completes. If it fails, it sends a SystemResultException. Some
+// steps do neither, because another scene or a question to the player takes over. The rest of the chain then never
+// runs.
 namespace GameObservable {
 
 using Step = engine::Observable<std::shared_ptr<SystemResult>>;
 using StepObserver = engine::Observer<std::shared_ptr<SystemResult>>;
 
-// How a step ends.
+// A step calls one of these when it has succeeded or failed.
 void Succeed(const StepObserver& observer);
 void Fail(const StepObserver& observer, std::shared_ptr<SystemResult> result);
 
 Step GetObservable_WaitForNetworkAvailable();
-// From then on the archives come from where the entry metadata says.
+// Set the address of the archives to the one in the entry metadata, and read their manifest.
 Step GetObservable_SetAssetUrl();
 Step GetObservable_PrepareAssetBundleMeta();
-// When there are new archives, tells the player so and goes to the download scene.
+// If there are new archives, tells the player and then loads the download scene.
 Step GetObservable_NotifyDownloadingNewAssets();
-// Asks the entry point for the servers of a town; 0 is the player's own.
+// Asks the entry point for the servers of a town. 0 is the player's own town.
 Step GetObservable_ConnectEntryServer(std::int64_t townID);
-// The same once the entry point has seen that the wallet is the player's.
+// Asks the entry point for the servers of a town, after it has checked that the wallet belongs to the player.
 Step GetObservable_AuthAndConnectEntryServer(std::int64_t townID);
 Step GetObservable_SaveStartUserID();
-// The design tables and what hangs on them, once the archives are open.
+// Loads the design tables and the data that depend on them, after the archives have been opened.
 Step GetObservable_LoadGameData();
 Step GetObservable_LoadAvatarScene();
 Step GetObservable_LoadTown(std::shared_ptr<AuthCtxStart> authCtx);
-// The session goes on from there.
+// Begins a session with the dispatch server, which continues the visit.
 Step GetObservable_VisitTownInTown(std::shared_ptr<IAuthContext> authCtx);
 
-// How much is to be downloaded, in tenths of a megabyte, and as players read it: "1.1MB".
+// Returns the size of the download in tenths of a megabyte, and as a text for the player: "1.1MB".
 std::int64_t GetDownloadSize();
 std::string GetDownloadSizeText();
 

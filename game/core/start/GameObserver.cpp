@@ -9,7 +9,7 @@ using ResultAction = UIManager::ResultAction;
 
 namespace {
 
-// What a step failed with; an error of another kind is none that the player could do anything about.
+// Returns the result with which a step has failed. Other exceptions are logged and become UnknownResult.
 std::shared_ptr<SystemResult> ReadFailure(const std::string& tag, const std::exception_ptr& failure) {
   try {
     std::rethrow_exception(failure);

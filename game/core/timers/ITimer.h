@@ -2,7 +2,7 @@
 
 #include "engine/platform/time/DateTime.h"
 
-// Something that is to happen at a moment of the servers' time.
+// An action that runs at a given time of the servers' clock.
 class ITimer {
  public:
   virtual ~ITimer() = default;

@@ -5,7 +5,7 @@
 
 #include <utility>
 
-// An action at a moment of the servers' time. It runs once.
+// Calls a function once, at a given time of the servers' clock.
 class JobTimer final : public ITimer {
  public:
   JobTimer(engine::DateTime dueTime, Core::Action<> handler) : dueTime_(dueTime), handler_(std::move(handler)) {}

@@ -6,12 +6,11 @@
 #include "game/foundation/ManagerBase.h"
 #include "game/foundation/scene/GOAction.h"
 
-// What happens in the town that is shown at a given moment of the servers' time: a contest closes, an animal appears.
-// The timers go with the town, and without one nothing is timed.
+// Runs actions in the current town at given times of the servers' clock: a contest closes, an animal appears. The
+// timers are removed when the town is unloaded. Without a town, RunAt() and RunAfter() do nothing.
 class TimerManager final : public ManagerBase<TimerManager>, public IUpdatable {
  public:
-  // A timer in the hands of whoever may want to cancel it. Without a timer, or when that has run, there is nothing to
-  // cancel.
+  // A handle with which a timer can be cancelled. It does nothing if it has no timer or if the timer has already run.
   class TimerItem {
    public:
     TimerItem() = default;
@@ -19,7 +18,7 @@ class TimerManager final : public ManagerBase<TimerManager>, public IUpdatable {
     bool IsDisposed() const;
     void Dispose();
 
-    // The timer as a subscription, whose end cancels it.
+    // Returns a subscription that cancels the timer when it ends.
     engine::Subscription AsSubscription() const;
     void EndWith(engine::Component* owner) const { AsSubscription().EndWith(owner); }
     void EndWith(engine::SubscriptionSet& owner) const { AsSubscription().EndWith(owner); }
@@ -32,7 +31,7 @@ class TimerManager final : public ManagerBase<TimerManager>, public IUpdatable {
   TimerItem RunAfter(double sec, GOAction<>::Pointer action);
   TimerItem RunAt(engine::DateTime dueTime, Core::Action<> action);
   TimerItem RunAt(engine::DateTime dueTime, GOAction<>::Pointer action);
-  // So many seconds later, when the servers have surely come so far.
+  // LazyRunAt() runs the action this many seconds late, so that the servers have reached the time for certain.
   static constexpr double kLaziness = 1.5;
   TimerItem LazyRunAt(engine::DateTime dueTime, Core::Action<> action);
   TimerItem LazyRunAt(engine::DateTime dueTime, GOAction<>::Pointer action);

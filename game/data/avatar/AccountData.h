@@ -10,10 +10,10 @@ namespace GameWallet {
 struct WalletAccount;
 }
 
-// The sign-in with a wallet, while it lasts.
+// The current sign-in with a wallet.
 class AccountData {
  public:
-  std::string Nonce, Token;  // of the entry point
+  std::string Nonce, Token;  // both from the entry point
   std::string WalletAddress;
   std::int64_t AvatarId = 0;
   std::string UserEmail;

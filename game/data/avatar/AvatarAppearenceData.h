@@ -2,5 +2,5 @@
 
 #include "game/data/town/CharacterAppearenceData.h"
 
-// What an avatar looks like.
+// The looks of an avatar.
 class AvatarAppearenceData final : public CharacterAppearenceData {};

@@ -27,7 +27,7 @@ void AvatarData::Set(std::int64_t homeTownID, const std::string& nickname, Kivra
     Level = level->Level();
     RewardLevel = level->RewardLevel();
     Stat->SetExp(level->Exp());
-    // A level that the design data does not know keeps the old goal.
+    // If the design data does not have this level, the goal stays as it was.
     if (auto design = Designs().UserLevel->Item(level->Level())) Stat->MaxExp = design->Exp();
   }
   GuildName.swap(guildName);

@@ -27,35 +27,35 @@ class AvatarData {
   explicit AvatarData(std::int64_t id);
   virtual ~AvatarData();
 
-  // The level may be absent: then the avatar keeps the one it has.
+  // If `level` is nullptr, the avatar keeps its level and experience.
   void Set(std::int64_t homeTownID, const std::string& nickname, Kivra::Blueprint::Gender gender,
            const Kivra::AvatarOutfit& outfit, const std::shared_ptr<Kivra::AvatarLevel>& level, std::string guildName,
            std::int32_t fameRefID);
-  // Where the next scene is to put the avatar.
+  // Sets where the avatar appears in the next scene.
   void Reposition(bool asFollower, bool changed, const InstanceID& interiorID, float x, float y, float height);
-  // Remembers where the character stands.
+  // Stores where the character stands now.
   void SavePosition(engine::Vector2 position, float height, float angle, const InstanceID& interior);
 
   std::int64_t ID;
   engine::ReactiveValue<std::string> Nickname;
-  std::int64_t HomeTownID = 0;  // not known of visitors
+  std::int64_t HomeTownID = 0;  // 0 for visitors
   std::shared_ptr<AvatarAppearenceData> Appearence;
   std::int32_t Level = 0;
-  std::int32_t FXLevel = 0;      // as it is shown until the effect that brings the new one has landed
-  std::int32_t RewardLevel = 0;  // the last one whose reward was collected
+  std::int32_t FXLevel = 0;      // the level on display, which rises when the effect of the level-up has ended
+  std::int32_t RewardLevel = 0;  // the last level whose reward the player has collected
   std::shared_ptr<AvatarStatData> Stat;
   std::string GuildName;
   engine::ReactiveValue<std::int32_t> FameRefID, FamePoint;
-  bool IsNew = false;  // has just come to the town
+  bool IsNew = false;  // whether the avatar has just come to the town
 
   LocalPosition Position;
-  bool PositionAsFollower = false;  // one step behind the place, for somebody else leads
-  bool PositionChanged = false;     // the next scene must use the position
+  bool PositionAsFollower = false;  // the avatar is put one step behind the position, because it follows another player
+  bool PositionChanged = false;     // the next scene has to put the avatar at the position
 
-  // In the scene, when they are there.
+  // The avatar's objects in the scene, if it is there.
   engine::Ref<::Identity> Identity;
   engine::Ref<CharacterBase> Character;
-  engine::Ref<engine::SceneObject> InactiveObject;  // a visitor's, while it is hidden
+  engine::Ref<engine::SceneObject> InactiveObject;  // a visitor's object while it is hidden
 
   std::shared_ptr<AgentLocation> SpawnLoc;
   std::shared_ptr<WarpContext> WarpCtx;

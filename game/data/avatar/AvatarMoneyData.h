@@ -9,26 +9,26 @@
 #include <array>
 #include <cstdint>
 
-// The player's money: the real amounts, and those that are shown until the effects that bring the rest have landed.
+// The player's money. The Fx amounts are those on display: they rise when the effect of a reward has ended.
 class AvatarMoneyData {
  public:
   AvatarMoneyData();
 
   std::int32_t Coin() const { return coin; }
   std::int32_t Heart() const { return heart; }
-  // All crystals, the free and the paid ones.
+  // Returns the sum of the free and the paid crystals.
   std::int32_t Crystal() const { return SaturatedSum(freeCrystal, payCrystal_); }
   std::int32_t FreeCrystal() const { return freeCrystal; }
   std::int32_t PayCrystal() const { return payCrystal_; }
 
   void SetCoin(std::int32_t value) { Set(coin, value); }
   void SetHeart(std::int32_t value) { Set(heart, value); }
-  // The total that is shown after a ResetFX; the crystals themselves are counted by the two below.
+  // Sets only the total that ResetFX() displays. The two functions below set the crystals themselves.
   void SetCrystal(std::int32_t value) { Set(crystal, value); }
   void SetFreeCrystal(std::int32_t value) { Set(freeCrystal, value); }
   void SetPayCrystal(std::int32_t value) { Set(payCrystal_, value); }
 
-  // Lets everything that is shown be what it really is.
+  // Sets the displayed amounts to the real ones.
   void ResetFX();
 
   engine::Stamp ChangedAt;

@@ -4,15 +4,15 @@
 
 #include <cstdint>
 
-// An avatar's experience: the real one, and the one that is shown until the effect that brings the rest has landed.
+// An avatar's experience. The Fx values are those on display: they rise when the effect of a reward has ended.
 class AvatarStatData {
  public:
   std::int32_t Exp() const { return exp; }
   void SetExp(std::int32_t value);
-  // Lets everything that is shown be what it really is.
+  // Sets the displayed values to the real ones.
   void ResetFX();
 
-  std::int32_t MaxExp = 0;  // completes the level
+  std::int32_t MaxExp = 0;  // needed to complete the level
   std::int32_t FxExp = 0, FxMaxExp = 0;
   engine::DateTime ExpChangedAt;
 

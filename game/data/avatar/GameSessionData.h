@@ -8,7 +8,7 @@ class MovingPropData;
 class PondFishingPaperData;
 class RoadShopAdvertVisitData;
 
-// What lasts as long as the player is signed in, and belongs to no avatar and no town.
+// Data that is kept while the player is signed in, and belongs neither to an avatar nor to a town.
 class GameSessionData {
  public:
   GameSessionData();

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// The collections for whose number of items the player has been rewarded.
+// For each type of item, the last reward that the player has collected for having many of them.
 class ItemCollectionData final : public LockableBase {
  public:
   using List = std::vector<std::shared_ptr<Kivra::ItemCountCollection>>;

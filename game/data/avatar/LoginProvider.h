@@ -4,7 +4,7 @@
 
 namespace VembrikSDK {
 
-// With whose account the player signs in at the wallet service.
+// The provider of the account with which the player signs in to the wallet service.
 enum class LoginProvider : std::int32_t {
   Twitter = 0,
   Google = 1,

@@ -9,17 +9,20 @@
 #include <memory>
 #include <vector>
 
-// How likely a star seed is to become a star of each metal, in hundredths of a percent; and what more powder adds.
+// The chances that a star seed grows into a star of each metal, and what powder adds to them, in hundredths of a
+// percent.
 struct StarProductProbabilityData {
   std::int32_t CurrLevel = 0, NextLevel = 0;
   std::shared_ptr<Kivra::StarProductProbability> CurrProbability;
   std::shared_ptr<Kivra::StarPowderKind> NextProbabilityBuff;
-  std::int64_t CopperFruitProbIncrease = 0, SilverFruitProbIncrease = 0, GoldenFruitProbIncrease = 0;  // the ceilings
-  bool CopperLimit = false, SilverLimit = false, GoldenLimit = false;  // whether it can come at all
+  // The highest chance for each metal.
+  std::int64_t CopperFruitProbIncrease = 0, SilverFruitProbIncrease = 0, GoldenFruitProbIncrease = 0;
+  // Whether a star of this metal is possible at all.
+  bool CopperLimit = false, SilverLimit = false, GoldenLimit = false;
 };
 
-// The player's luck: how likely a harvest is of gold or of glass. There is one for the whole program; making another
-// one of these replaces it.
+// The player's level of luck, on which the chances of star seeds depend. The data is shared by the whole program:
+// constructing another object replaces it.
 class LuckLvData {
  public:
   template <class T>
@@ -29,16 +32,16 @@ class LuckLvData {
              List<Kivra::Blueprint::LuckySystem> luckySystem,
              List<Kivra::Blueprint::LuckyPowderEffect> luckyPowderEffect);
 
-  // No more than the highest level there is.
+  // SetLevel() limits `lv` to the highest level that exists.
   static void SetLevel(std::int32_t lv, std::int32_t exp);
   static std::shared_ptr<Kivra::Blueprint::LuckySystem> GetLuckySystemConfig(std::int32_t lv);
 
   static std::int32_t Level, Exp;
-  static engine::Stamp ChangedAt;  // of these two
-  // Of the crop that was asked for, or has just got powder.
+  static engine::Stamp ChangedAt;  // when Level or Exp changed
+  // Sends the chances of a crop after a screen has asked for them, or after the player has used powder.
   static engine::Stream<StarProductProbabilityData> ChancesTold;
-  static engine::Stamp PowderGivenAt;                      // for an advert
-  static List<Kivra::Blueprint::LuckySystem> LuckySystem;  // one a level
+  static engine::Stamp PowderGivenAt;                      // when the player got powder for watching an advert
+  static List<Kivra::Blueprint::LuckySystem> LuckySystem;  // one entry for each level
   static List<Kivra::Blueprint::LuckyPowder> LuckyPowder;
   static List<Kivra::Blueprint::LuckyPowderEffect> LuckyPowderEffect;
 };

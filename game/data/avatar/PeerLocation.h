@@ -6,11 +6,11 @@
 #include <cstdint>
 #include <memory>
 
-// Where somebody else in the same town is, as the server tells.
+// Where another player in the same town is, according to the server.
 class PeerLocation {
  public:
   std::int64_t AvatarID = 0;
-  std::shared_ptr<Kivra::PeerInfo> Info;  // none before they have appeared
+  std::shared_ptr<Kivra::PeerInfo> Info;  // nullptr until the visitor has appeared
   bool InformedMe = false;
   LocalPosition Pos;
 };

@@ -12,11 +12,11 @@ using Kivra::Blueprint::SkillEffectType;
 
 engine::OrderedMap<std::int32_t, VipData::Items> VipData::VipDatas;
 
-// The benefits in the order in which they are shown. One is either a skill, or a number with a text of its own.
+// The benefits in the order in which they are shown. A benefit is either a skill or a number with its own text.
 struct Benefit {
   std::int32_t (Equity::*value)() const;
   std::string_view icon;
-  std::string_view text = {};  // none for a skill
+  std::string_view text = {};  // empty for a skill
   VipShowType showType = VipShowType::Percentage;
   bool isStar = false;
 };

@@ -13,7 +13,7 @@
 
 enum class VipShowType : std::int32_t { Number, Percentage };
 
-// One benefit of a very important player, as it is shown.
+// One benefit of a VIP, as it is shown.
 struct VipDataItem {
   VipShowType ShowType = VipShowType::Number;
   std::string Desc;
@@ -22,15 +22,15 @@ struct VipDataItem {
   std::string Icon;
 };
 
-// What very important players are entitled to, and which of it this player is.
+// The benefits of each VIP level, and the level that this player has.
 class VipData {
  public:
-  // Where a benefit is missing, the list has an empty place.
+  // An entry is nullptr if the VIP level lacks that benefit.
   using Items = std::vector<std::shared_ptr<VipDataItem>>;
 
   VipData() { VipDatas.clear(); }
 
-  // Empty when there is no such equity.
+  // GetVipCfgData() returns an empty list if there is no such VIP level.
   static Items GetVipCfgData(std::int32_t Id);
   void SetEquityChangeBase(std::shared_ptr<Kivra::EquityChangeBase> equityChangeBase) {
     EquityChangeBase.swap(equityChangeBase);
@@ -38,7 +38,7 @@ class VipData {
   static Items InitVipDataList(const Kivra::Blueprint::Equity& equity);
   static std::shared_ptr<VipDataItem> InitSkillItem(std::int32_t Skill, std::string_view Icon, VipShowType vipType);
 
-  static engine::OrderedMap<std::int32_t, Items> VipDatas;  // by equity, once somebody has asked for it
+  static engine::OrderedMap<std::int32_t, Items> VipDatas;  // benefits by VIP level, filled on first use
   std::shared_ptr<Kivra::EquityChangeBase> EquityChangeBase;
   engine::Stamp ChangedAt;
 };

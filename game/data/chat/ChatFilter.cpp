@@ -39,7 +39,7 @@ bool DataHelper::CanUseName(std::string_view name, const std::vector<std::string
 
 std::string DataHelper::ApplyFilter(std::string_view str, const std::vector<std::string>& filters) {
   std::u32string text = Unicode::Decode(Trim(str));
-  std::u32string small = InSmallLetters(text);  // letter by letter the same
+  std::u32string small = InSmallLetters(text);  // has as many letters as `text`, at the same places
   for (const std::string& filter : filters) {
     std::u32string word = InSmallLetters(Unicode::Decode(filter));
     if (word.empty()) continue;

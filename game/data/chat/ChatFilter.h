@@ -4,17 +4,17 @@
 #include <string_view>
 #include <vector>
 
-// Words that players must not use, in names and in what they write to each other.
+// The filter for words that players must not use in names and messages.
 namespace DataHelper {
 
-// Out of the archive of the game's data. DataManager keeps them.
+// Reads the forbidden words from the archive of the game's data. DataManager::GetChatFilter() keeps them.
 std::vector<std::string> LoadChatFilter();
-// The same words, as DataManager has them.
+// Returns the forbidden words that DataManager keeps.
 const std::vector<std::string>& LoadNameFilter();
 
-// Whether none of the words is in the name, not even within another word. Capitals make no difference.
+// Whether the name contains none of the words, not even within another word. Ignores case.
 bool CanUseName(std::string_view name, const std::vector<std::string>& nameFilter);
-// The text with a star for each of the words, and without white space around it.
+// Returns the text with each forbidden word replaced by one star, and without white space around it.
 std::string ApplyFilter(std::string_view str, const std::vector<std::string>& filters);
 
 }  // namespace DataHelper

@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <string>
 
-// Where a line of chat belongs. GROUP is the town.
+// The chat to which a message belongs. GROUP is the town's chat.
 enum class ChatType : std::int32_t {
   GLOBAL,
   GROUP,
@@ -20,7 +20,7 @@ enum class ChatType : std::int32_t {
   LADDERGAME
 };
 
-// A line of chat.
+// A message in a chat.
 class ChatMessage {
  public:
   std::int64_t senderID = 0;
@@ -30,9 +30,9 @@ class ChatMessage {
   engine::DateTime chatAddAt;
   std::string message;
   std::string translateMsg;
-  bool isTranslate = false;  // the translation is shown
+  bool isTranslate = false;  // whether the translation is shown
   std::string translateLocale;
-  // What frame the line is drawn in.
+  // These two select the frame around the message.
   Kivra::ActivityRewardStatus frameStatus{};
   Kivra::ActivityRewardType frameType{};
 };

@@ -10,12 +10,12 @@
 #include <string>
 
 namespace GameConfig::UI {
-// Lines of chat that are kept.
+// Number of messages that are kept.
 inline constexpr int GlobalChatMaxCount = 130;
 inline constexpr int TownChatMaxCount = 100;
 }  // namespace GameConfig::UI
 
-// The newest lines of a chat; 0 is the last one.
+// The latest messages of a chat. Index 0 is the newest one.
 class ChatRing {
  public:
   void Clear();
@@ -25,9 +25,9 @@ class ChatRing {
 
  protected:
   explicit ChatRing(int maxCount) : Buffer(maxCount) {}
-  // A line that shows when it was sent.
+  // Adds a message that shows when it was sent.
   void Add(std::int64_t senderID, std::string nickname, std::string message, std::int16_t level, ChatType chatType,
            engine::DateTime sentAt, Kivra::ActivityRewardStatus frameStatus, Kivra::ActivityRewardType frameType);
-  // A line from some time; the chat was updated then, unless it has been since.
+  // Adds a message, and sets UpdatedAt to `sentAt` unless it is later already.
   void AddSentAt(ChatMessage message, engine::DateTime sentAt);
 };

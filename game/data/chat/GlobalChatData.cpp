@@ -13,6 +13,7 @@ void GlobalChatData::Add(std::int64_t senderID, std::string nickname, std::strin
                                                        .message = std::move(message),
                                                        .frameStatus = frameStatus,
                                                        .frameType = frameType}));
-  // Never the device's time, which may be wrong: what is new in one chat is found by comparing it with the others.
+  // Uses the server's time, because the device's may be wrong, and new messages are found by comparing the times of all
+  // chats.
   UpdatedAt = ServerNow();
 }

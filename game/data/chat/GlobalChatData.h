@@ -3,8 +3,8 @@
 #include "game/data/chat/ChatRing.h"
 #include "game/foundation/LockableBase.h"
 
-// The chat of the whole world. It is locked while the player has scrolled back: new lines then wait in the
-// TempChatData.
+// The chat of all players in the world. It is locked while the player has scrolled back to older messages: new ones
+// then wait in the TempChatData.
 class GlobalChatData final : public ChatRing, public LockableBase {
  public:
   GlobalChatData() : ChatRing(GameConfig::UI::GlobalChatMaxCount) {}

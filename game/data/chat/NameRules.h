@@ -3,21 +3,22 @@
 #include <string>
 #include <string_view>
 
-// What players may call things, and write to each other. All of it looks at a text as others will read it: a colour's
-// tag must not hide a word from the filter.
+// Rules for the names and texts that players type. All functions check a text as others will read it, without colour
+// tags, because a tag within a forbidden word would hide it from the filter.
 namespace DataHelper {
 
-// Without tags, and without white space around it.
+// Returns the text without colour tags and without white space around it.
 std::string ReadName(std::string_view typed);
 
 enum class Blanks { Single, None };
-// The key of the alert that tells what is wrong with a player's name; empty for one that will do. The one name that is
-// refused is a hint in the empty field, or what the player is called already.
+// Returns the key of the alert that says what is wrong with a player's name, or an empty string if the name is valid.
+// `refused` is a name that is not accepted: the hint in the empty field, or the player's present name.
 std::string_view FaultOfName(std::string_view typed, std::string_view refused, Blanks blanks = Blanks::Single);
-// The same for a text that only has to pass the filter.
+// Returns the key of the alert if the text contains a forbidden word, otherwise an empty string.
 std::string_view FaultOfText(std::string_view typed);
 
-// For what need not be refused: without colour tags and white space around it, and with a star for each forbidden word.
+// Returns the text without colour tags and white space around it, and with a star for each forbidden word. For texts
+// that are corrected instead of refused.
 std::string CleanText(std::string_view typed);
 
 }  // namespace DataHelper

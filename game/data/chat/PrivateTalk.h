@@ -9,19 +9,20 @@
 #include <string>
 #include <vector>
 
-// The talk with one other player, and how it comes about. The servers know how it stands; here lies what the screens
-// show of it, and they listen to the stamp.
+// The private chat with one other player, and the proposals that lead to it. The servers control it; this is the state
+// that the screens show. They listen to ChangedAt.
 class PrivateTalk {
  public:
   using Line = std::shared_ptr<Kivra::OneToOneChatMessage>;
 
-  // Somebody asks the player.
+  // Another player asks the player for a chat.
   struct Proposal {
     std::int64_t ProposerId = 0;
     std::string Nickname;
     engine::DateTime ExpireAt;
   };
-  // The player has asked somebody, who has until then to answer, or wants to be left alone.
+  // The player has asked another player for a chat. That player can answer until ExpireAt, or has blocked such
+  // requests.
   struct Wish {
     bool IsBlocked = false;
     engine::DateTime ExpireAt;
@@ -29,15 +30,15 @@ class PrivateTalk {
 
   static PrivateTalk& Instance();
 
-  // Each talk begins without a line.
+  // Starts a chat without messages.
   void Begin(std::int64_t partnerID = 0);
-  // What comes when there is no talk is lost.
+  // Adds a message. Ignored if no chat is going on.
   void Add(Line line);
   void End();
 
   Proposal Asked;
   Wish Asking;
-  std::int64_t PartnerID = 0;  // only who was asked knows it
+  std::int64_t PartnerID = 0;  // 0 if the player proposed the chat
   std::vector<Line> Lines;
   bool IsOver = true;
   engine::Stamp ChangedAt;

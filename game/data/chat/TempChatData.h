@@ -2,7 +2,7 @@
 
 #include "game/data/chat/ChatRing.h"
 
-// Lines that wait here while their chat is locked, so that the list does not move under the player's eyes.
+// New messages wait here while their chat is locked, so that the list does not move while the player reads.
 class TempChatData final : public ChatRing {
  public:
   TempChatData() : ChatRing(GameConfig::UI::TownChatMaxCount) {}

@@ -3,7 +3,7 @@
 #include "game/data/chat/ChatRing.h"
 #include "game/foundation/LockableBase.h"
 
-// The chat of the town that is shown. It is locked while the player has scrolled back.
+// The chat of the town that is shown. It is locked while the player has scrolled back to older messages.
 class TownChatData final : public ChatRing, public LockableBase {
  public:
   TownChatData() : ChatRing(GameConfig::UI::TownChatMaxCount) {}

@@ -7,7 +7,7 @@
 using Kivra::ActivityStatus;
 using Kivra::ActivityType;
 
-// The first that runs now; an empty record when none does.
+// Returns the first record that is ongoing now, or an empty record if there is none.
 template <class Record>
 static std::shared_ptr<Record> FindOngoing(const std::vector<std::shared_ptr<Record>>& list) {
   auto found = std::ranges::find(list, ActivityStatus::Ongoing, [](const auto& record) { return record->Status(); });

@@ -20,14 +20,14 @@ class AnnouncementData {
   const std::string& SonType() const;
   std::int32_t PopupNo() const;
 
-  // Empty when there is no text in the player's language, nor in English.
+  // Return an empty string if the announcement has a text neither in the player's language nor in English.
   std::string Title() const;
   std::string Summary() const;
   std::string Content() const;
   std::string Banner() const;
   bool IsValidForUserLanguage() const { return detailInfo != nullptr; }
 
-  // Only then can it be read.
+  // IsRunning() returns whether the announcement can be read now.
   bool IsRunning() const;
   bool IsNew() const;
   void SetIsNew(bool value);

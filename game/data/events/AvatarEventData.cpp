@@ -20,7 +20,7 @@ namespace {
 
 using engine::DateTime;
 
-// Makes the list: one operation for each kind of event, in the order in which they are shown.
+// Fills the list of events. Each kind of event has its own function; ListAll() calls them in the order of display.
 class EventLister {
  public:
   EventLister(const MyAvatarData& avatar, std::vector<std::shared_ptr<EventData>>& events)
@@ -120,7 +120,7 @@ class EventLister {
       std::int32_t id = ((*event).*ref)();
       auto progress = Find(progresses, progressRef, id);
       if (progress && event->Repeat() && now_ > progress->ExpireAt()) {
-        // The next period has begun.
+        // The next period has begun, so the progress starts again.
         progress->SetActionValue(0);
         progress->SetRewardStep(0);
       }
@@ -133,7 +133,7 @@ class EventLister {
       if (avatar_.Level < event->LevLimit() || event->StepList().empty()) continue;
       std::int32_t id = event->SaleItemRef();
       auto progress = Find(avatar_.AvatarGoalItemEventList, &Kivra::AvatarGoalItemEvent::SaleItemRef, id);
-      // Who has bought it has more time for the rewards.
+      // A player who has bought the offer has more time to collect its rewards.
       if (progress ? event->RewardExpireAt() > now_ : IsRunning(*event)) {
         Add(PayEventType::GoalItemEvent, id, event, progress);
       }
@@ -143,7 +143,7 @@ class EventLister {
   void ListPeriodItems() {
     for (const auto& event : avatar_.PeriodItemEventList) {
       std::int32_t id = event->PeriodItemEventRef();
-      // What is paid for and ready can be collected to the last turn.
+      // An item that is paid for stays in the list until its last reward has been collected.
       bool paysOut = avatar_.GetPeriodItemRemainDays(id) > 0 || avatar_.CanCollect(id);
       if (!avatar_.IsSalePeriodItem(id) && !paysOut) continue;
       Add(PayEventType::PeriodItemEvent, id, event,
@@ -158,7 +158,7 @@ class EventLister {
     }
   }
 
-  // Sales of every day or month. They are on as long as the server tells of them.
+  // Lists daily or monthly sales. They have no end time: they run as long as the server lists them.
   template <class Event, class Progress, class Type>
   void ListRepeatedSales(const List<Event>& events, Ref<Event> ref, const List<Progress>& progresses,
                          Ref<Progress> progressRef, Type basic, PayEventType basicType, PayEventType luxuryType) {

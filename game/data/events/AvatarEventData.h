@@ -8,23 +8,24 @@
 #include <memory>
 #include <vector>
 
-// The offers and rewards that the player can take part in now.
+// The offers and events in which the player can take part now.
 class AvatarEventData {
  public:
   AvatarEventData();
   ~AvatarEventData();
 
-  // Lists anew what runs now.
+  // Fills EventList with the events that run now.
   void ResetEventData();
   // Whether the offer for the first payment runs and the player has not paid yet.
   bool IsFirstTopUp() const;
 
   std::vector<std::shared_ptr<EventData>> EventList;
-  // The offers or the player's part in them.
+  // Changes with the events and with the player's progress in them.
   engine::Stamp ChangedAt;
-  engine::DateTime EventResetTime;       // when the first of them is over
-  engine::Subscription EventResetTimer;  // looks at them again then
-  // The midnight that is to open the next day of the calendars, and what does so.
+  engine::DateTime EventResetTime;       // when the next event ends
+  engine::Subscription EventResetTimer;  // updates the events at EventResetTime
+  // The next midnight by the servers' clock, at which the attendance calendars open their next day, and the timer for
+  // it.
   engine::DateTime NextDayAt = engine::DateTime::MaxValue();
   engine::Subscription MidnightTimer;
 };

@@ -24,7 +24,7 @@ static bool Has(const std::vector<std::int32_t>& levels, std::int32_t level) {
   return std::ranges::find(levels, level) != levels.end();
 }
 
-// The levels of the pass.
+// Returns the levels of the season's pass, or an empty list before the sign-in.
 static const MyAvatarData::List<Kivra::BattleTicketCfg>& Levels() {
   static const MyAvatarData::List<Kivra::BattleTicketCfg> none;
   const auto& avatar = DataManager::Instance().MyAvatar;

@@ -54,22 +54,23 @@ const Record* As(const EventData::AnyRecord& record) {
 
 DateTime Now() { return ServerNow(); }
 
-// What the player has of a period item. Nobody has anything before the sign-in.
+// Returns nullptr before the sign-in.
 const MyAvatarData* Player() { return DataManager::Instance().MyAvatar.get(); }
 
-// When the player has looked at an event; the first moment of time for never.
+// Returns the key under which this device stores that the player has looked at an event. SeenAt() returns
+// DateTime::MinValue() if they have not.
 std::string SeenKey(const EventData& event, bool isRepeated = false) {
   return fmt::format("{}{}{}", NameOf(event.EventType), isRepeated ? "Repeat" : "", event.EventId);
 }
 DateTime SeenAt(const std::string& key) { return DataManager::Instance().Local->GetEventConfirmTime(key); }
 void SetSeenAt(const std::string& key, DateTime time) { DataManager::Instance().Local->SetEventConfirmTime(key, time); }
 
-// The preferences keep no fractions of a second.
+// Compares whole seconds, because the preferences store no fractions.
 bool IsSameSecond(DateTime a, DateTime b) {
   return a.Ticks / engine::TimeSpan::kTicksPerSecond == b.Ticks / engine::TimeSpan::kTicksPerSecond;
 }
 
-// A day's reward can be taken, or the one for having taken them all.
+// Whether the player can collect the reward of a day, or the one for having attended every day.
 template <class Progress>
 bool CanAttend(const Progress* progress, std::size_t days) {
   if (!progress) return false;
@@ -88,7 +89,7 @@ void TakeShowType(EventData& data) {
   if (auto* event = As<Event>(data.EventInfo)) data.ShowType = event->ShowType();
 }
 
-// The next step's goal is reached.
+// Whether the goal of the next step is reached.
 template <class Event, class Progress>
 bool CanTakeReward(const Event& event, const Progress& progress) {
   return std::ranges::any_of(event.StepList(), [&](const auto& step) {
@@ -96,7 +97,8 @@ bool CanTakeReward(const Event& event, const Progress& progress) {
   });
 }
 
-// All steps' rewards have been taken; or some, and there is no more time for the others.
+// Whether all rewards have been collected, or at least one if the time for the others is over. Always false for
+// repeated events.
 template <class Event, class Progress>
 bool IsAchieved(const Event* event, const Progress* progress, DateTime endAt) {
   if (!event || !progress || progress->RewardStep() == 0 || event->Repeat()) return false;
@@ -105,7 +107,7 @@ bool IsAchieved(const Event* event, const Progress* progress, DateTime endAt) {
   return !isMoreToCome || Now() > endAt;
 }
 
-// What was bought counts, whether it has been collected or not.
+// Whether the player has bought everything in the offer. Purchases that were not collected yet count as well.
 bool IsSoldOut(const Kivra::SpecialItemEvent* event, const Kivra::AvatarSpecialItemEvent* progress) {
   if (!event || !progress || progress->SlotList().empty() || !Player()) return false;
   return std::ranges::all_of(event->SlotList(), [&](const auto& slot) {
@@ -204,7 +206,7 @@ void EventData::UpdateAchieveNewIcon(bool isUpdate) {
   if (progress) {
     std::string key = SeenKey(*this, event->Repeat());
     DateTime seenAt = SeenAt(key);
-    // A repeated one is new again with each of its periods; it is known by when that ends.
+    // A repeated event is new again in each period, so the end of the period that the player has seen is stored.
     bool isUnseen = seenAt == DateTime::MinValue() || (event->Repeat() && !IsSameSecond(seenAt, progress->ExpireAt()));
     if (isUnseen && isUpdate) SetSeenAt(key, event->Repeat() ? progress->ExpireAt() : engine::Clock::LocalNow());
     isNew = (isUnseen && !isUpdate) || CanTakeReward(*event, *progress);
@@ -225,7 +227,7 @@ void EventData::UpdateGoalItemNewIcon(bool isUpdate) {
   isNew = false;
   auto* event = As<Kivra::GoalItemEvent>(EventInfo);
   if (!event) return;
-  // It can have been bought since this was listed.
+  // The player may have bought the item since the events were listed.
   AvatarEventInfo = nullptr;
   if (Player()) {
     for (const auto& candidate : Player()->AvatarGoalItemEventList) {

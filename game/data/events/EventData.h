@@ -11,7 +11,7 @@ namespace engine::thrift {
 class Record;
 }
 
-// The kinds of offers and rewards. Their names are written into preferences and into the design data.
+// The kinds of offers and events. Their names are used in the preferences, the design data and the keys of texts.
 enum class PayEventType : std::int32_t {
   None = -1,
   AttendanceEvent = 0,
@@ -34,18 +34,20 @@ enum class PayEventType : std::int32_t {
 };
 std::string_view NameOf(PayEventType type);
 
-// An offer or a reward that the player can take part in now, with how far the player is in it.
+// An offer or event in which the player can take part now, with the player's progress.
 class EventData {
  public:
   using AnyRecord = std::shared_ptr<engine::thrift::Record>;
 
-  // Whether the player has paid before counts for the first payment only; there is no record of it.
+  // `paymentFirst` tells whether the player has paid before. It is used for the first payment's offer only, which has
+  // no progress record.
   EventData(PayEventType eventType, std::int32_t eventId, AnyRecord eventInfo, AnyRecord avatarEventInfo,
             bool paymentFirst = false);
 
-  // Finds out when it ends and whether it has something new.
+  // Updates the end time, and whether there is something new for the player.
   void UpdateData();
-  // Whether it has something new for the player; isUpdate when the player looks at it now.
+  // Update whether the event has something new for the player. Pass true for `isUpdate` when the player looks at the
+  // event.
   void UpdateMoneyAchiveNewIcon(bool isUpdate);
   void UpdateGoalAchiveNewIcon(bool isUpdate);
   void UpdateGoalItemNewIcon(bool isUpdate);
@@ -54,7 +56,7 @@ class EventData {
   void UpdateSpecialItemNewIcon(bool isUpdate);
 
   bool IsNew() const { return isNew; }
-  // Whether there is nothing left in it for the player.
+  // Whether the event has nothing left for the player.
   bool isComplete() const;
 
   bool isNew = false;

@@ -5,7 +5,7 @@
 
 namespace ExtensionIndividualRanking {
 
-// The match runs, from its first moment to its last.
+// Whether the delivery contest `ranking` is running at `now`. The start and end times are included.
 bool IsWithinTimeRange(const Kivra::IndividualRanking& ranking, engine::DateTime now);
 
 }  // namespace ExtensionIndividualRanking

@@ -7,13 +7,13 @@
 #include <memory>
 #include <vector>
 
-// How far the whole world is with its common event, and who has done most.
+// The event in which all players in the world take part together: its progress and the ranking of the best players.
 class GlobalEventData {
  public:
   void SetEventData(std::int32_t worldActionRef, const Kivra::WorldActionEventProgress& progress);
-  // Also before anything is known.
+  // Also returns true if the servers have sent no event.
   bool IsExpiredGlobalEventData() const;
-  // Whether the event is over and the player is among the best.
+  // Whether the event is over and the player is in its ranking.
   bool IsEnableRankingReward() const;
 
   engine::DateTime expiredTime;

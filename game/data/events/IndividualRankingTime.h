@@ -2,13 +2,13 @@
 
 #include <cstdint>
 
-// The match in which players compete with deliveries.
+// The contest in which players compete by making deliveries.
 namespace IndividualRankingMatch {
 
-// The one of the townsfolk who takes them.
+// The NPC to whom the players deliver.
 inline constexpr std::int32_t NpcID = 5001;
 
-// There is one, and by the server's clock it is on.
+// Whether there is a delivery contest now, by the servers' clock.
 bool IsRunning();
 
 }  // namespace IndividualRankingMatch

@@ -23,7 +23,8 @@ void LadderData::Generate(std::int32_t randomSeed, std::int32_t rodCountBetweenR
   }
   if (Rails.empty() && rodCountBetweenRails > 0) throw std::invalid_argument("A ladder without rails has no rods");
 
-  // On a crowded board the search for free places is given up at some time, for all rods that are still to come.
+  // The search for free heights ends after this many tries in total, even on a crowded board. After that, rods are
+  // placed without looking for space.
   constexpr int kMaxDraws = 100;
   int draws = 0;
   Random random(randomSeed);
@@ -59,7 +60,8 @@ LadderData::Point LadderData::AddPoint(std::int32_t railNo, std::int32_t height)
 
 void LadderData::MakeConnection() {
   for (auto& [railNo, points] : Rails) {
-    // Rods at one height keep the order in which they were laid, on both of their rails: so no walk goes in circles.
+    // A stable sort keeps rods at the same height in the same order on both of their rails. Otherwise a walk could go
+    // in circles.
     std::ranges::stable_sort(points, std::greater(), &LadderPoint::Height);
     for (std::size_t i = 1; i < points.size(); ++i) {
       points[i - 1]->NextPointNo = points[i]->PointNo;

@@ -15,7 +15,7 @@
 LadderGameData::LadderGameData(const std::shared_ptr<Kivra::LadderGame>& game) {
   if (game) {
     Set(*game);
-    // Only here: a change of the game leaves it as it is, and it has messages of its own.
+    // Set() does not read this time, because separate messages change it later.
     NoticeCanSendAt = game->NoticeCanSendAt();
   }
   stateSubscription_ = GameState.Subscribe([this] {
@@ -96,6 +96,7 @@ bool LadderGameData::HasPermission() const {
   if (!Invites(Target::Friend) && !Invites(Target::Guild)) return true;
   const DataManager& data = DataManager::Instance();
   int relation = static_cast<int>(data.Town->AvatarRelation.Value());
+  // Follower means that the owner has added the player as a friend.
   bool isFriend = (relation & static_cast<int>(Kivra::AvatarRelation::Follower)) != 0;
   return (Invites(Target::Friend) && isFriend) ||
          (Invites(Target::Guild) && data.AssoicationData->HasMember(data.Town->ID));
@@ -126,6 +127,6 @@ void LadderGameData::UpdateCanRenew(engine::DateTime canOpenAt) {
   CanRenew = wait.Ticks <= 0;
   renewTimer_.End();
   if (CanRenew.Value()) return;
-  // The timer goes by another clock, and may be a little early.
+  // The timer uses another clock than the servers and may end a little early, so this checks again.
   renewTimer_ = engine::Timer(wait.TotalSeconds()).Subscribe([this, canOpenAt] { UpdateCanRenew(canOpenAt); });
 }

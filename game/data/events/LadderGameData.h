@@ -11,52 +11,54 @@
 #include <memory>
 #include <vector>
 
-// A place at the foot of the ladder: a reward, and the player who will get it.
+// A place at the bottom of the ladder, with a reward and the player who gets it.
 class LadderGameSlot {
  public:
-  std::int16_t SlotNo = 0;  // the rail at whose bottom the reward stands
+  std::int16_t SlotNo = 0;  // the rail above the reward
   Kivra::Blueprint::LadderGameRewardType ItemType{};
   std::shared_ptr<Kivra::RewardItem> RewardItem;
-  engine::ReactiveValue<std::int64_t> PlayerID;  // 0: it is free
-  engine::ReactiveValue<bool> Rewarded;          // and the player has it
+  engine::ReactiveValue<std::int64_t> PlayerID;  // 0 while the place is free
+  engine::ReactiveValue<bool> Rewarded;          // whether the player has collected the reward
 };
 
-// The ladder game of a town, a lottery that its owner opens: others pay the fee to take a place at the top of the
-// ladder, without knowing to which reward it leads. (LadderData is the ladder itself.) When the game is closed the
-// players collect their rewards, and the owner a share of the fees.
+// The ladder game of a town: a lottery that the town's owner opens. Other players pay a fee for a place at the top of
+// the ladder, without knowing to which reward it leads. When the game is closed, the players collect their rewards and
+// the owner collects a share of the fees. The ladder itself is a LadderData.
 class LadderGameData final : public LockableBase {
  public:
-  // The town may have no game yet.
+  // `game` is nullptr if the town has had no game yet.
   explicit LadderGameData(const std::shared_ptr<Kivra::LadderGame>& game);
 
   void Set(const Kivra::LadderGame& game);
 
-  // From now on CanJoin, CanReward and CanRenew follow what changes, for the player with that number.
+  // From this call until Uninstall(), CanJoin and CanReward are kept up to date for the player `myAvatarID`, and in the
+  // player's own town also CanRenew.
   void Install(std::int64_t myAvatarID, std::function<bool()> hasJoinPermission);
   void Uninstall();
-  // Whether the owner of the town that is shown lets the player join, who visits it. Whom the owner has for a friend
-  // has them for a follower.
+  // HasPermission() returns whether the town's owner lets the player join as a visitor, Invites() whether the owner has
+  // invited this group.
   bool HasPermission() const;
   bool Invites(Kivra::LadderGamePlayerTarget whom) const;
-  // Ends with the next Install or Uninstall.
+  // The subscription ends with the next Install() or Uninstall().
   void AddTo(engine::Subscription subscription) { disposables.Add(std::move(subscription)); }
 
   engine::Stamp GameCreatedAt;
   engine::ReactiveValue<std::int32_t> GameSeed;
   engine::ReactiveValue<Kivra::LadderGameState> GameState;
-  engine::ReactiveValue<engine::DateTime> CanOpenAt;  // the owner's next game
-  engine::ReactiveValue<std::int32_t> MaxSlotCount;   // that the owner has unlocked
+  engine::ReactiveValue<engine::DateTime> CanOpenAt;  // when the owner can open the next game
+  engine::ReactiveValue<std::int32_t> MaxSlotCount;   // how many places the owner has unlocked
   std::int32_t SlotCount = 0;
   std::vector<std::shared_ptr<LadderGameSlot>> Slots;
-  engine::ReactiveValue<Kivra::LadderGamePlayerTarget> PlayerTarget;  // who may join, in bits
+  engine::ReactiveValue<Kivra::LadderGamePlayerTarget> PlayerTarget;  // who may join, as bits
   std::shared_ptr<Kivra::Blueprint::LadderGameFee> FeeRef;
   std::int32_t FeeItemCount = 0;
   engine::ReactiveValue<bool> CommissionCollected;
   engine::ReactiveValue<engine::DateTime> NoticeCanSendAt;
-  // The owner may open the next game; the player may join; there is something to collect.
+  // Whether the owner can open the next game, whether the player can join, and whether the player has something to
+  // collect.
   engine::ReactiveValue<bool> CanRenew, CanJoin, CanReward;
   engine::ReactiveValue<bool> CanJoinIsDirty, CanRewardIsDirty;
-  // What the owner chose last: the settings screen begins with it.
+  // The owner's last choices, with which the settings screen starts.
   std::int32_t LastSlotCount = 0;
   std::int32_t LastFeeItemCount = 0;
 

@@ -126,7 +126,7 @@ LemurGameData::Player LemurGameData::FindMyRecord() const {
 void LemurGameData::UpdateMyGemQtys() {
   Player mine = FindMyRecord();
   if (!mine) return;
-  std::map<std::int32_t, std::int32_t> counts;  // by kind
+  std::map<std::int32_t, std::int32_t> counts;  // number of gems by kind
   for (std::int16_t gemNo : mine->SmashedGems) {
     auto* gem = Gems.Find(GemID(gemNo));
     if (gem && (*gem)->LemurGemRef) ++counts[(*gem)->LemurGemRef->ID()];
@@ -150,8 +150,8 @@ bool LemurGameData::IsBrokenGem(std::int32_t gemNo, const Player& player) {
   return player && std::ranges::find(player->SmashedGems.Items(), gemNo) != player->SmashedGems.end();
 }
 
-// Everybody has to see a gem in the same cell: the cells are dealt in an order that follows from the start of the game,
-// and one that is free again goes to the end of the queue.
+// All players have to see each gem in the same cell. So the cells are assigned in an order that depends only on the
+// start time of the game, and a cell that becomes free goes to the end of the queue.
 void LemurGameData::GenerateGems() {
   struct Event {
     std::int32_t second;
@@ -187,7 +187,7 @@ void LemurGameData::GenerateGems() {
     std::int32_t gemNo = event.gem->GemNo();
     if (!event.isSpawn) {
       if (auto* gem = Gems.Find(GemID(gemNo))) free.push_back((*gem)->SlotIndex);
-    } else if (!free.empty()) {  // the field is never that full
+    } else if (!free.empty()) {  // a gem is skipped if no cell is free
       int index = free.front();
       free.pop_front();
       Gems[GemID(gemNo)] =
@@ -199,7 +199,7 @@ void LemurGameData::GenerateGems() {
 
 LemurGameState LemurGameData::GetStateFromTime() const {
   engine::DateTime now = ServerNow();
-  // Nobody has started it yet.
+  // The game has not been started yet.
   if (PlayStartAt.Value() == engine::DateTime()) {
     return JoinEndAt.Value() > now ? LemurGameState::Joinable : LemurGameState::Idle;
   }

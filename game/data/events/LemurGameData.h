@@ -25,14 +25,14 @@ class LemurGamePlayerData {
   explicit LemurGamePlayerData(const Kivra::LemurGamePlayer& player);
 
   engine::ReactiveValue<std::int64_t> PlayerID;
-  engine::ReactiveValue<std::int32_t> Rank, PrevRank;  // from 1; 0 before the first hit
+  engine::ReactiveValue<std::int32_t> Rank, PrevRank;  // counted from 1; 0 without a rank
   engine::ReactiveValue<std::string> Nickname;
   engine::ReactiveList<std::int16_t> SmashedGems;
   engine::ReactiveValue<std::int32_t> TotalScore;
   engine::ReactiveValue<bool> Rewarded;
 };
 
-// A gem that lies on the field for a while.
+// A gem that lies on the field for a limited time.
 class LemurGemData {
  public:
   LemurGemData(std::int32_t gemNo, std::int32_t gemRefID, GridPos pos, std::int32_t slotIndex,
@@ -45,16 +45,16 @@ class LemurGemData {
   ::InstanceID InstanceID;
   std::shared_ptr<Kivra::Blueprint::LemurGem> LemurGemRef;
   ::GridPos GridPos;
-  std::int32_t SlotIndex;  // of the cell, within the field
+  std::int32_t SlotIndex;  // the number of the gem's cell within the field
   engine::DateTime SpawnAt, DespawnAt;
-  bool IsBroken;  // by the player, before the field was laid out
+  bool IsBroken;  // whether the player had smashed the gem before the field was set up
 };
 
-// The lemur game of a town: while the lemur dances, gems appear around it, and the players smash as many as they can.
-// The servers time the game and judge the hits; the gems lie at the same places for everybody.
+// The lemur game of a town. While the lemur dances, gems appear around it, and each player smashes as many as possible.
+// The servers set the times and check the hits. The gems are at the same places for all players.
 class LemurGameData final : public LockableBase {
  public:
-  // What happened to somebody who is or was among the first three; -1 for a place beyond them.
+  // A change in the rank of a player who is or was among the first three. -1 is a rank below the third.
   struct RankChange {
     std::int64_t AvatarID = 0;
     std::int32_t PrevRank = 0, FinalRank = 0;
@@ -70,14 +70,15 @@ class LemurGameData final : public LockableBase {
   static bool IsBrokenGem(std::int32_t gemNo, const Player& player);
   void GenerateGems();
   LemurGameState GetStateFromTime() const;
-  // Whether the player sees the score panels.
+  // Whether the score panels are shown in this state of the game. Only players who have joined see them, until the game
+  // ends.
   bool HasUIState(LemurGameState state) const;
   void CancelSubscriptions();
   void PrintState() const {}
 
   std::int32_t MinJoinCount() const;
   std::int32_t MaxJoinCount() const;
-  // In cells: the lemur's, and the middle and the size of the field.
+  // Position of the lemur, and centre and size of the field, in cells.
   engine::Vector2 LemurPos() const;
   engine::Vector2 GemFieldPos() const;
   engine::Vector2 GemFieldSize() const;
@@ -86,30 +87,32 @@ class LemurGameData final : public LockableBase {
   engine::ReactiveValue<LemurGameState> State;
   engine::ReactiveValue<engine::DateTime> JoinStartAt, JoinEndAt, PlayStartAt, PlayEndAt, RewardStartAt, RewardEndAt;
   engine::ReactiveValue<std::int32_t> JoinedCount;
-  engine::ReactiveValue<bool> CanStart, CanJoin;  // they follow JoinedCount
+  engine::ReactiveValue<bool> CanStart, CanJoin;  // both follow from JoinedCount
 
-  // The player's own.
+  // The player's own state and scores.
   engine::ReactiveValue<bool> IsJoined;
   engine::ReactiveValue<std::int32_t> MyScore, MyRank;
   engine::ReactiveValue<std::int32_t> MyGem1Qty, MyGem2Qty, MyGem3Qty, MyGem4Qty;
-  // A gem that was hit has flown to its counter.
+  // Sent when a gem that the player smashed has reached its counter, or when another player has smashed one.
   engine::Stream<> MyGem1FxFire, MyGem2FxFire, MyGem3FxFire, MyGem4FxFire, OthersGemFxFire;
   engine::Observable<engine::Unit> AnyGemFxFire;
 
-  engine::ReactiveValue<std::int32_t> TotalScore;  // of all players together
+  engine::ReactiveValue<std::int32_t> TotalScore;  // the sum of all players' scores
   std::vector<Player> Players;
   engine::ReactiveValue<engine::DateTime> LastPlayerAddedAt;  // by this device's clock
-  std::vector<std::shared_ptr<RankChange>> TopRankChanges;    // since the game began
+  std::vector<std::shared_ptr<RankChange>> TopRankChanges;    // the rank board empties this list
   engine::OrderedMap<InstanceID, std::shared_ptr<LemurGemData>> Gems;
   engine::Subscription StateUpdateDisposable, StateTimer;
-  engine::ReactiveValue<bool> SimulationMode;  // loading a town leaves the game alone
+  // While true, the servers' data does not replace the game when a town is loaded.
+  engine::ReactiveValue<bool> SimulationMode;
   std::vector<std::shared_ptr<Kivra::LemurGem>> ScheduledGems;
-  std::shared_ptr<Kivra::LemurGameResultInfo> Result;  // of the last game, while the player may collect their reward
+  // The result of the last game, for the result screen.
+  std::shared_ptr<Kivra::LemurGameResultInfo> Result;
   engine::ReactiveValue<engine::DateTime> NoticeCanSendAt;
 
  private:
   Player FindMyRecord() const;
 
-  engine::SubscriptionSet myRecord_;  // what follows the player's own record
+  engine::SubscriptionSet myRecord_;  // subscriptions to the player's own record
   engine::Subscription joinedCount_;
 };

@@ -6,12 +6,12 @@
 #include <memory>
 #include <string>
 
-// A lucky bag has been opened. What was in it is the player's already.
+// Sent when the player has opened a lucky bag.
 struct LuckyBagNews {
   std::string Title;
   std::shared_ptr<Kivra::LuckyBagEventSet> Set;
 
-  static engine::Stream<LuckyBagNews> Collected;  // PrizeNews
+  static engine::Stream<LuckyBagNews> Collected;  // PrizeNews shows the contents
 };
 
 inline engine::Stream<LuckyBagNews> LuckyBagNews::Collected;

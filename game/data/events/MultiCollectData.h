@@ -10,15 +10,15 @@
 #include <memory>
 #include <vector>
 
-// Until when the player can collect all crops or all products at one touch.
+// The times until which the player can collect all crops, or all products of the workshops, with one touch.
 class MultiCollectData {
  public:
   explicit MultiCollectData(const std::vector<std::shared_ptr<Kivra::MultiCollect>>& collects);
 
   void Set(Kivra::Blueprint::MultiCollectType collectType, engine::DateTime endAt);
-  // The first moment of time for what was never had.
+  // Returns the time at which the ability ends, or DateTime::MinValue() if the player has never had it.
   engine::DateTime Get(Kivra::Blueprint::MultiCollectType collectType) const;
-  // How many tickets the player has for it.
+  // Returns how many tickets for this ability the player has.
   std::int32_t HasTicketCount(Kivra::Blueprint::MultiCollectType collectType) const;
 
   engine::OrderedMap<Kivra::Blueprint::MultiCollectType, engine::DateTime> multiCollects;

@@ -8,12 +8,12 @@
 #include <cstdint>
 #include <memory>
 
-// An offer of the rose shop. It can be had so many times, and again after a while.
+// An offer of the rose shop. The player can buy it a limited number of times, and again after some time.
 class RoseItemEventData final : public LockableBase {
  public:
   explicit RoseItemEventData(std::shared_ptr<Kivra::RoseItemEvent> info);
 
-  // Starts to count anew when it is time.
+  // Sets BuyCount to 0 if BuyResetAt has passed.
   void UpdateBuyCount();
 
   std::int32_t RoseItemEventRefID = 0;

@@ -4,8 +4,9 @@
 #include <memory>
 #include <vector>
 
-// Notes for the rank board who comes among the first three of a game, and who no longer is. Called before and after the
-// players are put in order. A change holds the avatar's number, its rank before all this and its rank now.
+// Adds to `changes` which players enter or leave the first three ranks of a game, for the rank board. Call this before
+// the players are sorted, and again with `inOrder` after it. A change holds the player's number, the rank before all
+// changes and the present rank.
 template <class Player, class Change>
 void NoteTopRanks(const std::vector<std::shared_ptr<Player>>& players, std::vector<std::shared_ptr<Change>>& changes,
                   bool inOrder) {

@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <type_traits>
 
-// What the ground of a cell is made of, and what the map's layers say of it.
+// The material of a cell's ground, and the properties that the map's layers give it.
 enum class GridAttributes : std::int32_t {
   None = 0,
   MatGround = 1,
@@ -25,10 +25,10 @@ enum class GridAttributes : std::int32_t {
   Droppable = 0x2000000,
 };
 
-// What a cell's edge does: it stops whoever walks, or things can hang on it.
+// Properties of a cell's edge: characters cannot cross it, or things can be hung on it.
 enum class EdgeAttributes : std::int32_t { None = 0, Blocked = 1, WallMountable = 2 };
 
-// What stands on a cell.
+// The kinds of objects that stand on a cell.
 enum class GridOccupants : std::int32_t {
   None = 0,
   Site = 1,
@@ -92,7 +92,7 @@ class Grid {
   int GridY() const { return y; }
 
   void SetGridAttribute(GridAttributes attr) { gridAttr = gridAttr | attr; }
-  // Any of them, as in all tests of several bits here.
+  // Whether the cell has any of these attributes. The other Test functions work in the same way.
   bool TestGridAttribute(GridAttributes attr) const { return (gridAttr & attr) != GridAttributes::None; }
   GridAttributes MatrialAttribute() const { return gridAttr & GridAttributes::MatMask; }
 
@@ -102,7 +102,7 @@ class Grid {
   engine::Color GetElementColor() const;
   int GetGridEstateY() const { return gridEstateY; }
 
-  // The edge, or edges, on these sides.
+  // `dir` can combine several sides of the cell.
   void SetEdgeAttribute(Direction dir, EdgeAttributes attr) { edgeAttr |= EdgeMask(dir, attr); }
   bool TestEdgeAttribute(Direction dir, EdgeAttributes attr) const { return (edgeAttr & EdgeMask(dir, attr)) != 0; }
 
@@ -110,7 +110,7 @@ class Grid {
   void SetOccupant(GridOccupants bits) { occupant = occupant | bits; }
   void UnsetOccupant(GridOccupants bits) { occupant = occupant & ~bits; }
   bool TestOccupant(GridOccupants bits) const { return (occupant & bits) != GridOccupants::None; }
-  // Characters walk around obstacles only, not around each other.
+  // Returns true even if another character stands on the cell.
   bool IsWalkable() const {
     return TestGridAttribute(GridAttributes::Walkable) && !TestOccupant(GridOccupants::PathObstacle);
   }
@@ -119,7 +119,8 @@ class Grid {
   GridAttributes gridAttr;
   GridElement gridElement;
   std::int32_t gridEstateY;
-  std::uint32_t edgeAttr = 0;  // the directions that are blocked in bits 0 to 3, those with a wall to hang on in 4 to 7
+  // Bits 0 to 3: directions that are blocked; bits 4 to 7: directions with a wall to hang things on.
+  std::uint32_t edgeAttr = 0;
   GridOccupants occupant = GridOccupants::None;
 
  private:

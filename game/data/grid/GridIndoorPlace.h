@@ -5,21 +5,22 @@
 
 #include <vector>
 
-// How a design of furniture is placed; its record has the number.
+// How a piece of furniture is placed. The numbers are those in its design record.
 enum class FurniturePlacement : std::int16_t { Carpet = 0, Standing = 1, Table = 2, Hanging = 3, Ceiling = 6 };
 constexpr bool Hangs(FurniturePlacement type) {
   return type == FurniturePlacement::Hanging || type == FurniturePlacement::Ceiling;
 }
 
-// A slot, half a unit high, that a piece of furniture takes of the space above a cell.
+// A slot in the space above a cell, with the piece of furniture that fills it. Slots are half a unit high, so a higher
+// piece fills several.
 struct GridObjectAttribute {
   FurniturePlacement placementType;
   std::int32_t occupyIndex;
   InstanceID propId;
 };
 
-// A cell of a room. Furniture is stacked on it: a table, and a lamp on the table. Pictures hang above it at a height of
-// their own. How a piece is placed stands in its design record.
+// A cell of a room. Furniture can be stacked on it, such as a lamp on a table, and pictures hang above it at a height
+// of their own. The design record of a piece tells how it is placed.
 class GridIndoorPlace final : public Grid {
  public:
   static constexpr float MaxGridHeight = 3;
@@ -27,14 +28,15 @@ class GridIndoorPlace final : public Grid {
 
   GridIndoorPlace(int x, int y, GridAttributes attr = GridAttributes::None) : Grid(x, y, attr) {}
 
-  // The target height is that of a hanging piece; others go on top of what is there. The type is a FurniturePlacement.
+  // `placementType` is a FurniturePlacement. `targetHeight` is used for hanging pieces only: others go on top of the
+  // stack.
   void SetOccupyAttribute(const InstanceID& propId, float objHeight, float targetHeight, std::int16_t placementType);
   void RemoveOccupyAttribute(const InstanceID& propId, float objHeight, float targetHeight, std::int16_t placementType);
-  // Whether a piece of that height would run into another one if it were put at the target height.
+  // Whether a piece of height `objHeight` would overlap another one if it were put at `targetHeight`.
   bool IsIntersectIndex(float objHeight, float targetHeight) const;
-  // The number of the piece that others can be put on; 0 when there is none.
+  // Returns the number of the piece on which others can be put, or 0 if there is none.
   std::int64_t IsIntersectFurniture() const;
 
-  float currentHeight = 0;  // of what is stacked here
+  float currentHeight = 0;  // height of the furniture that is stacked here
   std::vector<GridObjectAttribute> gridObjAttibute;
 };

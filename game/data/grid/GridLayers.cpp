@@ -6,7 +6,8 @@
 
 namespace {
 
-// Its cell or word in the data, which a damaged file can have too little of; null outside.
+// Returns the element of the layer's data that holds the cell. nullptr if the cell is outside of the layer, or if a
+// damaged file has too little data.
 template <class Layer>
 auto* Find(Layer& data, int x, int y, std::int64_t rowLength, int column) {
   bool isInside = x >= 0 && y >= 0 && x < data.Width() && y < data.Height();

@@ -21,7 +21,7 @@ constexpr Direction DirectionOf(char letter) {
   }
 }
 
-// "13N" is piece 13, turned to the north. A piece takes four places.
+// Reads a list of pieces with four characters each. "13N" means piece 13, turned to the north.
 template <std::size_t kCount>
 constexpr std::array<GridFloorAttr, kCount> Read(std::string_view pieces) {
   std::array<GridFloorAttr, kCount> list{};

@@ -5,8 +5,8 @@
 #include <array>
 #include <cstdint>
 
-// Floor tiles, waterways and fences are drawn as pieces that join. Which piece a cell gets, and how it is turned,
-// depends on which of its neighbours have the same covering.
+// Floor tiles, waterways and fences are drawn with pieces that join. The piece for a cell and its direction depend on
+// which neighbours have the same covering.
 
 struct GridFloorAttr {
   std::int32_t selectedNo;
@@ -16,7 +16,8 @@ using GridFenceAttr = GridFloorAttr;
 
 namespace GridFloor {
 
-// By the neighbours. They count like this, x growing to the right and y downwards:
+// Returns the piece for each combination of neighbours. The index is the sum of these numbers for the neighbours with
+// the same covering (x grows to the right, y downwards):
 //     4   2   1
 //    16       8
 //   128  64  32
@@ -26,7 +27,8 @@ const std::array<GridFloorAttr, 256>& FloorAttrList();
 
 namespace GridFence {
 
-// By the neighbours: the one at y - 1 counts 1, at x + 1 2, at x - 1 4, at y + 1 8.
+// Returns the piece for each combination of neighbours. The index is the sum of 1 for a fence at y - 1, 2 at x + 1, 4
+// at x - 1 and 8 at y + 1.
 const std::array<GridFenceAttr, 16>& FenceAttrList();
 
 }  // namespace GridFence

@@ -13,7 +13,7 @@ static constexpr std::string_view kIDs = "isPopupDisabledList";
 static constexpr std::string_view kList = "isPopupAnnouncementListDisabled";
 static constexpr std::string_view kAll = "IsPopupDisabled";
 
-// -1 for what is no number.
+// Returns -1 if the text is no number.
 static std::int64_t ParseID(std::string_view text) {
   std::int64_t id = -1;
   TryParseNumber(text, id);

@@ -6,19 +6,20 @@
 
 class AnnouncementData;
 
-// Which announcements have come up by themselves on this device already, so that each does so once.
+// Stores on this device which announcements have popped up, so that each pops up only once.
 class AnnouncementPlayerPrefs {
  public:
   using Announcements = std::vector<std::shared_ptr<AnnouncementData>>;
 
-  // Reads what is known, for those that there are now.
+  // Reads what this device has stored. `current` are the present announcements.
   explicit AnnouncementPlayerPrefs(const Announcements& current);
 
   bool Contains(const AnnouncementData& announcement) const;
-  // The current ones have come up, and perhaps the list of them all. What is no longer current is forgotten.
+  // Stores that all current announcements have popped up, and whether the list of announcements has. Announcements that
+  // are no longer current are removed.
   void SaveIsPopupDisabledList(bool isPopupAnnouncementListDisabled) const;
   static void ResetIsPopupDisabledList();
-  // Whether none comes up when the game is started again today.
+  // Whether the player has switched off the pop-ups for today.
   static bool IsPopupDisabled();
   static void SetPopupDisabled(bool isDisabled);
 

@@ -41,7 +41,7 @@ std::shared_ptr<HostSaveData> HostSaveDataManager::LoadHostSaveData(std::int64_t
     engine::LogWarning("{} cannot be read", PathOf(avatarId));
     return nullptr;
   }
-  // Whoever the file says it belongs to: its name tells.
+  // The file's name tells to which player the data belongs. The number in the file is ignored.
   auto data = std::make_shared<::HostSaveData>(avatarId);
   auto flag = file.find("_hasNewCollection");
   data->hasNewCollection_ = flag != file.end() && flag->is_boolean() && flag->get<bool>();

@@ -6,14 +6,14 @@
 #include <memory>
 #include <string>
 
-// What this device remembers of one player between two sessions: the collection has something that they have not looked
-// at.
+// Data about one player that this device keeps between sessions: whether the collection has something that the player
+// has not looked at.
 class HostSaveData {
  public:
   explicit HostSaveData(std::int64_t avatarId) : AvatarId(avatarId) {}
 
   bool HasNewCollection() const { return hasNewCollection_; }
-  // Tells the listeners and saves, also when nothing changes.
+  // Notifies the listeners and saves the file, even if the value is the same.
   void SetHasNewCollection(bool value);
   static engine::Stream<bool> OnHasNewCollectionChanged;
 
@@ -24,14 +24,14 @@ class HostSaveData {
   bool hasNewCollection_ = false;
 };
 
-// Keeps a file for each player who has been here.
+// Keeps a file for each player on this device.
 class HostSaveDataManager {
  public:
   static HostSaveDataManager& Instance();
 
-  // Of the player who is signed in.
+  // Returns the data of the player who is signed in.
   std::shared_ptr<::HostSaveData> HostSaveData();
-  // Nothing when the player has no file, or one that cannot be read.
+  // Returns nullptr if the player has no file or it cannot be read.
   std::shared_ptr<::HostSaveData> LoadHostSaveData(std::int64_t avatarId) const;
   void SaveHostSaveData();
 

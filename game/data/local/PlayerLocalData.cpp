@@ -22,14 +22,14 @@ using engine::Preferences;
 
 namespace {
 
-// These stay when everything else is forgotten: the consent to the privacy policy, developers' addresses, and a wallet
-// that an old version kept here, until it is moved to a safe place.
+// Preferences that stay when all others are deleted: the consent to the privacy policy, the developers' addresses, and
+// a wallet that an old version stored here, until it has been moved to a safe place.
 constexpr std::string_view kOfTheDevice[] = {"user_wallet", "SamePrivacyPoicy_key", PlayerLocalData::kWalletAddress,
                                              PlayerLocalData::kServerAddress};
 
 Preferences& Store() { return Preferences::Instance(); }
 
-// Numbers with commas between them.
+// Reads numbers that are separated by commas. Returns an empty optional if the text has another form.
 template <std::size_t kCount>
 std::optional<std::array<float, kCount>> ParseNumbers(std::string_view text) {
   std::array<float, kCount> numbers;
@@ -62,7 +62,7 @@ std::string With(PlayerLocalData::Key prefix, std::string_view id) {
 
 }  // namespace
 
-// Saved settings are found by these. The compiler tells of a key that is missing.
+// Returns the name under which the setting is stored. The compiler warns about a missing key.
 std::string_view PlayerLocalData::NameOf(Key key) {
 #define NAME(key) \
   case Key::key:  \
@@ -161,7 +161,7 @@ DateTime PlayerLocalData::GetTime(Key key) {
   return known->second;
 }
 
-// Lists are JSON, in Base64.
+// Lists are stored as JSON in Base64.
 template <class T>
 std::vector<T> PlayerLocalData::GetList(Key key) const {
   auto json = nlohmann::json::parse(engine::Hash::FromBase64(Get(key)).value_or(""), nullptr, false);

@@ -9,17 +9,17 @@
 #include <string_view>
 #include <vector>
 
-// What this device remembers for the player in its preferences: settings, counters, when something was last looked at.
-// The servers never see it, and it outlives the process. A preference that is missing or can't be read has the value
-// that the reader gives for that case. Nothing here is secret.
+// Data that this device stores in its preferences for the player, such as settings, counters, and when something was
+// last looked at. If a preference is missing or cannot be read, Get() returns the default value that the caller passes.
+// Do not store secrets here.
 class PlayerLocalData {
  public:
-  // What the title screen keeps under names of its own: who was here last, and the developers' wallet and server.
+  // Names of the preferences that belong to the title screen: the last player, and the developers' wallet and server.
   static constexpr std::string_view kSavedUserID = "FrontendSceneMain_SAVE_USERID_KEY";
   static constexpr std::string_view kWalletAddress = "Simulate_Wallet_Address";
   static constexpr std::string_view kServerAddress = "Cumstom_Server_Address";
 
-  // A value is stored under its key's name.
+  // Each value is stored under the name of its key.
   enum class Key {
     ABHash,
     AssetUpdateSeqNo,
@@ -86,13 +86,14 @@ class PlayerLocalData {
   std::string Get(Key key, const char* defaultValue) const { return Get(key, std::string_view(defaultValue)); }
   engine::Vector2 Get(Key key, engine::Vector2 defaultValue) const;
   engine::Vector3 Get(Key key, const engine::Vector3& defaultValue) const;
-  // The first moment of time when there is none.
+  // Returns DateTime::MinValue() if no time is stored.
   engine::DateTime GetTime(Key key);
-  // Of std::int32_t or std::string.
+  // T is std::int32_t or std::string.
   template <class T>
   std::vector<T> GetList(Key key) const;
 
-  // Written to the device by Save, and when the application ends in good order.
+  // The setters change the value in memory. Save() writes it to the device, and so does the regular end of the
+  // application.
   void Set(Key key, std::int32_t value);
   void Set(Key key, std::int64_t value);
   void Set(Key key, float value);
@@ -106,7 +107,7 @@ class PlayerLocalData {
   void SetList(Key key, const std::vector<T>& list);
   void Delete(Key key);
 
-  // Yes and no under names that are made at run time, such as those of the notifications that can be switched off.
+  // Flags with names that are made at run time, such as those of the notifications that can be switched off.
   bool Get(std::string_view name, bool defaultValue) const;
   void Set(std::string_view name, bool value);
   void Delete(std::string_view name);
@@ -118,17 +119,19 @@ class PlayerLocalData {
   engine::DateTime GetShopUpdateTime(std::string_view shopID) const;
   void SetShopUpdateTime(std::string_view shopID, engine::DateTime time);
 
-  // When the player has looked at an event.
+  // The time at which the player first looked at an event. For a repeated event, the end of the last period in which
+  // they looked at it.
   engine::DateTime GetEventConfirmTime(std::string_view eventID) const;
   void SetEventConfirmTime(std::string_view eventID, engine::DateTime time);
   void DeleteEventConfirm();
 
   void SetNewProp(const std::map<Key, std::int32_t>& counts);
 
-  // Another player will play here. What belongs to the device itself stays: the consent to the privacy policy, the
-  // wallet and the developers' addresses.
+  // Deletes the notification settings and the times at which events were seen. With deleteAll, deletes everything
+  // except what belongs to the device: the consent to the privacy policy, the wallet and the developers' addresses.
   void DeleteUserData(bool deleteAll);
-  // The guest has become the owner of an account; wasLinked when somebody had played with that account before.
+  // Called when a guest has linked an account. `wasLinked` tells whether the account had been used for playing before;
+  // the guest's data is then deleted.
   void SetLinkUserData(bool wasLinked);
   void Save();
 

@@ -31,7 +31,7 @@ EventLog& EventLog::Add(EventKeys key, Value value) {
 }
 
 EventLog& EventLog::AddFrom(const EventLog& el) {
-  Values others = el.values;  // which can be its own
+  Values others = el.values;  // a copy, because `el` may be this entry
   values.insert(values.end(), others.begin(), others.end());
   return *this;
 }

@@ -2,7 +2,7 @@
 
 #include "engine/scene/EnumTable.h"
 
-// Many files read the header, so the names are kept out of it.
+// The names are defined here and not in the header, because many files include the header.
 namespace names {
 ENUM_NAMES(EventSources, None, LevelChanged, ExpChanged, CoinChanged, DiaChanged, HeartChanged, BarnChanged,
            SiloChanged, EquipmentChanged, FurnitureChanged, TicketChanged, ArtifactChanged, SpecialtyChanged,

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// What the event log tells of: changes of what the player has, what the player does, and things gone wrong.
+// What an entry of the event log is about: a change in the player's possessions, an action of the player, or an error.
 enum class EventSources : std::int32_t {
   None = 0,
   LevelChanged = 1000,
@@ -302,7 +302,7 @@ enum class EventSources : std::int32_t {
   ServerException
 };
 
-// What it tells about each. The names are written, the numbers are not.
+// The keys of an entry's data. The log contains their names, not their numbers.
 enum class EventKeys : std::int32_t {
   None = 0,
   Action,
@@ -460,6 +460,6 @@ enum class EventKeys : std::int32_t {
   WillowOrderRef
 };
 
-// The name; the number for what has none.
+// Return the name, or the number as text if the value has no name.
 std::string ToString(EventSources source);
 std::string ToString(EventKeys key);

@@ -23,7 +23,8 @@ namespace engine {
 class Texture;
 }
 
-// A hired worker. It gets tired at work and recovers at rest, and carries what it has reaped in its bag.
+// A hired worker. Working makes a worker tired, and resting restores the strength. The bag holds the goods that the
+// worker has harvested or produced.
 class MasterInfo {
  public:
   explicit MasterInfo(std::shared_ptr<Kivra::MasterInfo> data);
@@ -40,37 +41,40 @@ class MasterInfo {
   const std::shared_ptr<Kivra::MasterWorkInfo>& WorkInfo() const;
 
   bool IsWorking() const;
-  // The strength that it has now.
+  // Returns the worker's present strength, with what has been restored by resting.
   std::int32_t Supply() const;
   bool IsMaxSupply() const;
   engine::OrderedMap<std::int32_t, std::int64_t> WorkBag() const;
-  // What it works on; nothing at rest. Only what stands in the town that is shown, if wanted.
+  // Returns the numbers of the objects on which the worker works. Empty at rest. With `currentTown`, only objects on
+  // the shown land.
   std::vector<std::int64_t> GetManPosNoList(bool currentTown) const;
-  // Whether the bag is more than the player has room for.
+  // Whether the contents of the bag do not fit into the player's silo or barn.
   bool IsStorgeFullIfGetWorkBag() const;
 
   void SetLevel(std::int32_t level);
-  // It puts on what it has come with, and over that what the player has given it. A token keeps its looks.
+  // Dresses the worker in their own clothes and, over them, the equipment that the player has given them. A worker who
+  // is a token keeps their own looks.
   void UpdateAppearence();
 
   std::shared_ptr<Kivra::MasterInfo> Data;
   std::shared_ptr<Kivra::Blueprint::MasterRarity> MasterRarityRef;
   std::shared_ptr<Kivra::Blueprint::MasterLevel> MasterLevelRef;
-  engine::OrderedMap<std::int32_t, std::int64_t> DaltaWorkBag;  // reaped since the bag was last looked at
+  // What the last update from the servers added to the bag.
+  engine::OrderedMap<std::int32_t, std::int64_t> DaltaWorkBag;
   engine::Stamp ChangedAt, WorkBagChangedAt;
   std::shared_ptr<AgentLocation> SpawnLoc;
   LocalPosition Position;
   std::shared_ptr<AvatarAppearenceData> Appearence;
 };
 
-// The player's hired workers, who work on farms, ranches, factories and trees, and the work house where they live.
-// What looks into the town for them is in game/jobs/people/MastersInTown.cpp.
+// The player's hired workers, who work on farms, ranches, factories and trees, and the work house where they live. The
+// functions that search the town for objects are in game/jobs/people/MastersInTown.cpp.
 class MasterData {
  public:
   enum class TargetChangedType { Add, Remove, Move };
   using Masters = std::vector<std::shared_ptr<MasterInfo>>;
 
-  // Somebody who is about to place, move or remove something that a master may be working on.
+  // Describes an object that the player is about to place, move or remove, which can disturb a worker.
   class ITargetChangedLeadToMasterWorkStopParams {
    public:
     virtual ~ITargetChangedLeadToMasterWorkStopParams() = default;
@@ -86,7 +90,7 @@ class MasterData {
 
   explicit MasterData(const std::vector<std::shared_ptr<Kivra::MasterInfo>>& masters);
 
-  // Takes over all masters that there are: those that are missing have gone.
+  // Updates the list to contain exactly these workers.
   void UpdateList(const std::vector<std::shared_ptr<Kivra::MasterInfo>>& masters);
   void UpdateMaster(const std::shared_ptr<Kivra::MasterInfo>& master);
   void SetAutoEatItemList(std::vector<std::int32_t> items) { autoEatItemList.swap(items); }
@@ -96,30 +100,31 @@ class MasterData {
   Masters FindMastersInWorkHouse() const;
   Masters FindAllWorkMasters() const;
   std::shared_ptr<MasterInfo> Find(std::int64_t masterId) const;
-  // Who works on that farm, ranch, factory or tree.
+  // Returns the worker on this farm, ranch, factory or tree, or nullptr.
   std::shared_ptr<MasterInfo> FindMasterByCtrl(Kivra::WorkKind workKind, std::int64_t id) const;
   const std::vector<std::shared_ptr<Kivra::MasterWorkSlotDetail>>& WorkHouseSlots() const;
   std::shared_ptr<Kivra::MasterWorkSlotDetail> GetWorkHouseSlotByMasterID(std::int64_t masterId) const;
   std::shared_ptr<Kivra::MasterWorkSlotDetail> GetWorkHouseSlotBySlotNo(std::int32_t slotNo) const;
 
-  // Seconds of rest for a point of strength.
+  // Returns the seconds of rest that restore one point of strength.
   static std::int32_t GetSupplyRefreshInterval();
-  // The farm, ranch, factory or tree, if the town that is shown has it.
+  // Returns the farm, ranch, factory or tree, or nullptr if the shown land does not have it.
   static std::shared_ptr<OutdoorGridObjectController> FindCtrl(Kivra::WorkKind workKind, std::int64_t id);
   static std::shared_ptr<engine::Texture> GetWorkIconTexture(Kivra::WorkKind workKind, std::int32_t workTarget);
-  // Empty for none.
+  // Returns an empty string if there is no such work.
   static std::string GetWorkName(Kivra::WorkKind workKind, std::int32_t workTarget);
-  // -1 for what no master works on.
+  // Returns -1 for objects on which no worker works.
   static Kivra::WorkKind IdentifierType2WorkType(IdentifierType type);
-  // The square around a cell without its corners and the cell itself.
+  // Returns the cells of the square around `center` that reaches `mul` cells to each side, without its corners and the
+  // centre.
   static std::vector<GridPos> CreateAroundGridPos(GridPos center, std::int32_t mul);
 
-  // Who would have to stop working.
+  // Return the workers who would have to stop working because of the change.
   Masters TryGetMastersByTargetChangedLeadToMasterWorkStop(Kivra::WorkKind workKind, TargetChangedType changedType,
                                                            GridPos targetPos, std::int64_t targetNo) const;
   Masters TryGetMastersByTargetChangedLeadToMasterWorkStop(const ITargetChangedLeadToMasterWorkStopParams& params,
                                                            TargetChangedType changedType) const;
-  // Asks the player whether to do it all the same.
+  // Asks the player whether to go on although workers have to stop. Calls `yes` if so.
   static void ShowPlaceOrMoveByTargetChangedLeadToMasterWorkStopTips(std::function<void()> yes);
 
   static StorageRoom CanInsertToStorage(std::int64_t count, const StorageStuffData& storage);

@@ -5,6 +5,6 @@
 
 BrandPetData::BrandPetData(std::int32_t brandPetID)
     : InstanceID{IdentifierType::BrandPet, brandPetID}, PetRef(DataHelper::GetPetDesign(brandPetID)) {
-  // The table has the pets that players can keep. All others are the one whose face is shown when they talk.
+  // The pet table only has the pets that players can keep. Other pets show this pet's face when they talk.
   if (PetRef->Name().empty()) PetRef->SetName("Pet_ZovovuA");
 }

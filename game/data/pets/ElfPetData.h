@@ -9,17 +9,16 @@
 #include <string>
 #include <vector>
 
-// Whom an elf follows.
+// Whom an elf follows. Master is one of the player's workers.
 enum class ElfPetFollowTarget { None, Player, Master };
 
-// An elf: the player's, or that of somebody who visits the town. It follows its player or one of the workers, and helps
-// them with its skills.
+// An elf of the player or of a visitor. It follows its player or one of the workers, and helps them with its skills.
 class ElfPetData {
  public:
   explicit ElfPetData(std::shared_ptr<Kivra::Elf> data);
   ElfPetData(std::shared_ptr<Kivra::Elf> data, std::int64_t otherPlayerID);
 
-  // What the server says of it, as it is now.
+  // These return the present values of the server's record.
   std::int64_t ElfID() const;
   const std::string& Name() const;
   std::int32_t Level() const;
@@ -39,7 +38,7 @@ class ElfPetData {
   ElfPetFollowTarget followTarget() const;
   const std::shared_ptr<Kivra::Elf>& GetKivraData() const { return elf; }
 
-  // The experience that a level asks for.
+  // Returns the experience that is needed to complete the level.
   static std::int32_t UpdateMaxExp(std::int32_t level);
   void SetLevel(std::int32_t level, std::int32_t exp);
   void SetFeedPut(std::int32_t exp, engine::DateTime willFeedPutAt);
@@ -49,11 +48,12 @@ class ElfPetData {
 
   bool IsCollectPossible() const;
   bool CanFeed() const;
-  bool CanGrow() const { return !FromOtherPlayer; }  // they are fed at home
-  // Whether it follows the player, or that worker; or anybody.
+  bool CanGrow() const { return !FromOtherPlayer; }  // a visitor's elf is fed in the visitor's own town
+  // Whether the elf follows this target: the player, or the worker `masterId`. Without parameters, whether it follows
+  // anybody.
   bool IsFollowTarget(ElfPetFollowTarget target, std::int64_t masterId) const;
   bool IsFollowTarget() const { return followTarget() != ElfPetFollowTarget::None; }
-  // Whether it is to be seen in the town.
+  // Whether the elf is visible in the town.
   bool IsInScene() const;
 
   std::shared_ptr<Kivra::Elf> elf;

@@ -19,7 +19,7 @@ class FieldPetData {
   void SetHelperId(std::int64_t helperId) { HelperId = helperId; }
   void SetCollectAt(engine::DateTime willItemCollectAt) { WillItemCollectAt = willItemCollectAt; }
   void SetProductFinish(engine::DateTime willProductTimeSkipAt) { WillProductTimeSkip = willProductTimeSkipAt; }
-  // Moves the house as well.
+  // SetPosData() also moves the pet's house.
   void SetPosData(const std::shared_ptr<Kivra::GrPos>& grPos, Kivra::Blueprint::Direction dir);
   void SetFeedPut(std::int32_t exp, engine::DateTime willFeedPutAt);
   void SetLevelUp(std::int32_t exp, std::int32_t petRef);

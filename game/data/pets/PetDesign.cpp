@@ -8,8 +8,8 @@
 
 using Kivra::Blueprint::PetTable;
 
-// The game starts without this table, so it is looked for only when a pet turns up, and again when the others have been
-// loaded anew.
+// The table is read when a pet needs it, because the game can start without it, and again after the other tables have
+// been reloaded.
 static std::shared_ptr<PetTable> ReadPetTable() {
   std::string file = TableReader::FileNameOf(PetTable::kRecordType, "Blueprints");
   if (!BinaryResourceInBundle().Open(file)) return nullptr;
@@ -17,7 +17,7 @@ static std::shared_ptr<PetTable> ReadPetTable() {
   try {
     return std::static_pointer_cast<PetTable>(reader.LoadTable(PetTable::kRecordType, file));
   } catch (const std::runtime_error&) {
-    return nullptr;  // the reader has logged it
+    return nullptr;  // the reader has logged the error
   }
 }
 

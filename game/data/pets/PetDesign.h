@@ -7,8 +7,8 @@
 
 namespace DataHelper {
 
-// The design of a pet of the older kinds. Without their table, or a row in it, the record knows its number alone:
-// such a pet is kept, and not shown.
+// Returns the design of a pet that is not an elf. If the table or the row is missing, the returned record only has the
+// pet's number: the player keeps such a pet, but it is not shown.
 std::shared_ptr<Kivra::Blueprint::Pet> GetPetDesign(std::int32_t petRefID);
 
 }  // namespace DataHelper

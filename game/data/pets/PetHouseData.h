@@ -7,7 +7,7 @@
 #include <cstdint>
 #include <memory>
 
-// The house of a pet in the field. It stands where the pet is.
+// The house of a pet in the field. It stands at the pet's position.
 class PetHouseData {
  public:
   PetHouseData(std::int32_t petNo, std::int32_t petGroup);

@@ -8,8 +8,8 @@
 
 class AssetBasketData;
 
-// What a server's answer changes in the player's level, money and possessions. Whoever handles the answer collects it
-// here and hands it to the job that shows and applies it:
+// The changes in a server's answer to the player's level, money and possessions. The code that handles the answer
+// collects them here and passes them to the job that shows and applies them:
 //
 //   NetworkHelper::Acquire(AssetArgs().Set(ack->LevelChangeList()).Set(ack->SiloChangeList()));
 class AssetArgs {
@@ -37,13 +37,14 @@ class AssetArgs {
   AssetArgs& Set(List<Kivra::EquipChangeBase> list) { return Keep(EquipChangeItems, list); }
   AssetArgs& Set(List<Kivra::EquipFragmentChangeBase> list) { return Keep(EquipFragmentChangeItems, list); }
   AssetArgs& Set(List<Kivra::AvatarActBuildingChangeBase> list) { return Keep(avatarActBuilding, list); }
-  // What the player has been shown already.
+  // Sets the gains and losses that the player has already been shown.
   AssetArgs& Set(std::shared_ptr<AssetBasketData> basket) {
     AssetBasket.swap(basket);
     return *this;
   }
 
-  // The caller has started this effect itself: what flies in joins it.
+  // Set the number of an effect that the caller has already started. The displayed amount changes when that effect
+  // ends.
   AssetArgs& SetExpFxID(std::int64_t id) { return Keep(ExpFxID, id); }
   AssetArgs& SetCrystalFxID(std::int64_t id) { return Keep(CrystalFxID, id); }
   AssetArgs& SetCoinFxID(std::int64_t id) { return Keep(CoinFxID, id); }
@@ -56,7 +57,7 @@ class AssetArgs {
   AssetArgs& SetGuildExpFxID(std::int64_t id) { return Keep(GuildExpFxID, id); }
   AssetArgs& SetGuildRaceScoreFxID(std::int64_t id) { return Keep(GuildRaceScoreFxID, id); }
 
-  // Whether no list that was ever set had an entry.
+  // Whether all lists that were set were empty.
   bool IsEmpty() const { return !notEmpty; }
 
   std::shared_ptr<AssetBasketData> AssetBasket;

@@ -54,7 +54,7 @@ std::int32_t AssetBasketData::GetTicketCount(std::int32_t ticketRefID) const { r
 std::int32_t AssetBasketData::GetExp() const { return Sum(itemExps); }
 std::int32_t AssetBasketData::GetSkillExp() const { return Sum(skillExps); }
 
-// The part of a change that tells an item's count.
+// Accesses the part of a change that holds an item's number and count.
 template <class Change, class Part, class Count>
 struct ItemChange {
   const std::shared_ptr<Part>& (Change::*part)() const;
@@ -74,7 +74,8 @@ struct ItemChange {
   }
 };
 
-// Takes from each change what the basket still holds of its item, in the same direction.
+// Subtracts from each change the amount of its item that the basket holds, if both are gains or both are losses.
+// Returns the rest.
 template <class Change, class Part, class Count>
 static std::vector<std::shared_ptr<Change>> Eliminate(const std::vector<std::shared_ptr<Change>>& changes,
                                                       engine::OrderedMap<std::int32_t, Count> shown,

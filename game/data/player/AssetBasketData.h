@@ -7,9 +7,9 @@
 #include <memory>
 #include <vector>
 
-// What the player has been shown to gain and to spend before the server has confirmed it. It goes with one sweep over
-// several things, such as harvesting one field after the other: each is picked at once, and the effects that the
-// answers bring leave out what is in the basket. What was spent counts below zero.
+// The gains and losses that the player has been shown before the server confirms them. A basket is used while the
+// player works on several things in one drag, for example harvests several fields: each gain is shown at once, and the
+// effects of the later answers leave out what is in the basket. Losses are negative.
 class AssetBasketData {
  public:
   template <class Change>
@@ -18,17 +18,17 @@ class AssetBasketData {
   void AddSiloItem(std::int32_t stuffRefID, std::int32_t qty);
   void AddBarnItem(std::int32_t stuffRefID, std::int32_t qty);
   void AddTicket(std::int32_t ticketRefID, std::int32_t qty);
-  // The experience that so much stuff earns, with a boost in thousandths. Gives what was added.
+  // Adds the experience for `qty` pieces of this stuff and returns it. `boostRatio` is the bonus in thousandths.
   std::int32_t AddExp(std::int32_t stuffRefID, std::int32_t qty, std::int32_t boostRatio);
   std::int32_t AddSkillExp(std::int32_t stuffRefID, std::int32_t qty);
   void AddCoin(std::int32_t delta) { coin += delta; }
   void AddCrystal(std::int32_t delta) { crystal += delta; }
   void AddHeart(std::int32_t delta) { heart += delta; }
 
-  // Of all kinds together.
+  // Return how many items the basket holds for this store.
   std::int64_t GetSiloItemCount() const;
   std::int64_t GetBarnItemCount() const;
-  // Of one kind, wherever it is kept.
+  // Returns how many of this item the basket holds, for the silo and the barn together.
   std::int64_t GetItemCount(std::int32_t stuffRefID) const;
   std::int32_t GetTicketCount(std::int32_t ticketRefID) const;
   std::int32_t GetExp() const;
@@ -37,16 +37,17 @@ class AssetBasketData {
   std::int32_t GetCrystalDelta() const { return crystal; }
   std::int32_t GetHeartDelta() const { return heart; }
 
-  // The changes of item counts without what the basket has shown. The list and the basket stay as they are.
+  // Return the changes of item counts without what the player has already been shown. The parameter and the basket stay
+  // as they are.
   List<Kivra::SiloChangeBase> EliminateSiloItemsFrom(const List<Kivra::SiloChangeBase>& changes) const;
   List<Kivra::BarnChangeBase> EliminateBarnItemsFrom(const List<Kivra::BarnChangeBase>& changes) const;
   List<Kivra::TicketChangeBase> EliminateTicketsFrom(const List<Kivra::TicketChangeBase>& changes) const;
 
-  // Takes out everything but the money.
+  // Removes everything except the money.
   void Clear();
 
   engine::OrderedMap<std::int32_t, std::int64_t> siloItems, barnItems;
   engine::OrderedMap<std::int32_t, std::int32_t> tickets, itemExps, skillExps;
   std::int32_t coin = 0, crystal = 0, heart = 0;
-  std::int64_t shownAfterFlush = 0;  // AssetChangesetManager::IsShown
+  std::int64_t shownAfterFlush = 0;  // set and read by AssetChangesetManager
 };

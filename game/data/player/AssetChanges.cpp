@@ -29,7 +29,7 @@ namespace {
 
 using MoneyChanges = Changes<Kivra::AvatarMoneyChangeBase>;
 
-// Where a change has the part of one currency, and how much it is.
+// Accesses the part of a change that is about one currency, and its amount.
 template <class Part>
 struct Currency {
   const std::shared_ptr<Part>& (Kivra::AvatarMoneyChangeBase::*part)() const;
@@ -66,7 +66,7 @@ std::int32_t Gain(const MoneyChanges& changes, Currency<Part> currency) {
   return gain;
 }
 
-// A positive reserve takes from gains, a negative one from what was spent.
+// Reduces the gains by `reserve` if that is positive, the losses if it is negative. Returns the sum of the rest.
 template <class Part>
 std::int32_t Adjust(const MoneyChanges& changes, Currency<Part> currency, std::int32_t reserve) {
   std::int32_t sum = 0;
@@ -83,7 +83,7 @@ std::int32_t Adjust(const MoneyChanges& changes, Currency<Part> currency, std::i
   return sum;
 }
 
-// What is left of an experience change.
+// Reduces an experience change by `reserve` and returns the rest.
 template <class Part, class Exp>
 Exp TakeExp(Part& part, Exp& reserve) {
   Exp taken = reserve > 0 ? std::min<Exp>(part.DeltaExp(), reserve) : 0;
@@ -160,7 +160,7 @@ std::int32_t GetFameDelta(const Changes<Kivra::FameChangeBase>& changes) {
 
 namespace {
 
-// One entry for each change that has a gain.
+// Returns an entry for each change that is a gain.
 template <class Record, class Change, class Part>
 Acquisitions Gains(const Changes<Change>& changes, const std::shared_ptr<Part>& (Change::*part)() const,
                    std::int32_t (Part::*refID)() const, std::int32_t (Part::*delta)() const) {
@@ -174,7 +174,7 @@ Acquisitions Gains(const Changes<Change>& changes, const std::shared_ptr<Part>& 
   return acquired;
 }
 
-// Adds a gain to the earlier ones of the same item.
+// Adds a gain to an earlier one of the same item, or to the end of the list.
 void Merge(Acquisitions& acquired, const MyAvatarData::AssetAcquisition& gain) {
   auto same = std::find_if(acquired.begin(), acquired.end(), [&](const auto& earlier) {
     return earlier.blueprintType == gain.blueprintType && earlier.refID == gain.refID;

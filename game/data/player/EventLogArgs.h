@@ -5,7 +5,7 @@
 
 #include <utility>
 
-// All that one answer of a server has changed, for the event log.
+// All changes in a server's answer, for the event log.
 struct EventLogArgs {
   static EventLogArgs New(AssetArgs asset, NonAssetArgs nonAsset) { return {std::move(asset), std::move(nonAsset)}; }
 

@@ -53,7 +53,7 @@ void ChangeSiloCount(MyAvatarData& avatarData, const Kivra::SiloItemChangeCount&
 
 void ChangeBarnCount(MyAvatarData& avatarData, const Kivra::BarnItemChangeCount& change) {
   ChangeStuffCount(*avatarData.Stuff, change.BarnItemRef(), change.NewItemCount(), change.NewTypeCount());
-  // With such stuff new sites can be opened.
+  // Rare stuff is needed to open sites, so a site's icon may have to appear or go.
   auto stuff = Designs().Stuff->Item(change.BarnItemRef());
   if (stuff && stuff->Rare() != Kivra::Blueprint::StuffRare::Undefined) {
     TipIconManager::Instance().DirtySiteOpen = true;
@@ -70,8 +70,8 @@ void ChangeAssoicaBarnCount(AssoicationData& assoicationData, const Kivra::BarnI
   ChangeStuffCount(*assoicationData.AssBarn, change.BarnItemRef(), change.NewItemCount(), change.NewTypeCount());
 }
 
-// Of furniture, artifacts and specialties the item that is held takes the new count, or goes with the last piece.
-// Whether there was one.
+// Sets the count of an item that the player has, or removes the item if the count is 0. Returns false if the player
+// does not have the item. For furniture, artifacts and specialties.
 template <class Storage>
 static bool ChangeHeldCount(Storage& storage, std::int32_t refID, std::int32_t newCount) {
   auto item = storage.Items.Find(refID);
@@ -184,7 +184,7 @@ bool IsEmptyCropAfterSupply(std::int32_t stuffRefID, std::int64_t count, std::in
   auto& data = DataManager::Instance();
   auto item = Me().Seed->Items.Find(stuffRefID);
   if (!item || (*item)->Count() - reservedCount != count || IsTreeFruit(stuffRefID)) return false;
-  // What still grows will bring new seeds.
+  // A crop that is still growing will bring new seeds.
   return !data.IsInMyTown() || !FarmManager::Instance().IsExistCrop(stuffRefID);
 }
 

@@ -12,10 +12,10 @@ class AssoicationData;
 class MyAvatarData;
 class StorageStuffData;
 
-// How many the player has of what, and what comes of it.
+// Numbers of the items that the player or the guild has, and checks that depend on them.
 namespace DataHelper {
 
-// Each takes over the new count of one item.
+// Each of these sets the new count of one item.
 void ChangeClothBagItemCount(MyAvatarData& avatarData, const Kivra::ClothBagChangeItemCount& change);
 void ChangeFurnitureCount(MyAvatarData& avatarData, const Kivra::FurnitureItemChangeCount& change);
 void ChangeSiloCount(MyAvatarData& avatarData, const Kivra::SiloItemChangeCount& change);
@@ -26,17 +26,18 @@ void ChangeTicketCount(MyAvatarData& avatarData, const Kivra::TicketItemChangeCo
 void ChangeAssoicaSiloCount(AssoicationData& assoicationData, const Kivra::SiloItemChangeCount& change);
 void ChangeAssoicaBarnCount(AssoicationData& assoicationData, const Kivra::BarnItemChangeCount& change);
 
-// The player's silo or barn, wherever stuff of that type is kept.
+// Returns the player's silo or barn, depending on where stuff of this type is kept.
 std::shared_ptr<StorageStuffData> GetStorage(Kivra::Blueprint::StuffType type);
 
-// Whether one of the two holds enough of each material. What one holds is not added to what the other does.
+// Whether there is enough of each material in one of the two stores. The amounts in both are not added up.
 bool IsEnoughOrder(const StorageStuffData& seedData, const StorageStuffData& storageData,
                    const std::vector<std::shared_ptr<Kivra::MaterialItem>>& items);
 bool IsEnoughOrder(const StorageStuffData& seedData, const StorageStuffData& storageData, std::int32_t itemRefID,
                    std::int32_t count);
-// Whether giving away so much would leave the player without any of a crop to sow, apart from what is reserved.
+// Whether giving away `count` of a crop could leave the player without seeds of it. `reservedCount` pieces do not count
+// as seeds.
 bool IsEmptyCropAfterSupply(std::int32_t stuffRefID, std::int64_t count, std::int32_t reservedCount);
-// The lightning tickets that end a factory's work at once.
+// Returns the number of lightning tickets that are needed to end a factory's work at once.
 std::int32_t NeedLightningTicketCount(engine::DateTime endAt);
 
 }  // namespace DataHelper

@@ -57,7 +57,7 @@
 
 #include <algorithm>
 
-// The town's achievements, which the player does not see.
+// A group of achievements that is not shown to the player.
 static constexpr std::int32_t kHiddenAchievements = 24;
 
 MyAvatarData::MyAvatarData(std::int64_t avatarID)
@@ -76,7 +76,8 @@ MyAvatarData::MyAvatarData(std::int64_t avatarID)
 
 MyAvatarData::~MyAvatarData() = default;
 
-// The first of the tutorials that belongs to the usual course, if one is open.
+// Returns the first open tutorial of the main line of lessons, or nullptr if there is none. If no tutorial at all is
+// open, returns an empty record.
 static std::shared_ptr<Kivra::Tutorial> CurrentTutorial(const MyAvatarData::List<Kivra::Tutorial>& tutorials) {
   if (tutorials.empty()) return std::make_shared<Kivra::Tutorial>();
   const auto& table = *Designs().Tutorial;
@@ -150,7 +151,7 @@ void MyAvatarData::SetMyData(const Kivra::AvatarBag& bag) {
   FishingGrade = bag.AvatarFishingGrade();
   SurveyList = bag.SurveyList();
 
-  // Possessions, and the counters that grow back
+  // Possessions, and the counters that refill with time
   ClothBagList = bag.ClothBagList();
   ClothCabinetItemList = bag.ClothCabinetItemList();
   Equipment = std::make_shared<StorgeEquipmentData>();
@@ -228,7 +229,7 @@ void MyAvatarData::SetMyAssetData(const Kivra::AvatarBag& bag) {
   ResetFX();
 }
 
-// The rose shop's items, with how many of each the player has bought.
+// Returns the items of the rose shop, with the number of each that the player has bought.
 static MyAvatarData::List<RoseItemEventData> RoseItems(const Kivra::AvatarBag& bag) {
   MyAvatarData::List<RoseItemEventData> items;
   for (const auto& event : bag.RoseItemEventList()) items.push_back(std::make_shared<RoseItemEventData>(event));
@@ -278,7 +279,7 @@ void MyAvatarData::SetMyEventData(const Kivra::AvatarBag& bag) {
   RoseItemEvents = RoseItems(bag);
   currencyShopInfo = bag.CurrencyShopInfo();
   GiftFirstTime = ShopFirstTime = ServerNow();
-  EventData->NextDayAt = ServerNow().Date().AddDays(1);  // today's the servers have opened
+  EventData->NextDayAt = ServerNow().Date().AddDays(1);  // the servers have already opened today's rewards
   EventData->ResetEventData();
 }
 
@@ -287,7 +288,7 @@ void MyAvatarData::SetMasterAppearence() {
 }
 
 void MyAvatarData::SetFromTownBag(const Kivra::TownBag& townBag) {
-  // The order that was on its way in the last town is lost there.
+  // The order board of the last town can no longer end a delivery that it was showing.
   ResetFromSwitchTown();
 
   FishGuidebook = townBag.FishBook() ? townBag.FishBook() : std::make_shared<Kivra::FishBook>();

@@ -42,50 +42,53 @@ class StorgeEquipmentData;
 class VipData;
 struct MyEnergyData;
 
-// The avatar of the player who is signed in, and everything that belongs to the player and not to one of the towns:
-// money and possessions, mail, orders and missions, collections, the events and what the player has reached in them.
+// The avatar of the signed-in player, and what belongs to the player and not to a town: money and possessions, mail,
+// orders and missions, collections, events and the progress in them.
 //
-// The servers' records are kept as they came, and the jobs that apply later changes edit them. Whoever shows something
-// watches the change stamp next to it, and then reads anew.
+// Most members are the servers' records, which the jobs edit when changes arrive. A screen that shows a record observes
+// the stamp next to it and then reads the record again.
 class MyAvatarData final : public AvatarData {
  public:
   template <class T>
   using List = std::vector<std::shared_ptr<T>>;
 
-  // Something that the player has got.
+  // Something that the player has received.
   struct AssetAcquisition {
-    const engine::thrift::RecordType* blueprintType = nullptr;  // of its design record, such as Blueprint::Crop
+    // The type of the item's design record, such as Blueprint::Crop.
+    const engine::thrift::RecordType* blueprintType = nullptr;
     std::int32_t refID = 0;
     std::int64_t count = 0;
-    std::int64_t storageCount = 0;  // all there is in its warehouse now, when that is known
+    std::int64_t storageCount = 0;  // the new total in the store, if known
   };
 
   explicit MyAvatarData(std::int64_t avatarID);
   ~MyAvatarData() override;
 
-  // -- Filling. The player's bag comes with each login visit; the first four are called in this order. What the bag
-  // leaves out is empty afterwards.
+  // -- Filling
+  // After a login, the servers send the player's data in a bag. The first four functions are then called in this order.
+  // Most data that is missing in the bag is cleared.
   void SetMyData(const Kivra::AvatarBag& bag);
   void SetSkillData(List<Kivra::AvatarSkill> avatarSkillList);
   void SetMyAssetData(const Kivra::AvatarBag& bag);
   void SetMyEventData(const Kivra::AvatarBag& bag);
-  // Dresses the workers, once everything is there.
+  // Dresses the player's workers. Call this after the four functions above.
   void SetMasterAppearence();
-  // With every town: either a new one came in a bag, or the old one is entered again.
+  // SetFromTownBag() is called when the player enters a town, ResetFromSwitchTown() when they go to another land of it.
   void SetFromTownBag(const Kivra::TownBag& townBag);
   void ResetFromSwitchTown();
   void SetPetItemData(const List<Kivra::PetItem>& petItems);
   void SetElfPetList(const List<Kivra::Elf>& datas);
-  // The barn stays the same object, which the town's props and open screens watch.
+  // Replaces the contents of the barn. The object stays the same, because the town's props and open screens observe it.
   void SetStuffData(StorageStuffData&& fresh);
-  // Has enough to look at without events, offers and pictures.
+  // Whether the player's level is still so low that event pop-ups and offers to take pictures are not shown.
   bool IsNewcomer() const { return Level <= 5; }
-  // Has the offers opened that come with a login and that the player does not have yet.
+  // Asks the servers to open the offers that come with a login, except those that the player already has.
   void SendChanceShopEvenOpen() const;
   std::vector<std::int32_t> FindLoginChanceShops() const;
 
-  // -- Counters that grow back with time. Each operation adds what has come since, at most one for some: those are
-  // asked again and again.
+  // -- Counters that refill with time
+  // Each of these functions adds the units that have become due and returns the counter. The first three add at most
+  // one unit in each call.
   std::int32_t UpdateToken(Kivra::Blueprint::TokenType tokenType);
   std::shared_ptr<Kivra::FarmWaterBucketInfo> UpdateWaterBucket();
   std::shared_ptr<Kivra::AquariumFishFeedInfo> UpdateAquariumFeed();
@@ -94,18 +97,19 @@ class MyAvatarData final : public AvatarData {
 
   // -- Fishing
   std::int32_t GetFishingGrade() const;
-  // The tickets that wait to be collected for what was caught.
+  // Returns the number of tickets that the player can collect for fish they have caught.
   std::int32_t GetUncollectedFishingGradeRewardTicketCount() const;
 
-  // -- Period items: bought once, they bring something every so many minutes, so many times.
+  // -- Period items: one purchase brings a reward at fixed intervals, for a limited number of times.
   bool IsSalePeriodItem(std::int32_t saleItemId) const;
   bool CanBuyPeriodItem(std::int32_t saleItemId) const;
   engine::DateTime GetNextItemGetAt(std::int32_t saleItemId) const;
   std::int32_t GetPeriodItemRemainDays(std::int32_t saleItemId) const;
   bool CanCollect(std::int32_t saleItemId) const;
 
-  // -- Collections: whether the player has ever had an item, or all of a collection; and whether a full one waits for
-  // its reward.
+  // -- Collections
+  // These tell whether the player has ever had an item or all items of a collection, and whether the reward of a
+  // complete collection can be collected.
   bool CheckExistClothItem(std::int32_t clothID) const;
   bool CheckExistFurnitureItem(std::int32_t furnitureID) const;
   bool CheckExistClothCollectionItem(const Kivra::Blueprint::ClothCollection& collection) const;
@@ -116,7 +120,8 @@ class MyAvatarData final : public AvatarData {
   // -- Clothes
   std::int32_t GetEquipmentCountInClothBag(std::int32_t equipmentRefID) const;
   std::int32_t GetEquipmentCountInClothCabinet(std::int32_t equipmentRefID) const;
-  // Whether so many more pieces may come out of the mail. The server refuses what does not fit.
+  // Whether the player can take `itemCount` more pieces out of the mail. Always true: the server refuses what does not
+  // fit.
   bool IsEnableAddClothBag(std::int32_t itemRef, std::int32_t itemCount) const;
 
   // -- Offers and notices
@@ -126,12 +131,12 @@ class MyAvatarData final : public AvatarData {
   std::shared_ptr<Kivra::SeasonShopEvent> FindOpenedSeasonEvent() const;
   bool IsNewAnnouncement() const;
 
-  // -- And else
-  // In the barn, or else in the silo.
+  // -- Other queries
+  // Returns the number in the barn or, if that is 0, the number in the silo.
   std::int64_t GetStuffCount(std::int32_t stuffRefID) const;
-  // The elf that follows the player or a worker.
+  // Returns the elf that follows the player or the worker `masterId`, or nullptr.
   std::shared_ptr<ElfPetData> GetElfPetByFollowTarget(ElfPetFollowTarget followTarget, std::int64_t masterId) const;
-  // Lets everything that is shown be what it really is.
+  // Sets the displayed amounts to the real ones.
   void ResetFX();
 
   // Money and possessions
@@ -147,11 +152,11 @@ class MyAvatarData final : public AvatarData {
   List<Kivra::RandomBox> RandomBoxList;
   std::int32_t RandomBoxSlotCount = 0;
   List<Kivra::FishKeepnet> Keepnet;
-  List<Kivra::BarnItem> ExpireBarn;  // to be told to the player
+  List<Kivra::BarnItem> ExpireBarn;  // expired goods, about which the player is still to be told
   List<Kivra::ClothBag> ClothBagList;
   List<Kivra::ClothCabinetItem> ClothCabinetItemList;
 
-  // Counters that grow back
+  // Counters that refill with time
   std::shared_ptr<Kivra::LetterPaperInfo> LetterPaper;
   std::shared_ptr<Kivra::FarmWaterBucketInfo> WaterBucket;
   std::shared_ptr<Kivra::AquariumFishFeedInfo> AquariumFeed;
@@ -175,7 +180,7 @@ class MyAvatarData final : public AvatarData {
   engine::Stamp AnnouncementsChangedAt;
   bool IsDisplayAnnouncementList = false;
   bool CanBandInvitationCode = false;
-  List<Kivra::FameChangeBase> FameChangeList;  // to be shown
+  List<Kivra::FameChangeBase> FameChangeList;  // still to be shown to the player
   std::shared_ptr<Kivra::RankingRecord> MyRank;
 
   // Fishing
@@ -210,7 +215,7 @@ class MyAvatarData final : public AvatarData {
   std::shared_ptr<Kivra::ArtifactRecord> ArtifactRecord;
   std::shared_ptr<ItemCollectionData> ItemCollection;
 
-  // Events, shops and adverts: what there is, and next to it how far the player is
+  // Events, shops and adverts. The types that begin with "Avatar" hold the player's progress.
   std::shared_ptr<AvatarEventData> EventData;
   std::shared_ptr<Kivra::AttendanceBasic> Attendance;
   std::shared_ptr<Kivra::AvatarAttendanceBasic> AvatarAttendance;
@@ -249,14 +254,14 @@ class MyAvatarData final : public AvatarData {
   List<Kivra::BattleTicketCfg> BattleTicketCfg;
   List<Kivra::BattleTicketGachaCfg> BattleTicketGachaCfg;
   List<Kivra::BattleTicketEvent> BattleTicketEventList;
-  // When the events came; in the servers' time, as soon as they have.
+  // When gifts and goods were last requested for a new day, by the servers' clock.
   engine::DateTime GiftFirstTime, ShopFirstTime;
   List<Kivra::SeasonShopEvent> SeasonShopEvents;
   List<Kivra::ArtifactMixerEvent> ArtifactMixerEventList;
   List<Kivra::PetShopEvent> PetShopEventList;
-  List<Kivra::Billing> BillingBox;  // bought, to be collected
+  List<Kivra::Billing> BillingBox;  // purchases that the player has not collected yet
   engine::Stamp BillingChangedAt;
-  List<Kivra::OfferWall> OfferwallRewards;  // earned, to be collected
+  List<Kivra::OfferWall> OfferwallRewards;  // rewards that the player has not collected yet
   List<Kivra::Advert> LastAdverts;
   engine::Stamp AdvertsChangedAt;
   List<Kivra::AdvertInterstitial> InterAdverts;
@@ -274,7 +279,7 @@ class MyAvatarData final : public AvatarData {
   engine::OrderedMap<std::int32_t, std::shared_ptr<PetItemData>> PetItemList;
   engine::OrderedMap<std::int64_t, std::shared_ptr<ElfPetData>> ElfPetDic;
   List<MyGacha> GachaList;
-  engine::Stamp GachaChangedAt;  // what a draw costs and offers
+  engine::Stamp GachaChangedAt;  // changes with the prices and the contents of the draws
   List<FactorySkillData> FactorySkills;
   std::shared_ptr<MultiCollectData> MultiCollects;
   std::shared_ptr<::MasterData> MasterData;

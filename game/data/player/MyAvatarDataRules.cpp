@@ -29,7 +29,7 @@
 #include <algorithm>
 #include <cmath>
 
-// What MyAvatarData works out from the player's data.
+// The functions of MyAvatarData that calculate something from the player's data.
 
 static engine::DateTime Now() { return ServerNow(); }
 
@@ -43,11 +43,11 @@ static bool Holds(const std::vector<std::int32_t>& list, std::int32_t id) {
   return std::find(list.begin(), list.end(), id) != list.end();
 }
 
-// -- Counters that grow back
+// -- Counters that refill with time
 
 namespace {
 
-// Where a record keeps its count and the time of the last one that came.
+// Accesses a record's count and the time at which its last unit was added.
 template <class Record>
 struct Counter {
   std::int16_t (Record::*count)() const;
@@ -56,7 +56,7 @@ struct Counter {
   void (Record::*setLastAt)(engine::DateTime);
 };
 
-// One more, if its time has come and there is room for it.
+// Adds one unit if it is due and the counter is not full. Returns whether it did.
 template <class Record>
 bool Refill(Record& record, const Counter<Record>& counter, engine::TimeSpan coolTime, std::int32_t most) {
   auto due = (record.*counter.lastAt)() + coolTime;
@@ -127,7 +127,7 @@ std::int32_t MyAvatarData::GetUncollectedFishingGradeRewardTicketCount() const {
   if (!FishingGrade) return 0;
   std::int32_t tickets = 0;
   for (const auto& [grade, gradeRef] : Designs().FishingGrade->Records()) {
-    // There is a ticket for every so many points of a grade.
+    // The player gets a ticket for every `points` points within a grade.
     auto points = gradeRef->RewardValue();
     if (grade < FishingGrade->RewardGrade() || grade > FishingGrade->Grade() || points < 1) continue;
     auto reached = gradeRef->GoalValue();
@@ -142,7 +142,7 @@ std::int32_t MyAvatarData::GetUncollectedFishingGradeRewardTicketCount() const {
 
 namespace {
 
-// A period item that is on now, and how far the player is with it.
+// A period item event that is running now, and the player's progress in it.
 struct PeriodItem {
   PeriodItem(const MyAvatarData& avatar, std::int32_t saleItemId)
       : event(First(avatar.PeriodItemEventList, [&](const auto& e) { return e.PeriodItemEventRef() == saleItemId; })),
@@ -202,7 +202,7 @@ bool MyAvatarData::CheckExistFurnitureItem(std::int32_t furnitureID) const {
   return FurnitureRecord && Holds(FurnitureRecord->FurnitureList(), furnitureID);
 }
 
-// Whether the test holds for everything that a collection wants.
+// Whether `test` is true for all items of the collection.
 template <class Collection, class Test>
 static bool HasAll(const Collection& c, Test test) {
   const std::int32_t items[] = {c.Item1(), c.Item2(), c.Item3(), c.Item4(),  c.Item5(),  c.Item6(),
@@ -218,7 +218,7 @@ bool MyAvatarData::CheckExistFurnitureCollectionItem(const Kivra::Blueprint::Fur
   return HasAll(collection, [this](std::int32_t item) { return CheckExistFurnitureItem(item); });
 }
 
-// Whether a collection is full whose reward has not been taken.
+// Whether there is a complete collection whose reward has not been collected.
 template <class Table, class Rewarded, class Test>
 static bool IsRewardReady(const Table& table, const Rewarded& rewarded, Test isFull) {
   const auto& records = table.Records();
@@ -257,7 +257,7 @@ bool MyAvatarData::IsEnableAddClothBag(std::int32_t, std::int32_t) const { retur
 
 // -- Offers and notices
 
-// The category of offers that an advert paper brings.
+// The category of the offers in the advert paper.
 static constexpr std::int16_t kAdvertPaper = 9;
 
 std::shared_ptr<Kivra::SpecialItemEvent> MyAvatarData::GetSpecialAdItem() const {
@@ -290,7 +290,7 @@ bool MyAvatarData::IsNewAnnouncement() const {
   return First(AnnouncementList, [](const auto& one) { return one.IsNew() && one.IsRunning(); }) != nullptr;
 }
 
-// -- And else
+// -- Other queries
 
 std::int64_t MyAvatarData::GetStuffCount(std::int32_t stuffRefID) const {
   auto count = Stuff->FindItemByRefID(stuffRefID);

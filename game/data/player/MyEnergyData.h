@@ -6,7 +6,7 @@
 
 #include <memory>
 
-// The player's energy. The server alone lets it grow back.
+// The player's energy. Only the server refills it.
 struct MyEnergyData {
   MyEnergyData();
   explicit MyEnergyData(std::shared_ptr<Kivra::AvatarEnergy> energy);

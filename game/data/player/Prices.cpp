@@ -22,7 +22,7 @@ namespace DataHelper {
 using Kivra::Blueprint::ConstantType;
 using Kivra::Blueprint::TimeCost;
 
-// Each row prices the waits that are longer than the row before and no longer than its own.
+// A row of the table applies to waits that are longer than the previous row's limit and not longer than its own.
 template <class Minutes>
 static std::int32_t CalcCrystalOnSkip(engine::DateTime endAt, Minutes (TimeCost::*column)() const) {
   double minutes = (endAt - ServerNow()).TotalMinutes();
@@ -98,7 +98,6 @@ std::int32_t CalcCrystalOnItemPrice(std::int32_t itemRefID, std::int64_t count) 
   return static_cast<std::int32_t>(count > kMost / stuff->CrystalCost() ? kMost : count * stuff->CrystalCost());
 }
 
-// An aquarium that earns nothing holds what it held.
 std::int32_t CalcAquariumReward(std::int32_t remainFishReward, engine::DateTime fishRewardStartAt,
                                 float fishRewardPerTime, std::int32_t coinLimit) {
   auto minutes = std::trunc((ServerNow() - fishRewardStartAt).TotalMinutes());

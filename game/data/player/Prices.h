@@ -8,10 +8,11 @@
 
 enum class IdentifierType : std::int32_t;
 
-// What things cost and bring.
+// Prices and earnings.
 namespace DataHelper {
 
-// The crystals for which a wait ends at once, by what is waited for; 0 when it is over.
+// Return the price in crystals for ending a wait at once, or 0 if the wait is over. There is one function for each kind
+// of wait.
 std::int32_t CalcCrystalOnSkipProductionTime(engine::DateTime endAt);
 std::int32_t CalcCrystalOnSkipBuildTime(engine::DateTime endAt);
 std::int32_t CalcCrystalOnSkipDwellerOrderTime(engine::DateTime endAt);
@@ -28,23 +29,24 @@ std::int32_t CalcCrystalOnSkipGuildRaceOrder(engine::DateTime endAt);
 std::int32_t CalcCrystalOnSkipArtifactMixer(engine::DateTime endAt);
 std::int32_t CalcCrystalOnSkipLadderGame(engine::DateTime endAt);
 
-// Whether the player's next building of a kind is finished at once for nothing: a beginner's workshop is, and the first
-// facility.
+// Whether the player can end the construction of this kind of building without payment. This applies to workshops while
+// the player's level is low, and to the first facilities.
 bool IsBuildTimeSkippedFree(IdentifierType building);
 
-// The crystals for missing items.
+// Returns the price in crystals for missing items.
 std::int32_t CalcCrystalOnItemPrice(std::int32_t itemRefID, std::int64_t count);
 
-// The coins that an aquarium has earned by now, and when it earns no more.
+// Return the coins that an aquarium has earned so far, and the time at which it is full.
 std::int32_t CalcAquariumReward(std::int32_t remainFishReward, engine::DateTime fishRewardStartAt,
                                 float fishRewardPerTime, std::int32_t coinLimit);
 engine::DateTime CalcAquariumMaxRewardTime(std::int32_t remainFishReward, engine::DateTime fishRewardStartAt,
                                            float fishRewardPerTime, std::int32_t coinLimit);
 
-// What the next animal of a kind costs in the town that is shown: more with each full ranch.
+// Returns the price of the next animal of this kind on the shown land. It rises when one ranch is full, and again when
+// two are.
 std::int32_t CalcCurrentLivestockPrice(const Kivra::Blueprint::Livestock& targetRef);
 
-// The next larger building; nothing after the largest.
+// Return the building of the next grade, or nullptr if there is none.
 std::shared_ptr<Kivra::Blueprint::House> GetNextGradeHouse(std::int32_t grade);
 std::shared_ptr<Kivra::Blueprint::Shop> GetNextGradeShop(Kivra::Blueprint::ShopType type, std::int32_t grade);
 

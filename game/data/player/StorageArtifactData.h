@@ -9,14 +9,14 @@
 #include <cstdint>
 #include <memory>
 
-// Decorations of one kind.
+// A kind of decoration, and how many of it the player has in store.
 struct StorageArtifactItemData {
   std::int32_t RefID = 0;
   std::int32_t Count = 0;
   std::shared_ptr<Kivra::Blueprint::Artifact> ArtifactRef;
 };
 
-// The decorations for the town's fields that the player has not put up.
+// The decorations that the player owns but has not placed in the town.
 class StorageArtifactData {
  public:
   StorageArtifactData() = default;

@@ -9,19 +9,19 @@
 #include <cstdint>
 #include <memory>
 
-// Facilities of one kind.
+// A kind of facility, and how many of it are in store.
 struct StorageFacilityItemData {
   std::int32_t RefID = 0;
   std::int32_t Count = 0;
   std::shared_ptr<Kivra::Blueprint::Facility> FacilityRef;
-  // The land in whose storage they are.
+  // The land for which the facilities are in store.
   std::int32_t TownRef = 0;
 };
 
-// The facilities that wait to be placed in the town.
+// The facilities that the player owns but has not placed in the town.
 class StorageFacilityData {
  public:
-  // How many can be placed on one land, and at all.
+  // Return how many of these facilities are in store for the land `townRefID`, and for any land.
   std::int32_t GetCount(std::int32_t facilityRefID, std::int32_t townRefID) const;
   std::int32_t GetCount2(std::int32_t facilityRefID) const;
 

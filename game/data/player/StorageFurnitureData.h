@@ -9,7 +9,7 @@
 #include <memory>
 #include <vector>
 
-// Pieces of furniture of one kind.
+// A kind of furniture, and how many pieces of it are in store.
 struct StorageFurnitureItemData {
   std::int32_t RefID = 0;
   std::int32_t Count = 0;
@@ -18,7 +18,7 @@ struct StorageFurnitureItemData {
   std::shared_ptr<StorageFurnitureItemData> Copy() const { return std::make_shared<StorageFurnitureItemData>(*this); }
 };
 
-// The furniture that stands in none of the player's rooms.
+// The furniture that the player owns but has not placed in a room.
 class StorageFurnitureData {
  public:
   using Item = std::shared_ptr<StorageFurnitureItemData>;
@@ -26,11 +26,11 @@ class StorageFurnitureData {
   StorageFurnitureData() = default;
   explicit StorageFurnitureData(const std::shared_ptr<Kivra::FurnitureInfo>& furnitureInfo);
 
-  // How many pieces there are of a kind.
+  // Returns the number of pieces of this kind.
   std::int32_t FindItemByRefID(std::int32_t furnitureRefID) const;
-  // How many kinds there are of a type; they are added to the list, if one is given.
+  // Returns how many kinds of furniture of this type are in store. Also appends them to `items`, unless it is nullptr.
   std::int32_t FindItemByType(Kivra::Blueprint::FurnitureType type, std::vector<Item>* items = nullptr) const;
 
   engine::OrderedMap<std::int32_t, Item> Items;
-  engine::Stamp RoomChangedAt;  // a room's walls or floor are done up anew
+  engine::Stamp RoomChangedAt;  // when the walls or the floor of a room were changed
 };

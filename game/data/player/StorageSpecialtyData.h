@@ -10,14 +10,14 @@
 #include <memory>
 #include <vector>
 
-// Specialties of one kind.
+// A kind of specialty maker, and how many of it the player has in storage.
 struct StorageSpecialtyItemData {
   std::int32_t RefID = 0;
   std::int32_t Count = 0;
   std::shared_ptr<Kivra::Blueprint::Specialty> SpecialtyRef;
 };
 
-// What the town's specialty makers have made for the player.
+// The specialty makers that the player has in storage.
 class StorageSpecialtyData {
  public:
   StorageSpecialtyData() = default;

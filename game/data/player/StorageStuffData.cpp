@@ -36,7 +36,7 @@ static std::pair<std::int32_t, std::int64_t> ItemOf(const Kivra::BarnItem& item)
   return {item.BarnItemRef(), item.BarnItemCount()};
 }
 
-// Amounts come from outside and may be anything. What is reckoned with these stays within its type.
+// Limits an amount from the servers, so that calculations with it cannot overflow.
 static std::int64_t Sane(std::int64_t amount) {
   constexpr std::int64_t kMost = 1'000'000'000'000;
   return std::clamp(amount, std::int64_t{0}, kMost);
@@ -84,12 +84,12 @@ StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::SiloInfo>& seedI
 
 StorageStuffData::StorageStuffData(const std::shared_ptr<Kivra::BarnInfo>& stuffInfo, bool isSelf)
     : StorageType(::StorageType::Stuff) {
-  // The times of the barn before it hold no longer.
+  // Cancel the refreshes of the previous barn.
   static engine::SubscriptionSet ownRefreshes, guildRefreshes;
   engine::SubscriptionSet& refreshes = isSelf ? ownRefreshes : guildRefreshes;
   refreshes.Clear();
   if (!stuffInfo) return;
-  // A barn that replaces the one of the login has nothing flying in.
+  // No goods are flying into a new barn, so the displayed amount is the real one.
   FxTotalCount = totalCount = Sane(stuffInfo->TypeCount());
   capacity = Sane(stuffInfo->BarnCapacity());
   wareHouseRef = stuffInfo->BarnWareHouseRef();

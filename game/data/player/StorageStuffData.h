@@ -11,21 +11,21 @@
 #include <memory>
 #include <vector>
 
-// The kinds of things that the player keeps.
+// The kinds of items in the player's stores.
 enum class StorageType { Crop, Stuff, Equipment, Furniture, Ticket, Specialty, Artifact };
 
-// One kind of goods in a warehouse, and how many of it.
+// A kind of goods in a store, and its amount.
 class StorageStuffItemData {
  public:
   StorageStuffItemData(std::shared_ptr<Kivra::Blueprint::Stuff> stuffRef, std::int64_t count);
 
   std::int64_t Count() const { return count; }
   void SetCount(std::int64_t value);
-  // Locked goods are not offered to be given away.
+  // The game does not lock goods so far.
   bool IsLocked() const { return isLocked; }
   void SetIsLocked(bool value);
 
-  // The same goods, not locked.
+  // Returns a copy that is not locked.
   std::shared_ptr<StorageStuffItemData> Copy() const;
 
   std::shared_ptr<Kivra::Blueprint::Stuff> StuffRef;
@@ -36,42 +36,43 @@ class StorageStuffItemData {
   bool isLocked = false;
 };
 
-// A warehouse: the silo for what grows in fields and on trees, or the barn for everything else. The player has one of
-// each, and so has a guild.
+// A store: the silo for the harvest of fields and trees, or the barn for other goods. The player has one of each, and
+// so does a guild.
 class StorageStuffData : public LockableBase {
  public:
-  // When the player's barn and the guild's are due to be asked for again, because goods in them expire.
+  // The times at which the player's barn and the guild's have to be requested again, because goods in them expire.
   static inline engine::DateTime UpdateTime, AssUpdateTime;
-  // All of an answer's changes to the player's silo or barn are in.
+  // Changes after the servers' changes to the player's silo or barn have been applied.
   static inline engine::Stamp StoresRenewedAt;
 
   StorageStuffData();
   explicit StorageStuffData(const std::shared_ptr<Kivra::SiloInfo>& seedInfo);
-  // The player's own barn, or the guild's. It asks the server for a fresh one when its goods expire.
+  // Creates the player's barn, or the guild's if isSelf is false. The barn is requested again from the servers when its
+  // goods expire.
   StorageStuffData(const std::shared_ptr<Kivra::BarnInfo>& stuffInfo, bool isSelf);
 
-  // After how long the server is asked again for a barn whose goods expire at that time.
+  // Returns how long to wait before each new request for a barn whose goods expire at `updateTime`.
   static std::vector<engine::TimeSpan> RefreshesOf(engine::DateTime updateTime);
 
   std::int64_t TotalCount() const { return totalCount; }
   void SetTotalCount(std::int64_t value);
   std::int64_t Capacity() const { return capacity; }
   void SetCapacity(std::int64_t value);
-  // The key of the warehouse's grade.
+  // The number of the store's grade in the design tables.
   std::int32_t WareHouseRef() const { return wareHouseRef; }
   void SetWareHouseRef(std::int32_t value);
-  // Becomes that warehouse, for all who watch this one.
+  // Takes over the contents of `fresh`, so that code which observes this object can go on doing so.
   void TakeOver(StorageStuffData&& fresh);
 
   bool HasItem(std::int32_t stuffRefID, std::int64_t count) const;
-  // How many there are.
+  // Returns the amount of this stuff.
   std::int64_t FindItemByRefID(std::int32_t stuffRefID) const;
   bool CanInsertToStorage(std::int64_t count) const;
-  // Lets the amount that is shown be the real one.
+  // Sets the displayed amount to the real one.
   void ResetFX() { FxTotalCount = totalCount; }
 
   ::StorageType StorageType = ::StorageType::Crop;
-  // The amount that the player sees while goods still fly in.
+  // The amount on display, which rises while goods fly in.
   std::int64_t FxTotalCount = 0;
   engine::OrderedMap<std::int32_t, std::shared_ptr<StorageStuffItemData>> Items;
   engine::Stamp ChangedAt, FxChangedAt;

@@ -9,7 +9,7 @@
 
 using Kivra::Blueprint::TicketType;
 
-// What was paid for with money is good for so long.
+// How long paid tickets are valid.
 static constexpr auto kValidity = engine::TimeSpan::FromDays(180);
 
 static bool IsOfType(const StorageTicketItemData& item, TicketType type) {

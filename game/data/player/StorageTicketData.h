@@ -16,17 +16,16 @@ struct StorageTicketItemData {
   std::int32_t RefID = 0;
   std::int32_t Count = 0;
   std::shared_ptr<Kivra::Blueprint::Ticket> TicketRef;
-  // Tells roulette coins and pay tickets of different days apart.
+  // Distinguishes roulette coins and pay tickets from different days.
   engine::DateTime CreatedAt;
 };
 
-// The player's tickets of all kinds: for the gacha, coupons, emeralds, roulette coins, pay tickets and many more. What
-// was paid for with money expires, so of roulette coins and pay tickets there is one entry for each day on which they
-// came.
+// All of the player's tickets: for draws, coupons, emeralds, roulette coins, pay tickets and many more. Paid tickets
+// expire, so roulette coins and pay tickets have a separate entry for each day on which the player got some.
 class StorageTicketData {
  public:
   using Item = std::shared_ptr<StorageTicketItemData>;
-  // Tickets and the time at which they expire.
+  // Tickets with the time at which they expire.
   using Expiring = std::vector<std::pair<Item, engine::DateTime>>;
 
   static constexpr std::int32_t PAID_TICKET_ID = 20000;
@@ -34,7 +33,7 @@ class StorageTicketData {
   static constexpr std::int32_t PAID_ELPAY_TICKET_ID = 30000;
   static constexpr std::int32_t FREE_ELPAY_TICKET_ID = 30001;
 
-  // Whether there is one entry a day of these.
+  // Whether these tickets have a separate entry for each day.
   static bool IsKeptByDay(std::int32_t ticketRefID);
 
   StorageTicketData();
@@ -44,15 +43,15 @@ class StorageTicketData {
 
   bool HasItem(std::int32_t ticketRefID, std::int32_t count) const;
   std::int32_t GetCount(std::int32_t ticketRefID) const;
-  // The first entry of that ticket, or nothing.
+  // Return the first entry of this ticket, or nullptr.
   Item TryGetTicket(std::int32_t ticketRefID) const;
   static Item TryGetTicket(const std::vector<Item>& items, std::int32_t ticketRefID);
-  // How many there are of a type; the entries are added to the list, if one is given.
+  // Returns the number of tickets of this type. Also appends the entries to `items`, unless it is nullptr.
   std::int32_t FindItemByRefType(Kivra::Blueprint::TicketType type, std::vector<Item>* items = nullptr) const;
 
-  // The entry of the same day, or nothing.
+  // Returns the entry for the ticket and the day of `change`, or nullptr.
   Item TryGetRouletteCoin(const Kivra::TicketItemChangeCount& change) const;
-  // The oldest first.
+  // Returns the entries of the paid or the free roulette coins, oldest first.
   std::vector<Item> GetRouletteCoinsByCreatedAt(bool isPaid) const;
   std::int32_t GetRouletteCoinCount(bool isPaid) const;
   Expiring GetRoulettePaidCoinsByCreatedAtWithExpirationDate() const;
@@ -60,7 +59,7 @@ class StorageTicketData {
   std::int32_t GetElPayCount() const;
   std::int32_t GetPaidElPayCount() const;
   std::int32_t GetFreeElPayCount() const;
-  // Whether there are that many pay tickets, and any at all.
+  // Whether the player has at least `count` pay tickets. False if they have none at all.
   bool GetHasItem(std::int32_t count) const;
   Expiring GetPaidElPaysByCreatedAtWithExpirationDate() const;
 
@@ -71,7 +70,7 @@ class StorageTicketData {
 
   std::vector<Item> Items;
   engine::Stamp ChangedAt, FxChangedAt;
-  // Counted anew whenever the effects refresh.
+  // Updated whenever FxChangedAt changes.
   engine::ReactiveValue<std::int32_t> EmeraldQty;
 
  private:

@@ -38,7 +38,7 @@ void StorgeEquipmentData::InitEquipmentChip(const std::shared_ptr<Kivra::EquipFr
   for (const auto& item : equipFragmentInfo->ItemList()) AddEquipmentChip(item);
 }
 
-// Nobody can wear or show what the design tables don't know.
+// Equipment that is missing in the design tables is ignored, because it can be neither worn nor shown.
 void StorgeEquipmentData::AddEquipment(std::shared_ptr<Kivra::EquipItem> item) {
   auto equipment = std::make_shared<EquipmentData>(std::move(item));
   if (equipment->EquipmentRef) {

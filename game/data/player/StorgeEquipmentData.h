@@ -10,13 +10,13 @@
 #include <memory>
 #include <vector>
 
-// One piece of equipment: a hat, a dress, a fishing rod.
+// A piece of equipment, such as a hat, a dress or a fishing rod.
 class EquipmentData {
  public:
   explicit EquipmentData(std::shared_ptr<Kivra::EquipItem> data);
 
   std::int64_t ID() const;
-  // Whether it fills all these slots.
+  // Whether the piece fills all of these slots.
   bool IsContains(EquipmentSocket socket) const { return (Socket & socket) == socket; }
 
   std::shared_ptr<Kivra::EquipItem> Data;
@@ -24,7 +24,7 @@ class EquipmentData {
   EquipmentSocket Socket = EquipmentSocket::Undefined;
 };
 
-// Chips of one kind: with enough of them a piece of equipment can be made.
+// Chips of one kind. With enough of them, the player can make a piece of equipment.
 class EquipmentChipData {
  public:
   explicit EquipmentChipData(std::shared_ptr<Kivra::EquipFragmentItem> data);
@@ -36,7 +36,7 @@ class EquipmentChipData {
   std::shared_ptr<Kivra::Blueprint::Equipment> TargetEquipmentRef;
 };
 
-// All equipment of the player, whoever wears it, and the chips.
+// All of the player's equipment, including what the player has given to the workers, and the chips.
 class StorgeEquipmentData {
  public:
   template <class T>
@@ -48,26 +48,28 @@ class StorgeEquipmentData {
   std::int32_t EquipmentTotalCount() const { return static_cast<std::int32_t>(equipments.size()); }
   std::int32_t EquipmentChipTotalCount() const { return static_cast<std::int32_t>(equipmentChips_.size()); }
 
-  // The pieces that fill all these slots, and the chips for such pieces.
+  // Return the pieces that fill all of these slots, or the chips for such pieces. EquipmentSocket::All returns
+  // everything.
   List<EquipmentData> GetEquipments(EquipmentSocket socket) const;
   List<EquipmentChipData> GetEquipmentChips(EquipmentSocket socket) const;
-  // For the whole body, what comes as a set; for anything else, everything.
+  // For EquipmentSocket::Body, these return only pieces that fill several slots, or the chips for such pieces. For any
+  // other slot, they return everything.
   List<EquipmentData> GetEquipmentsBySetParts(EquipmentSocket socket) const;
   List<EquipmentChipData> GetEquipmentChipsBySetParts(EquipmentSocket socket) const;
 
   std::shared_ptr<EquipmentData> FindEquipment(std::int64_t id) const;
   void AddEquipment(std::shared_ptr<Kivra::EquipItem> item);
   void RemoveEquipment(std::int64_t id);
-  // Somebody else has it now.
+  // Updates who wears the piece.
   void UpdateEquipment(const Kivra::EquipItem& item);
 
   std::shared_ptr<EquipmentChipData> FindEquipmentChip(std::int32_t refID) const;
   void EquipmentChipChange(std::shared_ptr<Kivra::EquipFragmentItem> item);
 
-  // What the player wears, and what a worker does.
+  // Return the equipment that the player wears, or that the player has given to a worker.
   List<EquipmentData> GetMyEquipments() const;
   List<EquipmentData> GetMasterEquipments(std::int64_t masterID) const;
-  // How much the equipment of the player and of all workers adds to the town's prosperity.
+  // Returns how much the equipment of the player and the workers adds to the town's prosperity.
   std::int32_t GetEquipmentProsperity() const;
 
   engine::Stamp EquipmentChangedAt, EquipmentChipChangedAt;

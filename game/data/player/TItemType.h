@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// The kinds of items as the interface shows them. Templates and callers know the first ones by their numbers.
+// The kinds of items in the interface.
 enum class TItemType : std::int32_t {
   None,
   Coin,
@@ -23,8 +23,8 @@ enum class TItemType : std::int32_t {
   SkinShop,
   EquipmentFragment,
   EventPoints,
-  LvFrome,     // frames around the player's picture: the golden one of a ranking
-  HonorFrome,  // and the one of honour
+  LvFrome,     // frame around the player's picture, from a ranking
+  HonorFrome,  // frame of honour around the player's picture
   Ep,
   ElfToken
 };

@@ -9,7 +9,7 @@
 using Kivra::EventQuestState;
 using Kivra::Blueprint::EventQuestActionType;
 
-// What the NPC gives for the goods; nothing for unknown ones.
+// Returns the coins or the experience for the goods that the NPC asks for, or 0 if the design tables do not have them.
 static std::int32_t ValueOf(const Kivra::NpcOrder* order, auto valueOfOne) {
   auto stuff = order ? Designs().Stuff->Item(order->ItemRef()) : nullptr;
   return stuff ? ((*stuff).*valueOfOne)() * order->Count() : 0;

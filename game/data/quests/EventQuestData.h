@@ -4,7 +4,8 @@
 #include "game/data/quests/QuestData.h"
 #include "schema/design/Forward.h"
 
-// A quest that an NPC gives during an event. Mostly they want some goods; those decide what the quest brings.
+// A quest that an NPC gives during an event. If the NPC asks for goods, the coins and the experience depend on the
+// goods.
 class EventQuestData final : public QuestData {
  public:
   std::int32_t Coin() const override;
@@ -33,7 +34,7 @@ class EventQuestData final : public QuestData {
 
   Kivra::EventQuestState state{};
   engine::DateTime addAt;
-  std::shared_ptr<Kivra::NpcOrder> npcOrder;  // the goods
-  std::int32_t value1 = 0, value2 = 0;        // how far the player is with each action
+  std::shared_ptr<Kivra::NpcOrder> npcOrder;  // the goods that the NPC asks for
+  std::int32_t value1 = 0, value2 = 0;        // the player's progress in each action
   std::shared_ptr<Kivra::Blueprint::EventQuest> QuestRef;
 };

@@ -3,7 +3,7 @@
 #include "game/data/quests/QuestData.h"
 #include "schema/design/Forward.h"
 
-// A quest of the main story, of up to three actions.
+// A quest of the main story, with up to three actions.
 class MainQuestData final : public QuestData {
  public:
   std::int32_t Coin() const override;
@@ -29,6 +29,6 @@ class MainQuestData final : public QuestData {
   void SetCurrentAction(std::int32_t currentAction, std::int32_t value1, std::int32_t value2, std::int32_t value3);
 
   Kivra::MainQuestState state{};
-  std::int32_t value1 = 0, value2 = 0, value3 = 0;  // how far the player is with each action
+  std::int32_t value1 = 0, value2 = 0, value3 = 0;  // the player's progress in each action
   std::shared_ptr<Kivra::Blueprint::MainQuest> QuestRef;
 };

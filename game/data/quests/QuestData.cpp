@@ -6,7 +6,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "schema/design/Stuff.h"
 
-// Whether the player has the goods: in the barn, or in the silo for what grows.
+// Whether the player has enough of the goods, in the barn or the silo.
 static bool HasGoods(std::int32_t stuffRefID, std::int32_t count) {
   const auto& avatar = DataManager::Instance().MyAvatar;
   if (!avatar) return false;

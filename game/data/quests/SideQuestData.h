@@ -3,7 +3,7 @@
 #include "game/data/quests/QuestData.h"
 #include "schema/design/Forward.h"
 
-// A small quest that comes by telephone, of a single action.
+// A small quest with a single action, which the player gets by telephone.
 class SideQuestData final : public QuestData {
  public:
   std::int32_t Coin() const override;

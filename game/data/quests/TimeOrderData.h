@@ -7,17 +7,17 @@
 #include <cstdint>
 #include <memory>
 
-// An order that somebody wants filled before its time is up.
+// An order of an NPC with a time limit.
 class TimeOrderData final : public LockableBase {
  public:
   explicit TimeOrderData(std::shared_ptr<Kivra::TimeOrder> timeOrder);
 
-  // Neither filled nor given up.
+  // Whether the order is still open, that is, neither filled nor given up.
   bool IsShowQuest() const;
-  // Whether that NPC still waits to tell of it.
+  // Whether this NPC still has to tell the player about the order.
   bool HasTalk(std::int32_t npcRefID) const;
 
   std::shared_ptr<Kivra::TimeOrder> TimeOrder;
   std::shared_ptr<Kivra::Blueprint::TimeOrder> TimeOrderRef;
-  bool isAction = false;  // it can be delivered
+  bool isAction = false;  // the player can deliver the order
 };

@@ -6,10 +6,10 @@
 
 #include <memory>
 
-// An order that the player has bought, to fill before its time is up.
+// An order with a time limit that the player has bought.
 class WillowOrderData final : public LockableBase {
  public:
-  // Nothing without an order, and for one that the design data does not know.
+  // Returns nullptr if willowOrder is nullptr or missing in the design data.
   static std::shared_ptr<WillowOrderData> GetWillowOrderData(const std::shared_ptr<Kivra::WillowOrder>& willowOrder);
 
   WillowOrderData(std::shared_ptr<Kivra::WillowOrder> willowOrder,
@@ -17,5 +17,5 @@ class WillowOrderData final : public LockableBase {
 
   std::shared_ptr<Kivra::WillowOrder> WillowOrder;
   std::shared_ptr<Kivra::Blueprint::WillowOrder> WillowOrderRef;
-  bool isAction = false;  // it can be delivered
+  bool isAction = false;  // the player can deliver the order
 };

@@ -143,7 +143,7 @@ void AssoicationData::AddApplicants(std::shared_ptr<Kivra::AssociationApplyRecor
   AssociationApplyRecordNoti->SetApplyAvatars(std::move(listed));
 }
 
-// Whoever was refused may have applied again since.
+// Also forgets finished decisions, because a player who was refused may have applied again.
 void AssoicationData::ForgetApplicants() {
   if (AssociationApplyRecordNoti) AssociationApplyRecordNoti->ApplyAvatars().clear();
   std::erase_if(decisions_, [](const Decision& decision) { return !decision.isOpen; });

@@ -3,7 +3,7 @@
 #include "engine/reactive/Stamp.h"
 #include "game/data/social/FriendPapers.h"
 
-// Whose pets want care.
+// Other players whose pets need care.
 class CarePetNeederListData {
  public:
   bool IsCacheExpired(std::int32_t pageNo) const { return IsPaperExpired(CarePetNeederList, pageNo); }
@@ -12,8 +12,8 @@ class CarePetNeederListData {
     IsServerSyncing = false;
   }
 
-  bool IsServerSyncing = false;  // a page has been asked for
+  bool IsServerSyncing = false;  // a page has been requested
   engine::Stamp ChangedAt;
   FriendNeedHelpPapers CarePetNeederList;
-  bool isFirstCarePetNeederReq = false;  // the friend screen has asked for the list
+  bool isFirstCarePetNeederReq = false;  // the friend screen has requested the list
 };

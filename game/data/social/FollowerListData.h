@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// Who follows the player.
+// The player's followers.
 class FollowerListData {
  public:
   bool IsCacheExpired(std::int32_t pageNo) const { return IsPaperExpired(FollowerList, pageNo); }
@@ -17,9 +17,9 @@ class FollowerListData {
     return FindInPapers(FollowerList, friendId);
   }
 
-  bool IsServerSyncing = false;  // a page has been asked for
+  bool IsServerSyncing = false;  // a page has been requested
   engine::Stamp ChangedAt;
   FriendPapers FollowerList;
-  std::vector<std::shared_ptr<Kivra::FriendPaperItem>> TempFollowerList;  // new ones, whom no page lists yet
+  std::vector<std::shared_ptr<Kivra::FriendPaperItem>> TempFollowerList;  // new followers who are not on a page yet
   std::int32_t LastPageNo = 0;
 };

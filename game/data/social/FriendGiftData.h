@@ -6,7 +6,7 @@
 
 #include <cstdint>
 
-// A gift that a friend has left in the player's field.
+// A gift from a friend that lies in a town's field.
 class FriendGiftData {
  public:
   void Set(std::int64_t friendGiftNo, std::int32_t townRefID, Kivra::FriendGiftState state, std::int64_t senderId,

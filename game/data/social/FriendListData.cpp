@@ -19,7 +19,7 @@ static bool Lists(const std::vector<Item>& items, std::int64_t avatarId) {
   return std::ranges::any_of(items, [&](const Item& item) { return item->AvatarId() == avatarId; });
 }
 
-// The first page, if it is there.
+// Returns the first page, or nullptr if it has not arrived.
 static Kivra::FriendPaper* FirstPage(const FriendPapers& papers) {
   auto* page = papers.Find(kFirstPage);
   return page ? page->get() : nullptr;

@@ -9,21 +9,22 @@ class FriendListData {
   bool IsCacheExpired(std::int32_t pageNo) const { return IsPaperExpired(FriendList, pageNo); }
   void AddPaper(const std::shared_ptr<Kivra::FriendPaper>& page);
 
-  // Friends who are followers as well make the player's house worth more.
+  // Calculates the points that the player's house gets for friends who are also followers.
   void SetFriendInteriorPoint();
   void AddFriend(const std::shared_ptr<Kivra::FriendPaperItem>& newFriend);
   void RemoveFriend(std::int64_t friendId);
   std::shared_ptr<Kivra::FriendPaperItem> FindFriend(std::int64_t friendId) const {
     return FindInPapers(FriendList, friendId);
   }
-  // Sees to it that the first pages of followers and of friends are there.
+  // SetFollower() requests the first page of the followers if it is missing, and otherwise adds new followers to it.
+  // SetFriend() requests the first page of the friends at most once.
   void SetFollower();
   void SetFriend();
 
-  bool IsServerSyncing = false;  // a page has been asked for
+  bool IsServerSyncing = false;  // a page has been requested
   engine::Stamp ChangedAt;
   FriendPapers FriendList;
   std::int32_t LastPageNo = 0;
   std::int32_t FriendInteriorPoint = 0;
-  bool IsReqFriend = false;  // the first page has been asked for
+  bool IsReqFriend = false;  // SetFriend() has nothing more to request
 };

@@ -5,7 +5,7 @@
 
 template <class Papers>
 static bool IsExpired(const Papers& papers, std::int32_t pageNo) {
-  // No page has a number that does not fit.
+  // Page numbers have 16 bits, so there is no page with a larger number.
   auto number = static_cast<std::int16_t>(pageNo);
   auto* page = number == pageNo ? papers.Find(number) : nullptr;
   return !page || (*page)->ExpireAt() <= ServerNow();

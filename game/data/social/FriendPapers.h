@@ -6,16 +6,17 @@
 #include <cstdint>
 #include <memory>
 
-// The server tells of other players in pages. Each is good until a time of its own; afterwards it can still be read.
+// Lists of players, which the server sends in pages. Each page has a time at which it expires. It can still be read
+// after that.
 using FriendPapers = engine::OrderedMap<std::int16_t, std::shared_ptr<Kivra::FriendPaper>>;
 using FriendNeedHelpPapers = engine::OrderedMap<std::int16_t, std::shared_ptr<Kivra::FriendNeedHelpPaper>>;
 
-// Whether a page has to be asked for.
+// Whether the page is missing or has expired, so that it has to be requested.
 bool IsPaperExpired(const FriendPapers& papers, std::int32_t pageNo);
 bool IsPaperExpired(const FriendNeedHelpPapers& papers, std::int32_t pageNo);
-// In the place of the former one.
+// Replaces the page with the same number.
 void StorePaper(FriendPapers& papers, const std::shared_ptr<Kivra::FriendPaper>& page);
 void StorePaper(FriendNeedHelpPapers& papers, const std::shared_ptr<Kivra::FriendNeedHelpPaper>& page);
 
-// The first who is listed; nothing when nobody of that number is.
+// Returns the first entry of this player, or nullptr.
 std::shared_ptr<Kivra::FriendPaperItem> FindInPapers(const FriendPapers& papers, std::int64_t avatarId);

@@ -3,7 +3,7 @@
 #include "engine/reactive/Stamp.h"
 #include "game/data/social/FriendPapers.h"
 
-// Who could do with a helping hand.
+// Other players who need help with their work.
 class HelpHandNeederListData {
  public:
   bool IsCacheExpired(std::int32_t pageNo) const { return IsPaperExpired(HelpHandNeederList, pageNo); }
@@ -12,8 +12,8 @@ class HelpHandNeederListData {
     IsServerSyncing = false;
   }
 
-  bool IsServerSyncing = false;  // a page has been asked for
+  bool IsServerSyncing = false;  // a page has been requested
   engine::Stamp ChangedAt;
   FriendNeedHelpPapers HelpHandNeederList;
-  bool isFirstHandNeederReq = false;  // the friend screen has asked for the list
+  bool isFirstHandNeederReq = false;  // the friend screen has requested the list
 };

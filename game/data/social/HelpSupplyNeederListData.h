@@ -3,7 +3,7 @@
 #include "engine/reactive/Stamp.h"
 #include "game/data/social/FriendPapers.h"
 
-// Who waits for goods.
+// Other players who need goods.
 class HelpSupplyNeederListData {
  public:
   bool IsCacheExpired(std::int32_t pageNo) const { return IsPaperExpired(HelpSupplyNeederList, pageNo); }
@@ -12,8 +12,8 @@ class HelpSupplyNeederListData {
     IsServerSyncing = false;
   }
 
-  bool IsServerSyncing = false;  // a page has been asked for
+  bool IsServerSyncing = false;  // a page has been requested
   engine::Stamp ChangedAt;
   FriendNeedHelpPapers HelpSupplyNeederList;
-  bool isFirstSupplyNeederReq = false;  // the friend screen has asked for the list
+  bool isFirstSupplyNeederReq = false;  // the friend screen has requested the list
 };

@@ -3,7 +3,7 @@
 #include "engine/reactive/Stamp.h"
 #include "game/data/social/FriendPapers.h"
 
-// Who has helped the player.
+// Other players who have helped the player.
 class HelperListData {
  public:
   bool IsCacheExpired(std::int32_t pageNo) const { return IsPaperExpired(HelperList, pageNo); }
@@ -12,8 +12,8 @@ class HelperListData {
     IsServerSyncing = false;
   }
 
-  bool IsServerSyncing = false;  // a page has been asked for
+  bool IsServerSyncing = false;  // a page has been requested
   engine::Stamp ChangedAt;
   FriendPapers HelperList;
-  bool isFirstHelperReq = false;  // the friend screen has asked for the list
+  bool isFirstHelperReq = false;  // the friend screen has requested the list
 };

@@ -10,16 +10,16 @@
 #include <memory>
 #include <vector>
 
-// The game's mail to the player.
+// The player's mail from the game itself.
 class MailBoxData final : public LockableBase {
  public:
   explicit MailBoxData(const std::shared_ptr<Kivra::AvatarMail>& mail) { Set(mail); }
 
-  // Without mail the box is empty, and is soon asked for again.
+  // If `mail` is nullptr, the mailbox is empty and is requested again after ten minutes.
   void Set(const std::shared_ptr<Kivra::AvatarMail>& mail);
 
   std::vector<std::shared_ptr<Kivra::Mail>> Items;
   engine::ReactiveValue<engine::DateTime> WillExpireAt;
-  engine::Stamp UpdatedAt;  // the mailbox
+  engine::Stamp UpdatedAt;  // when the mailbox changed
   engine::Subscription NextRequest;
 };

@@ -14,7 +14,7 @@
 using Kivra::Blueprint::RankingCategory;
 using Kivra::Blueprint::RankingPeriod;
 
-// Nothing is never good.
+// Whether the record exists and has not expired.
 template <class Record>
 static bool IsGood(const std::shared_ptr<Record>& record) {
   return record && record->ExpireAt() > ServerNow();

@@ -6,12 +6,12 @@
 
 #include <memory>
 
-// The paper in which road shops advertise.
+// The paper with the adverts of the players' stalls.
 class RoadShopAdvertData final : public LockableBase {
  public:
   bool IsCacheExpired() const;
 
   std::shared_ptr<Kivra::RoadShopAdvertPaper> PaperItems;
   engine::Stamp UpdatedAt;
-  bool IsFirstPaperReq = false;  // it has been asked for
+  bool IsFirstPaperReq = false;  // the paper has been requested
 };

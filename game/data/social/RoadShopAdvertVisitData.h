@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-// Whose road shops the player has found through the advert paper.
+// The owners of the stalls that the player has visited through the advert paper.
 class RoadShopAdvertVisitData {
  public:
   void AddToHistory(std::int64_t avatarID);

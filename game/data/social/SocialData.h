@@ -10,21 +10,21 @@
 class HouseData;
 class ResidentData;
 
-// What was last learnt of a player. It is good for some minutes.
+// The latest data about another player. It expires after some minutes.
 class SocialData {
  public:
-  // From the town that the player is in, whose owner it is about. A town does not tell the owner's guild, so this does
-  // not make what is known good for longer.
+  // Takes over the data of the owner of the shown town. That lacks the four Association fields of AvatarInfo, so the
+  // expiry time stays the same.
   void SetAvatarPreview(const std::shared_ptr<ResidentData>& residentData, const std::shared_ptr<HouseData>& houseData,
                         std::int32_t favorRef, std::int32_t favorPoint);
-  // Whether they are a friend now.
+  // Updates whether the other player is the player's friend.
   void ChangeSocialRelation(bool addAction, std::int32_t favorRef, std::int32_t favorPoint,
                             Kivra::AvatarRelation relation);
-  // How long something that was learnt now is good.
+  // Returns the time at which data that arrives now expires.
   static engine::DateTime NextExpiry();
 
   std::int64_t AvatarId = 0;
-  std::shared_ptr<Kivra::AvatarPreview> AvatarInfo;  // none for somebody unknown
+  std::shared_ptr<Kivra::AvatarPreview> AvatarInfo;  // nullptr if the player is unknown
   engine::DateTime CacheExpireAt;
   std::int32_t associationId = 0;
   std::string associationName, associationIcon, associationSign;

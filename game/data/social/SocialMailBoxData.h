@@ -10,16 +10,16 @@
 #include <memory>
 #include <vector>
 
-// What other players have sent.
+// The mail from other players.
 class SocialMailBoxData final : public LockableBase {
  public:
   explicit SocialMailBoxData(const std::shared_ptr<Kivra::AvatarSocialMail>& mail) { Set(mail); }
 
-  // Without mail the box is empty, and is soon asked for again.
+  // If `mail` is nullptr, the mailbox is empty and is soon requested again.
   void Set(const std::shared_ptr<Kivra::AvatarSocialMail>& mail);
 
   std::vector<std::shared_ptr<Kivra::SocialMail>> Items;
   engine::ReactiveValue<engine::DateTime> WillExpireAt;
-  engine::Stamp UpdatedAt;  // the mailbox
+  engine::Stamp UpdatedAt;  // when the mailbox changed
   engine::Subscription NextRequest;
 };

@@ -51,7 +51,7 @@ void VisitListData::SaveVisitLocalData() const {
     towns.push_back(
         {{"AvatarId", item->AvatarId()}, {"LevelPoint", item->LevelPoint()}, {"Nickname", item->Nickname()}});
   }
-  // A nickname that is no proper text must not lose the rest.
+  // Replaces invalid characters in nicknames. Otherwise the whole list could not be saved.
   std::string text = towns.dump(-1, ' ', false, ordered_json::error_handler_t::replace);
   DataManager::Instance().Local->Set(PlayerLocalData::Key::List_VisitTown, text);
 }

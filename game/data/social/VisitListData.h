@@ -5,10 +5,10 @@
 #include <memory>
 #include <vector>
 
-// Whose towns the player has been to, the last one first. This device remembers them.
+// The owners of the towns that the player has visited, latest first. This device stores them.
 class VisitListData {
  public:
-  // Once.
+  // Loads the stored list. Further calls do nothing.
   void LoadLocalData();
   void AddItemData(const std::shared_ptr<Kivra::FriendPaperItem>& item);
   void SaveVisitLocalData() const;

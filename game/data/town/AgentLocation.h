@@ -9,7 +9,7 @@ namespace Reactive {
 class TargetBase;
 }
 
-// Where somebody is to appear: in the open, or in a room.
+// The place where a character appears, outdoors or in a room.
 class AgentLocation {
  public:
   std::string ToString() const;
@@ -18,5 +18,5 @@ class AgentLocation {
   InstanceID interiorID, buildingID;
   std::shared_ptr<Reactive::TargetBase> targetPos;
   float targetAngle = 0;
-  bool immediatePartsLoading = false;  // not in the background
+  bool immediatePartsLoading = false;  // the character's parts are not loaded in the background
 };

@@ -8,7 +8,7 @@
 
 #include <memory>
 
-// A wild animal that comes to the town at its time, if the town's owner has got far enough.
+// A wild animal. It comes to the town at a certain time, if the town's owner has reached the level for it.
 class AnimalData {
  public:
   enum class AnimalState { NotYet, Normal };
@@ -19,7 +19,7 @@ class AnimalData {
 
   ::InstanceID InstanceID;
   std::shared_ptr<Kivra::Blueprint::Animal> AnimalRef;
-  std::int32_t SlotID = -1;  // where it appears; -1 until it does
+  std::int32_t SlotID = -1;  // the slot where the animal appears; -1 until then
   ::GridPos GridPos;
   engine::DateTime CreatedAt;
 };

@@ -6,7 +6,7 @@
 
 #include <memory>
 
-// A decoration that stands in the town, or lies there: floor tiles, fences and waterways.
+// A decoration in the town, including floor tiles, fences and waterways.
 class ArtifactData {
  public:
   virtual ~ArtifactData() = default;
@@ -17,7 +17,7 @@ class ArtifactData {
 
   std::int64_t ArtifactID = 0;
   std::shared_ptr<Kivra::Blueprint::Artifact> ArtifactRef;
-  bool IsKindOfTile = false;  // joins its neighbours
+  bool IsKindOfTile = false;  // the decoration joins with its neighbours
   std::int32_t TownRefID = 0;
   ::GridPos GridPos;
   Kivra::Blueprint::Direction Direction{};

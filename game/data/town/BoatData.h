@@ -9,7 +9,8 @@
 #include <memory>
 #include <vector>
 
-// The boat (a dragon, to look at) that brings boxes to fill. Once all are full it leaves, and comes back with rewards.
+// The boat, which looks like a dragon. It brings boxes that the player fills with goods. When all are full it leaves,
+// and later returns with rewards.
 class BoatData {
  public:
   explicit BoatData(const Kivra::Boat& boat);
@@ -20,7 +21,7 @@ class BoatData {
   std::vector<std::shared_ptr<Kivra::BoatBox>> BoxList;
   std::vector<std::shared_ptr<Kivra::RewardItem>> RewardList;
   std::int32_t TradingTimeMinute = 0;
-  bool CoolTimeSkipped = false;  // it is back early, and has yet to be seen to arrive
+  bool CoolTimeSkipped = false;  // the boat has returned early, and its arrival has not been shown yet
   engine::Stamp BoxUpdatedAt;
-  bool IsTutorial = false;  // not a real one
+  bool IsTutorial = false;  // the boat belongs to a lesson and is unknown to the servers
 };

@@ -42,7 +42,7 @@ std::int32_t GetBuffersValue(SkillEffectObject effectObject, SkillEffectType eff
   for (const auto& [masterID, places] : avatar->BufferData->masterBuffer) {
     const auto* items = places.Find(postion);
     auto master = items && avatar->MasterData ? avatar->MasterData->Find(masterID) : nullptr;
-    if (!master) continue;  // works elsewhere, or no longer for the player
+    if (!master) continue;  // the worker works elsewhere, or has left the player
     sum += GetMasterBufferValue(*items, *master, effectObject, effectType, id, townId);
     addElf(ElfPetFollowTarget::Master, masterID);
     someoneWorks = true;

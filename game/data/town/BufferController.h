@@ -9,8 +9,8 @@ class BufferItem;
 class ElfPetData;
 class MasterInfo;
 
-// Sums up what skills do, for the times that the player is shown. Rates are in ten-thousandths. An id is what is asked
-// about (a crop, a recipe; 0 for anything), a postion the place (a farm plot, a kind of factory).
+// Sums up the effects of skills, for the production times that are shown to the player. Rates are in ten-thousandths.
+// `id` is the product (a crop or recipe; 0 for all), `postion` is the place of work (a plot or a kind of factory).
 namespace BufferController {
 
 using Kivra::Blueprint::SkillEffectObject;
@@ -21,8 +21,8 @@ std::int32_t GetShortenTimeRate(SkillEffectObject effectObject, std::int32_t id,
 std::int32_t GetPlayerShortenTimeRate(SkillEffectObject effectObject, std::int32_t id, std::int32_t postion,
                                       std::int32_t townId);
 
-// Everybody's: the player's own, those of the workers at that place and of the elves that follow them. Where nobody
-// works, the elf counts that follows the player.
+// GetBuffersValue() returns the total effect of the player's skills, of the workers at this place, and of the elves
+// that follow these workers. If nobody works there, the elf that follows the player counts instead.
 std::int32_t GetBuffersValue(SkillEffectObject effectObject, SkillEffectType effectType, std::int32_t id,
                              std::int32_t postion, std::int32_t townId);
 std::int32_t GetMasterBufferValue(const std::vector<BufferItem>& bufferItems, const MasterInfo& master,
@@ -34,7 +34,7 @@ std::int32_t GetElfBufferValue(const ElfPetData* elf, SkillEffectObject effectOb
 bool IsNeedBuff(SkillEffectObject effectObject, SkillEffectType effectType, std::int32_t townId,
                 const BufferItem& currItem);
 std::int32_t GetbufferValue(const BufferItem& item, std::int32_t id);
-// What the level of whoever has the skill adds.
+// Returns the bonus for the level `lv` of the worker or elf who has the skill.
 std::int32_t GetSkillValue(const BufferItem& item, std::int32_t lv);
 
 }  // namespace BufferController

@@ -9,7 +9,7 @@
 #include <memory>
 #include <vector>
 
-// What a skill does for a time, such as letting crops ripen faster.
+// A temporary effect of a skill, such as crops that ripen faster.
 class BufferItem {
  public:
   BufferItem(std::int32_t id, std::int32_t effectValue, engine::DateTime endTime, std::int32_t skillId,
@@ -19,16 +19,16 @@ class BufferItem {
   std::int32_t id;
   std::int32_t effectValue;
   engine::DateTime endTime;
-  // What it works on, and what it does there.
+  // The kind of object that is affected, and the kind of effect.
   Kivra::Blueprint::SkillEffectObject effectObject{};
   Kivra::Blueprint::SkillEffectType effectType{};
-  std::vector<std::int32_t> effectObjIds;  // on these only; 0 stands for all
+  std::vector<std::int32_t> effectObjIds;  // numbers of the affected objects; 0 stands for all
   std::int32_t skillId;
-  std::int32_t postion;                   // where the worker works who has it; 0 for everybody else
-  std::vector<std::int32_t> TownRefList;  // in these towns only, if any
+  std::int32_t postion;                   // where the worker with this skill works; 0 for all others
+  std::vector<std::int32_t> TownRefList;  // the lands on which the effect applies; empty for all
 };
 
-// The effects of the player's skills and of those of the workers. What has run out stays until new ones come.
+// The effects of the skills of the player and the workers. Expired effects stay in the lists until new ones arrive.
 class BufferData {
  public:
   using Effects = std::vector<std::shared_ptr<Kivra::SkillEffect>>;
@@ -39,6 +39,6 @@ class BufferData {
   void RemoveMasterBufferData(const Kivra::MasterInfo& masterInfo);
 
   std::vector<BufferItem> buffers;
-  // By worker, and then by the place of work.
+  // Effects by worker, and then by place of work.
   engine::OrderedMap<std::int64_t, engine::OrderedMap<std::int32_t, std::vector<BufferItem>>> masterBuffer;
 };

@@ -28,7 +28,7 @@ void CharacterAppearenceData::SetEquipment(std::int32_t equipmentRefID) {
 
 void CharacterAppearenceData::SetEquipment(const Equipment& equipmentRef) {
   if (!equipmentRef) return;
-  Equipment added = equipmentRef;  // it may be a piece of the outfit itself
+  Equipment added = equipmentRef;  // a copy, because the parameter may be an element of Outfit
   auto sockets = GetSocket(*added);
   std::erase_if(Outfit, [&](const auto& worn) { return Overlap(GetSocket(*worn), sockets); });
   Outfit.push_back(added);

@@ -6,15 +6,15 @@
 #include <memory>
 #include <string>
 
-// What a land's token says about it. Whatever is missing, the land too, is an empty text or 0.
+// Reads the metadata of a land's token. The functions return an empty string or 0 if the value or the land is missing.
 namespace LandMetaData {
 
-// Of the town that is shown.
+// Returns the land with this number in the town that is shown, or nullptr.
 std::shared_ptr<Kivra::TownLand> FindLand(std::int64_t townRef);
 std::string Get(const std::shared_ptr<Kivra::TownLand>& land, const std::string& key);
-// Its name, without "(?,?)" when it has no place on the map.
+// Returns the land's name, without the "(?,?)" of a land that has no place on the map.
 std::string Name(const std::shared_ptr<Kivra::TownLand>& land);
-// The end of its rent, in seconds since 1970.
+// Returns the time at which the land's rent ends, in seconds since 1970.
 std::int64_t ExpirationDate(const std::shared_ptr<Kivra::TownLand>& land);
 
 }  // namespace LandMetaData

@@ -19,7 +19,7 @@ LessonBoat::~LessonBoat() {
   data.BoatUpdatedAt.Touch();
 }
 
-// The town may have gone before the lesson has, and its boats with it.
+// False if the town was left before the lesson ended, because the boat is then gone as well.
 bool LessonBoat::IsShown() {
   auto* first = DataManager::Instance().Boats.Find(kNumber);
   return shownLessonBoat && first && *first == shownLessonBoat->boat_;

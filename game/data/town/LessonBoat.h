@@ -7,8 +7,8 @@
 
 class BoatData;
 
-// A boat that only a lesson knows. For as long as it is there the town's own boats are put aside, and what the servers
-// tell is about those.
+// A boat that exists only in a lesson. While it is shown, the town's own boats are stored in Own(), and the servers'
+// messages apply to those.
 class LessonBoat {
  public:
   using Boats = engine::OrderedMap<std::int32_t, std::shared_ptr<BoatData>>;
@@ -20,7 +20,7 @@ class LessonBoat {
   LessonBoat& operator=(const LessonBoat&) = delete;
 
   static bool IsShown();
-  // Those that the servers know.
+  // Returns the boats that the servers know.
   static Boats& Own();
 
  private:

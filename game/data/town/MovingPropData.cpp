@@ -1,6 +1,6 @@
 #include "game/data/town/MovingPropData.h"
 
-// A pet's house goes where the pet goes.
+// A pet's house moves together with the pet, so both have the pet's number here.
 static InstanceID MarkedID(InstanceID id) {
   if (id.Type() == IdentifierType::PetHouse) id.idType = IdentifierType::FieldPet;
   return id;

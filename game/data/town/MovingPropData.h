@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <memory>
 
-// Something that the player is about to move, in the placing mode.
+// An object that the player has selected for moving in the placing mode.
 struct MovingProp {
   InstanceID InstanceId;
   std::int32_t TownRef = 0;

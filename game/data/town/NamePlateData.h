@@ -4,7 +4,7 @@
 
 #include <string>
 
-// A decoration that somebody has written on.
+// A decoration with a text that a player has written.
 class NamePlateData final : public ArtifactData {
  public:
   void SetNamePlateDesc(std::string text) { NamePlateDesc.swap(text); }

@@ -48,11 +48,11 @@ using List = std::vector<std::shared_ptr<T>>;
 constexpr const char* kPreset = "Presets/NpcTownData.bytes";
 constexpr engine::DateTime kNever = engine::DateTime::MaxValue();
 
-// What is being furnished, and with what.
+// The town's data that is being filled, and the objects for it.
 struct Furnishing {
   Kivra::TownBag& bag;
   const Collection& collection;
-  List<Object> livestock;  // of all ranches
+  List<Object> livestock;  // the animals of all ranches
 
   const List<Object>& Objects() const { return collection.Objects(); }
   template <class Make>
@@ -63,7 +63,7 @@ engine::DateTime Now() { return ServerNow(); }
 
 std::int32_t NumberOf(const Object& object) { return static_cast<std::int32_t>(object.Id()); }
 
-// A record that stands where the object does.
+// Creates a record with the position and direction of the object.
 template <class Record>
 std::shared_ptr<Record> Place(const Object& object) {
   auto record = std::make_shared<Record>();
@@ -78,7 +78,7 @@ std::shared_ptr<Record> Place(const Object& object) {
   return record;
 }
 
-// A list of what is made of each object; what is nothing is left out.
+// Returns the records that `make` creates for the objects. Objects for which it returns nullptr are left out.
 template <class Make>
 auto Furnishing::MakeAll(Make make) const {
   std::vector<decltype(make(*Objects()[0]))> all;
@@ -131,7 +131,7 @@ void FillHouse(const Furnishing& f) {
   f.bag.SetHouse({house});
 }
 
-// The house that the other collections furnish. Theirs come after its own.
+// Returns the town's house, or nullptr. Call this after FillHouse().
 Kivra::House* FindHouse(const Furnishing& f) {
   if (!f.bag.House().empty()) return f.bag.House()[0].get();
   DCon::LogWarning("The town has no house for its {}", f.collection.Key());
@@ -325,7 +325,7 @@ void DataHelper::GetNpcTown(Kivra::TownBag& townBag) {
   const auto& collections = preset->ObjectCollections();
   auto livestock = std::ranges::find(collections, "Livestock", [](const auto& c) { return c->Key(); });
   for (const auto& collection : collections) {
-    // An empty list need not be in the file, and sites have no objects.
+    // Skip collections without data. An empty list may be missing in the file; sites are stored in another list.
     if (!collection->isset.Objects && collection->OpenedSiteDic().empty()) continue;
     auto kind = std::ranges::find(kKinds, collection->Key(), [](const auto& k) { return k.key; });
     if (kind == std::end(kKinds)) continue;

@@ -4,8 +4,8 @@
 
 namespace DataHelper {
 
-// Furnishes the town of the townsfolk, which no player owns: its buildings, fields and animals ship with the game. What
-// the server has sent stays where the game brings nothing.
+// Fills in the owner, buildings, fields and animals of the townsfolk's town, which belongs to no player, from the
+// game's own data. Everything else in `townBag` stays.
 void GetNpcTown(Kivra::TownBag& townBag);
 
 }  // namespace DataHelper

@@ -4,7 +4,7 @@
 #include "game/foundation/grid/GridPos.h"
 #include "schema/wire/Forward.h"
 
-// A package that somebody has left in the town.
+// A parcel that a player has left in the town.
 class PackageData {
  public:
   static constexpr bool IsOutdoor = true;

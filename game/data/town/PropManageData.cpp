@@ -26,7 +26,7 @@ namespace {
 
 using BuildInfos = std::vector<std::shared_ptr<Kivra::BuildInfo>>;
 
-// What can be built on the land that is shown, and how much of it.
+// Returns the buildings that the shown land allows, and how many of each. Empty for the home land, which allows all.
 const BuildInfos& BuildingsOfLand() {
   static const BuildInfos kNone;
   const auto& town = DataManager::Instance().Town;
@@ -34,7 +34,7 @@ const BuildInfos& BuildingsOfLand() {
   return land ? land->Buildings() : kNone;
 }
 
-// How much of a type can be built there: the last entry counts.
+// Returns how many objects of this type the shown land allows. If several entries have the type, the last one is used.
 std::int32_t CountOfLand(BuildType type) {
   std::int32_t count = 0;
   for (const auto& info : BuildingsOfLand()) {
@@ -43,8 +43,8 @@ std::int32_t CountOfLand(BuildType type) {
   return count;
 }
 
-// Whether something can be had on a page. The home page and a guild's land allow everything, other lands what the
-// condition finds among their buildings.
+// Whether the player can build something on this land. The home land and a guild's land allow everything, other lands
+// only the buildings for which isMeant returns true.
 template <class Condition>
 bool IsAllowed(std::int32_t townRefID, Condition isMeant) {
   if (townRefID == TownRefID_Default || DataManager::Instance().IsInAllianceTown()) return true;
@@ -61,13 +61,13 @@ std::int32_t PlayerLevel() {
   return avatar ? static_cast<std::int32_t>(avatar->Level) : 0;
 }
 
-// Of this many, those from whose level on the player is.
+// Returns `count` if the player has reached the level that the record requires, otherwise 0.
 template <class Record>
 std::int32_t FromLevel(const std::shared_ptr<Record>& record, std::int32_t count) {
   return record && PlayerLevel() >= record->LevLimit() ? count : 0;
 }
 
-// Paid ones are offered, but not counted as new; of ranches and factories the first ones cost no crystals.
+// Objects that cost crystals do not count as new. The first factory and the first two ranches of a kind cost none.
 bool CountsAsNew(const PropInfoData& prop) {
   if (!prop.isCystal) return true;
   if (prop.idType == IdentifierType::Ranch) return prop.inFieldCount < 2;
@@ -75,7 +75,8 @@ bool CountsAsNew(const PropInfoData& prop) {
   return false;
 }
 
-// What more of it could be placed. Facilities that wait in the storage of a page are not new.
+// Returns how many more of this object the player can place, 0 if it does not count as new. Facilities in the store of
+// the land `storagePage` are subtracted.
 std::int32_t NewCountOf(const PropInfoData& prop, std::int32_t storagePage) {
   if (!CountsAsNew(prop)) return 0;
   std::int32_t count = std::max(prop.possibleCount - prop.inFieldCount, 0);
@@ -152,7 +153,7 @@ void PropManageData::AddRanch(const Kivra::Blueprint::Ranch& ranch, std::int32_t
 }
 
 void PropManageData::AddLivedstock(const Kivra::Blueprint::Livestock& livestock, std::int32_t townRefID) {
-  // An animal can come where one of its ranches can be built.
+  // The land allows an animal if it allows a ranch for it.
   bool isAllowed = IsAllowed(townRefID, [&](const Kivra::BuildInfo& info) {
     auto ranch = info.Type() == BuildType::Ranch ? Designs().Ranch->Item(info.Id()) : nullptr;
     return ranch && ranch->Type() == livestock.Type();

@@ -9,21 +9,21 @@
 #include <memory>
 #include <vector>
 
-// How many of a thing the player has placed on a page of the town, and may place.
+// A kind of object, and how many of it the player has placed and may place on one land.
 struct PropInfoData {
   IdentifierType idType{};
-  std::int32_t refId = 0;  // the group, for buildings that have grades
+  std::int32_t refId = 0;  // for aquariums and beauty shops, their GroupID
   std::int32_t possibleCount = 0;
   std::int32_t inFieldCount = 0;
   std::int32_t sortKey = 0;
-  bool isCystal = false;  // costs crystals
+  bool isCystal = false;  // costs crystals; of a factory the second one does, of a ranch the third
   std::int32_t townRef = 0;
-  std::int64_t propId = 0;  // of one that stands on that page, and is marked for moving
-  std::int32_t petNo = 0;   // of a pet that lies in the bag
+  std::int64_t propId = 0;  // the number of a placed object that is marked for moving
+  std::int32_t petNo = 0;   // the number of a pet in the player's bag
 };
 
-// What the player can place in the town: the lists of the placing mode, and the numbers on its badges. Only the
-// player's own town has them.
+// The objects that the player can place in the town, for the lists of the placing mode and the numbers on its badges.
+// Filled only in the player's own town.
 class PropManageData {
  public:
   template <class T>
@@ -32,15 +32,17 @@ class PropManageData {
   static constexpr std::int32_t SortKey_LevelMultiplier = 10'000;
   static constexpr std::int32_t SortKey_CategoryMultiplier = 5'000'000;
 
-  // For the page that is shown.
+  // Fills the lists anew, for the shown land and the home land.
   void RefreshDataList();
-  // A town is put up, and its things come by the hundred: they are listed and counted together, by RefreshDataList.
+  // Called before a town is built. Until the next RefreshDataList(), nothing is added to the lists, because that call
+  // lists and counts all objects at once.
   void WaitForRefresh() { waitsForRefresh_ = true; }
   void RefreshTreeData(std::int32_t townRefID);
   void RefreshLivestockData(std::int32_t townRefID);
   void RefreshFacilityData(std::int32_t townRefID);
 
-  // Lists a thing that the page allows, or counts it anew.
+  // These add a kind of object to its list and update its counts. The first five do nothing if the land does not allow
+  // the object.
   void AddFarm(const Kivra::Blueprint::Farm& farm, std::int32_t townRefID);
   void AddTree(const Kivra::Blueprint::Tree& tree, std::int32_t townRefID);
   void AddRanch(const Kivra::Blueprint::Ranch& ranch, std::int32_t townRefID);
@@ -54,7 +56,7 @@ class PropManageData {
   void AddActivityBuilding(const Kivra::Blueprint::ActivityBuilding& building, std::int32_t townRefID);
   void AddCraftShop(const Kivra::Blueprint::CraftShop& craftShop, std::int32_t townRefID);
 
-  // Count what is listed anew.
+  // These update the counts of an object that is in the list.
   void RemoveFarm(std::int32_t farmRefID, std::int32_t townRefID);
   void RemoveTree(const Kivra::Blueprint::Tree& tree, std::int32_t townRefID);
   void RemoveRanch(std::int32_t ranchRefID, std::int32_t townRefID);
@@ -68,7 +70,8 @@ class PropManageData {
   static std::int32_t CalcPossibleCountByType(const std::vector<BlueprintStorage::OpenLevelLimit>& limits,
                                               std::int32_t avatarLevel);
 
-  // What could be placed without paying crystals: of everything, on the page that is shown; and of one kind.
+  // Return how many more objects the player can place on a land; most that cost crystals do not count. GetAllNewCount()
+  // counts all kinds on the shown land except decorations and specialty makers.
   std::int32_t GetAllNewCount() const;
   std::int32_t GetNewCount(IdentifierType itemType, std::int32_t townRefID) const;
 

@@ -9,7 +9,7 @@
 
 class CharacterAppearenceData;
 
-// The owner of the town that is shown. A town that belongs to nobody has one of the townsfolk.
+// The owner of the shown town. The townsfolk's town is owned by one of them.
 class ResidentData {
  public:
   ResidentData();

@@ -8,7 +8,7 @@
 
 #include <memory>
 
-// A shellfish on the beach, which can be picked up from its time on.
+// A shellfish on the beach. The player can pick it up from a certain time on.
 class ShellfishData {
  public:
   enum class ShellfishState { NotYet, Normal };
@@ -21,7 +21,7 @@ class ShellfishData {
 
   ::InstanceID InstanceID;
   std::shared_ptr<Kivra::Blueprint::Shellfish> ShellfishRef;
-  std::int32_t SlotID = -1;  // the field slot; -1 until it lies there
+  std::int32_t SlotID = -1;  // the field slot where the shellfish lies; -1 until SetSlot()
   ::GridPos GridPos;
   engine::DateTime CreatedAt;
 };

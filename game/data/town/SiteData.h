@@ -6,7 +6,7 @@
 
 #include <memory>
 
-// A piece of wild land that the player can clear, on a field slot.
+// An area of wild land on a field slot. The player can clear it.
 class SiteData final : public LockableBase {
  public:
   SiteData() = default;

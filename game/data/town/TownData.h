@@ -17,42 +17,43 @@ class LadderGameData;
 class LemurGameData;
 class PondFishingData;
 
-// The town that is shown. It has pages: the home page, whose number is 1, and the lands that its owner has besides. The
-// land of a guild has only itself, with number -1.
+// The shown town. It consists of lands: the home land, which has the number 1, and others that the owner has added. A
+// guild's town has a single land with the number -1.
 class TownData {
  public:
   TownData(std::int64_t townID, const Kivra::TownBag& townBag, std::int32_t activeTownRefID);
 
-  // Turns to a page; to the first one that opens for anybody when there is no such page.
+  // Makes this the shown land. If the town has no such land, shows the open one with the lowest level limit.
   void SetTownRefID(std::int32_t activeTownRefID);
 
-  // Of the page that is shown.
+  // Whether the shown land is a token (an NFT).
   bool IsNftLand() const;
   bool isNft() const { return IsNftLand(); }
-  // Nothing for the home page.
+  // Returns the record of the shown land, nullptr for the home land.
   std::shared_ptr<Kivra::TownLand> GetTownLandData() const { return FindLand(TownRefID); }
-  // Which buildings the land allows; 0 for the home page.
+  // Returns the number of the shown land's list of allowed buildings, 0 for the home land.
   std::int32_t GetNftLandBuildingRef() const;
-  // Nothing for the home page.
+  // Returns nullptr for the home land and for unknown lands.
   const engine::OrderedMap<std::string, std::string>* GetLandMetaData(std::int32_t townId) const;
-  // The field slots that are open.
+  // Returns the open field slots of the shown land.
   static std::vector<std::int32_t> NowTowOpenSite();
 
-  // The player has become a friend of the town's owner, or is no longer one.
+  // Called when the player has become a friend of the town's owner, or is no longer one.
   void ChangeSocialRelation(bool addAction, std::int32_t favorRef, std::int32_t favorPoint,
                             Kivra::AvatarRelation relation);
 
   std::int64_t ID = 0;
   std::int32_t TownRefID = 0;
-  std::int32_t TownCfgRefID = 0;  // the land's design; the page itself for the home page
+  std::int32_t TownCfgRefID = 0;  // the shown land's row in the design tables
   engine::ReactiveList<std::shared_ptr<Kivra::Blueprint::Town>> OpenedTownRefs;
   engine::ReactiveList<std::shared_ptr<Kivra::Blueprint::LandRelation>> OpenedNFTTownRefs;
   engine::ReactiveValue<std::string> Name;
   std::int16_t MapType = 0;
   std::int32_t Level = 0;
-  engine::ReactiveValue<Kivra::AvatarRelation> AvatarRelation;  // of the town's owner to the player, in bits
+  // The relation between the player and the town's owner, as bits.
+  engine::ReactiveValue<Kivra::AvatarRelation> AvatarRelation;
   std::int32_t FieldPoint = 0;
-  engine::OrderedMap<std::int32_t, std::shared_ptr<Kivra::SiteSlotRef>> OpenedSiteDic;  // by page
+  engine::OrderedMap<std::int32_t, std::shared_ptr<Kivra::SiteSlotRef>> OpenedSiteDic;  // the open field slots by land
   std::int32_t FavorRef = 0;
   std::int32_t FavorPoint = 0;
   engine::DateTime TownCreatedAt;
@@ -61,13 +62,13 @@ class TownData {
   std::int32_t FieldPetCapacity = 0;
   std::shared_ptr<PondFishingData> PondFishing;
   std::shared_ptr<Kivra::RoadShop> RoadShop;
-  // That shop's and the townsfolk's.
+  // Changes when the owner's stall or the townsfolk's stall has changed.
   engine::Stamp RoadShopUpdatedAt;
   std::vector<std::shared_ptr<Kivra::NpcTownRoadShopItem>> NpcRoadShopItems;
   Kivra::ChatGroupState ChatGroupState{};
   std::shared_ptr<LemurGameData> LemurGame;
   std::shared_ptr<LadderGameData> LadderGame;
-  std::vector<std::shared_ptr<Kivra::TownLand>> TownLands;  // the pages other than the home page
+  std::vector<std::shared_ptr<Kivra::TownLand>> TownLands;  // all lands but the home land
 
  private:
   std::shared_ptr<Kivra::TownLand> FindLand(std::int32_t townRef) const;

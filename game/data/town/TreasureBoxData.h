@@ -7,7 +7,7 @@
 
 #include <memory>
 
-// A treasure box that has been left on a field slot.
+// A treasure box on a field slot.
 class TreasureBoxData {
  public:
   TreasureBoxData(const Kivra::TreasureBoxNew& treasureBox, std::int32_t slotID);

@@ -2,7 +2,7 @@
 
 #include "game/foundation/grid/InstanceID.h"
 
-// Where in the world the player is: the town, and the building and the room when inside.
+// The player's place in the world: the town and, indoors, the building and the room.
 struct WorldSceneData {
   bool IsOutdoor() const { return InteriorID.No() == 0; }
 

@@ -3,7 +3,7 @@
 #include <utility>
 #include <vector>
 
-// Keeps the newest entries of a log or a chat: a ring of fixed size in which a new entry takes the oldest one's place.
+// Keeps the newest entries of a log or a chat. When it is full, a new entry replaces the oldest one.
 template <class T>
 class ConsoleBuffer {
  public:
@@ -18,10 +18,10 @@ class ConsoleBuffer {
     if (count_ < Capacity()) count_++;
   }
 
-  // 0 is the newest entry. The empty value where there is none.
+  // Returns an entry, counted back from the newest, which is 0. Returns the empty value if there is no such entry.
   const T& Peek(int index = 0) const { return index >= 0 && index < count_ ? lines_[Slot(end_ - index)] : emptyValue_; }
 
-  // Takes the newest entry out.
+  // Removes the newest entry and returns it.
   T Pop() {
     if (count_ == 0) return emptyValue_;
     T newest = std::exchange(lines_[end_], emptyValue_);

@@ -30,7 +30,7 @@ const ValueOf<D>* Find(const D& dict, const KeyOf<D>& key) {
 
 }  // namespace DictionaryTypes
 
-// Helpers for maps: the standard ones and engine::OrderedMap. KVList.h has the same for its lists.
+// Helpers for the standard maps and engine::OrderedMap. KVList.h has the same helpers for KVList.
 inline namespace DictionaryExtensions {
 
 template <DictionaryTypes::Dictionary D>
@@ -39,21 +39,21 @@ DictionaryTypes::ValueOf<D> GetOrNull(const D& dict, const DictionaryTypes::KeyO
   return value ? *value : DictionaryTypes::ValueOf<D>();
 }
 
-// What is missing is made from its key and kept.
+// Returns the value under `key`. If there is none, first adds the value that create(key) returns.
 template <DictionaryTypes::Dictionary D, class Create>
 DictionaryTypes::ValueOf<D> GetOrAdd(D& dict, const DictionaryTypes::KeyOf<D>& key, Create&& create) {
   auto* value = DictionaryTypes::Find(dict, key);
   return value ? *value : dict[key] = create(key);
 }
 
-// The new value, or an empty one when the key was there already.
+// Adds the value that create(key) returns, and returns it. Returns an empty value if the key was there already.
 template <DictionaryTypes::Dictionary D, class Create>
 DictionaryTypes::ValueOf<D> AddOrNull(D& dict, const DictionaryTypes::KeyOf<D>& key, Create&& create) {
   return DictionaryTypes::Find(dict, key) ? DictionaryTypes::ValueOf<D>() : dict[key] = create(key);
 }
 
-// Calls the action with each entry, and with its running number when the action takes one. The action must not add or
-// remove entries; when it does, the walk ends with std::logic_error.
+// Calls the action with each entry, and with the entry's index if the action takes one. Throws std::logic_error if the
+// action changes the number of entries.
 template <DictionaryTypes::Dictionary D, class Action>
 void ForEach(D&& dict, Action&& action) {
   [[maybe_unused]] int index = 0;

@@ -1,6 +1,6 @@
 #pragma once
 
-// What a map of shared things holds under a key; nothing when it holds none.
+// Returns the shared object under `key`, nullptr if there is none.
 template <class Map, class Key>
 auto FindShared(const Map& map, const Key& key) {
   auto* found = map.Find(key);

@@ -10,12 +10,12 @@
 #include <utility>
 #include <vector>
 
-// A small map that keeps the order in which its pairs came and is searched from the front. A key can be in it more than
-// once; what looks for a key finds the first.
+// A small map that keeps its pairs in the order in which they were added, and searches from the front. A key can occur
+// more than once; functions that take a key use its first pair.
 //
-// It may be changed while it is walked, also by the one that is being visited: the current pair stays as it was until
-// the next step, which goes on with the list as it is by then. (A walk holds on to the storage that it reads, and a
-// change meanwhile is made in a copy.)
+// The list may be changed while a loop goes through it, also by the loop's body: the current pair stays as it was until
+// the next step, which goes on with the changed list. (The loop shares ownership of the storage that it reads, and a
+// change made meanwhile goes to a copy.)
 template <class K, class V>
 class KVList {
  public:
@@ -27,7 +27,7 @@ class KVList {
   explicit KVList(int capacity) { EnsureCapacity(capacity); }
 
   int Count() const { return items_ ? static_cast<int>(items_->size()) : 0; }
-  // Throws std::out_of_range beyond the list; so do SetAt and RemoveAt.
+  // Throws std::out_of_range if there is no pair at this index; so do SetAt and RemoveAt.
   const Pair& operator[](int index) const { return Check(index), (*items_)[index]; }
   void SetAt(int index, K key, V value) {
     Check(index);
@@ -40,7 +40,7 @@ class KVList {
     if (!items_ || items_->size() == items_->capacity()) EnsureCapacity(Count() + 1);
     Edit().emplace_back(std::move(key), std::move(value));
   }
-  // Replaces the value where the key is, or adds the pair.
+  // Replaces the value under `key`, or adds the pair if the key is new.
   void Set(K key, V value) {
     int index = FindIndex(key);
     index < 0 ? Add(std::move(key), std::move(value)) : SetAt(index, std::move(key), std::move(value));
@@ -53,7 +53,7 @@ class KVList {
   void RemoveAt(int index) {
     Check(index);
     auto& items = Edit();
-    Pair removed = std::move(items[index]);  // its end may call back into this list, which is whole by then
+    Pair removed = std::move(items[index]);  // destroyed last, because its destructor may use this list
     items.erase(items.begin() + index);
   }
   void Clear() {
@@ -68,7 +68,7 @@ class KVList {
     value = index < 0 ? V() : (*items_)[index].second;
     return index >= 0;
   }
-  // The value, or an empty one.
+  // Returns the value under `key`, or an empty value.
   V Find(const K& key) const {
     int index = FindIndex(key);
     return index < 0 ? V() : (*items_)[index].second;
@@ -105,11 +105,12 @@ class KVList {
   }
 
   std::shared_ptr<Items> items_;
-  // What was last looked for in vain: who adds a thousand things asks before each for one that is hardly ever there.
+  // The last key that was searched for and not found. Code that adds thousands of pairs often looks for the same
+  // missing key before each of them.
   mutable std::optional<K> missing_;
 };
 
-// Walks a list in a range-based for.
+// Goes through a list in a range-based for loop.
 template <class K, class V>
 class KVList<K, V>::Enumerator {
  public:
@@ -146,7 +147,7 @@ V GetOrNull(const KVList<K, V>& list, const std::type_identity_t<K>& key) {
   return list.Find(key);
 }
 
-// What is missing is made from its key and kept.
+// Returns the value under `key`. If there is none, first adds the value that create(key) returns.
 template <class K, class V, class Create>
 V GetOrAdd(KVList<K, V>& list, const std::type_identity_t<K>& key, Create&& create) {
   int index = list.FindIndex(key);
@@ -156,7 +157,7 @@ V GetOrAdd(KVList<K, V>& list, const std::type_identity_t<K>& key, Create&& crea
   return value;
 }
 
-// The new value, or an empty one when the key was there already.
+// Adds the value that create(key) returns, and returns it. Returns an empty value if the key was there already.
 template <class K, class V, class Create>
 V AddOrNull(KVList<K, V>& list, const std::type_identity_t<K>& key, Create&& create) {
   if (list.FindIndex(key) >= 0) return V();

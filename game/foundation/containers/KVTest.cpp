@@ -14,7 +14,7 @@ struct C2 {
   int numbers[80] = {1, 2};
 };
 
-// Milliseconds that the work takes.
+// Returns how many milliseconds `work` takes.
 template <class Work>
 double Measure(Work work) {
   auto start = std::chrono::steady_clock::now();
@@ -22,7 +22,7 @@ double Measure(Work work) {
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-// A million things of one class, in each kind of container.
+// Holds a million objects of one class in each kind of container.
 template <class C>
 class Containers {
  public:
@@ -67,10 +67,10 @@ class Containers {
   std::vector<std::shared_ptr<C>> list_;
   std::unordered_map<int, std::shared_ptr<C>> dictionary_;
   KVList<int, std::shared_ptr<C>> kvList_{1'000'000};
-  volatile unsigned seen_ = 0;  // keeps the compiler from leaving the walk out
+  volatile unsigned seen_ = 0;  // keeps the compiler from removing the loops
 };
 
-// For developers: put it on an object of any scene, and the log tells in each frame how long the containers take on
+// For developers: when this component is on an object of the scene, every frame logs how long the containers take on
 // this device.
 class KVTest final : public engine::Component {
  public:

@@ -4,12 +4,13 @@
 #include <stdexcept>
 #include <utility>
 
-// Hands out its values by priority, the smallest first, and those of one priority in the order in which they came.
+// Returns its values by priority, the smallest first. Values of the same priority are returned in the order in which
+// they were added.
 template <class P, class V>
 class PriorityQueue {
  public:
   void Enqueue(const P& priority, V value) { list_.emplace(priority, std::move(value)); }
-  // Throws std::out_of_range when there is nothing; so does Peek.
+  // Throws std::out_of_range if the queue is empty; so does Peek.
   V Dequeue() {
     auto first = First();
     V value = std::move(first->second);

@@ -5,10 +5,11 @@
 #include <type_traits>
 #include <utility>
 
-// Helpers for whatever a range-based for can walk. The namespaces only group them: callers write ForEach(...).
+// Helpers for everything that a range-based for loop can go through. The namespaces only group them: callers write
+// ForEach(...).
 inline namespace EnumerableExtensions {
 
-// Calls the action with each element, and with its position when the action takes one.
+// Calls the action with each element, and with the element's index if the action takes one.
 template <class Sequence, class Action>
 void ForEach(Sequence&& sequence, Action&& action) {
   [[maybe_unused]] int index = 0;
@@ -44,7 +45,7 @@ List& Shuffle(List& list) {
   return Shuffle(list, Random());
 }
 
-// The same order for the same seed on every device and on the server.
+// The same seed gives the same order on every device and on the servers.
 template <class List>
 List& Shuffle(List& list, int seed) {
   return Shuffle(list, Random(seed));

@@ -7,13 +7,14 @@
 
 class SplineIterator;
 
-// A curve through the world, along which fish swim. It is made of segments, one after the other, and places on it are
-// given by their distance from its start or from the start of a segment. Held by std::shared_ptr.
+// A curve in space, such as a path for fish. It consists of segments, and a position on it is given as the distance
+// from the start of the curve or of a segment. A curve must be held by std::shared_ptr.
 class BaseSpline : public std::enable_shared_from_this<BaseSpline> {
  public:
-  // What becomes of those who go on at an end.
+  // What happens at the ends of the curve.
   enum class SplineWrapMode { Once = 0, Repeat = 1, PingPong = 2, Loop = 3 };
-  // How a distance becomes a place on a segment: in proportion, by a table, or by following the curve.
+  // How a distance is converted to a position on a segment: in proportion, with a table, or by following the curve step
+  // by step.
   enum class SplineReparamType { None = 0, Simple = 1, RungeKutta = 2 };
   enum class UniSplineType { CatmullRom = 0, Hermite = 1, KochanekBartels = 2 };
   enum class SplinePointType { Corner = 0, Smooth = 1, Bezier = 2, BezierCorner = 3 };
@@ -22,7 +23,7 @@ class BaseSpline : public std::enable_shared_from_this<BaseSpline> {
 
   virtual ~BaseSpline() = default;
 
-  // To be called after a change of what the curve is made from.
+  // Call this after changing the points or other properties of the curve.
   virtual void Build() = 0;
   virtual int GetPointCount() const = 0;
   virtual int GetSegmentCount() const = 0;
@@ -30,18 +31,18 @@ class BaseSpline : public std::enable_shared_from_this<BaseSpline> {
   virtual float GetSegmentStartLength(int segment) const = 0;
   virtual float GetSegmentEndLength(int segment) const = 0;
   virtual int FindSegment(float offset) const = 0;
-  // At a part of the segment, from 0 to 1.
+  // Here `t` is the part of the segment, from 0 to 1.
   virtual engine::Vector3 GetDrawPosition(int segment, float t) const = 0;
   virtual engine::Vector3 GetPosition(int segment, float distance) const = 0;
   virtual engine::Vector3 GetTangent(int segment, float distance) const = 0;
   virtual engine::Vector3 GetNormal(int segment, float distance) const = 0;
 
-  // Of the whole curve, or of the segments from the one up to before the other.
+  // The partial iterators cover the segments from `a` up to, but excluding, `b`.
   SplineIterator GetIterator() const;
   SplineIterator GetReverseIterator() const;
   SplineIterator GetPartialIterator(int a, int b) const;
   SplineIterator GetPartialReverseIterator(int a, int b) const;
-  // So many steps in each segment, and the start.
+  // Returns the start of the curve and `steps` points for each segment.
   std::vector<engine::Vector3> GenerateDrawPoints(int steps) const;
 
   float Length() const { return length_; }
@@ -59,12 +60,12 @@ class BaseSpline : public std::enable_shared_from_this<BaseSpline> {
   int buildNum_ = 0;
 
  private:
-  int stepCount_ = 8;  // how finely a segment is measured
+  int stepCount_ = 8;  // steps in which the length of a segment is measured
 };
 
 namespace SplineUtil {
 
-// Where one is who has gone so far on something of that length.
+// Brings `position` back into the range from 0 to `length` if it lies outside, in the way that `mode` says.
 float WrapPosition(BaseSpline::SplineWrapMode mode, float position, float length);
 
 }  // namespace SplineUtil

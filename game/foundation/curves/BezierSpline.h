@@ -2,7 +2,8 @@
 
 #include "game/foundation/curves/CubicSpline.h"
 
-// A curve that is drawn by hand: its points stand in order, each with the two that bend the way to the next.
+// A curve that is drawn by hand. `Points` has a point of the curve, two control points, the next point of the curve,
+// and so on.
 class BezierSpline final : public CubicSpline {
  public:
   void Build() override;

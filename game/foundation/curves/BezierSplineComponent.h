@@ -4,16 +4,16 @@
 #include "engine/scene/Component.h"
 #include "game/foundation/curves/BezierSpline.h"
 
-// A curve in the scene: a river's course, a path for fish.
+// A curve in the scene, such as the course of a river or a path for fish.
 class BezierSplineComponent final : public engine::Component {
  public:
-  // In the space of this object. Built from the fields below when it is first asked for.
+  // Returns the curve in this object's local space. The first call builds it from the fields below.
   const std::shared_ptr<BezierSpline>& Spline();
 
-  // For the editor: white as a rule, red when it is selected.
+  // Draws the curve for a tool that edits the scene.
   void DrawGizmos(const engine::Color& color);
 
-  // What templates write: a point, two that bend the way, the next point, and so on.
+  // Set by templates: a point of the curve, two control points, the next point, and so on.
   std::vector<engine::Vector3> points;
   BaseSpline::SplineWrapMode wrapMode = BaseSpline::SplineWrapMode::Once;
   BaseSpline::SplineReparamType reparamType = BaseSpline::SplineReparamType::None;

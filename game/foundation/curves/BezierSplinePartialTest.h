@@ -5,7 +5,7 @@
 
 class BezierSplineComponent;
 
-// Shows how things move along a curve: goes along its first segment.
+// An example of movement along a curve: its object moves along the first segment.
 class BezierSplinePartialTest final : public engine::Component {
  public:
   void Awake() override;

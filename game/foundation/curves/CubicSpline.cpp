@@ -13,7 +13,7 @@ Vector3 PointAt(const Points& p, float t) {
   return p[0] * (u * u * u) + p[1] * (3 * u * u * t) + p[2] * (3 * u * t * t) + p[3] * (t * t * t);
 }
 
-// The derivative: its length is the speed at which t runs along the curve.
+// Returns the derivative. Its length is the speed with which the position moves as `t` grows.
 Vector3 VelocityAt(const Points& p, float t) {
   float u = 1 - t;
   return ((p[1] - p[0]) * (u * u) + (p[2] - p[1]) * (2 * u * t) + (p[3] - p[2]) * (t * t)) * 3;
@@ -58,11 +58,11 @@ Vector3 CubicSpline::GetTangent(int segment, float distance) const {
   const Segment& found = segments_.at(segment);
   float part = PartAt(found, distance);
   Vector3 tangent = VelocityAt(found.points, part).Normalized();
-  // Where a point and what bends its way fall together, the curve has no speed.
+  // If an end of the segment coincides with its control point, the derivative there is zero, so one nearby is used.
   return tangent != Vector3() ? tangent : VelocityAt(found.points, engine::Clamp(part, 0.01f, 0.99f)).Normalized();
 }
 
-// Upwards, as far as the curve lets it.
+// Returns the direction that is as far upwards as possible at a right angle to the curve.
 Vector3 CubicSpline::GetNormal(int segment, float distance) const {
   Vector3 tangent = GetTangent(segment, distance);
   Vector3 normal = (Vector3::Up() - tangent * Dot(tangent, Vector3::Up())).Normalized();

@@ -5,7 +5,7 @@
 #include <array>
 #include <vector>
 
-// A curve whose segments are cubic: each goes from one point to the next and is drawn towards two more on its way.
+// A curve of cubic segments. Each segment has a start, two control points and an end.
 class CubicSpline : public BaseSpline {
  public:
   int GetSegmentCount() const override { return static_cast<int>(segments_.size()); }
@@ -19,16 +19,16 @@ class CubicSpline : public BaseSpline {
   engine::Vector3 GetNormal(int segment, float distance) const override;
 
  protected:
-  // The four points of each segment.
+  // Each segment is given by its start, two control points and end.
   void BuildSegments(const std::vector<std::array<engine::Vector3, 4>>& segments);
 
  private:
   struct Segment {
     std::array<engine::Vector3, 4> points;
-    std::vector<float> lengths;  // from the start to each step
-    float start = 0;             // the length of what comes before
+    std::vector<float> lengths;  // lengths from the segment's start to each step
+    float start = 0;             // total length of the segments before this one
   };
-  // The part of the segment, from 0 to 1, at which so much of its length is done.
+  // Returns the part of the segment, from 0 to 1, that lies within `distance` of its start.
   float PartAt(const Segment& segment, float distance) const;
 
   std::vector<Segment> segments_;

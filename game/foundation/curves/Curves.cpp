@@ -11,7 +11,7 @@ using engine::Vector3;
 namespace MathFunctions {
 namespace {
 
-// The four points around a place on a curve, and how far it is from the second to the third.
+// The four points around a position on a curve. `t` is the position between the second and the third, from 0 to 1.
 struct Window {
   const Vector3 &p0, &p1, &p2, &p3;
   float t;
@@ -61,7 +61,7 @@ Vector3 CalculateBSpline(const Points& points, int pointCount, float pos) {
 Vector3 CalculateBezier(const Points& points, int pointCount, float pos) {
   if (pointCount <= 0) return {};
   if (pointCount < 4) return points[0];
-  // At the very end the window is the last one, at its end.
+  // At the end of the curve, FindWindow() returns the last four points with t = 0, so `t` is set to their end.
   Window window = FindWindow(points, pointCount, static_cast<float>(pointCount - 3) * pos);
   auto& [p0, p1, p2, p3, u] = window;
   if (pos >= 1) u = 1;

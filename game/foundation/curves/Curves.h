@@ -9,20 +9,21 @@ namespace engine {
 class Curve;
 }
 
-// The curves along which the game moves things: from a start to an end in time, and through points of the scene. Part
-// of the same namespace as MathFunctions.h.
+// The curves along which the game moves things: over time from a start to an end value, and through points of the
+// scene. More functions of this namespace are in MathFunctions.h.
 namespace MathFunctions {
 
 using engine::EaseType;
 using Points = std::vector<engine::Vector3>;
 
-// Of the points, the first `pointCount` are used; pos says how far along them. Without points the result is the zero
-// vector, and where there are too few for a curve it is the first one.
+// The Calculate functions use the first `pointCount` points, and `pos` tells how far along the curve the result lies.
+// Without points they return the zero vector, and with too few points for a curve the first point.
 
-// Straight from point to point; pos counts points. With loop it goes on from the last to the first, round and round.
+// Goes straight from point to point; `pos` is the index of a point and may have a fraction. If `loop` is true, the last
+// point is connected to the first.
 engine::Vector3 CalculateSimpleWaypoint(const Points& points, int pointCount, float pos, bool loop);
-// Curves, with pos from 0 to 1. The first one goes through the points, the others near them; the last one is flat and
-// stays at the first point's z.
+// Here `pos` goes from 0 to 1. Only the Catmull-Rom curve goes through all points. The Bezier curve is flat: it keeps
+// the z of the first point.
 engine::Vector3 CalculateCatmullRomSpline(const Points& points, int pointCount, float pos);
 engine::Vector3 CalculateBSpline(const Points& points, int pointCount, float pos);
 engine::Vector3 CalculateBezier(const Points& points, int pointCount, float pos);
@@ -31,14 +32,16 @@ engine::Vector3 GetPointOnBezierCurve(const engine::Vector3& p0, const engine::V
                                       float t);
 engine::Vector3 GetPointOnBezierCurve(const engine::Vector3& p0, const engine::Vector3& p1, const engine::Vector3& p2,
                                       const engine::Vector3& p3, float t);
-// Between p1 and p2.
+// Returns a point between p1 and p2.
 engine::Vector3 GetPointOnCatmullRomCurve(const engine::Vector3& p0, const engine::Vector3& p1,
                                           const engine::Vector3& p2, const engine::Vector3& p3, float t);
 
-// The value at a part t of the way from one to the other. Types that are no curve give t.
+// Returns the value that a movement between two values has at the time `t`, from 0 to 1. Returns `t` itself if
+// tweenType is not a curve.
 float TweenCurve(EaseType tweenType, float from, float to, float t);
 
-// The single curves, as in easeInQuad(start, end, val). Overshoot and period are for the back and the elastic ones.
+// A function for each curve, called like easeInQuad(start, end, val). `overshoot` is for the "Back" curves, `period`
+// for the "Elastic" ones.
 template <EaseType type>
 struct SingleCurve {
   float operator()(float start, float end, float val, float overshoot = 1, float period = 0.3f) const {
@@ -78,14 +81,14 @@ inline constexpr SingleCurve<EaseType::easeOutElastic> easeOutElastic;
 inline constexpr SingleCurve<EaseType::easeInOutElastic> easeInOutElastic;
 
 float linear(float start, float end, float val);
-float clerp(float start, float end, float val);  // between angles, the shorter way round
+float clerp(float start, float end, float val);  // between two angles in degrees, the shorter way round
 float spring(float start, float end, float val);
 
-// With the way to go instead of the end.
+// These take `diff`, the difference between the end value and the start value, instead of the end value.
 float easeInQuadOpt(float start, float diff, float ratioPassed);
 float easeOutQuadOpt(float start, float diff, float ratioPassed);
 float easeInOutQuadOpt(float start, float diff, float ratioPassed);
-// By a curve of one's own.
+// These use a custom curve.
 float tweenOnCurve(const engine::Curve& curve, float start, float diff, float ratioPassed);
 engine::Vector3 tweenOnCurveVector(const engine::Curve& curve, const engine::Vector3& start,
                                    const engine::Vector3& diff, float ratioPassed);

@@ -99,7 +99,7 @@ bool SplineIterator::Wrap(bool atStart) {
   bool goesOn = spline_->WrapMode == Repeat || spline_->WrapMode == Loop;
   if (spline_->WrapMode == Once) isOnceOut_ = true;
   if (spline_->WrapMode == PingPong) isBack_ = !isBack_;
-  // Who goes on comes in again at the other end.
+  // With Repeat and Loop, the movement goes on from the other end.
   atStart == goesOn ? SetToEnd() : SetToStart();
   return goesOn;
 }

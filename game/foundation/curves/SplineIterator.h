@@ -5,25 +5,26 @@
 
 #include <memory>
 
-// Somebody on their way along a curve, or along some of its segments.
+// A position that moves along a curve, or along some of its segments.
 class SplineIterator {
  public:
   SplineIterator() = default;
   SplineIterator(std::shared_ptr<const BaseSpline> spline, bool reverse, int start, int end);
 
-  // Goes on by a distance. At an end the curve's wrap mode holds; who turns round there first comes to a stop.
+  // Moves by `length`. At an end of the curve its wrap mode applies; with PingPong the rest of this movement is dropped
+  // when the direction changes.
   void Iterate(float length);
   void Reset();
   void SetToStart() { SetSegmentIndex(startIndex_); }
   void SetToEnd();
   void SetSegmentIndex(int segment);
-  // By the distance from the curve's start, or as a part of its length.
+  // Set the position as the distance from the curve's start, or as a part of the curve's length.
   void SetOffset(float length);
   void SetOffsetPercent(float part);
-  // Turns everything that is told into the world of this object.
+  // Call this if the curve lies in the local space of an object: positions are then returned in world space.
   void SetTransform(engine::SceneObject* transform) { transform_ = transform; }
 
-  // Went beyond an end of a curve that one walks only once.
+  // Whether the position has moved beyond an end of a curve with the wrap mode Once.
   bool IsOnceOut() const { return isOnceOut_; }
   engine::Vector3 GetPosition() const;
   engine::Vector3 GetTangent() const;
@@ -34,15 +35,15 @@ class SplineIterator {
  private:
   void WalkBack(float distance);
   void WalkOn(float distance);
-  // Handles the end that was reached; false when the walk is over.
+  // Called when an end is reached. Returns false if the present movement stops there.
   bool Wrap(bool atStart);
 
   std::shared_ptr<const BaseSpline> spline_;
   engine::Ref<engine::SceneObject> transform_;
-  int startIndex_ = 0, endIndex_ = 0;  // the first segment, and the one behind the last
+  int startIndex_ = 0, endIndex_ = 0;  // the first segment, and the one after the last
   int segment_ = 0;
-  float position_ = 0;  // from the start of the segment
+  float position_ = 0;  // distance from the start of the segment
   bool isReverse_ = false;
-  bool isBack_ = false;  // has turned round at an end
+  bool isBack_ = false;  // whether the direction has changed at an end
   bool isOnceOut_ = false;
 };

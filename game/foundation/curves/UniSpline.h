@@ -2,8 +2,8 @@
 
 #include "game/foundation/curves/CubicSpline.h"
 
-// A curve that finds its own way through its points: as a matter of course, by given tangents, or by how tight it is to
-// be at each.
+// A curve that goes through its points. Its direction at each point is calculated from the neighbouring points, given
+// by `Tangents`, or controlled by tension, continuity and bias.
 class UniSpline final : public CubicSpline {
  public:
   void Build() override;
@@ -15,6 +15,6 @@ class UniSpline final : public CubicSpline {
   float Tension = 0, Continuity = 0, Bias = 0;  // for KochanekBartels
 
  private:
-  // The curve's direction where it comes to a point and where it leaves it.
+  // Returns the direction in which the curve arrives at a point or leaves it.
   engine::Vector3 TangentAt(int point, bool isLeaving) const;
 };

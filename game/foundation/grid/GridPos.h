@@ -5,13 +5,13 @@
 #include <cstdint>
 #include <functional>
 
-// A cell of the town or of a room. Cells are a unit wide, and cell (0, 0) is centred on the origin.
+// A cell of the town or of a room. A cell is one unit wide, and cell (0, 0) has its centre at the origin.
 struct GridPos {
   std::int32_t gridX = 0, gridY = 0;
 
   constexpr GridPos() = default;
   constexpr GridPos(std::int32_t x, std::int32_t y) : gridX(x), gridY(y) {}
-  // The cell that a place on the ground belongs to; on a border, the one with even coordinates.
+  // Returns the cell at a position on the ground. On the border of two cells, that is the one with the even coordinate.
   explicit GridPos(engine::Vector2 logicPos)
       : gridX(engine::RoundToInt(logicPos.x)), gridY(engine::RoundToInt(logicPos.y)) {}
 

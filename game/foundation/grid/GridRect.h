@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <cstdlib>
 
-// A rectangle of cells, with the cells on all its bounds.
+// A rectangle of cells. The cells at xMin, xMax, yMin and yMax belong to it.
 struct GridRect {
   std::int32_t xMin = 0, xMax = 0, yMin = 0, yMax = 0;
 

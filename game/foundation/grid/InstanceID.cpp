@@ -2,7 +2,7 @@
 
 #include "engine/scene/EnumTable.h"
 
-// Nearly everything reads the header, so the names are kept out of it.
+// These names are not in the header because nearly every file includes that.
 namespace names {
 ENUM_NAMES(IdentifierType, Undefined, Avatar, Npc, Tree, Site, Shellfish, House, Shop, WareHouse, Aquarium, BeautyShop,
            Landmark, PrepareBuilding, HouseInterior, ShopInterior, BuildingInterior, AquariumInterior,

@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-// The kinds of things that the town and the data model hold.
+// The kinds of objects in the town and in the data model.
 enum class IdentifierType : std::int32_t {
   Undefined,
   Avatar,
@@ -103,11 +103,11 @@ enum class IdentifierType : std::int32_t {
   WorShipStatue
 };
 
-// The kind's name as scene objects carry it; the number for what is no kind.
+// Returns the kind's name, or the number if there is no such kind. The names of scene objects contain it.
 std::string ToString(IdentifierType type);
 
-// Names one thing of the town or of the data model: its kind, its number within the kind, and its town where the kind
-// belongs to one.
+// Identifies one object of the town or of the data model by its kind, its number within the kind and, for kinds that
+// belong to a town, the town.
 struct InstanceID {
   static const InstanceID InvalidID;
   static constexpr std::int64_t Invalid = 0;
@@ -122,7 +122,7 @@ struct InstanceID {
 
   constexpr bool operator==(const InstanceID&) const = default;
   std::int32_t GetHashCode() const;
-  // "Farm(12)"
+  // Returns the kind and the number: "Farm(12)".
   std::string ToString() const;
 };
 

@@ -4,11 +4,11 @@
 
 #include <typeinfo>
 
-// Searches for a component of exactly one kind: what derives from it doesn't count.
+// Find a component of exactly the class T. Derived classes do not count.
 namespace ComponentExt {
 
-// The object first, then each child with all below it; what is inactive is left out with all below it, unless asked
-// for.
+// Searches the object first, then each child with its descendants. Inactive objects and their descendants are skipped
+// unless `alsoInactive` is true.
 template <class T>
 T* GetComponentInChildren2(const engine::SceneObject* object, bool alsoInactive = false) {
   if (!alsoInactive && !object->IsActive()) return nullptr;

@@ -3,7 +3,7 @@
 #include "engine/math/Vector.h"
 #include "engine/scene/SceneObject.h"
 
-// Stays beside another object without turning with it.
+// Keeps its object at a fixed offset from `target`, without turning with it.
 class FollowTransform final : public engine::Component {
  public:
   void Update() override;

@@ -10,8 +10,8 @@ namespace engine {
 class SceneObject;
 }
 
-// What to do when something is finished (a download, a dialog, an answer) on behalf of a scene object that may be gone
-// by then:
+// Callbacks for the end of a download, a dialog or a request that was started for a scene object. OnLive runs if the
+// object still exists, OnDead if it does not, OnAlways in both cases:
 //
 //   DownloadImage(url, GOAction<Texture>::New(banner)->OnLive([=](auto picture) { banner->Show(picture); }));
 //
@@ -30,9 +30,9 @@ class GOAction : public std::enable_shared_from_this<GOAction<T...>> {
   Pointer OnDead(Callback callback) { return Set(onDead, std::move(callback)); }
   Pointer OnAlways(Callback callback) { return Set(onAlways, std::move(callback)); }
 
-  // The object is looked at once, before the first callback, which may well destroy it.
+  // Runs the callbacks. Tests only once whether the object exists, because a callback may destroy it.
   void Do(T... arguments) {
-    Pointer self = this->weak_from_this().lock();  // a callback may let go of the last reference
+    Pointer self = this->weak_from_this().lock();  // a callback may release the last reference to this
     if (Callback callback = target ? onLive : onDead) callback(arguments...);
     if (Callback callback = onAlways) callback(arguments...);
   }

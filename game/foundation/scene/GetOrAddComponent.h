@@ -2,7 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// The component of a kind that an object has, or gets now. Everybody finds it under the name that comes to mind.
+// Returns the object's component of the class T, and adds one if there is none. The same function is in several
+// namespaces.
 namespace GOHelper {
 template <class T>
 T* GetOrAddComponent(engine::SceneObject* object) {

@@ -21,7 +21,7 @@ void PostEffect::OnRenderImage(const std::shared_ptr<engine::RenderTexture>& sou
                                const std::shared_ptr<engine::RenderTexture>& destination) {
   if (!isSupported_ || !useGlowEffect) return engine::Graphics::Copy(source, destination);
 
-  // The glow comes from a small copy, which is soft.
+  // The glow is made from a copy with a quarter of the width and height, which makes it soft.
   auto small = engine::Graphics::Temporary(source->Width / 4, source->Height / 4);
   engine::Graphics::Copy(source, small);
   postEffectMaterial->Set("_ScreenTex", small);

@@ -6,7 +6,7 @@
 
 #include <memory>
 
-// Lets the bright parts of a camera's picture glow.
+// Adds a glow to the bright parts of a camera's picture.
 class PostEffect final : public engine::Component, public engine::ImageEffect {
  public:
   enum class E_POST_EFFECT { GLOW_EFFECT = 0 };
@@ -17,7 +17,7 @@ class PostEffect final : public engine::Component, public engine::ImageEffect {
 
   std::shared_ptr<engine::Material> postEffectMaterial;
   bool useGlowEffect = false;
-  // Nothing is made of these two yet; the picture stays as it is.
+  // These two have no effect yet.
   bool useBloomEffect = false;
   bool useColorCorrection = false;
   engine::Color glowTint;

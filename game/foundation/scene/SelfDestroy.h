@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Ends a passing effect: its object goes so many seconds after it came.
+// Destroys its object `lifetime` seconds after the start. Used for short effects.
 class SelfDestroy final : public engine::Component {
  public:
   void Start() override;

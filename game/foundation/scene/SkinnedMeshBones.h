@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-// The bones that a piece of clothing hangs on, by name and in the order of its mesh, so that it can be bound to the
-// skeleton of whoever wears it.
+// The names of the bones that a piece of clothing is bound to, in the order of its mesh. With these it can be bound to
+// the skeleton of the character who wears it.
 class SkinnedMeshBones final : public engine::Component {
  public:
   std::string rootBone;

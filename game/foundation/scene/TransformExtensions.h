@@ -5,10 +5,10 @@
 
 #include <iterator>
 
-// What the game does with the places of scene objects and with their children.
+// Helpers for the positions and the children of scene objects.
 namespace TransformExtensions {
 
-// The direct children in their order, found one by one as the walk goes on.
+// The direct children of an object, in their order. Each child is looked up when the loop gets there.
 class ChildSequence {
  public:
   class Iterator {
@@ -36,10 +36,11 @@ class ChildSequence {
 };
 inline ChildSequence ToEnumerable(const engine::SceneObject* transform) { return ChildSequence(transform); }
 
-// To the parent's place, rotation and size.
+// Moves the object to its parent's position and rotation, and sets its scale to 1.
 void ResetLocal(engine::SceneObject* transform);
 void DestroyImmediateChildren(engine::SceneObject* transform);
-// The same, safe from inside their own handlers. Nobody finds or counts them any more, so a list can be filled anew.
+// Detaches the children at once and destroys them at the end of the frame. So a child's own callback may call this, and
+// a list can be filled again in the same frame.
 void RemoveChildren(const engine::SceneObject* transform);
 
 }  // namespace TransformExtensions

@@ -14,7 +14,7 @@ namespace {
 using engine::Color;
 using engine::Label;
 
-// Is on a label while that is red, and knows the outline that it has in white.
+// Stores the outline that a label has while its text is white. A label has this component while its text is red.
 class OutlineInWhite final : public engine::Component {
  public:
   int effect = 0;
@@ -40,7 +40,7 @@ engine::Material& UseShader(engine::TextureWidget* texture, std::string_view sha
   return *texture->material;
 }
 
-// Runs on the animation's own object, so it ends with it.
+// This routine runs on the animation's own object, so it ends when that is destroyed.
 engine::Routine WaitForSpriteAnim(engine::SpriteAnimation* animation, GOAction<>::Pointer handler) {
   while (animation->IsPlaying()) co_yield nullptr;
   animation->object->SetActive(false);

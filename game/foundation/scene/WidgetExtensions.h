@@ -10,13 +10,15 @@ class TextureWidget;
 
 namespace WidgetExtensions {
 
-// White for an amount that suffices, red for one that doesn't. Red gets a white outline, so that it can be read on any
-// ground, and white has the label's own.
+// Colours the label of an amount: white if the amount is sufficient, red if not. Red text gets a white outline to be
+// readable on any background; white text has the label's own outline.
 void SetFulfilled(engine::Label* label, bool isFulfilled);
-// Draws the picture in grey, in part or altogether.
+// SetGrayscaledShader() draws the picture in grey; `ratio` tells how much, up to 1. SetColoredShader() draws it in
+// colour again.
 void SetGrayscaledShader(engine::TextureWidget* texture, float ratio);
 void SetColoredShader(engine::TextureWidget* texture);
-// Shows the animation, and hides it at its end; then comes the handler. Where it cannot run now, nothing more happens.
+// Shows the animation, hides it when it has ended, and then calls the handler. If the animation is disabled or a parent
+// is inactive, it does not play and the handler is never called.
 void PlayOnce(engine::SpriteAnimation* animation, GOAction<>::Pointer handler = nullptr);
 
 }  // namespace WidgetExtensions

@@ -6,8 +6,7 @@ namespace engine {
 class Animation;
 }
 
-// A breath of wind that is seen to pass: an animation that starts with it. There are three kinds, each with a clip of
-// its name.
+// A visible gust of wind. Each of the three classes below plays the animation clip with the name of the class.
 class WindTrailRenderer : public engine::Component {
  public:
   void Start() override;

@@ -5,8 +5,8 @@
 
 class StateManager;
 
-// What something with modes is at just now: a character that walks, a fish that is caught, a camera that follows. A
-// state lives once: it is entered, updated and left, and then another one takes its place.
+// A state of a character, a fish, a camera or the like. A state object is used once: it is entered, updated and left,
+// and then another one replaces it.
 class StateBase : public engine::Watchable {
  public:
   explicit StateBase(int id = 0) : ID(id) {}
@@ -17,20 +17,21 @@ class StateBase : public engine::Watchable {
   virtual void Leave() {}
   virtual void Update() {}
 
-  // Seconds of game time since it was entered or its time was last reset.
+  // Returns the seconds of game time since the state was entered or ResetTime() was called.
   float StateTime() const;
   void ResetTime();
   void SetManager(engine::Ref<StateManager> newManager) { manager = newManager; }
 
-  // Ends what was added, and the callbacks that the state guards; what comes later ends at once.
+  // Ends the subscriptions that were added, and the callbacks that engine::Guarded() made for this state. Subscriptions
+  // that are added afterwards end at once.
   void Release() {
     disposablesOnRelease_.End();
     EndLife();
   }
   void AddDisposableOnRelease(engine::Subscription disposable) { disposablesOnRelease_.Add(std::move(disposable)); }
 
-  int ID;                // as a rule from the enumeration of its owner's states
-  bool Invalid = false;  // it was left, and is not left again
+  int ID;                // usually from the enumeration of its owner's states
+  bool Invalid = false;  // whether the state has been left, so that it is not left twice
 
  protected:
   engine::Ref<StateManager> manager;

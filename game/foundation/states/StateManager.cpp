@@ -21,7 +21,7 @@ bool StateManager::ChangeState(std::shared_ptr<StateBase> nextState, bool reset)
   nextState->ResetTime();
   OnSetupState(nextState, reset);
   nextState->Enter();
-  if (currentState_ != nextState) return true;  // entering it led on to another state
+  if (currentState_ != nextState) return true;  // Enter() has changed to another state
 
   StateID = nextState->ID;
   if (currentState_ != nextState) return true;
@@ -33,7 +33,7 @@ bool StateManager::ChangeState(std::shared_ptr<StateBase> nextState, bool reset)
 }
 
 void StateManager::Update() {
-  // What runs here may change the state, and must then live on until it returns.
+  // The state may be replaced while it runs, so this reference keeps it alive until it returns.
   auto state = currentState_;
   if (!state) return;
   currentRoutine_ ? UpdateStateEx() : state->Update();

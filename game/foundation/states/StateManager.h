@@ -11,9 +11,9 @@ namespace engine {
 class Routine;
 }
 
-// Keeps something with modes (the camera, a character, a fish, the weather, the player's touches) in one state at a
-// time. Its owner updates it once a frame, and tells it when it is disabled and enabled again, so that a state's timed
-// pause stands still meanwhile.
+// Keeps its owner (the camera, a character, a fish, the weather, the player's touches) in one state at a time. The
+// owner calls Update() every frame, and OnDisable() and OnEnable() when it is disabled and enabled, so that the pauses
+// of a state's routine do not run on meanwhile.
 class StateManager : public engine::Watchable {
  public:
   StateManager();
@@ -21,18 +21,18 @@ class StateManager : public engine::Watchable {
   StateManager(const StateManager&) = delete;
   StateManager& operator=(const StateManager&) = delete;
 
-  // False, and nothing changes, when a state with this id is current already and is not to be reset.
+  // Returns false and changes nothing if the current state has the same ID and `reset` is false.
   bool ChangeState(std::shared_ptr<StateBase> nextState, bool reset);
   void Update();
   void OnDisable();
   void OnEnable();
 
   virtual const std::shared_ptr<StateBase>& GetCurrentState() const { return currentState_; }
-  // 0 for none and for plain states.
+  // Returns 0 if there is no state or it is not a StateBaseEx.
   int GetCurrentStateTag() const;
-  // Empties the manager without a word to the state.
+  // Removes the current state without calling its Leave() or Release().
   virtual void ClearState();
-  // Leaves and releases the state and empties the manager.
+  // Leaves, releases and removes the current state.
   virtual void ReleaseState();
 
   // The current state's id.
@@ -41,13 +41,13 @@ class StateManager : public engine::Watchable {
  protected:
   virtual void OnChangeState(const std::shared_ptr<StateBase>& /*previous*/,
                              const std::shared_ptr<StateBase>& /*next*/) {}
-  // The place to hand a new state its owner.
+  // Called before a new state is entered. Owners override this to give the state a reference to themselves.
   virtual void OnSetupState(const std::shared_ptr<StateBase>& /*state*/, bool /*reset*/) {}
 
  private:
   void UpdateStateEx();
 
   std::shared_ptr<StateBase> currentState_;
-  std::shared_ptr<engine::Routine> currentRoutine_;  // of currentState_, and gone before it
+  std::shared_ptr<engine::Routine> currentRoutine_;  // belongs to currentState_ and is destroyed before it
   std::shared_ptr<StateYieldInstruction> currentYield_;
 };

@@ -6,11 +6,11 @@ namespace engine {
 class SceneObject;
 }
 
-// Gives a state a scene object of its own to bind callbacks to (GOAction): answers that arrive after the state was left
-// find it gone.
+// Gives a state its own scene object, to which callbacks can be bound (GOAction). The object is destroyed when the
+// state is left, so answers that arrive later do nothing.
 class StateRefTracker {
  public:
-  // The object; a new one when there is none.
+  // Returns the object. Creates it if there is none.
   engine::SceneObject* On();
   void Off();
 

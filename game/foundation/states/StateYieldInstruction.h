@@ -2,13 +2,13 @@
 
 #include "engine/routine/Routine.h"
 
-// What a state's routine yields to pause for longer than a frame.
+// A state's routine yields this to pause for longer than a frame.
 class StateYieldInstruction : public engine::Wait {};
 
-// So many seconds of game time, not counting those in which the state's owner was disabled.
+// Waits for some seconds of game time. Time in which the state's owner is disabled does not count.
 class StateWaitForSeconds final : public StateYieldInstruction {
  public:
-  StateWaitForSeconds() = default;  // over at once
+  StateWaitForSeconds() = default;  // does not wait
   explicit StateWaitForSeconds(double seconds);
 
   bool IsCompleted() const;
@@ -19,10 +19,11 @@ class StateWaitForSeconds final : public StateYieldInstruction {
   double startedAt_ = 0, waitSec_ = 0, disabledAt_ = 0, disabledSec_ = 0;
 };
 
-// The same in real time. State managers do not wait for it: a routine that yields one goes on in the next frame.
+// Waits for some seconds of real time. StateManager does not support this: a routine that yields it goes on in the next
+// frame.
 class StateWaitForRealTimeSeconds final : public StateYieldInstruction {
  public:
-  StateWaitForRealTimeSeconds() = default;  // over at once
+  StateWaitForRealTimeSeconds() = default;  // does not wait
   explicit StateWaitForRealTimeSeconds(double seconds);
 
   bool IsCompleted() const;

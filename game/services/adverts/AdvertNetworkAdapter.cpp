@@ -16,7 +16,7 @@ static const engine::Declares<AdvertNetworkAdapter> declaredAdvertNetworkAdapter
 
 namespace {
 
-// As the service knows them. All others play at its default placement.
+// The advert service's names for the placements. All other adverts play at its default placement.
 constexpr std::pair<RewardAdType, const char*> kPlacementNames[] = {
     {RewardAdType::BoardOrderAd, "BoardOrder"}, {RewardAdType::LetterAd, "Letter"},
     {RewardAdType::MultiShopAd, "MultiShop"},   {RewardAdType::Gacha, "Gacha"},

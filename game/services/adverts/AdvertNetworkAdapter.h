@@ -6,7 +6,7 @@
 
 #include <cstdint>
 
-// For what an advert is watched.
+// The features in which the player can watch an advert for a reward.
 enum class RewardAdType : std::int32_t {
   None,
   BoardOrderAd,
@@ -21,8 +21,8 @@ enum class RewardAdType : std::int32_t {
   Gacha
 };
 
-// The game's side of the advert service. Remembers for what the advert is played, keeps the music quiet meanwhile, and
-// tells the RewardAds beside it how it went.
+// Connects the game with the advert service. It remembers what the advert is watched for, mutes the music while the
+// advert plays, and tells the RewardAds on the same object how it went.
 class AdvertNetworkAdapter final : public engine::Component, private engine::Adverts::Listener {
  public:
   void OnEnable() override { engine::Adverts::Listen(this); }
@@ -33,7 +33,7 @@ class AdvertNetworkAdapter final : public engine::Component, private engine::Adv
   bool IsReadyCheckAd() const { return engine::Adverts::IsRewardedVideoAvailable(); }
   bool IsReadyInterstitialAd() const { return engine::Adverts::IsInterstitialReady(); }
 
-  // The id is that of the advert, the box, the boat or the plot, where there are several.
+  // `id` is the number of the advert, the box, the boat's order or the plot, where there are several.
   void Play(RewardAdType type, std::int32_t id = 0, NetworkHelper::AdvertRewardCallback callback = {});
   void PlayInterstitialAd() { engine::Adverts::ShowInterstitial(); }
 
@@ -51,7 +51,7 @@ class AdvertNetworkAdapter final : public engine::Component, private engine::Adv
 
   static void BGMMuteInAdvert(bool isMute);
   static void SendCustomMediationRevenue(const engine::Adverts::Info& info);
-  // Once the advert has both rewarded and closed.
+  // Reports success once the advert has both given its reward and closed.
   void GameGetReward();
   void TellResult(bool success);
 

@@ -11,7 +11,7 @@ class AssetArgs;
 
 namespace NetworkHelper {
 
-// Whoever gives one shows the rewards of an advert, and has them applied.
+// Called with the rewards of an advert, in place of the usual handling. The callback has to show them and apply them.
 using AdvertRewardCallback = Core::Action<std::shared_ptr<Kivra::AdvertRewardCollectAck>, const AssetArgs&>;
 
 }  // namespace NetworkHelper

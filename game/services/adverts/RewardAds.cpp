@@ -155,7 +155,8 @@ void RewardAds::PlayInterstitialAd() {
   if (adapter && adapter->IsReadyInterstitialAd()) adapter->PlayInterstitialAd();
 }
 
-// Until the servers have answered. They know nothing yet of one that is watched for the first time.
+// Blocks the advert for a minute, because the servers have not answered yet. An advert that is watched for the first
+// time is not in the list yet, so it is added.
 void RewardAds::DeferAdvertRewardAt(std::int32_t advertRefID) {
   const auto& me = DataManager::Instance().MyAvatar;
   if (!me || advertRefID == 0) return;

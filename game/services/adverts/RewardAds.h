@@ -9,18 +9,18 @@
 
 class AdvertNetworkAdapter;
 
-// Adverts that bring a reward: whether one may be offered at a place, its playing, and the request that follows. One
-// of the in-game tools. Until it is initialized nothing is ever ready.
+// Adverts that bring a reward: checks whether one may be offered, plays it, and sends the request for the reward.
+// Find() returns the only one. Before Initialize() no advert is ready.
 class RewardAds final : public engine::Component {
  public:
   using Design = std::shared_ptr<Kivra::Blueprint::Advert>;
   using RewardCallback = NetworkHelper::AdvertRewardCallback;
 
-  // Nothing before the tools are made.
+  // Returns nullptr until the in-game tools have been created.
   static RewardAds* Find();
 
   void Initialize();
-  // After the design tables have been loaded.
+  // Call this after the design tables have been loaded.
   void CacheBlueprint();
 
   bool IsReadyBoardOrderAd() const;
@@ -33,7 +33,7 @@ class RewardAds final : public engine::Component {
   bool IsReadyRaftOrderAd() const { return HasVideo(); }
   bool IsReadyBoatOrderAd() const { return HasVideo(); }
 
-  // Without a video to show nothing happens; only for the powder is the player told so.
+  // These do nothing if there is no video to show. Only PlayPowderAd() tells the player so.
   void PlayBoardOrderAd();
   void PlayRoadShopAd();
   void PlayLetterAd();
@@ -45,14 +45,15 @@ class RewardAds final : public engine::Component {
   void PlayPowderAd(std::int32_t farmNo);
   void PlayGachaAd(std::int32_t advertId, RewardCallback resCallback);
 
-  // The advert that multiplies the reward of a delivered order. It is offered by chance, so ask only once.
+  // Returns whether to offer the advert that multiplies the reward of a delivered order. The result is partly random,
+  // so ask only once.
   bool IsReadyInterAd() const;
   void PlayInterstitialAd();
 
-  // Keeps the advert from being offered again before the server has told when it may.
+  // Keeps the advert from being offered again for a minute. By then the servers should have told when it may be.
   static void DeferAdvertRewardAt(std::int32_t advertRefID);
 
-  // How it went. Without a town, nothing comes of it.
+  // These are called when an advert has ended or has failed. They do nothing if no town is loaded.
   void OnBoardOrderAdResult(bool success) const { Settle(success, boardOrderAdvertRef); }
   void OnRoadShopAdResult(bool success) const { Settle(success, roadShopAdvertRef); }
   void OnLetterAdResult(bool success) const { Settle(success, letterAdvertRef); }
@@ -65,7 +66,8 @@ class RewardAds final : public engine::Component {
   void OnPowderAdResult(bool success, std::int32_t farmNo) const;
   void OnInterstitialAdResult(bool success) const;
 
-  // Collects the reward of the order that waits at the board, unless the board is busy. 0 for no advert.
+  // Collects the reward of the delivered order, unless the order board is busy. `interstitialRef` is 0 if no advert was
+  // watched.
   static void CollectDeliveredOrder(std::int32_t interstitialRef);
 
   Design boardOrderAdvertRef, roadShopAdvertRef, letterAdvertRef, randomBoxAdvertRef;

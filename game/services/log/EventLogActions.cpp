@@ -1,7 +1,7 @@
 #include "game/data/player/EventLogArgs.h"
 #include "game/services/log/LoggedAction.h"
 
-// The actions whose lines hold only what the caller tells.
+// The actions whose log lines contain only what the caller passes.
 
 void EventLogManager::OnAchievementRewardCollect(std::int32_t achievementRef, const EventLogArgs& logArgs) {
   LoggedAction(Source::AchievementRewardCollect).Changes(logArgs, {{Key::AchievementRef, achievementRef}});

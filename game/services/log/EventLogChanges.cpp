@@ -31,7 +31,7 @@
 
 #include <algorithm>
 
-// The lines that tell what an action has changed.
+// The log lines that tell what an action has changed.
 
 namespace {
 
@@ -301,7 +301,7 @@ void EventLogManager::OnSocialMailChanged(std::uint32_t seqID, Source source, co
   }
 }
 
-// ---- Quests and orders: they are told as they are now.
+// ---- Quests and orders: the lines have their current state
 
 void EventLogManager::OnMainQuestChanged(std::uint32_t seqID, Source source,
                                          const List<Kivra::MainQuestChangeBase>& changes) {
@@ -397,7 +397,7 @@ void EventLogManager::OnWillowOrderRemoved(Source source, std::int32_t willowOrd
   LoggedAction(source).Change(Source::WillowOrderRemoved, {{Key::WillowOrderRef, willowOrderRefID}});
 }
 
-// ---- Under a new number, and without tags
+// ---- With a new sequence number, or without tags
 
 void EventLogManager::OnLevelChanged(std::int32_t level, const EventLogArgs& logArgs) {
   LoggedAction(Source::LevelChanged).Own({{Key::Level, level}}).Changes(logArgs);

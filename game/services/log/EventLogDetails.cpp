@@ -33,7 +33,7 @@
 #include <algorithm>
 #include <optional>
 
-// The actions whose lines hold what has to be looked up or worked out.
+// The actions whose log lines contain values that have to be looked up or calculated.
 
 namespace {
 

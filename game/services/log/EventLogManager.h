@@ -20,8 +20,8 @@ struct EventLogArgs;
 enum class EventKeys : std::int32_t;
 enum class EventSources : std::int32_t;
 
-// Tells the operators what players do, what comes of it, and what goes wrong: a line of JSON for each. The lines of one
-// action have one number. They are written only where the build asks for it.
+// Logs what the player does, what changes by it, and errors, each as a line of JSON. All lines of one action have the
+// same sequence number. Nothing is written unless GameConfig::Logging::UserLogToDebug is set.
 class EventLogManager final : public ManagerBase<EventLogManager> {
  public:
   using Key = EventKeys;
@@ -30,27 +30,27 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   using List = std::vector<std::shared_ptr<T>>;
   using MoneyChanges = List<Kivra::AvatarMoneyChangeBase>;
 
-  // Each scene counts on from a number of its own.
+  // Takes the first sequence number from the clock, so that each scene has numbers of its own.
   void Awake() override;
   std::uint32_t NewSeqID() { return ++seqNo; }
   EventLog NewEvent(std::uint32_t seqID, Source source) const;
   void Commit(const EventLog& log);
 
-  // Facts that go with later reports of errors. From any thread.
+  // Sets a fact about the scene. OnPacketWarning() adds all facts to its report. Can be called from any thread.
   void SetSceneData(Key key, std::string_view value);
   void PrintSceneData();
   void OnDotNetException(const std::exception& e, std::string_view originatedFrom, std::string_view data = {});
   void OnServerException(std::string_view e, std::string_view originatedFrom);
-  // The server has refused something, and nobody knows why.
+  // Called when the server has refused something for an unknown reason.
   void OnPacketWarning(std::string_view warningMsg, std::string_view packetAck);
-  // A newcomer has come so far. Nobody is told at present.
+  // Called when a new player has reached this step. Does nothing at present.
   void FirstTimeExperience(std::string_view /*step*/) {}
-  // What the town and the house are worth, once a day.
+  // Logs the points of the town and of the house, at most once a day.
   void SnapshotLog();
   void OnFieldPointSnapshot(std::int32_t total);
   void OnInteriorPointSnapshot(std::int32_t total);
 
-  // -- What the action of that number and source has changed. The pairs of sourceData go with each line.
+  // -- Log what an action has changed. The pairs of `sourceData` are added to each line.
   void OnEventLogArgs(std::uint32_t seqID, Source source, const EventLog& sourceData, const EventLogArgs& logArgs);
   void OnEventLogArgs(std::uint32_t seqID, Source source, const EventLogArgs& logArgs);
   void OnAssetChanged(std::uint32_t seqID, Source source, const EventLog& sourceData, const AssetArgs& assets);
@@ -105,7 +105,7 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   void OnTimeOrderChanged(std::uint32_t seqID, Source source, const List<Kivra::TimeOrderChangeBase>& changes);
   void OnWillowOrderChanged(std::uint32_t seqID, Source source, const List<Kivra::WillowOrderChangeBase>& changes);
 
-  // -- The same under a new number
+  // -- The same with a new sequence number
   void OnMoneyChanged(Source source, const EventLog& sourceData, const MoneyChanges& changes);
   void OnMoneyChanged(Source source, const MoneyChanges& changes);
   void OnTicketChanged(Source source, const List<Kivra::TicketChangeBase>& changes);
@@ -372,13 +372,13 @@ class EventLogManager final : public ManagerBase<EventLogManager> {
   void OnWorldActionEventStepRewardCollect(std::int32_t eventRef, std::int32_t step, const EventLogArgs& logArgs);
   void OnWorldActionEventStuffSupply(std::int32_t eventRef, const AssetArgs& assets);
 
-  std::uint32_t seqNo = 0;  // the last that was given out
+  std::uint32_t seqNo = 0;  // the last number that was given out
   std::uint32_t lastCommitedSeqNo = 0;
 
  private:
   struct SceneFact {
     std::string value;
-    float time = 0;  // seconds since the start
+    float time = 0;  // seconds since the program started
   };
 
   std::mutex sceneDataLock;

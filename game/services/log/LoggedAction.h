@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// One thing that the player has done, for the event log: it takes a number, and writes its lines under it.
+// An action of the player, for the event log. All lines of the action get the same sequence number.
 class LoggedAction {
  public:
   using Values = EventLog::Values;
@@ -16,14 +16,14 @@ class LoggedAction {
   explicit LoggedAction(EventSources source);
   LoggedAction(std::uint32_t seqID, EventSources source) : SeqID(seqID), source_(source) {}
 
-  // The line of the action itself.
+  // Writes the line of the action itself.
   LoggedAction& Own(const Values& values = {}, const Sets& sets = {});
-  // The lines of what it has changed, each with the tags.
+  // Writes a line for each change that the action has made. `tags` are added to each of these lines.
   LoggedAction& Changes(const AssetArgs& assets, const Values& tags = {});
   LoggedAction& Changes(const NonAssetArgs& nonAssets, const Values& tags = {});
   LoggedAction& Changes(const EventLogArgs& logArgs, const Values& tags = {});
   LoggedAction& Changes(const EventLogManager::MoneyChanges& money, const Values& tags = {});
-  // One such line.
+  // Writes the line of one change.
   void Change(EventSources change, const Values& values, const EventLog& tags = {}, const Sets& sets = {}) const;
 
   const std::uint32_t SeqID;
@@ -32,5 +32,5 @@ class LoggedAction {
   EventSources source_;
 };
 
-// "12/24/2031 18:00:00"
+// Returns the time in the form "12/24/2031 18:00:00".
 std::string TimeText(engine::DateTime time);

@@ -14,18 +14,19 @@ class Texture;
 class PhotoSelector final : public engine::Component {
  public:
   static constexpr const char* FILENAME_PREFIX = "IMG_";
-  // Gets nothing when no photo comes of it. Is not called when somebody else asks meanwhile.
+  // Called with the photo, or with nullptr if there is none. Not called if another request replaces this one before the
+  // phone answers.
   using Handler = Core::Action<std::shared_ptr<engine::Texture>>;
 
   void StartCamera(Handler handler);
   void StartAlbum(Handler handler);
 
-  // The phone's answers.
+  // Called with the phone's answer.
   void OnSuccess(const std::string& filePath);
   void OnError(const std::string& error);
 
   static std::string GetFileName();
-  // A name that is given stays as it is.
+  // Returns `fileName` itself, or a path for a new file if it is empty.
   static std::string GetFullPath(const std::string& fileName);
 
  private:

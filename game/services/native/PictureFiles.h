@@ -3,13 +3,13 @@
 #include <string>
 #include <string_view>
 
-// Where the pictures go that the player takes.
+// Names and folders for the pictures that the player takes.
 namespace PictureFiles {
 
-// The prefix, "_" and the time.
+// Returns a name for a new PNG file, made of the prefix and the time.
 std::string NewName(std::string_view prefix);
-// The game's own folder in a phone's external storage, which is made if need be. What fails is written to the event
-// log under that origin; empty when the phone does not tell where its storage is.
+// Creates the game's folder in a phone's external storage if it is missing, and returns its path. Errors are written to
+// the event log under `origin`. Returns an empty string if the phone does not tell where its storage is.
 std::string MakeExternalFolder(std::string_view origin);
 
 }  // namespace PictureFiles

@@ -26,7 +26,7 @@ bool ScreenCapture::CaptureFullScreen(Handler::Pointer handler) {
 
 bool ScreenCapture::CaptureScreen(const engine::Rect& pixels, Handler::Pointer handler) {
   if (!CheckAOSPermission()) return false;
-  GetFullPath("");  // for its folder: the phone names the file itself
+  GetFullPath("");  // creates the folder on Android; the file gets its name later
   StartRoutine(Capture({pixels.x, pixels.y, std::trunc(pixels.width), std::trunc(pixels.height)}, std::move(handler)));
   return true;
 }
@@ -60,7 +60,7 @@ std::string ScreenCapture::GetFullPath(const std::string& fileName) const {
 }
 
 std::string ScreenCapture::TellPlace(const std::string& path) {
-  // A computer has no album, but the player's folder.
+  // On a computer the picture is in one of the player's folders, not in an album.
   bool hasAlbum = engine::Native::GetSystem() != engine::Native::System::Computer;
   return hasAlbum ? StringUtil::GetUIString("ScreenShot_Saved")
                   : FillIn(StringUtil::GetUIString("ScreenShot_SavedIn"), {path.substr(0, path.rfind('/'))});

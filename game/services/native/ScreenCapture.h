@@ -12,27 +12,27 @@ namespace engine {
 class Texture;
 }
 
-// Takes a picture of the screen and has the phone keep it. One of the in-game tools.
+// Takes a picture of the screen and stores it on the device. One of the in-game tools.
 class ScreenCapture final : public engine::Component {
  public:
-  // Gets the file's path and the picture, two frames later.
+  // Called with the path of the file, and with the picture itself, soon after the picture was taken.
   using Handler = GOAction<std::string, std::shared_ptr<engine::Texture>>;
 
-  // False when the game may not write pictures.
+  // Both return false if the game may not write pictures.
   bool CaptureFullScreen(Handler::Pointer handler);
   bool CaptureScreen(const engine::Rect& pixels, Handler::Pointer handler);
 
-  // A name that is given stays as it is.
+  // Returns `fileName` itself, or a path for a new file if it is empty.
   std::string GetFullPath(const std::string& fileName) const;
   std::string GetFileName() const;
   static std::string GetIOSPath();
-  // The folder is there afterwards, without pictures.
+  // Creates the folder for pictures, and deletes the pictures in it.
   static void InitIOSStorage();
   static bool CheckAOSPermission();
   static void CopyToAlbum(const std::string& path);
-  // For the player: where a picture is now.
+  // Returns a text that tells the player where the picture was saved.
   static std::string TellPlace(const std::string& path);
-  // Phones find new pictures by themselves.
+  // Does nothing, because phones find new pictures by themselves.
   static void RefreshGallery(const std::string& /*path*/) {}
 
   std::string fileNamePrefix = "Screenshot";

@@ -7,23 +7,23 @@ namespace engine {
 class SceneObject;
 }
 
-// The game's bridge to the phone. What fails there reaches the caller.
+// Calls functions of the device. Their exceptions reach the caller.
 namespace TNativeCalls {
 
-// Gives the path at which the picture is kept.
+// Stores the picture and returns its path.
 std::string ScreenCapture(std::string_view png);
 void SharePhoto(const std::string& path, const std::string& message);
 void ShareMessage(const std::string& message);
-// The object is later sent "OnSuccess" with the file's path, or "OnError" with what went wrong.
+// `receiver` is later sent "OnSuccess" with the path of the file, or "OnError" with the error.
 void TakePhoto(engine::SceneObject* receiver, const std::string& path);
 void SelectPhoto(engine::SceneObject* receiver, const std::string& path);
 bool CheckStoragePermission();
 void RequestStoragePermission();
 void CopyToClipboard(const std::string& text);
-// 0 for none, 1 for Wi-Fi, 2 for a mobile one.
+// Returns 0 without a network, 1 for Wi-Fi and 2 for a mobile network.
 int CheckNetworkAvailable();
 
-// Nothing has to be asked here, and there is no keychain.
+// These do nothing: no permission is needed here, and there is no keychain.
 inline void CheckCameraPermission(std::string_view /*denialMessage*/, std::string_view /*okText*/) {}
 inline void CheckPhotoLibraryPermission(std::string_view /*denialMessage*/, std::string_view /*okText*/) {}
 inline void SaveToKeychain(std::string_view /*key*/, std::string_view /*content*/) {}

@@ -1,4 +1,4 @@
-// How the townsfolk and the list of quests show what there is to do.
+// The part of QuestManager that shows in the town and in the list of quests what there is to do.
 
 #include "game/characters/CharacterBase.h"
 #include "game/characters/looks/CharacterWidgetHolder.h"
@@ -118,7 +118,7 @@ void QuestManager::UpdateQuestCue(CharacterBase* npc) const {
   if (identity && DataManager::Instance().IsInMyTown()) ShowQuestCue(npc, HasOffer(identity->refID));
 }
 
-// Side quests come by telephone.
+// Side quests are not checked, because they are offered by telephone.
 bool QuestManager::HasOffer(std::int32_t npcID) const {
   auto isOffered = [npcID](const auto& quest) { return quest && quest->IsOpenable() && quest->OpenNpcID() == npcID; };
   if (isOffered(MainQuestData) || std::ranges::any_of(EventQuestDataList, isOffered)) return true;

@@ -100,7 +100,8 @@ void QuestManager::UpdateQuestCondition() {
   if (hasFlipped) RefreshList();
 }
 
-// Somebody new comes running only when the player has been free for a moment.
+// Asks the server for new event quests. Waits until the player has been free for a moment, because the NPCs of these
+// quests come running.
 void QuestManager::SyncEventQuest() {
   engine::DateTime now = ServerNow();
   if (lastUpdateTime == engine::DateTime() || lastUpdateTime + updateCycle >= now) return;
@@ -241,6 +242,6 @@ void QuestManager::UnlockQuest(std::int32_t questRef) {
 
 void QuestManager::UnloadGame() {
   ClearQuests();
-  // Whoever plays next has waited for nothing yet.
+  // The next player starts without these waiting times.
   lastUpdateTime = lastTimeOrderTime = lastStuffChanged = {};
 }

@@ -9,7 +9,7 @@ namespace {
 
 using Way = Kivra::Blueprint::QuestShortCutType;
 
-// The others lead nowhere.
+// Types that are missing here have no shortcut.
 constexpr struct {
   Way way;
   bool (*take)(int id);

@@ -4,10 +4,10 @@
 
 #include <cstdint>
 
-// The ways to what fulfils a task, by their kinds.
+// Shortcuts that lead the player to what a task needs.
 namespace ShortCutHelper {
 
-// Shows the player the way, or opens the screen. False when there is nothing to be found.
+// Shows the player the way, or opens the screen. Returns false if there is nothing to lead to.
 bool DoShortCut(Kivra::Blueprint::QuestShortCutType type, std::int32_t parameter);
 
 }  // namespace ShortCutHelper

@@ -1,4 +1,4 @@
-// What the player decides about quests, and what follows when the server has agreed.
+// The part of QuestManager that sends the player's decisions about quests and handles the server's answers.
 
 #include "game/data/DataManager.h"
 #include "game/data/player/ItemCounts.h"
@@ -157,7 +157,7 @@ void QuestManager::TakeReward(const Pointer<QuestData>& quest) {
   if (!IsFree(quest) || !quest->IsClosable()) return;
   if (auto main = std::dynamic_pointer_cast<::MainQuestData>(quest)) {
     if (const std::string& movie = main->QuestRef->MovieName(); !movie.empty()) {
-      // The movies are set in the first town.
+      // The movies take place on the player's first land, so the player has to go there first.
       if (DataManager::Instance().Town->TownRefID != GameConfig::Contents::TownRefID_Default) {
         ShortCutHelper::UiMultiTown(GameConfig::Contents::TownRefID_Default, false);
         return;

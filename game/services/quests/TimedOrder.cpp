@@ -69,7 +69,7 @@ engine::DateTime TimedOrder::ExpireAt() const {
   return Time ? Time->TimeOrder->ExpireAt() : Willow->WillowOrder->ExpireAt();
 }
 
-// The reward for one that was filled in time waits.
+// An order that was filled does not expire, so that the player can still collect the reward.
 bool TimedOrder::IsExpired() const { return ExpireAt() < ServerNow() && !(IsAccepted() && !HasOpenBox()); }
 
 std::int32_t TimedOrder::RemainExtendCount() const {

@@ -12,8 +12,8 @@ class LockableBase;
 class TimeOrderData;
 class WillowOrderData;
 
-// A time order or a willow order, for all that treats the two alike: a few boxes to fill before the time is up. It
-// reads the order anew whenever it is asked.
+// An order with a time limit, which is either a TimeOrderData or a WillowOrderData: a few boxes to fill before the time
+// is up. Each call reads the order's current data.
 class TimedOrder {
  public:
   struct Box {
@@ -21,7 +21,7 @@ class TimedOrder {
     std::int32_t ItemRef = 0, ItemCount = 0;
     bool isClosed = false;
 
-    // In the barn or in the silo, wherever that stuff is kept.
+    // Returns how many of this item the player has.
     std::int64_t Held() const;
     bool IsHeld() const { return Held() >= ItemCount; }
   };
@@ -29,7 +29,7 @@ class TimedOrder {
     std::int32_t NpcID = 0, Fame = 0;
     std::shared_ptr<Kivra::RewardItem> EquipmentReward, FurnitureReward;
     std::string Title;
-    std::string Open;  // how the NPC tells of it
+    std::string Open;  // what the NPC says about the order
   };
 
   TimedOrder() = default;
@@ -38,24 +38,24 @@ class TimedOrder {
 
   explicit operator bool() const { return Time || Willow; }
 
-  // All else is for an order that is there.
+  // The following functions may only be called if there is an order.
   std::int32_t Ref() const;
   bool IsAdded() const;
   bool IsAccepted() const;
-  // Filled or given up.
+  // Whether the order was filled or given up.
   bool IsOver() const;
   engine::DateTime ExpireAt() const;
   bool IsExpired() const;
   std::int32_t RemainExtendCount() const;
   std::vector<Box> Boxes() const;
   bool HasOpenBox() const;
-  // An empty one for an order that nobody has designed.
+  // Returns an empty Design if the order is not in the design tables.
   Design GetDesign() const;
   std::shared_ptr<LockableBase> Lock() const;
   bool IsLocked() const;
   bool& IsAction() const;
 
-  // One of the two.
+  // At most one of the two is set.
   std::shared_ptr<TimeOrderData> Time;
   std::shared_ptr<WillowOrderData> Willow;
 };

@@ -23,16 +23,16 @@ enum class AssetChangeTypes : std::int32_t {
   Equip
 };
 
-// A step that one of the values on display has yet to take, when the effect of that id has ended.
+// A change of a value that the HUD shows. It becomes visible when the effect with the id `fxID` has ended.
 struct AssetChangeBase {
   AssetChangeBase(std::int64_t fxID, AssetChangeTypes changeType) : fxID(fxID), changeType(changeType) {}
   virtual ~AssetChangeBase() = default;
 
-  std::int64_t fxID;  // 0: it waits for none
+  std::int64_t fxID;  // 0 if the change waits for no effect
   AssetChangeTypes changeType;
 };
 
-// One that a record of the server's describes.
+// A change that is described by a record of the kind that the servers send.
 template <AssetChangeTypes kType, class Source>
 struct AssetChangeOf : AssetChangeBase {
   AssetChangeOf(std::int64_t fxID, std::shared_ptr<Source> source)
@@ -57,7 +57,7 @@ using AssetChangeEquip = AssetChangeOf<AssetChangeTypes::Equip, Kivra::EquipItem
 struct AssetChangeExp final : AssetChangeOf<AssetChangeTypes::Exp, Kivra::AvatarLevelChangeExp> {
   using AssetChangeOf::AssetChangeOf;
 
-  std::int32_t level = 0;  // within which it counts
+  std::int32_t level = 0;  // the change is shown only if the player still has this level
 };
 
 struct AssetChangeLevelAction final : AssetChangeBase {

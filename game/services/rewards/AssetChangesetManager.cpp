@@ -25,7 +25,7 @@
 #include <algorithm>
 #include <utility>
 
-// Whoever watches a value may queue or flush in the middle of this.
+// Callbacks that watch the shown values may call Enqueue() or Flush() while this runs.
 void AssetChangesetManager::Update() {
   for (std::int64_t id : std::exchange(deltasInProgress, {})) Look(id);
   while (!waitingQ.empty()) {
@@ -39,7 +39,7 @@ static bool IsExperience(const AssetChangeBase& change) {
   return change.changeType == AssetChangeTypes::Exp || change.changeType == AssetChangeTypes::Level;
 }
 
-// What was shown ahead of the answer that brings a new level has gone with the old gauge.
+// Raises the shown experience to the real one. It can be too low after a new level has reset the gauge.
 static void FillGauge() {
   auto me = DataManager::Instance().MyAvatar;
   if (me && me->FXLevel == me->Level) me->Stat->FxExp = std::max(me->Stat->FxExp, me->Stat->Exp());
@@ -48,7 +48,8 @@ static void FillGauge() {
 void AssetChangesetManager::Look(std::int64_t id) {
   auto found = changes.find(id);
   if (found == changes.end()) return;
-  // A new level sets the gauge when it lands, and would wipe out experience that has overtaken it.
+  // A new level resets the gauge when it is shown. Experience that was queued after it has to wait, or it would be
+  // lost.
   auto isLevel = [](const auto& earlier) { return earlier.second->changeType == AssetChangeTypes::Level; };
   bool isBehindALevel =
       found->second->changeType == AssetChangeTypes::Exp && std::any_of(changes.begin(), found, isLevel);

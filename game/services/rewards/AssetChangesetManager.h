@@ -18,8 +18,8 @@ class SceneObject;
 class AssetBasketData;
 struct AssetChangeBase;
 
-// The player has everything twice: as it really is, which an answer changes at once, and as the HUD shows it, which
-// follows when the reward has flown to its counter. This keeps the second in step with the first.
+// Keeps two versions of what the player has: the real values, which a server's answer changes at once, and the values
+// that the HUD shows, which follow when the reward has flown to its counter.
 class AssetChangesetManager final : public ManagerBase<AssetChangesetManager>, public IUpdatable {
  public:
   template <class Change>
@@ -34,15 +34,16 @@ class AssetChangesetManager final : public ManagerBase<AssetChangesetManager>, p
 
   // -- Effects
   std::int64_t AssignFX();
-  // The effect has ended. Nothing happens for one that has already.
+  // Call this when the effect has ended. Does nothing if it had ended before.
   void UnassignFX(std::int64_t fxID);
   bool IsInProgress(std::int64_t fxID) const;
 
-  // -- What is shown. Each change lands in the first update in which its own effect is not in progress.
+  // -- The values that the HUD shows. Each change is shown in the first update in which its effect is not in progress.
   std::int64_t Enqueue(std::shared_ptr<AssetChangeBase> change);
-  // At once, so that what is shown is what is real.
+  // Ends all waiting, so that the HUD shows the real values at once.
   void Flush();
-  // Not any more once a flush has taken back what the basket's player was shown: the answer then brings all of it.
+  // Returns whether the HUD still shows the changes that are noted in `basket`. After a Flush() it does not, and the
+  // server's answer has to show all of them.
   bool IsShown(const AssetBasketData& basket) const;
   void Clear();
   void EnqueueMoneyFX(const List<Kivra::AvatarMoneyChangeBase>& list, std::int64_t coinFxID, std::int64_t crystalFxID,
@@ -63,7 +64,7 @@ class AssetChangesetManager final : public ManagerBase<AssetChangesetManager>, p
   void EnqueueConsumeCrystal(AssetBasketData& basket, std::int32_t delta);
   void EnqueueConsumeHeart(AssetBasketData& basket, std::int32_t delta);
 
-  // -- What is real
+  // -- The real values
   void ApplyMoney(const List<Kivra::AvatarMoneyChangeBase>& list);
   void ApplyLevel(const List<Kivra::AvatarLevelChangeBase>& list);
   void ApplySilo(const List<Kivra::SiloChangeBase>& list);
@@ -76,8 +77,9 @@ class AssetChangesetManager final : public ManagerBase<AssetChangesetManager>, p
   void ApplySpecialty(const List<Kivra::SpecialtyChangeBase>& list);
   void ApplyavatarActBuilding(const List<Kivra::AvatarActBuildingChangeBase>& list);
 
-  // -- Effects that start at a part of a screen. Each gives the id that it holds: the one that it is given, or else a
-  // new one. An effect that cannot be shown takes no new id.
+  // -- Effects that start at a part of a screen.
+  // These functions return the id that the effect holds: `fxID`, or a new one if `fxID` is 0. An effect that cannot be
+  // shown takes no new id.
   std::int64_t PlayRewardEffectCoin(View view, std::int32_t coin);
   std::int64_t PlayRewardEffectCrystal(View view, std::int32_t crystal);
   std::int64_t PlayRewardEffectHeart(View view, std::int32_t heart);
@@ -87,39 +89,39 @@ class AssetChangesetManager final : public ManagerBase<AssetChangesetManager>, p
   std::int64_t PlayRewardEffectArtifact(View view, const Reward& reward, std::int64_t fxID = 0);
   std::int64_t PlayRewardEffectSpecialty(View view, const Reward& reward, std::int64_t fxID = 0);
   std::int64_t PlayRewardEffectEquip(View view, const Reward& reward, std::int64_t fxID = 0);
-  // From a place under the anchor, to the storage.
+  // The effect starts at this position relative to its anchor and flies to the storage.
   std::int64_t PlayRewardEffectEquip2(float x, float y, float z, const Reward& reward, std::int64_t fxID = 0);
   std::int64_t PlayRewardEffectFurniture(View view, const Reward& reward, std::int64_t fxID = 0);
-  // Nothing is shown of nothing, and 0 is given.
+  // PlayRewardEffectStuff() shows nothing and returns 0 if the reward is nullptr or its count is 0.
   std::int64_t PlayRewardEffectStuff(View view, const Reward& reward, std::int64_t fxID = 0);
   std::int64_t PlayRewardEffectTicket(View view, const Reward& reward, std::int64_t fxID = 0);
   std::int64_t PlayConsumeEffectCrystal(View view, std::int32_t amount, std::int64_t fxID = 0);
   std::int64_t PlayConsumeEffectTicket(View view, std::int32_t ticketRefID, std::int32_t amount, std::int64_t fxID = 0);
 
-  // -- Work that is shown ahead of the server's answer: the effect, the note in the basket and the change, all in one.
-  // The experience is that of the stuff so many times, with a boost in thousandths.
+  // -- Show the result of work before the server answers: start the effect, note the change in the basket and queue it.
+  // The player also gains the stuff's experience `expMultiplier` times, and `boostRatio` thousandths of that on top.
   void EnqueueRewardEffectStuff(AssetBasketData& basket, float x, float y, const Stuff& stuff, std::int32_t quantity,
                                 std::int32_t expMultiplier, std::int32_t boostRatio);
   void EnqueueRewardEffectStuffInField(AssetBasketData& basket, View target, const Stuff& stuff, std::int32_t quantity,
                                        std::int32_t expMultiplier, std::int32_t boostRatio);
   void EnqueueRewardEffectStuffInFieldNotShowEffect(AssetBasketData& basket, const Stuff& stuff, std::int32_t quantity);
-  // What is spent counts below zero.
+  // `quantity` and `coinDelta` are negative for what is spent.
   void EnqueueConsumeEffectStuffInField(AssetBasketData& basket, View target, const Stuff& stuff, std::int32_t quantity,
                                         std::int32_t coinDelta);
-  // Counts by stuff id. They go into the masters' bag, so no counter moves.
+  // `counts` has the amount for each stuff id. The goods go into the masters' bag, so the HUD's counters do not change.
   void EnqueueRewardEffectStuffInMasterWork(const engine::OrderedMap<std::int32_t, std::int64_t>& counts, View target);
 
  private:
-  // For what is shown now.
+  // Notes in the basket that its changes are being shown, for IsShown(). Returns the basket.
   AssetBasketData& Note(AssetBasketData& basket) const;
-  // Lands the change, or parks it while its effect is in progress.
+  // Shows the change, or keeps it for the next update while its effect is in progress.
   void Look(std::int64_t id);
   static void ApplyFX(const AssetChangeBase& change);
   void EnqueueStuff(AssetBasketData& basket, const Stuff& stuff, std::int32_t quantity, std::int64_t fxID);
 
   std::int64_t lastID = 0;
   std::int64_t flushes_ = 0;
-  std::int64_t lastFxID = 0;  // never starts anew: an old effect must not release a new one's id
+  std::int64_t lastFxID = 0;  // never reset, so that an old effect cannot release the id of a new one
   std::map<std::int64_t, std::shared_ptr<AssetChangeBase>> changes;
   std::deque<std::int64_t> waitingQ;
   std::vector<std::int64_t> deltasInProgress;

@@ -31,7 +31,7 @@
 
 #include <algorithm>
 
-// What an answer's changes make of the player's real possessions.
+// Applies the changes in a server's answer to what the player really has.
 
 namespace {
 
@@ -51,7 +51,7 @@ void ReachLevel(const Kivra::AvatarLevelChangeLevel& change) {
   if (data.Town && data.Resident && data.Town->ID == me.HomeTownID) data.Resident->Level = me.Level;
 }
 
-// The wardrobe marks it until the player has looked at it.
+// Marks the clothes as new in the wardrobe until the player has looked at them.
 void MarkAsNew(std::int32_t equipmentRef, std::int64_t newCount) {
   using Key = PlayerLocalData::Key;
   constexpr std::pair<EquipmentSocket, Key> kLists[] = {{EquipmentSocket::Body, Key::List_NewBodyCloth},

@@ -16,7 +16,7 @@
 #include "schema/wire/Money.h"
 #include "schema/wire/Silo.h"
 
-// The effects that screens and work in the town start ahead of the jobs.
+// Effects of rewards and expenses that start before the jobs of the server's answer run.
 
 namespace {
 

@@ -7,7 +7,7 @@
 
 class AquariumInteriorData;
 
-// The town's aquarium, where the player shows the fish.
+// The town's aquarium, where its owner keeps fish on show.
 class AquariumData final : public BuildingData {
  public:
   AquariumData& Set(std::int32_t buildingGroupID, std::int32_t buildingRefID, std::int32_t townRefID,
@@ -16,11 +16,12 @@ class AquariumData final : public BuildingData {
   void SetBuildingState(engine::DateTime buildAt, Kivra::AquariumState state);
   void SetInteriorData(std::shared_ptr<AquariumInteriorData> interiorData) { InteriorData.swap(interiorData); }
 
-  // While it is built; and afterwards, until the player completes it.
+  // IsWaitForBuild() is true during the construction, IsWaitForBuildComplete() after it until the player completes the
+  // aquarium.
   bool IsWaitForBuild() const;
   bool IsWaitForBuildComplete() const;
 
-  std::shared_ptr<Kivra::Blueprint::Aquarium> AquariumRef;  // of its present grade
+  std::shared_ptr<Kivra::Blueprint::Aquarium> AquariumRef;  // the design of the present grade
   engine::DateTime BuildAt;
   Kivra::AquariumState BuildingState{};
   std::shared_ptr<AquariumInteriorData> InteriorData;

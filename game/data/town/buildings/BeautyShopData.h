@@ -7,7 +7,7 @@
 
 class BeautyShopInteriorData;
 
-// The town's beauty shop, where hair and faces are changed.
+// The town's beauty shop, where players change their hair and face.
 class BeautyShopData final : public BuildingData {
  public:
   BeautyShopData& Set(std::int32_t buildingGroupID, std::int32_t buildingRefID, std::int32_t townRefID,
@@ -16,11 +16,12 @@ class BeautyShopData final : public BuildingData {
   void SetBuildingState(engine::DateTime buildAt, Kivra::BeautyShopState state);
   void SetInteriorData(std::shared_ptr<BeautyShopInteriorData> interiorData) { InteriorData.swap(interiorData); }
 
-  // While it is built; and afterwards, until the player completes it.
+  // IsWaitForBuild() is true during the construction, IsWaitForBuildComplete() after it until the player completes the
+  // shop.
   bool IsWaitForBuild() const;
   bool IsWaitForBuildComplete() const;
 
-  std::shared_ptr<Kivra::Blueprint::BeautyShop> BeautyShopRef;  // of its present grade
+  std::shared_ptr<Kivra::Blueprint::BeautyShop> BeautyShopRef;  // the design of the present grade
   engine::DateTime BuildAt;
   Kivra::BeautyShopState BuildingState{};
   std::shared_ptr<BeautyShopInteriorData> InteriorData;

@@ -8,18 +8,18 @@
 
 #include <string>
 
-// How far the show of a construction is. COMPLETE... is how its end came about: by itself, with a tap, or bought.
+// Which step of a building's construction is shown. COMPLETEAUTO: the construction time is over. COMPLETECLICKED: the
+// player has tapped the finished building. COMPLETENOW: the player has paid to finish it at once.
 enum class BuildingBuildState { NONE, FIRSTPLACE, CONSTRUCTSTART, COMPLETEAUTO, COMPLETECLICKED, COMPLETENOW };
 
-// A building of the town that can be entered or talked to: houses, shops, the aquarium, the warehouse and the like.
-// It keeps its BuildingId when it is upgraded; its InteriorId then changes.
+// A building of the town, such as a house, a shop, the aquarium or a landmark. An upgrade keeps the BuildingId.
 class BuildingData : public LockableBase {
  public:
   virtual ~BuildingData() = default;
 
   void Set(const InstanceID& buildingId, const InstanceID& interiorId, std::int32_t townRefID, const Kivra::GrPos& pos,
            Kivra::Blueprint::Direction direction);
-  // The room of another grade.
+  // Call this after an upgrade: gives the building the room of its new grade.
   void SetInteriorId(std::int32_t buildingRefId);
   void SetLocalGridPos(const Kivra::GrPos& pos, Kivra::Blueprint::Direction direction);
   void SetTownRefID(std::int32_t townRefID) { TownRefID = townRefID; }

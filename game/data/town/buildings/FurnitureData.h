@@ -12,15 +12,15 @@ class FurnitureData {
  public:
   void Set(const InstanceID& furnitureID, std::int32_t furnitureRefID);
   void SetPos(const Kivra::GrPos3& pos, Kivra::Blueprint::Direction direction);
-  // On the floor.
+  // Puts the piece on the floor.
   void SetPos(::GridPos girdPos, Kivra::Blueprint::Direction direction);
 
-  // 0 for a piece that nobody has designed.
+  // Returns the piece's own height, 0 if the design tables have none.
   float ObjHeight() const;
 
   InstanceID FurnitureID;
   std::shared_ptr<Kivra::Blueprint::Furniture> FurnitureRef;
   ::GridPos GridPos;
   Kivra::Blueprint::Direction Direction{};
-  float PlaceHeight = 0;  // what it stands on is so high
+  float PlaceHeight = 0;  // height of the piece's lower edge above the floor
 };

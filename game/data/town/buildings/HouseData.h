@@ -6,7 +6,7 @@
 
 class HouseInteriorData;
 
-// Somebody's house. All grades of a house are one building.
+// The house on one of a town's lands. It stays the same building through all its grades.
 class HouseData final : public BuildingData {
  public:
   HouseData& Set(std::int64_t buildingId, std::int32_t houseRefID, std::int32_t townRefID, const Kivra::GrPos& pos,
@@ -16,7 +16,7 @@ class HouseData final : public BuildingData {
   void SetInteriorPoint(std::int32_t interiorPoint) { InteriorPoint = interiorPoint; }
 
   std::shared_ptr<Kivra::Blueprint::House> HouseRef;
-  std::int32_t InteriorPoint = 0;  // how well it is furnished
+  std::int32_t InteriorPoint = 0;  // points for the furniture in the house
   std::shared_ptr<HouseInteriorData> InteriorData;
-  std::string TutorialResource;  // shown in place of the house, if any
+  std::string TutorialResource;  // the model that a tutorial shows instead of the house; empty if none
 };

@@ -2,8 +2,8 @@
 
 #include "game/data/town/buildings/InteriorData.h"
 
-// What a house looks like inside. A floor or wall slot without a covering is bare and keeps its entry, with
-// FurnitureRef 0; a partition slot without a partition has none.
+// The floor coverings, wallpapers, partitions and decorations inside a house. An entry with FurnitureRef 0 is a floor
+// or a wall without a covering.
 class HouseInteriorData final : public InteriorData {
  public:
   template <class T>
@@ -11,10 +11,10 @@ class HouseInteriorData final : public InteriorData {
 
   void Set(std::int64_t buildingGroupID, std::int32_t houseRefID, std::int32_t townRefId);
 
-  // Add changes the slots that are named, and leaves the others as they are.
+  // The Set functions replace all slots, the Add functions only the slots in the list that is passed.
   void SetLinoleums(List<Kivra::Linoleum> linoleums) { LinoleumList.swap(linoleums); }
   void AddLinoleums(const List<Kivra::Linoleum>& linoleums);
-  // The same covering in all slots that the house has.
+  // Puts the same covering into all floor slots of the house.
   void SetAllLinoleumByRef(std::int32_t furnitureRef);
   void RemoveLinoleumByRef(std::int32_t furnitureRef);
   void RemoveAllLinoleums() { LinoleumList.clear(); }
@@ -26,7 +26,7 @@ class HouseInteriorData final : public InteriorData {
   void RemoveAllWallpapers() { WallpaperList.clear(); }
 
   void SetParitions(List<Kivra::Partition> partitions) { PartitionList.swap(partitions); }
-  // One with FurnitureRef 0 takes the slot's partition away.
+  // An entry with FurnitureRef 0 removes the partition from its slot.
   void AddParitions(const List<Kivra::Partition>& partitions);
   void RemoveParitionSlot(std::int16_t slotNo);
   void RemoveParitionByRef(std::int32_t furnitureRef);

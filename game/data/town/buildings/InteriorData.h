@@ -10,7 +10,7 @@
 
 class VisitorData;
 
-// The room behind a building's door.
+// The room inside a building.
 class InteriorData {
  public:
   virtual ~InteriorData() = default;
@@ -33,15 +33,15 @@ class BeautyShopInteriorData final : public InteriorData {
   std::shared_ptr<Kivra::Blueprint::BeautyShop> BuildingInteriorRef;
 };
 
-// The fish tanks, and the coins that visitors leave for looking at them.
+// The fish tanks, and the coins that visiting townsfolk leave for looking at the fish.
 class AquariumInteriorData final : public InteriorData {
  public:
   void Set(std::int32_t buildingGroupId, std::int32_t buildingRefId);
 
   std::shared_ptr<Kivra::Blueprint::Aquarium> BuildingInteriorRef;
   std::vector<std::shared_ptr<Kivra::Fish>> FishList;
-  std::int32_t RemainFishReward = 0;  // coins from before FishRewardStartAt
-  float FishRewardPerTime = 0;        // coins a minute
+  std::int32_t RemainFishReward = 0;  // coins that were earned before FishRewardStartAt
+  float FishRewardPerTime = 0;        // coins per minute
   engine::DateTime FishRewardStartAt;
   std::vector<std::shared_ptr<VisitorData>> VisitorList;
   std::shared_ptr<Kivra::FishTank> RiverFishTank, SeaFishTank;

@@ -4,7 +4,7 @@
 
 #include <memory>
 
-// A landmark of a town; some hold a game.
+// A landmark of a town. Some landmarks have a game.
 class LandmarkData final : public BuildingData {
  public:
   LandmarkData& Set(std::int32_t landmarkNo, std::int32_t landmarkRefID, std::int32_t townRefID,

@@ -26,7 +26,7 @@ void ShopData::SetShopDpItems(std::vector<std::shared_ptr<Kivra::ShopItem>> item
   DpExpireAt = expireAt;
   auto& data = DataManager::Instance();
   if (!data.IsInMyTown() || expireAt == engine::DateTime()) return;
-  // The device remembers whole seconds.
+  // Compares whole seconds, because the device stores no fractions.
   bool seen = data.Local->GetShopUpdateTime(SavedUnder()).ToUnixSeconds() == expireAt.ToUnixSeconds();
   if (!seen || expireAt <= ServerNow()) shopChanged_ = true;
 }

@@ -8,21 +8,22 @@
 
 class ShopInteriorData;
 
-// A shop of the town. It puts other goods on display every so often.
+// A shop of the town. Its goods on display are replaced at regular times.
 class ShopData final : public BuildingData {
  public:
   ShopData& Set(std::int32_t shopNo, std::int32_t shopRefID, std::int32_t townRefID, const Kivra::GrPos& pos,
                 Kivra::Blueprint::Direction direction);
   void SetShopRefID(std::int32_t shopRefID);
   void SetInteriorData(std::shared_ptr<ShopInteriorData> interiorData) { InteriorData.swap(interiorData); }
-  // In the player's own town the shop counts as changed, unless the player has looked at this display already.
+  // Replaces the goods on display. In the player's own town, ShopChanged() becomes true if the player has not looked at
+  // these goods yet or their time is over.
   void SetShopDpItems(std::vector<std::shared_ptr<Kivra::ShopItem>> items, engine::DateTime expireAt);
   void SetShopDpItemState(std::int32_t slotNo, Kivra::ShopItemState state, std::int64_t buyerId);
 
-  // Whether the player has yet to look at what is on display.
+  // Whether the goods have changed, or their time has ended, since the player last looked at them.
   bool ShopChanged() const { return shopChanged_; }
   void SetShopChanged(bool changed);
-  // Remembers on this device which display the player has seen.
+  // In the player's own town, stores on this device that the player has seen the goods on display.
   void SaveExpireTime() const;
 
   std::shared_ptr<Kivra::Blueprint::Shop> ShopRef;

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <memory>
 
-// One of the townsfolk who looks at the player's fish, and leaves coins.
+// One of the townsfolk who look at the player's fish and leave coins.
 class VisitorData {
  public:
   explicit VisitorData(std::int32_t npcRefID);

@@ -4,7 +4,7 @@
 
 #include <memory>
 
-// The silo or the barn as it stands in the town. What they hold is the player's: StorageStuffData.
+// The building of the silo or the barn. The goods in it are in the player's StorageStuffData.
 class WareHouseData final : public BuildingData {
  public:
   WareHouseData& Set(std::int64_t buildingId, std::int32_t wareHouseRefId, std::int32_t townRefID,

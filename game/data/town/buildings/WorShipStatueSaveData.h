@@ -15,29 +15,29 @@ class AvatarWorshipStatueQueryAck;
 }
 class WorshipStatueData;
 
-// The statues that the player owns, which ones stand in the town, and how many may still be worshipped today.
+// The statues that the player owns, which of them stand in the town, and how often the player may still worship today.
 class WorShipStatueSaveData {
  public:
-  // The addresses of the contracts that the statues come from.
+  // Sets the addresses of the contracts that the statues come from.
   void InitAll(std::vector<std::string> contractAddressList);
   void AddAvatarActBuilding(const Kivra::AvatarActBuildingChangeBase& change);
-  // Changes nothing: what the player still owns is told with AddAvatarActBuilding.
+  // Does nothing: AddAvatarActBuilding() sets the new number of statues, also after a removal.
   void RemoveAvatarActBuilding(const Kivra::AvatarActBuildingChangeBase&) {}
-  // How many statues of a kind the player owns.
+  // Returns how many statues of the kind `id` the player owns.
   std::int32_t GetCount(std::int32_t id) const;
-  // How many contracts there are; 0 away from the home page of the player's own town.
+  // Returns the number of the statues' contracts, or 0 unless the home land of the player's own town is shown.
   std::int32_t GetALLCount() const;
 
   void OnOutActBuildingAdd(std::shared_ptr<Kivra::ActBuilding> building);
   void OnOutActBuildingRemove(std::int32_t buildingNo);
-  // How many of a kind stand in the town.
+  // Returns how many statues of the kind `refID` stand in the town.
   std::int32_t GetOutNum(std::int32_t refID) const;
 
-  // The kind of the statue that the player has chosen.
+  // The kind of the statue that the player last touched to worship it; nullptr and 0 if there is none.
   std::shared_ptr<Kivra::Blueprint::ActivityBuilding> GetNowActiviBuildCf() const;
   std::int32_t CfID() const;
 
-  // As the server has last answered.
+  // These return what the servers last answered about worshipping.
   bool CanWorshipStatue() const;
   std::int32_t GetHasWorShipNum() const;
   std::int32_t GeMaxWorShipNum() const;
@@ -50,7 +50,8 @@ class WorShipStatueSaveData {
   std::vector<std::string> _contractAddressList;
   std::shared_ptr<WorshipStatueData> NowWorShipData;
   std::shared_ptr<Kivra::AvatarWorshipStatueQueryAck> NowavatarWorshipStatueQuery;
-  // The servers have told more, and have heard a prayer.
+  // AskedAt changes when the servers have answered how often the player may worship, PrayedAt when the player has
+  // worshipped.
   engine::Stamp AskedAt, PrayedAt;
   std::vector<std::shared_ptr<Kivra::ActBuilding>> actBuildingHas;
 };

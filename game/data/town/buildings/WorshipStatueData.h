@@ -4,7 +4,7 @@
 
 #include <memory>
 
-// A statue that can be worshipped, placed in the town.
+// A statue in the town. It can be worshipped unless its design forbids that.
 class WorshipStatueData final : public BuildingData {
  public:
   WorshipStatueData& Set(std::int64_t buildingId, std::int32_t activityBuildingRefRefId, std::int32_t townRefID,

@@ -15,7 +15,7 @@ void ArtifactMixerData::Set(std::int64_t artifactMixerNo, std::int32_t townRefID
   ArtifactMixerNo = artifactMixerNo;
   TownRefID = townRefID;
   HelperIdList.clear();
-  // All mixers are alike.
+  // There is only one kind of mixer, so the first design is used.
   ArtifactMixerRef = nullptr;
   for (const auto& [id, mixer] : Designs().ArtifactMixer->Records()) {
     if (id == 0) continue;
@@ -61,7 +61,7 @@ void ArtifactMixerData::WaitForEnd() {
   finishTimer_ = engine::Timer(std::max(seconds, 0.0)).Subscribe([this] {
     IsProcessing = IsItemProcessing();
     CanReward = IsProcessComplete();
-    if (IsProcessing.Value()) return WaitForEnd();  // the timer goes by another clock, and may be a little early
+    if (IsProcessing.Value()) return WaitForEnd();  // the timer uses another clock and may end a little early
     CanHelp = false;
   });
 }

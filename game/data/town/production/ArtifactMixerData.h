@@ -11,8 +11,8 @@
 #include <memory>
 #include <vector>
 
-// The mixer: the player throws decorations in, and gets something else out after a time. Others can help to make it
-// faster, each once.
+// The mixer: the player puts decorations in, and gets another item after a while. Each visitor can help once, which
+// shortens the wait.
 class ArtifactMixerData final : public LockableBase {
  public:
   ArtifactMixerData();
@@ -29,10 +29,10 @@ class ArtifactMixerData final : public LockableBase {
   bool IsProcessComplete() const;
   bool IsItemProcessing() const;
 
-  // From now on the three flags follow what changes, and the time.
+  // Keeps CanHelp, CanReward and IsProcessing up to date until Uninstall().
   void Install(std::int64_t myAvatarID);
   void Uninstall();
-  // Ends with the next Install or Uninstall.
+  // Keeps the subscription until the next Install() or Uninstall().
   void AddTo(engine::Subscription subscription) { disposables.Add(std::move(subscription)); }
 
   std::int64_t ArtifactMixerNo = 0;
@@ -46,8 +46,8 @@ class ArtifactMixerData final : public LockableBase {
   engine::SubscriptionSet disposables;
   engine::ReactiveValue<engine::DateTime> FinishAt;
   engine::Stamp UpdatedAt;
-  engine::Stamp HelpedAt;  // by somebody, who has shortened the wait
-  // The player can help here; the player can take the reward; something is being mixed.
+  engine::Stamp HelpedAt;  // changes when a visitor has helped, which shortens the wait
+  // Whether the player can help at this mixer, can take the reward from it, and whether something is being mixed.
   engine::ReactiveValue<bool> CanHelp, CanReward, IsProcessing;
 
  private:

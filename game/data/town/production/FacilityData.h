@@ -8,10 +8,11 @@
 
 #include <memory>
 
-// How far the show of a construction is.
+// Which step of a facility's construction is shown. COMPLETEAUTO: the construction time is over, or the player has paid
+// to skip it. COMPLETECLICKED: the player has completed the facility.
 enum class FacilityBuildState { NONE, FIRSTPLACE, CONSTRUCTSTART, COMPLETEAUTO, COMPLETECLICKED };
 
-// A facility of the town: it takes time to build, and materials to finish.
+// A facility of the town. It takes time to build and materials to complete.
 class FacilityData final : public LockableBase {
  public:
   void Set(std::int64_t facilityID, std::int32_t facilityRefID, std::int32_t townRefID);
@@ -19,10 +20,11 @@ class FacilityData final : public LockableBase {
   void SetState(Kivra::FacilityState state, engine::DateTime buildAt);
   void SetTownRefID(std::int32_t townRefID) { TownRefID = townRefID; }
 
-  // While it is built; and afterwards, until the player completes it.
+  // IsWaitForBuild() is true during the construction, IsWaitForBuildComplete() after it until the player completes the
+  // facility.
   bool IsWaitForBuild() const;
   bool IsWaitForBuildComplete() const;
-  // Whether the time is over and the player has the materials.
+  // Whether the player can complete the facility now: its construction time is over, and the player has the materials.
   bool CheckMatForComplete() const;
 
   std::int64_t FacilityID = 0;

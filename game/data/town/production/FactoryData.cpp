@@ -89,7 +89,7 @@ bool FactoryData::HasCompleteProduct() const { return !GetCompleteProductList().
 FactoryData::Products FactoryData::GetCompleteProductList() const {
   auto queue = FindQueue();
   auto ready = queue ? queue->GetReady() : Products();
-  // Not at the very moment, when the factory itself still has to show them.
+  // Leaves out products that finish at this very moment, because the factory has yet to show that they are done.
   std::erase_if(ready, [now = ServerNow()](const auto& product) { return product->FinishAt() >= now; });
   return ready;
 }

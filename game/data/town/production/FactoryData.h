@@ -13,10 +13,12 @@
 class FactoryProductData;
 class FactorySkillData;
 
-// How far the show of a construction is.
+// Which step of a factory's construction is shown. COMPLETEAUTO: the construction time is over. COMPLETECLICKED: the
+// player has tapped the finished factory. COMPLETENOW: the player has paid to finish it at once.
 enum class FactoryBuildState { NONE, FIRSTPLACE, CONSTRUCTSTART, COMPLETEAUTO, COMPLETECLICKED, COMPLETENOW };
 
-// A factory of the town. It makes the products in its queue one after the other; they wait there to be collected.
+// A factory of the town. It makes the products in its queue one after the other, and finished products stay in the
+// queue until they are collected.
 class FactoryData final : public LockableBase {
  public:
   using Products = std::vector<std::shared_ptr<Kivra::FactoryProduct>>;
@@ -28,25 +30,27 @@ class FactoryData final : public LockableBase {
   void SetCapacity(std::int16_t grade) { Capacity = grade; }
   void SetElement(std::int32_t element) { Element = element; }
 
-  // While it is built; and afterwards, until the player completes it.
+  // IsWaitForBuild() is true during the construction, IsWaitForBuildComplete() after it until the player completes the
+  // factory.
   bool IsWaitForBuild() const;
   bool IsWaitForBuildComplete() const;
 
   void SetProductList(Products products);
   void AddProductItem(std::int64_t productId, std::int32_t productRef, engine::DateTime finishAt,
                       Kivra::FactoryProductState state);
-  // The player has paid for a product: it is done, and those behind it are done by so much earlier (the time is
-  // negative).
+  // Called when the servers have shortened the production. Marks the product `productId` as finished and adds
+  // `deltaTime`, which is negative, to the finish times of the other unfinished products.
   void ProductFinishNow(std::int64_t productId, engine::TimeSpan deltaTime);
   // Whether a product is being made.
   bool IsProcessing() const;
-  // Products that can be collected.
+  // Whether there are products that can be collected, and which.
   bool HasCompleteProduct() const;
   Products GetCompleteProductList() const;
 
-  // Chooses the look: the one that the player has applied, or else the plain one.
+  // Sets ActiveSkinRef to the skin that the player has applied, or else to the default one.
   void FindActiveSkin();
-  // Takes note of the player's skills that work here now. Those that end are left out when they are asked for.
+  // Adds the player's running skills for this factory to ActiveSkills. The GetActiveSkill functions skip those that
+  // have ended.
   void FindActiveSkill();
   std::shared_ptr<FactorySkillData> GetActiveSkill(std::int32_t skillRefID) const;
   std::shared_ptr<FactorySkillData> GetActiveSkillByType(Kivra::Blueprint::FactorySkillType type) const;
@@ -58,7 +62,7 @@ class FactoryData final : public LockableBase {
   ::GridPos GridPos;
   Kivra::Blueprint::Direction Direction{};
   engine::DateTime BuildAt;
-  std::int16_t Capacity = 0;  // of the queue
+  std::int16_t Capacity = 0;  // places in the queue
   engine::Stamp ProductsChangedAt;
   Kivra::FactoryState FactoryState{};
   FactoryBuildState BuildState = FactoryBuildState::NONE;
@@ -66,7 +70,8 @@ class FactoryData final : public LockableBase {
   std::vector<std::shared_ptr<FactorySkillData>> ActiveSkills;
 
  private:
-  // The queue is kept by the data root, and made with its first product.
+  // The queue is stored in the DataManager. If there is none yet, FindQueue() returns nullptr and GetOrAddQueue()
+  // creates it.
   std::shared_ptr<FactoryProductData> FindQueue() const;
   FactoryProductData& GetOrAddQueue() const;
 };

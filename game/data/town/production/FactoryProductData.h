@@ -7,7 +7,7 @@
 #include <memory>
 #include <vector>
 
-// What a factory makes and has made, in the order in which it is made.
+// The queue of a factory: finished and unfinished products, in the order in which they are made.
 class FactoryProductData {
  public:
   void Add(std::shared_ptr<Kivra::FactoryProduct> addProduct);
@@ -15,11 +15,12 @@ class FactoryProductData {
   void ChangeProductState(std::int64_t productID, engine::DateTime finishAt, Kivra::FactoryProductState state,
                           std::int32_t luckyPowder, std::int32_t luckyPowderCount);
 
-  // Whether it can be collected: it is done, and neither held back nor being collected already.
+  // Whether the product can be collected: it is finished, not on hold, and no request to collect it waits for its
+  // answer.
   bool IsReady(const Kivra::FactoryProduct& product) const;
   std::vector<std::shared_ptr<Kivra::FactoryProduct>> GetReady() const;
 
-  // The numbers of the products that are being collected: nobody shows them any more.
+  // The numbers of the products that the player is collecting. Screens and factories no longer show them.
   std::vector<std::int64_t> Locks;
   std::vector<std::shared_ptr<Kivra::FactoryProduct>> Products;
 };

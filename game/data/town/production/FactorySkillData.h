@@ -8,11 +8,11 @@
 #include <cstdint>
 #include <memory>
 
-// Something that the player can do with all factories of a kind for a time, such as reordering what they make.
+// A skill that the player has for a limited time in all factories of a kind, such as reordering the queue.
 class FactorySkillData {
  public:
   explicit FactorySkillData(const Kivra::FactorySkill& skill);
-  // Whoever watched the old end hears nothing of the new one.
+  // Replaces EndAt together with its subscriptions: subscribers of the old EndAt are not told of the new one.
   void SetSkillTime(engine::DateTime endAt) { EndAt = engine::ReactiveValue<engine::DateTime>(endAt); }
 
   std::int32_t FactorySkillRefID = 0;

@@ -12,10 +12,11 @@
 
 class LivestockData;
 
-// How far the show of a construction is.
+// Which step of a ranch's construction is shown. COMPLETEAUTO: the construction time is over. COMPLETECLICKED: the
+// player has tapped the finished ranch. COMPLETENOW: the player has paid to finish it at once.
 enum class RanchBuildState { NONE, FIRSTPLACE, CONSTRUCTSTART, COMPLETEAUTO, COMPLETECLICKED, COMPLETENOW };
 
-// A ranch of the town. It knows its animals by their numbers; the data root has the animals.
+// A ranch of the town. It stores only the numbers of its animals; their data is in the DataManager.
 class RanchData final : public LockableBase {
  public:
   void Set(std::int64_t ranchID, std::int32_t ranchRefID, std::int32_t townRefID);
@@ -24,7 +25,8 @@ class RanchData final : public LockableBase {
   void SetTownRefID(std::int32_t townRefID) { TownRefID = townRefID; }
   void SetElement(std::int32_t element) { Element = element; }
 
-  // While it is built; and afterwards, until the player completes it.
+  // IsWaitForBuild() is true during the construction, IsWaitForBuildComplete() after it until the player completes the
+  // ranch.
   bool IsWaitForBuild() const;
   bool IsWaitForBuildComplete() const;
 
@@ -37,7 +39,7 @@ class RanchData final : public LockableBase {
   std::shared_ptr<LivestockData> FindLivestock(const std::function<bool(const LivestockData&)>& condition) const;
   std::int32_t CalcHungryLivestockCount() const;
   std::int32_t CalcLivestockCountHasProduct() const;
-  // What its animals give, and what they eat.
+  // Return the numbers of the goods that the animals of this ranch produce and eat, 0 if unknown.
   std::int32_t GetProduct() const;
   std::int32_t GetFeed() const;
 

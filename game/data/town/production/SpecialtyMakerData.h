@@ -8,7 +8,7 @@
 
 #include <memory>
 
-// A workshop where somebody else can lend a hand, and both get something for it.
+// A workshop where another player can help. Both players are rewarded for it.
 class SpecialtyMakerData final : public LockableBase {
  public:
   void Set(std::int64_t specialtyMakerID, std::int32_t specialtyRefID, std::int32_t townRefID);
@@ -25,10 +25,10 @@ class SpecialtyMakerData final : public LockableBase {
 
   std::int64_t SpecialtyMakerID = 0;
   std::shared_ptr<Kivra::Blueprint::Specialty> SpecialtyMakerRef;
-  Kivra::SpecialtyMakerHanderTargetType HanderTargetType{};  // who may lend a hand
-  std::int64_t HanderId = 0;                                 // who does
+  Kivra::SpecialtyMakerHanderTargetType HanderTargetType{};  // who may help
+  std::int64_t HanderId = 0;                                 // the avatar who helps
   bool HanderAccept = false;
-  engine::DateTime FinishAt;  // the first moment of time when nothing is made
+  engine::DateTime FinishAt;  // the earliest DateTime if nothing is being made
   std::int32_t TownRefID = 0;
   ::GridPos GridPos;
   Kivra::Blueprint::Direction Direction{};

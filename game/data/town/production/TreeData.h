@@ -7,7 +7,7 @@
 
 #include <memory>
 
-// A fruit tree of the town. It bears fruit again and again until it has died.
+// A fruit tree of the town. It bears fruit several times and then dies.
 class TreeData {
  public:
   enum class TreeState { Growing, HasFruit, Dead };
@@ -28,11 +28,11 @@ class TreeData {
   ::GridPos GridPos;
   engine::DateTime FruitAt;
   std::int16_t RemainCount = 0;  // harvests left
-  std::int64_t HelperID = 0;     // who has helped it
+  std::int64_t HelperID = 0;     // the avatar who has watered the tree, 0 if none
   std::int32_t Element = 0;
   std::int32_t LuckyPowder = 0;
   std::int32_t LuckyPowderCount = 0;
-  bool PlayUseEffect = false;  // powder has just been strewn
+  bool PlayUseEffect = false;  // whether to show that stardust has just been used
 
  private:
   bool isDead_ = false;
