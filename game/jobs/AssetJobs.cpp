@@ -60,7 +60,7 @@ void ApplyAvatarLevelChange(const Changes<Kivra::AvatarLevelChangeBase>& changes
   if (changes.empty()) return;
   DataManager& data = DataManager::Instance();
   MyAvatarData& me = Me();
-  // Not the level that was last rewarded: that lags behind on a visit, and the gauge would stand still.
+  // me.RewardLevel would be wrong here: it lags behind on a visit, and the gauge would not move.
   std::int32_t levelBefore = me.Level;
   AssetChangesetManager::Instance().ApplyLevel(changes);
   AssetChangesetManager::Instance().EnqueueLevelFX(levelBefore, changes, expFxID);
@@ -134,7 +134,7 @@ engine::Routine ApplyBarnItemSync(std::shared_ptr<Kivra::BarnInfo> barn) {
 engine::Routine ApplyBarnItemDetailGetSync(std::int32_t barnItemRef,
                                            std::vector<std::shared_ptr<Kivra::BarnDetailItem>> details) {
   WidgetManager::Instance().TryWith<TooltipStorageItem>([=](TooltipStorageItem* tooltip) {
-    // By now it may speak of something else.
+    // By now the tooltip may show another item.
     if (tooltip->RefID() == barnItemRef) tooltip->SetBarnDetailList(details);
   });
   co_return;

@@ -7,14 +7,14 @@
 #include <memory>
 #include <vector>
 
-// The season pass.
+// Jobs for the season's pass.
 namespace Jobs {
 
 engine::Routine ApplyBattleTicketDataChange(std::shared_ptr<Kivra::BattleTicketInfo> info);
-// The levels whose prizes have been claimed.
+// Sets the levels whose prizes have been claimed.
 engine::Routine ApplyBattleTicketGotListChange(std::vector<std::int32_t> normalPrizes,
                                                std::vector<std::int32_t> advancedPrizes);
-// A purchase has been collected: the advanced pass, or something else.
+// Called when a purchase has been collected. If it was the advanced pass, requests the pass's data again.
 engine::Routine ApplyBattleTicketPurchaseChange(bool isPassPurchase);
 
 }  // namespace Jobs

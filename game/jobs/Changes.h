@@ -9,8 +9,8 @@
 
 namespace Jobs {
 
-// What a server has changed in things of one kind, in the order in which it happened. Each record has a member for
-// every way in which such a thing can change, and as a rule one of them is there.
+// A server's changes to things of one kind, in the order in which they happened. Each record has a member for every
+// kind of change, and normally only one of these is set.
 template <class Change>
 using Changes = std::vector<std::shared_ptr<Change>>;
 

@@ -10,10 +10,11 @@
 
 class CharacterBase;
 
-// Emotions of the players in the town.
+// Jobs for the emotions that the players in the town show.
 namespace Jobs {
 
-// Goes to whom it is meant for, or to the place, and plays it there; with a word to it when it speaks.
+// Makes the avatar walk to `actee`, or to `targetPos` if `actee` is nullptr, and play the emotion there. If `speak` is
+// true, the avatar also says the emotion's line.
 engine::Routine SyncEmotion(std::int64_t avatarID, std::shared_ptr<Kivra::Blueprint::Emotion> emotion, float angle,
                             engine::Ref<CharacterBase> actee, engine::Vector2 targetPos, bool speak);
 

@@ -53,23 +53,24 @@ static void NoticeEndOfEvent() {
   Jobs::UpdateEventDataAndUI();
 }
 
-// Always anew: a change of the page drops the timer.
+// Starts the timer for the next end of an event. Called again after each change of the land, because that removes the
+// timer.
 static void WaitForNextEnd(AvatarEventData& events) {
   engine::DateTime now = ServerNow(), next = engine::DateTime::MaxValue();
-  // What has ended while there was no timer is still to be noticed.
+  // An event that ended while there was no timer is handled now.
   if (events.EventResetTime != engine::DateTime::MinValue() && events.EventResetTime <= now)
     next = events.EventResetTime;
   for (const auto& event : events.EventList) {
     if (event->ExpireAt > now.AddSeconds(-TimerManager::kLaziness) && event->ExpireAt < next) next = event->ExpireAt;
   }
-  // The HUD has a sign for this one.
+  // The HUD shows the offer for a first purchase until it ends.
   if (const auto& offer = Me().PaymentFirstEvent; offer && events.IsFirstTopUp()) next = std::min(next, offer->EndAt());
   if (next == engine::DateTime::MaxValue()) return;
   events.EventResetTime = next;
   events.EventResetTimer = TimerManager::Instance().LazyRunAt(next, NoticeEndOfEvent).AsSubscription();
 }
 
-// One that has passed meanwhile is still to be noticed, too.
+// Starts the timer for midnight. A midnight that passed while there was no timer is handled now.
 static void WaitForMidnight(AvatarEventData& events) {
   events.NextDayAt = std::min(events.NextDayAt, ServerNow().Date().AddDays(1));
   events.MidnightTimer = TimerManager::Instance().LazyRunAt(events.NextDayAt, Jobs::OpenNextDays).AsSubscription();

@@ -7,13 +7,13 @@
 #include <memory>
 #include <vector>
 
-// What the server changes in the events.
+// Jobs that apply the server's changes to events.
 namespace Jobs {
 
 engine::Routine ApplyMoneyAchieveEventChanges(std::vector<std::shared_ptr<Kivra::MoneyAchieveEventChangeBase>> changes);
-// Lists the player's events anew, for the screens that show them.
+// Builds the list of the player's events again, and updates the screens that show it.
 void UpdateEventDataAndUI();
-// Does that as soon as the next event is over.
+// Starts the timers that update the events when the next one ends, and at midnight.
 engine::Routine InstallEventNotifications();
 
 }  // namespace Jobs

@@ -93,8 +93,7 @@ engine::Routine Jobs::SetScoreRankInfos(std::vector<std::shared_ptr<Kivra::Score
   co_return;
 }
 
-// The player has asked for it, and may have gone on to another screen since. Whoever says hello meanwhile is in
-// nobody's way.
+// Opens the screen that the player has asked for, unless the player has turned to something else since.
 static void OpenUnlessBusy(std::string_view screen) {
   if (UIManager::Instance().IsBasicState()) UIManager::Instance().ChangeToGUIView(screen, GUIViewOption::Default);
 }

@@ -4,10 +4,10 @@
 #include <memory>
 #include <vector>
 
-// The player's lists, as the jobs edit them. A key is a record's getter or a data object's field.
+// Functions with which the jobs edit the player's lists. A key is a record's getter or a data object's field.
 namespace Jobs {
 
-// The first entry with that key, or nothing.
+// Returns the first entry whose key has this value, or nullptr.
 template <class T, class Key, class Value>
 std::shared_ptr<T> FindBy(const std::vector<std::shared_ptr<T>>& list, Key key, const Value& value) {
   for (const auto& entry : list) {
@@ -16,7 +16,7 @@ std::shared_ptr<T> FindBy(const std::vector<std::shared_ptr<T>>& list, Key key, 
   return nullptr;
 }
 
-// The same, or else a new one at the end that has nothing but its key:
+// Returns the first entry whose key has this value. If there is none, adds one in which only the key is set:
 //
 //   FindOrAdd(me.AvatarSkills, &AvatarSkill::SkillType, &AvatarSkill::SetSkillType, type)->SetSkillExp(exp);
 template <class T, class Key, class SetKey, class Value>
@@ -27,13 +27,13 @@ std::shared_ptr<T> FindOrAdd(std::vector<std::shared_ptr<T>>& list, Key key, Set
   return list.back();
 }
 
-// All entries with that key.
+// Removes all entries whose key has this value.
 template <class T, class Key, class Value>
 void RemoveBy(std::vector<std::shared_ptr<T>>& list, Key key, const Value& value) {
   std::erase_if(list, [&](const auto& entry) { return std::invoke(key, *entry) == value; });
 }
 
-// A record that the player need not have yet.
+// Returns the record. Creates it first if it is nullptr.
 template <class T>
 T& Ensure(std::shared_ptr<T>& record) {
   if (!record) record = std::make_shared<T>();

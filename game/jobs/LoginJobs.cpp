@@ -33,7 +33,7 @@ static void Fill(MyAvatarData& me, const Kivra::AvatarBag& bag, std::int64_t tow
   PackingManager::Instance().KickOffGame_Sell = false;
   me.Set(townID, bag.Nickname(), bag.Gender(), bag.Outfit() ? *bag.Outfit() : naked, bag.AvatarLevel(), "", 0);
   me.SetMyData(bag);
-  // For when everything is in its place.
+  // This is a job, so that it runs after all of the player's data has been set.
   JobHelper::Push(Jobs::ApplyBattleTicketDataChange(bag.BattleTicketInfo()));
   if (auto* timer = MasterHireDurationTimer::Instance()) timer->CheckExpiredMasterAndSendRequest();
   me.SetSkillData(bag.SkillList());
@@ -67,12 +67,12 @@ engine::Routine Jobs::ActivityBagDataJob() {
   co_return;
 }
 
-// The match that is on, or else the last one.
+// Sets the delivery contest that is running, or else the last one.
 static void SetIndividualRanking(const std::shared_ptr<Kivra::IndividualRankingBagAck>& ack) {
   auto ranking = ack->IndividualRanking();
   if (!ranking && !ack->PastIndividualRankingsAll().empty()) ranking = ack->PastIndividualRankingsAll().front();
   DataManager::Instance().CurrentIndividualRanking = ranking;
-  HudNews::View = true;  // the match has a sign there
+  HudNews::View = true;  // the HUD has a sign for the contest
 }
 
 engine::Routine Jobs::IndividualRankingJob() {

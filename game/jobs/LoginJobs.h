@@ -6,12 +6,12 @@
 #include <cstdint>
 #include <memory>
 
-// What the answer to a login visit brings for the player.
+// Jobs that apply or request the player's data after a login.
 namespace Jobs {
 
-// The player's data, all of it. The town is the player's own, even when it is another one that is visited.
+// Applies all of the player's data. `townID` is the player's own town, even if another one is visited.
 engine::Routine ApplyMyData(std::shared_ptr<Kivra::AvatarBag> po, std::int64_t townID);
-// These ask the servers for more.
+// These request more data from the servers.
 engine::Routine ActivityBagDataJob();
 engine::Routine IndividualRankingJob();
 engine::Routine NoticeDataJob();

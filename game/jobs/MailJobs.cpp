@@ -16,14 +16,15 @@ namespace {
 
 using Ask = NetworkHelper::Context (*)();
 
-// Takes the place of the request that was planned before. The answer plans the next one.
+// Plans the next request for this mailbox, in place of the one that was planned before. Its answer plans another.
 template <class Box>
 void AskLater(const std::shared_ptr<Box>& box, engine::DateTime time, Ask ask) {
   constexpr double kSecondsBetweenTries = 600;
   auto tryNow = [known = std::weak_ptr(box), ask] {
     auto box = known.lock();
     if (!box) return;
-    // There may be no answer; and while the player takes something out, the box is locked.
+    // Plans another try, because there may be no answer, and because the box is locked while the player takes something
+    // out.
     AskLater(box, ServerNow().AddSeconds(kSecondsBetweenTries), ask);
     if (box->TryLock()) ask()->Unlock(box)->NoAutoWarning();
   };

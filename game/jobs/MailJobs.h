@@ -7,10 +7,10 @@
 
 #include <memory>
 
-// The player's two mailboxes. Each says when it is out of date; at home it is then asked for again.
+// Jobs for the player's two mailboxes. When a box expires and the player is at home, it is requested again.
 namespace Jobs {
 
-// Without mail the box stays as it is.
+// If `mail` is nullptr, the box keeps its content.
 engine::Routine ApplyMail(std::shared_ptr<Kivra::AvatarMail> mail);
 engine::Routine ApplySocialMail(std::shared_ptr<Kivra::AvatarSocialMail> mail);
 void AcquireMail(engine::Vector2 startPosition, const Changes<Kivra::MailChangeBase>& changes);

@@ -70,7 +70,7 @@ engine::Routine Jobs::ApplyMasterReadyWorkFlagChange(std::int64_t masterId, bool
 engine::Routine Jobs::ApplyMasterReadyWorkFlagChange(std::shared_ptr<MasterInfo> master, bool workFlag) {
   if (!master) co_return;
   master->Data->SetReadyForWork(workFlag);
-  // Nobody works outside the house, and the server says so in no other way.
+  // Hired workers outside the work house do not work, and the server does not report that separately.
   if (!workFlag && master->IsWorking()) master->WorkInfo()->SetWorkStatus(Kivra::WorkStatus::Stop);
   master->ChangedAt.Touch();
   Me().MasterData->ListChangedAt.Touch();

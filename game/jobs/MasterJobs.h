@@ -10,22 +10,22 @@ namespace engine::thrift {
 class Record;
 }
 
-// Which of the hired workers are seen in the town: those who work there, and those whose bags wait to be collected.
-// Their elves come and go with them.
+// Jobs that show the hired workers in the town: those who work there, and those whose bags wait to be collected. Their
+// elves appear and disappear with them.
 namespace Jobs {
 
 engine::Routine SpawnActiveMasters();
 engine::Routine SpawnActiveMaster(std::shared_ptr<MasterInfo> master);
 engine::Routine DespawnActiveMaster(std::shared_ptr<MasterInfo> master);
-// Unless it works, or has something in its bag.
+// Removes the worker from the town, unless they are still working or have something in their bag.
 engine::Routine TryDespawnActiveMaster(std::shared_ptr<MasterInfo> master);
-// It has moved into the work house, or out of it. Either way it leaves the town.
+// Called when the worker has moved into the work house or out of it. In both cases the worker leaves the town.
 engine::Routine ApplyMasterReadyWorkFlagChange(std::int64_t masterId, bool workFlag);
 engine::Routine ApplyMasterReadyWorkFlagChange(std::shared_ptr<MasterInfo> master, bool workFlag);
-// In a crowd of workers and visitors, hair and cloth no longer swing.
+// Lets hair and cloth swing, or stops that if there are too many workers and visitors in the town.
 engine::Routine JudgmentMasterWorkAndVistNum();
 
-// False for the answers to what the player has a master do.
+// Returns false if `ack` answers an order that the player has given to a hired worker.
 bool IsMasterAllient(const engine::thrift::Record* ack);
 
 }  // namespace Jobs

@@ -15,7 +15,7 @@
 #include <string_view>
 #include <unordered_map>
 
-// The names of results, and the texts that tell the player what they mean.
+// The results of requests, by name, and the keys of the texts that explain them to the player.
 static const std::unordered_map<std::string_view, std::string_view> kAlerts = {
     {"AlreadyChat", "Alert_AlreadyChat"},
     {"AlreadyExpired", "Alert_AlreadyExpired"},
@@ -42,7 +42,7 @@ static const std::unordered_map<std::string_view, std::string_view> kAlerts = {
     {"UnderflowMoney", "Alert_NotEnoughCoin"},
     {"UnderflowCoinCrystal", "Alert_NotEnoughCoin"},
     {"UnderflowCrystal", "Alert_NotEnoughCrystal"},
-    {"BadCostMoney", "Alert_NotEnoughCrystal"},  // coins and hearts are counted before the purchase
+    {"BadCostMoney", "Alert_NotEnoughCrystal"},  // coins and hearts are checked earlier, so crystals are missing
     {"UnderflowCrystalHeart", "Alert_NotEnoughCrystalHeart"},
     {"UnderflowHeart", "Alert_NotEnoughHeart"},
     {"UnderflowTicket", "Alert_NotEnoughTicket"},
@@ -85,7 +85,7 @@ static const std::unordered_map<std::string_view, std::string_view> kAlerts = {
 
 static constexpr std::string_view kWeatherWidget = "WeatherCancelCropGoldenSeedWidget";
 
-// The message is about the town, so the player gets back there.
+// Closes the open screen, and ends work that is done by dragging, such as sowing.
 static void LeaveScreens(bool isTransitionOver) {
   UIManager& ui = UIManager::Instance();
   UIState state = ui.GetCurrentState();

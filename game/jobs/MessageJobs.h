@@ -13,20 +13,22 @@ namespace engine {
 class SceneObject;
 }
 
-// What the player is told about results.
+// Jobs that show messages to the player.
 namespace Jobs {
 
-// An alert for the name of a result; what it comes from goes into the logs.
+// Closes the open screen and tells the player what the result `message` means. An unknown result is logged with
+// `debugHint`, the record that contained it.
 engine::Routine WarningMessage(std::string message, std::shared_ptr<engine::thrift::Record> debugHint);
-// The alert alone: a warning closes the screen that is open, and on some there is more to do.
+// Only shows the alert. Use this if the open screen has to stay.
 void WarnInPassing(const std::string& message);
 
-// A pop-up with this very text. The handler gets the pop-up when its button closes it.
+// ErrorMessage() and InfoMessage() show `message` itself in a pop-up. When the pop-up closes, they call `closeHandler`
+// with it.
 using MessageHandler = GOAction<engine::SceneObject*>::Pointer;
 engine::Routine ErrorMessage(std::string message, MessageHandler closeHandler);
 engine::Routine InfoMessage(std::string message, MessageHandler closeHandler);
 
-// The player's character says what its script has for this.
+// Lets the player's character say what its script has for `messageID`.
 engine::Routine SpeakMessage(std::string messageID);
 
 }  // namespace Jobs

@@ -21,7 +21,7 @@ static bool IsAnyOver(const MissionCenterData& missions) {
   });
 }
 
-// One request renews all missions.
+// Requests new missions. One request renews all of them.
 static void Renew() {
   DataManager& data = DataManager::Instance();
   if (!data.MyAvatar || !data.IsInMyTown()) return;
@@ -32,7 +32,7 @@ static void Renew() {
     NetworkHelper::Guard end([missions] { missions->IsBeingRenewed = false; });
     NetworkHelper::SendDailyMissionAdd()->Unlock(missions)->Releasing(end);
   } else {
-    // A reward is being collected.
+    // The missions are locked while a reward is collected, so this tries again.
     TimerManager::Instance().RunAfter(1, [missions] {
       if (IsAnyOver(*missions)) Renew();
     });
@@ -66,7 +66,7 @@ void Jobs::ApplyDailyMissionChange(const Changes<Kivra::DailyMissionChangeBase>&
       for (const auto& line : states->DailyMissionLineList()) {
         missions.SetLineState(line->DailyMissionLineRef(), line->LineState(), states->Type());
         missions.SetMissionPoint(states->MissionPoint(), states->Type());
-        // The screen that has collected a line's reward redraws itself.
+        // A line closes when its reward has been collected. The screen redraws itself then, so it needs no refresh.
         needsRefresh = line->LineState() != Kivra::DailyMissionLineState::Closed;
       }
     } else if (const auto& value = change->DailyMissionChangeLineValue()) {

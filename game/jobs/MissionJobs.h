@@ -3,10 +3,10 @@
 #include "engine/routine/Routine.h"
 #include "game/jobs/Changes.h"
 
-// The missions of the day.
+// Jobs for the daily missions.
 namespace Jobs {
 
-// Sees to it that missions whose time is over give way to new ones.
+// Requests new missions as soon as the time of the present ones is over.
 engine::Routine DailyMissionAddJob();
 void ApplyDailyMissionChange(const Changes<Kivra::DailyMissionChangeBase>& changes);
 

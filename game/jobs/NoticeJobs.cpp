@@ -39,7 +39,7 @@ void Jobs::ApplyRealTimeNotice() {
   } else if (notice->StartAt() <= now) {
     UIManager::Instance().ShowNoticeWidget();
   } else {
-    // By then another may have taken its place.
+    // By then another notice may have replaced this one.
     TimerManager::Instance().RunAt(notice->StartAt(), [notice] {
       if (DataManager::Instance().GameSession->RealTimeNotice == notice) UIManager::Instance().ShowNoticeWidget();
     });
@@ -50,7 +50,7 @@ static const std::shared_ptr<Kivra::Maintenance>& Maintenance() {
   return DataManager::Instance().GameSession->Maintenance;
 }
 
-// Nothing if the operators have changed their minds by then.
+// Shows the message at `time`, unless the operators have cancelled or changed the maintenance by then.
 static void TellAt(engine::DateTime time, std::string_view text, float secondsOpen,
                    WidgetManager::MessageHandler onClosed) {
   TimerManager::Instance().RunAt(time, [=, announced = Maintenance()] {

@@ -6,12 +6,12 @@
 #include <memory>
 #include <vector>
 
-// What the operators tell everybody while the game runs.
+// Jobs for what the operators tell all players while the game runs.
 namespace Jobs {
 
-// A notice for other versions of the client counts as none.
+// Sets the notice that is shown. Removes it if `notice` is nullptr or is meant for other versions of the client.
 void SetRealTimeNoticeData(const std::shared_ptr<Kivra::RealTimeNotice>& notice);
-// Shows it while it is good, now or from its beginning on.
+// Shows the notice now or when its time begins, and hides one that is over.
 void ApplyRealTimeNotice();
 // Warns the player before the servers close, and ends the game when they do.
 engine::Routine ApplyMaintenance();

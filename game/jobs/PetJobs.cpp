@@ -38,7 +38,7 @@ void UpdatePetTipAtHomeAt(engine::DateTime time) {
   if (DataManager::Instance().IsInMyTown()) UpdatePetTipAt(time);
 }
 
-// The HUD also tells when the pet has its next gift or is hungry.
+// Shows the pet. In the player's own town, also sets the timers that update the tip about pets.
 std::shared_ptr<FieldPetController> SpawnFieldPet(const std::shared_ptr<FieldPetData>& pet) {
   for (auto time : {pet->WillItemCollectAt, pet->WillProductTimeSkip, pet->WillFeedPutAt}) UpdatePetTipAtHomeAt(time);
   return PetManager::Instance().Spawn(pet);
@@ -54,7 +54,7 @@ std::shared_ptr<FieldPetData> KnownFieldPet(std::int32_t number) {
   return pet ? *pet : nullptr;
 }
 
-// Gives the numbers of those that have grown into another design.
+// Applies the changes to the data. Returns the numbers of the pets that have grown into another design.
 std::set<std::int32_t> UpdateFieldPetData(const Jobs::Changes<Kivra::FieldPetChangeBase>& changes) {
   DataManager& data = DataManager::Instance();
   std::set<std::int32_t> grown;
@@ -169,7 +169,7 @@ void UpdateMyPetData(const Jobs::Changes<Kivra::MyPetChangeBase>& changes) {
   }
 }
 
-// Whether there was something to show.
+// Returns false if there was nothing to show.
 bool ShowMyPetChange(const Kivra::MyPetChangeBase& change, std::int32_t foodRefID) {
   DataManager& data = DataManager::Instance();
   PetManager& pets = PetManager::Instance();
@@ -210,7 +210,7 @@ std::shared_ptr<ElfPetData> ElfFollowing(ElfPetFollowTarget target, std::int64_t
   return player ? player->GetElfPetByFollowTarget(target, masterID) : nullptr;
 }
 
-// The elf that a member of a change is about, if it has that member.
+// Returns the elf that this part of a change is about. nullptr if the part is missing or the elf is unknown.
 template <class Change>
 std::shared_ptr<ElfPetData> ElfChangedBy(const std::shared_ptr<Change>& change) {
   return change ? KnownElf(change->Id()) : nullptr;

@@ -10,20 +10,22 @@
 
 enum class ElfPetFollowTarget;
 
-// The pets in the fields, at the player's side and in the bag, and the elves. The food only chooses what is shown.
+// Jobs for the pets in the fields, the player's own pet, the pets' items and the elves. `foodRefID` only decides which
+// food is shown.
 namespace Jobs {
 
 void SetFieldPetData(const std::shared_ptr<Kivra::FieldPetInfo>& fieldPetInfo);
 void ApplyFieldPet();
-// The one that strolls about the first land and talks. Newcomers have enough to look at without it.
+// SpawnBrandPet() shows the pet that strolls about the player's first land and talks. New players do not see it yet.
 void SpawnBrandPet();
 engine::Routine SpawnMyPet();
-// The elf that follows the player, or that hired worker.
+// TrySpawnElfPet() and TryDespawnElfPet() show and remove the elf that follows the player or the hired worker
+// `masterID`.
 engine::Routine TrySpawnElfPet(ElfPetFollowTarget target, std::int64_t masterID);
 engine::Routine TryDespawnElfPet(ElfPetFollowTarget target, std::int64_t masterID);
 engine::Routine ApplyFieldPetChange(Changes<Kivra::FieldPetChangeBase> changes, std::int32_t foodRefID);
 engine::Routine ApplyMyPetChange(Changes<Kivra::MyPetChangeBase> changes, std::int32_t foodRefID);
-// Of the pet of the town's resident.
+// ApplyMyPetNotiChange() shows the new pet of the town's owner, or removes the old one.
 engine::Routine ApplyMyPetNotiChange(Changes<Kivra::MyPetChangeBase> changes);
 engine::Routine ApplyPetItemChange(Changes<Kivra::PetItemChangeBase> changes);
 engine::Routine ApplyElfChange(Changes<Kivra::ElfChangeBase> changes);

@@ -44,7 +44,7 @@ static void Keep(const std::shared_ptr<List>& list, const std::shared_ptr<Paper>
   list->ChangedAt.Touch();
 }
 
-// What is known of friends from elsewhere.
+// Updates the stored profiles of the friends on this page of the list.
 static void RefreshSocialInfos(const Kivra::FriendPaper& paper) {
   for (auto& item : paper.ItemList()) {
     auto known = GetOrNull(Data().SocialInfos, item->AvatarId());
@@ -55,11 +55,11 @@ static void RefreshSocialInfos(const Kivra::FriendPaper& paper) {
   }
 }
 
-// Whether the owner of the town that the player visits is a friend.
+// Updates whether the owner of the town that the player visits is a friend.
 static void RefreshTownRelation() {
   if (!Data().Town || !Data().Resident || Data().IsInMyTown()) return;
   auto& relation = Data().Town->AvatarRelation;
-  auto owner = Data().Friend->FindFriend(Data().Resident->ID);  // on any page
+  auto owner = Data().Friend->FindFriend(Data().Resident->ID);  // searches all pages of the list
   int withoutFriend = static_cast<int>(relation.Value()) & ~static_cast<int>(Kivra::AvatarRelation::Friend);
   auto now = owner ? owner->Relation() : Kivra::AvatarRelation(withoutFriend);
   if (relation.Value() == now) return;
@@ -113,7 +113,7 @@ engine::Routine Jobs::ApplyFBFriendChanges(Changes<Kivra::FriendChangeBase> frie
   co_return;
 }
 
-// Whose town the player visits: a friend may lend a hand there, and play along.
+// If the new follower owns the town that the player visits, the player may now help and play there.
 static void BecomeFriendOfTown(std::int64_t ownerID) {
   if (!Data().Town || !Data().Resident || Data().Resident->ID != ownerID) return;
   auto& relation = Data().Town->AvatarRelation;

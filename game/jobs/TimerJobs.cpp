@@ -11,7 +11,7 @@
 
 using JoinState = PondFishingContestJoinState;
 
-// The servers need a moment to count.
+// The servers need this long to count the fishing contest's results.
 static constexpr double kSecondsToCount = 1;
 
 static bool IsOwnRecordRewarded(const PondFishingData& contest) {
@@ -29,8 +29,8 @@ void TimerJobs::PondFishingClosedAtCurrentTown() {
       TimerManager::Instance().RunAfter(kSecondsToCount, [] { NetworkHelper::SendPondFishingContestRewardInfo(); });
     }
   }
-  // The signs over the players' heads listen to this. They have to hear of the end also when the value stays the same,
-  // as it does for a player who only looks on.
+  // The signs over the players' heads observe this value. They have to hear of the end even if it stays the same, as it
+  // does for a player who only looks on.
   contest.JoinState.SetAndTell(contest.JoinState.Value());
   UIManager& ui = UIManager::Instance();
   if (ui.GetCurrentState() == UIState::PondFishing) ui.ChangeToBasicState();

@@ -1,9 +1,9 @@
 #pragma once
 
-// What the town does at certain moments of the servers' time.
+// Jobs that run at certain moments of the servers' time.
 namespace TimerJobs {
 
-// The fishing contest in the town that is shown is over: who took part gets a reward.
+// Called when the fishing contest in the shown town is over. Requests the player's reward if it is still due.
 void PondFishingClosedAtCurrentTown();
 
 }  // namespace TimerJobs

@@ -37,7 +37,7 @@ namespace {
 
 constexpr double kRejoicing = 2;
 
-// What becomes possible at some level, and what the town does about it then.
+// Actions that are permitted from some level on, and what to do when the player reaches that level.
 constexpr struct {
   Permit action;
   void (*open)();
@@ -63,7 +63,8 @@ constexpr struct {
     {Permit::IndividualRanking, [] { JobHelper::Push(Jobs::IndividualRankingJob()); }},
 };
 
-// Not while something else goes on, and not for a level that has been overtaken.
+// Returns the player's character if it can celebrate this level. nullptr while something else goes on, or if the player
+// has reached a higher level since.
 CharacterBase* FindRejoicingPlayer(std::int32_t level) {
   CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   if (!player || !player->object->IsActive() || player->IsOccupyingProp()) return nullptr;
@@ -73,12 +74,13 @@ CharacterBase* FindRejoicingPlayer(std::int32_t level) {
   return isTravelling ? nullptr : player;
 }
 
-// Until the player has answered it. A talk, or the way through a door, puts every screen away.
+// Shows the screen for a new level until the player has closed it. A dialogue or a change of places closes every
+// screen, so it may have to be shown again.
 engine::Routine Celebrate(std::function<void(LevelUpWidget&)> fill) {
   UIManager& ui = UIManager::Instance();
   auto isShown = std::make_shared<bool>(true), isAnswered = std::make_shared<bool>(false);
   while (*isShown && !*isAnswered) {
-    // While the last level's screen is still closing, this one would not open.
+    // This screen would not open while the one for the previous level is still closing.
     while (WidgetManager::Instance().IsActive(LevelUpWidget::kID) && ui.IsBasicState()) co_yield nullptr;
     *isShown = false;
     ui.ChangeToGUIView<LevelUpWidget>(LevelUpWidget::kID, GUIViewOption::Default, [=](LevelUpWidget& widget) {

@@ -6,12 +6,12 @@
 #include <cstdint>
 #include <vector>
 
-// Jobs for the interface's queue.
+// Jobs that are queued until the interface is free (JobHelper::PushUI).
 namespace UIJobs {
 
 using Acquired = std::vector<MyAvatarData::AssetAcquisition>;
 
-// Celebrates a new level and its rewards, and then opens what it brings to the town.
+// Celebrates a new level and its rewards, and then opens what the player may do from this level on.
 engine::Routine LevelUp(std::int32_t level, std::int32_t coin, std::int32_t crystal, std::int32_t heart,
                         Acquired acquiredItems, Acquired acquiredArtifacts, Acquired acquiredTickets);
 

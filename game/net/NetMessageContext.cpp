@@ -19,7 +19,8 @@ Core::Action<T...> Guard(NetMessageContext::Target target, Core::Action<T...> ac
 
 engine::Routine WaitForEnd(Pointer context) {
   while (!context->IsDisposed()) co_yield nullptr;
-  // Behind the jobs that the end has brought. A locked queue takes none, so it is asked again.
+  // Waits until a job behind those of the answer has run. A locked queue drops this job, so it is queued again in every
+  // frame.
   auto isOver = std::make_shared<bool>(false);
   while (!*isOver) {
     JobHelper::Push([isOver] { *isOver = true; });
@@ -144,7 +145,8 @@ void NetMessageContext::Dispose() {
 }
 
 Pointer NetMessageContext::Chain() {
-  // A handler may hold the last pointer to this, and whatever else it holds may call here as it goes.
+  // Keeps this context alive: a handler may hold the last pointer to it, and destroying the handlers may run code that
+  // calls this context.
   Pointer self = weak_from_this().lock();
   if (isDisposed_ && !isRunning_) {
     Handlers dropped = std::exchange(handlers_, {});

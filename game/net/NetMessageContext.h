@@ -21,37 +21,39 @@ class Record;
 }
 class LockableBase;
 
-// A request on its way, for whoever wants to do something about its answer:
+// A request that was sent. Its callers add what they want to do about the answer:
 //
 //   NetworkHelper::SendSiteOpen(slotNo)
 //       ->Unlock(site)
 //       ->OnSuccess(object, [this] { Close(); })
 //       ->OnUnderflowMoney(OpenShop);
 //
-// The answer may come when the screen that asked is gone. So a handler that uses `this` names the object with which it
-// lives; any other captures only numbers, shared data and Refs.
+// The answer may come after the screen that asked is gone. So a handler that uses `this` also names the object with
+// which it lives; any other handler captures only numbers, shared data and Refs.
 //
-// A screen that waits hangs its waiting on the request, which ends for everybody, whatever becomes of either:
+// A screen that shows a wait panel stops it with a guard. The guard is released when the request ends, also without an
+// answer and after the screen is gone:
 //
 //   NetworkHelper::SendMail()->Releasing(NetworkHelper::Guard([panel] { if (panel) panel->Stop(); }));
 //
-// When the answer has arrived, its handler runs, and then, as jobs and in this order: the guards are released; the
-// handlers for success run, or those for that particular result and those for any failure; the handlers for every
-// outcome run; and the player is told of a failure, unless somebody has caught it.
+// When the answer arrives, the Ack handler is called first. Then these run as jobs, in this order: the guards are
+// released; the OnSuccess handlers run or, after a failure, the OnCatch handlers for its result and all OnFailure
+// handlers; the Then handlers run; and the player is told of a failure that no OnCatch handler has caught, unless
+// NoAutoWarning() was called.
 //
-// A context that is disposed of has no answer to come. It releases its guards and lets go of its handlers, with all
-// that they hold; those that are added later are let go at once.
+// Dispose() is called after the answer, or when none will come. It releases the guards and drops the handlers with all
+// that they hold. Handlers that are added later are dropped at once.
 class NetMessageContext final : public IDisposable, public std::enable_shared_from_this<NetMessageContext> {
  public:
   using Pointer = std::shared_ptr<NetMessageContext>;
   using Record = engine::thrift::Record;
   using NetMessageHandler = std::function<void(const std::shared_ptr<Record>& ack, const Pointer& context)>;
-  // The name of an answer's result. "Success" is success.
+  // Returns the name of an answer's result, which is "Success" if the request succeeded.
   using ResultGetter = std::function<std::string(const Record* ack)>;
   using Target = engine::Ref<engine::SceneObject>;
 
-  // Who answers. The typed forms hand over the answer as what it is, or nothing when it is something else; the one with
-  // a result also lets the player know of a failure.
+  // Sets the handler for the answer. With a type `T`, the handler gets the answer as a T, or nullptr if the answer has
+  // another type. With a `getter` for the result, the player is also told of failures.
   void Ack(NetMessageHandler handler);
   template <class T, class Handler>
   void Ack(Handler handler) {
@@ -65,19 +67,19 @@ class NetMessageContext final : public IDisposable, public std::enable_shared_fr
     return WithResult([getter = std::move(getter)](const Record* ack) { return getter(dynamic_cast<const T*>(ack)); });
   }
   Pointer WithResult(ResultGetter getter);
-  // The handler as a job.
+  // Like Ack(), but calls the handler in a job.
   void AckAsJob(NetMessageHandler handler);
 
-  // The guard lets go when the request ends: by success, by a refusal, without an answer or with the connection.
+  // Releases the guard when the request ends, whether it has succeeded, failed or got no answer.
   Pointer Releasing(NetworkHelper::Guard guard);
   Pointer Unlock(std::shared_ptr<LockableBase> lockable) {
     return Releasing(NetworkHelper::Guard(std::move(lockable)));
   }
 
-  // With a target, only while that exists.
+  // With a `target`, the action runs only if that object still exists.
   Pointer OnSuccess(Core::Action<> action);
   Pointer OnSuccess(Target target, Core::Action<> action);
-  // With the answer, for what it holds for the asker alone:
+  // Calls the handler with the answer, for data that only the caller needs:
   //
   //   SendFriendSearch(number)
   //       ->OnSuccess<Kivra::FriendSearchAck>(object, [this](auto& ack) { ShowFound(ack.FindFriend()); });
@@ -95,7 +97,7 @@ class NetMessageContext final : public IDisposable, public std::enable_shared_fr
   Pointer Then(Target target, Core::Action<std::string> action);
   Pointer NoAutoWarning();
 
-  // OnCatch for what is often too little or too much: an action, or a target and an action.
+  // OnCatch() for common shortages and full stores. The arguments are an action, or a target and an action.
   template <class... A>
   Pointer OnUnderflowMoney(A... action) {
     return OnCatch("UnderflowMoney", std::move(action)...);
@@ -131,18 +133,18 @@ class NetMessageContext final : public IDisposable, public std::enable_shared_fr
 
   void SetUserData(std::any userData) { UserData = std::move(userData); }
 
-  // Lasts until the request is over and done with: the jobs have run that its answer brought. Not for a job to wait
-  // for.
+  // Returns a routine that ends when the request has ended and the jobs of its answer have run. Jobs must not wait for
+  // it, because it waits for the queue that they block.
   engine::Routine ToCoroutine();
 
-  // The answer is here.
+  // Called with the answer when it arrives.
   void Run(std::shared_ptr<Record> ack);
-  // On the main thread.
+  // Called on the main thread only.
   void Dispose() override;
   bool IsDisposed() const { return isDisposed_; }
 
-  std::shared_ptr<Record> Payload;  // the answer
-  std::any UserData;                // the caller's own
+  std::shared_ptr<Record> Payload;  // the answer; nullptr until it arrives
+  std::any UserData;                // for the caller's own use
 
  private:
   struct CatchHandler {
@@ -157,10 +159,10 @@ class NetMessageContext final : public IDisposable, public std::enable_shared_fr
     std::vector<Core::Action<std::string>> failure, then;
   };
 
-  // Itself, without the handlers when it has ended.
+  // Chain() returns this context. It drops the handlers if the request has ended.
   Pointer Chain();
   void CarryOut();
-  // Whether somebody has taken care of the failure.
+  // Queues the handlers for a failure. Returns whether an OnCatch handler has caught it.
   bool PushFailure(const std::string& result);
 
   bool ackAsJob_ = false;

@@ -36,9 +36,9 @@ using engine::thrift::Role;
 
 namespace {
 
-// Seconds between two looks at a connection.
+// Seconds between two checks of a connection.
 constexpr double kLookInterval = 0.1;
-// After a good-bye the town server needs a moment before the next sign-in.
+// Seconds between a good-bye to the town server and the next sign-in, because the server needs a moment.
 constexpr double kPauseAfterBye = 0.6, kShortestPause = 0.1;
 
 }  // namespace
@@ -150,7 +150,7 @@ void NetworkManager::OnReceivedMessage(const std::shared_ptr<Record>& record,
   bool isError = &type == &Kivra::ErrorAck::kRecordType;
   if (context && !isError) {
     if (auto ack = std::dynamic_pointer_cast<Kivra::TSAccountAuthAck>(record)) {
-      // Whatever it says, it says what time it is.
+      // The answer tells the server's time, even if it refuses the sign-in.
       if (ack->isset.ServerTime) UpdateServerTime(ack->ServerTime());
       if (ack->isset.seconds) DiffSeconds = ack->seconds();
     }
@@ -221,7 +221,7 @@ void NetworkManager::StartSession(engine::Routine session, std::shared_ptr<IAuth
 engine::Routine NetworkManager::DSAuthSession(std::shared_ptr<IAuthContext> context) {
   double begin = Clock::RealTime();
   if (GetConnectionState(TSocketType::DS) == ConnectionState::Disconnected) OpenDispatchServer();
-  co_yield nullptr;  // by the next frame a near server is there
+  co_yield nullptr;  // a server nearby is connected by the next frame
   ConnectionState state;
   while ((state = GetConnectionState(TSocketType::DS)) == ConnectionState::Connecting) {
     if (Clock::RealTime() - begin > Network::SocketTimeOutSecond) {
@@ -245,7 +245,7 @@ engine::Routine NetworkManager::TSAuthSession(std::string address, std::int32_t 
                                               std::shared_ptr<IAuthContext> context) {
   double sinceBye = (Clock::UtcNow() - tsByeTime_).TotalSeconds();
   if (sinceBye <= kPauseAfterBye) {
-    // The device's clock may have been set back since.
+    // Clamped, because the device's clock may have been set back since the good-bye.
     co_yield engine::WaitForRealSeconds(std::clamp(kPauseAfterBye - sinceBye, kShortestPause, kPauseAfterBye));
   }
   double begin = Clock::RealTime();
@@ -276,16 +276,17 @@ engine::Routine NetworkManager::WatchConnection(TSocketType server) {
       co_yield engine::WaitForSeconds(kLookInterval);
     }
   }
-  // The last answers may still wait for their turn, and one of them may end the session.
+  // The last answers may still wait to be handled, and one of them may end the session.
   co_yield nullptr;
-  // The queue lets go of this job when it has run, and also when it is cleared.
+  // Waits for an empty job at the end of the queue. The queue releases the job when it has run or when the queue is
+  // cleared.
   auto last = std::make_shared<LambdaJob>([] {});
   std::weak_ptr<LambdaJob> waiting = last;
   JobManager::Instance().Enqueue(std::move(last), true);
   while (!waiting.expired() && !JobManager::Instance().IsPaused()) co_yield nullptr;
 }
 
-// ---- The game's life
+// ---- Start, frames and end of the game
 
 void NetworkManager::Awake() {
   if (runner_) return;
@@ -310,10 +311,12 @@ void NetworkManager::UnloadGame() {
 
 void NetworkManager::OnApplicationFocus(bool focus) {
   if (!initialized_) return;
-  // The device's clock may have been set meanwhile. Until the server tells the time, what has passed since its last
-  // word counts: the player may be back to harvest what has ripened.
+  // The device's clock may have been changed while the game was in the background. Until the server tells the time
+  // again, it is computed from the time that the server told last, so that the player can harvest what has ripened
+  // meanwhile.
   if (serverNow_ != engine::DateTime()) UpdateServerTime(serverNow_.AddSeconds(Clock::RealTime() - toldAt_));
-  // Who is signing in is told it then, and a server that does not know them yet would take the question amiss.
+  // Not during a sign-in: its answer tells the time anyway, and a server refuses this request before the player is
+  // signed in.
   if (!authContext_) NetworkHelper::SendServerTime();
   for (auto& client : netClients_) client->OnApplicationFocus(focus);
 }

@@ -23,27 +23,25 @@ class JobRunner;
 class SystemResult;
 enum class SystemResultCode : std::int32_t;
 
-// Where a server is.
 struct VxNet_ServerAddr {
   std::string ip;
   std::int32_t port = 0;
   std::string ToString() const { return ip + ":" + std::to_string(port); }
 };
 
-// The client's connections: one with the dispatch server while a way into a town is sought, one with the town server
-// while the player is there. All requests of the game go out through it, whatever arrives comes through it, and it
-// knows what time it is at the servers.
+// The client's connections: to the dispatch server while the player is on the way into a town, and to the town server
+// while the player is there. Sends the game's requests to them, receives their messages, and knows the servers' time.
 class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatable {
  public:
   using Record = engine::thrift::Record;
-  // The user data is the context of the request that the record answers, if it answers one.
+  // `userData` is the context of the request that the record answers, or nullptr if it answers none.
   using MessageHandler =
       std::function<void(const std::shared_ptr<Record>&, const std::shared_ptr<IDisposable>& userData)>;
 
   NetworkManager();
   ~NetworkManager() override;
 
-  // The time at the servers, in the time zone of this device.
+  // Now() returns the present time in the servers' time zone.
   engine::DateTime Now() const;
   void UpdateServerTime(engine::DateTime serverNow);
 
@@ -55,32 +53,33 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   void OpenDispatchServer();
   void CloseDispatchServer();
   void OpenTownServer(const std::string& address, std::int32_t port);
-  // Says good-bye first.
+  // Tells the server that the player leaves, then closes the connection.
   void CloseTownServer();
-  // Whether the player stands in a town whose server is gone. Not behind the loading screen: on the way to another town
-  // the line is closed on purpose.
+  // Returns whether the player is in a town whose server is disconnected. Always false behind the loading screen,
+  // because the connection is closed on purpose on the way to another town.
   bool HasLostTownServer();
 
-  // Nothing is sent, and nothing comes back, before the first connection.
+  // Before the first connection, requests are dropped and nullptr is returned instead of a context.
   NetMessageContext::Pointer SendToDS(std::shared_ptr<Kivra::ReqBase> request);
   NetMessageContext::Pointer SendToTS(std::shared_ptr<Kivra::ReqBase> request);
   NetMessageContext::Pointer Send(TSocketType server, std::shared_ptr<Kivra::ReqBase> request);
   void Send(TSocketType server, std::shared_ptr<Kivra::ReqBase> request, std::shared_ptr<IDisposable> userData);
-  // Tells the other players in the town.
+  // Sends a route, which tells the other players in the town what the player does.
   void SendRoute(TSocketType server, const std::shared_ptr<Kivra::RouteBase>& route, P2POption option);
   void SendRouteTo(TSocketType server, const std::shared_ptr<Kivra::RouteBase>& route, P2POption option);
 
-  // Connect to a server, sign in there and watch the connection, on behalf of a context, until the sessions are
-  // released. One session at a time.
+  // Starts a session: connects to a server, signs in there, and tells the context when the connection is lost. The
+  // session lasts until it is released or the next one starts.
   void BeginDSAuthSession(std::shared_ptr<IAuthContext> context);
   void BeginTSAuthSession(std::string address, std::int32_t port, std::shared_ptr<IAuthContext> context);
-  // On the way from one town to another the server of the first has a say, too: the context hears when it is lost.
+  // Tells the context also when the connection to the town server is lost. Called on the way to another town, when the
+  // server of the present town still has to hand the player over.
   void WatchTownServer(std::shared_ptr<IAuthContext> context);
-  // The player stays on the town server.
+  // ReleaseAuthSessions() ends the session, but leaves the player connected to the town server.
   void ReleaseAuthSessions();
   void EndAuthSessions();
   std::shared_ptr<IAuthContext> GetAuthContext() const { return authContext_; }
-  // Whether the player has been told already why the session's connection is gone.
+  // Returns whether the player has already been told why the session's connection is lost.
   bool IsLossReported() const { return isLossReported_; }
 
   void Awake() override;
@@ -90,11 +89,12 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   void OnApplicationQuit();
   void PrintStats();
 
-  // How far this device's clock, in UTC, is ahead of the servers'. Local time would jump with the summer time.
+  // This device's time in UTC minus Now(), so it includes the servers' offset from UTC. The device's local time is not
+  // used, because that jumps with daylight saving time.
   engine::TimeSpan& Diff = AheadOfServers();
-  // The servers' offset from UTC.
+  // The servers' offset from UTC, in seconds.
   std::int32_t DiffSeconds = 0;
-  // Who deals with what arrives without having been asked for, and with errors.
+  // Handlers for errors and for messages that answer no request, by the type of the record.
   std::unordered_map<const engine::thrift::RecordType*, MessageHandler> MessageHandlers;
 
  private:
@@ -110,17 +110,17 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   engine::Routine DSAuthSession(std::shared_ptr<IAuthContext> context);
   engine::Routine TSWatch(std::shared_ptr<IAuthContext> context);
   engine::Routine TSAuthSession(std::string address, std::int32_t port, std::shared_ptr<IAuthContext> context);
-  // Lasts until the connection is lost, and what came before that has been dealt with.
+  // Ends after the connection is lost, when the jobs of the last messages have run or the jobs are paused.
   engine::Routine WatchConnection(TSocketType server);
 
   std::unique_ptr<INetClient> netClients_[2];
   std::unordered_map<std::int32_t, const engine::thrift::RecordType*> messageIDToType_;
-  engine::DateTime serverNow_;  // by the server's last word
-  double toldAt_ = 0;           // when it was that time, in seconds of real time
+  engine::DateTime serverNow_;  // the time that the server told last
+  double toldAt_ = 0;           // when the server told it, in seconds of real time
   engine::DateTime tsByeTime_;
   VxNet_ServerAddr dsAddress_;
   bool initialized_ = false;
-  bool isTownServerCalled_ = false;  // since the title
+  bool isTownServerCalled_ = false;  // whether a town server was called since the title screen
   engine::Ref<JobRunner> runner_;
   std::shared_ptr<IAuthContext> authContext_;
   std::atomic<bool> isLossReported_ = false;

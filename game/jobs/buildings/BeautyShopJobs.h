@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// The beauty shop of the town.
+// Jobs for the beauty shop of the town.
 namespace Jobs {
 
 void SetBeautyShopData(const std::shared_ptr<Kivra::BeautyShop>& beautyShop);

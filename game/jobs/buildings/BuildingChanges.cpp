@@ -58,7 +58,7 @@ std::shared_ptr<HouseData> HouseOf(std::int32_t townRef) {
 std::shared_ptr<HouseInteriorController> EnteredRoom(const std::shared_ptr<HouseData>& house) {
   auto room = InteriorManager::Instance().Find<HouseInteriorController>();
   if (!room || !house || room->Data != house->InteriorData) return nullptr;
-  // A house that has grown meanwhile has another room, with other places. They see it when they next come in.
+  // A house that has been upgraded meanwhile has another room, with other places. The player sees it on the next visit.
   return room->ID() == room->Data->InteriorId ? room : nullptr;
 }
 

@@ -10,7 +10,7 @@
 class BuildingController;
 class HouseInteriorController;
 
-// What the jobs for buildings and their rooms have in common.
+// Functions that the jobs for buildings and their rooms share.
 namespace BuildingChanges {
 
 template <class T>
@@ -18,19 +18,20 @@ std::shared_ptr<T> Find(IdentifierType type, std::int64_t number) {
   return std::dynamic_pointer_cast<T>(GetOrNull(DataManager::Instance().Buildings, InstanceID{type, number}));
 }
 
-// Whether there is such a building on the page that is shown; and its controller there, if it has one.
+// IsShown() returns whether the building is on the shown land. ShownController() returns its controller there, or
+// nullptr.
 bool IsShown(const std::shared_ptr<BuildingData>& building);
 std::shared_ptr<BuildingController> ShownController(const std::shared_ptr<BuildingData>& building);
 
-// The scene follows its data: a new site, another place, another design.
+// These update the scene after a building's data has changed: the building is new, has moved or has another design.
 void BeginConstruction(const std::shared_ptr<BuildingData>& building);
 void FollowMove(const std::shared_ptr<BuildingData>& building);
 void Rebuild(const std::shared_ptr<BuildingData>& building, std::shared_ptr<Kivra::GrSize> area,
              std::shared_ptr<Kivra::Vector2f> pivotOffset);
 
-// The house of a page. A change that names none means the page that is shown.
+// Returns the house on the land `townRef` of the town. 0 stands for the shown land.
 std::shared_ptr<HouseData> HouseOf(std::int32_t townRef);
-// Its room, if the player is in it.
+// Returns the room of the house if the player is in it. nullptr if not, or if the house has been upgraded meanwhile.
 std::shared_ptr<HouseInteriorController> EnteredRoom(const std::shared_ptr<HouseData>& house);
 
 }  // namespace BuildingChanges

@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// The craft shop, which towns do not have yet.
+// Jobs for the craft shop, which towns do not have yet.
 namespace Jobs {
 
 inline void ApplyCraftShop() {}

@@ -49,7 +49,7 @@ static void ApplyDecoItem(const Kivra::DecoItemChangeBase& change, bool notiEven
     const auto& item = add->NewDecoItem();
     if (item && isInside(item->TownRef())) SettleFurniture(furniture.Spawn(*item));
   } else if (const auto& move = change.DecoItemChangeMove()) {
-    // What the player has moved stands there already.
+    // A piece that this player has moved is already in its new place.
     auto piece = furniture.Ctrls.Find({IdentifierType::Furniture, move->DecoItemNo()});
     if (!notiEvent || !piece || !move->Pos() || !isInside(move->TownRef())) return;
     AvatarManager::Instance().ReleaseProp(piece->ID());

@@ -2,7 +2,7 @@
 
 #include "game/jobs/Changes.h"
 
-// What the server changes in the furniture of a house.
+// Jobs for the furniture of a house.
 namespace Jobs {
 
 engine::Routine ApplyDecoItemChange(Changes<Kivra::DecoItemChangeBase> changes, bool notiEvent);

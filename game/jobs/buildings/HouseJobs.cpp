@@ -90,7 +90,7 @@ engine::Routine Jobs::ApplyHouseChange(Changes<Kivra::HouseChangeBase> changes) 
   co_return;
 }
 
-// Changes the room of that page, and shows it anew if the player is in it.
+// Changes the data of the room in the house on this land. If the player is in the room, also shows the change.
 template <class Change, class Show>
 static void Redecorate(std::int32_t townRef, Change change, Show show) {
   auto house = BuildingChanges::HouseOf(townRef);
@@ -99,7 +99,7 @@ static void Redecorate(std::int32_t townRef, Change change, Show show) {
   if (auto room = BuildingChanges::EnteredRoom(house)) show(*room);
 }
 
-// Each slot of a covering names its page of the town.
+// Like Redecorate(), for slots that may belong to houses on several lands.
 template <class Slots, class Change, class Show>
 static void RedecorateSlots(const Slots& slots, Change change, Show show) {
   std::map<std::int32_t, Slots> byPage;

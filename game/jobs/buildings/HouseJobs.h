@@ -6,8 +6,8 @@
 #include <memory>
 #include <vector>
 
-// The houses of the town and their rooms: Set fills the data from the bag of a town that is entered, Apply puts up
-// what stands on the page that is shown. So do all jobs for the things of the town.
+// Jobs for the houses of the town and their rooms. As with all things of the town, SetHouseData() fills the data when a
+// town is entered, and ApplyHouse() shows what stands on the shown land.
 namespace Jobs {
 
 void SetHouseData(const std::vector<std::shared_ptr<Kivra::House>>& houseList);

@@ -33,7 +33,7 @@ engine::Routine Jobs::ApplyLandmarkChange(std::vector<std::shared_ptr<Kivra::Lan
       if (auto landmark = find(state)) landmark->SetLandmarkRefID(state->LandmarkRef());
     }
   }
-  // A new one comes with a new page, and is put up when that is shown.
+  // New landmarks are not shown here: they come with a new land of the town, and appear when that land is shown.
   for (const auto& change : changes) {
     if (const auto& move = change->LandmarkChangeMove()) {
       BuildingChanges::FollowMove(find(move));
@@ -42,7 +42,7 @@ engine::Routine Jobs::ApplyLandmarkChange(std::vector<std::shared_ptr<Kivra::Lan
       if (!BuildingChanges::IsShown(landmark)) continue;
       BuildingManager::Instance().Despawn(landmark->BuildingId);
       TownObjects::SpawnBuilding(landmark);
-      JobHelper::Run(PrepareLadderGame());  // it has a place now, and is announced
+      JobHelper::Run(PrepareLadderGame());  // the ladder game may be possible now, so its tip may have to appear
     }
   }
   co_return;

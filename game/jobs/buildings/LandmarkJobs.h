@@ -7,7 +7,7 @@
 #include <memory>
 #include <vector>
 
-// What the server changes in the landmarks.
+// Jobs for the landmarks of the town.
 namespace Jobs {
 
 void SetLandmarkData(const std::vector<std::shared_ptr<Kivra::Landmark>>& landmarkList);

@@ -34,7 +34,7 @@ void Jobs::SetShopData(const std::vector<std::shared_ptr<Kivra::Shop>>& shopList
 
 void Jobs::ApplyShop() { TownObjects::SpawnBuildings<ShopData>(); }
 
-// Its room, if the player is in it.
+// Returns the room of the shop if the player is in it, else nullptr.
 static std::shared_ptr<ShopInteriorController> EnteredShop(std::int32_t shopNo) {
   auto room = InteriorManager::Instance().Find<ShopInteriorController>();
   return room && room->Data->BuildingId.No() == shopNo ? room : nullptr;
@@ -49,7 +49,7 @@ static void ApplyShopDisplayItem(std::int32_t shopNo) {
   if (!room) return;
   room->LoadDisplayItems();
   room->PlayFxDP();
-  // What the player was looking at has gone.
+  // Closes these screens, because they show goods that are gone now.
   for (const char* screen : {"TryOn Widget", "DisplayFurniture Widget"}) {
     if (WidgetManager::Instance().IsActive(screen))
       WidgetManager::Instance().Find(screen)->SendMessage("OnNavigateBack");

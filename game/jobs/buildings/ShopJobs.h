@@ -7,13 +7,13 @@
 #include <memory>
 #include <vector>
 
-// The shops of the town.
+// Jobs for the shops of the town.
 namespace Jobs {
 
 void SetShopData(const std::vector<std::shared_ptr<Kivra::Shop>>& shopList);
 void ApplyShop();
 engine::Routine ApplyShopChange(Changes<Kivra::ShopChangeBase> changes);
-// A shop has new goods.
+// Called when a shop has new goods.
 engine::Routine ApplyShopDisplayItems(std::int32_t shopNo, std::vector<std::shared_ptr<Kivra::ShopItem>> items,
                                       engine::DateTime expireAt);
 

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// The silo and the barn as they stand in the town.
+// Jobs for the buildings of the silo and the barn.
 namespace Jobs {
 
 void SetWarehouseData(const std::vector<std::shared_ptr<Kivra::WareHouse>>& wareHouseList);

@@ -10,17 +10,17 @@
 #include <string>
 #include <vector>
 
-// The statues of the town that can be worshipped.
+// Jobs for the statues of the town that can be worshipped.
 namespace Jobs {
 
 void SetWorpShipData(const std::vector<std::shared_ptr<Kivra::ActBuilding>>& actBuildingList);
 void ApplyActivityBuilding();
-// Asks the server which of the player's statues are tokens.
+// WorShipStatueSbtReqJob() asks the server for the contracts that the player's statues come from.
 engine::Routine WorShipStatueSbtReqJob();
 engine::Routine ApplyWorShipData(std::vector<std::string> contractAddressList);
 engine::Routine ApplyWorShipActBuilding(Changes<Kivra::ActBuildingChangeBase> changes);
 engine::Routine ApplyWorShipAvatarActBuilding(Changes<Kivra::AvatarActBuildingChangeBase> changes);
-// The player prays, unless they have turned to something else; the action follows.
+// Lets the player's character pray if `isStillHere` returns true. Calls `action` a second later in any case.
 engine::Routine StarWorShipStuateAni(std::function<bool()> isStillHere, Core::Action<> action);
 
 }  // namespace Jobs

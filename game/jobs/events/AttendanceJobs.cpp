@@ -72,7 +72,7 @@ static void OpenNextDay(Progress& progress, std::size_t days) {
   progress.SetCanAttendDayNo(static_cast<std::int16_t>(std::min(next, static_cast<int>(days))));
 }
 
-// Each month has the same presents.
+// Starts the calendar of a new month. Each month has the same presents.
 static void BeginMonth(Kivra::AttendanceBasic& calendar, Kivra::AvatarAttendanceBasic& progress) {
   int fillings = ConstantOf(ConstantType::AttendanceBasicExtraAttendCountMax);
   calendar.SetMonth(static_cast<std::int16_t>(ServerNow().Month()));
@@ -91,7 +91,7 @@ void OpenNextDays() {
   }
   if (me.Attendance && me.AvatarAttendance && me.Attendance->Month() == ServerNow().Month()) {
     OpenNextDay(*me.AvatarAttendance, me.Attendance->DayList().size());
-    me.AvatarAttendance->SetCanExtraAttendDayNo(0);  // until today's present was taken
+    me.AvatarAttendance->SetCanExtraAttendDayNo(0);  // no missed day can be filled in before today's present is taken
   }
   for (const auto& event : me.AttendanceEvents) {
     auto mine =

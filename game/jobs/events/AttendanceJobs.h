@@ -3,7 +3,7 @@
 #include "game/jobs/Changes.h"
 #include "schema/wire/Forward.h"
 
-// The days on which the player has come, and the rewards that were taken for them.
+// Jobs for the calendars that reward the player for each day of playing.
 namespace Jobs {
 
 engine::Routine ApplyAttendanceChanges(Changes<Kivra::AttendanceBasicChangeBase> changes);
@@ -11,8 +11,8 @@ engine::Routine ApplyAttendanceEventChanges(Changes<Kivra::AttendanceEventChange
 engine::Routine ApplyAttendanceComebackEventChanges(Changes<Kivra::AttendanceComebackEventChangeBase> changes);
 engine::Routine ApplyAttendanceStarterChanges(Changes<Kivra::AttendanceStarterChangeBase> changes);
 
-// After midnight the next present of each calendar can be had, and the board has special orders again. The servers tell
-// that only to those who come in.
+// If a new day has begun, opens it in the calendars and renews the board's special orders. The servers only report a
+// new day when a player signs in.
 void OpenNextDays();
 
 }  // namespace Jobs

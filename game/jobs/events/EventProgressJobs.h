@@ -3,7 +3,7 @@
 #include "game/jobs/Changes.h"
 #include "schema/wire/Forward.h"
 
-// How far the player has come in the timed events.
+// Jobs for the player's progress in timed events.
 namespace Jobs {
 
 engine::Routine ApplyGoalItemEventChange(Changes<Kivra::GoalItemEventChangeBase> changes);
@@ -13,7 +13,7 @@ engine::Routine ApplyPaymentFirstEventChanges(Changes<Kivra::PaymentFirstEventCh
 engine::Routine ApplyPeriodItemEventChange(Changes<Kivra::PeriodItemEventChangeBase> changes);
 engine::Routine ApplyWorldActionEventChanges(Changes<Kivra::WorldActionEventChangeBase> changes);
 engine::Routine ApplyLimitedItemEventChanges(Changes<Kivra::LimitedItemEventChangeBase> changes);
-// Shows what was in the bag; the goods come with the rest of the answer.
+// Shows what was in the lucky bag. The goods themselves come with the rest of the answer.
 engine::Routine ApplyLuckyBagEventChanges(Changes<Kivra::LuckyBagEventChangeBase> changes);
 
 }  // namespace Jobs

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// The wild animals of the town. Each takes a free slot.
+// Jobs for the wild animals of the town. Each animal takes a free slot.
 namespace Jobs {
 
 void SetAnimalData(const std::vector<std::shared_ptr<Kivra::Animal>>& animalList);

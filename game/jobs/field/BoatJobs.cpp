@@ -19,7 +19,7 @@ static std::shared_ptr<BoatData> KnownBoat(std::int32_t boatRef) {
   return boat ? *boat : nullptr;
 }
 
-// Nothing while it shows a lesson's boat.
+// Returns the place where boats land. nullptr if the town has none, or while it shows a lesson's boat.
 static DeliveryPot* FindBoatPot() { return LessonBoat::IsShown() ? nullptr : DeliveryPot::Find(); }
 
 static void DockBoat(const Kivra::Boat& boat) {
@@ -29,7 +29,7 @@ static void DockBoat(const Kivra::Boat& boat) {
   if (screen && isBuilt) {
     screen->BuildBoatComplete(boat.BoatRef());
   } else if (screen && !DataManager::Instance().IsInMyTown()) {
-    screen->SetDragonBoatView(true, boat.BoatRef());  // at home, whoever has asked for it lets it sail in
+    screen->SetDragonBoatView(true, boat.BoatRef());  // at home, the code that has requested the boat shows it
   }
   if (DeliveryPot* pot = FindBoatPot()) pot->SetDragonAdded();
 }

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// The boats that bring boxes to fill.
+// Jobs for the boats that bring boxes to fill.
 namespace Jobs {
 
 void SetBoatData(const std::vector<std::shared_ptr<Kivra::Boat>>& boatList);

@@ -18,7 +18,7 @@
 
 namespace {
 
-// Wherever they stand, facilities count towards the limits of the home page.
+// The first land of the town. The facilities on all lands are counted there.
 constexpr std::int32_t kFacilityCountingPage = 1;
 
 void AddFacilityData(const Kivra::Facility& facility, FacilityBuildState buildState) {
@@ -30,7 +30,7 @@ void AddFacilityData(const Kivra::Facility& facility, FacilityBuildState buildSt
   data->BuildState = buildState;
 }
 
-// Bought, or out of the storage; nothing for any other change.
+// Returns the facility that was bought or taken out of the storage. nullptr for any other change.
 std::shared_ptr<Kivra::Facility> NewFacilityOf(const Kivra::FacilityChangeBase& change) {
   if (const auto& add = change.FacilityChangeAdd()) return add->NewFacility();
   if (change.FacilityChangeMove() || change.FacilityChangeRemove() || change.FacilityChangeState()) return nullptr;

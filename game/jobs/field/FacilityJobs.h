@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// The public facilities of the town.
+// Jobs for the public facilities of the town.
 namespace Jobs {
 
 void SetFacilityData(const std::vector<std::shared_ptr<Kivra::Facility>>& facilityList);

@@ -61,7 +61,8 @@ void FollowDecoMove(const std::shared_ptr<ArtifactData>& deco) {
 RemovedDecos UpdateFieldDecoData(const DecoChanges& changes) {
   auto& all = DataManager::Instance().FieldDecos;
   RemovedDecos removed;
-  // They leave together: each single removal costs as much as a pass over all.
+  // Numbers of the decorations to remove. They are removed together, because each removal is a pass over all
+  // decorations.
   std::set<std::int64_t> leaving;
   auto letLeave = [&] {
     TownObjects::RemoveIf(all, [&](const auto& deco) { return leaving.contains(deco->ArtifactID); });
@@ -129,7 +130,7 @@ void ShowFieldDecoChanges(const DecoChanges& changes, const RemovedDecos& remove
     }
     if (deco && deco->IsKindOfTile) changedTiles.insert(deco->ArtifactRef->Type());
   }
-  // Once for the whole list: it visits every tile of the kind.
+  // Called once for each kind of tile, because it visits every tile of the kind.
   for (auto type : changedTiles) tiles.ChangeFloorGrid(type);
 }
 

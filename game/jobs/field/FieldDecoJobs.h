@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// The decorations and the tiles that the player has laid out in the town.
+// Jobs for the decorations and tiles in the town.
 namespace Jobs {
 
 void SetFieldDecoData(const std::vector<std::shared_ptr<Kivra::FieldDeco>>& fieldDecoList);

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// The gifts that friends have left in the town.
+// Jobs for the gifts that friends have left in the town.
 namespace Jobs {
 
 void SetFriendGiftData(const std::vector<std::shared_ptr<Kivra::FriendGift>>& friendGiftList);

@@ -7,7 +7,7 @@
 #include <memory>
 #include <vector>
 
-// Letters that lie in the town.
+// Jobs for the letters that lie in the town.
 namespace Jobs {
 
 void SetLetterData(const std::vector<std::shared_ptr<Kivra::Letter>>& letterList);

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// The plates that somebody has written on.
+// Jobs for the name plates in the town, on which players write.
 namespace Jobs {
 
 void SetNamePlateData(const std::vector<std::shared_ptr<Kivra::NamePlate>>& namePlateList);

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// The packages that visitors have left in the town.
+// Jobs for the parcels that visitors have left in the town.
 namespace Jobs {
 
 void SetPackageData(const std::vector<std::shared_ptr<Kivra::Package>>& packageList);

@@ -12,18 +12,19 @@ namespace Kivra {
 class ShellfishCollectAck;
 }
 
-// The shellfish on the beach. The server does not say where they lie: each takes a free slot.
+// Jobs for the shellfish on the beach. The server does not say where they lie, so each takes a free slot.
 namespace Jobs {
 
 void SetShellfishData(const std::vector<std::shared_ptr<Kivra::Shellfish>>& shellfishList);
 void ApplyShellfish();
 engine::Routine ApplyShellfishChange(Changes<Kivra::ShellfishChangeBase> changes);
-// The same when the player's character has walked to the first that is taken, and has dug it up.
+// Like ApplyShellfishChange(), but first the player's character walks to the shellfish that was taken and digs it up.
+// Calls `collectedHandler` at the end.
 engine::Routine ApplyShellfishChangeWithAction(Changes<Kivra::ShellfishChangeBase> changes,
                                                Core::Action<> collectedHandler);
-// What the answer about the shellfish at that place brings: the digging and the reward, or a disappointed character.
-// Whoever has turned to something else since they asked has the reward without the digging. Then onEnd is told whether
-// it was gathered.
+// Applies the answer to a request for the shellfish at `position`. If `isStillHere` is true, the character digs it up
+// before the player gets the reward; if the player has turned to something else, the reward comes at once. After a
+// refusal the character is only disappointed. `onEnd` gets whether the shellfish was gathered.
 void FinishShellfishCollect(const Kivra::ShellfishCollectAck& ack, engine::Vector3 position, bool isStillHere,
                             Core::Action<bool> onEnd);
 

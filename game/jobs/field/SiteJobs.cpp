@@ -25,7 +25,7 @@ engine::Routine Jobs::ApplySiteChange(Changes<Kivra::SiteChangeBase> changes) {
   for (const auto& change : changes) {
     const auto& add = change->SiteChangeAdd();
     if (!add) continue;
-    // Lands with the same map have the same slots.
+    // Other lands of the town may have the same map with the same slots, so the land is compared, too.
     if (add->TownRef() == data.Town->TownRefID) SiteManager::Instance().SetSiteOpened(add->FieldSlotRef());
     if (data.IsInMyTown()) TipIconManager::Instance().DirtySiteOpen = true;
   }

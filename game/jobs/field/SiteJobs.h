@@ -2,7 +2,7 @@
 
 #include "game/jobs/Changes.h"
 
-// The sites of the town, as they are opened.
+// Jobs for the wild land of the town, which is opened site by site.
 namespace Jobs {
 
 engine::Routine ApplySiteChange(Changes<Kivra::SiteChangeBase> changes);

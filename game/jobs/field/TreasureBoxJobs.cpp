@@ -25,10 +25,10 @@ namespace {
 
 using Box = std::shared_ptr<Kivra::TreasureBoxNew>;
 
-// How long a box needs to vanish; the next one waits for it.
+// How long a box needs to vanish. The next one only appears after that.
 constexpr double kSecondsToVanish = 1.2;
 
-// They wait for the next box, and for the end of this one.
+// Routines that wait for the next box, and for the end of the present one.
 engine::RoutineHandle nextBoxCt, nowBoxCt;
 
 engine::DateTime Now() { return ServerNow(); }
@@ -39,7 +39,7 @@ void Restart(engine::RoutineHandle& timer, engine::Routine routine) {
   timer = runner ? runner->StartRoutine(std::move(routine)) : engine::RoutineHandle();
 }
 
-// Nothing when it is not in the scene.
+// Returns nullptr if the box is not in the scene.
 std::shared_ptr<TreasureBoxController> ControllerOfBox(const std::shared_ptr<TreasureBoxData>& box) {
   return box ? GetOrNull(TreasureBoxManager::Instance().Ctrls, box->InstanceID) : nullptr;
 }
@@ -78,7 +78,7 @@ void PickUpBox(const Box& record) {
   nowBoxCt.Stop();
 }
 
-// Some boxes open for an advert only.
+// Returns whether the box can appear. Some boxes open only for an advert, which has to be ready.
 bool CanAppear(const Box& record) {
   auto design = Designs().TreasureBox->Item(record->TreasureBoxRef());
   if (!design) return false;
@@ -141,9 +141,10 @@ engine::Routine Jobs::ApplyTreasureBoxChanges(std::vector<std::shared_ptr<Kivra:
 }
 
 engine::Routine Jobs::NextBoxRefreshTimer(engine::DateTime nextAt) {
-  // Its answer ends this, and a refusal does not.
+  // Asks again every minute until an answer ends this loop.
   for (;; co_yield engine::WaitForSeconds(60)) {
-    // On a journey the line may belong to a town that has not been entered yet, and elsewhere the answer is not taken.
+    // During a journey the connection may already belong to a town that has not been entered yet, and outside the
+    // player's own town the answer would be ignored.
     while (nextAt >= Now() || SceneHelper::FindSceneTransition() || !DataManager::Instance().IsInMyTown()) {
       co_yield engine::WaitForSeconds(1);
     }

@@ -7,21 +7,21 @@
 #include <memory>
 #include <vector>
 
-// The treasure box that appears in the player's town now and then, on one of the field slots. It can be opened so many
-// times, and vanishes after a while; the server tells when the next one comes.
+// Jobs for the treasure box that appears in the player's town now and then, on one of the field slots. It can be opened
+// several times and vanishes after a while. The server says when the next one comes.
 namespace Jobs {
 
-// Puts the player's box on its place or takes it away, and waits for what comes next.
+// ApplyTreasureBox() shows or removes the player's box, if there is one, and starts the timer for the next box.
 void ApplyTreasureBox();
 void ApplyTreasureBoxPlace(const std::shared_ptr<Kivra::TreasureBoxNew>& treasureBox);
 void RemoveAllBoxs();
-// The box has been opened.
+// Called when the box has been opened.
 engine::Routine ApplyTreasureBoxChanges(std::vector<std::shared_ptr<Kivra::TreasureBoxNewChangeBase>> changes);
 
-// Asks for the next box when it is due.
+// These request the next box when it is due.
 engine::Routine NextBoxRefreshTimer(engine::DateTime nextAt);
 void NextBoxRefreshTimerAgain(engine::DateTime nextAt);
-// Takes the box away when its time is over.
+// Removes the box when its time is over.
 engine::Routine NowBoxRefreshTimer(engine::DateTime expirationAt);
 
 }  // namespace Jobs

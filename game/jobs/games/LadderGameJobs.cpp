@@ -30,7 +30,8 @@
 
 static bool IsInvited() { return DataManager::Instance().Town->LadderGame->HasPermission(); }
 
-// A game for the owner's friends or guild is for the player, too, as soon as they are one of them.
+// Some games are only for the owner's friends or guild. Checks again whether the player can join when the player may
+// have become a friend or a member.
 static void FollowCompany(LadderGameData& game) {
   const DataManager& data = DataManager::Instance();
   game.AddTo(game.PlayerTarget.Subscribe([&](auto) {
@@ -40,7 +41,7 @@ static void FollowCompany(LadderGameData& game) {
   game.AddTo(data.Town->AvatarRelation.Subscribe([&game] { game.CanJoinIsDirty = true; }));
 }
 
-// It is played at a landmark that is more than a ruin.
+// Returns whether the town has a landmark that is more than a ruin, because the game is played there.
 static bool HasPlace() {
   return std::ranges::any_of(DataManager::Instance().Buildings, [](const auto& building) {
     auto* landmark = dynamic_cast<LandmarkData*>(building.second.get());

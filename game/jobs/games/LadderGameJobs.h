@@ -3,10 +3,11 @@
 #include "engine/routine/Routine.h"
 #include "game/jobs/Changes.h"
 
-// The ladder game of a landmark.
+// Jobs for the ladder game, which is played at a landmark.
 namespace Jobs {
 
-// The game follows the time from now on, until the town is left, and points the player at what can be done.
+// Until the town is left, keeps up to date what the player can do in the game, and shows a tip while there is something
+// to do.
 engine::Routine PrepareLadderGame();
 engine::Routine ApplyLadderGameChange(Changes<Kivra::LadderGameChangeBase> changes);
 

@@ -8,21 +8,23 @@
 
 class LemurGameData;
 
-// The lemur game. It is played in the lemurs' town; in the others the player only hears of it.
+// Jobs for the lemur game. It is played on the lemurs' land of the town; on the other lands, the player only sees a tip
+// about it.
 namespace Jobs {
 
 void SetLemurGameData(const std::shared_ptr<Kivra::LemurSchedule>& lemurSchedule,
                       const std::shared_ptr<Kivra::LemurGame>& lemurGame);
-// The town follows the game's states from now on.
+// From now on, the town reacts to each new state of the game, if its lemurs' land is open.
 engine::Routine PrepareLemurGame();
-// Brings the game to where it must be by now. Whether the player takes part in it at this moment.
+// Sets the game to the state that it must have by now. Returns whether the player takes part in it at this moment.
 bool InstallLemurGame();
-// The same on arrival in a room. Who was on the way in when the game began is called out again.
+// Called when the player has entered a building: does the same as InstallLemurGame(). If the player takes part in the
+// game, they leave the building again.
 bool ApplyLemurGameStateAfterEnteringBuilding();
-// The game went on while the player was in a room.
+// Called when the player has left a building: lets the player take part in the game that has gone on meanwhile.
 void ApplyLemurGameStateAfterLeavingBuilding();
 
-// What each state brings.
+// The functions whose names begin with "Update" are called when the game has a new state.
 void UpdateLemurGameStateInLemursTown();
 void UpdateLemurGameStateInNonLemursTown();
 void UpdateLemurGameStateReady(LemurGameData& game);

@@ -22,8 +22,8 @@
 #include "schema/design/Clothing.h"
 #include "schema/design/Level.h"
 
-// The game goes through its states by the clock. Each state sets the one timer that leads to the next. A state that is
-// set while another is being dealt with is told afterwards, so that is always the last step.
+// The game changes its states by the clock, with one timer at a time. If a state is set while another one is being
+// handled, its observers are only called afterwards, so setting a state is always the last step.
 
 namespace {
 
@@ -38,7 +38,7 @@ void ChangeLemurStateAt(LemurGameData& game, engine::DateTime time, LemurGameSta
   game.StateTimer = TimerManager::Instance().RunAt(time, [next] { ShownLemurGame().State = next; }).AsSubscription();
 }
 
-// The tip calls the town's owner to host the next game.
+// Called between two games. In the player's own town, shows the tip as soon as the player can host the next game.
 void AwaitNextLemurGame(LemurGameData& game) {
   const DataManager& data = DataManager::Instance();
   engine::DateTime due = game.JoinStartAt.Value();
@@ -49,14 +49,14 @@ void AwaitNextLemurGame(LemurGameData& game) {
     game.StateTimer = TimerManager::Instance().RunAt(due, [] { ShowLemurTip(true); }).AsSubscription();
 }
 
-// The servers need a moment to count.
+// If the player took part, waits until the servers have counted the scores.
 void AwaitLemurResult(LemurGameData& game) {
   auto finish = [] { ShownLemurGame().State = LemurGameState::Rewardable; };
   if (!game.IsJoined.Value()) return finish();
   game.StateTimer = TimerManager::Instance().LazyRunAt(game.RewardStartAt.Value(), finish).AsSubscription();
 }
 
-// What is the same on every page of the town: the tip, and the states before a round.
+// Does what is the same on every land of the town: shows or hides the tip, and handles the states before a round.
 void BeginLemurState(LemurGameData& game) {
   using enum LemurGameState;
   game.StateTimer.End();
@@ -67,7 +67,7 @@ void BeginLemurState(LemurGameData& game) {
   if (state == Joinable) ChangeLemurStateAt(game, game.JoinEndAt.Value(), Idle);
 }
 
-// Acts on the players whose characters can be seen, with their ranks.
+// Calls `action` with the character and the rank of each player who has a character in the scene.
 void ForEachMiner(const LemurGameData& game, const std::function<void(CharacterBase*, int)>& action) {
   for (const auto& player : std::vector(game.Players)) {
     auto* avatar = AvatarManager::Instance().Avatars.Find(player->PlayerID.Value());

@@ -57,7 +57,8 @@ static void JoinContest(PondFishingData& pond, const std::shared_ptr<Kivra::Pond
   if (IsMyAngler(player->PlayerId())) pond.JoinState = PondFishingContestJoinState::Joined;
 }
 
-// The catch takes the place of the smallest of the best three. True when it is the player's.
+// Records a fish that somebody has caught. Only three count, so a further one replaces the smallest. Returns true if
+// the player on this device has caught it.
 static bool RecordCatch(PondFishingData& pond, const Kivra::PondFishingContestChangePlayerRecord& record) {
   constexpr std::size_t kCounted = 3;
   auto angler = FindAngler(pond, record.PlayerId());
@@ -73,17 +74,18 @@ static bool RecordCatch(PondFishingData& pond, const Kivra::PondFishingContestCh
 
 static void ToastRank(std::int32_t from, std::int32_t to) {
   auto isOnPodium = [](std::int32_t rank) { return rank >= 1 && rank <= 3; };
-  bool isUp = from == 0 || to < from;  // the first catch gives the first rank
+  bool isUp = from == 0 || to < from;  // a rank of 0 means that this is the first catch
   if (!isOnPodium(isUp ? to : from)) return;
   WidgetManager& widgets = WidgetManager::Instance();
-  widgets.Destroy(PondFishingRankToastWidget::kID);  // it tells of one change only
+  widgets.Destroy(PondFishingRankToastWidget::kID);  // an open toast tells of an earlier change
   widgets.Show<PondFishingRankToastWidget>([=](PondFishingRankToastWidget* toast) {
     toast->rank = to;
     toast->rankUp = isUp;
   });
 }
 
-// True when the player, who has caught something, has another place now.
+// Sets somebody's new rank. Returns true if it is the rank of the player on this device, has changed, and that player
+// has caught something.
 static bool ChangeRank(PondFishingData& pond, const Kivra::PondFishingContestChangePlayerRank& change) {
   auto angler = FindAngler(pond, change.PlayerId());
   if (!angler) return false;

@@ -3,12 +3,12 @@
 #include "engine/routine/Routine.h"
 #include "game/jobs/Changes.h"
 
-// The fishing contests at the pond.
+// Jobs for the fishing contests at the pond.
 namespace Jobs {
 
-// Lets the pond and the screen show how far the contest is.
+// Updates the pond and the HUD for the present state of the contest.
 engine::Routine ApplyPondFishingActionCue();
-// Closes the contest when its time has come.
+// TrackPondFishingContest() starts the timer that closes the contest.
 engine::Routine TrackPondFishingContest();
 engine::Routine ApplyPondFishingContestChange(Changes<Kivra::PondFishingContestChangeBase> changes, bool notify);
 

@@ -11,7 +11,7 @@
 namespace Jobs {
 namespace {
 
-// The data of that competition, if guilds take part in it.
+// Returns the data of all activities if guilds compete in the activity `activityId`, else nullptr.
 std::shared_ptr<ActivityData> GuildCompetition(std::int64_t activityId) {
   auto activities = DataManager::Instance().ActivityData;
   bool isForGuilds = activities && activities->GetActivityType(activityId) == Kivra::ActivityType::Association;

@@ -4,7 +4,7 @@
 #include "game/jobs/Changes.h"
 #include "schema/wire/Forward.h"
 
-// Rankings, and the activities in which guilds compete.
+// Jobs for rankings, and for the activities in which guilds compete.
 namespace Jobs {
 
 engine::Routine ApplyRankingChanges(Changes<Kivra::RankingChangeBase> changes);

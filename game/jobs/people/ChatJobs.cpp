@@ -21,7 +21,7 @@
 
 namespace {
 
-// The decoration around the lines of one notification.
+// The decoration around the chat lines of one notification.
 struct ChatFrame {
   std::int32_t status, type;
 };
@@ -38,7 +38,8 @@ void PassOnShout(const Shout& shout, ChatType chatType, ChatFrame frame) {
                                                chatType, frame.status, frame.type);
 }
 
-// The shout does not tell the sender's gender.
+// Takes the picture of the player who has shouted. It always shows a man, because the notification does not contain the
+// gender.
 void PortrayShouter(const Kivra::ChatChangeSpecialMegaphoneMessage& shout) {
   CharacterAppearenceData look;
   look.Initialize();
@@ -55,7 +56,7 @@ void PortrayShouter(const Kivra::ChatChangeSpecialMegaphoneMessage& shout) {
   UIManager::Instance().TakeMegaphonePicture(look);
 }
 
-// The town's owner allows its visitors to write, or forbids it.
+// Called when the town's owner has allowed or forbidden visitors to write.
 void SwitchTownChat(Kivra::ChatGroupState state, ChatFrame frame) {
   DataManager& data = DataManager::Instance();
   if (data.Town) data.Town->ChatGroupState = state;
@@ -72,7 +73,7 @@ void SwitchTownChat(Kivra::ChatGroupState state, ChatFrame frame) {
 constexpr std::string_view kTalkScreen = "OneToOneChat Widget", kProposalNotice = "OneToOneNoti Widget",
                            kWaitScreen = "OneToOneWait Widget";
 
-// A player who is busy does not learn of it.
+// Tells the player that somebody proposes a private chat. A player who is busy is not told.
 void ShowProposal(const Kivra::OneToOneChatChangePropose& proposal) {
   if (!UIManager::Instance().IsAllowModelessPopup()) return;
   UIManager::Instance().HideAllModelessPopups();
@@ -80,12 +81,13 @@ void ShowProposal(const Kivra::OneToOneChatChangePropose& proposal) {
   WidgetManager::Instance().Show(kProposalNotice);
 }
 
-// Who does not wait before the screen for that may have opened another one, which stays.
+// Called when another player has answered the player's proposal of a private chat. If the player has left the screen
+// that waits for the answer, the screen that is open by now stays.
 void FollowReply(Kivra::OneToOneChatReplyType reply) {
   bool isWaiting = WidgetManager::Instance().IsActive(kWaitScreen);
   if (reply == Kivra::OneToOneChatReplyType::Accept) {
     PrivateTalk::Instance().Begin();
-    // The other one may have left by the time that the player is free.
+    // The other player may have left the chat by the time that this player is free.
     auto talk = [] {
       if (!PrivateTalk::Instance().IsOver) UIManager::Instance().ChangeToGUIView(kTalkScreen, GUIViewOption::Default);
     };
@@ -141,7 +143,7 @@ engine::Routine Jobs::ApplyDropStarInfo(std::shared_ptr<Kivra::DropStarInfo> dro
                                                           std::to_string(dropStarInfo->ItemCount()));
   DialogManager::Instance().ChattingNormal(0, "", 0, line, ChatType::GLOBAL_SYSTEM, ServerNow(), 0, 0);
   JobHelper::Push([dropStarInfo] {
-    // The screen of the player's own stars tells of it when it is done.
+    // The screen with the player's own stars shows this notice when it is done.
     if (WidgetManager::Instance().IsActive("StarSeedCollectWidget")) {
       Me().DropStarInfo = dropStarInfo;
     } else {

@@ -2,14 +2,14 @@
 
 #include "game/jobs/Changes.h"
 
-// What is said in the chats.
+// Jobs for the messages in the chats.
 namespace Jobs {
 
 engine::Routine ApplyChatChanges(Changes<Kivra::ChatChangeBase> changes, Kivra::ActivityRewardStatus frameStatus,
                                  Kivra::ActivityRewardType frameType);
 engine::Routine ApplyOneToOneChatChanges(Changes<Kivra::OneToOneChatChangeBase> changes,
                                          Kivra::ActivityRewardStatus frameStatus, Kivra::ActivityRewardType frameType);
-// Somebody has harvested stars.
+// Announces that a player has harvested stars.
 engine::Routine ApplyDropStarInfo(std::shared_ptr<Kivra::DropStarInfo> dropStarInfo);
 
 }  // namespace Jobs

@@ -1,4 +1,4 @@
-// Hired workers in the town: where they appear, what they work on, and whom a change there would disturb.
+// Hired workers in the town: where they appear, what they work on, and whose work a change in the town would disturb.
 
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/jobs/JobHelper.h"
@@ -69,7 +69,7 @@ std::shared_ptr<OutdoorGridObjectController> MasterData::FindCtrl(WorkKind workK
 
 namespace {
 
-// What comes out of the work; nothing when that is not known, or when it is no single thing.
+// Returns what the work produces. nullptr if that is not known, or if it is not a single thing.
 std::shared_ptr<Kivra::Blueprint::Stuff> FindProduct(WorkKind workKind, std::int32_t workTarget) {
   auto& tables = Designs();
   if (workKind == WorkKind::Farm) return tables.Stuff->Item(workTarget);
@@ -108,7 +108,7 @@ std::string MasterData::GetWorkName(WorkKind workKind, std::int32_t workTarget) 
 
 namespace {
 
-// The numbers of the things of a manager that stand in an area.
+// Adds to `ids` the numbers of those things in `controllers` that stand in `area`.
 template <class Controllers>
 void AddNear(const Controllers& controllers, const std::vector<GridPos>& area, std::vector<std::int64_t>& ids) {
   for (const auto& [id, controller] : controllers) {
@@ -122,7 +122,7 @@ MasterData::Masters MasterData::TryGetMastersByTargetChangedLeadToMasterWorkStop
                                                                                  TargetChangedType changedType,
                                                                                  GridPos targetPos,
                                                                                  std::int64_t targetNo) const {
-  // Farms and trees are worked on together with those around them: a new one there disturbs the work.
+  // Workers also work on the plots or trees around their own, so a new plot or tree there disturbs the work.
   bool isSpreadOut = workKind == WorkKind::Farm || workKind == WorkKind::Tree;
   std::vector<std::int64_t> disturbed;
   if (changedType != TargetChangedType::Remove && isSpreadOut) {

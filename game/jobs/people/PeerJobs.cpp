@@ -60,7 +60,7 @@ CharacterNetSyncPlayback* PlaybackOf(const AvatarData& avatar) {
   return avatar.Character ? avatar.Character->GetComponent<CharacterNetSyncPlayback>() : nullptr;
 }
 
-// A line in the chat and a notice over the town, save in a guild's, where people come and go all day.
+// Announces the visitor in the chat and over the town, but not on a guild's land, where people come and go all day.
 void AnnounceVisitor(const PeerLocation& peer, bool isLeaving) {
   if (!peer.Info || DataManager::Instance().IsInAllianceTown()) return;
   std::string line = isLeaving ? "[FF0000]" + StringUtil::GetUIString("Visitor_LeaveMessage")
@@ -98,7 +98,7 @@ void SpawnCharacterAndDoAction(const std::shared_ptr<AvatarData>& avatar, const 
     playback->PlaySpawnAction(*action);
 }
 
-// Sits, lies, plays or fishes, which others only see when they are told.
+// Returns whether the player sits, lies, plays or fishes. Other players only see that after they are told.
 bool IsPlayerSettled() {
   const PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   const auto* sync = player ? player->GetComponent<CharacterNetSync>() : nullptr;
@@ -107,7 +107,7 @@ bool IsPlayerSettled() {
 
 bool IsFreeToStand(engine::Vector2 place, const CharacterBase& player) {
   constexpr float kNear = 1.2f;
-  // Nor may a fence lie between.
+  // There may be a fence in between, so the cell halfway is checked, too.
   for (GridPos cell : {GridPos(place), GridPos((place + player.currentPosition) * 0.5f)}) {
     if (!GridSystem::Instance().IsWalkable(player.isOutdoor, cell.gridX, cell.gridY)) return false;
   }
@@ -117,15 +117,15 @@ bool IsFreeToStand(engine::Vector2 place, const CharacterBase& player) {
   });
 }
 
-// All get off the ferry at the same place, and come into a house at its door. Who finds somebody there goes to stand
-// beside them.
+// All players get off the ferry at the same place, and come into a house at its door. If `avatar` already stands where
+// the player has arrived, the player's character steps aside.
 void StandBeside(const AvatarData& avatar) {
   constexpr float kInside = 0.8f;
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   if (!player || !avatar.Character || player->GetCurrentCharacterState() != E_CHARACTER_STATE::IDLE) return;
   engine::Vector2 here = player->currentPosition;
   if (engine::Distance(here, avatar.Character->currentPosition) > kInside) return;
-  // Of two who land at the same moment both make room, each to another side.
+  // If two players arrive at the same moment, each steps aside in another direction.
   float side = avatar.ID < DataManager::Instance().MyAvatarID ? -1.5f : 1.5f;
   for (engine::Vector2 aside : {engine::Vector2{side, 0}, {-side, 0}, {0, 1.5f}, {side, 1.5f}, {-side, 1.5f}, {0, 3}}) {
     if (!IsFreeToStand(here + aside, *player)) continue;
@@ -174,28 +174,32 @@ engine::Routine Jobs::SyncAvatarSpawn(std::shared_ptr<Kivra::PositionSpawnRoute>
                .height = route->CurHeight(),
                .angle = route->CurAngle()};
 
-  // Who has just come knows nothing of the player yet. One who is still on the ferry tells the others once ashore.
+  // A new visitor does not know this player's place yet, so it is sent. A player who is still on the ferry sends it
+  // after getting off.
   bool isNew = route->Broadcast() && !peer->InformedMe;
   if (isNew && !SceneChange::IsPlayerRiding()) SceneChange::NotifySpawn();
   bool sawNobody = !AvatarManager::Instance().HasActiveFriends();
-  // They have been here before the player, and answer, or come ashore where the player has just done so.
+  // This visitor was in the town before the player and answers for the first time, or gets off the ferry after the
+  // player.
   bool isFirstAnswer = !isNew && !peer->Info && route->PeerInfo();
-  // Until the player is ashore they stay new, and are announced only once.
+  // A visitor stays new until the player has got off the ferry, but is announced only once.
   auto avatar =
       route->PeerInfo() ? Introduce(*peer, route->PeerInfo(), isNew && !peer->Info) : AvatarOfPeer(peer->AvatarID);
   if (!avatar) co_return;
   bool wasHere = avatar->Position.IsHere();
   avatar->Position = peer->Pos;
   bool isHere = avatar->Position.IsHere();
-  // Who sits or plays tells so again whenever somebody else comes, and goes on undisturbed.
+  // Visitors who sit or play send their place again whenever somebody else comes. If they are already shown there,
+  // their characters stay as they are.
   bool isOnProp = avatar->Character && avatar->Character->IsOccupyingProp();
   if (wasHere && isHere && isOnProp && route->Action()) {
     if (route->PeerInfo()) SpawnPeersPets(*peer);
     co_return;
   }
   SpawnCharacterAndDoAction(avatar, route->Action().get());
-  // They come out of a house, and have not heard where the player went meanwhile: nobody was there to see it. And
-  // behind a door everybody is on their feet again.
+  // A visitor who comes out of a building does not know where the player went while there was nobody to tell. Nor do
+  // they see that the player sits or lies, because after a door all characters are shown standing. So both are sent
+  // again.
   bool isMissed = sawNobody ? AvatarManager::Instance().HasActiveFriends() : isHere && !wasHere && IsPlayerSettled();
   if (!isNew && !isFirstAnswer && isMissed) SceneChange::NotifySpawn();
   if (!isNew) StandBeside(*avatar);
@@ -212,7 +216,7 @@ engine::Routine Jobs::SyncAvatarMove(std::shared_ptr<Kivra::PositionMoveRoute> r
   peer->Pos.angle = 0;
   auto avatar = AvatarOfPeer(peer->AvatarID);
   if (!avatar) co_return;
-  // A player who is in another room finds them there later.
+  // If the player is in another room, the visitor is shown at this place later.
   avatar->Position = peer->Pos;
   if (!peer->Pos.IsHere()) co_return;
   if (!avatar->Character) {
@@ -226,7 +230,7 @@ engine::Routine Jobs::SyncOutfitChange(std::int64_t avatarId, Changes<Kivra::Out
   auto* found = AvatarManager::Instance().Avatars.Find(avatarId);
   if (!found || !(*found)->Appearence) co_return;
   auto avatar = *found;
-  // Another gender is another body, which comes with the next spawn.
+  // Another gender needs another body, which comes with the next spawn.
   std::erase_if(changes, [](auto& change) { return !change->OutfitChangeBeauty() && !change->OutfitChangeBasic(); });
   ChangeOutfit(*avatar->Appearence, changes);
   if (avatar->Character && avatar->Character->object->IsActive()) {
@@ -244,7 +248,7 @@ void Jobs::SpawnPeersPets(const PeerLocation& peer) {
   }
   const auto& elf = peer.Info->ElfObj();
   DespawnElvesOf(peer, elf.get());
-  // A peer may name any id, also that of somebody else's elf.
+  // A peer may send any id, even that of another player's elf.
   if (!elf || Me().ElfPetDic.Find(elf->Id())) return;
   auto shown = pets.Spawn(std::make_shared<ElfPetData>(elf, peer.AvatarID));
   if (shown->Data->FromOtherPlayerID == peer.AvatarID) shown->ResetPhysics();

@@ -6,7 +6,7 @@
 #include <utility>
 
 void Jobs::ReadPost(std::string_view screen, PickedUpPost post) {
-  // Who has gone on to something else since reads it afterwards.
+  // If the player is busy with something else by now, the screen opens afterwards.
   if (!UIManager::Instance().HudCanOpenUIWithTutotial()) {
     TimerManager::Instance().RunAfter(1, [=] { ReadPost(screen, post); });
     return;

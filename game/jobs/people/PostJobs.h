@@ -6,7 +6,7 @@
 
 namespace Jobs {
 
-// Opens the screen of that kind of post with what the player has picked up.
+// Opens `screen` to show `post`, which the player has picked up in the town.
 void ReadPost(std::string_view screen, PickedUpPost post);
 
 }  // namespace Jobs

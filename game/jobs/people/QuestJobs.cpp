@@ -38,7 +38,7 @@ void AnnounceQuest(const std::shared_ptr<QuestData>& quest) {
   QuestManager::Instance().UpdateQuestNotification(quest);
 }
 
-// True when the quest has come a step further, short of its end.
+// Sets the quest's state. Returns true if the state is a new one and does not close the quest.
 template <class Quest, class State>
 bool EnterQuestState(const std::shared_ptr<Quest>& quest, State state) {
   State old = std::exchange(quest->state, state);
@@ -64,9 +64,9 @@ void ExtendOrder(Order& order, const Change& change) {
   order.SetRemainExtendCount(change.RemainExtendCount());
 }
 
-// The player goes to whoever wants the goods, hears what it is about, and is shown the boxes.
+// Lets the player walk to the NPC who wants the goods, opens the dialogue and then shows the boxes.
 void VisitWillowOrderNpc(const Kivra::Blueprint::WillowOrder& design) {
-  // Who has closed the shop and turned to something else finds the order among the quests.
+  // A player who has closed the shop and turned to something else finds the order among the quests.
   bool isFree = UIManager::Instance().HudCanOpenUIWithTutotial();
   if (!isFree && !WidgetManager::Instance().IsActive("WillowOrder Buy Widget")) return;
   auto showTheWay = [npcID = design.NpcID()] {

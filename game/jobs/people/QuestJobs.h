@@ -2,7 +2,7 @@
 
 #include "game/jobs/Changes.h"
 
-// What the server changes in the quests and orders that the townsfolk give.
+// Jobs for the quests and orders that the townsfolk give.
 namespace Jobs {
 
 void ApplyQuestChanges(const Changes<Kivra::MainQuestChangeBase>& changes, bool callByDialog);

@@ -2,7 +2,7 @@
 
 #include "game/jobs/Changes.h"
 
-// What the player has achieved, collected and bought at the rose events.
+// Jobs for achievements, for collections, and for purchases at the rose events.
 namespace Jobs {
 
 engine::Routine ApplyAchievementChange(Changes<Kivra::AchievementChangeBase> changes);

@@ -28,7 +28,7 @@
 namespace Jobs {
 namespace {
 
-// The rewards of one answer: they set out one after the other, experience, money, fame and goods each in a column.
+// Applies the rewards of one answer and lets them fly in one after the other, in up to three columns.
 class Acquisition {
  public:
   Acquisition(engine::Vector2 target, const AssetArgs& assets, bool isRare);
@@ -38,10 +38,10 @@ class Acquisition {
   static constexpr float kColumnWidth = 100, kAbove = 50, kAmountGap = 0.7f, kGoodsGap = 1;
 
   float ColumnX() const { return column_ < 2 ? firstX_ + static_cast<float>(column_) * kColumnWidth : middleX_; }
-  // The delay of one more fly-in, after which the next waits so long.
+  // Returns the delay of the next fly-in. The one after it starts `gap` seconds later.
   float Next(float gap = kGoodsGap) { return std::exchange(delay_, delay_ + gap); }
   std::int64_t FlyAmount(std::string_view templateName, std::int32_t amount, Landing landing);
-  // One fly-in for each record that has a gain.
+  // Starts a fly-in for each change that is a gain.
   template <class Change, class Part>
   void FlyGains(const Changes<Change>& changes, const std::shared_ptr<Part>& (Change::*part)() const,
                 std::int32_t (Part::*refID)() const, decltype(SpawnArtifactFX) spawn);
@@ -142,7 +142,7 @@ void Acquisition::TakeFame() {
   ApplyFameChange(assets_.Fame);
 }
 
-// These are only shown here: their own jobs put them into the storage.
+// Only shows the new pieces. Other jobs put them into the storage.
 void Acquisition::TakeEquipment() {
   for (const auto& change : assets_.EquipChangeItems) {
     auto item = change->EquipAdd() ? change->EquipAdd()->EquipItem() : nullptr;
@@ -208,7 +208,7 @@ void Acquisition::TakeSpecialties() {
   changeset_.ApplySpecialty(assets_.Specialties);
 }
 
-// One fly-in for each kind; to the player, paid and free roulette coins are one.
+// Starts one fly-in for each kind of ticket that the player gains. Paid and free roulette coins are shown as one kind.
 void Acquisition::TakeTickets() {
   using Count = Kivra::TicketItemChangeCount;
   std::vector<std::shared_ptr<Count>> kinds;

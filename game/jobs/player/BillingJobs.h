@@ -2,10 +2,10 @@
 
 #include "game/jobs/Changes.h"
 
-// The stock box: what the player has bought, or earned with an offer, and has yet to collect.
+// Jobs for the stock box, which holds what the player has bought, or earned with an offer, and has not collected yet.
 namespace Jobs {
 
-// One record may remove and add.
+// A billing change may contain both a removal and an addition.
 engine::Routine ApplyBillingChanges(Changes<Kivra::BillingChangeBase> changes);
 engine::Routine ApplyOfferwallChange(Changes<Kivra::OfferWallChangeBase> changes);
 

@@ -2,12 +2,12 @@
 
 #include "game/jobs/Changes.h"
 
-// The orders on the board.
+// Jobs for the orders on the board.
 namespace Jobs {
 
 engine::Routine ApplyBoardOrderChanges(Changes<Kivra::BoardOrderChangeBase> changes);
 
-// As many special ones as each day has, once the last day's are over.
+// If a new day has begun, allows the full number of special orders again.
 void RenewSpecialOrders();
 
 }  // namespace Jobs

@@ -21,7 +21,7 @@ static std::shared_ptr<Kivra::EquipItem> ItemOf(const std::shared_ptr<Kivra::Equ
   return part ? part->EquipItem() : nullptr;
 }
 
-// The bags only count the pieces, and no change of theirs comes with one that is sold.
+// Also updates the cloth bags. They only count the pieces, and the server sends no change of them when a piece is sold.
 static void RemovePiece(MyAvatarData& me, std::int64_t id) {
   auto gone = me.Equipment->FindEquipment(id);
   if (!gone) return;
@@ -37,7 +37,7 @@ static void RemovePiece(MyAvatarData& me, std::int64_t id) {
   }
 }
 
-// What a worker is given to wear shows on them, too.
+// Shows new equipment on the hired workers who wear it.
 static void DressMasters(const MyAvatarData& me) {
   if (!me.MasterData) return;
   for (const auto& master : me.MasterData->List) {
@@ -61,7 +61,7 @@ engine::Routine ApplyEquipmentChanged(Changes<Kivra::EquipChangeBase> changes) {
     if (auto removed = ItemOf(change->EquipDel())) RemovePiece(me, removed->Id());
     if (auto updated = ItemOf(change->EquipUpdate())) equipment->UpdateEquipment(*updated);
   }
-  // Once for all of them: it waits for the disk.
+  // Called once for all changes, because it waits for the disk.
   if (hasNew) HostSaveDataManager::Instance().HostSaveData()->SetHasNewCollection(true);
   DressMasters(me);
   equipment->EquipmentChangedAt.Touch();

@@ -2,10 +2,10 @@
 
 #include "game/jobs/Changes.h"
 
-// The player's equipment, and the chips of which more is made.
+// Jobs for the player's equipment, and for the chips from which more of it is made.
 namespace Jobs {
 
-// One record may add, remove and update.
+// An equipment change may contain an addition, a removal and an update at once.
 engine::Routine ApplyEquipmentChanged(Changes<Kivra::EquipChangeBase> changes);
 engine::Routine ApplyEquipmentChipChanged(Changes<Kivra::EquipFragmentChangeBase> changes);
 

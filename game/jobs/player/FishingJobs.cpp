@@ -15,7 +15,7 @@ namespace {
 
 using Page = Kivra::FishBookItem;
 
-// By grade, from 1.
+// The fields of a page in the book of fish, for the grades 1, 2 and 3.
 constexpr struct {
   std::int32_t (Page::*size)() const;
   void (Page::*setSize)(std::int32_t);
@@ -26,7 +26,7 @@ constexpr struct {
 
 bool IsFishGrade(int grade) { return grade >= 1 && grade <= std::ssize(kFishGrades); }
 
-// Whether the book has something new to show, and not just a larger size.
+// Sets the fish's new size. Returns whether the book has something new to show, and not just a larger size.
 bool RecordSize(MyAvatarData& me, Page* page, int grade, std::int32_t size) {
   me.FishGuidebookNewRecord = true;
   if (!page || !IsFishGrade(grade)) return true;

@@ -2,15 +2,15 @@
 
 #include "game/jobs/Changes.h"
 
-// The player's catch, the book of fish, and the other things that a player does with water.
+// Jobs for the player's catch, the book of fish, and the bucket with which fields are watered.
 namespace Jobs {
 
-// A removal takes all fish of its kind.
+// In ApplyKeepnetChange(), a removal takes out all fish of its kind.
 engine::Routine ApplyKeepnetChange(Changes<Kivra::FishKeepnetChangeBase> changes);
 engine::Routine ApplyFishGuideBookChange(Changes<Kivra::FishBookChangeBase> changes);
-// The casts that are left for the pond.
+// Sets how many casts the player has left at the pond.
 engine::Routine ApplyPondFishingChanges(Changes<Kivra::PondFishingChangeBase> changes);
-// The player's grade as an angler.
+// ApplyFishingChanges() sets the player's grade as an angler.
 engine::Routine ApplyFishingChanges(Changes<Kivra::AvatarFishingChangeBase> changes);
 engine::Routine ApplyFarmWaterChange(std::shared_ptr<Kivra::FarmWaterBucketInfo> bucket);
 

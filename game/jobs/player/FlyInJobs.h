@@ -6,14 +6,14 @@
 #include <cstdint>
 #include <string_view>
 
-// The rewards that fly in when an answer is applied: each from a place on the screen, after so many seconds. Those that
-// give an effect id give 0 when nothing flies.
+// These let a reward fly in from a place on the screen, after `delay` seconds. Those with a return value return the
+// effect's id, or 0 if nothing flies.
 namespace Jobs {
 
 std::int64_t SpawnStorageFX(float x, float y, float z, float delay, std::int32_t refID, std::int64_t count,
                             bool isRare);
 void SpawnEquipmentFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count, bool isRare);
-// To the storage instead of the cloth bag.
+// SpawnEquipmentLongFX() is like SpawnEquipmentFX(), but flies to the storage instead of the cloth bag.
 std::int64_t SpawnEquipmentLongFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count,
                                   bool isRare);
 void SpawnCabinetFX(float x, float y, float z, float delay, std::int32_t refID, std::int32_t count, bool isRare);
@@ -24,7 +24,7 @@ std::int64_t SpawnSpecialtyFX(float x, float y, float z, float delay, std::int32
                               bool isRare);
 void SpawnFameFX(float x, float y, float z, float delay, std::int32_t delta);
 void SpawnFavorFX(float x, float y, float z, float delay, std::int32_t delta);
-// Any that shows a number, such as coins.
+// Starts any fly-in that shows a number, such as coins.
 std::int64_t SpawnAmountFX(std::string_view templateName, const engine::Vector3& position, float delay,
                            std::int64_t amount, Landing landing);
 

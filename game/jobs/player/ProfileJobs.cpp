@@ -27,10 +27,10 @@ static void SetFeatures(CharacterAppearenceData& look, const Change& change) {
   look.SetSkinColor(change.SkinColorRef());
 }
 
-// The record tells all that is worn now: 0 is none.
+// Puts the accessory on, or takes off the one that is worn now if `equipmentRef` is 0.
 static void SetAccessory(CharacterAppearenceData& look, EquipmentSocket socket, std::int32_t equipmentRef) {
   if (equipmentRef != 0) return look.SetEquipment(equipmentRef);
-  // A costume that also covers that place stays on.
+  // A costume that also covers this place stays on.
   auto worn = look.GetEquipmentBySocket(socket, true);
   if (worn && worn != look.GetEquipmentBySocket(EquipmentSocket::Body, true)) look.UnsetEquipment(worn);
 }

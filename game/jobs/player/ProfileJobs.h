@@ -4,21 +4,22 @@
 
 class CharacterAppearenceData;
 
-// How the player looks, what they may still do today, and what they are told.
+// Jobs for the player's looks, name and tokens, and for announcements.
 namespace Jobs {
 
-// Of any avatar.
+// Applies changes to the looks of any avatar.
 void ChangeOutfit(CharacterAppearenceData& look, const Changes<Kivra::OutfitChangeBase>& changes);
-// The town's owner at home looks as the player does, and so does the profile that is kept for visits elsewhere.
+// ShareAppearance() copies the player's looks to their stored profile and, if they own the shown town, to the data of
+// its owner.
 void ShareAppearance();
 engine::Routine ApplyAvatarOutfit(Changes<Kivra::OutfitChangeBase> changes);
 engine::Routine ApplyAvatarNicknameChange(Changes<Kivra::AvatarNicknameChangeBase> changes);
-// The player's character takes off what it has tried on, and looks as the avatar's data says.
+// DressPlayerAsStored() takes off what the player's character has tried on, and dresses it as the avatar's data says.
 void DressPlayerAsStored();
 engine::Routine ApplyBeautyBougthChange(std::vector<std::int32_t> newBoughtList);
-// Only of the kinds that the player has.
+// Ignores kinds of tokens that the player does not have.
 engine::Routine ApplyAvatarTokenChange(Changes<Kivra::AvatarTokenChangeBase> changes);
-// Unless the player cannot read it.
+// Adds the announcement, unless it is in a language that the player cannot read.
 engine::Routine ApplyNewAvatarAnnInfo(std::shared_ptr<Kivra::AnnInfo> info);
 
 }  // namespace Jobs

@@ -2,7 +2,7 @@
 
 #include "game/jobs/Changes.h"
 
-// The player's skills, and the effects that they and the masters' skills have for a while.
+// Jobs for the player's skills, and for the temporary effects of skills, including those of the hired workers.
 namespace Jobs {
 
 void ApplySkillChange(const Changes<Kivra::SkillChangeBase>& changes);

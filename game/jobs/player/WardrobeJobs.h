@@ -2,7 +2,7 @@
 
 #include "game/jobs/Changes.h"
 
-// The player's clothes in the bags and in the cabinet, and the rewards for collecting.
+// Jobs for the player's clothes in the bags and in the cabinet, and for the rewards for collecting.
 namespace Jobs {
 
 void ChangeClothBag(const Kivra::ClothBagChangeBase& change);

@@ -16,10 +16,10 @@ void FillMixer(ArtifactMixerData& data, const Kivra::ArtifactMixer& mixer) {
   data.SetRewardType(mixer.RewardType());
   data.SetRewardItem(mixer.RewardItem());
   data.SetHelperList(mixer.HelperIdList());
-  data.SetFinishAt(mixer.FinishAt());  // last, because it is watched
+  data.SetFinishAt(mixer.FinishAt());  // set last, because it has observers
 }
 
-// Changes a mixer that is known, and lets whoever watches it know.
+// Calls `work` with the mixer that this change is about, if it is known, and then tells the mixer's observers.
 template <class Change, class Work>
 void ChangeMixer(const Change& change, Work work) {
   auto mixer = GetOrNull(DataManager::Instance().ArtifactMixers, change->ArtifactMixerNo());
@@ -76,7 +76,7 @@ void Jobs::UpdateArtifactMixerData(const Changes<Kivra::ArtifactMixerChangeBase>
         mixer.SetRewardType(state->RewardType());
         mixer.SetRewardItem(state->RewardItem());
         mixer.SetMixerState(state->State());
-        // Whoever has helped with one mix may help with the next.
+        // Players who have helped with one mix may help with the next.
         if (state->State() == Kivra::ArtifactMixerState::Idle) mixer.SetHelperList({});
         mixer.SetFinishAt(state->FinishAt());
       });

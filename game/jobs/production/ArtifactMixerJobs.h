@@ -6,15 +6,17 @@
 #include <memory>
 #include <vector>
 
-// What the server changes in the artifact mixers.
+// Jobs for the mixers.
 namespace Jobs {
 
 void SetArtifactMixer(const std::vector<std::shared_ptr<Kivra::ArtifactMixer>>& artifactMixerList);
-// The mixers follow the time from now on, until the town is left, and point the player at what can be done.
+// Until the town is left, keeps up to date what the player can do with each mixer, and shows a tip while there is
+// something to do.
 engine::Routine PrepareArtifactMixer();
 
 void UpdateArtifactMixerData(const Changes<Kivra::ArtifactMixerChangeBase>& changes);
-// The kettle in the town watches its data. Only the screen of the wait has to be told, of a new helper.
+// ApplyArtifactMixer() tells the screen that shows the waiting time about a new helper. The kettle in the town observes
+// the mixer's data itself.
 void ApplyArtifactMixer(const Changes<Kivra::ArtifactMixerChangeBase>& changes);
 engine::Routine ApplyArtifactMixerChanges(Changes<Kivra::ArtifactMixerChangeBase> changes);
 

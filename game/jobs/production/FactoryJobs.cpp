@@ -22,7 +22,7 @@ static void AddSkin(std::int32_t skinRef, bool apply) {
 }
 
 void Jobs::SetFactorySkinData(const std::vector<std::shared_ptr<Kivra::FactorySkin>>& factorySkinList) {
-  // Everybody has the plain ones.
+  // All players have the default skins.
   for (const auto& [id, skin] : Designs().FactorySkin->Records()) {
     if (skin->Default()) AddSkin(id, false);
   }
@@ -31,7 +31,7 @@ void Jobs::SetFactorySkinData(const std::vector<std::shared_ptr<Kivra::FactorySk
 
 namespace {
 
-// Nothing when its number is taken.
+// Returns nullptr if the number is taken.
 std::shared_ptr<FactoryData> AddFactoryData(const Kivra::Factory& factory, FactoryBuildState buildState) {
   auto data = TownObjects::AddNew(DataManager::Instance().Factories, factory.FactoryNo());
   if (!data) return nullptr;

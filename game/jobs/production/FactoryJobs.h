@@ -7,14 +7,14 @@
 #include <memory>
 #include <vector>
 
-// What the server changes in the factories.
+// Jobs for the workshops.
 namespace Jobs {
 
-// The looks come first: a factory chooses its own from them.
+// Call SetFactorySkinData() first, because SetFactoryData() chooses each workshop's looks from the skins.
 void SetFactorySkinData(const std::vector<std::shared_ptr<Kivra::FactorySkin>>& factorySkinList);
 void SetFactoryData(const std::vector<std::shared_ptr<Kivra::Factory>>& factoryList);
 void ApplyFactory();
-// When time is skipped, this product is finished at once; 0 is none.
+// If a change skips time, the product `skipProductID` is finished at once; 0 stands for none.
 engine::Routine ApplyFactoryChange(Changes<Kivra::FactoryChangeBase> changes, std::int64_t skipProductID);
 void UpdateFactoryData(const Changes<Kivra::FactoryChangeBase>& changes, std::int64_t skipProductID);
 void ApplyFactory(const Changes<Kivra::FactoryChangeBase>& changes);

@@ -17,7 +17,7 @@
 
 namespace {
 
-// On all pages of the town: those that a skin or a skill is for, if there is such a design.
+// Returns the workshops on all lands of the town for which this skin or skill is made. `design` may be nullptr.
 template <class Design>
 std::vector<std::shared_ptr<FactoryData>> FactoriesFor(const std::shared_ptr<Design>& design) {
   std::vector<std::shared_ptr<FactoryData>> found;
@@ -72,7 +72,7 @@ engine::Routine Jobs::ApplyFactorySkinChange(Changes<Kivra::FactorySkinChangeBas
   co_return;
 }
 
-// Nothing of a skill is seen in the town.
+// Only changes the data, because skills are not visible in the town.
 engine::Routine Jobs::ApplyFactorySkillChange(Changes<Kivra::FactorySkillChangeBase> changes) {
   for (const auto& change : changes) {
     const auto& end = change->FactorySkillChangeEndAt();

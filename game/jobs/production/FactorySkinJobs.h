@@ -2,7 +2,7 @@
 
 #include "game/jobs/Changes.h"
 
-// The looks and the skills that factories can be given.
+// Jobs for the skins and skills that workshops can be given.
 namespace Jobs {
 
 engine::Routine ApplyFactorySkinChange(Changes<Kivra::FactorySkinChangeBase> changes);

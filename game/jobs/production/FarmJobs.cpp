@@ -17,7 +17,7 @@
 #include "schema/wire/FarmCrop.h"
 #include "schema/wire/Money.h"
 
-// A plot has no front and no back.
+// Plots have no front, so all of them face the same way.
 static constexpr auto kDirection = Kivra::Blueprint::Direction::South;
 
 void Jobs::SetFarmData(const std::vector<std::shared_ptr<Kivra::Farm>>& farmList) {
@@ -38,7 +38,7 @@ void Jobs::SetFarmData(const std::vector<std::shared_ptr<Kivra::Farm>>& farmList
 void Jobs::ApplyFarm() {
   DataManager& data = DataManager::Instance();
   for (const auto& [farmNo, farm] : data.Farms) {
-    // The land of a guild has all of its fields on one page.
+    // On a guild's land, all plots are shown.
     if (farm->TownRefID != data.Town->TownRefID && !data.IsInAllianceTown()) continue;
     TownObjects::PutDown(FarmManager::Instance().Spawn(farm), farm->GridPos, kDirection, farm->Element);
   }

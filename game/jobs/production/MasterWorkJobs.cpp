@@ -35,7 +35,7 @@ using MasterAction = MasterWorkActionChangeArgs::ActionType;
 
 MasterData& OwnMasters() { return *Me().MasterData; }
 
-// One who has never worked has no record of work.
+// Returns the worker's record of work. Creates it for a worker who has never worked.
 Kivra::MasterWorkInfo& WorkOf(const MasterInfo& master) {
   if (!master.WorkInfo()) master.Data->SetWorkInfo(std::make_shared<Kivra::MasterWorkInfo>());
   return *master.WorkInfo();
@@ -45,7 +45,8 @@ void TellMaster(const MasterInfo& master, MasterAction action, std::int64_t work
   MasterManager::Instance().WorkActionChange({master.MasterID(), action, WorkOf(master).WorkKind(), workplace});
 }
 
-// The number that a record names is 0 when it tells of no work; that is the number of what is being placed.
+// Returns the controllers of the workplaces in `changes`. `numberOf` returns 0 for a change that is not about work.
+// Such a change is skipped, because 0 is also the number of a thing that is being placed.
 template <class Controller, class Change, class Number>
 std::vector<std::shared_ptr<Controller>> WorkplacesOf(const KVList<std::int64_t, std::shared_ptr<Controller>>& ctrls,
                                                       const Jobs::Changes<Change>& changes, Number numberOf) {
@@ -76,7 +77,7 @@ engine::Routine ShowMasterAtWork(std::int64_t masterId, Jobs::Changes<Change> ch
   TellMaster(*master, MasterAction::Make, workplace);
 }
 
-// What the player has done to a place where somebody may work.
+// A change that the player has made to a place where somebody may work.
 struct Disturbance {
   MasterData::TargetChangedType what;
   std::shared_ptr<Kivra::GrPos> place;
@@ -222,7 +223,7 @@ engine::Routine ApplyMasterWorkBagSync(engine::OrderedMap<std::int64_t, MasterBa
     auto master = OwnMasters().Find(masterId);
     if (!master) continue;
     if (master->WorkInfo()) master->WorkInfo()->SetWorkStore(store);
-    // Its row in the list shows whether there is something to collect.
+    // The worker's row in the list shows whether there is something to collect.
     master->ChangedAt.Touch();
     HudNews::SubMenu = true;
     co_yield TryDespawnActiveMaster(master);

@@ -8,7 +8,7 @@ class FarmController;
 class RanchController;
 class TreeController;
 
-// What the server tells of the masters' work. A master whom the player does not have is passed over.
+// Jobs for the work of hired workers. A worker whom the player does not have is ignored.
 namespace Jobs {
 
 using MasterBag = std::shared_ptr<Kivra::MasterAutoWorkStore>;
@@ -22,27 +22,27 @@ engine::Routine ApplyMasterAutoFoodItemList(std::vector<std::int32_t> items);
 engine::Routine ApplyMasterWorkHouseSlotChange(std::shared_ptr<Kivra::MasterWorkSlotChangeBase> change);
 engine::Routine ApplyMasterInfoSync(std::shared_ptr<Kivra::MasterInfo> masterInfo);
 engine::Routine ApplyMasterInfoSync(std::vector<std::shared_ptr<Kivra::MasterInfo>> masterInfos);
-// Notes what is new in the bag.
+// Sets the content of the worker's bag, and notes what is new in it.
 engine::Routine ApplyMasterWorkBagSync(std::int64_t masterId, MasterBag store);
-// What is left after collecting.
+// Sets what is left in the workers' bags after collecting.
 engine::Routine ApplyMasterWorkBagSync(engine::OrderedMap<std::int64_t, MasterBag> storeDic);
 
-// What was worked on, as far as the town that is shown has it.
+// These return the controllers of the things that were worked on, if they are on the shown land.
 std::vector<std::shared_ptr<FarmController>> GetChangeCtrlList(const Changes<Kivra::FarmChangeBase>& changes);
 std::vector<std::shared_ptr<TreeController>> GetChangeCtrlList(const Changes<Kivra::TreeChangeBase>& changes);
 std::vector<std::shared_ptr<FactoryController>> GetChangeCtrlList(const Changes<Kivra::FactoryChangeBase>& changes);
 std::vector<std::shared_ptr<RanchController>> GetChangeCtrlList(const Changes<Kivra::LivestockChangeBase>& changes);
-// The player keeps off it while it changes.
+// These lock and unlock the things that were worked on, so that the player cannot use them while they change.
 engine::Routine ApplyMasterWorkTargetLockState(Changes<Kivra::FarmChangeBase> changes, bool locked);
 engine::Routine ApplyMasterWorkTargetLockState(Changes<Kivra::TreeChangeBase> changes, bool locked);
 engine::Routine ApplyMasterWorkTargetLockState(Changes<Kivra::FactoryChangeBase> changes, bool locked);
 engine::Routine ApplyMasterWorkTargetLockState(Changes<Kivra::LivestockChangeBase> changes, bool locked);
-// The master is seen to work on the first of it.
+// These show the worker at work on the first thing in `changes` that is on the shown land.
 engine::Routine ApplyMasterWorkActionSync(std::int64_t masterId, Changes<Kivra::FarmChangeBase> changes);
 engine::Routine ApplyMasterWorkActionSync(std::int64_t masterId, Changes<Kivra::TreeChangeBase> changes);
 engine::Routine ApplyMasterWorkActionSync(std::int64_t masterId, Changes<Kivra::FactoryChangeBase> changes);
 engine::Routine ApplyMasterWorkActionSync(std::int64_t masterId, Changes<Kivra::LivestockChangeBase> changes);
-// The player has changed a workplace: who works there is called off. For before the change itself is applied.
+// Call these before a change by the player is applied. They stop the workers whose work the change disturbs.
 engine::Routine TryApplyChangedLeadToMasterWorkStop(Changes<Kivra::FarmChangeBase> changes);
 engine::Routine TryApplyChangedLeadToMasterWorkStop(Changes<Kivra::TreeChangeBase> changes);
 engine::Routine TryApplyChangedLeadToMasterWorkStop(Changes<Kivra::FactoryChangeBase> changes);

@@ -2,7 +2,7 @@
 
 #include "game/jobs/Changes.h"
 
-// How long the player may collect from many things at once.
+// Jobs that set how long the player may collect from many things at once.
 namespace Jobs {
 
 engine::Routine ApplyMultiCollectChanges(Changes<Kivra::MultiCollectChangeBase> changes);

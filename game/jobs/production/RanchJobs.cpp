@@ -19,7 +19,7 @@ std::shared_ptr<RanchData> KnownRanch(std::int64_t ranchNo) {
   return GetOrNull(DataManager::Instance().Ranches, ranchNo);
 }
 
-// Nothing when the number is taken.
+// Returns nullptr if the number is taken.
 template <class Record>
 std::shared_ptr<RanchData> AddRanchData(const Record& ranch, RanchBuildState buildState) {
   auto data = TownObjects::AddNew(DataManager::Instance().Ranches, ranch.RanchNo());

@@ -9,10 +9,10 @@
 #include <utility>
 #include <vector>
 
-// What the server changes in the ranches and their animals. An animal is known by its ranch's number and its own.
+// Jobs for the ranches and their animals. An animal is identified by its ranch's number and its own.
 namespace Jobs {
 
-// The animals that have gone with their ranch.
+// The animals that were removed with their ranch.
 using RemovedLivestock = std::vector<std::pair<std::int64_t, std::int16_t>>;
 
 void SetRanchAndLivestockData(const std::vector<std::shared_ptr<Kivra::Ranch>>& ranchList);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Nothing when its number is taken.
+// Returns nullptr if the number is taken.
 std::shared_ptr<SpecialtyMakerData> AddMakerData(const Kivra::SpecialtyMaker& maker) {
   auto data = TownObjects::AddNew(DataManager::Instance().SpecialtyMakers, maker.SpecialtyMakerNo());
   if (!data) return nullptr;
@@ -42,7 +42,7 @@ void TakeMakerProduct(SpecialtyMakerData& maker, const Change& change) {
   maker.SetFinishAt(change->FinishAt());
 }
 
-// Gives the maker, if it is shown.
+// Updates the helper and the signs at the workshop. Returns its controller, or nullptr if it is not shown.
 template <class Change>
 std::shared_ptr<SpecialtyMakerController> RefreshSocialMarks(const Change& change) {
   auto maker = ShownMaker(change);
@@ -56,7 +56,7 @@ void PutMakerDown(const std::shared_ptr<SpecialtyMakerData>& data) {
   TownObjects::PutDown(SpecialtyMakerManager::Instance().Spawn(data), data->GridPos, data->Direction);
 }
 
-// One that arrives shows its signs and its product as it is loaded.
+// Moves the workshop in the scene. One that comes from another land shows its signs and its product when it is loaded.
 void FollowMaker(const std::shared_ptr<SpecialtyMakerData>& data) {
   auto& manager = SpecialtyMakerManager::Instance();
   TownObjects::FollowMove(
@@ -81,14 +81,14 @@ void ShowMakerChange(const Kivra::SpecialtyMakerChangeBase& change) {
   } else if (const auto& target = change.SpecialtyMakerChangeHanderTarget()) {
     RefreshSocialMarks(target);
   } else if (const auto& confirm = change.SpecialtyMakerChangeHanderConfirm()) {
-    // A visitor whose hand is accepted waits for the product from now on.
+    // A visitor whose help has been accepted waits for the product from now on.
     if (auto maker = RefreshSocialMarks(confirm)) maker->ChangeProductState();
   } else if (const auto& level = change.SpecialtyMakerChangeLevel()) {
     if (auto maker = RefreshSocialMarks(level)) maker->UpgradeFx(false);
   } else if (const auto& grade = change.SpecialtyMakerChangeGrade()) {
     auto maker = ShownMaker(grade);
     if (!maker) return;
-    maker->SetData(maker->Data);  // it may have grown
+    maker->SetData(maker->Data);  // its size may have changed
     maker->Rebuild();
     maker->UpgradeFx(true);
   }

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// The machines that make the town's specialties.
+// Jobs for the workshops that make the town's specialties with a helper.
 namespace Jobs {
 
 void SetSpecialtyMakerData(const std::vector<std::shared_ptr<Kivra::SpecialtyMaker>>& specialtyMakerList);
@@ -16,7 +16,7 @@ void UpdateSpecialtyMakerData(const Changes<Kivra::SpecialtyMakerChangeBase>& ch
 void ApplySpecialtyMaker(const Changes<Kivra::SpecialtyMakerChangeBase>& changes);
 engine::Routine ApplySpecialtyMakerChange(Changes<Kivra::SpecialtyMakerChangeBase> changes);
 
-// How many hands the player can still lend. Without a record it stays as it was.
+// Sets how often the player can still help. If `handInfo` is nullptr, nothing changes.
 engine::Routine ApplySpecialtyHandInfo(std::shared_ptr<Kivra::AvatarSpecialtyMakerHandInfo> handInfo);
 
 }  // namespace Jobs

@@ -49,7 +49,7 @@ void Jobs::UpdateTreeData(const Changes<Kivra::TreeChangeBase>& changes) {
       tree->SetTreeState(state->State(), state->FruitAt(), state->RemainCount(), state->HelperId());
       tree->SetPlayUseEffect(tree->LuckyPowderCount < state->LuckyPowderCount());
       tree->SetLuckyPowder(state->LuckyPowder(), state->LuckyPowderCount());
-      // One that will bear no more leaves room for another, and takes it back when it is revived.
+      // Updates the number of trees: one that will bear no more fruit does not count, until it is revived.
       if ((tree->RemainCount == 0 || wasWilted) && tree->TreeRef && game.PropInfo) {
         game.PropInfo->RemoveTree(*tree->TreeRef, tree->TownRefID);
       }

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// The fruit trees of the town.
+// Jobs for the fruit trees of the town.
 namespace Jobs {
 
 void SetTreeData(const std::vector<std::shared_ptr<Kivra::Tree>>& treeList);
@@ -14,10 +14,10 @@ void ApplyTree();
 void UpdateTreeData(const Changes<Kivra::TreeChangeBase>& changes);
 void ApplyTree(const Changes<Kivra::TreeChangeBase>& changes);
 engine::Routine ApplyTreeChange(Changes<Kivra::TreeChangeBase> changes);
-// Lets a tree of the page that is shown grow out of the ground, unless it stands there already.
+// Lets the tree grow out of the ground, if it is on the shown land and does not stand there already.
 void SproutTree(std::int64_t treeNo);
 
-// Out of a list that is applied tree by tree: the first new state or removal of that one, if there is any.
+// Removes the first new state or removal of this tree from `changes` and returns it. nullptr if there is none.
 std::shared_ptr<Kivra::TreeChangeBase> TakeTreeChange(Changes<Kivra::TreeChangeBase>& changes, std::int64_t treeNo);
 
 }  // namespace Jobs

@@ -81,7 +81,7 @@ namespace {
 
 void Record(EventKeys key, std::string_view value) { EventLogManager::Instance().SetSceneData(key, value); }
 
-// The numbered places that the town's scene has.
+// Fills `slots` with the numbered places of the town's scene.
 template <class Slot>
 void RegisterSlots(engine::OrderedMap<std::int32_t, engine::Ref<Slot>>& slots) {
   slots.clear();
@@ -100,7 +100,7 @@ std::int32_t FindMap(const TownData& town) {
   return land ? land->MapNo() : -1;
 }
 
-// What was known of the town's owner is brought up to date.
+// Updates what was already known of the town's owner.
 void UpdateOwner(const Kivra::TownBag& bag) {
   DataManager& data = DataManager::Instance();
   const Kivra::Resident& resident = *bag.Resident();
@@ -114,11 +114,11 @@ void UpdateOwner(const Kivra::TownBag& bag) {
   if (auto social = GetOrNull(data.SocialInfos, resident.AvatarId())) {
     social->SetAvatarPreview(data.Resident, data.GetHouse(), data.Town->FavorRef, data.Town->FavorPoint);
   }
-  // Some things there may be for the owner's guild alone.
+  // Some things in the town may be only for the owner's guild.
   if (!data.IsInMyTown()) Guild().SyncMembers();
 }
 
-// The new town has come into view.
+// Called when the new town has come into view.
 void OnArrived() {
   auto& warp = Me().WarpCtx;
   if (std::dynamic_pointer_cast<WarpToOpenRoadShop>(warp)) {
@@ -142,7 +142,8 @@ ConfigureTownJob::ConfigureTownJob(std::int64_t townID, std::int32_t townRefID, 
 
 engine::Routine ConfigureTownJob::Do() {
   if (IsTownSwitching() && !DataManager::Instance().Town) throw std::runtime_error("There is no town to go on in");
-  // A quick server is done before the old town is hidden, and only what has been hidden is brought back into view.
+  // The server may answer before the old town is hidden. This waits, because the new town only fades in if the old one
+  // was hidden.
   while (SceneChange::IsBeingHidden()) co_yield nullptr;
   LeaveLastScene();
   co_yield nullptr;
@@ -186,7 +187,7 @@ void ConfigureTownJob::SwitchToNewSceneContext() {
   GameManager::SetCurrentScene(townID, townRefID, InstanceID::InvalidID, 0, InstanceID::InvalidID, 0, 0);
   if (IsTownSwitching()) {
     data.Town->SetTownRefID(townRefID);
-    // The house of this page becomes the player's, if the town is theirs.
+    // In the player's own town, the house on this land becomes DataManager::MyHouse.
     auto house = data.GetHouse();
     if (house && house->HouseRef) data.AddHouse(house->HouseRef->GroupID(), house->TownRefID);
   } else {
@@ -199,7 +200,7 @@ void ConfigureTownJob::SwitchToNewSceneContext() {
 void ConfigureTownJob::TakeOverTown() {
   DataManager& data = DataManager::Instance();
   data.NewTown(townID, townRefID, *townBag);
-  // Behind this job: what has happened there since the servers described it.
+  // Queues what has happened in the town since the servers described it, to be applied after this job.
   for (auto& news : std::exchange(JobManager::Instance().TownNews, {})) JobHelper::PushTown(std::move(news));
   if (data.IsInMyTown()) data.NewBlockedAvatars(townBag->BlockAvatarIdList());
   if (townBag->Resident()) {

@@ -9,12 +9,12 @@
 struct WarpContext;
 struct WorldSceneData;
 
-// Builds a town from what the server tells of it, or shows another land of the one that is there. It takes a frame for
-// each of its steps. Used once.
+// Builds a town from the server's description, or shows another land of the present town. Takes several frames.
 class ConfigureTownJob final : public IJob {
  public:
-  // Without a bag it is another land. When the player goes on into a room, the visit's own job comes next and tells
-  // everybody of the new place. The context says where the player comes from.
+  // If `townBag` is nullptr, shows another land of the present town. If `visitIndoor` is true, the player goes on into
+  // a building, and the job for that comes next and announces the new place. `warpCtx` says where the player comes
+  // from.
   ConfigureTownJob(std::int64_t townID, std::int32_t townRefID, std::shared_ptr<Kivra::TownBag> townBag,
                    bool visitIndoor, std::shared_ptr<WarpContext> warpCtx);
   engine::Routine Do() override;

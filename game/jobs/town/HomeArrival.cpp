@@ -27,7 +27,7 @@ using Key = PlayerLocalData::Key;
 
 namespace {
 
-// What the device remembers.
+// The player's last place, as this device has stored it.
 struct Saved {
   const PlayerLocalData& local = *DataManager::Instance().Local;
   bool inMyTown = local.Get(Key::AvatarLoc_InMyTown, true);
@@ -56,7 +56,8 @@ std::shared_ptr<AgentLocation> MakeSavedLocation(bool indoor, const InstanceID& 
 
 constexpr InstanceID kHouse{IdentifierType::House, 0, 0}, kHouseInterior{IdentifierType::HouseInterior, 0, 0};
 
-// The land on which a building stands that the player can enter; nothing when there is none.
+// FindShop() and FindOpen() return the land on which the building stands. An empty optional if the player cannot enter
+// the building.
 std::optional<std::int32_t> FindShop(const Kivra::TownBag& bag, std::int64_t number) {
   auto& shops = bag.ShopList();
   auto shop = std::ranges::find_if(shops, [&](auto& one) { return one->ShopNo() == number; });
@@ -113,7 +114,7 @@ bool IsLocked(const Kivra::TownBag& bag, std::int32_t townRef) {
 
 HomeArrival HomeArrival::Choose(const Kivra::TownBag& bag) {
   HomeArrival arrival;
-  if (CutsceneManager::Instance().HoldsPlayer()) return arrival;  // that decides
+  if (CutsceneManager::Instance().HoldsPlayer()) return arrival;  // the lesson decides where the player is
   Saved saved;
   bool canEnterHouse = CanEnterHouse(bag);
   bool isRare = Me().LoginFreq == Kivra::LoginFreq::Rarely;

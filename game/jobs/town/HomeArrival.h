@@ -8,12 +8,12 @@
 class AgentLocation;
 class IJob;
 
-// Where players find themselves when they come back to their town: where this device saw them last, if they can still
-// be there, and at home when they have not been here for long.
+// The place where players appear when they sign in: where this device saw them last, if that is still possible, or in
+// their house if they have not played for a long time.
 struct HomeArrival {
-  std::int32_t townRef = 0;  // the land of the town that is shown
+  std::int32_t townRef = 0;  // the land that is shown
   std::shared_ptr<AgentLocation> location;
-  std::shared_ptr<IJob> visitJob;  // goes into the house or another building
+  std::shared_ptr<IJob> visitJob;  // takes the player into the house or another building
 
   static HomeArrival Choose(const Kivra::TownBag& bag);
 };

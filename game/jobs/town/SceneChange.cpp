@@ -35,7 +35,7 @@ void SceneChange::SetTownConfigured(std::string_view log) {
   GameManager::SetTownConfigured();
 }
 
-// The state alone does not tell: a late answer may have sent the player back to walking, behind the curtain.
+// The interface's state alone does not tell: a late answer may have changed it while the screen still hides the town.
 bool SceneChange::IsHidden() {
   return UIManager::Instance().GetCurrentState() == UIState::Transition ||
          (UISceneTransition::IsVisible && SceneHelper::FindSceneTransition());
@@ -46,7 +46,7 @@ bool SceneChange::IsBeingHidden() {
   return UIManager::Instance().GetCurrentState() == UIState::TransitionPre || (transition && transition->IsFadingOut());
 }
 
-// Or they would stand there bald for a moment.
+// Waits up to three seconds until the townsfolk are loaded. Otherwise they would be seen without hair for a moment.
 static engine::Routine DressPeople() {
   constexpr double kPatience = 3;
   double latest = engine::Clock::UnscaledTime() + kPatience;
@@ -62,7 +62,7 @@ static engine::Routine DressPeople() {
 
 void SceneChange::QueueFadeIn(Core::Action<> onFinished) {
   JobHelper::Push(DressPeople());
-  // Whoever has set out for another town meanwhile has arrived nowhere.
+  // If the player has left for another town meanwhile, this arrival does not count.
   auto arrive = [onFinished] {
     if (GameManager::IsTownActive()) onFinished();
   };

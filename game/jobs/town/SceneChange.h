@@ -9,30 +9,32 @@
 
 struct WarpContext;
 
-// What the jobs that change the player's place have in common.
+// Functions that the jobs for changing the player's place share.
 namespace SceneChange {
 
-// Where the player was when they come back from there. Otherwise nowhere in particular: the place decides.
+// If the player comes back to the place where `warp` was created, puts the character where it was then. Otherwise the
+// character appears at the usual spot.
 void PlaceAvatar(const WarpContext* warp, const InstanceID& interior);
 
-// Listeners take what every change of scenes hands over: the general type.
+// Returns the general type, because listeners expect it for all changes of scenes.
 template <class Args>
 std::shared_ptr<SceneChangedEventArgs> MakeArgs(const WorldSceneData& last) {
   return std::make_shared<Args>(last.TownID, last.TownRefID, last.BuildingID, last.BuildingRefID, last.InteriorID,
                                 last.InteriorRefID);
 }
 
-// Once everything in the town has been set up.
+// Call this when everything in the town has been set up.
 void SetTownConfigured(std::string_view log);
 
-// Something hides the way. As a job it shows the new place, and then does what follows.
+// IsHidden() returns whether a screen hides the change of places, IsBeingHidden() whether the old place is still fading
+// out. QueueFadeIn() pushes jobs that show the new place and then call `onFinished`.
 bool IsHidden();
 bool IsBeingHidden();
 void QueueFadeIn(Core::Action<> onFinished);
 
-// A character on a vehicle is not the player's to move.
+// Returns whether the player's character is on a vehicle. The player cannot move it then.
 bool IsPlayerRiding();
-// Lets the other players in the town see the player's character.
+// Shows the player's character to the other players in the town.
 void NotifySpawn();
 
 }  // namespace SceneChange

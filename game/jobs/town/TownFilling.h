@@ -2,12 +2,13 @@
 
 #include "schema/wire/Forward.h"
 
-// Everything that a town has, kind by kind.
+// Sets up everything that a town has, kind by kind.
 namespace TownFilling {
 
-// The data, from the bag of the town that is entered.
+// Fills the data from the server's description of the town that is entered.
 void Fill(const Kivra::TownBag& bag);
-// The things of the page that is shown, from the data; and what comes to its free places.
+// SpawnObjects() shows the things on the shown land. SpawnCreatures() adds the shellfish and animals, which take free
+// slots.
 void SpawnObjects();
 void SpawnCreatures();
 

@@ -10,14 +10,14 @@
 
 enum class IdentifierType : std::int32_t;
 
-// What the server changes in the town.
+// Jobs for the town itself.
 namespace Jobs {
 
 engine::Routine ApplyTownChange(std::vector<std::shared_ptr<Kivra::TownChangeBase>> changes);
 engine::Routine AddNewHouse(std::shared_ptr<Kivra::House> house);
 engine::Routine ApplyTownFieldPointChanges(Changes<Kivra::FieldPointChangeBase> changes, std::int32_t artifactRefId,
                                            IdentifierType identifierType);
-// The points that a thing has brought fly to the town's score.
+// Lets the points that a thing has brought fly to the town's score.
 void StartFieldPointAnim(std::int32_t point);
 
 }  // namespace Jobs

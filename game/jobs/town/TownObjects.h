@@ -14,10 +14,10 @@ class SceneObject;
 }
 class OutdoorGridObjectController;
 
-// What the jobs for the things of the town have in common.
+// Functions that the jobs for the things of the town share.
 namespace TownObjects {
 
-// Under a number of its own. Nothing when the number is taken: what the server tells of it first holds.
+// Adds an entry under this number. Returns nullptr if the number is taken: the data that the server sent first stays.
 template <class K, class T>
 std::shared_ptr<T> AddNew(engine::OrderedMap<K, std::shared_ptr<T>>& all, std::type_identity_t<K> number) {
   auto& data = all[number];
@@ -25,14 +25,14 @@ std::shared_ptr<T> AddNew(engine::OrderedMap<K, std::shared_ptr<T>>& all, std::t
   return data = std::make_shared<T>();
 }
 
-// The cell that a record names; the middle of the town when it names none.
+// Returns the cell that the record names, or the middle of the town if it names none.
 template <class Record>
 const Kivra::GrPos& PlaceOf(const Record& record) {
   static const Kivra::GrPos middle;
   return record.Pos() ? *record.Pos() : middle;
 }
 
-// Those on the page of the town that is shown.
+// Calls `action` for each thing in `all` that is on the shown land.
 template <class Map, class Action>
 void ForEachShown(const Map& all, Action action) {
   for (const auto& [number, data] : all) {
@@ -40,7 +40,7 @@ void ForEachShown(const Map& all, Action action) {
   }
 }
 
-// The thing of that number, if it is on the page that is shown.
+// Returns the thing with this number if it is on the shown land, else nullptr.
 template <class K, class T>
 std::shared_ptr<T> Shown(const engine::OrderedMap<K, std::shared_ptr<T>>& all, std::type_identity_t<K> number) {
   const auto* data = all.Find(number);
@@ -48,13 +48,14 @@ std::shared_ptr<T> Shown(const engine::OrderedMap<K, std::shared_ptr<T>>& all, s
   return data && town && (*data)->TownRefID == town->TownRefID ? *data : nullptr;
 }
 
-// Its controller, if it has one as well.
+// Returns the controller of the thing with this number. nullptr if the thing is not on the shown land, or has no
+// controller.
 template <class Manager, class Map, class Number>
 auto ShownController(Manager& manager, const Map& all, Number number) {
   return Shown(all, number) ? manager.Ctrls.Find(number) : nullptr;
 }
 
-// Many at once, in one pass: each single removal costs as much.
+// Removes many entries in one pass, because removing a single entry takes as long.
 template <class Map, class Condition>
 void RemoveIf(Map& all, Condition condition) {
   Map kept;
@@ -64,15 +65,15 @@ void RemoveIf(Map& all, Condition condition) {
   all.swap(kept);
 }
 
-// Puts on its place what a manager has just made, if it has.
+// Sets the place of an object that a manager has just created. Does nothing if `object` is nullptr.
 void PutDown(const std::shared_ptr<OutdoorGridObjectController>& object, GridPos pos,
              Kivra::Blueprint::Direction direction, std::int32_t element = 0);
 
-// The same for a building site, whose scene object makes its sound.
+// Like PutDown(), for a building site. `site` is the scene object that makes the sound.
 void BeginConstruction(const std::shared_ptr<OutdoorGridObjectController>& object, engine::SceneObject* site,
                        GridPos pos, Kivra::Blueprint::Direction direction, std::int32_t element = 0);
 
-// Where a thing is now.
+// The present place of a thing.
 struct Place {
   std::int32_t TownRefID = 0;
   GridPos Pos;
@@ -81,14 +82,14 @@ struct Place {
 };
 enum class Move { Unseen, Stayed, Arrived, Left };
 
-// The scene follows a thing that has been moved, within the page that is shown, to it or away from it. The controller
-// is the one that it has had so far, if any. What belongs to the thing, such as its animals, is left to the caller.
+// Updates the scene after a thing has been moved within the shown land, to it or away from it. `controller` is the
+// thing's controller before the move, or nullptr. The caller updates what belongs to the thing, such as its animals.
 Move FollowMove(const std::shared_ptr<OutdoorGridObjectController>& controller, const Place& place,
                 const std::function<std::shared_ptr<OutdoorGridObjectController>()>& spawn,
                 const std::function<void()>& despawn);
 
 void SpawnBuilding(const std::shared_ptr<BuildingData>& building);
-// All buildings of a kind on the page that is shown.
+// Spawns all buildings of type T on the shown land.
 template <class T>
 void SpawnBuildings() {
   ForEachShown(DataManager::Instance().Buildings, [](const std::shared_ptr<BuildingData>& building) {

@@ -29,7 +29,7 @@ engine::Routine Jobs::PrepareTownScene(std::shared_ptr<AuthCtxStart> authCtx) {
   JobHelper::Lock();
   JobHelper::Clear();
   co_yield nullptr;
-  // The scene resumes it once it is there.
+  // The new scene resumes the jobs when it is loaded.
   JobHelper::Pause();
   GameManager::LoadLevel("TownScene");
   JobHelper::Unlock();

@@ -8,23 +8,23 @@
 class AuthCtxStart;
 class IAuthContext;
 
-// On the way from one place to another.
+// Jobs for the way from one place to another.
 namespace Jobs {
 
-// From the title into the town that the context brings.
+// Leads from the title screen into the town that `authCtx` loads.
 engine::Routine PrepareTownScene(std::shared_ptr<AuthCtxStart> authCtx);
-// Leaves the town that is shown and asks the server for the other one. Until it has answered, the game's jobs stand
-// still and no new ones are taken.
+// Leaves the shown town and asks the server to let the player into another one. Until the server answers, the game's
+// jobs are paused and no new ones are accepted.
 engine::Routine VisitTown(std::int64_t avatarID, std::int64_t townID, std::shared_ptr<IAuthContext> authCtx);
-// The last session is still there: a new sign-in, a little later each time.
+// Called when the servers still have the player's last session. Signs in again, each time after a longer wait.
 engine::Routine WaitAndReconnect(std::int32_t retryCount, std::shared_ptr<IAuthContext> authCtx);
-// The jobs that come after this find the last place hidden.
+// Waits until the old place is hidden, so that the jobs after this one can change it.
 engine::Routine WaitFadeOutCompletion();
-// To that town, as soon as the player is outdoors and free.
+// Takes the player to that town as soon as they are outdoors and free.
 engine::Routine TakeTrain(std::int64_t townID);
-// Of the tutorials that the player has seen.
+// Sets the version of the tutorials that the player has seen.
 engine::Routine SetVersion(std::int32_t version);
-// Now, and every few seconds while the town lasts.
+// Unloads unused assets now, and again at regular intervals until the town is left.
 engine::Routine UnloadUnusedAssets();
 
 }  // namespace Jobs

@@ -46,7 +46,7 @@ namespace {
 
 DataManager& Data() { return DataManager::Instance(); }
 
-// The grade of a building, which also decides on its room; 0 for one that has no grades.
+// Returns the grade of a building, which also decides on its room, or 0 if the building has no grades.
 std::int32_t FindGrade(const BuildingData& building) {
   if (auto* shop = dynamic_cast<const ShopData*>(&building)) return shop->ShopRef ? shop->ShopRef->ID() : 0;
   if (auto* aquarium = dynamic_cast<const AquariumData*>(&building)) {
@@ -56,7 +56,7 @@ std::int32_t FindGrade(const BuildingData& building) {
   return beautyShop && beautyShop->BeautyShopRef ? beautyShop->BeautyShopRef->ID() : 0;
 }
 
-// Nothing for the craft shop.
+// Returns the data of the building's room, or nullptr for the craft shop.
 std::shared_ptr<InteriorData> FindInterior(const BuildingData& building) {
   if (auto* shop = dynamic_cast<const ShopData*>(&building)) return shop->InteriorData;
   if (auto* aquarium = dynamic_cast<const AquariumData*>(&building)) return aquarium->InteriorData;
@@ -71,7 +71,7 @@ void LoadInterior(const std::shared_ptr<InteriorData>& interior) {
   const CData::GridByteData* cells = room->GetIndoorGridData(gridOffset);
   const CData::GridByteData* edges = room->GetIndoorEdgeData(edgeOffset);
   GridSystem::Instance().LoadIndoor(cells, gridOffset, edges, edgeOffset);
-  // People walk over the doorstep. A piece of furniture there would lock them in.
+  // Resets the cell of the doorstep: people walk over it, and furniture there would lock them in.
   if (const Warp* exit = SceneHelper::FindExitWarp()) {
     auto [x, y] = MathFunctions::GetGridPosByPhysicPos(exit->object->Position());
     GridSystem::Instance().GetPlaceGridByGridPos(x, y) = GridIndoorPlace(x, y);
@@ -96,7 +96,7 @@ void FinishLeaving() {
 
 }  // namespace
 
-// ---- What all have in common
+// ---- What all door jobs have in common
 
 DoorJob::DoorJob(std::string name, std::shared_ptr<WarpContext> warpCtx)
     : name(std::move(name)), warpCtx(std::move(warpCtx)) {}
@@ -155,7 +155,7 @@ void VisitHouseJob::ApplyPayloadToScene() {
   MeetPeople();
 }
 
-// Lies or sits somewhere.
+// Lets the player's character lie or sit on a random piece of furniture.
 void VisitHouseJob::RestAtHome() {
   auto places = FurnitureManager::Instance().FindWith<TraitPropActionPointLie>();
   for (const auto& seat : FurnitureManager::Instance().FindWith<TraitPropActionPointSit>()) places.push_back(seat);
@@ -212,7 +212,7 @@ engine::Routine VisitBuildingJob::Arrive() {
   GameManager::UnloadUnusedAssets(true, false);
 }
 
-// ---- Out again
+// ---- Out of a building
 
 LeaveBuildingJob::LeaveBuildingJob(std::shared_ptr<WarpContext> warpCtx)
     : LeaveBuildingJob("LeaveBuildingJob", std::move(warpCtx)) {}
@@ -227,7 +227,7 @@ void LeaveBuildingJob::SwitchToNewSceneContext() {
 void LeaveBuildingJob::ApplyPayloadToScene() {
   auto building = BuildingManager::Instance().Ctrls.Find(prevSceneInfo->BuildingID);
   if (building) building->EnsureModelLoaded();
-  // The player has seen what is on display.
+  // The player has seen the shop's goods, so they are no longer marked as new.
   auto shop = std::dynamic_pointer_cast<ShopData>(GetOrNull(Data().Buildings, prevSceneInfo->BuildingID));
   if (shop) shop->SetShopChanged(false);
   if (auto shown = std::dynamic_pointer_cast<ShopController>(building)) {

@@ -12,7 +12,8 @@ enum class E_WORLD_EVENT : std::int32_t;
 struct WarpContext;
 struct WorldSceneData;
 
-// The player goes through a door: the town stays, the place changes. It takes a frame for each of its steps. Used once.
+// Base of the jobs in which the player goes through a door: the town stays the same, the place changes. Do() takes a
+// frame for each of its stages.
 class DoorJob : public IJob {
  public:
   engine::Routine Do() override;
@@ -22,7 +23,7 @@ class DoorJob : public IJob {
 
   virtual void SwitchToNewSceneContext() = 0;
   virtual void ApplyPayloadToScene() = 0;
-  // The last steps, in which the new place comes to life.
+  // Does the last steps, after the new place has been set up.
   virtual engine::Routine Arrive() = 0;
 
   void Tell(E_WORLD_EVENT event) const;
@@ -33,11 +34,11 @@ class DoorJob : public IJob {
   std::shared_ptr<WorldSceneData> prevSceneInfo;
 };
 
-// Takes the player into the house of the town.
+// Takes the player into the house on the shown land.
 class VisitHouseJob final : public DoorJob {
  public:
-  // With visitTown the player comes from a sign-in or another town, not from outdoors: then the town is not complete
-  // before this is done.
+  // `visitTown` is true if the player comes from a sign-in or another town, and not from outdoors. The town is then
+  // only complete when this job is done.
   VisitHouseJob(bool visitTown, std::shared_ptr<WarpContext> warpCtx);
 
  private:
@@ -64,7 +65,7 @@ class VisitBuildingJob final : public DoorJob {
   std::shared_ptr<BuildingData> buildingData;
 };
 
-// Takes the player out into the open; a context may have more to do there.
+// Takes the player out of a building. With a WarpToTakeTrainContext, the player then takes the train.
 class LeaveBuildingJob : public DoorJob {
  public:
   explicit LeaveBuildingJob(std::shared_ptr<WarpContext> warpCtx = nullptr);
@@ -76,7 +77,8 @@ class LeaveBuildingJob : public DoorJob {
   engine::Routine Arrive() override;
 };
 
-// Out of the house, the player may come back to the very place where they were.
+// Takes the player out of the house. If `warpCtx` was created outdoors on this land, puts them back where they were
+// then.
 class LeaveHouseJob final : public LeaveBuildingJob {
  public:
   explicit LeaveHouseJob(std::shared_ptr<WarpContext> warpCtx = nullptr);

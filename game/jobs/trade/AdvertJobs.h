@@ -2,7 +2,7 @@
 
 #include "game/jobs/Changes.h"
 
-// When the next adverts may be watched.
+// Jobs that update when the next adverts may be watched.
 namespace Jobs {
 
 engine::Routine ApplyAdvertChange(Changes<Kivra::AdvertChangeBase> changes);

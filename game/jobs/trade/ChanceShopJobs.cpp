@@ -14,7 +14,7 @@
 namespace Jobs {
 namespace {
 
-// Over the screens that make the player wish for it, at once; otherwise when the interface is free.
+// Shows the offer at once if the player is on one of the screens where it is useful, else when the interface is free.
 void OfferChance(std::shared_ptr<Kivra::ChanceShopChangeAdd> offer) {
   Core::Action<> show = [offer] {
     JobHelper::Push([offer] {

@@ -3,7 +3,7 @@
 #include "game/jobs/Changes.h"
 #include "schema/wire/Forward.h"
 
-// Offers that open for a while.
+// Jobs for offers that are open for a limited time.
 namespace Jobs {
 
 engine::Routine ApplyChanceShopChange(Changes<Kivra::ChanceShopChangeBase> changes);

@@ -3,11 +3,11 @@
 #include "game/jobs/Changes.h"
 #include "schema/wire/Forward.h"
 
-// The player's standing as a patron.
+// Jobs for the player's level as a patron (VIP), and for the exchange shops.
 namespace Jobs {
 
 engine::Routine ApplyVipDataSync(std::shared_ptr<Kivra::EquityChangeBase> equity);
-// What others have exchanged is told, and shown nowhere.
+// These do nothing: the servers report what other players have exchanged, but it is shown nowhere.
 engine::Routine ApplyThemeShopExchangeChange(Changes<Kivra::ThemeShopExchangeChangeBase>);
 engine::Routine ApplyBrandShopExchangeChangeList(Changes<Kivra::BrandThemeShopExchangeChangeBase>);
 

@@ -3,11 +3,12 @@
 #include "game/jobs/Changes.h"
 #include "schema/wire/Forward.h"
 
-// The lottery cards on offer.
+// Jobs for the bags of cards that are on offer.
 namespace Jobs {
 
 engine::Routine ApplyGachaList(Changes<Kivra::GachaNewChangeBase> changes);
-// When what was bought has flown in; nothing else waits for that.
+// Updates the screen of the bags two seconds later, when the bought goods have flown in. Other jobs do not wait for
+// that.
 engine::Routine ApplyGachaViewChange();
 
 }  // namespace Jobs

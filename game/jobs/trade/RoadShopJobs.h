@@ -4,7 +4,7 @@
 #include "game/jobs/Changes.h"
 #include "schema/wire/Forward.h"
 
-// The stall by the road: the player's, another's or a villager's.
+// Jobs for the stalls by the road: the player's, another player's or a villager's.
 namespace Jobs {
 
 engine::Routine ApplyRoadShopChange(Changes<Kivra::RoadShopChangeBase> changes);

@@ -75,7 +75,7 @@
 
 namespace PayloadJobDispatcher {
 
-// Unless the list is empty. Without a town by the job's turn it is dropped.
+// Queues the job for the town (see JobHelper::PushTown), unless the list is empty.
 template <class Change, class... More>
 static void InTown(engine::Routine (*job)(Jobs::Changes<Change>, More...), const Jobs::Changes<Change>& changes,
                    std::type_identity_t<More>... more) {

@@ -61,7 +61,7 @@ void RefreshBoard() {
   if (Ground* ground = GameManager::Scene->GetGround()) ground->ChangeGuildBoardValue();
 }
 
-// The guilds that were found so far, and those of the next page.
+// Puts the guilds that were found earlier in front of those of the new page.
 void AddPage(std::vector<std::shared_ptr<Kivra::AssociationInfo>>& found,
              const std::vector<std::shared_ptr<Kivra::AssociationInfo>>& earlier) {
   found.insert(found.begin(), earlier.begin(), earlier.end());
@@ -77,14 +77,15 @@ void TakePermissionsOfMyGrade(const Map& byGrade) {
     JobHelper::Push(Jobs::SetMyPermission((*mine)->AssociationPermissions()));
 }
 
-// ---- Coming and going
+// ---- Joining and leaving a guild
 
 void Enter(const std::shared_ptr<Kivra::AssociationBag>& bag) {
   Guild().Join(bag);
   JobHelper::Push(Jobs::SetMyPermission(bag->AssociationPermissions()));
 }
 
-// The HUD shows the contest of the player's guild.
+// Tells the guild screens that the player has joined or left a guild. Also tells the HUD, which shows the guild's
+// contest.
 void TellOfMembership() {
   Guild().MembershipChangedAt.Touch();
   HudNews::View = true;
@@ -117,7 +118,8 @@ void OnApply(Kivra::AssociationApplyNoti& n) {
     Enter(n.AssociationBag());
     RefreshBoard();
     JobHelper::Push([] {
-      // Who is still looking for a guild has found it. Whatever else the player does is not disturbed by the news.
+      // Closes only guild screens, where the player may still be looking for a guild. The news does not disturb
+      // anything else that they do.
       UIManager::Instance().CloseAllGuildViews();
       TellOfMembership();
     });
@@ -131,7 +133,7 @@ void OnApply(Kivra::AssociationApplyNoti& n) {
 void Leave() {
   DataManager& data = DataManager::Instance();
   Guild().Leave();
-  data.AssociationChat->Clear();  // what was said there is not for the next one
+  data.AssociationChat->Clear();  // the next guild's chat begins empty
   if (data.IsInAllianceTown()) {
     WidgetManager::Instance().Hide("Association/FetchWidget");
     SceneHelper::LeaveTown(data.MyAvatarID, false);
@@ -158,7 +160,7 @@ void OnDetail(Kivra::AssociationDetailNoti& n) {
   Guild().MyAssociationMemberInfo = n.AssociationMemberInfo();
   if (opensPanel && !IsOpen("Association/GuildInfo Widget")) JobHelper::PushTown(Jobs::OpenAssoicaInfoPanel());
   Guild().DetailChangedAt.Touch();
-  SpecialtyMakerManager::Instance().ChangeCtrlState();  // some take only a member's hand
+  SpecialtyMakerManager::Instance().ChangeCtrlState();  // some makers accept help from guild members only
   RefreshBoard();
 }
 
@@ -177,7 +179,7 @@ void RegisterMembership() {
     if (Guild().AssociaDetail) Guild().AssociaDetail->SetAssociationInfo(n.AssociationInfo());
   });
   On<Kivra::AssociationAnnouncementNoti>([](auto& n) {
-    // The player sees the new text already: the guild's own one replaces it.
+    // The player already sees the text that they wrote. After a refusal, the guild's present text replaces it.
     if (n.Result() != Result::Success) NetworkHelper::SendAssociationDetailReq(Guild().AssociationId());
   });
   OnSuccess<Kivra::AssociationChatNoti>([](auto& n) {
@@ -189,7 +191,7 @@ void RegisterMembership() {
 
 void OnApplyAudit(Kivra::AssociationApplyAuditNoti& n) {
   bool isJudged = n.Result() == Result::Success, isFull = n.AuditStatus() == Kivra::AuditStatus::Max;
-  // There may be no such applicant any more: they have thought better of it, or another leader has been faster.
+  // The application may be gone, because the applicant has withdrawn it or another leader has decided first.
   bool isGone = n.Result() == Result::AssociationApplyAuditError;
   Guild().EndDecision(isJudged ? !isFull : isGone);
   if (isGone) Alert("Alliance_Applicant_Gone");
@@ -271,7 +273,7 @@ void RegisterMembers() {
 
 // ---- Stores and fields
 
-// What the player has given to the guild's stores, or taken out of them.
+// Changes the player's own stores after the player has put goods into the guild's stores or taken goods out.
 template <class Notice>
 void ChangeOwnStores(const Notice& n, std::string_view name) {
   bool hasSucceeded = SucceededOrLogged(n.Result(), name);

@@ -23,7 +23,8 @@
 
 namespace PayloadJobDispatcher {
 
-// A master has worked on something. It is locked from before the goods come in until it has changed.
+// Called when a master has worked, for example at a plot. Locks the plot until the goods have come in and its change
+// has been applied.
 template <class Notice, class Change>
 static void OnMasterWork(Notice& n, const Jobs::Changes<Change>& work, engine::Routine change) {
   constexpr bool kMayCost = std::is_same_v<Notice, Kivra::TreeMasterAutoWorkNoti>;

@@ -2,10 +2,10 @@
 
 #include "game/net/NetworkManager.h"
 
-// What the servers tell unasked. Each file of this folder registers the handlers of its own kind of news.
+// Handlers for messages that the servers send unasked. Each file of this folder registers those of its own subject.
 namespace PayloadJobDispatcher {
 
-// From now on this deals with records of that type: it takes the record, on the main thread, and queues jobs.
+// Calls the handler with every record of the type `Notice` from now on, on the main thread.
 template <class Notice, class Handler>
 void On(Handler handler) {
   NetworkManager::Instance().MessageHandlers[&Notice::kRecordType] =
@@ -14,17 +14,17 @@ void On(Handler handler) {
       };
 }
 
-// Lists of changes for the town that is loaded.
+// Registers the handlers for changes in the loaded town.
 void RegisterChangeNotices();
-// News of the player, of visitors and of the service.
+// Registers the handlers for news about the player, visitors and the service.
 void RegisterPlayerNotices();
-// What the masters do.
+// Registers the handlers for the work of hired masters.
 void RegisterMasterNotices();
-// What guilds tell, and what requests about them bring.
+// Registers the handlers for news about guilds, which also bring the results of requests about guilds.
 void RegisAssociaNoti();
-// What the other players in the town do.
+// Registers the handlers for routes, which tell what the other players in the town do.
 void RegisterPeerRoutes();
-// What ends or limits the player's session.
+// Registers the handlers for messages that end or limit the player's session.
 void RegisterSessionNotices();
 
 }  // namespace PayloadJobDispatcher

@@ -119,7 +119,7 @@ Code Translate(const Row<Result> (&table)[kCount], Result result) {
   return Code::UnknownResult;
 }
 
-// The game's own jobs may stand still at that moment.
+// Tells the player what the result `code` means. Uses the system's queue, because the game's own queue may be paused.
 void Show(Code code, ResultAction action) {
   SysJobManager::Instance().Enqueue(
       [code, action] { UIManager::Instance().ProcessSystemResult(SystemResult::New(code), action); });
@@ -155,13 +155,14 @@ void OnError(const std::shared_ptr<engine::thrift::Record>& record, const std::s
 
 void OnDSAccountAuthAck(const Kivra::DSAccountAuthAck& ack, bool whileVisitAnotherTown) {
   if (ack.Result() == DSAuth::BadServerStatus) {
-    // The curtain would hide the notice. Whoever is on the way back from a refusal has no town behind it any more.
+    // The loading screen would hide the notice below. A player who is on the way home after a refused visit has no town
+    // behind the loading screen any more, and gets a plain message instead.
     if (whileVisitAnotherTown) {
       SceneHelper::RollbackLoadingScreen();
     } else if (SceneHelper::FindSceneTransition()) {
       return Show(Code::DS_UnderMaintenance, ResultAction::Default);
     }
-    // Tells when the server will be back.
+    // Shows when the server will be back.
     auto* widget = WidgetManager::Instance().Show<RestartServerWidget>();
     if (widget) widget->SetData(ack.ServerTime(), ack.MaintainEndTime());
     return;

@@ -16,18 +16,18 @@ namespace engine::thrift {
 class Record;
 }
 
-// Makes work for the game out of what the servers send without having been asked: errors, news of the town and of
-// guilds, and what the other players do. It also tells the player why a server refused the sign-in.
+// Handles errors, and messages that the servers send unasked: news of the town and of guilds, and what the other
+// players do. Also tells the player why a server refused the sign-in.
 namespace PayloadJobDispatcher {
 
-// Once, when the managers are there: from here on the network manager knows who deals with what.
+// Registers all handlers with the network manager. Called once, when the managers exist.
 void Initialize();
 
-// A server could not deal with a request.
+// Called when a server could not handle a request. Tells the player.
 void OnError(const std::shared_ptr<engine::thrift::Record>& record, const std::shared_ptr<IDisposable>& userData);
 
-// The refusals of the sign-in, step by step. A failed visit leaves the player in a town, the one that is shown or, once
-// that has been left, their own.
+// Called when a server refuses a step of the sign-in. Tells the player why. With `whileVisitAnotherTown`, the player
+// then stays in the town that is shown or, if they have left it already, returns to their own.
 void OnDSAccountAuthAck(const Kivra::DSAccountAuthAck& ack, bool whileVisitAnotherTown);
 void OnDSTownBooking(const Kivra::DSTownBookingAck& ack, bool whileVisitAnotherTown);
 void OnTSAccountAuth(const Kivra::TSAccountAuthAck& ack, bool whileVisitAnotherTown);

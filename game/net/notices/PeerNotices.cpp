@@ -30,7 +30,7 @@
 namespace PayloadJobDispatcher {
 namespace {
 
-// A route is dealt with when its turn has come, and not at all when no town is loaded by then.
+// Calls the handler in a job for every route of this type (see JobHelper::PushTown).
 template <class Route, class Handler>
 void OnRoute(Handler handler) {
   NetworkManager::Instance().MessageHandlers[&Route::kRecordType] =
@@ -72,7 +72,7 @@ void RollDice(const std::shared_ptr<Controller>& prop, int number) {
   if (dice) dice->Play(number);
 }
 
-// Only its owner can lock the lands of a town.
+// Only the owner of a town can lock its lands, so this route is ignored if anybody else sends it.
 void OnTownLandChange(const std::shared_ptr<Kivra::TownLandChangeRoute>& route) {
   DataManager& data = DataManager::Instance();
   if (IsOwnEcho(route->ActorId()) || !data.Town || !data.Resident || route->ActorId() != data.Resident->ID) return;
@@ -98,7 +98,7 @@ void RegisterPeerRoutes() {
   OnPlaybackRoutes<FurnitureSitRoute, FieldDecoSitRoute, FacilitySitRoute, UnsitRoute, FurnitureLieRoute,
                    FieldDecoLieRoute, FacilityLieRoute, UnlieRoute, FurniturePlayRoute, FieldDecoPlayRoute,
                    FacilityPlayRoute, UnplayRoute, PondFishingRoute, UpdateStateRoute, LemurGameHitRoute>();
-  // The player's own rolls count too.
+  // Unlike the routes above, the dice also roll when the player's own route comes back.
   OnRoute<FurnitureDiceRoute>([](auto& route) {
     RollDice(FurnitureManager::Instance().Ctrls.Find({IdentifierType::Furniture, route->FurnitureId(), 0}),
              route->Number());

@@ -69,7 +69,7 @@ void RegisterQueuedNews() {
       [](auto& n) { JobHelper::PushIf(n.DropStarInfo(), Jobs::ApplyDropStarInfo(n.DropStarInfo())); });
 }
 
-// Some of it is about the player, and may come while nobody is signed in.
+// Calls the handler with the player's data. Ignores the notice if nobody is signed in.
 template <class Notice, class Handler>
 void OnPlayer(Handler handler) {
   On<Notice>([handler](Notice& notice) {
@@ -108,7 +108,8 @@ bool HasSucceeded(const std::shared_ptr<Info>& info) {
 }
 
 void RegisterScreenNews() {
-  // The player has said yes to this token long ago: a question that is open now is about another one.
+  // A question that is open on the screen stays there: it is about another token, because the player agreed to pack
+  // this one long ago.
   On<Kivra::ItemPackNoti>([](auto& n) {
     if (!HasSucceeded(n.ItemPackInfo())) return;
     PackingManager::Instance().TokensChangedAt.Touch();
@@ -127,7 +128,7 @@ void RegisterScreenNews() {
   });
 }
 
-// Notices without a handler would be logged as unknown.
+// Ignores these notices. Without a handler they would be logged as unknown.
 template <class... Notice>
 void Ignore() {
   (On<Notice>([](auto&) {}), ...);

@@ -21,17 +21,19 @@
 namespace PayloadJobDispatcher {
 namespace {
 
-// Not on the game's own queue, which drops what comes while the player travels.
+// Uses the system's queue, because the game's own queue drops jobs while the player travels.
 void QueueForSession(Core::Action<> action) { SysJobManager::Instance().Enqueue(std::move(action)); }
 
-// What is said at the title is gone when the town comes up. There the player would go on, or hear of a lost line only.
+// Tells the player again when the next scene has come up, because a message on the title screen disappears with it.
+// Without the second message, the player would play on, or only hear that the connection is lost.
 engine::Routine TellInTown(Core::Action<> tell) {
   std::string scene = engine::Scenes::Active().Name();
   while (engine::Scenes::Active().Name() == scene) co_yield nullptr;
   tell();
 }
 
-// Whoever agrees leaves the game, or begins at the title anew: then nothing is told again.
+// Tells the player that the session ends, and again in the town if they are not there yet. A player who confirms the
+// first message leaves the game or starts again at the title, and is not told twice.
 void TellOfEnd(Core::Action<> tell) {
   QueueForSession([tell] {
     tell();
@@ -69,7 +71,7 @@ void OnTSAccountSyncNFTDataNoti(Kivra::TSAccountSyncNFTDataNoti& notice) {
   if (notice.Op() == Kivra::SyncNFTOperate::Login && !widgets.IsActive(kWidget)) widgets.Show(kWidget);
 }
 
-// The land on which the player stands may have been sold: it is not remembered.
+// Forgets on which land the player was last, because that land may have been sold.
 void OnTSAccountGroundingNoti(Kivra::TSAccountGroundingNoti&) {
   if (auto local = DataManager::Instance().Local) local->Delete(PlayerLocalData::Key::AvatarLoc_TownRef);
   PackingManager::Instance().KickOffGame_Sell = true;

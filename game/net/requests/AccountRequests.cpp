@@ -159,7 +159,7 @@ void ForgetWallet() {
   account->UserEmail.clear();
   account->Provider = GameWallet::LoginProvider::Unknown;
   account->WalletAccout = {};
-  // With it, the device would lead to another town from now on.
+  // Otherwise the device would sign in with this wallet from now on, and so to another town.
   GameWallet::DefaultUserWalletRepository().RemoveUserWallet();
 }
 
@@ -187,7 +187,7 @@ Context SendWalletAddressLink(Core::Action<> sucessCallback, Core::Action<> alre
                  .Catch(Kivra::WalletAddressLinkResult::WalletAddressAlreadyLinked,
                         [=] { linked(alreadyLinkedCallback); })
                  .Otherwise(failed))
-      // Without an answer nobody knows, and the player links it again.
+      // Without an answer the result is unknown. So the wallet is forgotten, and the player has to link it again.
       ->Releasing(Guard([isLinked] {
         if (!*isLinked) ForgetWallet();
       }));

@@ -9,30 +9,32 @@ namespace Kivra {
 enum class NicknameResult : std::int32_t;
 }
 
-// The player's account, profile and settings, and what the operators announce.
+// Requests about the player's account, profile and settings, and about the operators' announcements.
 namespace NetworkHelper {
 
-// The handler hears every result; too few crystals are left to it.
+// SendAvatarNicknameChange() calls `ackHandler` with the result, also after a failure. The handler has to tell the
+// player if crystals are lacking.
 Context SendAvatarNicknameChange(std::string nickname, GOAction<Kivra::NicknameResult>::Pointer ackHandler);
 Context SendAvatarGreetingChange(std::string newGreeting);
 Context SendAvatarPreview(std::int64_t avatarId);
 Context SendTownNameChange(std::string townName);
 Context SendAvatarPreferenceUpdate(std::vector<std::shared_ptr<Kivra::AvatarPreference>> preferences);
 Context SendTownDayNightStateChangeReq(Kivra::TownDayNightState state);
-// Which push messages the player wants.
+// Saves which push messages the player wants.
 Context SendFireNotiType(std::vector<Kivra::PushItemNotice> noticeItems);
-// Tells the entry point which token the push service has given this device.
+// Sends this device's token of the push service to the entry point.
 void SendFireBaseToken();
-// What the operators have to tell in the banner.
+// Fetches the operators' announcements for the banner.
 Context NoticeReq();
-// What the player has as a patron of the game.
+// Fetches the player's benefits as a patron of the game.
 Context SendVipRead();
-// Where the tokens of the wallet are kept.
+// Fetches the contracts that hold the wallet's tokens.
 Context GetContractInfoReq();
-// After any other failure the player has to connect the wallet again.
+// Links the player's wallet to the account. After any failure but WalletAddressAlreadyLinked, the wallet is forgotten
+// and the player has to connect it again.
 Context SendWalletAddressLink(Core::Action<> sucessCallback, Core::Action<> alreadyLinkedCallback,
                               Core::Action<> errorCallback);
-// The account is a guest's again: its wallet could not be linked.
+// Forgets the wallet that is stored on this device. The account is a guest's again.
 void ForgetWallet();
 
 }  // namespace NetworkHelper

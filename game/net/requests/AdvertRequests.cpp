@@ -10,7 +10,7 @@
 namespace NetworkHelper {
 namespace {
 
-// The warning names the advert, for the log.
+// Returns false after success. Otherwise warns the player, with the advert's number for the log, and returns true.
 template <class Ack>
 bool WarnOfAdvert(const std::shared_ptr<Ack>& ack, std::int32_t advertRefID) {
   if (ack->Result() == Kivra::AdvertResult::Success) return false;
@@ -31,7 +31,7 @@ Context SendAdvertRewardCollect(std::int32_t advertRefID, AdvertRewardCallback r
       JobHelper::Push(Jobs::AcquireAssets({}, AssetsOf(*ack), false));
     }
     Apply(ack->AdvertChangeList());
-    JobHelper::Push([] { HudNews::NewIcon = true; });  // it counts down from there by itself
+    JobHelper::Push([] { HudNews::NewIcon = true; });  // updates the marks for new content
   });
 }
 

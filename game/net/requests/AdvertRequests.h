@@ -5,12 +5,12 @@
 
 #include <cstdint>
 
-// What adverts bring.
+// Requests about adverts and their rewards.
 namespace NetworkHelper {
 
 Context SendAdvertRewardCollect(std::int32_t advertRefID, AdvertRewardCallback resCallback = {});
 Context SendAdvertAbandon(std::int32_t advertRefID);
-// The consolation when there was nothing to watch.
+// Asks for the reward that consoles the player if no advert could be shown.
 Context SendAdvertFailRewardCollect(std::int32_t advertRefID);
 
 }  // namespace NetworkHelper

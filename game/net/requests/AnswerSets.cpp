@@ -4,7 +4,7 @@
 namespace NetworkHelper {
 namespace {
 
-// The lists are told by the names of their records, which spares this file the headers of them all.
+// The lists are found by the names of their records, so that this file need not include the headers of them all.
 template <class Set>
 struct Gatherer {
   std::string_view change;

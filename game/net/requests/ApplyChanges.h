@@ -10,8 +10,9 @@ namespace NetworkHelper {
 
 using Jobs::Changes;
 
-// Queues the job that applies a change list of an answer, unless the list is empty. What else the job takes follows the
-// list. Possessions go through Acquire or ApplyAssets instead, mail and quests through ApplyNonAssets.
+// Queues the job that applies a change list of an answer, unless the list is empty. Further arguments are passed to the
+// job. For the lists in AssetsOf(ack) use Acquire() or ApplyAssets() instead, for those in NonAssetsOf(ack)
+// ApplyNonAssets().
 void Apply(const Changes<Kivra::AchievementChangeBase>& changes);
 void Apply(const Changes<Kivra::ActBuildingChangeBase>& changes);
 void Apply(const Changes<Kivra::AdvertChangeBase>& changes);
@@ -105,7 +106,7 @@ void Apply(const Changes<Kivra::WallPaperChangeBase>& changes);
 void Apply(const Changes<Kivra::WareHouseChangeBase>& changes);
 void Apply(const Changes<Kivra::WorldActionEventChangeBase>& changes);
 
-// Several lists, in this order.
+// Applies several lists, in the order of the arguments.
 template <class First, class Second, class... Rest>
 void Apply(const Changes<First>& first, const Changes<Second>& second, const Changes<Rest>&... rest) {
   Apply(first);

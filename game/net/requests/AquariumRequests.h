@@ -10,10 +10,10 @@
 #include <cstdint>
 #include <memory>
 
-// The aquarium of a town, and its fish.
+// Requests about a town's aquarium and its fish.
 namespace NetworkHelper {
 
-// The handlers of these run after every result.
+// These call `ackHandler` after every answer.
 Context SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                         GOAction<bool>::Pointer ackHandler, std::shared_ptr<Kivra::AvatarMoneyPay> cost);
 Context SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
@@ -22,14 +22,15 @@ Context SendAquariumComplete(Core::Action<> ackHandler);
 Context SendAquariumCompleteNow(std::int32_t aquariumRefID, std::int32_t costCrystalSum, Core::Action<> ackHandler,
                                 Core::Action<> underflowCrystalHandler);
 
-// To the design of the next grade.
+// `aquariumRefID` is the design of the next grade.
 Context SendAquariumUpgrade(std::int32_t aquariumRefID);
 
 Context SendAquariumFishAdd(std::int32_t fishRefID, std::int16_t fishGrade, std::int32_t fishSize);
-// The handler runs only when the fish has gone.
+// Calls `ackHandler` only after the fish is sold.
 Context SendAquariumFishSell(std::int32_t fishNo, std::int32_t fishRefID, GOAction<>::Pointer ackHandler);
 
-// One at a time. The coins fly in from the target.
+// Collects the coins that the fish have earned, which fly in from `target`. Nothing is sent while the aquarium is
+// locked.
 Context SendAquariumFishRewardCollect(std::int32_t reward, engine::Ref<engine::SceneObject> target);
 
 Context SendAquariumFishFeed(Kivra::Blueprint::FishHabitat habitat);

@@ -16,8 +16,8 @@
 namespace NetworkHelper {
 namespace {
 
-// Undoes what waits for a notification when none will come: after a refusal, without an answer, or when it has had the
-// time that an answer has. Afterwards there may be another wait of the kind: the number tells them apart.
+// Sends a request whose result comes as a notice. Calls `undo` after a refusal, without an answer, and when the time
+// for the notice is over, even if it has come. `waits` counts the requests of this kind. Only the latest is undone.
 Context UnlessTold(std::shared_ptr<Kivra::ReqBase> request, int& waits, Core::Action<> undo, Outcome outcome = {}) {
   auto accepted = std::make_shared<bool>();
   auto giveUp = [&waits, number = ++waits, undo] {
@@ -31,7 +31,8 @@ Context UnlessTold(std::shared_ptr<Kivra::ReqBase> request, int& waits, Core::Ac
       std::move(request), [accepted](auto&) { *accepted = true; }, outcome.Silent().Releasing(guard));
 }
 
-// For a screen that shows at once what it asks for, and takes that back when nothing comes of it.
+// Sends a request whose effect the screen shows at once. Calls `onRefused` if the screen has to take that back, because
+// the request was refused or not answered.
 Context OrTakeBack(std::shared_ptr<Kivra::ReqBase> request, Core::Action<> onRefused, Outcome outcome = {}) {
   auto accepted = std::make_shared<bool>();
   Guard guard([accepted, onRefused] {
@@ -99,7 +100,8 @@ Context SendAssociationWithdrawApplyReq(std::int32_t associationId, std::int64_t
   auto request = New<Kivra::AssociationWithdrawApplyReq>();
   request->SetAssociationId(associationId);
   request->SetAvatarId(avatarId);
-  // Who was turned away meanwhile, or whose guild is no more, has nothing left to withdraw: that is what they wanted.
+  // If the application was rejected meanwhile or the guild is gone, there is nothing left to withdraw. That counts as
+  // success.
   auto isGone = std::make_shared<bool>();
   auto note = [isGone] { *isGone = true; };
   auto tell = [=] {

@@ -2,7 +2,7 @@
 
 namespace NetworkHelper {
 
-// Something that was asked for is still on its way.
+// Returns whether any request still waits for its answer.
 bool IsAnswerAwaited();
 
 }  // namespace NetworkHelper

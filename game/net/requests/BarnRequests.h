@@ -4,12 +4,12 @@
 
 #include <cstdint>
 
-// The player's barn.
+// Requests about the player's barn.
 namespace NetworkHelper {
 
-// Asks for the barn as it is now.
+// Fetches the present contents of the barn.
 Context SendBarnItemGet();
-// Asks when how many pieces of an item go bad. The tooltip that explains the item shows the answer.
+// Asks how many pieces of an item go bad, and when. The item's tooltip shows the answer.
 Context SendBarnItemDetailGet(std::int32_t barnItemRef);
 
 }  // namespace NetworkHelper

@@ -2,15 +2,15 @@
 
 #include "game/net/requests/Context.h"
 
-// The season's pass.
+// Requests about the season's pass.
 namespace NetworkHelper {
 
-// How far the player has come.
+// Fetches how far the player has come in the season.
 Context SendGetBattleTicketInfoReq();
-// The season's levels, lottery and events.
+// SendGetGetBattleTicketCfgReq() fetches the season's levels, lottery and events.
 Context SendGetGetBattleTicketCfgReq();
 Context SendGetBattleTicketRewardReq(std::int32_t level, bool isAdvance, bool isPrizeAll);
-// A draw within a second of the last is not sent.
+// Draws from the season's lottery. Not sent within a second of the last draw.
 Context SendGetBattleTicketGachaReq(std::int32_t ticketCost);
 
 }  // namespace NetworkHelper

@@ -9,13 +9,13 @@ namespace Kivra {
 enum class BeautyShopResult : std::int32_t;
 }
 
-// The beauty shop of a town.
+// Requests about a town's beauty shop.
 namespace NetworkHelper {
 
 Context SendBeautyShopMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir);
-// nextFun follows every answer; ackHandler hears only of a success.
+// Calls `nextFun` after every answer, but `ackHandler` only after success.
 Context SendBeautyShopUpgrade(GOAction<>::Pointer nextFun, Core::Action<Kivra::BeautyShopResult> ackHandler);
-// The handler runs after every result.
+// Calls `ackHandler` after every answer.
 Context SendBeautyShopComplete(Core::Action<> ackHandler);
 
 }  // namespace NetworkHelper

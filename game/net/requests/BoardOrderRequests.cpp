@@ -25,7 +25,7 @@ Context SendBoardOrderRefuse(const BoardOrderItemData& order) {
 Context SendBoardOrderSupply(std::shared_ptr<BoardOrderItemData> order) {
   auto board = Me().BoardOrder;
   board->DeliveringOrder = order;
-  // Unless the board in the town takes the delivery over, it ends with the request, answered or not.
+  // Ends the delivery when the request ends, unless the board in the town shows the delivery and ends it later.
   auto isShown = std::make_shared<bool>(false);
   Guard delivering([=] {
     if (*isShown || board->DeliveringOrder != order) return;
@@ -45,7 +45,7 @@ Context SendBoardOrderSupply(std::shared_ptr<BoardOrderItemData> order) {
         *isShown = true;
         prop->SetOrderSupplied();
       }
-      // By now the player may be at something else.
+      // Closes only the board's screen, because the player may be doing something else by now.
       if (WidgetManager::Instance().IsActive("Board Order Widget")) UIManager::Instance().ChangeToBasicState();
     });
     Log(&EventLogManager::OnBoardOrderItemSupply, order->SlotNo, {assets, nonAssets});

@@ -8,15 +8,15 @@
 
 class BoardOrderItemData;
 
-// The orders on the board. Callers lock the board's data first.
+// Requests about the orders on the board. Lock the board's data before calling them.
 namespace NetworkHelper {
 
-// Has the first orders pinned up.
+// SendBoardOrderOpen() asks for the first orders of a new board.
 Context SendBoardOrderOpen();
 Context SendBoardOrderRefuse(const BoardOrderItemData& order);
-// The board is busy with the order until its delivery has been shown, or has come to nothing.
+// `order` is the board's DeliveringOrder until the town has shown the delivery or the request has failed.
 Context SendBoardOrderSupply(std::shared_ptr<BoardOrderItemData> order);
-// The reward flies in from that place in the town. The advert is the one that was watched for it, or 0.
+// The reward flies in from `position` in the town. `advertInterstitialRef` is the advert that was watched for it, or 0.
 Context SendBoardOrderRewardCollect(const BoardOrderItemData& order, engine::Vector3 position,
                                     std::int32_t advertInterstitialRef);
 Context SendBoardOrderSkipCoolTime(const BoardOrderItemData& order);

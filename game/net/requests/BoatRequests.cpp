@@ -28,7 +28,7 @@ Context SendBoatSwitch(std::int32_t boatRefID) {
   });
 }
 
-// What follows the closing of boxes, whoever has filled them.
+// Applies the changes that follow when boxes are closed, whoever has filled them.
 template <class Ack>
 static EventLogArgs ApplyClosedBoxes(Ack& ack) {
   auto assets = Acquire(AssetsOf(ack));

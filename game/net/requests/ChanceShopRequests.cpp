@@ -125,7 +125,7 @@ Context SendBillingCollect(std::int32_t billingNo, std::int32_t saleItemRef, boo
   return Ask<Kivra::BillingCollectAck>(request, [=](auto& ack) {
     auto assets = AssetsOf(ack).Set(ack.EquipChangeList());
     Apply(ack.EquipChangeList());
-    // A lucky bag shows what is in it by itself.
+    // The screen of a lucky bag shows the contents, so they do not fly in here.
     ack.LuckyBagEventChangeList().empty() ? Acquire(assets, pos) : ApplyAssets(assets);
     auto mail = DeliverMail(ack);
     Apply(ack.ChanceShopChangeList(), ack.GoalItemEventChangeList(), ack.LevelChanceShopChangeList(),

@@ -11,14 +11,15 @@ enum class GoalItemEventResult : std::int32_t;
 enum class LevelChanceShopResult : std::int32_t;
 }  // namespace Kivra
 
-// Offers that open at certain occasions, and the box in which what was paid for waits.
+// Requests about offers that open on certain occasions, and about paid goods that wait to be collected.
 namespace NetworkHelper {
 
 Context SendChanceShopOpen(std::int32_t chanceShopRef);
-// At the login the player is told of no failure.
+// SendChanceShopOpenLogin() is called at the login. Its failures are only logged.
 Context SendChanceShopOpenLogin(std::int32_t chanceShopRef);
 Context SendSpecialItemEventBuy(std::int32_t saleItemRef);
-// The handlers hear every result. A retry that succeeds says so.
+// The next three requests call `ackHandler` with the result, also after a failure. With `retry`, the player is told if
+// the purchase succeeds.
 Context SendGoalItemEventBuy(std::int32_t saleItemRef, Core::Action<Kivra::GoalItemEventResult> ackHandler, bool retry);
 Context SendChanceShopBuy(std::int32_t saleItemRef, Core::Action<Kivra::ChanceShopResult> ackHandler, bool retry);
 Context SendLevelChanceShopBuy(std::int32_t saleItemRef, Core::Action<Kivra::LevelChanceShopResult> ackHandler,

@@ -82,7 +82,7 @@ Context SendOneToOneChatProposeReply(std::int64_t proposerId, Kivra::OneToOneCha
   request->SetProposerId(proposerId);
   request->SetType(type);
   Outcome outcome;
-  // Who says no does not mind that it is too late.
+  // Shows no warning if the proposal has ended already, because the player did not want the chat.
   if (type == Kivra::OneToOneChatReplyType::Deny) outcome.Catch(Kivra::OneToOneChatResult::NotProposeState);
   return Ask<Kivra::OneToOneChatProposeReplyAck>(request, [](auto&) {}, outcome);
 }

@@ -6,22 +6,24 @@
 
 #include <string>
 
-// What the player says. The line itself comes back like anybody's, as a notification; only a private one does not.
+// Requests for the chats. A line that the player sends comes back as a notice, like everybody's, except in a private
+// chat.
 namespace NetworkHelper {
 
 Context SendChatChannelSwitch(std::int32_t chatChannelRef);
 Context SendChatChannelSend(std::string message);
-// To those who are in the town, if its owner lets them talk.
+// SendChatGroupSend() sends a line to the players in this town, if its owner allows that.
 Context SendChatGroupSend(std::string message);
 Context SendChatGroupUpdate(Kivra::ChatGroupState state);
-// To everybody, for tickets.
+// These send a line to all players, for tickets.
 Context SendChatMegaphoneSend(std::string message);
 Context SendChatSpecialMegaphoneSend(std::string message);
 
-// Between two players. The callback runs after any result.
+// SendOneToOneChatPropose() asks another player for a private chat. It calls `nextFun` after every answer.
 Context SendOneToOneChatPropose(std::int64_t targetAvatarId, GOAction<>::Pointer nextFun);
 Context SendOneToOneChatProposeReply(std::int64_t proposerId, Kivra::OneToOneChatReplyType type);
-// The server knows the partner; the number is for the log.
+// SendOneToOneChatSend() sends a line in the private chat. `avatarID` is only logged, because the server knows the
+// partner.
 Context SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg);
 Context SendOneToOneChatClose();
 

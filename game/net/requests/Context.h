@@ -7,12 +7,12 @@
 #include <functional>
 #include <memory>
 
-// All that the header of a feature's requests needs.
+// The type that requests return, and Pay().
 namespace NetworkHelper {
 
 using Context = NetMessageContext::Pointer;
 
-// For a touch that pays: from it to the end of its request, further ones do nothing.
+// Sends a request that pays for something. Until that request has ended, further calls of Pay() send nothing.
 //
 //   Pay([=] { return SendCurrencyShopBuyItemBuy(itemRef); })->OnSuccess(object, [this] { Close(); });
 Context Pay(const std::function<Context()>& send);

@@ -7,11 +7,12 @@
 
 namespace NetworkHelper {
 
-// Has the thing of a design made; buys the design, at a button in that place of the screen.
+// The first request buys the item that is made from a design. The second buys the design itself; `pos` is the place of
+// its button on the screen.
 Context SendCraftShopItemBuy(std::int32_t craftDesignRefID);
 Context SendCraftShopDesignBuy(std::int32_t craftDesignRefID, engine::Vector2 pos);
 
-// The craft shop is no building that players put up: these send nothing, and call nobody.
+// Players cannot build a craft shop, so these send nothing and never call their handlers.
 inline void SendCraftShopAdd(std::int32_t /*craftShopRefId*/, std::shared_ptr<Kivra::GrPos>,
                              Kivra::Blueprint::Direction, GOAction<>::Pointer /*ackHandler*/) {}
 inline void SendCraftShopMove(std::shared_ptr<Kivra::GrPos>, Kivra::Blueprint::Direction,

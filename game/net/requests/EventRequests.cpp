@@ -11,14 +11,15 @@
 namespace NetworkHelper {
 namespace {
 
-// What is asked for after midnight is the new day's present, and the calendars may still wait for that day to open.
+// Returns a request for today's present. First opens the new day in the calendars, because they may not have noticed
+// midnight yet.
 template <class Request>
 std::shared_ptr<Request> NewOfToday() {
   JobHelper::Push(Jobs::OpenNextDays);
   return New<Request>();
 }
 
-// They fly in from the place on the screen where they were claimed; what does not fit comes by mail.
+// The rewards fly in from `position`, where the player has claimed them. What does not fit comes by mail.
 template <class Ack>
 EventLogArgs GiveRewards(const Ack& ack, engine::Vector2 position) {
   auto assets = Acquire(AssetsOf(ack), position);

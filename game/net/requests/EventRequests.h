@@ -4,11 +4,11 @@
 #include "game/foundation/scene/GOAction.h"
 #include "game/net/requests/Context.h"
 
-// The rewards of attendance and of timed events.
+// Requests for the rewards of attendance and of timed events.
 namespace NetworkHelper {
 
 Context SendAttendanceBasicAttend(std::int16_t month, std::int16_t dayNo, engine::Vector2 position);
-// A day that was missed, for crystals.
+// SendAttendanceBasicExtraAttend() claims the reward of a missed day, for crystals.
 Context SendAttendanceBasicExtraAttend(std::int16_t month, std::int16_t dayNo, engine::Vector2 position);
 Context SendAttendanceEventAttend(engine::Vector2 position, std::int32_t eventId, std::int16_t dayNo);
 Context SendAttendanceEventReward(engine::Vector2 position, std::int32_t eventId);
@@ -19,7 +19,7 @@ Context SendAttendanceStarterReward(engine::Vector2 position, std::int32_t event
 Context SendMoneyAchieveEventRewardCollect(std::int32_t eventId, std::int16_t stepNo, engine::Vector2 position);
 Context SendGoalItemEventRewardCollect(std::int32_t saleItemRefID, std::int16_t step, engine::Vector2 position);
 Context SendGoalAchieveEventRewardCollect(std::int32_t eventRefID, std::int16_t step, engine::Vector2 position);
-// What all players do together. The handlers run on success only.
+// Requests about events in which all players act together. They call `ackHandler` only after success.
 Context SupplyWorldActionEventStuff(std::int32_t eventRef, std::int16_t count, GOAction<>::Pointer ackHandler);
 Context RequestWorldActionEventProgress(std::int32_t eventRef, GOAction<>::Pointer ackHandler);
 Context CollectWorldActionEventStepReward(std::int32_t eventRef, std::int16_t step, GOAction<>::Pointer ackHandler);

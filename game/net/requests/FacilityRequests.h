@@ -4,8 +4,7 @@
 #include "game/net/requests/Context.h"
 #include "schema/design/Forward.h"
 
-// Facilities are bought, built, moved and put away. What follows a request follows it whatever its
-// result.
+// Requests that buy, build, move and store facilities. They call `nextFun` or `ackHandler` after every answer.
 namespace NetworkHelper {
 
 Context SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
@@ -13,12 +12,13 @@ Context SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos
 Context SendFacilityMove(std::int64_t facilityNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                          GOAction<bool>::Pointer nextFun = {});
 
-// With its materials, when its time is over; and that time, for crystals.
+// The first request completes the facility when its time is over, and uses up the materials. The second skips that time
+// for crystals.
 Context SendFacilityComplete(std::int64_t facilityNo, std::int32_t facilityRefId, Core::Action<> ackHandler);
 Context SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID, std::int32_t costCrystalSum,
                              Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler);
 
-// Into the storage, and out of it.
+// These put a facility into the storage, and take it out again.
 Context SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId);
 Context SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos> pos,
                                 Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);

@@ -7,7 +7,7 @@
 
 class FactoryData;
 
-// Factories as buildings of the town, their skins and their skills. The callbacks follow every answer.
+// Requests about factories as buildings, and about their skins and skills. Callbacks run after every answer.
 namespace NetworkHelper {
 
 Context SendFactoryAdd(std::int32_t factoryRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
@@ -15,7 +15,7 @@ Context SendFactoryAdd(std::int32_t factoryRefId, std::shared_ptr<Kivra::GrPos> 
 Context SendFactoryMove(std::int64_t factoryId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                         GOAction<bool>::Pointer nextFun);
 Context SendFactoryRemove(std::int64_t factoryId, std::int32_t factoryRefID);
-// When its time is over; and before, for crystals.
+// The first request completes the factory when its time is over, the second before that, for crystals.
 Context SendFactoryComplete(std::int64_t factoryId, Core::Action<> ackHandler);
 Context SendFactoryCompleteNow(std::int64_t factoryId, std::int32_t factoryRefID, std::int32_t costCrystalSum);
 Context SendFactoryCapacityUpgrade(const FactoryData& data, std::int16_t capacity);

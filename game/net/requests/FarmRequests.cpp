@@ -131,7 +131,8 @@ Context SendFarmCropFinishNow(std::int32_t farmNo, std::int32_t cropRef, std::in
   });
 }
 
-// A star seed is counted ahead as itself, and then yields something else, which is counted too.
+// Corrects the silo's count on the HUD. A harvested star seed was counted in advance as itself, but becomes another
+// product, which is counted too.
 static void TakeBackWhatDidNotCome(const AssetBasketData& shown,
                                    const std::vector<std::shared_ptr<Kivra::SiloChangeBase>>& changes) {
   if (!AssetChangesetManager::Instance().IsShown(shown)) return;

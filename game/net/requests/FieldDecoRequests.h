@@ -6,8 +6,8 @@
 
 #include <string>
 
-// Decorations, tiles and name plates go from the player's stock into the town and back. What follows a request follows
-// it whatever its result.
+// Requests that place decorations, tiles and name plates from the player's stock, move them, and take them back. They
+// call `nextFun` after every answer.
 namespace NetworkHelper {
 
 Context SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
@@ -15,7 +15,7 @@ Context SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPo
 Context SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                           GOAction<bool>::Pointer nextFun = {});
 Context SendFieldDecoRemove(std::int64_t fieldDecoId);
-// All of one design on the page that is shown.
+// Removes all decorations of one design from the shown land.
 Context SendFieldDecoRemoveByRef(std::int32_t artifactRef);
 
 Context SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,

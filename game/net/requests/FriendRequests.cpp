@@ -13,7 +13,7 @@
 
 namespace NetworkHelper {
 
-// The list counts as being synchronised until the request is over.
+// Marks the list as being synchronised until the request has ended.
 template <class Req, class Ack, class List, class Handler>
 static Context AskForPage(const std::shared_ptr<List>& list, std::int16_t pageNo, Handler apply) {
   list->IsServerSyncing = true;
@@ -33,11 +33,11 @@ Context SendFriendList(std::int16_t pageNo) {
 Context SendFriendFollowerList(std::int16_t pageNo) {
   return AskForPage<Kivra::FriendFollowerPaperReq, Kivra::FriendFollowerPaperAck>(
       Data().Follower, pageNo, [](auto& ack) {
-        // Whoever hears of the page wants to know whether it is the last one.
+        // Set before the list changes, because the screen that is told of the new page asks whether it is the last one.
         JobHelper::Push([last = ack.FollowerLastPageNo()] { Data().Follower->LastPageNo = last; });
         JobHelper::Push(Jobs::ApplyFollowerList(ack.FollowerPaper()));
         JobHelper::Push([] {
-          // Without the first page it would be asked for again, and again.
+          // Without the first page, this call would ask for that page again and again.
           if (Data().Follower->FollowerList.Find(1)) Data().Friend->SetFriendInteriorPoint();
         });
       });

@@ -4,11 +4,11 @@
 
 #include <cstdint>
 
-// The lists of friends and followers, page by page.
+// Requests for the lists of friends and followers, page by page.
 namespace NetworkHelper {
 
-// Ask for a page of the player's friends, of those who follow or have helped the player, and of friends whose orders,
-// hands or pets need the player's help.
+// These fetch a page of the player's friends, of players who follow or have helped the player, and of friends who need
+// help with orders, specialty makers or pets.
 Context SendFriendList(std::int16_t pageNo);
 Context SendFriendFollowerList(std::int16_t pageNo);
 Context SendFriendHelperList(std::int16_t pageNo);

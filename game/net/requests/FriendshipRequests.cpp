@@ -31,7 +31,7 @@ Context SendFriendRecommendationList() {
 Context SendFriendSearch(std::int64_t avatarId) {
   auto request = New<Kivra::FriendSearchReq>();
   request->SetAvatarId(avatarId);
-  // Whoever searches says that there is nobody of that number.
+  // The search screen itself tells the player that nobody has this number.
   return Tell<Kivra::FriendSearchAck>(request, [](auto&) {}, Outcome().Catch(Kivra::FriendResult::BadFriendId));
 }
 

@@ -7,17 +7,18 @@
 
 class TWaitSprite;
 
-// Finding, adding and blocking other players, and inviting new ones.
+// Requests to find, add and block other players, and to invite new ones.
 namespace NetworkHelper {
 
-// Whom they find, the asker takes from the answer (OnSuccess<Kivra::FriendSearchAck>).
+// The answers list the players that were found. Callers read them with OnSuccess<Kivra::FriendSearchAck>() and the
+// like.
 Context SendFriendRecommendationList();
 Context SendFriendSearch(std::int64_t avatarId);
 Context SendFriendSearchNickname(std::string nickname);
-// The spinner stops however it ends.
+// Stops the spinner `uiWait` when the request ends, whatever the result.
 Context SendFriendAdd(std::int64_t friendId, engine::Ref<TWaitSprite> uiWait, GOAction<>::Pointer nextFun);
 Context SendFriendRemove(std::int64_t friendId, GOAction<>::Pointer nextFun);
-// It ends a friendship too.
+// Blocking a player also ends the friendship.
 Context SendBlockAvatarAdd(std::int64_t avatarID, GOAction<>::Pointer nextFun);
 Context SendBlockAvatarRemove(std::int64_t avatarID, GOAction<>::Pointer nextFun);
 Context SendBlockAvatarList();

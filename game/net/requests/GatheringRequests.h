@@ -13,16 +13,18 @@ class ShellfishCollectAck;
 }
 class AnimalController;
 
-// What is found in the wild.
+// Requests to collect shellfish, kick animals, catch fish and fillet them.
 namespace NetworkHelper {
 
-// The handler gets every answer, and whether the player is still at what they were at (UIManager::StillHere). It sees
-// to the shellfish and the reward: see Jobs::FinishShellfishCollect.
+// Calls `ackHandler` with every answer, and with false if the player has turned to something else meanwhile
+// (UIManager::StillHere). The handler has to change the shellfish and give the reward; see
+// Jobs::FinishShellfishCollect.
 Context SendShellfishCollect(std::vector<std::int32_t> shellfishNoList,
                              Core::Action<std::shared_ptr<Kivra::ShellfishCollectAck>, bool> ackHandler);
-// What it drops flies in from that place. Nothing is sent while the animal is locked.
+// What the animal drops flies in from `position`. Nothing is sent while the animal is locked.
 Context SendAnimalKick(const std::shared_ptr<AnimalController>& ctrl, engine::Vector3 position);
-// A fish has bitten. One of the two handlers runs.
+// Called before the player casts the float; the answer has the fish. Calls `ackHandler` after success, or else
+// `errorHandler`.
 Context SendFishing(std::int32_t fishingFloatRefID, Kivra::Blueprint::FishHabitat habitat, Core::Action<> ackHandler,
                     Core::Action<> errorHandler);
 Context SendFishFillet(std::int32_t fishRefID, std::int32_t grade, std::int32_t size);

@@ -24,7 +24,8 @@ bool GrantsOneOf(const Changes<Kivra::BillingChangeBase>& changes, const std::ma
   });
 }
 
-// What was sold out until midnight can be bought again.
+// Resets the purchase counts when the server lists no purchases, because what was sold out can be bought again after
+// midnight.
 template <class Record>
 void ForgetPurchases(const std::vector<std::shared_ptr<Record>>& records) {
   bool hadSome = false;
@@ -37,7 +38,7 @@ void ForgetPurchases(const std::vector<std::shared_ptr<Record>>& records) {
   if (hadSome) Me().EventData->ChangedAt.Touch();
 }
 
-// An event may sell the same bag in two slots, each up to a limit of its own.
+// Records the purchase by its slot, because an event may sell the same bag in two slots, each with its own limit.
 template <class Slot, class Change>
 void BookPurchase(std::vector<std::shared_ptr<Slot>>& slots, const Change& change, std::map<int, int>& saleItems) {
   auto slot = FindOrAdd(slots, &Slot::Slot, &Slot::SetSlot, change.Slot());
@@ -47,7 +48,7 @@ void BookPurchase(std::vector<std::shared_ptr<Slot>>& slots, const Change& chang
   saleItems.try_emplace(change.SaleItemRef());
 }
 
-// The event screen asks for both kinds; the shop is drawn again by the second answer.
+// Counts an answer that lists purchases. Updates the event screen if ReqGiftTimes is then above 1.
 void CountGiftAnswer() {
   if (++ReqGiftTimes > 1) Me().EventData->ChangedAt.Touch();
 }
@@ -65,7 +66,7 @@ void CloseDailySlot(std::int32_t eventRef, std::int16_t slotNo) {
   Me().EventData->ChangedAt.Touch();
 }
 
-// A bag with tickets in it is off sale when the player may hold no more of them.
+// Takes a bag with tickets off sale if the player may not hold any more of them.
 void CheckPurchase(const Kivra::DailyItemEvent& event, std::int16_t slotNo) {
   std::int32_t eventRef = event.DailyItemEventRef();
   auto slot = FindBy(event.SlotList(), &Kivra::DailyItemEventSlot::Slot, slotNo);

@@ -5,16 +5,17 @@
 #include "game/net/requests/Guard.h"
 #include "schema/wire/Forward.h"
 
-// What the player may buy only so often: the offers, and the gift bags of the day and of the month.
+// Requests about goods that the player may buy only a limited number of times: offers, and the gift bags of the day and
+// of the month.
 namespace NetworkHelper {
 
 Context SendDailyGiftBag();
 Context SendMonthGiftBag();
-// Ask again when a bag that the player has bought before is among what was granted.
+// These ask again which gift bags the player has bought, if the changes include a bag that they had bought before.
 void DailyGidtIsSendReq(const std::vector<std::shared_ptr<Kivra::BillingChangeBase>>& billingChanges);
 void MonthGidtIsSendReq(const std::vector<std::shared_ptr<Kivra::BillingChangeBase>>& billingChanges);
 
-// Asks whether the player may buy another one. The guard is released before the action, or without an answer.
+// Asks whether the player may buy these items. Releases the guard in any case, and then calls `onCanBuy` if they may.
 void SendPurchaseLimit(std::vector<std::int32_t> itemIDList, Guard guard, Core::Action<> onCanBuy);
 
 }  // namespace NetworkHelper

@@ -8,17 +8,18 @@ class LockableBase;
 
 namespace NetworkHelper {
 
-// Takes back what a request has locked, greyed out or covered, once and whatever becomes of the request: when it is
-// told to, or else when the last copy goes, with a request that is never answered or a job that is dropped.
+// Undoes what a screen has locked, greyed out or covered for a request, exactly once. That happens when Release() is
+// called, or else when the last copy of the guard is destroyed: with a request that is never answered, or with a job
+// that is dropped.
 class Guard {
  public:
   Guard() = default;
   explicit Guard(Core::Action<> release);
-  // One that has been locked.
+  // `lockable` has to be locked already.
   explicit Guard(std::shared_ptr<LockableBase> lockable);
 
   void Release() const;
-  // As a job, behind those that are queued.
+  // Releases the guard in a job, after those that are already queued.
   void QueueRelease() const;
 
  private:

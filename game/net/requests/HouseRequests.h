@@ -10,7 +10,7 @@
 #include <memory>
 #include <vector>
 
-// The house on the page that is shown, its room, and the landmark. Callbacks run after every result.
+// Requests about the house on the shown land, its room, and the landmark. Callbacks run after every answer.
 namespace NetworkHelper {
 
 Context SendDecoItemAdd(std::int32_t itemRefId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir,
@@ -18,7 +18,8 @@ Context SendDecoItemAdd(std::int32_t itemRefId, std::shared_ptr<Kivra::GrPos3> p
 Context SendDecoItemMove(std::int64_t decoId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir);
 Context SendDecoItemRemove(std::int64_t decoId, Core::Action<> nextFun);
 
-// Coverings and partitions: some slots, all of them, or all that have one design.
+// These change floors, wallpapers and partitions: the listed slots (Replace), all slots (AddAll), or all slots with one
+// design (RemoveByRef).
 Context SendLinoleumReplace(std::vector<std::shared_ptr<Kivra::Linoleum>> linoleumList, GOAction<>::Pointer ackHandler);
 Context SendWallpaperReplace(std::vector<std::shared_ptr<Kivra::WallPaper>> wallPaperList,
                              GOAction<>::Pointer ackHandler);

@@ -12,17 +12,17 @@ class IndividualRankingDeliverAck;
 class IndividualRankingGetDeliverableAck;
 }  // namespace Kivra
 
-// The match in which players deliver goods for points.
+// Requests about the delivery contest, in which players deliver goods for points.
 namespace IndividualRankingMatch::NetworkHelper {
 
 using ::NetworkHelper::Context;
 
-// The callback also hears that no match is on.
+// Fetches the contest. Calls `callback` also if no contest is running.
 Context SendIndividualRanking(Core::Action<std::shared_ptr<Kivra::IndividualRankingBagAck>> callback);
-// What the player can deliver. When the match is over they are told so, here as below.
+// Fetches what the player can deliver. This request and the next one tell the player if the contest is over.
 Context SendIndividualRankingGetDeliverable(
     Core::Action<std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>> callback);
-// What it pays flies in at once.
+// The payment for the goods begins to fly in before `callback` is called.
 Context SendIndividualRankingDeliver(std::int64_t rankingId, std::int32_t stuffRef, std::int32_t deliverAmount,
                                      Core::Action<std::shared_ptr<Kivra::IndividualRankingDeliverAck>> callback);
 

@@ -99,7 +99,7 @@ Context SendLemurGameResultInfo() {
     if (isToCollect) JobHelper::PushUI(true, [result] { ShowLemurResult(result); });
     if (mine && !HasLemurReward(*mine)) JobHelper::PushUI(true, [] { TellOfNoLemurReward(); });
     Log(&EventLogManager::OnLemurGameResultInfo, result->PlayerList());
-    // The result's screen fills the bar once more.
+    // The screen with the game's result hides the score bar itself, after filling it once more.
     if (!isToCollect) HideLemurScoreBar();
   };
   return WithResult<Kivra::LemurGameResultInfoAck>(SendToTS(New<Kivra::LemurGameResultInfoReq>()), onAnswer);

@@ -4,18 +4,18 @@
 #include "game/foundation/scene/GOAction.h"
 #include "game/net/requests/Context.h"
 
-// The lemur game: hosting one, joining it, breaking its gems, and its result.
+// Requests to host the lemur game, to join it, to break its gems and to get its result.
 namespace NetworkHelper {
 
 Context SendLemurGameAdd();
 Context SendLemurGameStart();
 Context SendLemurGamePlayerJoin();
-// Calls for players in the chat.
+// Invites players in the chat.
 Context SendLemurGameNoticeSend();
 Context SendLemurGamePlayerHit(std::int32_t gemNo, std::int32_t gemRefID);
-// The result's screen opens when there is something to collect.
+// Fetches the game's result, and opens its screen if there is a reward to collect.
 Context SendLemurGameResultInfo();
-// The callback runs after every result.
+// Calls `nextFun` after every answer.
 Context SendLemurGameRewardCollect(engine::Vector2 screenPos, GOAction<>::Pointer nextFun);
 
 }  // namespace NetworkHelper

@@ -30,7 +30,7 @@ engine::Routine CelebrationOf(std::int32_t level, const AssetArgs& gifts) {
       DataHelper::GetAcquiredArtifacts(gifts.Artifacts), DataHelper::GetAcquiredTickets(gifts.Tickets));
 }
 
-// The bridge, the crossing and what lies beyond them come with the levels.
+// Updates the bridge, the railway crossing and the areas beyond the crossing, which open at certain levels.
 void OpenWaysOfLevel() {
   if (Ground* ground = GameManager::Scene->GetGround()) {
     ground->UpdateBridge();
@@ -60,7 +60,8 @@ Context SendLevelRewardCollect(std::int32_t oldLevel, std::int32_t newLevel) {
     Apply(ack.GoalItemEventChangeList(), ack.LevelChanceShopChangeList(), ack.FactoryChangeList(), ack.FarmChangeList(),
           ack.LivestockChangeList(), ack.TreeChangeList());
     Log(&EventLogManager::OnLevelChanged, level, {assets, nonAssets});
-    // In the interface's queue, the next level waits until this one's screen is closed.
+    // Queued with the interface's jobs, so that the next level's reward waits until the screen for this level is
+    // closed.
     JobHelper::PushIf(level < newLevel,
                       [=] { JobHelper::PushUI(true, [=] { SendLevelRewardCollect(level, newLevel); }); });
     JobHelper::Push(OpenWaysOfLevel);

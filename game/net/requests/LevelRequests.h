@@ -8,22 +8,22 @@
 
 #include <cstdint>
 
-// What the player gets for coming further: levels, achievements, collections, new land.
+// Requests that collect rewards for levels, achievements and collections, or open new land.
 namespace NetworkHelper {
 
-// Fetches what the levels since the old one bring, one after the other, each with its own celebration.
+// Collects the rewards of all levels after `oldLevel`, one after the other, each with its own celebration.
 Context SendLevelRewardCollect(std::int32_t oldLevel, std::int32_t newLevel);
 Context SendLevelGuideRewardCollectAck(std::int32_t levelGuideRef);
 
-// The storage is the one that is shown when the reward does not fit. The handler runs after every answer.
+// `stuffType` is the storage that is shown if the reward does not fit. Calls `ackHandler` after every answer.
 Context SendAchievementRewardCollect(std::int32_t achievementRef, std::int32_t groupRef,
                                      Kivra::Blueprint::StuffType stuffType, engine::Vector2 pos,
                                      GOAction<>::Pointer ackHandler);
 Context SendItemCountCollectionRewardCollect(Kivra::Blueprint::ItemCountCollectionType collectionType,
                                              std::int32_t collectionRefID, engine::Vector2 pos);
-// The handler runs on success only.
+// Calls `equipHandler` only after success.
 Context SendFurnitureCollectionReward(std::int32_t collectionRefID, GOAction<>::Pointer equipHandler);
-// For rating the game in the store.
+// Collects the reward for rating the game in the store.
 Context SendMarketReviewRewardCollect(Kivra::MarketType marketType);
 
 Context SendSiteOpen(std::int32_t slotId, GOAction<>::Pointer nextFun);

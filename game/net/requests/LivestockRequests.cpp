@@ -49,7 +49,7 @@ Context SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, Lives
     Follow(ackHandler);
     Log(&EventLogManager::OnLivestockFeed, {AssetArgs().Set(ack.BarnChangeList()), nonAssets});
   };
-  // The feed that was shown to go is still in the barn.
+  // The HUD has already shown less feed, but the feed is still in the barn.
   auto takeBack = [] { JobHelper::Push([] { AssetChangesetManager::Instance().Flush(); }); };
   return Tell<Kivra::LivestockFeedPutAck>(request, onSuccess, Outcome().OnFailure(takeBack));
 }

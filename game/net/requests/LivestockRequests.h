@@ -12,20 +12,20 @@ enum class LivestockResult : std::int32_t;
 class AssetBasketData;
 class LivestockData;
 
-// The work with livestock.
+// Requests about the work with livestock.
 namespace NetworkHelper {
 
 using LivestockList = std::vector<std::shared_ptr<Kivra::RanchLiveStock>>;
-// How requests name an animal.
+// Returns the numbers by which requests name an animal.
 std::shared_ptr<Kivra::RanchLiveStock> AddressOf(const LivestockData& animal);
 
-// The handler runs after every result.
+// Calls `ackHandler` after every answer.
 Context SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOAction<bool>::Pointer ackHandler,
                          std::shared_ptr<Kivra::AvatarMoneyPay> cost);
-// The basket has what the player was shown already. The handler runs only after a success.
+// `assetBasket` has the changes that the player was already shown. Calls `ackHandler` only after success.
 Context SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
                              Core::Action<> ackHandler);
-// The wait ends at once, for crystals. Nothing is sent while the animal is locked.
+// Ends the animal's wait at once, for crystals. `ctrl` is the animal's lock; nothing is sent while it is locked.
 Context SendLivestockProductFinishNow(std::int16_t livestockNo, std::int32_t ranchNo, std::int32_t crystalCost,
                                       std::shared_ptr<LockableBase> ctrl, GOAction<>::Pointer underflowCrystalHandler);
 Context SendLivestockProductCollect(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,

@@ -6,17 +6,17 @@
 
 class FarmData;
 
-// The player's luck, and the powder that raises it. What the answers tell of the chances is heard through LuckLvData.
+// Requests about the player's luck, and the powder that raises it. Screens learn of the chances from LuckLvData.
 namespace NetworkHelper {
 
-// For a plot that has a crop.
+// Returns the record that names a plot and its crop as the target of the powder.
 std::shared_ptr<Kivra::UsePowderFarmList> PowderTarget(const FarmData& plot);
 Context SendUseLuckyPowderReq(std::vector<std::shared_ptr<Kivra::UsePowderFarmList>> usePowderFarms,
                               std::int32_t productId, Kivra::FieldType fieldType, std::int32_t luckyPowderId,
                               bool isAd);
 Context GetStarProductProbability(std::int32_t farmId, std::int32_t itemId, Kivra::FieldType fieldType);
 Context SendStarProductLv();
-// The card bag that holds what blue powder can bring.
+// Calls `onCardId` with the number of the card bag that lists what blue powder can bring.
 Context SendGetBlueStarDustCardId(Core::Action<std::int32_t> onCardId);
 
 }  // namespace NetworkHelper

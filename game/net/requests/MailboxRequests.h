@@ -4,7 +4,8 @@
 
 class AssetArgs;
 
-// Taking what the mail has brought. The screen has sent the goods flying already: their effects come as a set.
+// Requests that take goods out of the mail. The screen has already sent the goods flying; `effects` has the ids of
+// these effects.
 namespace NetworkHelper {
 
 Context SendMailRead(std::int32_t mailNo, const AssetArgs& effects);

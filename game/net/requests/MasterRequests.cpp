@@ -18,7 +18,7 @@
 
 namespace NetworkHelper {
 
-// What a master has gathered goes into the stores, and counts as the player's own harvest.
+// Puts what a master has gathered into the stores, and counts it as the player's own harvest.
 template <class News>
 static void AcquireWorkBag(const News& news) {
   Apply(news.AchievementChangeList(), news.GoalItemEventChangeList(), news.GoalAchieveEventChangeList());
@@ -37,7 +37,7 @@ static void ChangeHomeOfMaster(std::int64_t masterId, bool movesIn, const News& 
                     Jobs::ApplyMasterWorkHouseSlotChange(news.MasterWorkSlotChangeBase()));
   if (movesIn) return;
   JobHelper::Push(Jobs::ApplyMasterWorkBagSync(masterId, news.MasterWorkStore()));
-  // Its row has been drawn anew with the bag still full.
+  // The master's row was drawn before the bag was emptied, so it is drawn again.
   JobHelper::Push([player, masterId] {
     if (auto master = player->MasterData->Find(masterId)) master->ChangedAt.Touch();
   });
@@ -129,7 +129,8 @@ Context SendMasterFeedReq(std::int64_t masterId, std::int32_t stuffRef) {
     AcquireInField(AssetsOf(ack), {}, 1, true);
     const auto& fed = ack.MasterInfo();
     if (!fed) return;
-    // The strength that it has got back by resting is in the new number, and must not count again.
+    // The answer's strength includes what the master has regained by resting. Without the new time, that would be
+    // counted again.
     JobHelper::Push([fed] {
       auto master = Me().MasterData->Find(fed->MasterId());
       if (master)
@@ -164,7 +165,7 @@ Context SendMasterSetAutoFoodReq(std::int32_t stuffRef, bool isAdd) {
       request, [foods](auto&) { JobHelper::Push(Jobs::ApplyMasterAutoFoodItemList(foods)); });
 }
 
-// Whoever holds a master has to find it again after this.
+// Replaces the masters' records. Whoever holds a master's record has to look it up again afterwards.
 template <class Update>
 static void ReplaceMasters(const Update& update) {
   auto player = DataManager::Instance().MyAvatar;

@@ -25,7 +25,8 @@ NetworkHelper::Context NetworkHelper::SendDailyMissionAction(Kivra::Blueprint::D
   });
 }
 
-// Whoever has harvested a star for a mission is told what stars are good for.
+// Called after the player has collected the reward of a mission. If it was a star mission, opens the screen that tells
+// what stars are good for.
 static void ShowStarMissionTip(const Jobs::Changes<Kivra::DailyMissionChangeBase>& changes) {
   constexpr std::string_view kTip = "StarMissionTipWidget";
   bool hasStar = false;

@@ -4,14 +4,15 @@
 #include "game/net/requests/Context.h"
 #include "schema/design/Forward.h"
 
-// The missions of the day and of the week.
+// Requests about the missions of the day and of the week.
 namespace NetworkHelper {
 
-// New missions for those whose time is over.
+// Asks for new missions in place of those whose time is over.
 Context SendDailyMissionAdd();
-// The player has done something for a mission that the server cannot see.
+// Tells the server of something that the player has done for a mission and that the server cannot see.
 Context SendDailyMissionAction(Kivra::Blueprint::DailyMissionAction dailyMissionAction);
-// The reward of a finished line, and of a step of points. It flies in from that place on the screen.
+// These collect the reward for a finished mission, and for reaching a number of points. It flies in from `pos` on the
+// screen.
 Context SendDailyMissionLineRewardCollect(std::int32_t dailyMissionLineRef, engine::Vector2 pos,
                                           std::string MissionType);
 Context SendDailyMissionStepRewardCollect(std::int32_t dailyMissionStepRef, engine::Vector2 pos,

@@ -25,7 +25,7 @@ Outcome& Outcome::Then(GOAction<bool>::Pointer action) {
   if (!action) return *this;
   auto hasFailed = std::make_shared<bool>(false), hasSucceeded = std::make_shared<bool>(false);
   OnFailure([hasFailed] { *hasFailed = true; });
-  // Whoever waits for it is told also when there is no answer.
+  // The guard calls the action also if there is no answer.
   Guard tell([action, hasSucceeded] { action->Do(*hasSucceeded); });
   return Then([hasFailed, hasSucceeded, tell] {
     *hasSucceeded = !*hasFailed;

@@ -11,34 +11,37 @@
 
 namespace NetworkHelper {
 
-// What a request does about its answer beside the work for success:
+// What a request does after its answer, besides its success handler:
 //
 //   Outcome().Catch(FarmResult::OverflowStorage, OpenSilo).Then(nextFun).Releasing(Guard(farm))
 //
-// The order is: success, or the failure's catch, or the warning; what any failure asks for; then the follow-ups and
-// releases as they were named. Catches run at once, like the work for success, and queue what they want done.
+// First the success handler runs or, after a failure, its Catch() action, or else the Otherwise() action or the
+// warning. Then the OnFailure() actions run, and at last those of Then() and Releasing(), in the order of the calls.
+// Catch() actions run at once, like the success handler, and queue jobs for what they change.
 class Outcome {
  public:
-  // In place of the request's own warning. An empty action lets the failure pass in silence.
+  // Runs the action after this failure, instead of the request's own warning. With an empty action, the player is not
+  // told.
   template <class Result>
   Outcome& Catch(Result result, Core::Action<> action = {}) {
     catches_.emplace_back(static_cast<std::int32_t>(result), std::move(action));
     return *this;
   }
-  // The same for all other failures; it gets the result's name.
+  // Runs the action, with the result's name, after all failures that have no Catch().
   Outcome& Otherwise(Core::Action<std::string> action);
-  // Also after a catch.
+  // Runs the action after every failure, also after one with a Catch().
   Outcome& OnFailure(Core::Action<> action);
-  // A job for every result.
+  // Runs the action in a job after every answer.
   Outcome& Then(Core::Action<> action);
   Outcome& Then(GOAction<>::Pointer action);
-  // The same for one that is told whether the request has succeeded.
+  // Runs the action when the request ends, and tells it whether the request has succeeded.
   Outcome& Then(GOAction<bool>::Pointer action);
   Outcome& Releasing(Guard guard);
 
-  // No failure is shown to the player.
+  // The player is not warned of failures. Catch() actions still run.
   Outcome& Silent();
-  // For Ask: the request warns itself, ahead of its callers' handlers, and its context may do so again.
+  // For Ask(): the request itself warns the player of a failure, before its callers' handlers run. Its context may then
+  // show a second warning.
   Outcome& WarnTwice();
 
  private:

@@ -4,11 +4,12 @@
 #include "game/net/requests/Context.h"
 #include "schema/design/Forward.h"
 
-// How the player's avatar looks, and its clothes.
+// Requests about the looks and the clothes of the player's avatar.
 namespace NetworkHelper {
 
-// What it was born with is replaced: once for nothing, afterwards for crystals. After these two and the hairdresser's,
-// the character is dressed as the avatar's data says, whatever it has tried on and whatever the answer is.
+// These replace the looks with which the avatar was made: the first request once and for free, the second for crystals.
+// After the answer to them or to SendOutfitBeautyReplace(), the character wears its stored outfit, and no longer what
+// it was trying on.
 Context SendOutfitOriginReplace(Kivra::Blueprint::Gender gender, std::int32_t faceRef, std::int32_t skinColorRef,
                                 std::int32_t hairRef, std::int32_t hairColorRef);
 Context SendOutfitOriginReplaceCrystal(Kivra::Blueprint::Gender gender, std::int32_t faceRef, std::int32_t skinColorRef,
@@ -19,7 +20,7 @@ Context SendOutfitBeautyReplace(std::int32_t faceRefId, std::int32_t skinColorRe
 Context SendOutfitAdd(std::int32_t equipmentRef);
 Context SendOutfitRemove(Kivra::Blueprint::Socket socket);
 
-// From its bag into the cabinet, and back.
+// The first two requests move clothes from the avatar's bag into the cabinet, and back.
 Context SendClothCabinetAddItem(std::int32_t equipmentRef);
 Context SendClothBagAddItem(std::int32_t equipmentRef);
 Context SendClothBagCapacityExpand(std::int32_t clothBagRef, Kivra::Blueprint::ClothBagType clothBagType);

@@ -13,7 +13,7 @@
 #include "schema/wire/PondFishing.h"
 #include "schema/wire/Town.h"
 
-// The states of the interface travel by name.
+// The names of the interface's states, as routes send them.
 ENUM_NAMES(UIState, Idle, Transition, TransitionPre, TransitionPost, Normal, Cinematic, Tutorial, TownLeave, GUIView,
            FullScreenView, Dialog, Emotion, WebView, BirdsEyeView, SelectMultiTarget, FocusTargetAndMoveTo,
            ChangeAvatar, MyCostume, TryOn, BeautyShop, PlaceOutdoorReady, PlaceOutdoor, PlaceOutdoorSelect,

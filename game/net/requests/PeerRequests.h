@@ -13,20 +13,21 @@ class PondFishingRoute;
 }
 enum class UIState : std::int32_t;
 
-// What players tell each other in a town, by way of its server. Nothing answers, and without a connection it is lost.
-// The numbers that put them in order come from the player's CharacterNetSync.
+// Messages by which the players in a town tell each other what they do. They go through the town's server, have no
+// answer, and are lost without a connection. `syncID` orders a player's messages and comes from their CharacterNetSync.
 namespace NetworkHelper::P2P {
 
-// In a room, or outdoors with two zeros. Who the player is and what they are doing may be left out.
+// Tells where the player appears: in a room, or outdoors if `interiorType` and `buildingId` are 0. `peerInfo` tells who
+// the player is, and `action` what they are doing; both may be nullptr.
 void SendPositionSpawn(std::int32_t interiorType, std::int64_t buildingId, engine::Vector2 targetPosition,
                        float targetHeight, float targetAngle, std::shared_ptr<Kivra::PeerInfo> peerInfo,
                        std::shared_ptr<Kivra::SpawnAction> action);
 void SendPositionMove(std::int64_t syncID, engine::Vector2 targetPosition, float targetAngle, float stopDistance,
                       bool fastMove);
-// To somebody, or to nobody in particular: 0.
+// `acteeID` is the player to whom the emotion is shown, or 0 for nobody in particular.
 void SendEmotion(std::int32_t emotionRefID, std::int64_t acteeID, engine::Vector2 acteePos);
 
-// Onto a prop, and off it.
+// These tell that the player gets onto a prop, or off it.
 void SendFurnitureSit(std::int64_t syncID, std::int64_t furnitureID);
 void SendFieldDecoSit(std::int64_t syncID, std::int64_t fieldDecoID);
 void SendFacilitySit(std::int64_t syncID, std::int64_t facilityID);
@@ -44,7 +45,8 @@ void SendFurnitureDice(std::int64_t syncID, std::int64_t furnitureID, std::int32
 void SendFieldDecoDice(std::int64_t syncID, std::int64_t fieldDecoID, std::int32_t number);
 void SendFacilityDice(std::int64_t syncID, std::int64_t facilityID, std::int32_t number);
 
-// The state is named as in E_CHARACTER_STATE. The cast is given back, to be told again to those who come later.
+// `characterState` is a name from E_CHARACTER_STATE. Returns the route, which is sent again to players who arrive
+// later.
 std::shared_ptr<Kivra::PondFishingRoute> SendPondFishingCast(std::int64_t syncID, std::string_view characterState,
                                                              std::int32_t fishRef, std::int32_t fishSize,
                                                              engine::Vector2 currentPos, engine::Vector2 corkPos);

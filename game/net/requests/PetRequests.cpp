@@ -17,7 +17,8 @@
 namespace NetworkHelper {
 namespace {
 
-// For the log, as they are when the request leaves; 0 for a pet that is not there.
+// These return the design of a pet for the log, or 0 if there is no such pet. Called before the request is sent,
+// because the answer may change the pet.
 std::int32_t MyPetDesignID() {
   const auto& pet = DataManager::Instance().MyPet;
   return pet ? pet->PetRef->ID() : 0;

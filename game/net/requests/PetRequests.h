@@ -13,7 +13,8 @@ class FieldPetCareAck;
 class AssetArgs;
 enum class ElfPetFollowTarget;
 
-// Pets and elves. A pet is in the bag (PetItem), at its house (FieldPet) or at the player's side (MyPet).
+// Requests about pets and elves. A pet is in the bag (PetItem), at its house (FieldPet) or at the player's side
+// (MyPet).
 namespace NetworkHelper {
 
 using PetGoodsHandler = std::shared_ptr<GOAction<AssetArgs>>;
@@ -31,16 +32,16 @@ Context SendMyPetLevelUp();
 Context SendFieldPetLevelUp(std::int32_t fieldPetNo);
 Context SendMyPetFeedPut(std::int32_t foodRef);
 Context SendFieldPetCapacityExpand(std::int16_t newCapacity);
-// That the food is lacking is for the handler to tell.
+// `ackHandler` has to tell the player if the food is lacking.
 Context SendFieldPetFeedPut(std::int32_t fieldPetNo, std::int32_t foodRef,
                             GOAction<Kivra::FieldPetResult>::Pointer ackHandler);
 
-// For a visitor, and for the owner who finds that a visitor has been there.
+// With the first request, a visitor cares for the pet. With the second, the owner collects the reward for that.
 Context SendFieldPetCare(engine::Vector3 pos, std::int32_t fieldPetNo,
                          Core::Action<std::shared_ptr<Kivra::FieldPetCareAck>> ackHandler);
 Context SendFieldPetCareRewardCollect(engine::Vector3 pos, std::int32_t fieldPetNo, GOAction<>::Pointer resultFunc);
 
-// What the pet has fetched is for nextFun to give to the player. When that is gone, the request does it.
+// `nextFun` gives the player what the pet has fetched. The request does that itself if the target of `nextFun` is gone.
 Context SendMyPetSelectItemCollect(std::int32_t itemRefID, PetGoodsHandler nextFun, GOAction<>::Pointer failFun);
 Context SendFieldPetSelectItemCollect(std::int32_t fieldPetNo, std::int32_t itemRefID, PetGoodsHandler nextFun,
                                       GOAction<>::Pointer failFun);
@@ -50,7 +51,7 @@ Context SendFieldPetFactoryProductTimeSkip(std::int32_t fieldPetNo, GOAction<>::
 Context SendPetShopEventBuy(std::int32_t petShopEventRef);
 
 Context SendElfPetFollowReq(std::int64_t elfId, ElfPetFollowTarget followTarget, std::int64_t masterId);
-// What an elf has fetched is the player's by the time that nextFun hears of it.
+// The player already has what the elf has fetched when `nextFun` is called.
 Context SendElfSelectItemCollectReq(std::int64_t elfId, std::int32_t ItemRefId, PetGoodsHandler nextFun,
                                     GOAction<>::Pointer failFun);
 Context SendElfFeedPutReq(std::int64_t elfId, std::int32_t foodRefId);

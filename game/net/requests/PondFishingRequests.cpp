@@ -37,7 +37,7 @@ void OfferContestReward(const std::shared_ptr<Kivra::AvatarPondFishingContestRew
   JobHelper::PushUI(false, [] {
     constexpr std::string_view kScreen = "Pond Fishing Widget";
     UIManager& ui = UIManager::Instance();
-    // By then the player may have taken it, or gone from this town.
+    // By now the player may have collected the reward or left this town.
     const auto& shown = DataManager::Instance().Town;
     if (!shown || shown->PondFishing->JoinState.Value() != PondFishingContestJoinState::HasReward) return;
     if (ui.IsTutorialMode() || WidgetManager::Instance().IsActive(kScreen)) return;
@@ -59,7 +59,7 @@ Context SendPondFishingContestPaper() {
   });
 }
 
-// Bingo and the guilds' race take no notice of the pond.
+// Applies the quests and daily missions of the answer. Its lists about bingo and the guilds' race are not used.
 template <class Ack>
 static NonAssetArgs ApplyDeedsAtPond(const Ack& ack) {
   return ApplyNonAssets(NonAssetArgs().Set(ack.MainQuestChangeList()).Set(ack.DailyMissionChangeList()));
@@ -100,7 +100,7 @@ Context SendPondFishingContestRewardCollect() {
     JobHelper::Push(Jobs::ApplyPondFishingActionCue());
     Log(&EventLogManager::OnPondFishingContestRewardCollect, owner, rank, assets);
   };
-  // It waits for a week only.
+  // Called if the reward can no longer be collected.
   auto isGone = [] {
     EndPartInContest();
     JobHelper::Push(Jobs::ApplyPondFishingActionCue());
@@ -157,7 +157,7 @@ static Context EndPondPlay(Kivra::PondFishingPlayResult outcome, std::int32_t fi
   request->SetTicketRef(ticketRef);
   std::int64_t residentID = ResidentID();
   return WithAnswer<Kivra::PondFishingPlayEndAck>(SendToTS(request), [=](const auto& ack) {
-    // The ticket is spent however it has ended.
+    // The ticket is spent even if the server refuses the request.
     auto assets = ApplyAssets(AssetsOf(*ack));
     ApplyNonAssets(NonAssetsOf(*ack));
     if (ack->Result() == NotOpened || ack->Result() == BadPlayTime) return;

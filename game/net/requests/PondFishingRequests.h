@@ -4,22 +4,22 @@
 #include "game/foundation/Action.h"
 #include "game/net/requests/Context.h"
 
-// The fishing contests.
+// Requests about fishing contests.
 namespace NetworkHelper {
 
-// Which other towns hold one.
+// Fetches which other towns hold a contest.
 Context SendPondFishingContestPaper();
 Context SendPondFishingContestOpen();
 Context SendPondFishingContestJoin();
-// When it has closed. With a reward its screen opens.
+// Called after the contest has closed. Offers the player the reward, if there is one.
 Context SendPondFishingContestRewardInfo();
 Context SendPondFishingContestRewardCollect();
-// A token for joining, without the wait.
+// Buys a token for joining a contest, so that the player need not wait for it.
 Context SendPondFishingTokenAdd(std::int32_t crystals);
-// For the angler's grade; it flies in from that place of the screen.
+// Collects the reward for the angler's grade, which flies in from `position` on the screen.
 Context SendPondFishingGradeReward(engine::Vector2 position);
 
-// The server chooses the fish and its size. One of the two handlers runs.
+// Calls `fishingHandler` with the fish and its size, which the server has chosen, or else `cancelHandler`.
 Context SendPondFishingPlayBegin(Core::Action<std::int32_t, std::int32_t> fishingHandler, Core::Action<> cancelHandler);
 Context SendPondFishingPlayEnd(std::int32_t fishRef, std::int32_t fishSize, std::int32_t seconds,
                                std::int32_t ticketRef);

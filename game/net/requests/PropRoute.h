@@ -5,7 +5,8 @@
 
 namespace NetworkHelper::P2P {
 
-// A route about a piece of furniture, a decoration or a facility: they differ in what they call its number.
+// Returns a route about a piece of furniture, a decoration or a facility. These routes differ only in the name of the
+// field for `propID`.
 template <class Route>
 std::shared_ptr<Route> MakePropRoute(std::int64_t actorID, std::int64_t syncID, std::int64_t propID) {
   auto route = std::make_shared<Route>();

@@ -29,12 +29,13 @@ Outcome LockingEventQuest(std::int32_t questRef) {
   }));
 }
 
-// One whose time is up goes without a word.
+// Locks an event quest during its request. If the quest's time is up, it is removed without a message.
 Outcome LockingFleetingQuest(std::int32_t questRef) {
   return LockingEventQuest(questRef).Catch(Kivra::EventQuestResult::EventQuestTimeUp, [questRef] {
     JobHelper::Push([questRef] {
       QuestManager::Instance().EventQuestRemove(questRef);
-      // That leaves alone what the player has done. But its reward would be refused for ever.
+      // EventQuestRemove() keeps a quest that the player has finished. It is removed here, because the server will
+      // always refuse its reward.
       QuestManager::Instance().OnEventQuestClosed(questRef);
     });
     Log(&EventLogManager::OnEventQuestRemoved, EventSources::EventQuestClose, questRef);

@@ -6,7 +6,7 @@
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
-// Building, moving and removing ranches. Their callbacks run after every result.
+// Requests to build, move and remove ranches. They call `nextFun` and `ackHandler` after every answer.
 namespace NetworkHelper {
 
 Context SendRanchAdd(std::int32_t ranchRefId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
@@ -15,7 +15,7 @@ Context SendRanchMove(std::int32_t ranchNo, std::shared_ptr<Kivra::GrPos> pos, K
                       GOAction<bool>::Pointer nextFun);
 Context SendRanchRemove(std::int32_t ranchNo, std::int32_t ranchRefID);
 Context SendRanchComplete(std::int32_t ranchNo, Core::Action<> ackHandler);
-// The building ends at once, for crystals.
+// Completes the ranch at once, for crystals.
 Context SendRanchCompleteNow(std::int32_t ranchNo, std::int32_t ranchRefID, std::int32_t costCrystalSum,
                              Core::Action<> ackHandler, Core::Action<> underflowCrystalHandler);
 

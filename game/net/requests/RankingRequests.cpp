@@ -80,7 +80,8 @@ Context SendFameHallRecord(std::int32_t hallNo, GOAction<>::Pointer nextFun) {
   });
 }
 
-// The next one has to wait for a while, in every hall and whatever has become of this one's screen.
+// Keeps the comment, and the time from which the player may comment again in any hall. This is also done if the hall's
+// screen is closed by now.
 static void KeepComment(std::int64_t turnID, std::int32_t hallNo, const std::string& comment) {
   DataManager& data = DataManager::Instance();
   data.Ranking->AddFameHallComment(turnID, hallNo, comment);

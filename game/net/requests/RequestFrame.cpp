@@ -57,7 +57,7 @@ struct AnswerResult {
   std::string name = "Success";
 };
 
-// An answer that has no result cannot have failed.
+// Returns the result of an answer. An answer without a result counts as success.
 AnswerResult ResultOf(const Record& ack) {
   AnswerResult result;
   for (const auto& field : ack.GetRecordType().fields) {
@@ -74,7 +74,8 @@ AnswerResult ResultOf(const Record& ack) {
 static int awaited = 0;
 bool IsAnswerAwaited() { return awaited > 0; }
 
-// Whoever asks can hang something on each result. Only Ask has the player told of a failure that nobody has caught.
+// Lets callers add handlers for every result. With Ask() and WithResult(), the context also shows failures that nobody
+// has caught.
 static Context Prepared(Context context) {
   if (!context) return DroppedRequest();
   awaited++;
@@ -84,8 +85,8 @@ static Context Prepared(Context context) {
 
 namespace {
 
-// From the farewell to one town server until the next one is asked for a town, they take nothing else. Timers of the
-// town that is left may still want something.
+// Between the good-bye to one town server and the request to enter the next town, the servers accept only these
+// requests. Others, such as those from timers of the old town, are not sent.
 constexpr const RecordType* kSignIn[] = {
     &Kivra::TSAccountAuthReq::kRecordType,        &Kivra::TSAccountByeReq::kRecordType,
     &Kivra::AvatarRegisterReq::kRecordType,       &Kivra::AvatarUnregisterReq::kRecordType,
@@ -100,9 +101,9 @@ void FollowSignIn(const RecordType& type) {
   if (&type == &Kivra::AvatarTownLoginVisitReq::kRecordType) isBetweenTowns = false;
 }
 
-// These are sent again though the last one still waits for its answer. In a chat, saying something twice means more
-// than saying it once. The device may have slept since it asked for the time. All others ask for what a screen shows,
-// and only the screen that has asked gets the answer: closed and opened again before that comes, it would stay empty.
+// These requests may be sent again while the last one still waits for its answer. A player may say the same thing twice
+// in a chat, and the device may have slept since it asked for the time. The others fetch what a screen shows. Only the
+// screen that has asked gets the answer, so a screen that was closed and opened again has to ask again.
 constexpr const RecordType* kMayBeRepeated[] = {
     &Kivra::AssociationChatReq::kRecordType,          &Kivra::ChatChannelSendReq::kRecordType,
     &Kivra::ChatChannelSwitchReq::kRecordType,        &Kivra::ChatGroupSendReq::kRecordType,
@@ -116,8 +117,8 @@ constexpr const RecordType* kMayBeRepeated[] = {
     &Kivra::BlockAvatarListReq::kRecordType,          &Kivra::MasteHireInfoReq::kRecordType,
 };
 
-// What was asked for last is locked until its answer has had its effect: a second tap finds the screen as the first one
-// did.
+// Remembers the latest request until its answer has been applied. Until then the screen has not changed, and a second
+// tap would send the same request again.
 class LastRequest {
  public:
   bool IsRepeatedBy(const Record& request) const { return lock_->IsLocked() && BytesOf(request) == bytes_; }

@@ -24,8 +24,8 @@ namespace engine::thrift {
 struct RecordType;
 }
 
-// What the player does, as requests to the servers: one operation for each kind, in the file of its feature. Each makes
-// its record, sends it, and says what to do when it has succeeded:
+// Requests for what the player does: one function for each kind, in the file of its feature. Each function makes its
+// record, sends it, and says what to do after success:
 //
 //   Context SendBoatSwitch(std::int32_t boatRefID) {
 //     auto request = New<Kivra::BoatSwitchReq>();
@@ -37,9 +37,10 @@ struct RecordType;
 //     });
 //   }
 //
-// That runs at once, on the main thread. It changes nothing itself: it queues the jobs that do, in their order.
+// The lambda is the success handler. It runs on the main thread as soon as the answer arrives, and queues the jobs that
+// change the data, in this order.
 //
-// This file is what these operations share, and only their .cpp files need it; see docs/requests-and-jobs.md.
+// This file has what all requests share. Include it in .cpp files only; see docs/requests-and-jobs.md.
 namespace NetworkHelper {
 
 using Record = engine::thrift::Record;
@@ -51,7 +52,8 @@ std::shared_ptr<Request> New() {
   return std::make_shared<Request>();
 }
 
-// Of the town that is shown: who owns it, or 0, which page it is, and a cell there.
+// These return the owner of the shown town, or 0 if there is none, and the shown land. SetPlace() sets a cell on that
+// land.
 std::int64_t ResidentID();
 std::int32_t ShownTownRef();
 template <class Request>
@@ -61,18 +63,19 @@ void SetPlace(Request& request, std::shared_ptr<Kivra::GrPos> pos, Kivra::Bluepr
   request.SetDirection(direction);
 }
 
-// Never nothing: before the first connection it is a context whose request has been dropped.
+// These send a request and never return nullptr. If the request is not sent, they return a context like
+// DroppedRequest().
 Context SendToTS(std::shared_ptr<Kivra::ReqBase> request);
 Context SendToDS(std::shared_ptr<Kivra::ReqBase> request);
-// The context of a request that was not sent.
+// Returns the context of a request that was not sent.
 Context DroppedRequest();
 
-// What Ask and Tell hang on a context, whatever the kind of the answer.
+// Handles the answers for Ask() and Tell(), whatever their type.
 class AnswerCode {
  public:
   using Handler = std::function<void(const std::shared_ptr<Record>&)>;
 
-  // The work takes the answer, or the answer and a pointer to it for the jobs to keep.
+  // `work` takes the answer, or the answer and a shared_ptr to it for jobs that need it later.
   template <class Ack, class Work>
   static Handler Typed(Work work) {
     return [work = std::move(work)](const std::shared_ptr<Record>& record) {
@@ -87,19 +90,20 @@ class AnswerCode {
                         Outcome outcome);
 
  private:
-  // Whether the outcome has caught the failure.
+  // Runs the outcome's actions for a failure. Returns whether the outcome has a Catch() for this failure.
   static bool Fail(const Outcome& outcome, const std::shared_ptr<Record>& ack, bool warns);
 };
 
-// For callers who may want to know the result: their handlers run by its name, and a failure that none of them catches
-// is shown to the player after them.
+// Sends a request whose callers may add handlers for its results. A failure that no handler catches is shown to the
+// player after these handlers have run.
 template <class Ack, class Work>
 Context Ask(std::shared_ptr<Kivra::ReqBase> request, Work onSuccess, Outcome outcome = {}) {
   return AnswerCode::Attach(SendToTS(std::move(request)), Ack::kRecordType, true,
                             AnswerCode::Typed<Ack>(std::move(onSuccess)), std::move(outcome));
 }
 
-// The request sees to its failures itself: one that the outcome does not catch is shown to the player.
+// Sends a request that deals with its failures itself. A failure that the outcome does not catch is shown to the
+// player.
 template <class Ack, class Work>
 Context Tell(std::shared_ptr<Kivra::ReqBase> request, Work onSuccess, Outcome outcome = {}) {
   return AnswerCode::Attach(SendToTS(std::move(request)), Ack::kRecordType, false,
@@ -108,10 +112,10 @@ Context Tell(std::shared_ptr<Kivra::ReqBase> request, Work onSuccess, Outcome ou
 
 // ---- For the few answers that are read whatever their result is
 
-// An answer of another kind than the request's own is refused: it throws, and the context logs it.
+// Called if an answer has another type than the request expects. Throws, and the context logs that.
 [[noreturn]] void ThrowWrongAnswer(const NetMessageContext& context);
 
-// Like Ask, but the handler gets every answer.
+// Like Ask(), but calls the handler with every answer.
 template <class Ack, class Handler>
 Context WithResult(const Context& context, Handler handler) {
   return context->Ack<Ack>([](const Ack* ack) { return ack ? NameText(ack->Result()) : std::string(); },
@@ -121,7 +125,7 @@ Context WithResult(const Context& context, Handler handler) {
                            });
 }
 
-// Like Tell, but the handler gets every answer, and nobody warns.
+// Like Tell(), but calls the handler with every answer, and shows no failure to the player.
 template <class Ack, class Handler>
 Context WithAnswer(const Context& context, Handler handler) {
   context->Ack<Ack>([handler = std::move(handler)](const std::shared_ptr<Ack>& ack, const Context& answered) {
@@ -133,36 +137,38 @@ Context WithAnswer(const Context& context, Handler handler) {
 
 // ---- What an answer brings
 
-// Its lists of level, money, fame, skills and everything that is kept in a storage. Not equipment, its chips, the
-// guild's lists and statues: those are set by whoever wants them in.
+// Returns the answer's lists of level, money, fame, skills and everything that is kept in a storage. Equipment, its
+// chips, the guild's lists and statues are left out: add them with Set() where they are needed.
 AssetArgs AssetsOf(const Record& ack);
-// Its lists of mail, quests, orders and missions.
+// Returns the answer's lists of mail, quests, orders and missions.
 NonAssetArgs NonAssetsOf(const Record& ack);
 
-// ---- Jobs. Each of these queues one; those that are given a set give it back, for the log.
+// ---- Jobs
 
-// What the player gained or lost: it is applied, and flies in from a place on the screen or in the world, or it is only
-// applied. Nothing happens for an empty set.
+// These functions queue jobs. Those that take a set return it for the log.
+
+// These apply what the player has gained or lost. Acquire() also lets it fly in from a place on the screen, and
+// AcquireInField() from a place in the town. An empty set of assets queues no job.
 AssetArgs Acquire(AssetArgs assets, engine::Vector2 position = {}, bool isRare = false);
 AssetArgs AcquireInField(AssetArgs assets, engine::Vector3 position, float height, bool isRare = false);
 AssetArgs ApplyAssets(AssetArgs assets);
 NonAssetArgs ApplyNonAssets(NonAssetArgs nonAssets);
 
-// An entry of the event log. Both sets together are written {assets, nonAssets}.
+// Writes an entry of the event log. Pass two sets together as {assets, nonAssets}.
 template <class... Parameters>
 void Log(void (EventLogManager::*operation)(Parameters...), std::decay_t<Parameters>... arguments) {
   JobHelper::Push([=] { (EventLogManager::Instance().*operation)(arguments...); });
 }
-// For an action that has no operation of its own there.
+// Logs changes of money for an action that has no operation of its own in EventLogManager.
 void LogMoney(EventSources source, Changes<Kivra::AvatarMoneyChangeBase> changes, EventLog tags = {});
 
 // Tells the player of a failure.
 void Warn(std::string result, std::shared_ptr<Record> ack);
-// The text of that key rises over the screen.
+// Shows the text with the key `stringID` briefly over the screen.
 void Alert(std::string stringID);
 void Alert(std::string stringID, AlertMessageType type);
 
-// The caller's callback, if there is one.
+// Calls the caller's callback in a job, if there is a callback.
 template <class... Parameters>
 void Follow(std::function<void(Parameters...)> callback, std::decay_t<Parameters>... arguments) {
   if (callback) JobHelper::Push([=] { callback(arguments...); });
@@ -174,13 +180,13 @@ void Follow(std::shared_ptr<GOAction<Parameters...>> callback, std::decay_t<Para
 
 // ---- What requests remember
 
-// Gift bags: how many queries of them have been answered since the event screen counted anew, whether the month's
-// purchases have been asked for, and which daily and monthly ones the player has got.
+// For gift bags. An answer updates the event screen if it raises ReqGiftTimes above 1. ReqMonthTag is true while that
+// screen asks again for the month's purchases. The maps have the daily and monthly bags that the player has bought.
 extern int ReqGiftTimes;
 extern bool ReqMonthTag;
 extern std::map<int, int> _dailySlotDic, _monthSlotDic;
 
-// Tests put themselves here, in place of the servers.
+// Tests set this to receive the requests instead of the servers.
 extern std::function<Context(std::shared_ptr<Kivra::ReqBase>)> SendInstead;
 
 }  // namespace NetworkHelper

@@ -18,14 +18,14 @@ namespace {
 
 using ShopResult = Kivra::RoadShopResult;
 
-// Taken by the screen.
+// Returns a guard that unlocks the stall, which the screen has locked.
 Guard StallIsBusy() { return Guard(LockStorage::Roadshop); }
 
 Core::Action<> TellOfFullStorage(Kivra::Blueprint::StuffType stuffType) {
   return [stuffType] { JobHelper::Push([stuffType] { UIManager::Instance().StorageFull(stuffType); }); };
 }
 
-// Too little money is left to the screen.
+// Shows no warning if crystals are lacking, because the screen tells the player.
 Outcome BuyersOutcome(Kivra::Blueprint::StuffType stuffType) {
   return Outcome()
       .Catch(ShopResult::OverflowStuff, TellOfFullStorage(stuffType))
@@ -33,7 +33,7 @@ Outcome BuyersOutcome(Kivra::Blueprint::StuffType stuffType) {
       .WarnTwice();
 }
 
-// For money or for goods, from the shop of the town that is shown.
+// Buys the goods in a slot of the shown town's stall, for money or for other goods.
 template <class Request, class Answer>
 Context TakeFromSlot(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType,
                      decltype(&EventLogManager::OnRoadShopItemBuy) logged) {

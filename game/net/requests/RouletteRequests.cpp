@@ -38,7 +38,7 @@ Context SendGachaRead() {
 
 Context SendRouletteStatusCheckReq(Core::Action<> callback, Core::Action<> maintenanceCalllBack) {
   auto onAnswer = [=](auto& ack) {
-    // After midnight the wheels turn again. Whoever opens them now is to find that.
+    // Applied before the callback opens the wheels, so that after midnight they show the new day's turns.
     if (!ack->GachaNewChangeList().empty()) JobHelper::Run(Jobs::ApplyGachaList(ack->GachaNewChangeList()));
     auto& next = ack->Result() == Kivra::GachaNewResult::InMaintenance ? maintenanceCalllBack : callback;
     if (next) next();

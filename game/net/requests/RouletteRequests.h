@@ -10,14 +10,15 @@ class AssetArgs;
 using GachaPickCallback =
     std::function<void(std::shared_ptr<Kivra::GachaNewPickAck>, bool succeeded, const AssetArgs&)>;
 
-// Lottery cards, and the wheel of fortune.
+// Requests about lottery cards and the wheel of fortune.
 namespace NetworkHelper {
 
 Context SendGachaRead();
 Context SendRouletteStatusCheckReq(Core::Action<> callback, Core::Action<> maintenanceCalllBack);
-// The callback runs unless the wheel is under maintenance.
+// Calls `callback` unless the wheel is under maintenance.
 Context SendRouletteStatusCheckReq(Core::Action<> callback);
-// What the wheel wins is left to the callback to give, when it has stopped.
+// The callback gets the goods that the player has won. For a wheel, it has to give them to the player when the wheel
+// has stopped. For a card, the player already has them.
 Context SendGachaPickRead(std::int32_t id, std::int16_t order, bool isFree, bool isContinuous, bool status,
                           std::int32_t paymentItemId, GachaPickCallback onGetAckCallback);
 

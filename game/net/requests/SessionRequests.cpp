@@ -50,12 +50,12 @@ namespace {
 
 using AuthContext = std::shared_ptr<IAuthContext>;
 
-// Lines of the sign-in end in the name of the context that drives it.
+// Logs a step of the sign-in, with the name of the context that drives it.
 void Trace(const char* step, const AuthContext& authCtx) {
   LCon::Log("{} ({})", step, engine::ReadableName(typeid(*authCtx)));
 }
 
-// Like WithAnswer. Without the answer that belongs to it there is no way on, so another one ends the sign-in.
+// Like WithAnswer(), but an answer of another type ends the sign-in, which cannot go on without the right one.
 template <class Ack, class Handler>
 void WithSignInAnswer(const Context& context, Handler handler) {
   context->Ack<Ack>([handler = std::move(handler)](const std::shared_ptr<Ack>& ack, const Context& answered) {
@@ -69,7 +69,7 @@ void WithSignInAnswer(const Context& context, Handler handler) {
   });
 }
 
-// Hands an answer of the sign-in to its context, behind the jobs that wait already.
+// Hands an answer of the sign-in to its context, in a job after those that are already queued.
 template <class Ack>
 void HandToContext(const Context& context, const AuthContext& authCtx,
                    void (IAuthContext::*handler)(std::shared_ptr<Ack>), const char* step) {
@@ -81,7 +81,7 @@ void HandToContext(const Context& context, const AuthContext& authCtx,
   });
 }
 
-// What both servers want to know of this client.
+// Returns a request with what both servers want to know about this client.
 template <class Request>
 std::shared_ptr<Request> MakeAuthRequest(const IAuthContext& authCtx) {
   auto request = std::make_shared<Request>();
@@ -176,8 +176,8 @@ void SetWeather(const Kivra::Blueprint::GoldenSeed& seed) {
 
 namespace {
 
-// The first warning that the operators have for this player; nothing when there is none. They are looked for once in a
-// run of the client.
+// Returns the first warning that the operators have for this player, or nullptr if there is none. Returns a warning
+// only once until the player has gone back to the start menu.
 const std::string* FindWarning(const Kivra::AvatarBag& bag) {
   if (AssoicationData::FirstUseAssData || bag.BlackListItems().empty()) return nullptr;
   AssoicationData::FirstUseAssData = true;
@@ -187,9 +187,9 @@ const std::string* FindWarning(const Kivra::AvatarBag& bag) {
   return nullptr;
 }
 
-// The player has to agree before it goes on.
+// Shows a warning, and calls `next` when the player has agreed.
 void ShowWarning(std::string text, Core::Action<> next) {
-  // On the way to another town, only the messages about the game itself lie over the loading screen.
+  // During a change of towns, only system messages lie above the loading screen.
   if (SceneHelper::FindSceneTransition()) {
     auto agreed = GOAction<engine::SceneObject*>::New()->OnAlways([=](engine::SceneObject*) { next(); });
     WidgetManager::Instance().SysMessagePopup(nullptr, SystemMessageType::Warning, text, 0, 0, agreed, nullptr, true);
@@ -211,17 +211,17 @@ void ShowWarning(std::string text, Core::Action<> next) {
       });
 }
 
-// Holds the context for as long as it is at work.
+// Keeps the context alive until its job has ended.
 engine::Routine EnterTown(std::shared_ptr<Kivra::AvatarTownLoginVisitAck> ack, AuthContext authCtx) {
   co_yield ::AuthContext::Arrive(authCtx->OnAvatarTownLoginVisitAck(ack));
 }
 
 void OnLoginVisit(const std::shared_ptr<Kivra::AvatarTownLoginVisitAck>& ack, std::int64_t townID,
                   const AuthContext& authCtx) {
-  // The change of towns has locked the jobs; those for the new town come from here.
+  // The change of towns has locked the queue. From here on, jobs are for the new town.
   JobHelper::Unlock();
   JobHelper::Resume();
-  JobManager::Instance().TownNews.clear();  // the answer includes it
+  JobManager::Instance().TownNews.clear();  // the answer includes these changes
   Trace("=> OnAvatarTownLoginVisit", authCtx);
   engine::DateTime now = ServerNow();
   LCon::Log("   ServerTime: {:04}-{:02}-{:02} {:02}:{:02}:{:02}", now.Year(), now.Month(), now.Day(), now.Hour(),

@@ -11,32 +11,33 @@
 
 class IAuthContext;
 
-// Signing in, and the way into a town.
+// Requests for signing in and for entering a town.
 namespace NetworkHelper {
 
-// The steps of the sign-in. Whatever the answer says, it goes to the context, which decides on the next step.
+// The steps of the sign-in. Every answer, also a refusal, is handed to `authCtx`, which decides on the next step.
 void SendAuth(std::shared_ptr<IAuthContext> authCtx);
 void SendTownBooking(std::int64_t townId, std::shared_ptr<IAuthContext> authCtx);
 void SendTSAccountAuth(std::shared_ptr<IAuthContext> authCtx);
 void SendAvatarTownLoginPrepare(std::int64_t townID, std::shared_ptr<IAuthContext> authCtx);
 void SendAvatarTownLoginVisit(std::int64_t avatarID, std::int64_t townID, std::shared_ptr<IAuthContext> authCtx);
-// The weather for golden seeds: it comes with the login visit, and whenever it changes.
+// Sets the weather for golden seeds. Called when the player enters a town, and when the weather changes.
 void SetWeather(const Kivra::Blueprint::GoldenSeed& seed);
-// The town is there to see. The first time after a login visit the server wants to know; the other players always do.
+// Tells the other players where the player has appeared. The first time after the player has entered a town, also tells
+// the server that the town is loaded.
 void SendTownLoadFinished();
 void SendTSAccountBye();
 
-// A new player's avatar. ackHandler hears of a refusal, after the context.
+// Registers a new player's avatar. After a refusal, calls `ackHandler` when `authCtx` has handled the answer.
 void SendAvatarRegister(std::int64_t avatarID, Kivra::Blueprint::Gender gender,
                         std::shared_ptr<Kivra::AvatarOutfit> outfit, engine::TimeSpan timeZone,
                         Kivra::AvatarRegisterRandomType randomOutfit, std::shared_ptr<IAuthContext> authCtx,
                         Core::Action<> ackHandler, std::int32_t tVersion);
 void SendAvatarUnregister(std::shared_ptr<IAuthContext> authCtx);
 
-// Sets the clock by the server's.
+// Asks for the server's time, and sets the game's clock by it.
 Context SendServerTime();
 
-// Which lands of the town are in use, and one more.
+// The first request chooses which lands of the town are in use. The second adds a land.
 Context SendTownSelectReq(std::vector<std::int32_t> selectList);
 Context SendTownAdd(std::int32_t townRefID);
 

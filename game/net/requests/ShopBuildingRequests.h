@@ -9,20 +9,20 @@
 #include <cstdint>
 #include <memory>
 
-// The shops that stand in a town, and what they have on display.
+// Requests about the shops that stand in a town, and the goods that they display.
 namespace NetworkHelper {
 
 Context SendShopMove(std::int32_t shopNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir);
 Context SendShopUpgrade(std::int32_t buildingNo);
 
-// The next goods: when it is time, or at once for crystals.
+// These replace the goods on display: when it is time, or at once for crystals.
 Context SendShopItemUpdate(std::int32_t buildingNo);
 Context SendShopItemUpdateNow(std::int32_t buildingNo, std::int32_t costCrystal,
                               Core::Action<> underflowCrystalHandler);
 
-// The server knows what it costs.
+// No price is sent, because the server knows it.
 Context SendShopItemBuy(std::int32_t buildingNo, std::int32_t slotNo, std::int32_t itemRef);
-// What a visitor has paid flies in from that place.
+// Collects what a visitor has paid, which flies in from `position`.
 Context SendShopItemRewardCollect(std::int32_t buildingNo, std::int32_t slotNo, engine::Vector3 position,
                                   Core::Action<> nextFun);
 

@@ -33,7 +33,7 @@ Context SendMaterialItemBuy(std::vector<std::shared_ptr<Kivra::MaterialItem>> la
   });
 }
 
-// What was bought may let the player place more.
+// Called after a purchase, because the player may now be allowed to place more things.
 void RefreshPlacementLimits() {
   JobHelper::Push([] {
     if (DataManager& data = DataManager::Instance(); data.IsInMyTown()) data.PropInfo->RefreshDataList();

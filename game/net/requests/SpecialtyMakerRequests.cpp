@@ -20,7 +20,8 @@ std::shared_ptr<Request> NewForMaker(std::int64_t specialtyNo) {
   return request;
 }
 
-// What removing, levelling and upgrading share. The log names the maker's design as the change has left it.
+// Returns the success handler for removing a maker, raising its level and raising its grade. The log gets the maker's
+// design as it is after the change.
 auto RefitMaker(std::int64_t specialtyNo, void (EventLogManager::*entry)(std::int32_t, const AssetArgs&),
                 GOAction<>::Pointer successHandler = {}) {
   return [=, maker = GetOrNull(DataManager::Instance().SpecialtyMakers, specialtyNo)](auto& ack) {

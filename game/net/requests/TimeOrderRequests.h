@@ -6,12 +6,12 @@
 
 #include <cstdint>
 
-// The orders that have to be filled before their time is up. The callers take the order's lock.
+// Requests about orders that have to be filled before their time is up. If there is an order already, lock it first.
 namespace NetworkHelper {
 
-// Asks for another one. The handler runs before it is written down that it has come.
+// Asks for another order. Calls `beforeAddLogHandler` before the new order is written to the event log.
 Context SendTimeOrderAdd(Core::Action<> beforeAddLogHandler = {});
-// For another reward, before it is accepted.
+// Exchanges the order's reward for another, before the order is accepted.
 Context SendTimeOrderSwitchReward(std::int32_t timeOrderRef);
 Context SendTimeOrderAccept(std::int32_t timeOrderRef);
 Context SendTimeOrderSupply(std::int32_t timeOrderRef, std::int16_t boxNo);

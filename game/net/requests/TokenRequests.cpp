@@ -23,7 +23,7 @@ Context ItemUnPackReq(std::string walletAddr, std::string tokenId, std::string u
           PackingManager::Instance().TokensChangedAt.Touch();
         });
       },
-      // The goods are not lost: the request is repeated at the next sign-in.
+      // After a failure the goods are not lost, because the request is repeated at the next sign-in.
       Outcome().Catch(Kivra::ItemUnPackResult::NoCapacity, [] { Alert("Alert_StorageFull"); }).OnFailure([] {
         PackingManager::Instance().TokensOutdatedAt.Touch();
       }));

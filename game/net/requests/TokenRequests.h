@@ -4,14 +4,14 @@
 
 #include <string>
 
-// The tokens in the player's wallet.
+// Requests about the tokens in the player's wallet.
 namespace NetworkHelper {
 
-// The token has been burnt, by that transaction: what was in it is to come back into the game.
+// Called when the transaction `unpackTx` has burnt the token. Asks for the goods that were packed in it.
 Context ItemUnPackReq(std::string walletAddr, std::string tokenId, std::string unpackTx, std::string contractAddress);
-// How many there are of each kind.
+// Fetches how many tokens of each kind there are.
 Context SendGetNFTTypeNumReq();
-// Has the server read a land's token anew.
+// Asks the server to read the token of a land again.
 Context SendRefreshLandReq(std::string tokenId);
 
 }  // namespace NetworkHelper

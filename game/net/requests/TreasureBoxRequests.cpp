@@ -47,7 +47,8 @@ NetworkHelper::Context NetworkHelper::SendTreasureBoxCollect(std::int32_t treasu
     Apply(ack.MoneyAchieveEventChangeList(), ack.TreasureBoxNewChangeList());
     Follow(successFun);
     JobHelper::Push([=] {
-      // The opening hands the rewards over, too. Since the lid was touched, the player may have gone on.
+      // The state that shows the opening also gives the rewards. If the player is doing something else by now, they get
+      // the rewards without it.
       UIManager& ui = UIManager::Instance();
       ui.HudCanOpenUIWithTutotial() ? ui.ChangeState(std::make_shared<UIStateTreasureBox>(kept))
                                     : static_cast<void>(Acquire(AssetsOf(*kept)));

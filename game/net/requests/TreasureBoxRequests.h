@@ -6,12 +6,12 @@
 
 #include <cstdint>
 
-// The treasure box.
+// Requests about the treasure box.
 namespace NetworkHelper {
 
-// Asks for the next one.
+// Asks for the next treasure box.
 Context SendTreasureBoxInfoReq(engine::DateTime now);
-// Lifts the lid. What is in the box, and what that costs, comes only with the next one.
+// Opens the lid. What is in the box, and what that costs, only comes with SendTreasureBoxCollect().
 Context SendTreasureBoxOpen(std::int32_t treasureBoxRefID);
 Context SendTreasureBoxCollect(std::int32_t treasureBoxRefID, GOAction<>::Pointer successFun);
 

@@ -11,7 +11,7 @@
 
 namespace NetworkHelper {
 
-// The main tutorial has a record of its own.
+// Records the state of a side tutorial. The main tutorial has a record of its own.
 static void NoteSideTutorial(std::int32_t tutorialRef, Kivra::TutorialState state) {
   auto design = Designs().Tutorial->Item(tutorialRef);
   if (!design || static_cast<int>(design->TutorialType()) != 1) return;
@@ -44,11 +44,11 @@ Context SendTutorialSave(std::int32_t tutorialRef, Kivra::TutorialState state, C
     Log(&EventLogManager::OnTutorialSave, tutorialRef, state, {assets, nonAssets});
     Follow(ackHandler);
   };
-  // The player must not be left in a tutorial that is over.
+  // Ends the tutorial after a failure, too, so that the player is not left in it.
   Core::Action<> closeAnyway = [=] {
     CutsceneManager::Instance().Stop();
     if (!ackHandler) return;
-    NoteSideTutorial(tutorialRef, state);  // or it would begin again at once
+    NoteSideTutorial(tutorialRef, state);  // otherwise the tutorial would begin again at once
     Follow(tellChange);
     ackHandler();
   };

@@ -8,8 +8,8 @@
 
 namespace NetworkHelper {
 
-// Saves how far a tutorial has come; number 0 is the main one. The handler runs after a success, and for a tutorial
-// that is being closed in any case.
+// Saves how far a tutorial has come. `tutorialRef` is 0 for the main one. Calls `ackHandler` after success, and also
+// after a failure if the tutorial is being closed.
 Context SendTutorialSave(std::int32_t tutorialRef, Kivra::TutorialState state, Core::Action<> ackHandler);
 
 }  // namespace NetworkHelper

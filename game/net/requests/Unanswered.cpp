@@ -5,7 +5,7 @@
 #include <utility>
 
 void NetworkHelper::WhenUnanswered(const Context& request, Core::Action<> action) {
-  // It lets go of its guards, and with them of itself, when it ends.
+  // The guard keeps the request alive, and the request the guard, until the request ends and releases its guards.
   request->Releasing(Guard([request, action = std::move(action)] {
     if (!request->Payload) JobHelper::Push(action);
   }));

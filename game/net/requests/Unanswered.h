@@ -5,8 +5,8 @@
 
 namespace NetworkHelper {
 
-// For who is called back with an answer and would wait for ever without one: an error came in its place, or nothing, or
-// the line was cut. The action is a job then.
+// Queues the action if the request ends without an answer: after an error or a timeout, or when the connection is lost.
+// For callers that wait for a callback with the answer:
 //
 //   WhenUnanswered(SendTreePickFruit(numbers, onAnswer), Ending());
 void WhenUnanswered(const Context& request, Core::Action<> action);

@@ -4,12 +4,12 @@
 #include "game/net/requests/Context.h"
 #include "schema/design/Forward.h"
 
-// The silo and the barn as buildings. nextFun and ackHandler follow every answer.
+// Requests about the silo and the barn as buildings. They call `nextFun` and `ackHandler` after every answer.
 namespace NetworkHelper {
 
 Context SendWareHouseMove(std::int64_t wareHouseNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                           GOAction<bool>::Pointer nextFun);
-// To that design, which is the next grade.
+// `wareHouseRef` is the design of the next grade.
 Context SendSiloCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,
                                  GOAction<>::Pointer successHandler);
 Context SendBarnCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,

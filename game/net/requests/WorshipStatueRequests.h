@@ -9,26 +9,26 @@ namespace Kivra {
 class WorshipReward;
 }
 
-// The statues that can be worshipped.
+// Requests about the statues that can be worshipped.
 namespace NetworkHelper {
 
-// Which ones the player owns, and which are tokens.
+// Fetches which statues the player owns, and which of them are tokens.
 Context SendGetWorShipStatueSbtReq();
 
 Context SendActivityBuildingBuyReq(std::int32_t buildingRef, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
                                    std::shared_ptr<Kivra::AvatarMoneyPay> cost);
-// For these two nextFun follows every answer.
+// These two call `nextFun` after every answer.
 Context SendAvatarActivityBuildingAddReq(std::int32_t buildingRef, std::shared_ptr<Kivra::GrPos> pos,
                                          Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
 Context SendActivityBuildingMoveReq(std::int64_t buildingNo, std::shared_ptr<Kivra::GrPos> pos,
                                     Kivra::Blueprint::Direction dir, GOAction<bool>::Pointer nextFun);
 Context SendActivityBuildingRemoveReq(std::int64_t buildingNo, std::int32_t buildingRef);
 
-// The player worships, and then the rewards fly in from that place of the screen.
+// Worships a statue. After the ceremony, the rewards fly in from `pos` on the screen.
 Context SendGetWorShipStatueReq(std::int32_t buildingRef, engine::Vector2 pos);
-// Whether and when that can be done.
+// Asks whether and when the player can worship the statue.
 Context SendAvatarWorshipStatueQueryReq(std::int32_t buildingRef, Core::Action<> ac);
-// What it may bring.
+// The rewards that worshipping may bring.
 using WorshipRewards = std::vector<std::shared_ptr<Kivra::WorshipReward>>;
 Context SendWorshipStatueRewardQueryReq(std::int32_t buildingRef, GOAction<WorshipRewards>::Pointer nextFun);
 

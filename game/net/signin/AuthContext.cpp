@@ -13,7 +13,7 @@
 
 using ResultAction = UIManager::ResultAction;
 
-// Says so, unless the player knows already.
+// Tells the player that the connection is lost, unless they know already.
 static void ReportLoss(ResultAction action) {
   if (NetworkManager::Instance().IsLossReported()) return;
   SysJobManager::Instance().Enqueue([action] {
@@ -29,7 +29,7 @@ engine::Routine AuthContext::Arrive(engine::Routine job) {
     failure = std::current_exception();
   }
   if (!failure) co_return;
-  // Nothing more comes into a town of which half is missing.
+  // The town is incomplete, so no further jobs may change it.
   JobHelper::Lock();
   JobHelper::Clear();
   NetworkManager::Instance().EndAuthSessions();
@@ -39,7 +39,7 @@ engine::Routine AuthContext::Arrive(engine::Routine job) {
   });
 }
 
-// Keeps the job for as long as it is at work.
+// Keeps the job alive until it has ended.
 static engine::Routine Do(std::shared_ptr<IJob> job) { co_yield job->Do(); }
 engine::Routine AuthContext::Arrive(std::shared_ptr<IJob> job) { return Arrive(Do(std::move(job))); }
 
@@ -58,7 +58,7 @@ void AuthContext::OnDSDisconnected() {
 }
 
 void AuthContext::OnTSDisconnected() {
-  if (!isBooked_) return;  // it is to be tried again anyway
+  if (!isBooked_) return;  // the sign-in starts again anyway
   NetworkManager::Instance().EndAuthSessions();
   ReportLoss(ResultAction::Default);
 }

@@ -9,8 +9,8 @@
 
 class IJob;
 
-// What all ways into a town have in common: who signs in, what to do when the last session is still there, and that a
-// connection which is lost on the way ends it.
+// Base class of all sign-ins. Knows who signs in, tries again if the player's last session is still open, and ends the
+// sign-in if the connection is lost meanwhile.
 class AuthContext : public IAuthContext, public std::enable_shared_from_this<AuthContext> {
  public:
   std::int64_t UserID() const override;
@@ -23,22 +23,21 @@ class AuthContext : public IAuthContext, public std::enable_shared_from_this<Aut
   void OnAvatarRegisterAck(std::shared_ptr<Kivra::AvatarRegisterAck>) override {}
   void OnAvatarUnregisterAck(std::shared_ptr<Kivra::AvatarUnregisterAck>) override {}
 
-  // A job that brings the player into the town. When it fails there is no way on: the sign-in ends, and the player is
-  // told.
+  // Runs a job that brings the player into the town. If the job throws, ends the sign-in and tells the player.
   static engine::Routine Arrive(engine::Routine job);
   static engine::Routine Arrive(std::shared_ptr<IJob> job);
 
  protected:
-  // The player is in a town and visits another one.
+  // `whileVisitAnotherTown` is true if the player is in a town and visits another one.
   explicit AuthContext(bool whileVisitAnotherTown = false) : whileVisitAnotherTown_(whileVisitAnotherTown) {}
 
-  // The dispatch server has done its part, and named the town server.
+  // Called when the dispatch server has booked a place in the town. Keeps the address of the town server.
   void SetBooked(const Kivra::DSTownBookingAck& ack);
   void BeginTownSession();
-  // Once, a little later, everything again. False when that has been tried.
+  // Starts the sign-in again after a short wait. Returns false if that has been tried already.
   bool RetryAfterDuplicatedSession();
 
-  // Until the server of that town is left: a second try has nothing to go back to.
+  // Becomes false when the client leaves the server of the shown town, because a second try has no town to return to.
   bool whileVisitAnotherTown_;
 
  private:

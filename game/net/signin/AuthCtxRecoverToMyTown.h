@@ -2,7 +2,7 @@
 
 #include "game/net/signin/AuthContext.h"
 
-// The way back home when a visit has failed.
+// Brings the player back to their own town after a visit has failed.
 class AuthCtxRecoverToMyTown final : public AuthContext {
  public:
   std::int64_t TownID() const override { return AvatarID(); }

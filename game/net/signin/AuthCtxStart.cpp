@@ -26,7 +26,7 @@ using TSAuth = Kivra::TSAccountAuthResult;
 
 namespace {
 
-// Such a refusal concerns a new player as well; any other only says that there is no avatar yet.
+// Returns whether the refusal also concerns a new player. Other refusals only say that there is no avatar yet.
 bool ConcernsNewPlayer(TSAuth result) {
   return (result >= TSAuth::UnderMaintenance && result <= TSAuth::BadRevision) || result == TSAuth::BannedAccount;
 }
@@ -61,7 +61,7 @@ void AuthCtxStart::OnTSAccountAuthAck(std::shared_ptr<Kivra::TSAccountAuthAck> a
     NetworkManager::Instance().ReleaseAuthSessions();
     PayloadJobDispatcher::OnTSAccountAuth(*ack, false);
   } else if (townID_ == 0) {
-    // The session goes on: the new avatar is registered with it.
+    // Keeps the session open, because the new avatar is registered through it.
     GameFlow::ContinueToMakeAvatar();
   } else {
     NetworkHelper::SendAvatarTownLoginVisit(AvatarID(), townID_, shared_from_this());
@@ -69,7 +69,7 @@ void AuthCtxStart::OnTSAccountAuthAck(std::shared_ptr<Kivra::TSAccountAuthAck> a
 }
 
 void AuthCtxStart::OnAvatarRegisterAck(std::shared_ptr<Kivra::AvatarRegisterAck> ack) {
-  // The session stays: the player may change the avatar and confirm again.
+  // Keeps the session open, because the player may change the avatar and confirm again.
   if (ack->Result() != Kivra::AvatarRegisterResult::Success) return PayloadJobDispatcher::OnAvatarRegister(*ack);
   EventLogManager::Instance().FirstTimeExperience("character_created");
   NetworkManager::Instance().ReleaseAuthSessions();

@@ -3,7 +3,7 @@
 #include "game/net/signin/AuthContext.h"
 #include "schema/wire/Forward.h"
 
-// The sign-in after the start, into the player's own town. Who has no town yet makes an avatar first.
+// The sign-in after the game's start, into the player's own town. A player who has no town yet makes an avatar first.
 class AuthCtxStart final : public AuthContext {
  public:
   std::int64_t TownID() const override { return townID_; }
@@ -14,15 +14,15 @@ class AuthCtxStart final : public AuthContext {
   void OnAvatarRegisterAck(std::shared_ptr<Kivra::AvatarRegisterAck> ack) override;
   engine::Routine OnAvatarTownLoginVisitAck(std::shared_ptr<Kivra::AvatarTownLoginVisitAck> ack) override;
 
-  // The server has told all about the town.
+  // Returns whether the server has sent all data of the town.
   bool IsTownReady() const { return isTownReady_; }
-  // Puts the player into it: where they were last, if that can be.
+  // Loads the player's own town. HomeArrival chooses the place where the player appears.
   engine::Routine LoadTown();
 
  private:
   static engine::Routine Load(std::shared_ptr<AuthCtxStart> self);
 
-  std::int64_t townID_ = 0;  // 0 while the account has none
+  std::int64_t townID_ = 0;  // 0 if the account has no town yet
   std::int32_t tutorialVersion_ = 0;
   bool isTownReady_ = false;
   std::shared_ptr<Kivra::AvatarBag> avatarBag_;

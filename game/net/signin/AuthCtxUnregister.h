@@ -2,7 +2,7 @@
 
 #include "game/net/signin/AuthContext.h"
 
-// The way to the server that takes the player's avatar back. Nothing in the game offers it.
+// Signs in to have the player's avatar deleted. Nothing in the game uses this.
 class AuthCtxUnregister final : public AuthContext {
  public:
   std::int64_t TownID() const override { return 0; }

@@ -49,7 +49,7 @@ void AuthCtxVisitTown::OnDSTownBookingAck(std::shared_ptr<Kivra::DSTownBookingAc
   }
   SetBooked(*ack);
   if (townID_ == homeTownID_ || !whileVisitAnotherTown_) return BeginTownSession();
-  // The server of the town that is shown hands the player over.
+  // Asks the server of the town that is shown to hand the player over.
   NetworkHelper::SendAvatarTownLoginPrepare(townID_, shared_from_this());
   NetworkManager::Instance().WatchTownServer(shared_from_this());
 }
@@ -83,7 +83,8 @@ engine::Routine AuthCtxVisitTown::OnAvatarTownLoginVisitAck(std::shared_ptr<Kivr
   const std::shared_ptr<Kivra::TownBag>& bag = ack->TownBag();
   bool hasHouse = bag && !bag->House().empty();
   bool visitIndoor = tryVisitHouse_ && hasHouse;
-  // Who has asked for no land that is worked arrives where the house stands.
+  // The player arrives on the land with the house if they want to go inside, or if the land that they asked for is not
+  // in use.
   if (hasHouse && (visitIndoor || !HasWorkedLand(*bag, townRefID_))) townRefID_ = bag->House().front()->TownRef();
   if (visitIndoor) JobHelper::Push(Arrive(std::make_shared<VisitHouseJob>(true, nullptr)));
   ConfigureTownJob configure(allianceID_ != 0 ? allianceID_ : townID_, townRefID_, bag, visitIndoor, nullptr);

@@ -6,11 +6,11 @@
 
 struct WarpContext;
 
-// The way from the town that is shown to another one: another player's, the guild's, or back home.
+// Brings the player from the town that is shown to another one: another player's, the guild's or their own.
 class AuthCtxVisitTown final : public AuthContext {
  public:
-  // A guild's town has the guild's number in allianceID; 0 is a player's.
-  // The context, if any, is the player's once they are let in.
+  // `allianceID` is the guild whose town is visited, or 0 for a player's town. `warpCtx` may be nullptr; otherwise it
+  // becomes the player's WarpCtx when the server lets them in.
   AuthCtxVisitTown(std::int64_t townID, std::int32_t townRefID, bool tryVisitHouse, std::int32_t allianceID,
                    std::shared_ptr<WarpContext> warpCtx = nullptr);
 

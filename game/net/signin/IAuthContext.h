@@ -15,9 +15,9 @@ class DSTownBookingAck;
 class TSAccountAuthAck;
 }  // namespace Kivra
 
-// Drives one chain of requests that gets the player into a town: the account signs in at the dispatch server, a place
-// in the town is booked, the avatar signs in at the town server and enters. Every answer of the chain comes here, and
-// what it says decides the next step.
+// Drives the requests that bring the player into a town: the account signs in at the dispatch server, a place in the
+// town is booked, and the avatar signs in at the town server and enters. Every answer is handed to the context, which
+// decides on the next step.
 class IAuthContext {
  public:
   virtual ~IAuthContext() = default;
@@ -25,7 +25,7 @@ class IAuthContext {
   virtual std::int64_t UserID() const = 0;
   virtual std::int64_t AvatarID() const = 0;
   virtual std::int64_t TownID() const = 0;
-  // The guild whose town is entered; 0 for a player's town.
+  // Returns the guild whose town is entered, or 0 for a player's town.
   virtual std::int32_t AllianceID() const = 0;
 
   virtual void OnDSDisconnected() = 0;
@@ -36,6 +36,6 @@ class IAuthContext {
   virtual void OnTSAccountAuthAck(std::shared_ptr<Kivra::TSAccountAuthAck> ack) = 0;
   virtual void OnAvatarRegisterAck(std::shared_ptr<Kivra::AvatarRegisterAck> ack) = 0;
   virtual void OnAvatarUnregisterAck(std::shared_ptr<Kivra::AvatarUnregisterAck> ack) = 0;
-  // A job: it brings the town.
+  // Returns a job that loads the town.
   virtual engine::Routine OnAvatarTownLoginVisitAck(std::shared_ptr<Kivra::AvatarTownLoginVisitAck> ack) = 0;
 };

@@ -47,7 +47,7 @@ void LoginManager::SetupLoginTop(OnSuccess onSuccess, std::function<void()> onGi
       });
 }
 
-// The callbacks come as copies: the page's own end with it.
+// `onSuccess` and `onGiveUp` are copies, because the page's own callbacks are destroyed with the page.
 void LoginManager::OnFinish(OnSuccess onSuccess, std::function<void()> onGiveUp, const Account& account,
                             const std::string& email, LoginProvider provider, bool success) {
   bool isCancelled = connectPage_ && connectPage_->GetComponent<VembrikConnectPage>()->IsCancelled();
@@ -85,7 +85,7 @@ std::string LoginManager::Sign() const {
 }
 
 engine::Task<> LoginManager::Logout(std::function<void()> onLogout) {
-  // A new sign-in may take its place meanwhile.
+  // Keeps the connector alive, because a new sign-in may replace it meanwhile.
   std::shared_ptr<SocialConnect::SocialConnector> connector = connector_;
   LoginProvider provider = connector ? connector->UserWallet().Provider : LoginProvider::Unknown;
   if (provider == LoginProvider::Unknown) {

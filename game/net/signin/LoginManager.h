@@ -13,25 +13,26 @@ namespace engine {
 class SceneObject;
 }
 
-// The sign-in with a wallet. While the player is signed in, it signs for them what the servers want signed, to prove
-// that the wallet is theirs. The wallet's key stays in here.
+// Signs players in with a wallet. While a player is signed in, it signs texts for the servers with the wallet's key,
+// which proves that the wallet is theirs.
 class LoginManager final : public ManagerBase<LoginManager> {
  public:
   using Account = std::shared_ptr<GameWallet::WalletAccount>;
   using OnSuccess = std::function<void(Account account, std::string email, GameWallet::LoginProvider provider)>;
 
-  // Shows the page for it. After an error it comes back; who goes back gives up.
+  // Shows the page on which the player signs in with a wallet. Calls `onGiveUp` if the player goes back. After an
+  // error, shows the page again or, if guests may play, calls `onGiveUp`.
   void SetupLoginTop(OnSuccess onSuccess, std::function<void()> onGiveUp = {});
-  // That page is open.
+  // Returns whether the sign-in page is open.
   bool IsSigningIn() const { return static_cast<bool>(connectPage_); }
-  // Tells there that no browser shows the page at this address.
+  // Tells the player on the sign-in page that no browser could open this address.
   void TellOfNoBrowser(const std::string& address);
-  // With a wallet whose key is known.
+  // Signs in with a wallet whose key is known already.
   void SignInWith(Account account);
-  // The current nonce with the player's signature under it, in hexadecimal digits. Throws when nobody is signed in.
+  // Returns the player's signature of the current nonce, in hexadecimal digits. Throws if nobody is signed in.
   std::string Sign() const;
-  // Signs out at the wallet service, if it is known which, and then forgets the key. Throws std::runtime_error when the
-  // device keeps it; then nothing has changed.
+  // Signs out at the wallet service, if the player used one, then forgets the key. Throws std::runtime_error if the
+  // device fails to delete the key; nothing has changed then.
   engine::Task<> Logout(std::function<void()> onLogout);
 
  private:

@@ -47,7 +47,7 @@ constexpr struct {
     {EntryResult::BadTownId, Code::EntryPoint_BadTownId},
 };
 
-// Why no answer can be used.
+// Returns why the answer cannot be used.
 std::string FailureOf(const HttpAnswer& answer) {
   return answer.Error.empty() ? fmt::format("HTTP status {}", answer.Status) : answer.Error;
 }
@@ -138,7 +138,7 @@ engine::Routine EntryPointClient::RequestWalletAuth(std::string url) {
   request->SetToken(data.Token);
   try {
     request->SetSignature(LoginManager::Instance().Sign());
-  } catch (const std::exception&) {  // nobody has signed in
+  } catch (const std::exception&) {  // nobody is signed in
     result_ = SystemResult::New(url, Code::AssetBundle_NetworkFailed)->SetLog(kError);
     co_return;
   }

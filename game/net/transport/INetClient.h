@@ -9,15 +9,15 @@ class ReqBase;
 class RouteBase;
 }  // namespace Kivra
 
-// The dispatch server, which assigns the towns, and the town server.
+// The dispatch server (DS), which assigns players to town servers, and the town server (TS).
 enum class TSocketType : std::int32_t { DS = 0, TS = 1 };
 
 enum class ConnectionState : std::int32_t { Disconnected = 0, Connected = 1, Connecting = 2 };
 
-// How a route wants to travel. They all go the same way, and arrive.
+// How to send a route. Both options send it in the same, reliable way.
 enum class P2POption : std::int32_t { ReliableSend = 0, UnreliableSend = 1 };
 
-// What goes with a request and comes back with its answer. It is disposed of when there will be no answer.
+// Data that goes with a request and comes back with its answer. Dispose() is called if no answer will come.
 class IDisposable {
  public:
   virtual ~IDisposable() = default;
@@ -34,9 +34,9 @@ class INetClient {
   virtual bool IsHighLatency() const = 0;
   virtual void Open(const std::string& address, std::int32_t port) = 0;
   virtual void Close() = 0;
-  // Nobody is there any more for what has come and waits for its turn.
+  // Drops the messages that have arrived but were not handled yet. Called when the game is unloaded.
   virtual void DropArrivals() = 0;
-  // For good.
+  // Closes the connection for good. Open() fails afterwards.
   virtual void Quit() = 0;
   virtual void OnApplicationFocus(bool focus) = 0;
   virtual void Send(std::shared_ptr<Kivra::ReqBase> request, std::shared_ptr<IDisposable> userData) = 0;

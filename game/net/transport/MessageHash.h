@@ -7,7 +7,8 @@ namespace engine::thrift {
 struct RecordType;
 }
 
-// The number that goes before a record on the wire and tells its type. Both ends compute it from the type's full name.
+// Computes the number that precedes every record on the wire and tells its type. Client and servers compute it from the
+// type's full name.
 namespace MessageHash {
 
 std::int32_t ToId(const engine::thrift::RecordType& type);

@@ -11,11 +11,12 @@ namespace {
 
 constexpr std::uint32_t kMagic = 0xF5D6FC1E;
 constexpr std::size_t kHeaderLength = 8;
-// The largest towns come in a few million bytes.
+// In bytes. The largest towns take a few million.
 constexpr std::int32_t kLongestPayload = 1 << 26;
 constexpr engine::TcpClient::Options kOptions{
     .NoDelay = true, .KeepAlive = true, .KeepAliveTime = 300, .KeepAliveInterval = 10};
-// Whoever connects decides how long to wait. This only ends an attempt that nobody waits for any more.
+// In seconds. Callers of Connect() have their own time limits; this one only ends attempts for which nobody waits any
+// more.
 constexpr double kTimeOut = 120;
 
 void Append(std::string& bytes, std::uint32_t number) {
@@ -66,7 +67,7 @@ bool NcsClient::Send(std::string_view payload) {
 
 NcsClient::Result NcsClient::Extract(std::string_view bytes, std::int64_t& consume) {
   consume = 0;
-  // A header alone is never enough, even when it announces nothing.
+  // A frame is only taken when more than a header has arrived, even if its payload is empty.
   if (bytes.size() <= kHeaderLength) return Result::NeedMore;
   std::uint32_t magic = ReadNumber(bytes);
   auto length = static_cast<std::int32_t>(ReadNumber(bytes.substr(4)));
@@ -81,7 +82,7 @@ NcsClient::Result NcsClient::Extract(std::string_view bytes, std::int64_t& consu
 }
 
 void NcsClient::OnReceived(std::string_view bytes) {
-  // What waits for its end gets it; otherwise the frames are cut straight from what has come.
+  // Completes the unfinished frame, if there is one. Otherwise the frames are read from `bytes` without a copy.
   std::string continued = std::exchange(pending_, {});
   if (!continued.empty()) bytes = continued += bytes;
   Result result = Result::Done;

@@ -9,39 +9,42 @@
 #include <string_view>
 #include <system_error>
 
-// A connection to one of the game's servers. Packs what is sent into frames, and cuts what arrives back into payloads:
+// A connection to one of the game's servers. Packs payloads into frames for sending, and unpacks the frames that
+// arrive:
 //
 //   1E FC D6 F5 | length, four bytes | payload
 //
-// The handlers are called on the network's thread, save that Disconnect tells OnDisconnectedHandler on its caller's.
+// The handlers are called on the network's thread. Only OnDisconnectedHandler may also be called on the thread that
+// calls Disconnect().
 class NcsClient final : public engine::TcpEvents {
  public:
-  // How cutting one frame went.
+  // The result of Extract().
   enum class Result { Done, NeedMore, InvalidMagic };
 
   NcsClient();
 
-  // The name is resolved, and the connection made, while the caller goes on. False when the address cannot be one, or
-  // there is a connection or an attempt already.
+  // Starts to resolve the name and to connect, and returns at once. Returns false if the address or port is invalid, or
+  // if there is a connection or an attempt already.
   bool Connect(const std::string& address, int port);
-  // False when there was neither a connection nor an attempt.
+  // Returns false if there was neither a connection nor an attempt.
   bool Disconnect();
-  // False without a connection, and for what no frame can hold.
+  // Returns false without a connection, and if the payload is too long for a frame.
   bool Send(std::string_view payload);
   bool IsConnected() const { return client_.IsConnected(); }
-  // Whether the last attempt came so far that an address was found for the name.
+  // Returns whether the latest attempt has found an address for the server's name.
   bool HasAddress() const { return hasAddress_; }
 
-  // Cuts a frame off the front, if there is a whole one, and hands its payload on. `consume` is how long it was.
+  // Calls OnReceivedHandler with the payload of the first frame, if that frame is complete. `consume` becomes the
+  // length of the frame, or 0.
   Result Extract(std::string_view bytes, std::int64_t& consume);
 
-  // Set them before the first connection.
+  // Set these before the first connection.
   std::function<void()> OnConnectedHandler;
   std::function<void()> OnDisconnectedHandler;
   std::function<void(const std::error_code&)> OnErrorHandler;
   std::function<void(std::string payload)> OnReceivedHandler;
 
-  // For the connection.
+  // Called by the TCP connection.
   void OnConnecting() override;
   void OnConnected() override;
   void OnDisconnecting() override;
@@ -53,7 +56,7 @@ class NcsClient final : public engine::TcpEvents {
   template <class Handler, class... Arguments>
   void Call(const char* place, const Handler& handler, Arguments&&... arguments);
 
-  std::string address_;  // as it was asked for
+  std::string address_;  // as given to Connect()
   std::atomic<bool> isBusy_ = false;
   std::atomic<bool> hasAddress_ = false;
   std::string pending_;  // the beginning of a frame whose end has not arrived

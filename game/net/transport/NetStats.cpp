@@ -19,7 +19,7 @@ using engine::thrift::RecordType;
 namespace NetStats {
 namespace {
 
-// Two Ethernet headers, the message's and that of its acknowledgement, and the acknowledgement itself.
+// The Ethernet headers of the message and of its acknowledgement, and the acknowledgement itself.
 constexpr int kOverhead = 2 * Network::EthernetHeaderSize + Network::TcpAckSize;
 constexpr int kFullSegment = Network::TcpMTUSize + kOverhead;
 

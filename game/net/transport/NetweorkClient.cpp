@@ -27,10 +27,10 @@ using engine::thrift::Role;
 namespace {
 
 constexpr std::size_t kIdLength = 4;
-// After a pause in the background, what was under way may still come.
+// How long a late answer may still arrive after the game comes back from the background.
 constexpr double kSecondsAfterFocus = 5;
 
-// A record behind its message id.
+// Returns the record's bytes with its message id in front.
 std::string BuildPayload(const Record& record) {
   std::string payload;
   auto id = static_cast<std::uint32_t>(MessageHash::ToId(record.GetRecordType()));
@@ -98,7 +98,7 @@ void NetweorkClient::Open(const std::string& address, std::int32_t port) {
     state_.serverAddr = address;
     state_.serverPort = port;
     state_.isOffline = false;
-    state_.OnSend();  // before the attempt, which may be over before this thread goes on
+    state_.OnSend();  // before Connect(), which may be done before this thread goes on
   }
 
   bool isStarted = false;
@@ -170,7 +170,7 @@ void NetweorkClient::OnServerLeave() {
 }
 
 void NetweorkClient::OnError(const std::error_code& error) {
-  if (!conn_.HasAddress()) return FailToConnect();  // there is no server of that name
+  if (!conn_.HasAddress()) return FailToConnect();  // the server's name has no address
   std::string line = fmt::format("[OnError] error:{}", error.message());
   NCon::LogError(line);
   Report(SystemResultCode::Network_NetweorkError, line);
@@ -220,7 +220,8 @@ void NetweorkClient::HandleUserMessage(const Arrival& arrival) {
   }
 }
 
-// Nothing when it is no message that this client knows; that is reported.
+// Returns nullptr if the message is broken or its type is unknown. Reports that, but not an unknown type in
+// compatibility mode.
 std::shared_ptr<Record> NetweorkClient::Decode(std::string_view payload) {
   const RecordType* type = nullptr;
   std::int32_t id = 0;
@@ -251,7 +252,7 @@ std::shared_ptr<Record> NetweorkClient::Decode(std::string_view payload) {
   }
 }
 
-// The answer belongs to the request at the head, whatever it says.
+// Gives the answer to the first request in the queue, whatever the answer's type is.
 void NetweorkClient::HandleAnswer(const std::shared_ptr<Record>& record,
                                   const std::shared_ptr<MessageQueue>& msgQueue) {
   MessageItem head;
@@ -269,12 +270,12 @@ void NetweorkClient::HandleAnswer(const std::shared_ptr<Record>& record,
   if (head.Req) Tell(record, head.UserData);
   {
     std::lock_guard guard(mqLock_);
-    if (msgQueue != state_.msgQueue) return;  // that connection is over
+    if (msgQueue != state_.msgQueue) return;  // the answer's connection is over
   }
   InternalSendQueue();
 }
 
-// What a handler throws is its own affair: the next message has its turn.
+// Calls the message handler. Logs its exceptions, so that the next message is still handled.
 void NetweorkClient::Tell(const std::shared_ptr<Record>& record, const std::shared_ptr<IDisposable>& userData) {
   try {
     messageHandler_(record, userData);
@@ -292,7 +293,7 @@ void NetweorkClient::Send(std::shared_ptr<Kivra::ReqBase> request, std::shared_p
       state_.OnSend();
     }
   }
-  if (request) {  // not taken
+  if (request) {  // not queued, because there is no connection
     if (userData) userData->Dispose();
     return;
   }
@@ -314,7 +315,7 @@ void NetweorkClient::InternalSendQueue() {
     if (!request) return NCon::LogError("[InternalSendQueue] connection closed");
     if (SendRequest(*request)) return;
 
-    // It will have no answer. The next one goes in its place.
+    // The request was not sent and gets no answer. It is removed, and the next one is sent.
     MessageItem head;
     {
       std::lock_guard guard(mqLock_);
@@ -344,13 +345,13 @@ bool NetweorkClient::SendRequest(const Kivra::ReqBase& request) {
     return fail("serialize", SystemResultCode::Network_SerialzationFailed, std::current_exception());
   }
   {
-    // Before it goes: the answer may be there before this thread goes on.
+    // Set before sending, because the answer may arrive before this thread goes on.
     std::lock_guard guard(mqLock_);
     state_.msgSentTime = engine::Clock::UtcNow();
     state_.msgSentNotRecv = true;
   }
   if (!conn_.Send(payload)) {
-    if (!conn_.IsConnected()) return true;  // it has just gone, and the queue goes with it
+    if (!conn_.IsConnected()) return true;  // the connection has just ended, and its queue with it
     {
       std::lock_guard guard(mqLock_);
       state_.msgSentNotRecv = false;
@@ -376,7 +377,7 @@ void NetweorkClient::SendRouteTo(const std::shared_ptr<Kivra::RouteBase>& route,
     if (Network::EnableNetStats) NetStats::LogSend(type, static_cast<std::int32_t>(payload.size()));
     return;
   }
-  if (!conn_.IsConnected()) return;  // it has just gone
+  if (!conn_.IsConnected()) return;  // the connection has just ended
   std::string line = fmt::format("[SendRoute] Leave, cannot send rmi message, msgtype:{}", type.name);
   NCon::LogError(line);
   Report(SystemResultCode::Network_SendRmiFailed, line);
@@ -416,7 +417,7 @@ void NetweorkClient::Enter(ConnectionState connState) {
       if (item.UserData) item.UserData->Dispose();
     }
   };
-  // On the main thread, behind the answers that came before the end.
+  // Runs on the main thread, after the answers that came before the connection's end.
   engine::MainThread::Is() ? dispose() : engine::MainThread::Post(dispose);
 }
 

@@ -20,18 +20,18 @@ enum class SystemResultCode : std::int32_t;
 
 // The session with one of the game's servers.
 //
-// Requests go out one at a time: the next one leaves when the answer to the first has been dealt with. So an answer
-// needs no number, it belongs to the request at the head of the queue. Notifications come in between, and routes, which
-// tell other players what this one does, go out at once.
+// Requests are sent one at a time: the next one goes out when the answer to the previous one has been dealt with. So
+// answers need no number; each belongs to the first request in the queue. Notices may arrive in between. Routes, which
+// tell other players what this one does, are sent at once.
 //
-// Everything that arrives is dealt with on the main thread, in the order of its arrival, also when the connection ends
-// right behind it.
+// All messages are handled on the main thread in the order of their arrival, even if the connection ends right after
+// them.
 class NetweorkClient : public INetClient {
  public:
   using MessageMap = std::unordered_map<std::int32_t, const engine::thrift::RecordType*>;
   using MessageHandler =
       std::function<void(const std::shared_ptr<engine::thrift::Record>&, const std::shared_ptr<IDisposable>& userData)>;
-  // Called on the network's thread as well.
+  // May be called on the network's thread, too.
   using ExceptionHandler = std::function<void(std::shared_ptr<SystemResult>)>;
 
   NetweorkClient(const MessageMap& messageMap, MessageHandler messageHandler, ExceptionHandler exceptionHandler);
@@ -45,10 +45,10 @@ class NetweorkClient : public INetClient {
   void DropArrivals() override;
   void Quit() override;
   void OnApplicationFocus(bool /*focus*/) override {}
-  // Without a connection the request is dropped, and its user data disposed of.
+  // Without a connection, drops the request and disposes of its user data.
   void Send(std::shared_ptr<Kivra::ReqBase> request, std::shared_ptr<IDisposable> userData) override;
   void SendRouteTo(const std::shared_ptr<Kivra::RouteBase>& route, P2POption option) override;
-  // Looks after what takes too long.
+  // Notes whether the server takes long to answer, and closes the connection if it takes too long.
   void Update() override;
   void PrintStats() override {}
 
@@ -58,18 +58,19 @@ class NetweorkClient : public INetClient {
     std::shared_ptr<IDisposable> UserData;
     bool IsSent = false;
   };
-  // The requests of one connection. The next connection has a queue of its own, so that a late answer finds its request
-  // or none.
+  // The requests of one connection. Every connection has its own queue, so that a late answer is not taken for the
+  // answer to a newer request.
   using MessageQueue = std::deque<MessageItem>;
 
-  // What both threads touch.
+  // Data that the main thread and the network's thread share. Guarded by mqLock_.
   struct State {
-    std::string serverAddr;  // of the latest Open
+    std::string serverAddr;  // as given to the latest Open()
     std::int32_t serverPort = 0;
     ConnectionState connState = ConnectionState::Disconnected;
     bool isOffline = false;
     std::shared_ptr<MessageQueue> msgQueue = std::make_shared<MessageQueue>();
-    // How many exchanges have begun and not ended, an attempt to connect among them, and when one last did.
+    // The number of requests and connection attempts that are not answered yet, and since when the client has waited
+    // for the next answer.
     int latencyCheckMsgCount = 0;
     engine::DateTime latencyCheckUpdatedAt;
     bool latencyWait = false, latencyAlert = false;
@@ -80,7 +81,7 @@ class NetweorkClient : public INetClient {
     void OnReceive();
   };
 
-  // What has arrived and waits for the main thread. It may outlive the client.
+  // Messages that have arrived and wait for the main thread. They may outlive the client.
   struct Arrival {
     std::string payload;
     std::shared_ptr<MessageQueue> msgQueue;
@@ -88,10 +89,10 @@ class NetweorkClient : public INetClient {
   struct Arrivals {
     std::mutex lock;
     std::vector<Arrival> list;
-    NetweorkClient* client;  // the main thread's own
+    NetweorkClient* client;  // used on the main thread only
   };
 
-  // On the network's thread.
+  // Called on the network's thread. OnServerLeave() may also be called on the thread that closes the connection.
   void OnServerJoin();
   void OnServerLeave();
   void OnError(const std::error_code& error);
@@ -105,11 +106,12 @@ class NetweorkClient : public INetClient {
   void Tell(const std::shared_ptr<engine::thrift::Record>& record, const std::shared_ptr<IDisposable>& userData);
 
   void InternalSendQueue();
-  // False when it could not be encoded or sent; that is reported.
+  // Returns false if the request could not be encoded or sent, after reporting that. If the connection has just ended,
+  // returns true.
   bool SendRequest(const Kivra::ReqBase& request);
 
-  // Begins or ends a connection: its queue is new and empty, and those who wait in the old one are told on the main
-  // thread.
+  // Called when a connection begins or ends. Starts a new, empty queue, and disposes of the old queue's requests on the
+  // main thread.
   void Enter(ConnectionState connState);
   void FailToConnect();
   void Report(SystemResultCode code, std::string log = {}, std::exception_ptr exception = {});

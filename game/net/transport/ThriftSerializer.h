@@ -19,7 +19,7 @@ class ISerializer {
   // Appends the record to the bytes.
   virtual void Serialize(std::string& stream, const engine::thrift::Record& value) = 0;
 
-  // Reads one record from the start of the bytes and takes what it used off them. Broken bytes throw.
+  // Reads one record from the start of `stream`, and removes the bytes that were read. Throws if they are broken.
   virtual std::shared_ptr<engine::thrift::Record> Deserialize(const engine::thrift::RecordType& type,
                                                               std::string_view& stream) = 0;
   template <class T>
@@ -47,7 +47,7 @@ class ThriftSerializer final : public ISerializer {
 
 namespace ProtocolSerializerFactory {
 
-// For everything that travels and for the tables.
+// Returns the serializer for messages and files. Nothing uses CreateForNpcTownData().
 std::unique_ptr<ISerializer> Create();
 std::unique_ptr<ISerializer> CreateForNpcTownData();
 
