@@ -26,7 +26,7 @@ using engine::SceneObject;
 
 namespace {
 
-// What a map's land, its surroundings and its places are called.
+// Names of the templates for a map's ground, its surroundings and the places for things on it.
 struct MapNames {
   std::string ground, surroundings, slots;
 };
@@ -38,7 +38,7 @@ MapNames NamesOf(std::int32_t mapType) {
   return {ground, "ground_deco_nft", fmt::format("FieldSlot_nft{:02}", mapType)};
 }
 
-// Where its template says.
+// Creates the object at the position that its template has.
 SceneObject* Spawn(const char* name) {
   auto original = ResourceHelper::LoadPrefab(E_BUNDLE_TYPE::UtilityObject, -1, name);
   if (!original) return nullptr;

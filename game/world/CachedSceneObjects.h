@@ -18,45 +18,47 @@ class GroundDeco;
 class QualityController;
 class Train;
 
-// The roots of the town's scene, under which each kind of thing has its place, and the land of the map that is shown.
+// The root objects of the town's scene, with a group for each kind of thing, and the ground of the map that is shown.
 class CachedSceneObjects {
  public:
-  // Gives the object that a manager's routines run on a place that outlives the scenes.
+  // Attaches the object that runs a manager's routines to a root that stays when scenes change.
   void AttachRunner(engine::SceneObject* runner);
-  // The same for a movie, which ends with the town.
+  // Attaches a movie to a root that stays when scenes change. The movie is destroyed when the town is left.
   void AttachMovie(engine::SceneObject* movie);
 
   engine::Camera* MainCamera();
   void SetMainCamera(engine::Camera* camera);
-  // Of the land that is shown. Its surroundings may come some frames later.
+  // The ground of the map that is shown. Its surroundings may be loaded some frames later.
   ::Ground* GetGround() const { return cachedGround_.Get(); }
   ::GroundDeco* GetGroundDeco() const { return cachedGroundDeco_.Get(); }
   void SetGroundDecoInstance(engine::SceneObject* object, const std::string& name);
 
-  // The town's scene has begun; its world is built for a map, and goes.
+  // Call InitWorldScene() when the town's scene begins. RebuildWorldScene() and UnloadWorldScene() load and remove the
+  // map.
   void InitWorldScene();
-  // The same for a scene that brings its own camera and light.
+  // Prepares only the camera, the light and the quality. Scenes with a camera and a light of their own call this
+  // instead of InitWorldScene().
   void InitWorldEnvironment(engine::Camera* camera, engine::Light* light);
   void RebuildWorldScene(std::int32_t mapType);
   void UnloadWorldScene();
-  // In a house nothing of the town is seen.
+  // Indoors, hides the town and shows the rooms; outdoors, the other way round.
   void SetIndoorMode(bool indoor);
   void SetCameraOutdoor(bool outdoor);
   void DisableCamera();
 
   engine::Ref<engine::SceneObject> Ground, GroundDeco;
-  engine::Ref<::Train> Train;  // the one that came last
+  engine::Ref<::Train> Train;  // the train that arrived last
   engine::Ref<::CameraController> CameraController;
   engine::Ref<::EnvironmentController> EnvironmentController;
   engine::Ref<::QualityController> QualityController;
   engine::Ref<engine::SceneObject> TownCamera;
   engine::Ref<engine::SceneObject> World, FXGroup, CharacterGroup, AnimalGroup, FishGroup, PlantGroup, BuildingGroup,
       InteriorGroup, WildGroup, OutdoorPropGroup, IndoorPropGroup;
-  engine::Ref<engine::SceneObject> FieldSlot;  // where things of the map may stand
+  engine::Ref<engine::SceneObject> FieldSlot;  // the places where things of the map may stand
 
  private:
   void PlaceInWorld(engine::SceneObject* object, const std::string& name);
-  // Puts it aside for the next town.
+  // Returns the object to the pool, so that the next town can use it.
   static void Keep(engine::Ref<engine::SceneObject>& object);
 
   engine::Ref<engine::SceneObject> objectRoot_, runnerRoot_, movieRoot_;

@@ -6,13 +6,14 @@ namespace engine {
 class Animation;
 }
 
-// What wild animals, livestock, creatures and fish do alike with their clips.
+// Animation functions that wild animals, livestock, creatures and fish share.
 namespace AnimalClips {
 
-// Animals of one build share their clips. A player that has none gets those of the set; whether it did.
+// Adds the clips of a set if the animation `player` has no clips. Animals of the same build share a set. Returns
+// whether clips were added.
 bool AddSet(engine::Animation& player, int bundleNumber, const std::string& setName);
-// Turns to the clip, or with `reset` jumps to it. Gives the seconds after which the next one should be asked for; 0
-// when there is no such clip.
+// Fades over to the clip, or starts it at once if `reset` is true. Returns the seconds after which the next clip should
+// start, or 0 if there is no such clip.
 float Change(engine::Animation& player, const std::string& clip, bool reset, float normalizedTime, float crossFadeTime);
 
 }  // namespace AnimalClips

@@ -2,7 +2,7 @@
 
 #include "game/world/animals/ProximityCollider.h"
 
-// Walking into a wild animal chases it away, once.
+// Makes the player's character shoot at a wild animal that the player walks into, but only once.
 class AnimalCollider final : public ProximityCollider {
  public:
   bool kicking = false;

@@ -8,12 +8,12 @@
 
 class AnimalData;
 
-// Brings a wild animal to its slot.
+// Shows a wild animal at its slot in the town.
 class AnimalController final : public ObjectController {
  public:
   explicit AnimalController(std::shared_ptr<AnimalData> data);
 
-  // The player's character takes the slingshot and shoots.
+  // Makes the player's character shoot at the animal with the slingshot.
   static void LetPlayerKick(std::weak_ptr<AnimalController> animal, bool uiToBasic);
 
   void Spawn();
@@ -22,15 +22,15 @@ class AnimalController final : public ObjectController {
 
   engine::SceneObject* AnimalObject() const { return Object ? Object->object : nullptr; }
   E_ANIMAL_STATE GetAnimalCurrentState() const;
-  // It stops where it is, and wanders no more.
+  // The animal stops where it is and no longer wanders.
   void UpdateIdleStateForce();
-  // It runs away and fades, and is then despawned.
+  // The animal runs away, fades out and is then despawned.
   void Disappear();
   bool IsLeaving() const { return isLeaving_; }
 
   std::shared_ptr<AnimalData> Data;
   PlacementData Placement;
-  engine::Ref<::AnimalObject> Object;  // while it is loaded
+  engine::Ref<::AnimalObject> Object;  // empty while the animal is not loaded
 
  private:
   bool isLeaving_ = false;

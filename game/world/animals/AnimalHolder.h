@@ -13,14 +13,15 @@ namespace engine {
 class Animation;
 }
 
-// A state in which an animal only stands about until it has a way to go, so that nobody needs to ask it in each frame.
+// Base of the states in which an animal only stands until it has a way to go. Such an animal is not updated every
+// frame.
 class StandingState {
  public:
   virtual ~StandingState() = default;
 };
 
-// What wild animals and livestock are alike in: the model comes late, and the changes of state that are asked for
-// meanwhile wait for it in the routine queue.
+// Base of wild animals and livestock. The model is loaded later; until then, requested changes of state wait in the
+// routine queue.
 class AnimalHolder : public ModelHolder {
  public:
   static constexpr float crossFadeTime = 0.3f;
@@ -29,12 +30,12 @@ class AnimalHolder : public ModelHolder {
   float RunSpeed() const { return runSpeed; }
   bool HasWayToGo() const { return distanceToStop > 0.0001f; }
 
-  // Chooses what it should be doing. Forced, it begins that anew.
+  // Chooses what the animal does now. If `forced` is true, its state starts again even if it stays the same.
   virtual void UpdateState(bool forced) = 0;
   void EnqueueUpdateState(bool forced);
   void ChangeState(std::shared_ptr<StateBase> state, bool reset);
   void EnqueueChangeState(std::shared_ptr<StateBase> state, bool reset);
-  // Gives the seconds after which the next clip is due; 0 without a model or such a clip.
+  // Returns the seconds after which the next clip should start, or 0 if there is no model or no such clip.
   float ChangeAnimation(const std::string& clip, bool reset, float normalizedTime = 0);
   void StopWander() { stopCoroutine = true; }
 
@@ -47,17 +48,18 @@ class AnimalHolder : public ModelHolder {
   std::int64_t CreateModelAsync(LoadHandler handler) override;
   void DestroyModel(engine::SceneObject* model) override;
 
-  // The first state of both kinds when it is in none.
+  // Returns the number of the present state, or of the first state if the animal has none yet.
   int CurrentStateID() const;
   TraitCoroutineQ& Queue() const;
   void SetupAnimation(engine::SceneObject* animated, int setBundleNumber);
-  // In place of the routine that it wandered by so far.
+  // Starts a routine that lets the animal wander, and stops the previous one.
   void StartWander(engine::Routine wander);
-  // Gives the shadow when it has just been made. The quality may want none.
+  // Creates or removes the shadow, depending on the quality setting. Returns the shadow if it has just been created,
+  // otherwise nullptr.
   engine::SceneObject* UpdateShadow();
 
   std::shared_ptr<StateManager> stateManager;
-  std::string boneName;  // of its set of clips
+  std::string boneName;  // name of the animal's set of clips
   float walkSpeed = 0, runSpeed = 0;
   bool stopCoroutine = false;
 
@@ -65,5 +67,5 @@ class AnimalHolder : public ModelHolder {
   engine::Ref<engine::Animation> modelAnim;
   engine::Ref<engine::SceneObject> fxShadow;
   engine::RoutineHandle wander_;
-  bool isStanding_ = false;  // in a StandingState
+  bool isStanding_ = false;  // whether the present state is a StandingState
 };

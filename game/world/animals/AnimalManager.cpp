@@ -61,7 +61,7 @@ std::shared_ptr<AnimalController> AnimalManager::GetAnimalController() const {
 void AnimalManager::HideAll() {
   auto shown = Ctrls;
   for (const auto& [id, animal] : shown) {
-    // One that is running away does not come back.
+    // An animal that is running away does not come back after the lemur's game.
     if (animal->IsLeaving()) {
       Despawn(id);
     } else {

@@ -11,26 +11,27 @@
 class AnimalController;
 class AnimalData;
 
-// The wild animals that visit the town. The server says which there are; each gets one of the map's slots here.
+// The wild animals that visit the town. The server tells which animals there are, and the client gives each one of the
+// map's slots.
 class AnimalManager final : public ManagerBase<AnimalManager> {
  public:
   AnimalManager();
 
-  // Those that the resident's level has opened.
+  // Lists the slots that are open at the level of the town's owner.
   void LoadSlots();
-  // A place where nothing is yet, or -1.
+  // Takes a random free slot. Returns -1 if there is none.
   std::int32_t PopEmptySlot() { return PopRandomSlot(emptySlots); }
-  // Shows it, at once or when its time has come.
+  // Shows the animal at once, or hands it to `Spawner` if it is not due yet.
   void Add(const std::shared_ptr<AnimalData>& data);
   std::shared_ptr<AnimalController> Spawn(const std::shared_ptr<AnimalData>& data);
-  // Its slot is free again.
+  // Removes the animal. If it was shown, its slot is free again.
   void Despawn(InstanceID id);
 
   engine::SceneObject* FindByRefID(std::int32_t animalRefID) const;
-  // Any one.
+  // Returns one of the shown animals, or nullptr if there is none.
   std::shared_ptr<AnimalController> GetAnimalController() const;
 
-  // While the lemur's game is on. They keep their slots.
+  // Hides the animals during the lemur's game. They keep their slots.
   void HideAll();
   void UnhideAll() { Spawner.UnhideAll(); }
   void UnloadTown(bool switchTown) override;

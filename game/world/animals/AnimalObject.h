@@ -4,7 +4,8 @@
 
 enum class E_ANIMAL_STATE { NONE, IDLE, GUARD, WALK, RUN, DISAPPEAR, KICKSUCCESS };
 
-// A wild animal as it is seen: it fades in, looks about and strolls near its slot until it is chased away.
+// The scene object of a wild animal. The animal fades in, looks around and strolls near its slot until it is chased
+// away.
 class AnimalObject final : public AnimalHolder {
  public:
   void SetResourceInfo(int bundleNumber, std::int32_t animalRefID, std::string resName, std::string boneName,
@@ -13,9 +14,9 @@ class AnimalObject final : public AnimalHolder {
 
   E_ANIMAL_STATE GetCurrentState() const { return static_cast<E_ANIMAL_STATE>(CurrentStateID()); }
   void UpdateState(bool forced) override;
-  // It halts and stands guard, and wanders no more until its state is next updated.
+  // The animal stops and stands guard. It does not wander until the next UpdateState().
   void EnqueueIdleState();
-  // Draws one of the nine cells to the south-west of the given one.
+  // Returns a random position, 1 to 3 cells from `cell` on both axes.
   static engine::Vector2 GetRadomLogicPos(GridPos cell);
 
   void EnableAlpha();
@@ -25,7 +26,7 @@ class AnimalObject final : public AnimalHolder {
 
   void Awake() override;
 
-  bool animalStad = false;  // a tutorial wants it to stay where it is
+  bool animalStad = false;  // keeps the animal at its place; set by a tutorial
 
  protected:
   void OnSetupModel() override;

@@ -6,7 +6,7 @@
 
 class AnimalData;
 
-// Holds wild animals back until their time has come and the town's resident has their level.
+// Holds wild animals back until their time has come and the level of the town's owner is high enough.
 class AnimalSpawnController final : public SpawnController {
  public:
   void Add(const std::shared_ptr<AnimalData>& data);

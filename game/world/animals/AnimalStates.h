@@ -4,7 +4,7 @@
 #include "game/foundation/states/StateManager.h"
 #include "game/world/animals/AnimalObject.h"
 
-// What a wild animal is at.
+// Base of the states of a wild animal.
 class AnimalState : public StateBaseEx {
  public:
   explicit AnimalState(E_ANIMAL_STATE id) : StateBaseEx(static_cast<int>(id)) {}
@@ -32,7 +32,7 @@ class AnimalStateIdle final : public AnimalState, public StandingState {
   void Update() override;
 };
 
-// It looks about for a few seconds.
+// The animal looks around for a few seconds.
 class AnimalStateGuard final : public AnimalState {
  public:
   AnimalStateGuard() : AnimalState(E_ANIMAL_STATE::GUARD) {}
@@ -57,7 +57,7 @@ class AnimalStateRun final : public AnimalState {
   void Update() override;
 };
 
-// It flees from the player and fades, and leaves the town.
+// The animal runs away from the player, fades out and leaves the town.
 class AnimalStateDisappear final : public AnimalState {
  public:
   AnimalStateDisappear() : AnimalState(E_ANIMAL_STATE::DISAPPEAR) {}

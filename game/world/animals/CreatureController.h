@@ -11,15 +11,15 @@
 class CreatureObject;
 class CreatureState;
 
-// Brings a creature into the town, and tells it what to do. While it has no Object, it is told nothing.
+// Shows a creature in the town and controls it. While `Object` is empty, only the Spawn functions have an effect.
 class CreatureController final : public ObjectController {
  public:
   using ObjectController::ObjectController;
 
-  // Without such a model Object stays empty.
+  // `Object` stays empty if there is no such model.
   void Spawn(int bundleNumber, const std::string& resName, const std::string& animSetName, bool isOutdoor,
              engine::Vector2 logicPos);
-  // For one that does not stand on the ground: a bird in its nest.
+  // For a creature that does not stand on the ground, such as a bird in its nest.
   void SpawnNonPhysics(int bundleNumber, const std::string& resName, const std::string& animSetName, bool isOutdoor,
                        engine::SceneObject* attachPoint, bool attachAsChild);
   void Despawn();
@@ -31,7 +31,7 @@ class CreatureController final : public ObjectController {
   void SetAnimRun(const std::string& clip, float runSpeed, float runThreshold, float walkThreshold);
   void MoveTo(float x, float y, GOAction<>::Pointer stopHandler);
   void SetHeight(float height);
-  // Gives the seconds after which the next clip is due.
+  // Returns the seconds after which the next clip should start.
   float PlayAnimation(const std::string& clip);
   void ChangeState(std::shared_ptr<CreatureState> state);
   void ChangeState(engine::Routine routine, int tag);

@@ -8,15 +8,15 @@
 
 class CreatureController;
 
-// The small creatures that only bring the town to life. Whoever asks for one drives it, and destroys it.
+// Small creatures that only bring the town to life. The code that creates a creature also controls and destroys it.
 class CreatureManager final : public ManagerBase<CreatureManager> {
  public:
-  // It has no model yet.
+  // Returns a new creature, which has no model yet.
   std::shared_ptr<CreatureController> New();
   std::int64_t GenerateID() { return ++creatureID; }
   void Destroy(const InstanceID& id);
   void UnloadTown(bool switchTown) override;
-  // Creatures look the same at every quality.
+  // Does nothing, because creatures look the same at every quality.
   void ApplyQualitySetting() {}
 
   KVList<InstanceID, std::shared_ptr<CreatureController>> Ctrls;

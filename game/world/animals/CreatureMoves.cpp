@@ -80,7 +80,7 @@ void CreatureObject::UpdateOnePointMove() {
 }
 
 void CreatureObject::InternalMoveTo(float x, float y, float stopDistance, Handler onReached, Handler onCanceled) {
-  // The move before has ended with this, and is not to be told a second time.
+  // Ends the previous move, whose handler must not run twice.
   if (moveStopHandler == pathReachedAction) moveStopHandler = nullptr;
   if (Handler replaced = std::exchange(pathCanceledAction, nullptr)) replaced->Do();
   pathReachedAction = std::move(onReached);
@@ -150,7 +150,7 @@ void CreatureObject::UpdatePathMove() {
   UpdateAnimState();
   if (!targetReached) return;
   Stop();
-  // What has arrived cannot be cancelled by the next move.
+  // The creature has arrived, so the next move must not cancel this one.
   if (moveStopHandler == pathReachedAction) pathReachedAction = pathCanceledAction = nullptr;
   RunStopHandler();
 }

@@ -18,8 +18,8 @@ class AnimationState;
 class Path;
 }  // namespace engine
 
-// A creature in the scene, and the base of the pets. It idles, walks and runs with the clips that it is given, straight
-// or along a path, and steps the routine that is its state.
+// The scene object of a creature, and the base of the pets. It moves straight or along a path, plays the clips that
+// were set for standing, walking and running, and runs the routine of its state.
 class CreatureObject : public OverlayObject {
  public:
   using Handler = GOAction<>::Pointer;
@@ -27,50 +27,52 @@ class CreatureObject : public OverlayObject {
   enum class InternalAnimState { Undefined, None, Idle, Walk, Run, Custom };
 
   static constexpr float CrossFadeTime = 0.2f;
-  static constexpr float FallingHeight = 5;  // it steps down no further
+  static constexpr float FallingHeight = 5;  // how far down to look for ground at the next step
 
   void InitStateManager();
-  // Takes the clips of the set, unless the model brings its own, and forgets which is for what.
+  // Adds the clips of the set, unless the model has clips of its own. Resets which clips are used for standing, walking
+  // and running.
   void InitAnimation(int bundleNumber, const std::string& animSetName);
 
-  // With autoIdle it returns to that clip by itself.
+  // Sets the usual idle clip. If `autoIdle` is true, the creature returns to it by itself.
   void SetAnimIdle(std::string_view clip, bool autoIdle);
-  // Played now and then while it idles.
+  // Adds a clip that is played now and then while the creature stands.
   void SetAnimExtraIdle(std::string_view clip) { animClipIdles.emplace_back(clip); }
   void SetAnimWalk(std::string_view clip, float walkSpeed);
-  // It runs when more than runThreshold is left of the way, until less than walkThreshold is.
+  // The creature begins to run when more than `runThreshold` of its way is left, and walks again when less than
+  // `walkThreshold` is left.
   void SetAnimRun(std::string_view clip, float runSpeed, float runThreshold, float walkThreshold);
 
-  // Both give the seconds after which the next clip is due; 0 when there is no such clip.
+  // Both return the seconds after which the next clip should start, or 0 if there is no such clip.
   float PlayAnimation(std::string_view clip, float normalizedTime);
   float ChangeAnimation(std::string_view clip, bool reset, float normalizedTime);
   engine::AnimationState* GetAnimationClip(std::string_view clip) const;
   void StopAnimation() { SetIdleState(0); }
   void SetIdleState(int index);
   void SetNextIdleTime();
-  // Of the idle clip that plays; 0 is the usual one.
+  // Number of the idle clip that is playing. 0 is the usual one.
   int IdleIndex() const { return idleIndex; }
 
   void SetMoveType(MoveType type) { moveType = type; }
-  // From now on MoveTo goes around what is in the way.
+  // After this call, MoveTo() finds a path around obstacles.
   void PreparePathMove();
-  // The handler runs once, when the move has ended.
+  // `stopHandler` is called at most once, when the creature arrives or the move along a path is cancelled.
   void MoveTo(float x, float y, Handler stopHandler);
-  // Straight there, and then it turns as that is turned.
+  // Moves straight to the target and then turns in the target's direction.
   void MoveToTransform(engine::SceneObject* target, Handler stopHandler);
-  // Through these logic points, until so much of the way is left.
+  // Moves through these points, in logic coordinates, until only `stopDistance` of the way is left.
   void MovePath(std::vector<engine::Vector3> points, float stopDistance, Handler stopHandler);
   void InternalMoveTo(float x, float y, float stopDistance, Handler onReached, Handler onCanceled);
-  // The stop handler is not run.
+  // Stops the move without calling its stop handler.
   void Stop();
 
-  // Hangs a thing on the bone whose name ends so. One from before stays where it is.
+  // Attaches an item to the bone whose name ends with `socketName`. An item that was attached before stays there.
   engine::SceneObject* EquipSocketItem(std::string_view socketName, int bundleNumber, std::string_view resName);
   void UnequipSocketItem();
 
-  // Nothing ends the present one.
+  // nullptr ends the present state.
   void ChangeState(std::shared_ptr<CreatureState> state);
-  // The routine pauses with a StateWaitForSeconds.
+  // To pause, the routine yields a StateWaitForSeconds.
   void ChangeState(engine::Routine routine, int tag);
   int GetCurrentState() const;
   int GetCurrentStateTag() const;
@@ -91,11 +93,11 @@ class CreatureObject : public OverlayObject {
   MoveType moveType = MoveType::None;
   InternalAnimState animState = InternalAnimState::Undefined;
   float walkSpeed = 0, runSpeed = 0;
-  // x and y are logic, z is the ground's height.
+  // x and y are logic coordinates, z is the height of the ground.
   std::vector<engine::Vector3> Path;
   std::vector<float> PathDistancesToTarget;
-  float forwardLook = 1;           // it aims so far ahead on the path
-  float pickNextWaypointDist = 1;  // and for the next corner when it is so near to one
+  float forwardLook = 1;           // how far ahead on the path the creature aims
+  float pickNextWaypointDist = 1;  // at this distance from a corner it aims for the next one
   float endReachedDistance = 0.005f;
   bool targetReached = false;
   engine::Vector3 lastFoundWaypointPosition;
@@ -103,7 +105,7 @@ class CreatureObject : public OverlayObject {
 
  protected:
   std::shared_ptr<CreatureStateManager> stateManager;
-  engine::Ref<engine::SceneObject> bip;  // the root of its bones
+  engine::Ref<engine::SceneObject> bip;  // the root of the creature's bones
   engine::Ref<engine::Animation> anim;
 
  private:
@@ -117,7 +119,7 @@ class CreatureObject : public OverlayObject {
 
   void OnPathComplete(engine::Vector2 requested, const engine::Path& found, float stopDistance);
   void FollowPath();
-  // Gives what is left of the way.
+  // Returns how much of the way is left.
   float StepAlongPath(engine::Vector2 position);
   engine::Vector2 LookAhead(engine::Vector2 position, engine::Vector2 start, engine::Vector2 end) const;
 
@@ -130,7 +132,7 @@ class CreatureObject : public OverlayObject {
   double nextIdleCheckAt = 0;
   engine::Ref<engine::SceneObject> socketItem;
   Handler moveStopHandler, pathReachedAction, pathCanceledAction;
-  // Where its clip was: clips stop while the object is inactive.
+  // The clip and its position, from which it continues when the object is activated again.
   engine::Ref<engine::AnimationState> currentAnimState;
   float currentAnimPlayTime = 0;
   engine::Vector2 pathTargetPosition;

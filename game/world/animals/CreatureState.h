@@ -7,7 +7,7 @@
 
 class CreatureObject;
 
-// What a creature or a pet is at.
+// Base of the states of creatures and pets.
 class CreatureState : public StateBaseEx {
  public:
   using StateBaseEx::StateBaseEx;
@@ -17,7 +17,7 @@ class CreatureState : public StateBaseEx {
   engine::Ref<CreatureObject> creature;
 };
 
-// A routine of whoever drives the creature. The tag tells others what it is about.
+// A state that runs a routine of the code that controls the creature. The tag tells other code what the routine does.
 class CreatureStateUnnamed final : public CreatureState {
  public:
   CreatureStateUnnamed(engine::Routine routine, int tag) : CreatureState(1), routine(std::move(routine)), tag(tag) {}

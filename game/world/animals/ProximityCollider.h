@@ -4,11 +4,11 @@
 #include "engine/scene/SceneObject.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 
-// Makes something happen when the player walks into its collider by joystick. It stays on a model that goes back to its
-// pool, and so looks up whose it is each time.
+// Calls OnPlayerEnter() when the player walks into its collider by joystick. The component stays on a pooled model, so
+// OnPlayerEnter() has to look up each time to which object the model belongs.
 class ProximityCollider : public engine::Component {
  public:
-  // To the first collider at or below the holder, if there is one.
+  // Adds this component to the first collider at or below `holder`. Returns nullptr if there is none.
   template <class Kind>
   static Kind* AttachTo(engine::SceneObject* holder) {
     auto* collider = holder->GetComponentInChildren<engine::Collider>();

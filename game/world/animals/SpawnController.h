@@ -7,10 +7,10 @@
 
 #include <vector>
 
-// Keeps wild animals or shellfish that are not to be seen yet: their time has not come, or the lemur's game is on.
+// Keeps wild animals or shellfish that are not shown, for example because their time has not come.
 class SpawnController : public ObjectController {
  public:
-  // One that waits for its time, or else one that is hidden.
+  // Forgets the waiting or hidden animal or shellfish with this id, so that it does not appear.
   void Remove(const InstanceID& id);
   void UnhideAll();
   virtual void Clear();
@@ -35,5 +35,5 @@ class SpawnController : public ObjectController {
   std::vector<Hidden> hiddens;
 };
 
-// Takes one of the free places at random; -1 when there is none.
+// Takes a random slot out of the list. Returns -1 if the list is empty.
 std::int32_t PopRandomSlot(std::vector<std::int32_t>& emptySlots);

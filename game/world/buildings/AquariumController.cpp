@@ -80,7 +80,7 @@ bool AquariumController::SpawnCoin() {
   engine::SceneObject* place =
       coinWidget || !Object ? nullptr : GOHelper::FindChild(Object->object, "Position_ExclamationMark");
   if (!place) return true;
-  // A part of the aquarium, and so touched as the aquarium.
+  // The coin is attached to the aquarium, so touching it counts as touching the aquarium.
   coinWidget = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "ICON_3D_Coin", place);
   return true;
 }

@@ -3,7 +3,7 @@
 #include "game/data/town/buildings/AquariumData.h"
 #include "game/world/buildings/BuildingController.h"
 
-// The aquarium. Over it floats a coin when its till is full, and otherwise the pictures of who has fed the fish.
+// The aquarium. A coin floats above it when its till is full, otherwise the pictures of players who have fed the fish.
 class AquariumController final : public BuildingKind<AquariumData> {
  public:
   explicit AquariumController(std::shared_ptr<AquariumData> data);

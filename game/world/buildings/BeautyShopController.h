@@ -3,7 +3,6 @@
 #include "game/data/town/buildings/BeautyShopData.h"
 #include "game/world/buildings/BuildingController.h"
 
-// The beauty shop.
 class BeautyShopController final : public BuildingKind<BeautyShopData> {
  public:
   explicit BeautyShopController(std::shared_ptr<BeautyShopData> data);

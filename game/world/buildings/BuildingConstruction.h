@@ -6,7 +6,7 @@
 
 class CreatureObject;
 
-// The site of a building that has just been put down. Its workers run in from all sides before it rises.
+// The construction site of a building that has just been placed. Workers run in before the building rises.
 class BuildingConstruction final : public ConstructionSite {
  public:
   void SetCtrlInfo(const InstanceID& buildingID) { ctrlId = buildingID; }

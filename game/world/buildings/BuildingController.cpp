@@ -99,7 +99,7 @@ void BuildingController::LoadRisingSite(const std::string& siteName, const Kivra
   Scaffold->useGravity = false;
   Put(*Scaffold, Placement.GetLogicPos(), GroundHeight());
   Scaffold->SetCtrlInfo(ID());
-  Loaded = true;  // before it begins: it may be over at once, and the building is then loaded in its place
+  Loaded = true;  // set first, because the construction may end at once and load the building in its place
   Scaffold->StartDirecting(area);
 }
 

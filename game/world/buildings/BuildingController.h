@@ -12,35 +12,36 @@ class BuildingData;
 class BuildingObject;
 enum class BuildingBuildState;
 
-// Brings a building into the town. What it shows is what the server says of it; its build state only tells with what
-// show that appears.
+// Shows a building in the town. The server's data decide what is shown. The build state only decides with which effects
+// it appears.
 class BuildingController : public HolderController {
  public:
-  // Of its design.
+  // Returns the number of the building's design.
   std::int32_t RefId() const { return GetDesign().refID; }
-  // The site's, while that rises.
+  // Returns the construction site's object while the building rises.
   engine::SceneObject* GetSceneObject() const override;
 
-  // Its data or its build state has changed.
+  // Shows the building anew. Call this after its data or its build state has changed.
   void ChangeBuildingObject();
-  // Kinds that are never seen being built do not keep it.
+  // Ignored by kinds of buildings that are never shown under construction.
   virtual void SetEffectType(BuildingBuildState /*state*/) {}
 
-  // Two or three workers, unless it has some. They appear with the next model, or at once.
+  // Adds two or three workers if the building has none. They appear with the next model, or at once if `forceSpawn` is
+  // true.
   void CreateCreatureCtrl(bool forceSpawn);
   void RemoveCreatureCtrl() { lemurs_.Dismiss(); }
   const Workers::List& GetLemurs() const { return lemurs_.All(); }
-  // The model of a site of that size.
+  // Returns the name of the construction site's model for this size.
   static std::string ResouceNameCheck(const Kivra::GrSize& area);
 
   void OnFree() override;
   void Remove() override;
 
   engine::Ref<BuildingObject> Object;
-  engine::Ref<BuildingConstruction> Scaffold;  // instead, while it rises
+  engine::Ref<BuildingConstruction> Scaffold;  // replaces `Object` while the building rises
 
  protected:
-  // What all kinds' design records have.
+  // The values that the design records of all kinds have.
   struct Design {
     std::int32_t refID = 0;
     std::shared_ptr<Kivra::GrSize> area;
@@ -49,22 +50,22 @@ class BuildingController : public HolderController {
     std::string exterior;
     bool hasSocket = false;
   };
-  // How far the server says that it is built.
+  // How far the construction is, according to the server.
   enum class Progress { BeingBuilt, WaitsForPlayer, Finished };
 
   explicit BuildingController(const BuildingData& data);
 
-  // All empty when the tables lack it.
+  // All fields are empty if the tables do not have the design.
   virtual Design GetDesign() const = 0;
   virtual bool IsFinished() const { return true; }
-  // For a kind's constructor.
+  // Call this in the constructor of each kind.
   void TakeSizeFromDesign();
 
-  // The loads, of which each kind takes one. False when no finished building stands there afterwards, or one that is
-  // being unveiled.
+  // For each kind's OnLoad(). Both functions return true only if the finished building is shown at once, without being
+  // unveiled.
   bool LoadFinished();
   bool LoadByState(BuildingBuildState state, Progress progress = Progress::Finished, engine::DateTime buildAt = {});
-  // An empty one; false when there is none to be had.
+  // Creates `Object` without a model. Returns false if that fails.
   bool CreateHolder();
 
   ModelHolder* Holder() const override;
@@ -76,7 +77,7 @@ class BuildingController : public HolderController {
   Workers lemurs_;
 };
 
-// A kind of building, with its kind of data.
+// Base of a kind of building that has its own kind of data.
 template <class KindData>
 class BuildingKind : public BuildingController {
  public:

@@ -26,7 +26,7 @@ std::shared_ptr<Kind> AddBuildingOfKind(BuildingList& all, const std::shared_ptr
   } else {
     building = std::make_shared<Kind>(data);
   }
-  // First, because its new scene object looks it up.
+  // Added to the list first, because the building's new scene object looks it up there.
   all.Add(building->ID(), building);
   if (wasPreview) building->ChangeBuildingObject();
   return building;

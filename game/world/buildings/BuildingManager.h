@@ -24,13 +24,13 @@ class WareHouseData;
 class WorShipStatueController;
 class WorshipStatueData;
 
-// The buildings of the town that is shown. One that is being placed stands under number 0 of its kind until the server
-// has given it one of its own.
+// The buildings of the town that is shown. While a building is being placed, its number is 0. The server then gives it
+// a number of its own.
 class BuildingManager final : public ManagerBase<BuildingManager> {
  public:
   BuildingManager();
 
-  // Its controller, which the caller then spawns.
+  // Adds a building and returns its controller. The caller then has to place it.
   std::shared_ptr<AquariumController> Spawn(const std::shared_ptr<AquariumData>& data);
   std::shared_ptr<BeautyShopController> Spawn(const std::shared_ptr<BeautyShopData>& data);
   std::shared_ptr<HouseController> Spawn(const std::shared_ptr<HouseData>& data);
@@ -38,17 +38,18 @@ class BuildingManager final : public ManagerBase<BuildingManager> {
   std::shared_ptr<ShopController> Spawn(const std::shared_ptr<ShopData>& data);
   std::shared_ptr<WareHouseController> Spawn(const std::shared_ptr<WareHouseData>& data);
   std::shared_ptr<WorShipStatueController> Spawn(const std::shared_ptr<WorshipStatueData>& data);
-  // Of whichever of these kinds it is.
+  // Calls the overload for the actual kind of the data.
   std::shared_ptr<BuildingController> Spawn(const std::shared_ptr<BuildingData>& data);
   void Despawn(InstanceID buildingID);
 
-  // A shop, a landmark or a beauty shop is also found by the design of another of its grades.
+  // Returns the building with this design. For shops, landmarks and beauty shops, the design may also be another grade
+  // of the same building.
   std::shared_ptr<BuildingController> FindByRefID(IdentifierType type, std::int32_t refID) const;
   std::shared_ptr<AquariumController> FindAquarium() const;
   std::shared_ptr<BeautyShopController> FindBeautyShop() const;
   std::shared_ptr<HouseController> FindHouse() const;
   std::shared_ptr<WorShipStatueController> FindWorShip() const;
-  // That of the page of the town that is shown.
+  // Returns the landmark of the shown land.
   std::shared_ptr<LandmarkController> FindLandmark() const;
   std::shared_ptr<ShopController> FindFurnitureShop() const;
   std::shared_ptr<ShopController> FindEquipmentShop() const;

@@ -81,7 +81,7 @@ engine::Routine BuildingObject::Unveil(bool shrinks) {
 }
 
 void BuildingObject::EndUnveiling() {
-  // Before the model has come, the show is still ahead.
+  // If the model is not loaded yet, the unveiling is still to come.
   if (!IsLoaded() || std::exchange(constructResName, {}).empty()) return;
   Construction::Restore(constructObject_.Get(), Model());
   if (constructObject_) ResourceHelper::DestroyScaffolding(0, std::exchange(constructObject_, nullptr).Get());

@@ -11,26 +11,27 @@
 class BuildingController;
 class BuildingData;
 
-// A building as it stands in the town: finished, or as a site that waits for its time or for the player.
+// The scene object of a building, which is finished or a construction site.
 class BuildingObject final : public ModelHolder {
  public:
-  // The socket object has the places before its door and over its roof, and is there before the model.
+  // With `loadSocket`, an additional object marks the places before the door and above the roof. It is available before
+  // the model.
   void SetResourceInfo(int bundle, std::string name, bool loadSocket, bool scaffolding, bool async);
   void LoadSocketObject(int bundle, const std::string& name, bool scaffolding);
 
-  // At that time the site is finished; the shop has other goods.
+  // Update the building at `buildAt`, when its construction ends, and the shop at `expireAt`, when it gets new goods.
   void SetBuildingStatus(engine::DateTime buildAt, InstanceID buildingID);
   void SetShopStatus(engine::DateTime expireAt, InstanceID buildingID);
   static void UpdateCtrlStatus(InstanceID buildingID);
 
-  // Now, or as soon as it is active.
+  // Shows the building's workers, now or as soon as the object is active.
   void SpawnLemurs();
 
   void OnEnable() override;
   void OnDisable() override { EndUnveiling(); }
 
-  std::string constructResName;      // the scaffold out of which the model is to grow, if any
-  bool delayUnderconstruct = false;  // a warehouse has been upgraded while nobody saw it
+  std::string constructResName;  // the scaffold that is replaced with the model in an animation; empty if there is none
+  bool delayUnderconstruct = false;  // whether a warehouse was upgraded while the player was indoors
   bool isScaffolding = false;
 
  private:

@@ -4,14 +4,14 @@
 #include "game/data/town/buildings/HouseData.h"
 #include "game/world/buildings/BuildingController.h"
 
-// The house of who lives in the town; for a beginner, its foundation.
+// The house of the town's owner.
 class HouseController final : public BuildingKind<HouseData> {
  public:
   explicit HouseController(std::shared_ptr<HouseData> data);
 
-  // For five seconds the interface points to it, so that new furniture has somewhere to fly to.
+  // Shows a pointer to the house for five seconds. New furniture flies to it.
   void ShowHouseLocator();
-  // Where that pointer is; the zero vector when there is none.
+  // Returns the position of that pointer, or the zero vector if it is not shown.
   engine::Vector3 GetHolderPos() const;
   void UpgradeFx();
 

@@ -3,7 +3,7 @@
 #include "game/data/town/buildings/LandmarkData.h"
 #include "game/world/buildings/BuildingController.h"
 
-// A town's landmark, which may hold the ladder game.
+// The landmark of a land, which may hold the ladder game.
 class LandmarkController final : public BuildingKind<LandmarkData> {
  public:
   explicit LandmarkController(std::shared_ptr<LandmarkData> data);

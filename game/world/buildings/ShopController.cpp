@@ -21,7 +21,7 @@ void ShopController::OnLoad() {
   bool isOpen = LoadByState(Data->BuildState);
   if (!Object) return;
   auto* nest = GOHelper::GetOrAddComponent<CueBirdNest>(Object->object);
-  // A bird calls the player over, until they have been inside.
+  // A bird at the shop calls the player over, until UpdateActionMark() sends it away.
   auto settle = [nest](const auto& model) { nest->AppearBird(model ? model->Find("NestPoint") : nullptr); };
   Object->ModelObject.Subscribe(settle).EndWith(nest);
   GOHelper::GetOrAddComponent<TraitCoroutineQ>(Object->object);

@@ -3,16 +3,16 @@
 #include "game/data/town/buildings/ShopData.h"
 #include "game/world/buildings/BuildingController.h"
 
-// A shop for clothes or for furniture. Over it floats the picture of somebody who has bought there.
+// A shop for clothes or for furniture. The picture of a player who has bought something there floats above it.
 class ShopController final : public BuildingKind<ShopData> {
  public:
   explicit ShopController(std::shared_ptr<ShopData> data);
 
   void SpawnBuyer();
   void DespawnBuyer();
-  // Waits for the next goods.
+  // Starts to wait for the time when the shop gets new goods.
   void UpdateTimeCheck();
-  // They have come.
+  // Called when the shop has got new goods.
   void UpdateExpireTime();
   void UpdateActionMark();
 

@@ -8,9 +8,9 @@ class WareHouseController final : public BuildingKind<WareHouseData> {
  public:
   explicit WareHouseController(std::shared_ptr<WareHouseData> data);
 
-  // The warehouse has been upgraded: it is shown anew, and workers are busy at it for a moment.
+  // Call this after the warehouse has been upgraded: shows it anew, with workers for a few seconds.
   void UnderConstructionWareHouse();
-  // The same when the player next comes out.
+  // Calls UnderConstructionWareHouse() as soon as the player comes outdoors.
   void SetDelayUnderConstruction();
 
   void OnLoad() override;

@@ -10,32 +10,35 @@ namespace engine {
 class SceneObject;
 }
 
-// The shows with which something is put down or finished. Buildings, workshops and ranches differ in the numbers only.
+// Effects that are shown when something is put down or finished. Buildings, workshops and ranches share them and pass
+// different numbers.
 namespace Construction {
 
 using Object = engine::Ref<engine::SceneObject>;
 
-// One of the effects, in the town; nothing when there is no such effect.
+// Shows an effect at this place in the town. Returns nullptr if there is no such effect.
 engine::SceneObject* SpawnEffect(std::string_view name, const engine::Vector3& position);
 void PlayDust(std::string_view name, const engine::Vector3& position);
 void PlayFireworks(std::string_view name, const engine::Vector3& position);
-// The dust for something so many cells wide: when it is put down, and while its scaffold rises.
+// Return the name of the dust effect for something that is `width` cells wide: when it is put down, and while its
+// scaffold rises.
 std::string_view PlaceEffectByWidth(int width);
 std::string RisingEffectByWidth(int width);
 void PlayCompleteSound(engine::SceneObject* target);
 
-// A finished model grows from half its size, which it has from the first step on, while its scaffold sinks so deep or
-// shrinks away. All speeds are a second's.
+// Numbers for Sink() and Shrink(). Both show the finished model, which starts at half its size and grows, while its
+// scaffold sinks by `depth` or shrinks. All speeds are per second.
 struct Unveiling {
   float depth, heightSpeed;
   float scaleUpSpeed, scaleDownSpeed;
 };
 engine::Routine Sink(Object scaffold, Object model, Unveiling numbers);
 engine::Routine Shrink(Object scaffold, Object model, Unveiling numbers);
-// Undoes what these have done, however far they came, before the two go back to their pools. Either may be absent.
+// Resets scaffold and model before they go back to their pools, also when Sink() or Shrink() was interrupted. Either
+// may be nullptr.
 void Restore(engine::SceneObject* scaffold, engine::SceneObject* model);
 
-// Of a part that may be absent.
+// Does nothing if `part` is nullptr.
 void SetLocalHeight(engine::SceneObject* part, float height);
 
 }  // namespace Construction

@@ -58,7 +58,7 @@ void ConstructionSite::Dismantle() {
   if (std::exchange(isDismantled_, true)) return;
   ClearAway();
   if (engine::SceneObject* body = object->Find("DRT")) body->SetLocalPosition({});
-  // The next user of the scaffold gets it bare.
+  // Removes this component, so that the next user of the pooled scaffold gets it without.
   engine::SceneObject::Destroy(this);
   ReleaseScaffold(object);
 }

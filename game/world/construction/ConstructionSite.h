@@ -7,28 +7,29 @@
 #include <string>
 
 // The scaffold of something that has just been bought: its part "DRT" rises out of the ground in a cloud of dust, and
-// then the thing's own scene object takes over. It stands on the scaffold's model.
+// then the bought thing's own scene object replaces it. This component sits on the scaffold's model.
 class ConstructionSite : public FieldObject {
  public:
-  // On an inactive object it is over at once.
+  // Starts the rise. On an inactive object it ends at once.
   void StartRise(float depth, std::string dustEffect);
-  // Hands back to its controller, and goes.
+  // Ends the rise: tells the controller to show the bought thing, and removes the scaffold.
   void EndDirecting();
-  // Goes without a word, with its dust and its marks on the cells: for a controller that is freed.
+  // Removes the scaffold with its dust and its marks on the grid, without telling the controller. Called when the
+  // controller is freed.
   void Dismantle();
 
-  // Switched off during the rise, it has lost its routine.
+  // Ends a rise that was interrupted: an object that is switched off loses its routine.
   void OnEnable() override;
-  // Its dust is among the effects, which are seen indoors too.
+  // Removes the dust. It belongs to the scene's effects, which would stay visible indoors.
   void OnDisable() override;
 
-  std::int32_t refId = 0;  // under which the scaffold goes back to its pool
+  std::int32_t refId = 0;  // number of the design, by which the scaffold goes back to its pool
 
  protected:
-  // What happens before it rises: the workers come.
+  // Runs before the scaffold rises, for example to call the workers.
   virtual engine::Routine Prepare() { return {}; }
   virtual void OnRisen(float /*worldHeight*/) {}
-  // Tells the controller, if that is still there, to show the thing itself.
+  // Tells the controller, if it still exists, to show the bought thing.
   virtual void HandBack() = 0;
   virtual void ReleaseScaffold(engine::SceneObject* scaffold);
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Thousands of tiles stand in a town, and share their few sizes.
+// Returns a shared object for each size, because a town has thousands of tiles in only a few sizes.
 std::shared_ptr<Kivra::GrSize> SizeInCells(int width, int height) {
   static std::map<std::pair<int, int>, std::shared_ptr<Kivra::GrSize>> sizes;
   auto& size = sizes[{width, height}];

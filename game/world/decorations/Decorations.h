@@ -9,14 +9,15 @@
 
 class ArtifactData;
 
-// What decorations, tiles and name plates have in common.
+// Functions that decorations, tiles and name plates share.
 namespace Decorations {
 
 inline constexpr std::int64_t kPreview = 0;
 
 PlacementData PlacementOf(const ArtifactData& data);
 
-// Brings it into the town. The preview of the same design goes on as the real thing. Nothing without a design.
+// Adds a decoration to the town and returns its controller, or nullptr if the decoration has no design. A preview of
+// the same design becomes this decoration.
 template <class Controller, class Data, class... More>
 std::shared_ptr<Controller> Spawn(Controllers::List<std::int64_t, Controller>& all, const std::shared_ptr<Data>& data,
                                   const More&... more) {
@@ -35,7 +36,8 @@ std::shared_ptr<Controller> Spawn(Controllers::List<std::int64_t, Controller>& a
   return controller;
 }
 
-// In one pass. It gives back those that have gone; what the player is still placing is not among them.
+// Removes all decorations for which the condition holds, except the one that the player is still placing. Returns the
+// removed ones.
 template <class Controller, class Condition>
 auto DespawnIf(Controllers::List<std::int64_t, Controller>& all, Condition holds) {
   Controllers::List<std::int64_t, Controller> kept, gone;

@@ -7,7 +7,7 @@
 
 class ArtifactData;
 
-// Brings one decoration into the town.
+// Shows one decoration in the town.
 class FieldDecoController final : public HolderController {
  public:
   explicit FieldDecoController(std::shared_ptr<ArtifactData> data);

@@ -9,13 +9,13 @@
 class ArtifactData;
 class FieldDecoController;
 
-// The decorations of the town that is shown, but for tiles and name plates. The one that is being placed stands under
-// number 0 until the server has given it one of its own.
+// The decorations of the town that is shown, without tiles and name plates. A decoration that the player is placing has
+// number 0 until the server gives it one.
 class FieldDecoManager final : public ManagerBase<FieldDecoManager> {
  public:
   FieldDecoManager();
 
-  // It is in the town when this returns. Nothing when the tables lack its design.
+  // Adds the decoration to the town at once. Returns nullptr if the tables lack its design.
   std::shared_ptr<FieldDecoController> Spawn(const std::shared_ptr<ArtifactData>& data);
   void Despawn(std::int64_t artifactID);
   void ClearAllByRefID(std::int32_t artifactRefID, std::int32_t townRef);

@@ -3,10 +3,10 @@
 #include "game/world/objects/ModelHolder.h"
 #include "schema/design/Forward.h"
 
-// A decoration as it stands in the town.
+// The scene object of a decoration in the town.
 class FieldDecoObject : public ModelHolder {
  public:
-  // An empty holder for whatever has its model among the decorations; nothing when there is none to be had.
+  // Returns an empty object for a decoration, a name plate or a facility, or nullptr if none can be created.
   static engine::SceneObject* CreateContainer();
 
   void SetResourceInfo(const Kivra::Blueprint::Artifact& design);

@@ -30,7 +30,7 @@ constexpr struct TileKind {
   ArtifactType type;
   const char* objectName;
   GridOccupants occupant;
-  float height;  // of what can be touched
+  float height;  // of the tile's collider, which receives touches
   int (GridSystem::*findVariant)(bool, int, int, GridSystem::Direction&, int);
 } kTileKinds[] = {
     {ArtifactType::FloorTile, "+FT", GridOccupants::FloorTile, 0.2f, &GridSystem::CheckNearFloorGrid},
@@ -64,7 +64,8 @@ void FloorTileController::SetData(std::shared_ptr<ArtifactData> data) {
   if (floorTileObject) ShowIdentity();
 }
 
-// A town has thousands of tiles, and only SetData gives one another number: nobody needs to watch it.
+// Sets the identity directly instead of watching the number: a town has thousands of tiles, and only SetData() changes
+// a tile's number.
 void FloorTileController::ShowIdentity() {
   GOHelper::GetOrAddComponent<Identity>(floorTileObject->object)->Set(ID(), Data->ArtifactRef->ID());
 }

@@ -11,20 +11,20 @@ namespace engine {
 class Template;
 }
 
-// Brings one piece of a path, a fence or a waterway into the town. It marks its cell with its kind, and by these marks
-// its neighbours know how to join it.
+// Shows one piece of a path, a fence or a waterway in the town. It marks its cell with its kind, so that its neighbours
+// can join it.
 class FloorTileController final : public OutdoorGridObjectController {
  public:
-  // The template's first child is the tile; those called "01" to "16" have its shapes.
+  // The template's first child is the tile. The children called "01" to "16" have the shapes that the tile can take.
   FloorTileController(std::shared_ptr<ArtifactData> data, std::shared_ptr<engine::Template> tileTemplate);
 
   void SetData(std::shared_ptr<ArtifactData> data);
   engine::SceneObject* GetSceneObject() const;
-  // Takes the shape that joins its neighbours.
+  // Gives the tile the shape that joins it to its neighbours.
   void SetFloorAttr();
-  // Turns a fence's post on by so many degrees.
+  // Turns the post of a fence by `angle` degrees.
   void SetTopDirection(float angle);
-  // It leaves the town, and its cell is free whatever was being done with it.
+  // Removes the tile from the town and frees its cell, even while the player is moving the tile.
   void Remove();
 
   void UpdatePhysics(bool floatingInPlaceMode) override;
@@ -44,5 +44,5 @@ class FloorTileController final : public OutdoorGridObjectController {
   void ShowIdentity();
 
   std::shared_ptr<engine::Template> template_;
-  std::optional<GridRect> marked_;  // as they were marked, wherever the placement is by now
+  std::optional<GridRect> marked_;  // the cells that are marked as taken; Placement may have changed since
 };

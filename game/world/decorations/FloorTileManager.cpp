@@ -23,8 +23,8 @@ std::shared_ptr<FloorTileController> FloorTileManager::Spawn(const std::shared_p
   return data->ArtifactRef ? Decorations::Spawn(Ctrls, data, GetTemplate(*data->ArtifactRef)) : nullptr;
 }
 
-// There are thousands. So all take one step before any takes the next: the processor has room for the code of a step,
-// but not for that of all steps.
+// Does each step for all pieces before the next step. A town has thousands of pieces, and this is faster because the
+// code of one step fits into the processor's cache.
 void FloorTileManager::SpawnAll(const std::vector<std::shared_ptr<ArtifactData>>& pieces) {
   std::vector<std::shared_ptr<FloorTileController>> tiles;
   for (const auto& piece : pieces) {

@@ -15,25 +15,26 @@ namespace engine {
 class Template;
 }
 
-// The paths, fences and waterways of the town that is shown, a controller for each piece. The one that is being placed
-// stands under number 0.
+// The paths, fences and waterways of the town that is shown, with a controller for each piece. A piece that the player
+// is placing has number 0.
 class FloorTileManager final : public ManagerBase<FloorTileManager> {
  public:
   FloorTileManager();
 
-  // It is in the town when this returns, but has not joined its neighbours. Nothing when the tables lack its design.
+  // Adds the piece to the town at once, but does not join it to its neighbours. Returns nullptr if the tables lack its
+  // design.
   std::shared_ptr<FloorTileController> Spawn(const std::shared_ptr<ArtifactData>& data);
-  // All pieces of a town that is put up.
+  // Adds all pieces of a town that is being loaded.
   void SpawnAll(const std::vector<std::shared_ptr<ArtifactData>>& pieces);
   void Despawn(std::int64_t artifactID);
   void ClearAllByRefID(std::int32_t artifactRefID, std::int32_t townRef);
   void ClearAllByTownRef(std::int32_t townRef);
 
-  // The pieces of one kind, or all, join their neighbours anew.
+  // Join the pieces of one kind, or all pieces, to their neighbours anew.
   void ChangeFloorGrid(Kivra::Blueprint::ArtifactType type);
   void ChangeAllFloorGrid();
 
-  // Loaded once for each town, also when there is none.
+  // Returns the template of the design, or nullptr if there is none. Each is looked up once for each town.
   std::shared_ptr<engine::Template> GetTemplate(const Kivra::Blueprint::Artifact& design);
 
   void UnloadTown(bool switchTown) override;

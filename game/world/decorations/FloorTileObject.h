@@ -8,12 +8,13 @@ namespace engine {
 class Mesh;
 }
 
-// A piece of a path, a fence or a waterway. It is its own model, and changes its shape to join its neighbours.
+// The scene object of a piece of a path, a fence or a waterway. It has no separate model, and changes its mesh to join
+// its neighbours.
 class FloorTileObject final : public OverlayObject {
  public:
   using Mesh = std::shared_ptr<engine::Mesh>;
 
-  // Variant 0 is none, and changes nothing. A waterway has its water in a child.
+  // Set the shape of the tile; variant 0 changes nothing. `childMesh` is the water of a waterway.
   void SetFloorIndex(int variant, Kivra::Blueprint::Direction direction, Mesh mesh);
   void SetFloorIndexChild(int variant, Kivra::Blueprint::Direction direction, Mesh mesh, Mesh childMesh);
 

@@ -7,13 +7,13 @@
 
 class NamePlateData;
 
-// Brings one name plate into the town.
+// Shows one name plate in the town.
 class NamePlateController final : public HolderController {
  public:
   explicit NamePlateController(std::shared_ptr<NamePlateData> data);
 
   void SetData(std::shared_ptr<NamePlateData> data);
-  // Its data has another text.
+  // Shows the present text of the data.
   void UpdateDesc();
   void OnLoad() override;
 

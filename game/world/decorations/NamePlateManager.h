@@ -9,12 +9,12 @@
 class NamePlateController;
 class NamePlateData;
 
-// The name plates of the town that is shown. The one that is being placed stands under number 0.
+// The name plates of the town that is shown. A plate that the player is placing has number 0.
 class NamePlateManager final : public ManagerBase<NamePlateManager> {
  public:
   NamePlateManager();
 
-  // It is in the town when this returns. Nothing when the tables lack its design.
+  // Adds the plate to the town at once. Returns nullptr if the tables lack its design.
   std::shared_ptr<NamePlateController> Spawn(const std::shared_ptr<NamePlateData>& data);
   void Despawn(std::int64_t plateNo);
   void UnloadTown(bool switchTown) override;

@@ -7,7 +7,7 @@ namespace {
 constexpr std::size_t kLongPlateText = 11;
 constexpr float kLongPlateTextScale = 18.0f / 25;
 
-// As the servers count: a character beyond the basic plane is two.
+// Returns the length as the servers count it: a character beyond the basic plane counts as two.
 std::size_t PlateTextLength(std::string_view text) {
   std::size_t length = 0;
   for (unsigned char byte : text) length += byte >= 0xF0 ? 2 : (byte & 0xC0) != 0x80;

@@ -4,10 +4,10 @@
 
 #include <string>
 
-// A sign with the words of the town's owner on it.
+// A sign with a text that the town's owner has written.
 class NamePlateObject final : public FieldDecoObject {
  public:
-  // Now, or as soon as the model has come.
+  // Shows the text, as soon as the model is loaded.
   void SetDescText(std::string text);
 
   std::string descText;
@@ -16,5 +16,5 @@ class NamePlateObject final : public FieldDecoObject {
   void OnSetupModel() override { SetDescText(descText); }
   void OnFreeModel() override;
 
-  float shortTextSize_ = 0;  // as the model has it; 0 until it is known
+  float shortTextSize_ = 0;  // size of the model's letters; 0 until it is known
 };

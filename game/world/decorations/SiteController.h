@@ -7,7 +7,7 @@
 
 class SiteData;
 
-// Keeps a piece of wild land in the town, and its cells taken, until the player opens it.
+// Shows a piece of wild land in the town and keeps its cells taken until the player opens it.
 class SiteController final : public HolderController {
  public:
   explicit SiteController(std::shared_ptr<SiteData> data);
@@ -16,7 +16,7 @@ class SiteController final : public HolderController {
   void ApplyQualitySetting();
 
   void OnLoad() override;
-  // It is never held, and stands on whatever is there.
+  // Puts the land on the ground. The parameter is ignored, because players cannot move wild land.
   void UpdatePhysics(bool floatingInPlaceMode) override;
 
   std::shared_ptr<SiteData> Data;

@@ -20,7 +20,7 @@ SiteManager::SiteManager() { Controllers::ResetPhysicsOutdoors(Ctrls); }
 
 void SiteManager::LoadSlots() {
   DataManager& data = DataManager::Instance();
-  data.Sites.clear();  // those of the page that was shown before
+  data.Sites.clear();  // removes the sites of the land that was shown before
   auto opened = TownData::NowTowOpenSite();
   for (const auto& [slotIndex, marker] : data.FieldSlots) {
     auto slot = Designs().FieldSlot->Item(slotIndex);

@@ -12,7 +12,7 @@ namespace engine {
 class SceneObject;
 }
 
-// The wild land of the town that is shown, which the player has yet to open; in the order of the map's slots.
+// The wild land that is not opened yet in the town that is shown, in the order of the map's slots.
 class SiteManager final : public ManagerBase<SiteManager> {
  public:
   SiteManager();
@@ -21,11 +21,13 @@ class SiteManager final : public ManagerBase<SiteManager> {
   void Despawn(InstanceID siteID);
   void UnloadTown(bool switchTown) override;
 
-  // The server has opened it: it sinks away. At the end of that it leaves the town, and everybody hears of it.
+  // Called when the server has opened the land: the land sinks away. Then FinishOpening() removes it from the town and
+  // sends SITE_OPEN_FINISH.
   void SetSiteOpened(std::int32_t slotID);
   void FinishOpening(InstanceID siteID);
 
-  // The first one; the first of the player's own town for which there is enough to open it.
+  // GetNotOpenSite() returns the first piece of wild land; GetOpenSiteEnough(), the first that the player can open now
+  // in their own town. Both return nullptr if there is none.
   engine::SceneObject* GetNotOpenSite() const;
   engine::SceneObject* GetOpenSiteEnough() const;
 
@@ -33,7 +35,7 @@ class SiteManager final : public ManagerBase<SiteManager> {
   static bool GetSiteFieldPointEnough(const Kivra::Blueprint::Site& site);
   static bool GetSiteLevelEnough(const Kivra::Blueprint::Site& site);
 
-  // The player has chosen another quality.
+  // Called when the player has changed the picture's quality.
   void ApplyQualitySetting();
 
   KVList<InstanceID, std::shared_ptr<SiteController>> Ctrls;

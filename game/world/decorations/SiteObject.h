@@ -3,19 +3,19 @@
 #include "engine/routine/Routine.h"
 #include "game/world/objects/ModelHolder.h"
 
-// A piece of wild land. Once it has been opened it sinks away in a cloud of dust.
+// The scene object of a piece of wild land. When the land is opened it sinks away in a cloud of dust.
 class SiteObject final : public ModelHolder {
  public:
-  // Where nobody can see that, it is over at once.
+  // Lets the land sink away. If the object is inactive or has no model, the land is removed at once.
   void OpenSite();
-  // Shows or hides its grass.
+  // Shows or hides the land's grass.
   void ApplyQualitySetting();
 
   engine::Vector3 GetCameraLookAtPosition() const override;
   engine::Vector3 GetTargetLookAtPosition() const override { return GetCameraLookAtPosition(); }
 
   void Start() override;
-  // Switched off while it sank, it has lost its routine.
+  // Removes land whose sinking was interrupted: an object that is switched off loses its routine.
   void OnEnable() override;
   void OnDisable() override { LayDust(); }
 
@@ -27,7 +27,7 @@ class SiteObject final : public ModelHolder {
   void DestroyModel(engine::SceneObject* model) override;
   void OnSetupModel() override;
   void OnFreeModel() override { LayDust(); }
-  // It is among the effects, which are seen indoors too.
+  // Removes the dust. It belongs to the scene's effects, which would stay visible indoors.
   void LayDust();
 
   engine::Routine DoOpenSite();

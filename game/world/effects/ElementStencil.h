@@ -10,7 +10,7 @@ class DrawCommands;
 class Material;
 }  // namespace engine
 
-// Has the camera draw a line around its object, in the colour of the element that it stands on.
+// Draws an outline around its object, for example in the colour of an element.
 class ElementStencil final : public engine::Component {
  public:
   void UpdateOutlineColor(const engine::Color& color);
@@ -26,7 +26,7 @@ class ElementStencil final : public engine::Component {
   std::shared_ptr<engine::Material> stencilMaterial_;
 };
 
-// Where an element's own effect would be.
+// A component for an element's own effect. It shows nothing.
 class ElementEffect final : public engine::Component {
  public:
   void SetElement(int /*elementType*/, int /*element*/) {}

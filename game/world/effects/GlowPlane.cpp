@@ -21,7 +21,7 @@ void GlowPlane::Start() {
   scale_ = object->LocalScale();
   auto* renderer = GetComponent<engine::Renderer>();
   if (renderer) mat_ = renderer->Material();
-  // One that was drawn before it started is not told again.
+  // OnBecameVisible is not called again for a renderer that was drawn before this start.
   SetEnabled(renderer && renderer->IsVisible());
 }
 

@@ -10,7 +10,7 @@ namespace engine {
 class Material;
 }
 
-// A flat halo that shrinks and dims as the viewer comes near. It works only while it is seen.
+// A flat halo that shrinks and dims as the camera comes near. It is only updated while a camera sees it.
 class GlowPlane final : public engine::Component {
  public:
   void OnBecameVisible() { SetEnabled(true); }
@@ -19,12 +19,12 @@ class GlowPlane final : public engine::Component {
   void Start() override;
   void Update() override;
 
-  engine::Ref<engine::SceneObject> playerTransform;  // the main camera, unless another is given
+  engine::Ref<engine::SceneObject> playerTransform;  // the main camera, unless the template names another object
   float minGlow = 0.2f, maxGlow = 0.5f;
   engine::Color glowColor;
 
  private:
-  engine::Vector3 pos_, scale_;  // as it began
+  engine::Vector3 pos_, scale_;  // when the component started
   std::shared_ptr<engine::Material> mat_;
   std::optional<engine::Color> currentColor_;
 };

@@ -2,5 +2,5 @@
 
 #include "engine/scene/Component.h"
 
-// The renderer of this object is left out when the thing that it belongs to is outlined.
+// Excludes the renderer of this object from the outline that ElementStencil draws.
 class IgnoreElementOutline final : public engine::Component {};

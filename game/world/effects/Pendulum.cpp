@@ -33,7 +33,7 @@ void Pendulum::Update() {
   }
   if (!(l > 0)) return;
   float angle = maxAngle * static_cast<float>(std::cos(std::sqrt(9.8 / l) * (engine::Clock::Time() + timePhase_)));
-  // Pendulums that face each other swing the same way.
+  // Mirrors the angle, so that pendulums that face each other swing the same way.
   float yaw = object->Angles().y;
   bool isMirrored = std::abs(yaw - 180) < 0.01f || std::abs(yaw - 270) < 0.01f;
   object->SetLocalAngles({isMirrored ? -angle : angle, 0, 0});

@@ -5,16 +5,16 @@
 
 class WindController;
 
-// Swings a hanging part of a model, perhaps as far as the wind pushes it.
+// Swings a hanging part of a model. With applyWindForce, the wind decides how far.
 class Pendulum final : public engine::Component {
  public:
   void Start() override;
   void Update() override;
 
-  float l = 0.5f;       // its length
-  float maxAngle = 50;  // degrees, to either side
+  float l = 0.5f;       // length in metres
+  float maxAngle = 50;  // degrees to either side
   bool applyWindForce = false;
-  engine::Vector2 angleRange;  // without wind, and in a strong one
+  engine::Vector2 angleRange;  // maxAngle without wind and in strong wind
 
  private:
   void FollowWind();

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Turns a part of a model a turn and a half one way, and back the other.
+// Turns a part of a model back and forth, one and a half turns to either side.
 class Propeller final : public engine::Component {
  public:
   void Update() override;

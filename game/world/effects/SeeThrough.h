@@ -11,15 +11,15 @@ class Material;
 class Renderer;
 }  // namespace engine
 
-// What can get out of the camera's way: as long as Hide is called again and again it fades to a trace, and then it
-// comes back. Until it is first hidden it costs nothing.
+// Fades its object out while Hide() is called again and again, and then fades it in. Used for things in the camera's
+// way. Does nothing before the first Hide().
 class SeeThrough : public engine::Component {
  public:
   enum class STATE { E_OPAQUE = 0, E_TRANSPARENT = 1 };
 
   static constexpr float minAlphaValue = 0.2f, maxAlphaValue = 1;
-  static constexpr float changeSpeed = 3;      // of the fading out, a second
-  static constexpr float HiddenPeriod = 0.1f;  // how long one Hide lasts
+  static constexpr float changeSpeed = 3;      // usual change of alpha per second while fading out
+  static constexpr float HiddenPeriod = 0.1f;  // seconds that one call of Hide() usually lasts
 
   void Hide();
   bool IsHidden() const { return state == STATE::E_TRANSPARENT; }
@@ -29,12 +29,13 @@ class SeeThrough : public engine::Component {
   bool hide = false;
 
  protected:
-  // The renderer's own; none before the first Hide.
+  // Returns the renderer's own materials, or an empty list before the first Hide().
   std::vector<std::shared_ptr<engine::Material>> Materials() const;
-  // What is selected stays solid.
+  // Whether the player has selected the thing. It is not faded out then.
   bool IsSelected() const;
   float Cutoff() const;
-  // Counts the frame; true each time that the period is over.
+  // Counts this frame. Returns true if more than `period` seconds have passed since Hide() or since it last returned
+  // true.
   bool CheckAutoUnhide(float period);
 
   engine::Ref<engine::Renderer> renderer_;

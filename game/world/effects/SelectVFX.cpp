@@ -45,7 +45,7 @@ using engine::Vector3;
 
 struct SelectFXInfo {
   Ref<SceneObject> target;
-  Ref<SceneObject> effect;  // the frame on the ground; not everything has one
+  Ref<SceneObject> effect;  // the frame on the ground, if the target has one
 };
 std::vector<SelectFXInfo> selectedTargets;  // in the order of selection
 
@@ -96,7 +96,7 @@ engine::Animation* AddHop(SceneObject* object, SceneObject* visual) {
   return ResourceHelper::AddTouchAnim(visual->Parent(), hop->second == Hop::Small);
 }
 
-// What somebody sits on or stands on does not hop.
+// Whether the target is a seat or another prop that a character uses or stands on. It does not hop then.
 bool IsInUse(const SceneObject* target) {
   auto* seat = target->GetComponentInChildren<TraitPropActionPoint>();
   return seat && (seat->GetOccupantCount() > 0 || AvatarManager::Instance().HasAnybodyStandOn(target));
@@ -107,7 +107,8 @@ SceneObject* VisualRoot(SceneObject* object) {
   return visual ? visual : object;
 }
 
-// Calls the visitor with the object of each active mesh that shows effects; solid meshes come first.
+// Calls the visitor with the object of each active mesh that may show effects; first the rigid meshes, then the skinned
+// ones.
 template <class Visitor>
 void ForEachMesh(SceneObject* root, const Visitor& visitor) {
   auto visit = [&](engine::Renderer* renderer) {
@@ -123,7 +124,7 @@ SceneObject* FrameSite(const SiteController& site) {
   SceneObject* marker = slots ? slots->Find(fmt::format("Site/{}", data.SiteRef->ID())) : nullptr;
   auto* slot = marker ? marker->GetComponent<FieldSlot>() : nullptr;
   if (!slot || !site.Object) return nullptr;
-  // An even side has its middle between two cells.
+  // The middle of an even number of cells lies between two cells.
   auto& area = *data.SiteRef->Area();
   Vector2 offset{area.Width() % 2 ? 0 : -0.5f, area.Height() % 2 ? 0 : -0.5f};
   Vector2 pivot =
@@ -160,7 +161,7 @@ void PlayOnce(SceneObject* target, bool noAnimation) {
   } else if (id.idType == IdentifierType::FieldDeco) {
     using Kivra::Blueprint::ArtifactType;
     auto deco = GetOrNull(DataManager::Instance().FieldDecos, id.id);
-    // What lies flat on the ground stays there.
+    // Tiles and waterways lie flat on the ground and do not hop.
     if (!deco || deco->ArtifactRef->Type() == ArtifactType::FloorTile ||
         deco->ArtifactRef->Type() == ArtifactType::Waterway) {
       return;

@@ -8,15 +8,16 @@ namespace SceneHelper {
 
 using engine::SceneObject;
 
-// Shows what the player has touched or selected: it hops, its rim glows, a frame lies on the ground around it.
+// Effects on what the player has touched or selected: a hop, a glowing rim or a frame on the ground, depending on the
+// thing.
 namespace SelectVFX {
 
-// For a touch that selects nothing.
+// Lets the target hop once, without marking it as selected.
 void PlayOnce(SceneObject* target, bool noAnimation = false);
-// Until Stop or Reset. Of several that are selected together none gets a frame.
+// Marks the target as selected until Stop() or Reset(). With multiSelect, plots and ranches get no frame.
 void Play(SceneObject* target, bool multiSelect = false);
 void Stop(SceneObject* target, bool showElement = false);
-// Forgets all selections, with their frames.
+// Forgets all selected targets and removes their frames.
 void Reset();
 
 void PlayAnim(SceneObject* object);

@@ -4,7 +4,7 @@
 
 namespace ShaderNames {
 
-// Of opaque props that are shaded in two steps.
+// Shader of opaque props that are shaded in two steps.
 inline constexpr std::string_view kToon = "Toon/Mobile/Double Shade";
 
 }  // namespace ShaderNames

@@ -6,7 +6,7 @@
 
 #include <string>
 
-// Now and then shows an effect somewhere around its object: rings on a pool.
+// Shows an effect now and then at a random place around its object, such as rings on a pool.
 class ShowPoolEffect final : public engine::Component {
  public:
   void Play() {}
@@ -14,10 +14,10 @@ class ShowPoolEffect final : public engine::Component {
   void OnEnable() override { StartRoutine(ShowAgainAndAgain()); }
   void OnDisable() override;
 
-  // Ranges: from at least to at most.
+  // Ranges from x to y: the place in metres, and the seconds between two effects.
   engine::Vector2 ScopeX, ScopeZ;
   engine::Vector2 IntervalTime{3, 9};
-  float UpdataTime = 0.03f;  // seconds until the next one
+  float UpdataTime = 0.03f;  // seconds until the next effect
   std::string Effect;
 
  private:

@@ -16,7 +16,7 @@ void UsePowderEffect::Play() {
   StopAllRoutines();
   if (object->IsActive()) {
     StartRoutine(HideWhenOver());
-    // Cut off, it would puff again whenever its model is next shown.
+    // A puff that was interrupted would play again when its model is shown next.
     AtDisable([puff = particle] {
       if (puff) puff->object->SetActive(false);
     });

@@ -7,10 +7,10 @@ namespace engine {
 class ParticleSystem;
 }
 
-// The puff of lucky powder over an animal, a plot or a tree.
+// The puff that is shown when stardust is strewn on an animal, a plot or a tree.
 class UsePowderEffect final : public engine::Component {
  public:
-  // From its beginning.
+  // Plays the puff from its beginning.
   void Play();
 
   engine::Ref<engine::ParticleSystem> particle;

@@ -9,7 +9,7 @@ static const engine::Declares<VFXFadeOut> declaredVFXFadeOut("VFXFadeOut");
 
 namespace {
 
-// By a part of the shader's name.
+// Part of the original shader's name, and the shader to fade with.
 constexpr std::pair<std::string_view, std::string_view> kVanishingShaders[] = {
     {"Prop", "Custom/Prop - Transparent"},
     {"Tree", "Custom/Tree - Transparent"},

@@ -9,7 +9,7 @@ namespace engine {
 class Material;
 }
 
-// Lets the renderer of its object vanish little by little. Switched off, it looks as before.
+// Fades out the renderer of its object. Disabling the component restores the renderer's look.
 class VFXFadeOut final : public engine::Component {
  public:
   void StartVFX(float seconds);

@@ -8,7 +8,7 @@ namespace engine {
 class Renderer;
 }
 
-// The glow of windows and lamps, which grows as night falls.
+// The glow of windows and lamps, which becomes stronger as night falls.
 class VFXGlow final : public engine::Component {
  public:
   void UpdateRatio(float newRatio);
@@ -21,7 +21,7 @@ class VFXGlow final : public engine::Component {
   engine::Ref<engine::Renderer> glow;
   std::vector<engine::Ref<engine::Renderer>> glows;
   float ratio = 0;
-  bool attachToGround = false;  // it has no owner that tells it, and follows the ground
+  bool attachToGround = false;  // takes the ratio from the ground, because no owner calls UpdateRatio()
 
  private:
   template <class Action>

@@ -8,12 +8,12 @@ namespace engine {
 class Light;
 }
 
-// The lamps of a model, which shine the more as night falls.
+// The lamps of a model, which become brighter as night falls.
 class VFXLight final : public engine::Component {
  public:
   struct VFXLightSetting {
     engine::Ref<engine::Light> light;
-    float intensity = 0;  // in the dark of night
+    float intensity = 0;  // at full brightness
   };
 
   void UpdateRatio(float newRatio);
@@ -27,7 +27,7 @@ class VFXLight final : public engine::Component {
   float intensity = 0;
   std::vector<VFXLightSetting> lights;
   float ratio = 0;
-  bool attachToGround = false;  // it has no owner that tells it, and follows the ground
+  bool attachToGround = false;  // takes the ratio from the ground, because no owner calls UpdateRatio()
 
  private:
   template <class Action>

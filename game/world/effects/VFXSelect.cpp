@@ -13,14 +13,14 @@ static const engine::Declares<VFXSelect> declaredVFXSelect("VFXSelect");
 namespace {
 
 struct SelectedLook {
-  std::string_view original;  // a part of the shader's name
-  std::string_view shader;    // empty: it keeps its own
+  std::string_view original;  // part of the original shader's name
+  std::string_view shader;    // shader of the selected look; if empty, the original one is kept
   bool setsAlpha = false;
   std::string_view keywords[2] = {};
   bool isShown = true;
 };
 
-// The first that fits holds.
+// The first entry whose `original` is part of the shader's name is used.
 constexpr SelectedLook kSelectedLooks[] = {
     {"Tree", "", false, {"RIMLIGHT_ON", "SELECTVFX_ON"}},
     {"Window Frame", "Custom/Window Frame - Selected", true},

@@ -9,14 +9,14 @@ namespace engine {
 class Material;
 }
 
-// The rim of light around what is selected, for the renderer of its object.
+// Lights the rim of its object's renderer while the object is selected.
 class VFXSelect final : public engine::Component {
  public:
   bool IsPlaying() const { return playing_; }
   void Play() { SelectTargetFX(false); }
-  // For a second.
+  // Lights the rim for one second.
   void PlayOnce() { SelectTargetFX(true); }
-  // Only colours the rim that the material has anyway, as an element of the ground.
+  // Gives the material's own rim the colour of an element of the ground. `once` is ignored.
   void Play(bool once, int element);
   void SelectTargetFX(bool once);
   void DeselectTargetFX();

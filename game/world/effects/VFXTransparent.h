@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Lets the player be seen who stands in or behind something outdoors.
+// Makes something outdoors transparent while it hides the player.
 class VFXTransparent final : public SeeThrough {
  public:
   void SetState(STATE newState);
@@ -13,7 +13,7 @@ class VFXTransparent final : public SeeThrough {
   void OnEnable() override;
   void Update() override;
 
-  std::string Opaque, Transparent;  // shaders
+  std::string Opaque, Transparent;  // names of shaders
 
  private:
   bool VanishesAtOnce() const { return Transparent == "Custom/Prop - (2Tex) Transparent + Illum"; }
@@ -21,5 +21,6 @@ class VFXTransparent final : public SeeThrough {
   void FadeOut();
   void FadeIn();
 
-  std::vector<bool> ignores_;  // for each piece: it has holes or is transparent anyway, and keeps its shader
+  // For each material: whether it keeps its shader, because it has holes or is transparent already.
+  std::vector<bool> ignores_;
 };

@@ -8,14 +8,14 @@ class BoxCollider;
 class Camera;
 }  // namespace engine
 
-// A room's wall, which lets looks and touches through while the camera is behind it. It begins to watch the camera with
-// its first Hide.
+// A room's wall that is transparent and lets touches through while the camera is behind it. Does nothing before the
+// first Hide().
 class VFXTransparentWall final : public SeeThrough {
  public:
   void SetState(STATE newState, bool forced = false);
-  // The wall has other materials.
+  // Call this after the wall has got other materials.
   void SetDirty();
-  // Goes on where the wall that it replaces was.
+  // Takes over the state of the wall that this one replaces.
   void Restore(const VFXTransparentWall& other);
   void UpdateAlpha();
   void SetOpaqueShader();
@@ -25,7 +25,7 @@ class VFXTransparentWall final : public SeeThrough {
   void Update() override;
 
   engine::Ref<engine::Camera> camera;
-  engine::Vector3 forwardEulerOffset;  // from the object's forward to where the wall faces
+  engine::Vector3 forwardEulerOffset;  // degrees from the object's forward to the direction that the wall faces
 
  private:
   void OnAutoUnhide();

@@ -20,7 +20,7 @@
 
 static const engine::Declares<CropObject, ModelHolder> declaredCropObject("CropObject");
 
-// The first three by level. The others are never shown.
+// The first three are the stages of growth. The others are only hidden, never shown.
 static constexpr std::string_view kCropStages[] = {"0", "1", "2", "2_0", "2_1", "2_2", "2_3"};
 
 void CropObject::SetResourceInfo(std::int32_t cropRefID, std::string resName, std::int32_t farmId,
@@ -78,7 +78,7 @@ void CropObject::OnFreeModel() {
   if (!IsLoaded()) return;
   for (int level : {kSprout, kGrowing, kRipe}) FieldLooks::Restore(Stage(level));
   HideStages();
-  Model()->SetLocalScale(engine::Vector3::One());  // it may be hopping
+  Model()->SetLocalScale(engine::Vector3::One());  // resets a hop that may be going on
 }
 
 void CropObject::SetCropState(engine::DateTime growAt, std::int32_t growTimeInMinutes, std::int32_t stuff) {
@@ -122,7 +122,7 @@ engine::Routine CropObject::Grow(int level) {
   }
 
   engine::Ref<engine::SceneObject> next = Stage(viewLevel);
-  // A star crop keeps its growing look until the server has chosen the star.
+  // A ripe star crop keeps its growing look until the server has chosen the star.
   bool isThere = next && next->IsActiveSelf() && viewLevel != level;
   if (next && !isThere) {
     auto isShown = [this](int stage) { return Stage(stage) && Stage(stage)->IsActiveSelf(); };
@@ -153,7 +153,7 @@ engine::Routine CropObject::Grow(int level) {
 }
 
 void CropObject::OnDisappear() {
-  // Unseen, it would wait for its fade with nobody left to take it away.
+  // An inactive object cannot fade, and would never be destroyed.
   if (!object->IsActive()) {
     object->Destroy();
     return OnFreeResource();

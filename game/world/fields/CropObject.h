@@ -9,21 +9,21 @@ class FarmData;
 class StarCropEfx;
 class TraitCoroutineQ;
 
-// What grows on a plot. It follows the server's clock by itself: a sprout, a plant from half of its time on, and ripe.
-// Whatever it is to show waits for its model, and for what it is showing already.
+// The crop on a plot. It grows by the server's clock: first a sprout, a plant after half of its time, and ripe at the
+// end. Changes of its look are queued until its model is loaded and earlier changes have been shown.
 class CropObject final : public ModelHolder {
  public:
   static constexpr int kSprout = 0, kGrowing = 1, kRipe = 2;
 
   void SetResourceInfo(std::int32_t cropRefID, std::string resName, std::int32_t farmId,
                        std::shared_ptr<FarmData> farmData);
-  // The stuff is what has come of a star seed; 0 until the server has chosen it.
+  // `stuff` is the number of the star that a star seed has become; 0 until the server has chosen it.
   void SetCropState(engine::DateTime growAt, std::int32_t growTimeInMinutes, std::int32_t stuff);
   void EnqueueCropState(engine::DateTime growAt, std::int32_t growTimeInMinutes, std::int32_t stuff);
-  // Without a level, to the one that is due by then.
+  // Queues the change to this stage. -1 stands for the stage that is due when the change begins.
   void EnqueueGrow(int level = -1);
   void PlayWateringAnim(float animTime);
-  // It has been harvested: it fades, and destroys itself.
+  // Called when the crop has been harvested: it fades and destroys itself.
   void OnDisappear();
 
   void ShowNeedHelp();
@@ -32,12 +32,12 @@ class CropObject final : public ModelHolder {
 
   engine::SceneObject* GetDRT() const { return Model(); }
   engine::SceneObject* GetStarDropStuff() const { return Stage(kRipe); }
-  // Only a star crop has one.
+  // Returns nullptr if this is no star crop or its model is not loaded.
   StarCropEfx* GetStarCropEfx() const;
 
   std::int32_t farmID = 0;
-  int growLevel = kSprout;  // that is due
-  int viewLevel = -1;       // that is shown
+  int growLevel = kSprout;  // the stage that is due
+  int viewLevel = -1;       // the stage that is shown
   std::int32_t stuffId = 0;
   bool helpCueVisible = false;
 

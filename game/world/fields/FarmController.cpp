@@ -96,7 +96,7 @@ void FarmController::ShowElement(bool active) {
   if (IsShown()) Object->ShowElement(active);
 }
 
-// Also while the player is indoors: it is not asked again when they come out.
+// Also updates the plot while the player is indoors, because nothing calls this again when the player comes out.
 void FarmController::UpdateLuckyPowder() {
   if (!Object) return;
   Object->SetLuckyPowder(Data->LuckyPowder, Data->PowderEffectLevel);
@@ -116,7 +116,7 @@ void FarmController::PlayHarvestEffect() {
 
 void FarmController::SeedCrop() {
   if (!Object) return;
-  // A worker harvests and sows in one change.
+  // A worker harvests the old crop and sows the next one in a single change.
   if (Crop && Data->HasCrop() && Crop->modelID != Data->CropRef->ID()) HarvestCrop();
   if (Crop) return UpdateCrop();
   if (!IsInCurrentWorld()) return Despawn();

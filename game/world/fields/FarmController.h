@@ -8,7 +8,7 @@
 
 class FarmData;
 
-// Brings a farm plot into the town, with what grows on it.
+// Shows a plot in the town, with what grows on it.
 class FarmController final : public HolderController {
  public:
   explicit FarmController(std::shared_ptr<FarmData> data);
@@ -23,23 +23,24 @@ class FarmController final : public HolderController {
   void HideCreateElement() override;
   void ShowElement(bool active) override;
   void UpdateLuckyPowder() override;
-  // Once for each time that powder was strewn.
+  // Plays the puff of stardust if some was strewn since the last call.
   void PlayUsePowderEffect() override;
-  // Of a star that powder has drawn.
+  // Plays the burst of the harvested star. A plot that has had no stardust shows none.
   void PlayHarvestEffect();
 
-  // The data has changed, and has a crop; or has none any more.
+  // Call SeedCrop() after the plot's crop has changed, and HarvestCrop() when the plot has no crop any more.
   void SeedCrop();
   void UpdateCrop();
   void HarvestCrop();
   void WateringCrop(float animTime);
-  // Asks visitors for water, and shows who has given some.
+  // SetNeedHelp() shows the sign that asks the player to water a crop in another town; SetHelpedUser(), the picture of
+  // the player who has watered it.
   void SetNeedHelp();
   void SetHelpedUser();
 
   std::shared_ptr<FarmData> Data;
-  engine::Ref<FarmObject> Object;  // while it is loaded
-  engine::Ref<CropObject> Crop;    // while something grows
+  engine::Ref<FarmObject> Object;  // nullptr while the plot is not loaded
+  engine::Ref<CropObject> Crop;    // nullptr while nothing grows or the plot is not loaded
 
  private:
   ModelHolder* Holder() const override { return Object.Get(); }

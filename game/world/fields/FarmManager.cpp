@@ -50,7 +50,7 @@ std::vector<FarmManager::Plot> FarmManager::FindAll(const Condition& condition) 
   for (const auto& [farmNo, plot] : Ctrls) {
     if (!condition || condition(*plot)) found.push_back(plot);
   }
-  // The finger that lessons show passes the plots in this order, and takes the last two the other way round.
+  // Lessons show a finger that passes over the plots in this order, with the last two swapped.
   if (found.size() >= 2 && found[found.size() - 2] == Ctrls[Ctrls.Count() - 2].second) {
     std::swap(found.back(), found[found.size() - 2]);
   }

@@ -15,31 +15,33 @@ class FarmController;
 class FarmData;
 struct InstanceID;
 
-// The farm plots of the town that is shown, one controller a plot. The plot that is being placed stands under number 0
-// until the server has given it one of its own.
+// The plots of the town that is shown, with a controller for each. A plot that the player is placing has number 0 until
+// the server gives it one.
 class FarmManager final : public ManagerBase<FarmManager> {
  public:
   using Plot = std::shared_ptr<FarmController>;
-  // An empty one holds for all.
+  // An empty condition holds for all plots.
   using Condition = std::function<bool(const FarmController&)>;
 
   FarmManager();
 
-  // It is not shown yet. Nothing for a plot without a design.
+  // Returns the plot's controller, or nullptr if the plot has no design. A new plot is not shown before the
+  // controller's Spawn().
   Plot Spawn(const std::shared_ptr<FarmData>& data);
   void Despawn(std::int64_t farmNo);
   void UnloadTown(bool switchTown) override;
 
   Plot Find(const InstanceID& id) const;
   Plot Find(const Condition& condition) const;
-  // The plot that this scene object shows.
+  // Returns the plot that this scene object shows, or nullptr.
   Plot FindShownBy(const engine::SceneObject* object) const;
-  // In their order, but when the town's last two plots are both among them, they have changed places.
+  // Returns the plots for which the condition holds, in their order. If the town's last two plots are both among them,
+  // these two are swapped.
   std::vector<Plot> FindAll(const Condition& condition) const;
   bool IsExistCrop(std::int32_t cropRefID) const { return GetExistCropFarmController(cropRefID) != nullptr; }
   Plot GetExistCropFarmController(std::int32_t cropRefID) const;
 
-  // The empty plots show the element of their ground.
+  // Frames all empty plots in the colour of their element.
   void ShowSelectElements();
   void HideSelectElements();
 

@@ -59,7 +59,7 @@ void FarmObject::UpdateView() {
 void FarmObject::UpdateElement(bool placeable) {
   isPlaceable = placeable;
   if (!IsLoaded()) return;
-  // Most fields never need one.
+  // Creates the outline only when it is needed, because most plots never show one.
   engine::SceneObject* sown = placeable && !stencil ? Part("on") : nullptr;
   if (sown) stencil = GOHelper::GetOrAddComponent<ElementStencil>(sown);
   FieldLooks::Outline(stencil.Get(), element, placeable);
@@ -87,7 +87,7 @@ void FarmObject::SetLuckyPowder(std::int32_t powder, std::int32_t effectLevel) {
 }
 
 void FarmObject::UpdateLuckyPowder() {
-  // The glitter only grows, until it is gone altogether.
+  // While there is stardust, this only adds glitter. Without stardust, it removes all glitter.
   for (const auto& effect : LuckLvData::LuckyPowderEffect) {
     engine::SceneObject* node = FieldLooks::PowderNode(Model(), effect->Effects());
     if (powderEffectLevel <= 0) {

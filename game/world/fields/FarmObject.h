@@ -4,13 +4,14 @@
 
 class ElementStencil;
 
-// The soil of a plot: bare or sown, outlined by its element, and glittering with the powder that was strewn on it.
+// The soil of a plot, bare or sown. It can show the colour of its element and the glitter of stardust.
 class FarmObject final : public ModelHolder {
  public:
   void SetResourceInfo(std::int32_t farmRefID, std::string resName);
   void UpdateView();
 
-  // While it is placed, and while the player chooses where to sow.
+  // UpdateElement() shows the outline while the player places the plot; ShowElement(), the frame while the player
+  // chooses where to sow.
   void UpdateElement(bool placeable);
   void HideCreateElement();
   void ShowElement(bool active);
@@ -38,7 +39,7 @@ class FarmObject final : public ModelHolder {
   engine::Ref<ElementStencil> stencil;
 };
 
-// A plot that rises out of the ground, and then gives way to the real one.
+// A new plot that rises out of the ground. Then the real plot replaces it.
 class FarmConstruction final : public FieldObject {
  public:
   void SetCtrlInfo(std::int32_t refID, std::int64_t farmNo);

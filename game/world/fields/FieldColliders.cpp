@@ -56,7 +56,8 @@ namespace {
 
 bool SiloHasRoom(std::int64_t count) { return Me().Seed->CanInsertToStorage(count); }
 
-// No plot is harvested while another one waits for its answer. Those that were locked before keep their own lock.
+// Locks all plots, so that none is harvested while the request for another one waits for its answer. Plots that were
+// locked before keep their own lock.
 NetworkHelper::Guard LockAllPlots() {
   std::vector<std::weak_ptr<FarmController>> locked;
   for (const auto& [farmNo, plot] : FarmManager::Instance().Ctrls) {
@@ -110,7 +111,7 @@ void PickShakenFruit(std::weak_ptr<TreeController> shaken, std::int32_t treeNo, 
     if (own) {
       JobHelper::Run(Jobs::ApplyTreeChange({own}));
     } else if (auto tree = shaken.lock()) {
-      tree->ChangeTreeState();  // the fruit hangs there again
+      tree->ChangeTreeState();  // shows the fruit again, because it was not picked
     }
     lock.Release();
   });

@@ -6,16 +6,16 @@ namespace engine {
 class Collider;
 }
 
-// Whoever steers through their own town with the joystick harvests what they walk into. These sit on pooled models, so
-// they ask each time whose model that is.
+// A player who steers through their own town with the joystick harvests the plots and trees that they walk into.
+// FarmCollider and TreeCollider sit on pooled models, so they look up the plot or tree at each contact.
 
-// On the soil of a plot.
+// Sits on the soil of a plot.
 class FarmCollider final : public engine::Component {
  public:
   void OnTriggerEnter(engine::Collider* other);
 };
 
-// Around the trunk of a tree.
+// Sits around the trunk of a tree.
 class TreeCollider final : public engine::Component {
  public:
   void OnTriggerEnter(engine::Collider* other);
@@ -23,7 +23,8 @@ class TreeCollider final : public engine::Component {
 
 namespace Proximity {
 
-// The player steers through a town that is loaded; and it is their own.
+// IsSteering() returns whether the player steers with the joystick through a loaded town; IsSteeringAtHome(), whether
+// the player does so in their own town.
 bool IsSteering();
 bool IsSteeringAtHome();
 bool IsPlayer(const engine::Collider* volume);

@@ -17,7 +17,7 @@ void SetActive(SceneObject* part, bool active) {
 
 void Restore(SceneObject* part) {
   if (!part) return;
-  // Only what is switched on is reached.
+  // Activates the part for a moment, because GOHelper changes only active objects.
   bool wasActive = part->IsActiveSelf();
   part->SetActive(true);
   GOHelper::SetAlpha(part, 1);

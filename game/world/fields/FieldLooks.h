@@ -11,26 +11,27 @@ class SceneObject;
 }
 class ElementStencil;
 
-// What plots, crops and trees show alike. Each does nothing for a part that is missing.
+// Functions for the looks of plots, crops and trees. They accept nullptr for the part or the model.
 namespace FieldLooks {
 
 using engine::SceneObject;
 
 void SetActive(SceneObject* part, bool active);
-// Opaque and of its full height, whatever a fade has left of it.
+// Makes the part opaque and gives it its full height again, after a fade that may have been interrupted.
 void Restore(SceneObject* part);
-// A line around it in the colour of the element.
+// Shows or hides `stencil`, an outline in the colour of the element.
 void Outline(ElementStencil* stencil, std::int32_t element, bool isShown);
 
-// The glitter of that number, and the puff of powder that has just been strewn.
+// PowderNode() returns the glitter with this number, or nullptr. PlayUsePowder() plays the puff of stardust that was
+// just strewn.
 SceneObject* PowderNode(const SceneObject* model, std::int32_t number);
 void PlayUsePowder(const SceneObject* model);
 
-// Makes the sign that asks visitors for water, and has it updated whenever the player turns to something else.
+// Creates the sign that asks for water, and calls `update` whenever the state of the interface changes.
 void SpawnHelpCue(engine::Ref<SceneObject>& cue, std::string_view name, SceneObject* parent, Core::Action<> update);
-// It is hidden while the player looks at the town from above.
+// Shows the sign if it is wanted and the player is not in the bird's-eye view.
 void ShowHelpCue(SceneObject* cue, bool isWanted);
-// The picture of the player who has helped: it comes once, and goes when there is nobody.
+// Shows the picture of the player who has helped, unless `icon` exists already. Removes it if helperID is 0.
 void ShowHelper(engine::Ref<SceneObject>& icon, std::int64_t helperID, SceneObject* target, float height,
                 std::int32_t guildFarmNo = 0);
 void Discard(engine::Ref<SceneObject>& object);

@@ -31,7 +31,7 @@ void TreeController::SetData(std::shared_ptr<TreeData> data) {
 
 void TreeController::SpawnSprout() {
   if (!IsInCurrentWorld()) return;
-  if (Loaded) OnFree();  // it was the preview
+  if (Loaded) OnFree();  // removes the preview
   OnLoad(true);
   OnPlace();
 }
@@ -67,7 +67,7 @@ void TreeController::HideCreateElement() {
   if (IsShown()) Object->HideCreateElement();
 }
 
-// Also while the player is indoors: it is not asked again when they come out.
+// Also updates the tree while the player is indoors, because nothing calls this again when the player comes out.
 void TreeController::UpdateLuckyPowder() {
   if (!Object) return;
   Object->luckyPowder = Data->LuckyPowder;
@@ -147,7 +147,7 @@ engine::Routine TreeController::WateringAnim() {
   co_yield engine::WaitForSeconds(4.8f);
   EndWatering();
   JobHelper::Push([watering] {
-    // The player may have turned to something else.
+    // Does nothing if the player has stopped watering meanwhile.
     UIManager& ui = UIManager::Instance();
     if (ui.GetCurrentState() == UIState::TreeWater && watering.lock() == ui.GetUIStateBase()) ui.ChangeToBasicState();
   });

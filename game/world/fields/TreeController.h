@@ -7,13 +7,13 @@
 
 class TreeData;
 
-// Brings a fruit tree into the town.
+// Shows a fruit tree in the town.
 class TreeController final : public HolderController {
  public:
   explicit TreeController(std::shared_ptr<TreeData> data);
   void SetData(std::shared_ptr<TreeData> data);
 
-  // Shows it as it grows out of the ground.
+  // SpawnSprout() shows the tree as it grows out of the ground.
   void SpawnSprout();
   void OnLoad() override { OnLoad(false); }
   void OnLoad(bool sproutMode);
@@ -21,33 +21,34 @@ class TreeController final : public HolderController {
   void UpdateElement(bool isPlaceable) override;
   void HideCreateElement() override;
   void UpdateLuckyPowder() override;
-  // Once for each time that powder was strewn.
+  // Plays the puff of stardust if some was strewn since the last call.
   void PlayUsePowderEffect() override;
 
   void OnShakeTree();
   void OnStrikeTree();
   void OnWiltTree();
-  // It is to look as its data says, when it has finished what it is doing.
+  // Call this after the data has changed. The tree takes its new look after the animations that are still queued.
   void ChangeTreeState();
 
-  // Asks visitors for water, if they are far enough to give some.
+  // SetNeedHelp() shows or hides the sign with which a tree in another player's town asks for water. A player whose
+  // level is too low sees no sign.
   void SetNeedHelp();
   void ShowNeedHelp();
   void HideNeedHelp();
   bool SetHelpCueLevelLimit(bool visible) const;
   void UpdateHelpCue();
-  // The can of the sign pours. The tree is locked meanwhile.
+  // PlayHelpingFX() lets the sign's watering can pour. The tree is locked meanwhile.
   void PlayHelpingFX();
   void SetHelpedUser();
 
   std::shared_ptr<TreeData> Data;
-  engine::Ref<TreeObject> Object;  // while it is loaded
+  engine::Ref<TreeObject> Object;  // nullptr while the tree is not loaded
 
  private:
   ModelHolder* Holder() const override { return Object.Get(); }
   void ForgetHolder() override { Object = nullptr; }
   bool IsShown() const { return Object && IsInCurrentWorld(); }
-  // Ends with the tree's scene object, and so before this does.
+  // WateringAnim() runs on the tree's scene object, and so ends with that object.
   engine::Routine WateringAnim();
   void EndWatering();
 

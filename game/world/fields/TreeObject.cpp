@@ -29,7 +29,7 @@ namespace {
 
 using engine::EaseType;
 
-// The part of a fade that is done after this frame.
+// Returns the part of the fade, from 0 to 1, that is done after this frame.
 float AdvanceFade(float t, float speed) { return std::min(t + engine::Clock::DeltaTime() * speed, 1.f); }
 
 void MakeFadable(const engine::Ref<engine::SceneObject>& part, int renderQueueOffset) {
@@ -95,7 +95,7 @@ void TreeObject::OnFreeModel() {
   if (!IsLoaded()) return;
   StopAnim();
   Model()->SetActive(true);
-  if (engine::SceneObject* drawn = Model()->Find("DRT")) drawn->SetLocalAngles({});  // it may have been swaying
+  if (engine::SceneObject* drawn = Model()->Find("DRT")) drawn->SetLocalAngles({});  // the tree may have been swaying
   for (const Part& part : {treeFruit, treeNormal, treeWilt, treeGround}) {
     FieldLooks::Restore(part.Get());
     FieldLooks::SetActive(part.Get(), part == treeGround);
@@ -168,7 +168,7 @@ void TreeObject::ShowSelectElement() {
 }
 
 void TreeObject::UpdateLuckyPowder() {
-  // The glitter only grows, until it is gone altogether.
+  // While there is stardust, this only adds glitter. Without stardust, it removes all glitter.
   for (const auto& effect : LuckLvData::LuckyPowderEffect) {
     engine::SceneObject* node = FieldLooks::PowderNode(Model(), effect->Effects());
     if (luckyPowderCount <= 0) {
@@ -213,7 +213,7 @@ engine::Routine TreeObject::BecomeTree() {
     co_yield nullptr;
   }
 
-  // Each gives way to the next, and the last to the tree.
+  // Each sprout fades into the next one, and the last sprout into the tree.
   for (std::size_t stage = 1; stage <= sproutResNames_.size(); ++stage) {
     isSprout = stage < sproutResNames_.size();
     if (!isSprout) UpdateView();

@@ -8,24 +8,25 @@
 class ElementStencil;
 class TraitCoroutineQ;
 
-// A fruit tree as it is seen: bare, with fruit, or wilted. What happens to it is shown one thing after the other, once
-// its model is there.
+// The scene object of a fruit tree: bare, with fruit, or wilted. Changes of its look are queued until its model is
+// loaded, and shown one after the other.
 class TreeObject final : public ModelHolder {
  public:
   enum class E_ANIM_TYPE { shake01 };
 
   void SetResourceInfo(int bundle, std::int32_t treeRefID, std::string resName);
-  // It is to grow through these three when its model comes.
+  // SetSproutInfo() lets the tree grow through these three sprouts when its model is loaded.
   void SetSproutInfo(std::string sprout1, std::string sprout2, std::string sprout3);
   void SetTreeState(bool wilted, engine::DateTime fruitAt);
   void EnqueueTreeState(bool wilted, engine::DateTime fruitAt);
   void UpdateView();
   void EnqueueUpdateView();
-  // Of the trunk.
+  // Switch the collider of the trunk on and off.
   void EnableCollider();
   void DisableCollider();
 
-  // While it is placed; and while it is selected, if its ground favours it.
+  // UpdateElement() shows the outline while the player places the tree; ShowSelectElement(), while the tree is selected
+  // and its ground favours it.
   void UpdateElement(bool placeable);
   void HideCreateElement();
   void ShowSelectElement() override;
@@ -34,10 +35,10 @@ class TreeObject final : public ModelHolder {
   void UpdateLuckyPowder();
   void PlayUsePowderEffect();
 
-  // Gives the clip's seconds.
+  // Returns the clip's length in seconds, or 0 if it cannot be played.
   float PlayAnim(E_ANIM_TYPE type);
   void StopAnim();
-  // After each, the trunk is in nobody's way until the next UpdateView.
+  // Each of these switches the trunk's collider off until the next UpdateView().
   void OnShakeTree();
   void OnStrikeTree();
   void OnWiltTree();
@@ -62,7 +63,7 @@ class TreeObject final : public ModelHolder {
   void OnFreeModel() override;
 
   TraitCoroutineQ& Queue() const;
-  // The crown that suits its state.
+  // Returns the crown for the tree's present state: wilted, with fruit, or bare.
   Part DueCrown() const;
   engine::Routine BecomeTree();
   engine::Routine ShakeTree();

@@ -7,17 +7,17 @@
 
 class FriendGiftData;
 
-// Brings a friend's gift into the town.
+// Shows a friend's gift in the town.
 class DailyGiftController final : public FindController {
  public:
   explicit DailyGiftController(std::shared_ptr<FriendGiftData> data);
 
-  // Its data has changed.
+  // Call this after the gift's data has changed.
   void UpdateFriendGiftStatus();
   void OnLoad() override;
 
   std::shared_ptr<FriendGiftData> Data;
-  engine::Ref<DailyGiftObject> Object;  // while it is loaded
+  engine::Ref<DailyGiftObject> Object;  // nullptr while the gift is not loaded
 
  protected:
   FieldObject* Visual() const override { return Object.Get(); }

@@ -14,7 +14,7 @@ class DailyGiftManager final : public ManagerBase<DailyGiftManager> {
  public:
   DailyGiftManager();
 
-  // In place of one with its number.
+  // Adds the gift to the town. It replaces a gift with the same number.
   std::shared_ptr<DailyGiftController> Spawn(const std::shared_ptr<FriendGiftData>& data);
   void Despawn(InstanceID id);
   void UnloadTown(bool switchTown) override;

@@ -6,19 +6,19 @@
 
 #include <string_view>
 
-// A letter, a parcel, a gift or a treasure box as it is seen. In the end it fades away and leaves the town.
+// The scene object of a letter, a parcel, a gift or a treasure box. In the end it fades out and leaves the town.
 class FadingFind : public FieldObject {
  public:
   engine::Routine Disappear();
   engine::Vector3 GetTargetLookAtPosition() const override;
 
  protected:
-  // Without one it goes at once.
+  // Returns the part that fades. If it is nullptr, the object is removed at once.
   virtual engine::SceneObject* FadingPart() const = 0;
   virtual void OnDisappeared() = 0;
 
   void EnqueueDisappear();
-  // In place of the time that it was given before.
+  // Sets the time at which the object fades out, in place of an earlier time.
   void DisappearAt(engine::DateTime time);
   void ShowPart(std::string_view path, bool active);
 };

@@ -7,15 +7,15 @@
 class FieldObject;
 enum class GridOccupants : std::int32_t;
 
-// The controller of something that lies on one cell of the town until the player picks it up. A kind makes its scene
-// object in OnLoad.
+// The controller of something that lies on one cell of the town until the player picks it up. Derived classes create
+// the scene object in OnLoad().
 class FindController : public OutdoorGridObjectController {
  public:
   FindController(const InstanceID& id, GridPos cell, GridOccupants occupant);
 
-  // Nothing while it is not loaded.
+  // Returns nullptr while the scene object is not loaded.
   engine::SceneObject* GetSceneObject() const;
-  // It leaves the town.
+  // Removes the thing from the town.
   void Remove() { Despawn(); }
 
   void UpdatePhysics(bool floatingInPlaceMode) override;
@@ -28,7 +28,7 @@ class FindController : public OutdoorGridObjectController {
  protected:
   virtual FieldObject* Visual() const = 0;
   virtual void ForgetVisual() = 0;
-  // The scene object has been made: it gets its identity, and counts as loaded.
+  // Call this when OnLoad() has created the scene object: sets its identity and Loaded.
   void Show(std::int32_t refID);
 
  private:

@@ -7,7 +7,7 @@
 
 namespace Finds {
 
-// Makes the controller and lays the thing into the town, in place of one with the same id.
+// Creates the controller for `source` and shows its thing in the town, in place of a thing with the same id.
 template <class Controller, class Source>
 std::shared_ptr<Controller> Spawn(Controllers::List<InstanceID, Controller>& all, const Source& source) {
   auto find = std::make_shared<Controller>(source);

@@ -3,13 +3,13 @@
 #include "game/world/finds/FindController.h"
 #include "game/world/finds/LetterObject.h"
 
-// Brings the letter that an advert pays for into the town.
+// The controller of the letter in the town that offers the player an advert.
 class LetterAdvertController final : public FindController {
  public:
   explicit LetterAdvertController(GridPos cell);
   void OnLoad() override;
 
-  engine::Ref<LetterAdvertObject> Object;  // while it is loaded
+  engine::Ref<LetterAdvertObject> Object;  // nullptr while the letter is not loaded
 
  protected:
   FieldObject* Visual() const override { return Object.Get(); }

@@ -7,17 +7,17 @@
 
 class LetterData;
 
-// Brings a letter into the town.
+// Shows a letter in the town.
 class LetterController final : public FindController {
  public:
   explicit LetterController(std::shared_ptr<LetterData> data);
 
-  // Its data has changed.
+  // Call this after the letter's data has changed.
   void UpdateLetterStatus();
   void OnLoad() override;
 
   std::shared_ptr<LetterData> Data;
-  engine::Ref<LetterObject> Object;  // while it is loaded
+  engine::Ref<LetterObject> Object;  // nullptr while the letter is not loaded
 
  protected:
   FieldObject* Visual() const override { return Object.Get(); }

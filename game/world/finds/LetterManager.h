@@ -16,9 +16,9 @@ class LetterManager final : public ManagerBase<LetterManager> {
  public:
   LetterManager();
 
-  // In place of one with its number.
+  // Adds the letter to the town. It replaces a letter with the same number.
   std::shared_ptr<LetterController> Spawn(const std::shared_ptr<LetterData>& data);
-  // The letter that an advert pays for.
+  // Adds the letter that offers an advert.
   std::shared_ptr<LetterAdvertController> Spawn(GridPos cell);
   void Despawn(InstanceID id);
   void UnloadTown(bool switchTown) override;

@@ -7,17 +7,17 @@
 
 class PackageData;
 
-// Brings a parcel into the town.
+// Shows a parcel in the town.
 class PackageController final : public FindController {
  public:
   explicit PackageController(std::shared_ptr<PackageData> data);
 
-  // Its data has changed.
+  // Call this after the parcel's data has changed.
   void UpdatePackageStatus();
   void OnLoad() override;
 
   std::shared_ptr<PackageData> Data;
-  engine::Ref<PackageObject> Object;  // while it is loaded
+  engine::Ref<PackageObject> Object;  // nullptr while the parcel is not loaded
 
  protected:
   FieldObject* Visual() const override { return Object.Get(); }

@@ -14,7 +14,7 @@ class PackageManager final : public ManagerBase<PackageManager> {
  public:
   PackageManager();
 
-  // In place of one with its number.
+  // Adds the parcel to the town. It replaces a parcel with the same number.
   std::shared_ptr<PackageController> Spawn(const std::shared_ptr<PackageData>& data);
   void Despawn(InstanceID id);
   void UnloadTown(bool switchTown) override;

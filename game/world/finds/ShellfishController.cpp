@@ -20,7 +20,7 @@ void ShellfishController::OnLoad() {
 }
 
 void ShellfishController::OnUnplace() {
-  // Not switched off: its model has yet to be made opaque again.
+  // Keeps the object active, because OnFree() can make only an active model opaque again.
   if (!Placed || _isGrabbing) return;
   OnUnsetGridOccupant();
   Placed = false;

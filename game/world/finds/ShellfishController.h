@@ -7,13 +7,13 @@
 
 class ShellfishData;
 
-// Brings a shellfish to its slot on the beach.
+// Shows a shellfish in its slot on the beach.
 class ShellfishController final : public FindController {
  public:
   explicit ShellfishController(std::shared_ptr<ShellfishData> data);
 
   void OnLevelUp();
-  // The player's character has begun to dig for it.
+  // Called when the player's character begins to dig for the shellfish.
   void OnPickUpBeach();
 
   void OnLoad() override;
@@ -21,7 +21,7 @@ class ShellfishController final : public FindController {
   void OnFree() override;
 
   std::shared_ptr<ShellfishData> Data;
-  engine::Ref<ShellfishObject> Object;  // while it is loaded
+  engine::Ref<ShellfishObject> Object;  // nullptr while the shellfish is not loaded
 
  protected:
   FieldObject* Visual() const override { return Object.Get(); }

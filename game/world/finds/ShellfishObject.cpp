@@ -118,7 +118,7 @@ void ShellFishCollider::OnPlayerEnter() {
   NetworkHelper::Guard pending(Core::Action<>(engine::Guarded(this, [this] { collecting = false; })));
   auto onAnswer = [pending, place = identity->object->Position()](std::shared_ptr<Kivra::ShellfishCollectAck> ack,
                                                                   bool isStillHere) {
-    // It is not asked for again while it is being dug up.
+    // Releases `pending` only after the digging, so that the shellfish is not requested twice.
     Jobs::FinishShellfishCollect(*ack, place, isStillHere, [pending](bool) {
       CharacterHelper::PutAwayTool(AvatarManager::Instance().GetPlayerCharacter(),
                                    GameConfig::Contents::ItemRefID_Clamhoe);

@@ -4,11 +4,11 @@
 #include "game/world/animals/ProximityCollider.h"
 #include "game/world/objects/ModelHolder.h"
 
-// A shellfish as it is seen: it fades in, and out when it is dug up. A lock hangs over it while the player's level is
-// too low for what it gives.
+// The scene object of a shellfish: it fades in, and fades out when it is dug up. In the player's own town, a lock
+// floats over it while the player's level is too low to gather it.
 class ShellfishObject final : public ModelHolder {
  public:
-  // The level from which on shellfish can be gathered.
+  // Returns the level that the player needs to gather shellfish.
   static std::int32_t LevelLimit();
 
   void SetResourceInfo(int bundleNumber, std::string resName);
@@ -34,7 +34,7 @@ class ShellfishObject final : public ModelHolder {
   engine::Ref<engine::SceneObject> levLock;
 };
 
-// Walking into a shellfish gathers it.
+// Gathers the shellfish when the player walks into it.
 class ShellFishCollider final : public ProximityCollider {
  public:
   void OnEnable() override { collecting = false; }

@@ -7,15 +7,15 @@
 
 class TreasureBoxData;
 
-// Brings a treasure box into the town.
+// Shows a treasure box in the town.
 class TreasureBoxController final : public FindController {
  public:
   explicit TreasureBoxController(std::shared_ptr<TreasureBoxData> data);
 
-  // The box is empty or its time is over: it goes.
+  // OnPickUpTreasure() fades out the box and removes it from the town.
   void OnPickUpTreasure();
   void OpenBox();
-  // The glow of a box that waits to be opened.
+  // Show and remove the glow of a box that the player can open.
   void ShowEffect();
   void HidEffect();
 
@@ -23,7 +23,7 @@ class TreasureBoxController final : public FindController {
   void OnPlace() override;
 
   std::shared_ptr<TreasureBoxData> Data;
-  engine::Ref<TreasureBoxObject> Object;  // while it is loaded
+  engine::Ref<TreasureBoxObject> Object;  // nullptr while the box is not loaded
 
  protected:
   FieldObject* Visual() const override { return Object.Get(); }

@@ -22,7 +22,7 @@ std::shared_ptr<TreasureBoxController> TreasureBoxManager::Spawn(const std::shar
 void TreasureBoxManager::Despawn(InstanceID id) {
   if (!Ctrls.Find(id)) return;
   Controllers::Despawn(Ctrls, id);
-  // One that fades late must not take its successor's number along.
+  // A box that fades out late must not clear the number of a newer box.
   if (Ctrls.Count() == 0 || id.No() == currnetBoxID) currnetBoxID = 0;
 }
 

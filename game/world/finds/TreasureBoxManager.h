@@ -14,13 +14,13 @@ class TreasureBoxManager final : public ManagerBase<TreasureBoxManager> {
  public:
   TreasureBoxManager();
 
-  // In place of one with its number.
+  // Adds the box to the town. It replaces a box with the same number.
   std::shared_ptr<TreasureBoxController> Spawn(const std::shared_ptr<TreasureBoxData>& data);
-  // One of the map's places for them that the resident's level has opened; -1 when there is none.
+  // Returns a random slot for treasure boxes that is open at the level of the town's owner, or -1 if there is none.
   std::int32_t FindSlot() const;
   void Despawn(InstanceID id);
   void UnloadTown(bool switchTown) override;
 
   KVList<InstanceID, std::shared_ptr<TreasureBoxController>> Ctrls;
-  std::int32_t currnetBoxID = 0;  // the design of the one that came last
+  std::int32_t currnetBoxID = 0;  // the design of the newest box; 0 when that box is gone
 };

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// A treasure box as it is seen.
+// The scene object of a treasure box.
 class TreasureBoxObject final : public FadingFind {
  public:
   static constexpr const char* openClip = "action01";
@@ -12,10 +12,10 @@ class TreasureBoxObject final : public FadingFind {
   void OpenTreasureBox();
   void ShowEffect();
   void DesEffect();
-  // The part whose name ends so fades, and the box goes.
+  // Fades out the part whose name ends in `resourceName`, and then removes the box.
   void PickUpTreasure(std::string resourceName);
 
-  // Switched off during the fade, it has lost its routine.
+  // Starts the fade again if it was interrupted: an object that is switched off loses its routine.
   void OnEnable() override;
 
  protected:

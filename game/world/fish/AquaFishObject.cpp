@@ -31,7 +31,7 @@ void AquaFishObject::Update() {
 
 engine::Vector3 AquaFishObject::GetRandomPositionInBoundary() const {
   if (!boundary) return object->Position();
-  // A tank that is too narrow for it keeps it in the middle.
+  // If the tank is too narrow for the fish, it stays in the middle.
   auto between = [](float low, float high) { return low < high ? engine::RandomRange(low, high) : (low + high) / 2; };
   engine::Bounds water = boundary->WorldBounds();
   engine::Vector3 low = water.Min() + engine::Vector3(turningRadius, aquaDepth.x, turningRadius);

@@ -12,7 +12,8 @@ class AquaFishObject;
 using AquaFishState = StateOfFish<AquaFishObject>;
 using AquaFishStateManager = StateManagerOfFish<AquaFishObject>;
 
-// A fish in a tank. It swims from one point to the next, always at the depth at which it appeared, and rests between.
+// A fish in a tank. It swims from one point to the next, always at the depth at which it appeared, and rests in
+// between.
 class AquaFishObject final : public FishBody {
  public:
   void SetResourceInfo(std::int32_t fishID, std::string model, std::string animSet, float walk, float run, float radius,
@@ -24,8 +25,8 @@ class AquaFishObject final : public FishBody {
   engine::Vector3 GetRandomPositionInBoundary() const;
   void MoveTo(const engine::Vector3& point);
 
-  float turningRadius = 0;    // kept from the glass
-  engine::Vector2 aquaDepth;  // kept from the bed, and from the surface
+  float turningRadius = 0;    // distance that the fish keeps from the glass
+  engine::Vector2 aquaDepth;  // distances that the fish keeps from the bed (x) and from the surface (y)
   engine::Ref<engine::BoxCollider> boundary;
   AquaFishStateManager stateManager{*this};
 
@@ -51,7 +52,7 @@ class AquaFishStateRun final : public AquaFishState {
  private:
   bool IsNearTarget() const { return fish->distanceToStop < 1; }
 
-  bool isWalk = false;  // it glides the last stretch
+  bool isWalk = false;  // the fish glides slowly over the last metre
 };
 
 class AquaFishStateIdle final : public AquaFishState {
@@ -61,5 +62,5 @@ class AquaFishStateIdle final : public AquaFishState {
   void Update() override;
 
  private:
-  int length = 0;  // seconds
+  int length = 0;  // seconds of rest
 };

@@ -72,7 +72,7 @@ void FishBody::OnLoadResource() {
   }
   animRootBone = GOHelper::FindChild(modelObject.Get(), "bone_fish0");
   if (animRootBone) rootBoneLocalEulerAngles = animRootBone->LocalAngles();
-  // The last fish in this model may have faded away, or hung from a hand.
+  // Resets the pooled model, whose last fish may have faded out or hung from a hand.
   modelObject->SetLocalPosition({});
   modelObject->SetLocalRotation({});
   GOHelper::SetAlpha(modelObject.Get(), 1);
@@ -88,7 +88,7 @@ void FishBody::OnLoadResource() {
 void FishBody::OnFreeResource() {
   GetComponent<TraitCoroutineQ>()->StopAll();
   States().ReleaseState();
-  modelName.clear();  // its holder lasts until the end of the frame, and must load nothing meanwhile
+  modelName.clear();  // the object lives until the end of the frame, and must not load the model again
   if (animRootBone) animRootBone->SetLocalAngles(rootBoneLocalEulerAngles);
   if (modelObject) ResourceHelper::DestroyFish(modelID, modelObject.Get());
   modelObject = animRootBone = nullptr;

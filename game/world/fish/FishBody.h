@@ -14,13 +14,13 @@ class Animation;
 class SceneObject;
 }  // namespace engine
 
-// What all kinds of fish have in common in the scene: a model from the pool, its clips and its wake, and a way of
-// swimming that nothing obstructs. The kinds differ in their states.
+// The base of all kinds of fish in the scene. It loads the pooled model with its clips and its wake, and lets it swim
+// through obstacles. Each kind of fish has states of its own.
 class FishBody : public FieldObject {
  public:
   static constexpr float kArrived = 0.0001f;
 
-  // The object that carries a fish of any kind; nothing when there is no template for it.
+  // Creates the object that carries a fish of any kind. Returns nullptr if there is no template for it.
   static engine::SceneObject* CreateHolder(const InstanceID& id, std::int32_t fishRefID);
 
   void Awake() override;
@@ -30,30 +30,31 @@ class FishBody : public FieldObject {
   virtual void OnFreeResource();
   void Move(float speed) override;
 
-  // Gives the seconds until the clip may be faded out.
+  // Returns the seconds after which the next clip should start.
   float ChangeAnimation(const std::string& clipName, bool reset);
   virtual void PlayAnim();
   virtual void StopAnim();
   void SetColor(const engine::Color& color);
   virtual void SetAlpha(float alpha);
 
-  // Starts its stroke anew, and turns that fast from now on.
+  // Starts the swimming clip anew and sets how fast the fish turns.
   void Swim(float turnSpeed);
   void ShowWake(bool shown);
-  // Is there at once, and sets out for the cork.
+  // Puts the fish at this place at once and sends it towards the cork, if there is one.
   void AppearAt(const engine::Vector3& place);
-  // The point at that distance from the cork which is nearest, or so many degrees further round.
+  // Returns the point at `radius` from the cork that is nearest to the fish, turned around the cork by `degrees`.
   engine::Vector3 AroundCork(float radius, float degrees) const;
-  // A frame of its flight, during which it loses that much of its opacity. False when the flight is over.
+  // Called every frame while the fish flees. Moves it, and fades it until its opacity is 1 - `fade`. Returns false when
+  // the flight is over.
   bool Flee(float stateTime, float fade);
-  // As a catch is shown.
+  // Hangs the fish from the hand of a character that shows its catch.
   void HangFrom(engine::SceneObject* hand);
 
   std::int32_t modelID = 0;
   std::string modelName, boneName, currentAnimName;
   engine::Ref<engine::Animation> modelAnim;
   engine::Ref<engine::SceneObject> modelObject, animRootBone, fx_move, fx_stream;
-  engine::Ref<engine::SceneObject> corkObject;  // wild fish have none
+  engine::Ref<engine::SceneObject> corkObject;  // nullptr for wild fish and in aquariums
   engine::Vector3 rootBoneLocalEulerAngles;
   float walkSpeed = 1, runSpeed = 3;
   float animSpeed = 1;
@@ -62,7 +63,7 @@ class FishBody : public FieldObject {
   void SetModelInfo(std::int32_t fishID, std::string model, std::string animSet, float walk, float run);
   virtual StateManager& States() = 0;
   virtual bool HasWake() const { return true; }
-  // The model has come.
+  // Called when the model is loaded.
   virtual void OnModelLoaded() = 0;
   void EnqueueState(std::shared_ptr<StateBase> state);
 };
@@ -82,7 +83,7 @@ class StateManagerOfFish final : public StateManager {
  public:
   explicit StateManagerOfFish(Fish& fish) : fish(fish) {}
 
-  // 0 when it has no state.
+  // Returns 0 if the fish has no state.
   template <class ID>
   ID CurrentID() const {
     auto state = GetCurrentState();

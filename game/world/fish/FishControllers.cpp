@@ -79,7 +79,7 @@ FishFlockController::FishFlockController(std::int64_t number, engine::SceneObjec
 void FishFlockController::MakeFlock() {
   constexpr std::size_t kFlockSize = 3;
   std::vector<FishRow> kinds = ShuffledFishOf(habitat);
-  // For a catch that the tables do not know, any other fish plays its part.
+  // If the tables do not know the fish that will be caught, another one takes its place.
   if (auto granted = Designs().Fish->Item(targetFishRefID)) {
     if (kinds.empty()) kinds.emplace_back();
     kinds[0] = granted;

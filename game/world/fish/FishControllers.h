@@ -12,7 +12,7 @@
 
 using FishRow = std::shared_ptr<const Kivra::Blueprint::Fish>;
 
-// Stands for one fish. Its object may hang below a cork or a hand, and go with that at any time.
+// Controls one fish. Its object may be a child of the cork or of a hand, and is then destroyed with it.
 template <class Fish>
 class ControllerOfFish : public ObjectController {
  public:
@@ -23,13 +23,13 @@ class ControllerOfFish : public ObjectController {
   engine::Ref<Fish> Object;
 
  protected:
-  // False when the fish cannot be shown.
+  // Returns false if the fish cannot be shown.
   bool CreateObject(std::int32_t fishRefID);
-  // Hides it while the player is indoors. True when it is wanted and has no object yet.
+  // Hides the fish while the player is indoors. Returns true if the fish should be visible but has no object yet.
   bool FollowScene();
 };
 
-// A fish at a cork in the open water.
+// A fish that has come to a cork in the river or the sea.
 class FishController final : public ControllerOfFish<FishObject> {
  public:
   FishController(std::int64_t number, FishRow row, engine::SceneObject* cork);
@@ -41,7 +41,7 @@ class FishController final : public ControllerOfFish<FishObject> {
   engine::Ref<engine::SceneObject> corkObject;
 };
 
-// The three fish that come to one cast. The first is the one that will bite.
+// The three fish that come to one cast. The first one is the one that will bite.
 class FishFlockController final : public ObjectController {
  public:
   FishFlockController(std::int64_t number, engine::SceneObject* cork, std::int32_t targetFishRefID,
@@ -49,12 +49,12 @@ class FishFlockController final : public ObjectController {
 
   void MakeFlock();
   FishObject* GetTargetFish() const;
-  // All but that one swim away.
+  // Lets all fish except `target` swim away.
   void DismissFlock(const FishObject* target);
 
   engine::Ref<engine::SceneObject> corkObject;
   std::vector<InstanceID> fishes;
-  std::int32_t targetFishRefID;  // 0 when nothing will be caught
+  std::int32_t targetFishRefID;  // 0 if nothing will be caught
   Kivra::Blueprint::FishHabitat habitat;
 };
 
@@ -65,7 +65,7 @@ class PondFishController final : public ControllerOfFish<PondFishObject> {
 
   void Spawn(const Kivra::Blueprint::Fish& row, engine::SceneObject* cork, const engine::Vector3& spawnPoint);
   E_POND_FISH_STATE GetState() const { return Object ? Object->GetCurrentPondFishState() : E_POND_FISH_STATE::NONE; }
-  // As soon as it has its model.
+  // Changes the state of the fish as soon as its model is loaded.
   void ChangeState(std::shared_ptr<PondFishState> state);
 };
 
@@ -86,14 +86,14 @@ class WildFishController final : public ControllerOfFish<WildFishObject>, public
   FishRow fishRef;
 };
 
-// A few fish of one kind on their way along one of the ground's paths.
+// A few fish of one kind that swim along one of the ground's paths.
 class WildFishFlockController final : public ObjectController {
  public:
   WildFishFlockController(std::int64_t number, Kivra::Blueprint::FishHabitat habitat);
 
-  // It stays empty where there is no path, or no fish for such water.
+  // Adds the fish. The flock stays empty if there is no path, or no fish that lives in such water.
   void MakeFlock();
-  // If it is near the point.
+  // Lets the flock swim away if it is near the point.
   void DismissFlock(const engine::Vector3& point);
   void DestroyFishes();
 

@@ -15,14 +15,14 @@ class FishController;
 class FishFlockController;
 class PondFishController;
 
-// The fish that have come to somebody's cork, in the open water and in the pond.
+// The fish that have come to a player's cork, in the open water and in the pond.
 class FishManager final : public ManagerBase<FishManager> {
  public:
   FishManager();
 
   std::shared_ptr<FishController> SpawnFish(std::shared_ptr<const Kivra::Blueprint::Fish> row,
                                             engine::SceneObject* cork);
-  // Only the caller keeps the flock.
+  // SpawnFishFlock() returns a flock that the caller owns. This manager keeps only the flock's fish.
   std::shared_ptr<FishFlockController> SpawnFishFlock(engine::SceneObject* cork, std::int32_t targetFishRefID,
                                                       Kivra::Blueprint::FishHabitat habitat);
   std::shared_ptr<PondFishController> SpawnPondFish(const Kivra::Blueprint::Fish& row, engine::SceneObject* cork,

@@ -31,7 +31,7 @@ void FishObject::OnModelLoaded() {
 
 void FishObject::Update() {
   E_FISH_STATE state = GetCurrentFishState();
-  // On the hook, the cork or the hand carries it.
+  // On the hook or in the hand, the fish moves with the object that it hangs from.
   if (!modelObject || state == E_FISH_STATE::SHAKE || state == E_FISH_STATE::CATCHED) return;
   stateManager.Update();
   if (distanceToStop > kArrived) UpdatePhysics(true);

@@ -19,7 +19,7 @@ class FishObject;
 using FishState = StateOfFish<FishObject>;
 using FishStateManager = StateManagerOfFish<FishObject>;
 
-// A fish that comes to a cork in the river or the sea. It circles until the rod tells it to bite or to leave.
+// A fish that comes to a cork in the river or the sea. It circles the cork until the rod tells it to bite or to leave.
 class FishObject final : public FishBody {
  public:
   void SetResourceInfo(std::int32_t fishID, std::string model, std::string animSet, float walk, float run,
@@ -27,20 +27,20 @@ class FishObject final : public FishBody {
   void Update() override;
 
   void ChangeState(std::shared_ptr<FishState> state) { stateManager.ChangeState(std::move(state), false); }
-  // As soon as it has its model.
+  // Changes the state as soon as the model is loaded.
   void EnqueueChangeState(std::shared_ptr<FishState> state) { EnqueueState(std::move(state)); }
   E_FISH_STATE GetCurrentFishState() const { return stateManager.CurrentID<E_FISH_STATE>(); }
   float GetCurrentFishStateTime() const;
 
   FishStateManager stateManager{*this};
-  engine::Vector3 pivotPosition;  // the logic position at which it appeared
+  engine::Vector3 pivotPosition;  // the logic position at which the fish appeared
 
  private:
   StateManager& States() override { return stateManager; }
   void OnModelLoaded() override;
 };
 
-// Somewhere upstream of the cork.
+// The fish appears upstream of the cork and swims towards it.
 class FishStateAppear final : public FishState {
  public:
   FishStateAppear() : FishState(E_FISH_STATE::APPEAR) {}
@@ -54,7 +54,7 @@ class FishStateRunToTurnPoint final : public FishState {
   engine::Routine Run() override;
 };
 
-// Its time counts from when the fish is on its circle.
+// The fish circles the cork. The time of this state starts when the fish has reached the circle.
 class FishStateRunAround final : public FishState {
  public:
   FishStateRunAround() : FishState(E_FISH_STATE::RUN_AROUND) {}
@@ -91,7 +91,7 @@ class FishStateCatched final : public FishState {
   void Enter() override;
 };
 
-// It swims on when its time is up, and turns tail when it was startled.
+// The fish swims on if `dueToLifetime` is true; else it turns back.
 class FishStateDisappear final : public FishState {
  public:
   explicit FishStateDisappear(bool dueToLifetime) : FishState(E_FISH_STATE::DISAPPEAR), dueToLifetime(dueToLifetime) {}

@@ -164,7 +164,7 @@ void PondFishStateCatched::Enter() {
   fish->SetAlpha(1);
   fish->ShowWake(false);
   if (fish->fx_stream) fish->fx_stream->SetActive(false);
-  // It goes where the cork goes, wherever it was swimming to.
+  // Stops the fish's own movement, so that it stays at the cork.
   fish->distanceToStop = 0;
   if (fish->corkObject == fish->object->Parent()) fish->object->SetLocalPosition({});
 }

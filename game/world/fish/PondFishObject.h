@@ -20,7 +20,7 @@ class PondFishObject;
 using PondFishState = StateOfFish<PondFishObject>;
 using PondFishStateManager = StateManagerOfFish<PondFishObject>;
 
-// The one fish of a cast at the pond. On the hook it fights and rests by turns.
+// The single fish that comes to a cast at the pond. On the hook it fights and rests in turn.
 class PondFishObject final : public FishBody {
  public:
   void SetResourceInfo(std::int32_t fishID, std::string model, std::string animSet, float walk, float run,
@@ -29,13 +29,13 @@ class PondFishObject final : public FishBody {
   void OnFreeResource() override;
 
   void ChangeState(std::shared_ptr<PondFishState> state) { stateManager.ChangeState(std::move(state), false); }
-  // As soon as it has its model.
+  // Changes the state as soon as the model is loaded.
   void EnqueueChangeState(std::shared_ptr<PondFishState> state) { EnqueueState(std::move(state)); }
   E_POND_FISH_STATE GetCurrentPondFishState() const { return stateManager.CurrentID<E_POND_FISH_STATE>(); }
 
   void SetAlpha(float alpha) override;
   void EnableAlpha();
-  // The reel is heard from now on, for as long as there is a soundTarget.
+  // Starts the sound of the fish on the hook, unless it is playing. It ends when soundTarget is destroyed.
   void StartSound();
 
   PondFishStateManager stateManager{*this};

@@ -22,7 +22,7 @@ WildFishManager::WildFishManager() {
   WorldEventManager::Instance().OnScenePrepareAsObservable().Subscribe(prepare).ForTheProcess();
 }
 
-// Called for each scene: a timer ends with the town in which it was set.
+// Called for each scene, because a timer ends with the town in which it was set.
 void WildFishManager::AwaitFlocks() {
   constexpr double kSecondsBetweenFlocks = 15;
   auto send = [this] {
@@ -41,7 +41,7 @@ void WildFishManager::UnloadTown(bool) {
 std::shared_ptr<WildFishFlockController> WildFishManager::SpawnFlock(FishHabitat habitat) {
   auto flock = std::make_shared<WildFishFlockController>(++fishID, habitat);
   flock->MakeFlock();
-  // Without a leader it would never end.
+  // Drops an empty flock. A flock is removed when its leader disappears, and an empty one has no leader.
   if (!flock->fishes.empty()) flocks.push_back(flock);
   return flock;
 }

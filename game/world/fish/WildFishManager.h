@@ -14,21 +14,21 @@ class SplineIterator;
 class WildFishController;
 class WildFishFlockController;
 
-// The flocks that pass through the river and the sea of the first town. Nobody catches them.
+// The flocks of fish that swim through the river and the sea. They cannot be caught.
 class WildFishManager final : public ManagerBase<WildFishManager> {
  public:
   WildFishManager();
   void UnloadTown(bool switchTown) override;
 
   std::shared_ptr<WildFishFlockController> SpawnFlock(Kivra::Blueprint::FishHabitat habitat);
-  // Not before all flocks of that water are half way.
+  // Adds a flock, unless another flock in the same kind of water is still in the first half of its path.
   void TryGenerateFishFlock(Kivra::Blueprint::FishHabitat habitat);
   std::shared_ptr<WildFishController> Spawn(std::int64_t flockID, std::shared_ptr<const Kivra::Blueprint::Fish> row,
                                             bool leader, std::shared_ptr<SplineIterator> pathIterator,
                                             const engine::Vector3& positionOffset);
-  // A fish, or a flock with all its fish.
+  // Removes a fish, or a flock with all its fish.
   void Despawn(InstanceID id);
-  // Those near the spot swim away.
+  // Lets the flocks near the spot swim away.
   void Dismiss(const engine::Vector3& spot);
 
   KVList<InstanceID, std::shared_ptr<WildFishController>> Ctrls;

@@ -47,7 +47,7 @@ void WildFishObject::FollowPath() {
 void WildFishStateAppear::Enter() {
   fish->SetColor(GameConfig::Contents::FishColorInWater);
   fish->ChangeAnimation("walk01", true);
-  // The tails of a flock do not beat in step.
+  // Starts the clip at a random time, so that the fish of a flock do not move in step.
   if (auto* stroke = fish->modelAnim ? fish->modelAnim->State("walk01") : nullptr)
     stroke->SetNormalizedTime(engine::RandomRange(0.f, 0.7f));
 }

@@ -10,7 +10,8 @@ class WildFishObject;
 using WildFishState = StateOfFish<WildFishObject>;
 using WildFishStateManager = StateManagerOfFish<WildFishObject>;
 
-// A wild fish's part in its flock: the leader moves a point along the path, and each keeps its place beside that.
+// The place of a wild fish in its flock. The leader moves a point along the path, and each fish keeps its offset from
+// that point.
 struct PlaceInFlock {
   std::int64_t flockID = 0;
   bool leader = false;
@@ -18,7 +19,7 @@ struct PlaceInFlock {
   engine::Vector3 positionOffset;
 };
 
-// A fish that only passes by.
+// A fish that swims past and cannot be caught.
 class WildFishObject final : public FishBody, public PlaceInFlock {
  public:
   void SetResourceInfo(std::int32_t fishID, std::string model, std::string animSet, float walk, float run,
@@ -40,7 +41,7 @@ class WildFishStateAppear final : public WildFishState {
   void Enter() override;
 };
 
-// The leader takes its flock with it.
+// When the leader has disappeared, its whole flock is removed.
 class WildFishStateDisappear final : public WildFishState {
  public:
   explicit WildFishStateDisappear(bool dueToLifetime)

@@ -2,7 +2,8 @@
 
 #include "game/foundation/grid/GridRect.h"
 
-// Whether the test holds for each cell of the rectangle: row by row, up to the first for which it does not.
+// Whether `holds` returns true for each cell of the rectangle. Goes row by row and ends at the first cell for which it
+// does not.
 bool AllCells(const GridRect& rect, const auto& holds) {
   for (int y = rect.yMin; y <= rect.yMax; ++y) {
     for (int x = rect.xMin; x <= rect.xMax; ++x) {

@@ -2,13 +2,13 @@
 
 #include "game/world/grid/meshes/GridMesh.h"
 
-// The frame on the ground around what is selected. Its corners keep their size, and what lies between them stretches.
+// The frame on the ground around something selected. Its corners keep their size, and the parts between them stretch.
 class FocusGrid final : public GridMesh {
  public:
-  static constexpr float SliceWidth = 0.6f, SliceHeight = 0.6f;      // of the border, in the world
-  static constexpr float uvSliceWidth = 0.2f, uvSliceHeight = 0.2f;  // and in the texture
+  static constexpr float SliceWidth = 0.6f, SliceHeight = 0.6f;      // of the border, in metres
+  static constexpr float uvSliceWidth = 0.2f, uvSliceHeight = 0.2f;  // of the border, in the texture
 
   void Awake() override;
-  // A frame of so many cells, around the object's place.
+  // Makes a frame of `width` by `height` cells around the object's position.
   void GenerateMesh(float width, float height, int renderQueue);
 };

@@ -7,7 +7,7 @@
 
 namespace {
 
-// What hangs on a wall faces away from it.
+// A thing that hangs on a wall faces away from it.
 constexpr struct {
   Grid::Direction wall, facing;
 } kHangingFacings[] = {{Grid::Direction::South, Grid::Direction::North},
@@ -27,7 +27,8 @@ bool IsRoomFloor(const Grid& cell) {
   return cell.TestGridAttribute(GridAttributes::Walkable | GridAttributes::Movable);
 }
 
-// Partitions stand at a cell's -x side and at its +z side; those along the rectangle's rim cut through nothing.
+// Whether a partition stands between cells of the rectangle. Partitions stand at a cell's -x side or +z side; those on
+// the rectangle's border do not matter.
 bool IsCutByPartition(const Grid& cell, const GridRect& rect) {
   return (cell.x != rect.xMin && cell.TestOccupant(GridOccupants::PartitionV)) ||
          (cell.y != rect.yMax && cell.TestOccupant(GridOccupants::PartitionR));
@@ -105,7 +106,7 @@ GridIndoorPlace* GridSystem::GetIndoorClosestEdge(int x, int y, Direction curren
   });
   bool isFound = false;
   for (auto& side : kHangingFacings) {
-    // In a corner it stays on the wall that it hangs on.
+    // In a corner, the thing stays on the wall on which it hangs.
     if (!HasWallAt(closest, side.wall) || (isFound && side.facing != currentDir)) continue;
     targetDir = side.facing;
     isFound = true;

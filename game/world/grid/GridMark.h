@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// What a model's footprint puts on a cell.
+// The bits that a model's footprint sets on one cell.
 struct GridMark {
   GridPos cell;
   GridOccupants bits;

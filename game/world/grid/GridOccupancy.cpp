@@ -20,7 +20,7 @@ GridRect CellsAround(int x, int y, GridSystem::Direction direction, const Kivra:
   return MathFunctions::GetGridRectBySize({x, y}, direction, size, pivotOffset);
 }
 
-// Holds every path node of the cells, also the four that a room's cell has.
+// Returns a box around all path nodes of the cells. In a room, each cell has four nodes.
 engine::Bounds BoxOfNodes(const GridMarks& marks) {
   engine::Bounds box{MathFunctions::GetWorldPhysicPosByGridPos(marks.front().cell, 0.5f), {}};
   for (auto& mark : marks) box.Encapsulate(MathFunctions::GetWorldPhysicPosByGridPos(mark.cell, 0.5f));
@@ -131,9 +131,9 @@ void GridSystem::SetPartition(GridPos cell, GridOccupants side, bool stands) {
   SetUnwalkable(false, BoxOfNodes({{cell, side}}));
 }
 
-// It takes the half of its cell that lies along it.
+// Whether a partition blocks this point of the cell. A partition blocks the half of the cell along it.
 bool GridSystem::IsAtPartition(int x, int y, float offsetX, float offsetY) {
-  constexpr float kMiddle = 0.1f;  // who stands there is beside it
+  constexpr float kMiddle = 0.1f;  // a character in the middle of the cell is not blocked
   const GridIndoorPlace* cell = FindPlaceGrid(x, y);
   return cell && ((offsetX < -kMiddle && cell->TestOccupant(GridOccupants::PartitionV)) ||
                   (offsetY > kMiddle && cell->TestOccupant(GridOccupants::PartitionR)));
@@ -191,7 +191,7 @@ int GridSystem::CheckNearWaterGrid(bool outdoor, int x, int y, Direction& dir, i
 int GridSystem::FloorPiece(bool outdoor, int x, int y, Direction& dir, int areaSize, GridOccupants covering) {
   auto has = [&](int dx, int dy) { return At(outdoor, x + dx, y + dy).TestOccupant(covering); };
   bool below = has(0, -1), above = has(0, areaSize), right = has(areaSize, 0), left = has(-1, 0);
-  // A tile that touches only at a corner is no neighbour.
+  // A tile that touches this one only at a corner does not count as a neighbour.
   const bool neighbours[] = {
       has(areaSize, -1) && (below || right),       below, has(-1, -1) && (below || left),      right, left,
       has(areaSize, areaSize) && (above || right), above, has(-1, areaSize) && (above || left)};

@@ -11,7 +11,7 @@ engine::Image BlankOverlay() {
   return {kOverlaySide, kOverlaySide, std::vector<std::uint8_t>(kOverlaySide * kOverlaySide * 4, 255)};
 }
 
-// Cell (0, 0) is in the middle. What lies beyond the picture is left out.
+// Cell (0, 0) is in the middle of the picture. Cells outside the picture are left out.
 void PaintOverlay(engine::Image& image, int x, int y, const engine::Color& color) {
   int column = x + kOverlaySide / 2, row = kOverlaySide / 2 - 1 - y;
   if (column < 0 || column >= image.Width || row < 0 || row >= image.Height) return;

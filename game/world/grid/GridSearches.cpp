@@ -48,7 +48,7 @@ bool GridSystem::FindEmptyOutdoorGrid(int width, int height) {
   Kivra::GrSize size = SizeInCells(width, height);
   engine::Vector2 end = outdoor_.rect.Max();
   GridRect area{outdoor_.Left(), static_cast<int>(end.x) - 1, outdoor_.Bottom(), static_cast<int>(end.y) - 1};
-  // All cells are gone through, so it does not matter which of its own the thing would stand on.
+  // The pivot does not matter, because all cells are tried.
   return !AllCells(area, [&](int x, int y) { return !IsPlaceable(true, x, y, Direction::South, size, {}); });
 }
 

@@ -24,7 +24,7 @@
 
 namespace {
 
-// By E_MATERIAL_TYPE.
+// Indexed by E_MATERIAL_TYPE.
 constexpr GridAttributes kMaterialAttributes[] = {GridAttributes::None,
                                                   GridAttributes::MatGround | GridAttributes::Movable,
                                                   GridAttributes::MatSand | GridAttributes::Movable,
@@ -43,7 +43,7 @@ std::shared_ptr<Layer> ReadMapLayer(std::int32_t mapType, std::string_view layer
   return file ? ProtocolSerializerFactory::Create()->Deserialize<Layer>(std::string_view(*file->Bytes)) : nullptr;
 }
 
-// A cell is made for each place that the layer claims to have.
+// Throws std::runtime_error unless the layer has a byte for each of its cells, because a Grid is created for each.
 void CheckLayerSize(const CData::GridByteData& layer) {
   constexpr int kLongestSide = 0xFFFF;
   auto isSide = [](int cells) { return cells >= 0 && cells <= kLongestSide; };
@@ -55,7 +55,7 @@ void CheckLayerSize(const CData::GridByteData& layer) {
       fmt::format("A map of {} by {} cells has data for {}", layer.Width(), layer.Height(), layer.Data().size()));
 }
 
-// What lies beyond the layer has none.
+// Cells beyond the end of the layer get no element.
 void SetElements(std::span<Grid> cells, std::span<const std::int8_t> layer) {
   for (std::size_t column = 0; column < std::min(cells.size(), layer.size()); ++column) {
     auto element = static_cast<GridElement>(static_cast<std::uint8_t>(layer[column]));
@@ -77,7 +77,7 @@ bool EdgesFitRoom(const CData::GridByteData& cells, engine::Vector2 cellsOffset,
   return true;
 }
 
-// The middle of an even number of cells is the border between two.
+// Returns the middle of `count` cells. If the number is even, the middle is the border between two cells.
 float MiddleOfCells(float origin, int count) {
   return std::floor(origin + static_cast<float>(count) * 0.5f) - (count % 2 == 0 ? 0.5f : 0);
 }
@@ -193,13 +193,13 @@ void GridSystem::CreateIndoorPathGraph() {
 
 void GridSystem::CreatePathGraph(bool outdoor, const engine::Vector3& center) {
   auto& finder = engine::PathFinder::Active();
-  // Nobody sets off for a place that is further than this from where one can walk.
+  // No path is searched to a place that is further than this from the nearest walkable node.
   finder.maxNearestNodeDistance = 10;
   Cells& cells = World(outdoor);
   if (cells.pathGraph) finder.RemoveGraph(*cells.pathGraph);
   TGridGraph& graph = finder.AddGraph(std::make_unique<TGridGraph>());
   cells.pathGraph = &graph;
-  // Furniture may cover a quarter of a cell.
+  // A room has four nodes for each cell, because furniture may cover a quarter of a cell.
   int nodesPerSide = outdoor ? 1 : 2;
   graph.width = cells.Width() * nodesPerSide;
   graph.depth = cells.Height() * nodesPerSide;
@@ -247,7 +247,7 @@ int GridSystem::PathGridPosToIndex(bool outdoor, int px, int py) const {
 
 Grid* GridSystem::GetGridByGridPos(bool outdoor, int x, int y, bool useDefault) {
   auto& grids = World(outdoor).grids;
-  // The area is still known after its cells have been cleared.
+  // A valid index is not enough, because the area is kept when its cells are cleared.
   int index = GridPosToIndex(outdoor, x, y);
   if (index >= 0 && index < std::ssize(grids)) return &grids[index];
   return useDefault ? &(detached_ = Grid(x, y)) : nullptr;

@@ -23,21 +23,21 @@ namespace engine {
 class Texture;
 }
 
-// The cells of the town and of the room that the player is in: what they are made of, what stands on them, and so
-// where one can walk and build. It keeps the two path graphs in step with them. A pointer to a cell lasts for one call.
+// The cells of the town and of the room that the player is in: what the ground is, what stands on it, and where
+// characters can walk and things can be built. It keeps the two path graphs up to date. Do not store pointers to cells.
 class GridSystem final : public ManagerBase<GridSystem> {
  public:
   using Direction = Kivra::Blueprint::Direction;
 
-  // The bytes of a map's material layer and of its element layer.
+  // The values in a map's material layer and in its element layer.
   enum class E_MATERIAL_TYPE { NONE, GROUND, SAND, GRASS, RIVER, SEA, CONCREATE, ALL, WATER };
   enum class E_ELEMENT_TYPE { NONE, FIRE, WATER, THUNDER, WOOD, ROCK, DARK, LIGHT };
 
   // Loading and looking up (GridSystem.cpp).
 
-  // Below 1 is the guild's land. Throws when a layer is damaged.
+  // A mapType below 1 is the guild's land. Throws std::runtime_error if the map's size does not fit its data.
   void LoadOutdoor(std::int32_t mapType);
-  // An offset is the column and the row of cell (0, 0).
+  // gridOffset and edgeOffset are the column and the row of cell (0, 0).
   void LoadIndoor(const CData::GridByteData* gridSource, engine::Vector2 gridOffset,
                   const CData::GridByteData* edgeSource, engine::Vector2 edgeOffset);
   void UnloadTown(bool) override { ClearOutdoor(); }
@@ -47,7 +47,7 @@ class GridSystem final : public ManagerBase<GridSystem> {
   void CreateOutdoorPathGraph();
   void CreateIndoorPathGraph();
   TGridGraph* GetPathGraph(bool outdoor) const { return World(outdoor).pathGraph.Get(); }
-  // From the value of a side in a room's edge data.
+  // Converts the value of a cell's side in a room's edge data.
   static EdgeAttributes ConvertEdgeAttr(int sourceAttr);
 
   int EstateOffsetY() const { return estateOffsetY_; }
@@ -55,7 +55,7 @@ class GridSystem final : public ManagerBase<GridSystem> {
 
   engine::Rect GetDimension(bool outdoor) const { return World(outdoor).rect; }
   bool IsInArea(bool outdoor, int x, int y) const;
-  // -1 outside.
+  // GridPosToIndex() returns -1 outside the area.
   int GridPosToIndex(bool outdoor, int x, int y) const {
     const Cells& cells = World(outdoor);
     std::int64_t column = std::int64_t{x} - cells.Left(), row = std::int64_t{y} - cells.Bottom();
@@ -65,70 +65,74 @@ class GridSystem final : public ManagerBase<GridSystem> {
   void IndexToGridPos(bool outdoor, int index, int& x, int& y) const;
   int PathGridPosToIndex(bool outdoor, int px, int py) const;
 
-  // Outside: nothing, or by default an empty cell whose changes are lost.
+  // Outside the area, returns nullptr or, with useDefault, an empty cell whose changes are lost.
   Grid* GetGridByGridPos(bool outdoor, int x, int y, bool useDefault);
   Grid* GetGrid(bool outdoor, int x, int y) { return GetGridByGridPos(outdoor, x, y, false); }
   Grid* GetGrid(bool outdoor, GridPos pos) { return GetGrid(outdoor, pos.gridX, pos.gridY); }
   GridElement GetElement(bool outdoor, int x, int y);
-  // None unless all of the cells have the same; -1 for a rectangle without cells.
+  // Returns the element that all cells share, or None if they differ; -1 for a rectangle without cells.
   GridElement GetElementByGridRect(bool outdoor, const GridRect& rect);
   void ForEach(bool outdoor, const std::function<void(Grid&)>& action);
 
-  // What stands on the cells (GridOccupancy.cpp).
+  // Occupants of the cells (GridOccupancy.cpp).
 
-  // The area that a thing takes from those who build. Paths do not care.
+  // Mark and clear the area that a thing takes. Nothing else can be built there, but paths may lead through it.
   void SetOccupied(bool outdoor, GridPos gridPos, Direction direction, const Kivra::GrSize& areaSize,
                    engine::Vector2 pivotOffset, GridOccupants occupant);
   void UnsetOccupied(bool outdoor, GridPos gridPos, Direction direction, const Kivra::GrSize& areaSize,
                      engine::Vector2 pivotOffset, GridOccupants occupant);
   void SetOccupied(bool outdoor, const GridRect& rect, GridOccupants occupant);
   void UnsetOccupied(bool outdoor, const GridRect& rect, GridOccupants occupant);
-  // What a model covers where it stands now, with PropGrids or PropSubGrids. Paths follow at once.
+  // Mark and clear the cells that a model covers where it stands now, by its PropGrids or PropSubGrids. Paths lead
+  // around them at once.
   GridMarks SetOccupied(bool outdoor, const PropFootprint& footprint);
   void UnsetOccupied(bool outdoor, const PropFootprint& footprint);
-  // Clears what SetOccupied returned, wherever the model is by now, or when it is gone.
+  // Clears the marks that SetOccupied() returned, even if the model has moved or is gone.
   void UnsetOccupied(bool outdoor, const GridMarks& marks);
-  // The quarter of a cell that lies that way from its centre; all four on a line through the centre.
+  // Returns the quarter of a cell that lies in this direction from its centre, or all four if one offset is 0.
   static GridOccupants GetSubPathObstableByOffset(float offsetX, float offsetY);
-  // The path graph reads the cells of the box again.
+  // Let the path graph read the cells in the box again.
   void SetUnwalkable(bool outdoor, const engine::Bounds& bounds);
   void UnsetUnwalkable(bool outdoor, const engine::Bounds& bounds);
-  // Props of the map itself: they are marked whenever its cells are read.
+  // Add and remove props that belong to the map. LoadOutdoor() marks their cells again.
   void AddPropFixture(PropGrids* propGrids);
   void RemovePropFixture(PropGrids* propGrids);
 
-  // A path graph asks for each of a town's cells.
+  // Defined here, because the path graph of a town calls it for every cell.
   bool IsWalkable(bool outdoor, int x, int y) const {
     const auto& grids = World(outdoor).grids;
     int index = GridPosToIndex(outdoor, x, y);
     return index >= 0 && index < std::ssize(grids) && grids[index].IsWalkable();
   }
   bool IsWalkableJoystick(bool outdoor, int x, int y) const { return IsWalkable(outdoor, x, y); }
-  // Only the quarter counts that lies that way from the centre. In a room a partition also takes the half along it.
+  // This overload looks only at the quarter of the cell that lies in this direction from its centre. In a room, a
+  // partition also blocks the half of the cell along it.
   bool IsWalkable(bool outdoor, int x, int y, float offsetX, float offsetY);
   bool IsMovable(bool outdoor, int x, int y);
-  // Free land of the estate. The game suggests places on its first two levels only; the player may use the third.
-  // A thing lies around its cell as its design's pivot says: without that, an even side may begin one cell beside it.
+  // IsPlaceable() returns whether all cells belong to the estate and are free. The first overload is for places that
+  // the game suggests, and leaves out the estate's third level. It needs the design's pivotOffset: without it, an even
+  // side may begin one cell off. The second overload is for places that the player chooses.
   bool IsPlaceable(bool outdoor, int x, int y, Direction direction, const Kivra::GrSize& buildArea,
                    engine::Vector2 pivotOffset);
   bool IsPlaceable(bool outdoor, const GridRect& placeRect);
   bool IsPlaceableBlock(bool outdoor, int x, int y);
   bool IsInArea(bool outdoor, int x, int y, Direction direction, const Kivra::GrSize& area) const;
-  // Nobody stands in the way.
+  // Whether the cells are inside the area and nobody stands there.
   bool IsPlaceableOnGround(bool outdoor, int x, int y, Direction direction, const Kivra::GrSize& area) const;
-  // There is something to stand on below that height.
+  // Whether there is something to stand on below this height.
   bool CheckValidGrid(bool isOutdoor, int x, int y, float height) const;
 
-  // The piece that joins its neighbours, and how it is turned; (x, y) is its cell with the lowest coordinates.
+  // Return the number of the model with which a piece of floor, water or fence joins its neighbours, and set `dir` to
+  // the model's direction. (x, y) is the piece's cell with the lowest coordinates.
   int CheckNearFloorGrid(bool outdoor, int x, int y, Direction& dir, int areaSize);
   int CheckNearWaterGrid(bool outdoor, int x, int y, Direction& dir, int areaSize);
   int CheckNearFenceGrid(bool outdoor, int x, int y, Direction& dir, int areaSize);
 
-  // Pictures of the town's cells for the edit mode, a pixel each (GridOverlays.cpp).
+  // Pictures of the town's cells for the edit mode, with a pixel for each cell (GridOverlays.cpp).
 
   void OpenOccupantTexture();
   void SetOccupantValueToTexture(int x, int y, bool value);
-  // Shows what has changed since the last call.
+  // UpdateOccupantTexture() shows the cells that have changed since its last call.
   void UpdateOccupantTexture();
   void CloseOccupantTexture();
   void OpenElementTexture();
@@ -138,44 +142,45 @@ class GridSystem final : public ManagerBase<GridSystem> {
 
   // Furniture (GridIndoorPlacement.cpp).
 
-  // Outside the room an empty cell whose changes are lost.
+  // Outside the room, returns an empty cell whose changes are lost.
   GridIndoorPlace& GetPlaceGridByGridPos(int x, int y);
   void SetIndoorPlaceGridAttr(const InstanceID& propId, const GridRect& placeRect, float objHeight, float targetHeight,
                               std::int16_t placementType);
   void RemoveIndoorPlaceGridAttr(const InstanceID& propId, const GridRect& placeRect, float objHeight,
                                  float targetHeight, std::int16_t placementType);
-  // checkHeight is the height at which the piece will stand or hang.
+  // Whether the piece of furniture fits there. Sets checkHeight to the height at which it will stand or hang.
   bool IsPlaceableIndoor(const GridRect& placeRect, float objHeight, float& checkHeight);
   bool IsPlaceableIndoorCarpet(const GridRect& placeRect);
   bool IsPlaceableIndoorHangable(const GridRect& placeRect, float objHeight, float targetHeight, float& checkHeight);
-  // Whether it has a wall on which things can hang.
+  // Whether the cell has a wall on which things can hang.
   bool isEdgeGird(int x, int y);
-  // The nearest such cell, and the facing of what hangs there.
+  // Returns the nearest cell with a wall on which things can hang, and sets targetDir to the direction that a thing on
+  // this wall faces. Returns nullptr if no room is loaded.
   GridIndoorPlace* GetIndoorClosestEdge(int x, int y, Direction currentDir, Direction& targetDir);
   bool IsIndoorPartitionGrid(int x, int y, Direction currentDir);
-  // At the cell's -x side (PartitionV) or at its +z side (PartitionR). Ways lead around it.
+  // Adds or removes a partition at the cell's -x side (PartitionV) or +z side (PartitionR). Paths lead around it.
   void SetPartition(GridPos cell, GridOccupants side, bool stands);
-  // Copies, row by row.
+  // Returns copies of the cells, row by row.
   std::vector<GridIndoorPlace> FindIncludeGrids(const GridRect& rect);
 
   // Searches (GridSearches.cpp).
 
   Grid* SearchLetterDroppableGrid(bool outdoor, int x, int y);
-  // Never one of the same row or column.
+  // Returns the nearest walkable cell that is in another row and in another column, or nullptr.
   Grid* SearchWalkableGrid(bool outdoor, int x, int y);
   static int GetSqrGridDistance(const Grid& g1, const Grid& g2);
   bool FindEmptyOutdoorGrid(int width, int height);
-  // The cell for a thing with that pivot. Looks where both coordinates are higher, then where both are lower; the start
-  // when nothing fits there.
+  // Returns a free cell for a thing of this size. Searches from startPos towards higher x and y, then towards lower x
+  // and y. Returns startPos if the thing fits nowhere.
   GridPos GetRecommendPos(GridPos startPos, int width, int height, engine::Vector2 pivotOffset);
-  // Fills the map with the cells around a place on which a character can stand, each with a score: the lower, the
-  // better.
+  // Fills the map with the cells around gridPos on which a character can stand. Each cell has a score; the lowest score
+  // is the best.
   void GenerateEmptinessHeatMapForCharacter(bool isOutdoor, engine::OrderedMap<GridPos, float>& heatMap,
                                             engine::Vector2 gridPos, int radius, float optimalDist);
   bool IsLineOfWalk(bool outdoor, int fromX, int fromY, int toX, int toY);
 
  private:
-  // The town's cells, or a room's.
+  // The cells of the town or of a room.
   struct Cells {
     int Left() const { return static_cast<int>(rect.x); }
     int Bottom() const { return static_cast<int>(rect.y); }

@@ -2,7 +2,7 @@
 
 #include "game/world/grid/IndoorLayer.h"
 
-// Where a room has floor: on each cell whose byte is not 0.
+// The floor of a room: the cells whose byte is not 0.
 class IndoorGrids final : public IndoorLayer {
  private:
   void WarnOfMismatch() const override;

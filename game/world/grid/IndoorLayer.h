@@ -8,12 +8,14 @@
 #include <memory>
 #include <vector>
 
-// A byte for each cell of a room. A room has no map files: its layers come with its model.
+// The base of a room's layers, with a byte for each cell. The layers come with the room's model, because rooms have no
+// map files.
 class IndoorLayer : public engine::Component {
  public:
-  // The bytes. They are unpacked when they are first asked for, because a template's components never wake.
+  // Returns the bytes. They are unpacked at the first call, because Awake() is never called for the components of a
+  // template.
   CData::GridByteData& Data() const;
-  // From the bytes to the fields that templates keep, and back.
+  // Convert the bytes to the fields that templates store, and back.
   void OnBeforeSerialize();
   void OnAfterDeserialize() { data_ = nullptr; }
 
@@ -23,8 +25,8 @@ class IndoorLayer : public engine::Component {
   static engine::Vector2 PhysicToGridPos(const engine::Vector3& physicPos);
 
   engine::Vector2 dimension;
-  engine::Vector2 offset;                      // the column and the row of cell (0, 0)
-  std::vector<std::uint8_t> serializedValues;  // row by row; all cells are 0 unless their number fits
+  engine::Vector2 offset;                      // column and row of cell (0, 0)
+  std::vector<std::uint8_t> serializedValues;  // row by row; ignored unless there is one for each cell
 
  private:
   virtual void WarnOfMismatch() const = 0;

@@ -2,13 +2,13 @@
 
 #include "game/world/grid/PropFootprint.h"
 
-// The footprint of something that stands outdoors, a bit for each cell. An even side reaches one cell further towards
-// -x or -z, unless the offset centres it.
+// The footprint of something that stands outdoors, with a bit for each cell. An even side reaches one cell further
+// towards -x or -z, unless the offset centres it.
 class PropGrids final : public PropFootprint {
  public:
   PropGrids() : PropFootprint(1, GridOccupants::None) {}
 
-  // These count cells from the footprint's centre.
+  // Cells are counted from the footprint's centre.
   engine::Vector2 GridPosToIndexPos(int x, int y) const;
   engine::Vector3 GridPosToLocalPhysicPos(int x, int y) const;
   engine::Vector2 PhysicToGridPos(const engine::Vector3& physicPos) const;

@@ -14,7 +14,7 @@ engine::Routine TraitPropFixture::AddWhenPlaced() {
 
 void TraitPropFixture::OnDisable() {
   StopAllRoutines();
-  // Bits are not counted: one that never came must not clear what another has marked.
+  // Marks are bits and not counted: a prop that was never marked must not clear the marks of another one.
   if (isOnGrids_) RemoveFromGrids();
 }
 

@@ -3,8 +3,8 @@
 #include "engine/routine/Routine.h"
 #include "engine/scene/Component.h"
 
-// A prop of the map itself, such as a broken bridge: the PropGrids beside it are on the town's cells while it is
-// enabled.
+// A prop that belongs to the map, such as a broken bridge. While this component is enabled, the PropGrids of the same
+// object are marked on the town's cells.
 class TraitPropFixture final : public engine::Component {
  public:
   void OnEnable() override { StartRoutine(AddWhenPlaced()); }

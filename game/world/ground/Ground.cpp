@@ -74,7 +74,7 @@ void Ground::UpdateBridge() {
       if (bridge) bridge->SetActive(active);
     }
   };
-  // They stand on the same cells, so the one that goes clears its own first.
+  // Hides first and shows afterwards: both kinds of bridges mark the same cells, and hiding a bridge clears its marks.
   show(isMended ? bridgesBroken : bridgesUnbroken, false);
   show(isMended ? bridgesUnbroken : bridgesBroken, true);
 }

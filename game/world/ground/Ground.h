@@ -23,25 +23,27 @@ class TrainStation;
 class VFXGlow;
 class VFXLight;
 
-// The land that the town stands on, with its waters and the props that are always there. One ground serves for all
-// towns of its map.
+// The land that the town stands on, with its waters and the props that are always there. All towns with the same map
+// use one ground.
 class Ground final : public engine::Component {
  public:
   using Objects = std::vector<engine::Ref<engine::SceneObject>>;
   using Paths = std::vector<engine::Ref<BezierSplineComponent>>;
 
-  // Whether the level of who lives in the town that is shown allows it.
+  // Whether the level of the town's owner is high enough for this action.
   static bool IsOpenToResident(Kivra::Blueprint::PermitActionType action);
 
-  // The bridges are mended and the crossing opens at a level each.
+  // Called when a town's cells are loaded. Calls the two functions below: the bridges are mended and the railroad
+  // crossing opens when the owner reaches a certain level.
   void OnBeforeLoadingGrids();
   void UpdateBridge();
   void UpdateRailroad();
 
-  // The stretch of the path beside which the target lies, and the square of the distance to it.
+  // Finds the nearest of the path's segments that the target lies beside, and the square of the distance to it. Returns
+  // false if there is no such segment.
   static bool GetNearestInfoFromPath(BezierSplineComponent& path, const engine::Vector3& target, int& nearestSegment,
                                      float& nearestDistance);
-  // The zero vector where no water flows.
+  // Returns the direction of the nearest flowing water, or the zero vector if there is none beside the target.
   engine::Vector3 GetWaterDirection(const engine::Vector3& target) const;
 
   void ApplyLuminance(float pointLightValue, float glowValue);

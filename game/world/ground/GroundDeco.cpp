@@ -26,7 +26,7 @@ void ShowUntilCrossingOpens(const engine::Ref<engine::SceneObject>& cover) {
 }  // namespace
 
 void GroundDeco::Awake() {
-  // It serves one town after another, and each has a contest of its own.
+  // This object is used for one town after another, and each town has its own contest.
   GameManager::TownScenePhase.Where([](TownScenePhase phase) { return phase == TownScenePhase::Loaded; })
       .Subscribe([this] { UpdatePond(); })
       .EndWith(this);

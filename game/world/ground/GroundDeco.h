@@ -6,8 +6,8 @@
 
 class TraitRainbow;
 
-// What surrounds the land: clouds and trees over the parts of the town that are not open yet, the balloons of the
-// fishing contest, rainbows.
+// The surroundings of the land: clouds and trees over the parts of the town that are not open yet, the balloons of the
+// fishing contest, and rainbows.
 class GroundDeco final : public PoolableComponent {
  public:
   void OnBeforeLoadingGrids();

@@ -49,7 +49,8 @@ void Train::Awake() {
   cachedVfxGlow_ = GetComponent<VFXGlow>();
   if (cachedVfxLight_) cachedVfxLight_->SetEnabled(true);
   if (cachedVfxGlow_) cachedVfxGlow_->SetEnabled(true);
-  // It would run in at the next town, and let off whoever comes there by another.
+  // Removes the train when its town is left. Otherwise it would arrive in the next town and let off a character that
+  // came there in another way.
   GameManager::TownScenePhase.Skip(1)
       .Where([](TownScenePhase phase) { return phase == TownScenePhase::Unactivated; })
       .Subscribe([this] { GoWithTown(); })
@@ -63,12 +64,12 @@ void Train::OnEnable() {
 }
 
 void Train::OnDestroy() {
-  // The next one may be running in already.
+  // The next train may have been created already.
   if (GameManager::Scene->Train == this) GameManager::Scene->Train = nullptr;
 }
 
 void Train::GoWithTown() {
-  // Whoever is still aboard goes on living.
+  // A passenger who is still aboard must not be destroyed with the train.
   if (character && character->object->IsChildOf(object)) character->ChangeState(std::make_shared<CharacterStateIdle>());
   object->Destroy();
 }
@@ -106,7 +107,7 @@ void Train::Travel(const char* clip, float speed) {
   if (ModelAnim) ModelAnim->Play("yundong");
 }
 
-// It blows its horn when it is seen, not behind the curtain.
+// Blows the horn once, as soon as no scene transition hides the train.
 void Train::Greet() {
   if (!isSilent_ || SceneHelper::FindSceneTransition()) return;
   isSilent_ = false;
@@ -141,7 +142,7 @@ void Train::LetOff() {
 }
 
 bool Train::MayDepart() const {
-  // Nobody waits for a passenger who is gone, or was not aboard.
+  // The train does not wait for a passenger who is gone or was not aboard.
   return bypassStation_ || !inbound_ || !character || character->GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE;
 }
 

@@ -11,32 +11,32 @@ class Animation;
 class ParticleSystem;
 }  // namespace engine
 
-// Brings one character into the town: it runs in, lets its passenger get off, runs out and is gone. It looks and sounds
+// Brings one character into the town: the train arrives, lets its passenger get off, and departs. It looks and sounds
 // like a ferry.
 class Train final : public engine::Component {
  public:
   enum class E_TRAIN_STATE { NONE = 0, ARRIVAL = 1, STOP = 2, DEPARTURE = 3 };
 
-  // A new one that runs in at the station; nothing when there is no station or no such train. The caller puts the
-  // passenger into the riding state.
+  // Creates a train that arrives at the station. Returns nullptr if there is no station or no such train. The caller
+  // puts the passenger into the riding state.
   static Train* SpawnArrival(bool isOtherTown, CharacterBase* passenger);
 
   void ChangeState(E_TRAIN_STATE state);
   void SetCharacter(CharacterBase* passenger);
-  // Leaves without waiting for anybody.
+  // Lets the train depart without waiting for its passenger.
   void BypassStation() { bypassStation_ = true; }
 
-  // Where the passenger rides.
+  // The place where the passenger rides.
   engine::SceneObject* GetTrainSocket() const { return socketObject.Get(); }
   engine::Vector2 GetPassengerLogicPos() const;
   engine::Vector3 GetPassengerPhysicPos() const;
   float GetPassengerHeight() const;
-  // Where the passenger walks to on getting off.
+  // The place to which the passenger walks when getting off.
   engine::Vector2 GetBoardingLogicPos() const;
   engine::Vector3 GetBoardingPhysicPos() const;
 
   void ApplyLuminance(float pointLightValue, float glowValue);
-  // A tunnel calls these; a ferry has nothing to do about it.
+  // Called by tunnels. Both do nothing, because a ferry has no smoke.
   void EnableSmoke(bool /*viaTunnel*/) {}
   void DisableSmoke(bool /*viaTunnel*/) {}
 
@@ -59,11 +59,11 @@ class Train final : public engine::Component {
   void GoWithTown();
   bool MayDepart() const;
 
-  engine::Ref<engine::Animation> trainAnim_;  // of its way
+  engine::Ref<engine::Animation> trainAnim_;  // moves the train along its way
   float stateTimer_ = 0, stateLength_ = 0;
-  bool inbound_ = false;  // the passenger is getting off, or has
+  bool inbound_ = false;  // the passenger is getting off, or has got off
   bool bypassStation_ = false;
-  bool isSilent_ = true;  // has not blown its horn yet
+  bool isSilent_ = true;  // the horn has not been blown yet
   engine::Ref<VFXLight> cachedVfxLight_;
   engine::Ref<VFXGlow> cachedVfxGlow_;
 };

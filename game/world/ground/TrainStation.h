@@ -8,11 +8,11 @@
 
 class PropGrids;
 
-// The railroad crossing. Until it opens, the rails and the land behind them are blocked cells.
+// The railroad crossing. Until it opens, the cells of the rails and of the land behind them are blocked.
 class TrainStation final : public engine::Component {
  public:
   void UpdateRailroad(bool active);
-  // Turns the two barriers, in a second.
+  // Turns the two barriers within a second.
   engine::Routine MoveCrossBar(engine::Quaternion target1, engine::Quaternion target2);
 
   engine::Ref<PropGrids> railroadGrids, leftAreaGrids;

@@ -23,7 +23,7 @@ void AttachAsChild::Update() {
   if (!target_) return;
   if (time != 0 && engine::Clock::Time() - startTime_ >= time) return object->Destroy();
 
-  // Sideways and forwards count along the target's parent, so that a target that turns doesn't swing this about.
+  // The offset's x and z count along the target's parent, so that this object does not swing when the target turns.
   const SceneObject* parent = target_->Parent();
   Vector3 right = parent ? parent->Right() : Vector3::Right();
   Vector3 forward = parent ? parent->Forward() : Vector3::Forward();

@@ -15,7 +15,7 @@ class AttachAsChild final : public engine::Component {
   void Update() override;
 
   engine::Vector3 targetOffset;
-  float time = 0;  // seconds until the object goes; 0 means that it stays
+  float time = 0;  // seconds until this object is destroyed; 0 means never
 
  private:
   double startTime_ = 0;

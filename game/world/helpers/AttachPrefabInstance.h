@@ -6,8 +6,8 @@
 #include <cstdint>
 #include <string>
 
-// Adds an object from the asset archives below this one, once or whenever this one appears, as long as the game's state
-// allows it.
+// Adds an object from the asset archives as a child of this one, either at the start or when this object is enabled, if
+// the game's state allows it.
 class AttachPrefabInstance final : public engine::Component {
  public:
   enum class SpawnEvent { Start = 0, Enable = 1 };
@@ -22,11 +22,11 @@ class AttachPrefabInstance final : public engine::Component {
   std::string prefabName;
   bool asyncLoading = false;
   SpawnEvent when = SpawnEvent::Start;
-  std::string attachIf;  // what must be true of the game; empty when nothing must
+  std::string attachIf;  // condition on the game's state; empty if there is none
 
  private:
   bool IsAllowed() const;
 
   engine::Ref<engine::SceneObject> instance_;
-  std::int64_t asyncOpID_ = 0;  // the load that is under way
+  std::int64_t asyncOpID_ = 0;  // number of the last load; 0 when it has finished
 };

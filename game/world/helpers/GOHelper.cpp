@@ -26,8 +26,8 @@ SceneObject* Search(SceneObject* object, const Visitor& visitor) {
   return nullptr;
 }
 
-// Calls the visitor with the material of each active renderer that can fade. The controllers of the town's objects do
-// so often; it walks the tree itself rather than make a list.
+// Calls the visitor with the material of each active renderer that can fade. Walks the tree without making a list,
+// because the controllers of the town's objects call this often.
 template <class Visitor>
 void ForEachMaterial(SceneObject* object, const Visitor& visitor) {
   if (!object || !object->IsActive()) return;
@@ -40,7 +40,7 @@ void ForEachMaterial(SceneObject* object, const Visitor& visitor) {
 
 struct Fading {
   std::string_view opaque, transparent;
-  bool isFamily;  // the opaque name is only the beginning of the shader's name
+  bool isFamily;  // `opaque` is only the beginning of the shader's name
 };
 constexpr Fading kFadings[] = {
     {"Toon/Mobile/Double Shade - Clipping", "Toon/Double Shade - Clipping Alpha", false},

@@ -9,22 +9,24 @@
 #include <utility>
 #include <vector>
 
-// What the game does with scene objects again and again. A hierarchy is an object and everything below it, the object
-// itself first and its children in their order.
+// Functions for scene objects that the game often needs. A hierarchy is an object and everything below it: first the
+// object itself, then its children in their order.
 namespace GOHelper {
 
 using engine::SceneObject;
 
-// The first object of that name; only one that is active, if so asked.
+// FindChild() returns the first object of this name in the hierarchy, or nullptr. With onlyActive, inactive objects do
+// not count.
 SceneObject* FindChild(SceneObject* object, std::string_view name, bool onlyActive = false);
 SceneObject* FindChildEndsWith(SceneObject* object, std::string_view suffix);
 void FindChildrenStartsWith(SceneObject* object, std::string_view prefix, std::vector<SceneObject*>& found);
 void SetLayerRecursively(SceneObject* object, int layer);
 void ForeachRecursively(SceneObject* object, const Core::Action<SceneObject*>& action);
-// The nearest object that can be touched: this one or one above it.
+// Returns the nearest object that can be touched: this one or one above it.
 SceneObject* FindTouchableObject(SceneObject* object);
 
-// From the object upwards; unless inactive ones count, the search ends at the first that is switched off itself.
+// Searches from the object upwards. Unless includeInactive is true, the search ends at the first object that is
+// switched off itself.
 template <class T>
 T* GetComponentInParent(const SceneObject* object, bool includeInactive = false) {
   for (; object && (includeInactive || object->IsActiveSelf()); object = object->Parent()) {
@@ -36,30 +38,31 @@ T* GetComponentInParent(const SceneObject* object, bool includeInactive = false)
 bool IsActive(const SceneObject* object);
 bool IsActive(const engine::Component* component);
 
-// How the active objects of a hierarchy are drawn, but for additive particles. An offset moves the render queue on from
-// where it is; 0 goes back to the shader's own.
+// Adds the offset to the render queue of all active objects in the hierarchy, except additive particles. 0 restores the
+// shader's own queue.
 void SetRenderQueue(SceneObject* object, int renderQueueOffset);
-// Lets them be seen through, with the transparent variants of their shaders, and back.
+// EnableAlpha() switches the active objects in the hierarchy to the transparent variants of their shaders;
+// DisableAlpha() switches them back.
 void EnableAlpha(SceneObject* object, int renderQueueOffset);
 void DisableAlpha(SceneObject* object);
 void SetAlpha(SceneObject* object, float alpha);
 void SetHeightScale(SceneObject* object, float scale);
 
-// Objects that were lifted above the rest of the picture, with the layers that they came from.
+// Objects that are drawn over the rest of the picture, with their original layers.
 using LiftedObjects = std::vector<std::pair<engine::Ref<SceneObject>, int>>;
 void EnableOverlayRendering(SceneObject* object, LiftedObjects& lifted);
 void DisableOverlayRendering(LiftedObjects& lifted);
-// For the 3D previews of screens.
+// Prepares the object for the 3D preview of a screen.
 void SetAs3DGUIObject(SceneObject* object);
 
 void DisableMoutableColliders(SceneObject* object);
 void EnableMoutableColliders(SceneObject* object);
-// Marks the names of what is about to be replaced.
+// Adds "(old)" to the names of an object that is about to be replaced and of the active objects below it.
 void MarkOld(SceneObject* object);
 
-// The box around all colliders that are switched on. False, and an empty box, when there is none.
+// Sets `bounds` to the box around all enabled colliders. Returns false, and an empty box, if there is none.
 bool GetBounds(const SceneObject* object, engine::Bounds& bounds);
-// The object of the town on which this one stands.
+// Returns the object of the town on which this one stands, or nullptr.
 SceneObject* DetectBelowObject(const SceneObject* object);
 
 }  // namespace GOHelper

@@ -15,7 +15,7 @@ namespace {
 
 constexpr float kGroundPointStart = 39, kGroundHeightStart = 35, kLength = 40, kCharacterHitLength = 100;
 
-// Used again by each probe that looks through an object, so that none has to allocate.
+// Reused by all searches that ignore an object, to avoid allocations.
 RayHit raycastHits[20];
 
 Ray Down(const Vector3& pos, float startHeight) { return Ray(pos + Vector3::Up() * startHeight, -Vector3::Up()); }

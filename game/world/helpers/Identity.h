@@ -6,23 +6,23 @@
 
 #include <string>
 
-// Tells which tree, building or neighbour of the town a scene object shows.
+// Tells which thing or character of the town a scene object shows.
 class Identity final : public engine::Component {
  public:
-  // An undefined one for an object that shows nothing of the town.
+  // Returns an undefined id if the object shows nothing of the town.
   static InstanceID Of(const engine::SceneObject* object);
 
   void Set(const InstanceID& id, std::int32_t designId);
-  // Follows an identifier that changes: a new building gets its number from the server when it already stands there.
-  // Ends when the component is set anew (scene objects serve again) or destroyed.
+  // Follows an identifier that changes: a new building stands in the town before the server gives it a number. Ends
+  // when Set() is called again, because scene objects are reused, or when the component is destroyed.
   void Set(const engine::ReactiveValue<InstanceID>& id, std::int32_t designId);
 
   const InstanceID& ID() const { return instanceID; }
-  // The name that players see.
+  // Returns the name of the player or NPC that the object shows, or "Unnamed".
   std::string GetUIName() const;
 
   InstanceID instanceID;
-  std::int32_t refID = 0;  // the object's key in its design table
+  std::int32_t refID = 0;  // the object's number in its design table
   std::string objectTag;
 
  private:

@@ -20,7 +20,7 @@ struct Facing {
   GridPos offset;
   Direction next;
 };
-// Clockwise, a sector of 45 degrees each.
+// Clockwise, in steps of 45 degrees.
 constexpr Facing kFacings[] = {
     {Direction::South, 0, {0, 1}, Direction::West},
     {Direction::South | Direction::West, 45, {1, 1}, Direction::Undefined},
@@ -42,8 +42,8 @@ const Facing& Find(Direction direction) {
 
 int Section(float x, float y) { return (static_cast<int>(x) + 128) / 64 + 4 * ((static_cast<int>(y) + 128) / 64); }
 
-// The angle to the axis, all the way round: what lies on the left of the axis is beyond 180. What lies on neither side
-// is for the caller to tell.
+// Returns the angle from the axis to the direction, from 0 to 360. A direction with a negative x is beyond 180. Returns
+// `straight` if the direction's x is 0.
 float Heading(const Vector3& direction, const Vector3& axis, float straight) {
   if (direction.x == 0) return straight;
   float angle = Angle(direction, axis);
@@ -51,7 +51,7 @@ float Heading(const Vector3& direction, const Vector3& axis, float straight) {
 }
 constexpr Vector3 kLogicUp{0, 1};
 
-// A quarter turn for East, a half for North, three quarters for West.
+// Turns the offset by a quarter for East, a half for North and three quarters for West.
 template <class T>
 void Turn(Direction direction, T& x, T& y) {
   T oldX = x, oldY = y;
@@ -126,7 +126,7 @@ Vector2 GetPivotPos(Vector2 logicPos, Direction direction, Vector2 pivotOffset) 
 }
 
 GridPos CalcChildPosByDirection(GridPos child, Direction parent) {
-  // Children are laid out the other way round: what turns West for offsets turns East for them.
+  // The cells of children turn in the opposite direction to offsets (see Turn()).
   if (parent == Direction::East) return {child.gridY, -child.gridX};
   if (parent == Direction::North) return {-child.gridX, -child.gridY};
   if (parent == Direction::West) return {-child.gridY, child.gridX};

@@ -26,7 +26,7 @@ namespace MathFunctions {
 
 using Kivra::Blueprint::Direction;
 
-// Between the kinds of places.
+// Conversions between the kinds of places.
 constexpr engine::Vector3 GetWorldPhysicPosByLogicPos(engine::Vector2 logicPos, float height) {
   return {logicPos.x, height, logicPos.y};
 }
@@ -40,80 +40,83 @@ constexpr engine::Vector3 GetWorldPhysicPosByGridPos(GridPos pos, float height) 
 inline GridPos GetGridPosByLogicPos(engine::Vector2 pos) { return GridPos(pos); }
 inline GridPos GetGridPosByPhysicPos(const engine::Vector3& pos) { return GridPos(GetLogicPosByPhysicPos(pos)); }
 constexpr float GetWorldHeightByPhysicPos(const engine::Vector3& pos) { return pos.y; }
-// The number of the square of 64 by 64 cells, four to a row from -128 on.
+// Return the number of the section in which the position lies. A section has 64 by 64 cells. There are four sections to
+// a row, which begins at -128.
 int GetSectionNumByLogicPos(engine::Vector2 pos);
 int GetSectionNumByPhysicPos(const engine::Vector3& pos);
 
-// The eight facings. A direction that is none of them counts as Undefined: angle 0, no offset.
+// Convert a direction to its angle and back. A value that is none of the eight directions has angle 0.
 float GetAngleFromDirection(Direction direction);
 Direction GetDirectionFromAngle(float angle);
-// The neighbouring cell that it faces.
+// Returns the offset to the neighbouring cell in this direction.
 GridPos GetGridOffsetFromDirection(Direction direction);
-// A quarter turn on: South, West, North, East. Undefined for the diagonals.
+// Returns the direction a quarter turn further: South, West, North, East. Undefined for the diagonals.
 Direction GetNextDirection(Direction direction);
 
-// The angle at which something faces.
+// Return the angle of a direction, or of the way from one place to another.
 float GetAngle(const engine::Vector3& direction);
 float GetTargetAngle(engine::Vector2 currentLogicPos, engine::Vector2 targetLogicPos);
 float GetTargetAngle(const PhysicalObject& actor, engine::Vector2 targetLogicPos);
 float GetWorldAngleByLogicPos(engine::Vector2 pos, engine::Vector2 front);
 float GetWorldAngleByPhysicPos(const engine::Vector3& pos, const engine::Vector3& front);
-// Measured from an axis of the caller's, up or down.
+// Returns the angle between the axis baseCoord, which points up or down, and the way from `from` to `to`.
 float GetTargetAngle2D(engine::Vector2 from, engine::Vector2 to, engine::Vector2 baseCoord);
-// Of length 1 and level; nothing when the target is straight above or below.
+// Returns the level direction to the target, of length 1; the zero vector if the target is straight above or below.
 engine::Vector3 GetFrontDirByPhysicPos(const engine::Vector3& current, const engine::Vector3& target);
 
-// What belongs to a thing turns with it.
+// RotateOffset() and CalcChildPosByDirection() turn an offset or a child's cell together with the thing that it belongs
+// to.
 engine::Vector2 RotateOffset(Direction direction, engine::Vector2 offset);
 engine::Vector3 RotateOffset(Direction direction, const engine::Vector3& offset);
 engine::Vector2 GetPivotPos(engine::Vector2 logicPos, Direction direction, engine::Vector2 pivotOffset);
 GridPos CalcChildPosByDirection(GridPos child, Direction parentDirection);
 GridPos ReverdeChildPosByDirection(GridPos child, Direction parentDirection);
-// The cells that a thing covers when its anchor stands on this one.
+// Returns the cells that a thing covers when its anchor is on the cell `pos`.
 GridRect GetGridRectBySize(GridPos pos, Direction direction, const Kivra::GrSize& size, engine::Vector2 pivotOffset);
 GridRect GetGridRectBySize(GridPos pos, Direction direction, const Kivra::GrSize& size,
                            const Kivra::Vector2f& pivotOffset);
-// The cell of a thing that is dragged: the finger has to go a little beyond the border before it jumps.
+// Returns the cell of a thing that is dragged to `point`. The cell only changes when the point is a little beyond the
+// border of the current cell.
 GridPos GetDragGridPos(GridPos current, const engine::Vector3& point);
 
-// The point of the endless line through start and end that is nearest.
+// Return the point nearest to `pos` on the endless line through `start` and `end`.
 engine::Vector2 GetNearestPoint(engine::Vector2 start, engine::Vector2 end, engine::Vector2 pos);
 engine::Vector3 GetNearestPoint(const engine::Vector3& start, const engine::Vector3& end, const engine::Vector3& pos);
-// The same as a part of the way: 0 at the start, 1 at the end.
+// Return where on the line the point nearest to `pos` lies: 0 at `start`, 1 at `end`.
 float GetNearestPointFactor(engine::Vector2 start, engine::Vector2 end, engine::Vector2 pos);
 float GetNearestPointFactor(const engine::Vector3& start, const engine::Vector3& end, const engine::Vector3& pos);
 
-// Probes look straight down on the layers of the mask.
+// Functions that search the ground straight below a position, on the layers of the mask.
 inline constexpr float characterSize = 1.6f;
-inline constexpr float InvalidHeight = -30;  // nothing is below
+inline constexpr float InvalidHeight = -30;  // returned if there is nothing below
 
-// Where the ground is; the zero vector when there is none.
+// Return the point on the ground, or the zero vector if there is no ground.
 engine::Vector3 GetRayCastPhysicPosByPhysicPos(const engine::Vector3& pos, std::uint32_t layerMask);
 engine::Vector3 GetRayCastPhysicPosByLogicPos(engine::Vector2 pos, std::uint32_t layerMask);
 engine::Vector3 GetRayCastPhysicPosByGridPos(GridPos pos, std::uint32_t layerMask);
 
-// How high the ground is. With an object to except, the highest ground that is no part of it or of its children.
+// Return the height of the ground. With exceptObject, the object and its children do not count as ground.
 float GetRaycastHeightByPhysicPos(const engine::Vector3& pos, std::uint32_t layerMask,
                                   const engine::SceneObject* exceptObject = nullptr);
 float GetRaycastHeightByLogicPos(engine::Vector2 pos, std::uint32_t layerMask,
                                  const engine::SceneObject* exceptObject = nullptr);
 float GetRaycastHeightByGridPos(GridPos pos, std::uint32_t layerMask);
-// Only when the nearest ground is on one of the expected layers.
+// Return InvalidHeight unless the nearest ground is on one of the expected layers.
 float GetRaycastHeightByLogicPos(engine::Vector2 pos, std::uint32_t layerMask, std::uint32_t expectedLayerMask);
 float GetRaycastHeightByGridPos(GridPos pos, std::uint32_t layerMask, std::uint32_t expectedLayerMask);
 
-// How high a character of that size stands whose feet are at this height.
+// Return the height of the ground below a character of this size whose feet are at this height.
 float GetCharacterHeightByPhysicPos(const engine::Vector3& pos, float characterSize, std::uint32_t layerMask,
                                     const engine::SceneObject* exceptObject = nullptr);
 float GetCharacterHeightByLogicPos(engine::Vector2 pos, float height, float characterSize, std::uint32_t layerMask,
                                    const engine::SceneObject* exceptObject = nullptr);
-// What it stands on, or nothing.
+// Return the object that the character stands on, or nullptr.
 engine::SceneObject* GetCharacterHitByPhysicPos(const engine::Vector3& pos, std::uint32_t layerMask);
 engine::SceneObject* GetCharacterHitByLogicPos(engine::Vector2 pos, float height, std::uint32_t layerMask);
 
 bool IsInclude(const std::vector<engine::Collider*>& excepts, const engine::Collider* hit);
 
-// The number of the bit that is set.
+// Returns the position of the bit that is set.
 int LogBase2(std::uint32_t v);
 
 }  // namespace MathFunctions

@@ -43,7 +43,7 @@ using engine::Vector2;
 
 constexpr std::string_view kArrow = "Touch Arrow Back Widget";
 
-// Around the one thing that a tutorial wants touched.
+// The frame around the thing that a tutorial wants to be touched.
 engine::Ref<SceneObject> tutorialEffect;
 
 template <class T, class Condition>

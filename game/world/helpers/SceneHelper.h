@@ -20,56 +20,58 @@ class PhysicalObject;
 class Warp;
 struct WarpContext;
 
-// Finds places in the scene: where to stand before something, where to appear, where there is room. What is not there
-// is found as nothing, as false, or as the zero vector; nothing here fails.
+// Finds places in the scene: where to stand before something, where to appear, where there is room. Most functions
+// return nullptr, false or the zero vector if there is no such place.
 //
-// SelectVFX.h has the rest of this namespace: the effects on what is selected.
+// SelectVFX.h has the rest of this namespace: the effects on selected things.
 namespace SceneHelper {
 
 using engine::SceneObject;
 using engine::Vector3;
 
-// Where an actor stops who walks up to a thing: before its surface, by a distance.
+// Return a place near the target: on the side of the actor or, for GetForwardPos(), in front of the target.
 Vector3 GetApproachPos(const Vector3& actorPosition, const SceneObject* target, float distance);
 Vector3 GetApproachPos(const SceneObject* actor, const SceneObject* target, float distance);
 Vector3 GetPlayerApproachPos(const SceneObject* target, float distance);
 Vector3 GetForwardPos(const SceneObject* target, float distance);
-// On the ground.
+// Returns the place on the ground in front of the target. Sets isOutdoor to whether the target is outdoors.
 Vector3 GetPosInFrontOf(const SceneObject* target, float distance, bool& isOutdoor);
 
-// Places that the scene names.
+// Find places that are marked in the scene.
 bool FindSpawnPoint(std::string_view name, Vector3& position, Vector3& eulerAngles);
 Warp* FindExitWarp();
 bool GetIndoorSpawnPoint(Vector3& position, Vector3& eulerAngles, const InstanceID& previousInteriorID);
-// Before a building, or else at the first place of that kind. Without any, the ground in the middle of the town.
+// Finds the place before the building if spotType is BuildingEntry, else the first place of this type. If there is
+// none, returns false and the ground in the middle of the town.
 bool GetOutdoorSpawnPoint(OutdoorSpawnPoint::PointType spotType, const InstanceID& buildingID, Vector3& position,
                           Vector3& eulerAngles);
-// Of a building's places, the one that the camera is nearest to.
+// Returns the building's spawn point that is nearest to the camera, or nullptr.
 SceneObject* GetBuildingSpawnPoint(const SceneObject* building);
-// A building by its number, or anything else of the world by its design.
+// Finds a building by its number, or anything else in the world by the number of its design.
 SceneObject* FindBuildingObject(IdentifierType type, std::int64_t id);
-// A follower stands at the side of the one it follows.
+// Converts a spawn point to a character's position. A follower is put at the side of the character that it follows.
 void ExtractPositionFromSpawnPoint(bool isOutdoor, float characterSize, bool isFollower, Vector3 spawnPosition,
                                    const Vector3& spawnEulerAngles, engine::Vector2& localPosition, float& height,
                                    float& angle);
 
-// The best cell to stand on around an actor, or rather around where it is going; the second one goes by where it is.
+// Find the best free cell around an actor. The first function searches around the place that the actor is going to, the
+// second one around the place where it is.
 void FindEmptyPositionAroundActor(const PhysicalObject* target, float optimalDist, int searchRadiusInGrids,
                                   GridPos& position, float& height, float& angle);
 void FindEmptyPositionAroundActor2(const PhysicalObject* target, float optimalDist, int searchRadiusInGrids,
                                    GridPos& position, float& height, float& angle);
-// Nobody stands where something of that size would.
+// Whether nobody stands on the cells that something of this size would cover.
 bool IsOnTheGround(bool outdoor, int gridX, int gridY, Kivra::Blueprint::Direction direction,
                    const Kivra::GrSize& areaSize);
 FieldSlot* FindFieldSlot(IdentifierType type, int slotID);
 
-// Frames the one thing that a tutorial wants touched, and points at it.
+// Show and hide a frame around the thing that a tutorial wants to be touched, and an arrow that points at it.
 void ShowFarmTutorialTarget(const FarmController& farm);
 void ShowFactoryTutorialTarget(const FactoryController& factory);
 void HideFarmTutorialTarget();
 void HideFactoryTutorialTarget();
 
-// What the player takes along to the next scene, with where they are now.
+// Stores where the player is now, for the next scene.
 void FillWarpContext(WarpContext& context);
 template <class T = WarpContext>
 std::shared_ptr<T> GetCurrentWarpContext() {

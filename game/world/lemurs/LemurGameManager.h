@@ -12,17 +12,18 @@ class SceneObject;
 class LemurGemController;
 class LemurPlayController;
 
-// The field of the lemur game: the gems that lie on it, those that are still to come, and the lemur.
+// The field of the lemur game: the gems that lie on it, the gems that will appear later, and the lemur.
 class LemurGameManager final : public ManagerBase<LemurGameManager> {
  public:
   LemurGameManager();
 
   std::shared_ptr<LemurPlayController> SpawnLemur();
   void DespawnLemur();
-  // Nothing while no lemur is to be seen.
+  // nullptr while no lemur is shown.
   engine::SceneObject* GetLemur() const;
 
-  // Shows it, at once or when its time has come; not when that is all but over.
+  // AddGem() shows the gem at once, or later if its time has not come yet. It leaves out a gem that would disappear
+  // within a second.
   void AddGem(const std::shared_ptr<LemurGemData>& data);
   std::shared_ptr<LemurGemController> SpawnGem(const std::shared_ptr<LemurGemData>& data);
   void DespawnGem(InstanceID instanceID);

@@ -7,19 +7,19 @@
 
 class LemurGemData;
 
-// Brings one gem to its cell of the field.
+// Shows one gem on its cell of the field.
 class LemurGemController final : public FindController {
  public:
   explicit LemurGemController(std::shared_ptr<LemurGemData> data);
 
-  // False when too little of its time is left to show it anew.
+  // Returns false from three seconds before the gem disappears. It is not worth showing again then.
   bool IsAlive() const;
 
   void OnLoad() override;
   void OnFree() override;
 
   std::shared_ptr<LemurGemData> Data;
-  engine::Ref<LemurGemObject> Object;  // while it is loaded
+  engine::Ref<LemurGemObject> Object;  // nullptr while the gem is not loaded
 
  protected:
   FieldObject* Visual() const override { return Object.Get(); }

@@ -4,18 +4,19 @@
 #include "engine/routine/Routine.h"
 #include "game/world/objects/ModelHolder.h"
 
-// A gem as it is seen: it grows out of the ground, bobs when its time runs out, and shrinks away. Each player breaks it
-// for themselves.
+// The scene object of a gem: it grows when it appears, bobs when little time is left, and shrinks away. A gem that one
+// player has broken is still whole for the others.
 class LemurGemObject final : public ModelHolder {
  public:
   void SetResourceInfo(int bundle, std::string resName, bool isBroken);
   void SetDisappearTime(engine::DateTime disappearAt, engine::TimeSpan alertTime);
-  // One stroke of a pickaxe. Without noSync it is another player's, and only makes sparks.
+  // Shows one stroke of a pickaxe. `noSync` is true for the player's own strokes. Other players' strokes only show
+  // sparks or cracks.
   void OnMySmash(bool broken, bool noSync);
 
   void Awake() override;
 
-  bool IsAlive = true;  // until it begins to vanish
+  bool IsAlive = true;  // false once the gem begins to vanish
   bool IsBroken = false;
 
  protected:
@@ -26,7 +27,7 @@ class LemurGemObject final : public ModelHolder {
   void OnFreeModel() override;
 
  private:
-  // Without a clip it is whole.
+  // Plays the clip on the broken gem. With nullptr, shows the gem whole.
   void ShowBroken(const char* clip);
   void Bob();
   void Vanish();

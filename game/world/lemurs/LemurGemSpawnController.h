@@ -8,12 +8,12 @@
 
 class LemurGemData;
 
-// Holds gems back until their time has come.
+// Holds gems back until it is time for them to appear.
 class LemurGemSpawnController final : public ObjectController {
  public:
   void Add(const std::shared_ptr<LemurGemData>& data);
   void Remove(InstanceID instanceID);
   void Clear();
 
-  KVList<InstanceID, TimerManager::TimerItem> gems;  // each timer holds its gem
+  KVList<InstanceID, TimerManager::TimerItem> gems;  // a timer for each gem, which spawns it
 };

@@ -7,14 +7,14 @@ class SceneObject;
 }
 class CreatureController;
 
-// Stands for the lemur that hosts the game. The game has no lemurs' models, so it brings no creature into the town.
+// Stands for the lemur that hosts the game. The game has no model for it, so no creature appears in the town.
 class LemurPlayController final : public ObjectController {
  public:
   void Spawn() { Despawn(); }
   void Despawn();
   void ResetPhysics() override;
 
-  // It must not catch the touches that are meant for the gems around it.
+  // Turns off the lemur's colliders, so that it does not catch touches on the gems around it.
   void DisableLemurCollider() { SetCollidersEnabled(false); }
   void EnableLemurCollider() { SetCollidersEnabled(true); }
   engine::SceneObject* GetSceneObject() const;

@@ -11,5 +11,5 @@ class AnimalSlot final : public engine::Component {
   GridPos GetGridPos() const;
 
   std::int32_t slotIndex = 0;
-  std::int32_t levelLimit = 1;  // the level from which on they come here
+  std::int32_t levelLimit = 1;  // the owner's level from which on animals come here
 };

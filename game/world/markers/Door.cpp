@@ -24,7 +24,7 @@ engine::Routine Door::Swing() {
   while ((angle = Turn(angle, DoorSpeed)) < kWideOpen) co_yield nullptr;
   while (engine::Clock::Time() < closeAt) co_yield nullptr;
   if (auto handler = std::exchange(openedHandler, {})) handler();
-  // The handler may have taken the building away.
+  // Waits a frame. If the handler has removed the building, this routine ends here.
   co_yield nullptr;
   while ((angle = Turn(angle, -DoorSpeed)) > 0) co_yield nullptr;
 }

@@ -7,7 +7,8 @@ class Animation;
 class Collider;
 }  // namespace engine
 
-// Before an elevator, as its child: the doors open while the player stands here. They always finish a move.
+// Opens the doors of its parent, an elevator, while the player stands here. A movement of the doors ends before the
+// next one begins.
 class ElevatorPoint final : public engine::Component {
  public:
   void Awake() override;

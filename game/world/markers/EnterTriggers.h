@@ -1,6 +1,6 @@
 #pragma once
 
-// Places of the town that notice who comes.
+// Components that react when a character or a train enters a place of the town.
 
 #include "engine/scene/Component.h"
 
@@ -9,7 +9,7 @@ class Collider;
 }
 class CharacterBase;
 
-// Nobody walks on over a bridge that is broken.
+// Stops characters that walk onto a broken bridge.
 class BridgeCharacterEnter final : public engine::Component {
  public:
   void OnTriggerEnter(engine::Collider* other);
@@ -18,12 +18,12 @@ class BridgeCharacterEnter final : public engine::Component {
   static engine::Routine StopAfterThisFrame(engine::Ref<CharacterBase> character);
 };
 
-// Tells the player who comes to the pond during a contest how to begin.
+// When the player comes to the pond and takes part in the fishing contest, tells them how to begin.
 class PondCharacterEnter final : public engine::Component {
  public:
   void OnDisable() override { HidePondAlert(); }
 
-  // For as long as somebody is there.
+  // OnTriggerStay() is also called when a collider comes to the pond.
   void OnTriggerStay(engine::Collider* other);
   void OnTriggerExit(engine::Collider* other);
   void OpenPondFishingGuide();
@@ -35,7 +35,7 @@ class PondCharacterEnter final : public engine::Component {
   bool isOpenGuide = false;
 };
 
-// A train does not smoke in a tunnel.
+// Starts a train's smoke when the train arrives through the tunnel, and stops it when the train departs.
 class TunnelTrainEnter final : public engine::Component {
  public:
   void OnTriggerEnter(engine::Collider* other);

@@ -10,14 +10,14 @@ namespace engine {
 class Renderer;
 }
 
-// The yard of the player's house is drawn early, so that whatever stands on it covers it.
+// Draws the yard of the player's house early, so that the things on it cover it.
 class HouseYard final : public engine::Component {
  public:
   void Start() override;
   void ElevateRenderQueue();
 
   engine::Ref<engine::SceneObject> target;
-  // Of the target, from the start on.
+  // Parts of `target`, found in Start().
   std::vector<engine::Ref<VFXLight>> lights;
   std::vector<engine::Ref<VFXGlow>> glows;
   std::vector<engine::Ref<engine::Renderer>> renderers;

@@ -2,6 +2,6 @@
 
 #include "engine/scene/Component.h"
 
-// Places in a room, for those who look for them: where somebody appears, and where somebody goes.
+// Mark the places in a room where characters appear, and those to which they go. Nothing uses these marks so far.
 class IndoorSpawnPoint final : public engine::Component {};
 class IndoorTargetPoint final : public engine::Component {};

@@ -42,7 +42,7 @@ void MoveTarget::RotateAtCamera() {
 }
 
 engine::Routine MoveTarget::FallDown() {
-  // Its clip lifts it only in the frame's animation phase.
+  // Waits, because the clip has not lifted `child` yet.
   co_yield nullptr;
   do co_yield nullptr;
   while (child->LocalPosition().y > 0.1f);

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// The flag on the place to which a touch has sent the player. It faces the camera, and fades as the player comes near.
+// The flag on the place to which a touch has sent the player. It faces the camera and fades as the player comes near.
 class MoveTarget final : public engine::Component {
  public:
   void UpdateDistance();
@@ -11,7 +11,7 @@ class MoveTarget final : public engine::Component {
   void OnEnable() override;
   void Update() override;
 
-  // The mark on the soil shows once the child has dropped onto it.
+  // `soil`, the mark on the ground, is shown once `child` has dropped onto it.
   engine::Ref<engine::SceneObject> rotateAtCamera, child, soil;
 
  private:

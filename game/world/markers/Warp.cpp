@@ -50,7 +50,8 @@ void Warp::OnTouch() {
   CharacterHelper::PlayerActionEnter(*player, *object);
 }
 
-// With furniture all around the door, the doormat is as near as one gets to anything in the room.
+// Whether the player's way leads to a place in the room. If furniture surrounds the door, such a way ends on the
+// doormat, and must not lead outside.
 static bool WantsIntoRoom(const engine::SceneObject& visitor, const engine::SceneObject& warp) {
   auto* character = visitor.GetComponent<CharacterBase>();
   if (!character || character->moveType != CharacterBase::MoveType::Path) return false;
@@ -85,7 +86,7 @@ void Warp::OnWarp() {
       openDoor();
       return SceneHelper::LeaveBuilding(nullptr);
     case IdentifierType::HouseInterior:
-      // The player is on the way to another room.
+      // WarpCtx is set while the player is already on the way to another place.
       if (data.MyAvatar && data.MyAvatar->WarpCtx) return;
       openDoor();
       return SceneHelper::LeaveHouse(nullptr);

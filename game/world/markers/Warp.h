@@ -7,7 +7,7 @@ namespace engine {
 class Collider;
 }
 
-// A passage in a room; the one on floor 0 leads out. The player who touches it walks there, and who walks in leaves.
+// A passage in a room. When the player touches it, their character walks there. The passage on floor 0 leads out.
 class Warp final : public engine::Component {
  public:
   void Awake() override;
@@ -17,12 +17,13 @@ class Warp final : public engine::Component {
   void OnTouch();
   void OnTriggerEnter(engine::Collider* other);
   void OnWarp();
-  // Where one stands who comes through it.
+  // Returns the place where characters stand when they have come in.
   engine::Vector3 GetPhysicPos() const;
 
   int floor = 0;
   engine::Ref<engine::SceneObject> exitIndicator;
-  // Seconds since it appeared or was used; whoever has just come in is not sent out again.
+  // Seconds since the passage appeared or was used. It works after one second, so that a player who has just come in is
+  // not sent out again.
   float readyToWarp = 0;
 
  private:

@@ -81,7 +81,7 @@ CharacterBase* NpcOf(Step step) {
 // ---- The townsfolk
 
 Routine ArriveByTrain(std::shared_ptr<AgentData> agent) {
-  // One who has just been sent away would vanish from the deck.
+  // Waits for the agent's pending tasks: one of them may remove the agent, which would then vanish from the train.
   while (!agent->pendingTaskQ.empty()) co_yield nullptr;
   if (!agent->character) NTAgentHelper::SpawnAtOutdoor(*agent, std::make_shared<Reactive::TargetPos>(0, 0), true);
   AgentManager::Instance().PushState(agent->agentID, "Inactive");
@@ -131,7 +131,8 @@ std::shared_ptr<Data> DataOf(const std::shared_ptr<BuildingController>& building
   return data ? std::dynamic_pointer_cast<Data>(*data) : nullptr;
 }
 
-// Its handlers hold what is given back until the requests are over, whatever has become of them.
+// Returns a pointer that expires when the requests are over, whether or not they succeeded: only their handlers keep
+// its object alive.
 std::weak_ptr<void> OpenBeautyShop(const std::shared_ptr<BeautyShopData>& shop) {
   auto underWay = std::make_shared<bool>();
   Core::Action<> hold = [underWay] {};
@@ -192,7 +193,7 @@ void ShakeCamera(const engine::Vector3& reach, float seconds) {
 }
 
 Routine MoveOutdoor() {
-  constexpr float kLongestHesitation = 5;  // then the way out counts as refused
+  constexpr float kLongestHesitation = 5;  // seconds after which the exit counts as refused
   Warp* exit = DataManager::Instance().IsOutdoor() ? nullptr : SceneHelper::FindExitWarp();
   if (!exit) co_return;
   exit->OnWarp();
@@ -263,7 +264,7 @@ Routine MovieController::PlayMovies() {
   while (!ui.IsBasicState() || (!multiPlay && (ui.IsTutorialMode() || ui.IsCinematicMode()))) co_yield nullptr;
   if (!multiPlay) ui.SetCinematicMode(true);
 
-  // Each on its own, so that one that fails does not take the rest with it.
+  // Each step has a routine of its own, so that one that fails does not end the others.
   for (const MovieSetting& step : movies) {
     engine::RoutineHandle playing = StartRoutine(PlayMovie(step));
     if (playing.IsRunning()) co_yield playing;
@@ -408,7 +409,7 @@ void MovieController::NpcMoveTo(const MovieSetting& step) {
 void MovieController::NpcSetPosition(const MovieSetting& step) {
   auto agent = AgentOf(step);
   if (!agent) return;
-  // The value of a walk is its pace, not a shop.
+  // The value of Npc_MoveTo is a speed and not a shop.
   if (step.value.empty() || step.action == E_MOVIE_ACTION::Npc_MoveTo) {
     NTAgentHelper::SpawnAtOutdoor(*agent, PlaceOf(step), false);
     NTAgentHelper::Stand(*agent, true, true, 1);

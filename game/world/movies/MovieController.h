@@ -6,13 +6,13 @@
 
 #include <vector>
 
-// A short scripted scene in the town: the camera moves, people walk and talk, effects come and go, while the player
-// only watches. Its steps stand in its template, under "Movie/" in the game's data. Destroying its object ends it.
+// A short scripted scene: the camera moves, people walk and talk, effects come and go. Its steps are in its template,
+// under "Movie/" in the game's data. Destroying the object ends the movie.
 class MovieController final : public engine::Component {
  public:
-  // Waits until the player is free.
+  // Waits until the player is free, and then plays all steps.
   engine::Routine PlayMovies();
-  // A step that lacks what it needs does nothing.
+  // Plays one step. Does nothing if something that the step needs is missing.
   static engine::Routine PlayMovie(MovieSetting step);
 
   static void NpcMoveTo(const MovieSetting& step);
@@ -24,5 +24,5 @@ class MovieController final : public engine::Component {
   std::vector<MovieSetting> movies;
   bool playNow = false;
   GOAction<>::Pointer onFinish;
-  bool multiPlay = false;  // one of several in a row: their caller keeps the player out
+  bool multiPlay = false;  // the movie can run during a lesson, and does not keep the player from acting
 };

@@ -8,12 +8,12 @@
 
 enum class E_EMOTION_STATE : std::int32_t;
 
-// The value of a step is a number unless something else is said.
+// The `value` of a step is a number or not used, unless a comment says otherwise.
 enum class E_MOVIE_ACTION : std::int32_t {
   Player_MoveTo,
   Player_Emotion,
-  Npc_MoveTo,       // below 2 it walks; otherwise it runs
-  Npc_SetPosition,  // outdoors, or in the shop of that design
+  Npc_MoveTo,       // walks if the value is below 2, else runs
+  Npc_SetPosition,  // design of a shop; empty for outdoors
   Npc_Train,
   Npc_Emotion,
   Npc_Disappear,
@@ -22,7 +22,7 @@ enum class E_MOVIE_ACTION : std::int32_t {
   Camera_Npc,
   Camera_LookAt,
   Camera_Angle,
-  TalkAndWait,  // these three take the tag of a dialogue
+  TalkAndWait,  // tag of a dialogue, also for the next two
   SpeakAndWait,
   Speak,
   Wait_ForSecond,
@@ -31,13 +31,13 @@ enum class E_MOVIE_ACTION : std::int32_t {
   Player_LookCamera,
   Npc_LookCamera,
   Camera_Speed,
-  ShopOpen,      // the design of a shop that is still a ruin
-  Npc_Style,     // designs of clothes, between semicolons
-  Npc_Anim,      // a clip
-  Camera_Shake,  // seconds; the position is how far
-  Effect_Load,   // these two take the effect's name
+  ShopOpen,      // design of a shop that is still a ruin
+  Npc_Style,     // designs of clothes, separated by semicolons
+  Npc_Anim,      // name of a clip
+  Camera_Shake,  // seconds for each swing; `position` is how far the camera swings
+  Effect_Load,   // name of the effect, also for the next one
   Effect_Unload,
-  Npc_Enter_Building,  // its design; the position is inside
+  Npc_Enter_Building,  // design of the building; `position` is inside
   Camera_SetPositionAndZoom,
   Player_SetPosition,
   Camera_ZoomSpeed,

@@ -6,7 +6,7 @@ namespace engine {
 class AnimationState;
 }
 
-// Lets an animation of the town go on where it was when the player went indoors, instead of beginning again.
+// Continues an animation of the town where it was when the player went indoors, instead of starting it again.
 class OutdoorAnimationKeeper final : public engine::Component {
  public:
   void SaveAnimationPlayback();
@@ -19,6 +19,6 @@ class OutdoorAnimationKeeper final : public engine::Component {
   bool playAutomatically = false;
 
  private:
-  engine::Ref<engine::AnimationState> currentAnimState_;  // given up once its clip has ended
-  float currentAnimPlayTime_ = 0;                         // in lengths
+  engine::Ref<engine::AnimationState> currentAnimState_;  // nullptr if there is no clip to continue
+  float currentAnimPlayTime_ = 0;                         // in lengths of the clip
 };

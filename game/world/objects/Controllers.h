@@ -5,14 +5,14 @@
 
 #include <memory>
 
-// What every manager does with its list of HolderControllers.
+// Functions that the managers share for their lists of controllers.
 namespace Controllers {
 
 template <class Key, class Controller>
 using List = KVList<Key, std::shared_ptr<Controller>>;
 
-// The controller of what the player has been placing, taken out of the list: the server has accepted it, and it goes on
-// under its real number. Nothing when there is none of that kind.
+// Takes the controller of the thing that the player is placing out of the list and returns it, so that it can be added
+// again under its real number. Returns nullptr if there is none of this kind.
 template <class Kind, class Key, class Controller>
 std::shared_ptr<Kind> TakePreview(List<Key, Controller>& all, const std::type_identity_t<Key>& previewKey) {
   auto preview = std::dynamic_pointer_cast<Kind>(all.Find(previewKey));
@@ -34,7 +34,8 @@ void DespawnAll(List<Key, Controller>& all) {
   all.Clear();
 }
 
-// For a manager's constructor: whenever the player steps out of a building, what has changed meanwhile is shown.
+// Call this in a manager's constructor. Whenever the player comes back outdoors, all controllers in the list then
+// update their scene objects.
 template <class Key, class Controller>
 void ResetPhysicsOutdoors(List<Key, Controller>& all) {
   auto reset = [&all] {

@@ -3,7 +3,7 @@
 #include "game/world/objects/PhysicalObject.h"
 #include "schema/design/Forward.h"
 
-// What stands on the cells and faces one of their sides: a prop, a building, a letter.
+// Something that stands on cells and faces one of their sides: a prop, a building, a letter.
 class FieldObject : public PhysicalObject {
  public:
   FieldObject();

@@ -15,7 +15,7 @@
 #include <utility>
 #include <vector>
 
-// All that have marked cells, whatever their kind.
+// All controllers whose things take up cells.
 static std::vector<HolderController*>& Keepers() {
   static auto& keepers = *new std::vector<HolderController*>;
   return keepers;
@@ -39,7 +39,7 @@ void HolderController::OnChangeOverlayRenderMode(bool on) {
 
 void HolderController::Show(std::int32_t refID) {
   GOHelper::GetOrAddComponent<Identity>(Holder()->object)->Set(ControllerID, refID);
-  // Its cells were kept while it had no scene object.
+  // The cells stayed marked while there was no scene object.
   if (marked_) Holder()->gridOccupied = true;
   Loaded = true;
 }
@@ -100,7 +100,8 @@ void HolderController::OnUnsetGridOccupant() {
   if (!freed) return;
   std::erase(Keepers(), this);
   GridSystem::Instance().UnsetOccupied(Placement.IsOutdoor, *freed, occupant_);
-  // A house that has grown shares cells with its neighbours, whatever they are. Nothing else does.
+  // Cells that this thing shared with its neighbours are marked again. Only a house that has grown shares cells, with
+  // neighbours of any kind.
   if (occupant_ == GridOccupants::Building) {
     for (HolderController* neighbour : Keepers()) neighbour->KeepCells(*freed);
   } else {
@@ -121,7 +122,7 @@ void HolderController::OnPlace() {
     OnSetGridOccupant();
     Placed = true;
   }
-  // Last, because what fell due meanwhile happens now, and may rebuild it.
+  // Comes last, because timers that are due run when the object becomes active, and may rebuild it.
   if (Holder()) Holder()->object->SetActive(true);
 }
 

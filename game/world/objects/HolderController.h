@@ -10,8 +10,9 @@ class FieldObject;
 class ModelHolder;
 enum class GridOccupants : std::int32_t;
 
-// The controller of something in the town whose scene object is a ModelHolder. It puts that on the ground or lets it
-// float, and keeps its cells. A kind adds its data, Holder, and an OnLoad that makes the holder and ends in Show:
+// The controller of something in the town whose scene object is a ModelHolder. It puts the holder on the ground or lets
+// it float, and marks its cells. A derived class adds its data, Holder(), and an OnLoad() that creates the holder and
+// ends with Show():
 //
 //   void FieldDecoController::OnLoad() {
 //     auto* made = ResourceHelper::CreateFieldDeco(-1, "+FieldDeco", GameManager::Scene->OutdoorPropGroup.Get());
@@ -21,25 +22,26 @@ enum class GridOccupants : std::int32_t;
 //     Show(Data->ArtifactRef->ID());
 //   }
 //
-// Its constructor only stores; Controllers.h has what the managers share.
+// The constructor of a derived class only stores its arguments. Controllers.h has what the managers share.
 class HolderController : public OutdoorGridObjectController {
  public:
   HolderController(const InstanceID& id, GridOccupants occupant)
       : OutdoorGridObjectController(id), occupant_(occupant) {}
   ~HolderController() override;
 
-  // Nothing while it is not loaded.
+  // Returns nullptr while the thing is not loaded.
   virtual engine::SceneObject* GetSceneObject() const;
   void EnsureModelLoaded();
   void ApplyLuminance(float pointLightValue, float glowValue);
-  // What the player is still placing: the server has given it no number yet, and it takes no cells.
+  // Whether the player is still placing the thing: the server has given it no number yet, and it takes no cells.
   bool IsPreview() const { return ID().No() == 0; }
 
-  // Shows it anew, after a change of its data. If the player is holding it, it stays in the player's hand.
+  // Creates the scene object anew after its data has changed. If the player is moving the thing, they can go on with
+  // that.
   void Rebuild();
-  // It leaves the town, and its cells are free whatever was being done with it.
+  // Removes the thing from the town and frees its cells, even while the player is moving it.
   virtual void Remove();
-  // Something else has left these cells. Those that it shared with this are still taken.
+  // Called when something else has left the cells `freed`. If this thing covers some of them, marks its cells again.
   void KeepCells(const GridRect& freed);
 
   void UpdatePhysics(bool floatingInPlaceMode) override;
@@ -51,20 +53,20 @@ class HolderController : public OutdoorGridObjectController {
   void OnFree() override;
 
  protected:
-  // Nothing while there is none. One that was freed is not asked for again.
+  // Holder() returns nullptr before OnLoad() and after ForgetHolder().
   virtual ModelHolder* Holder() const = 0;
   virtual void ForgetHolder() = 0;
 
-  // The holder has been made: it gets its identity, and counts as loaded.
+  // Call this when OnLoad() has created the holder: sets its identity and Loaded.
   void Show(std::int32_t refID);
-  // Of the ground under its cells.
+  // Returns the height of the ground at the thing's position.
   float GroundHeight() const;
-  // Puts something there at once, facing as the placement does.
+  // Puts `thing` at this place at once, facing in the direction of the placement.
   void Put(FieldObject& thing, engine::Vector2 logicPos, float height) const;
 
-  bool fallsToGround_ = false;  // it stands on whatever is there, and not on the bare ground
+  bool fallsToGround_ = false;  // the thing falls onto whatever is below, not only onto bare ground
 
  private:
   GridOccupants occupant_;
-  std::optional<GridRect> marked_;  // as they were marked, wherever the placement is by now
+  std::optional<GridRect> marked_;  // the cells that are marked; Placement may have changed since
 };

@@ -25,11 +25,11 @@ void ModelHolder::Start() {
 
 void ModelHolder::EnsureModelLoaded() {
   if (IsLoaded() || isFreed_) return;
-  // Who asks goes on to use the model, and cannot wait for one that comes in the background.
+  // Loads at once and not in the background, because the caller goes on to use the model.
   AsyncLoaderManager::Instance().CancelAsyncOperation(asyncOpID_);
   bool loadsInBackground = std::exchange(modelAsyncLoad, false);
   GOHelper::GetOrAddComponent<TraitDelayLoading>(object)->LoadImmediately();
-  // One that has only just been made has not begun to wait yet.
+  // A holder that has just been created has not begun to wait for the camera, and is loaded here.
   if (!IsLoaded()) OnLoadResource();
   modelAsyncLoad = loadsInBackground;
 }
@@ -38,7 +38,7 @@ void ModelHolder::OnLoadResource() {
   if (isFreed_ || IsLoaded() || asyncOpID_ != 0) return;
   if (!modelAsyncLoad || !GameConfig::IsSupportedAsyncLoading()) return SetupModelObject(CreateModel());
 
-  // One out of the pool comes inside the call, and the number is 0 then.
+  // A pooled model arrives inside the call, which then returns 0.
   asyncOpID_ = CreateModelAsync(GOAction<engine::SceneObject*>::New(object)->OnLive([this](engine::SceneObject* model) {
     asyncOpID_ = 0;
     SetupModelObject(model);

@@ -13,30 +13,31 @@ class TraitTimeTrigger;
 class VFXGlow;
 class VFXLight;
 
-// The scene object of a building, a workshop, a tree or a decoration. It is there at once, with a stand-in called
-// "default"; its model is loaded into it when the camera comes near, and is then brought into the state that the holder
-// has: lifted over the picture, in the way of paths, lit for the time of day.
+// The scene object of a thing with a model, such as a building, a tree or a piece of furniture. Until the model is
+// loaded, a stand-in called "default" is shown. Most models are loaded when the camera comes near. The model then gets
+// the state of the holder: whether it is drawn over everything else, whether it blocks paths, and the light of the time
+// of day.
 //
-// A kind says where its models come from and go back to, and what else it does with one that has come.
+// A derived class says where its models come from and go back to, and what else it does with a loaded model.
 class ModelHolder : public OverlayObject {
  public:
   using LoadHandler = GOAction<engine::SceneObject*>::Pointer;
 
   engine::SceneObject* Model() const { return ModelObject.Value().Get(); }
   bool IsLoaded() const { return Model() != nullptr; }
-  // It is needed now, wherever the camera is.
+  // Loads the model now, wherever the camera is.
   void EnsureModelLoaded();
   void OnLoadResource();
-  // Gives the model back, or stops it from coming. To be called before the holder is destroyed.
+  // Gives the model back to its pool, or cancels its loading. Call this before the holder is destroyed.
   void OnFreeResource();
 
-  // Whether paths lead around the model, now or once it is there.
+  // SetGridOccupied() makes paths lead around the model, now or as soon as it is loaded.
   void SetGridOccupied();
   void UnsetGridOccupied();
   void ApplyLuminance(float pointLightValue, float glowValue);
-  // Where one can sit, lie or play on the model.
+  // Returns the places on the model where characters can sit, lie or play, or nullptr.
   TraitPropActionPoint* GetTraitPropActionPoint() const;
-  // Forgets what was to happen at a time.
+  // Stops the timers of this object.
   void ClearTimeCheck();
 
   void OnEnterOverlayRenderMode() override;
@@ -44,20 +45,21 @@ class ModelHolder : public OverlayObject {
   void OnDestroy() override;
 
   int bundleNumber = -1;
-  std::int32_t modelID = 0;  // of its design
+  std::int32_t modelID = 0;  // number of the model's design
   std::string modelName;
   bool modelAsyncLoad = false;
   engine::ReactiveValue<engine::Ref<engine::SceneObject>> ModelObject;
   bool gridOccupied = false;
 
  protected:
-  // Below this object, by one of the operations of PooledObjects.h.
+  // CreateModel() and CreateModelAsync() create the model as a child of this object, DestroyModel() gives it back. Use
+  // the functions of PooledObjects.h.
   virtual engine::SceneObject* CreateModel() = 0;
   virtual std::int64_t CreateModelAsync(LoadHandler handler) = 0;
   virtual void DestroyModel(engine::SceneObject* model) = 0;
-  // The model has come. It may be a used one.
+  // Called when the model is loaded. The model may have been used by another object before.
   virtual void OnSetupModel() {}
-  // The model, if it has come, is about to go to the next user: whatever was done to it is undone here.
+  // Called before the model goes back to its pool, and also if none is loaded. Undo all changes to the model here.
   virtual void OnFreeModel() {}
 
   TraitTimeTrigger& TimeTrigger() const;

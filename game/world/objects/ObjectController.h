@@ -7,9 +7,9 @@
 
 #include <memory>
 
-// Stands for one thing of the town for as long as the town has it, while its scene object comes and goes. It belongs to
-// the manager of its kind, by std::shared_ptr. Its lock keeps a second request about the thing from being sent.
-// It can own guarded callbacks, which end when it is despawned.
+// Stands for one thing of a town or a room. It stays while the thing's scene object is destroyed and created again. The
+// manager of its kind owns it by std::shared_ptr. Its lock prevents a second request about the thing. It can own
+// guarded callbacks, which end when it is despawned.
 class ObjectController : public LockableBase,
                          public engine::Watchable,
                          public std::enable_shared_from_this<ObjectController> {
@@ -20,10 +20,10 @@ class ObjectController : public LockableBase,
   const InstanceID& ID() const { return ControllerID.Value(); }
   void SetID(const InstanceID& id) { ControllerID = id; }
 
-  // The player has gone from one world into the other.
+  // Updates the scene object after the player has gone indoors or outdoors.
   virtual void ResetPhysics() {}
 
-  // The scene object's Identity follows it.
+  // The scene object's Identity follows this id.
   engine::ReactiveValue<InstanceID> ControllerID;
-  bool Loaded = false;  // the scene object is there
+  bool Loaded = false;  // the scene object exists
 };

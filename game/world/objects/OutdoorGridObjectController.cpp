@@ -16,7 +16,7 @@ void OutdoorGridObjectController::Despawn() {
 }
 
 void OutdoorGridObjectController::TakeDown() {
-  // What was freed while the player is elsewhere still has its cells.
+  // A thing that was freed while the player was elsewhere still has its cells.
   if (Loaded || Placed) OnUnplace();
   if (Loaded) OnFree();
 }

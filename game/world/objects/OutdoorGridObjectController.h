@@ -7,32 +7,32 @@ namespace engine {
 class SceneObject;
 }
 
-// Brings something into the town that stands on its ground, and takes it away again, in four steps that each kind does
-// in its own way: load, place, unplace, free.
+// Adds a thing to the town's ground and removes it, in four steps for derived classes to implement: load, place,
+// unplace, free.
 class OutdoorGridObjectController : public GridObjectController {
  public:
-  static constexpr float MinimumHeight = -1;  // nothing is put down lower
+  static constexpr float MinimumHeight = -1;  // nothing is placed lower than this
 
   using GridObjectController::GridObjectController;
 
-  // Shows it, when the player is in its world.
+  // Spawn() shows the thing if IsInCurrentWorld() is true.
   void Spawn();
   void Despawn();
   void Relocate(GridPos pos) { Relocate(pos, Placement.Direction); }
   void Relocate(GridPos pos, Kivra::Blueprint::Direction direction);
   void ResetPhysics() override;
 
-  virtual void OnLoad() {}     // makes the scene object, and sets Loaded
-  virtual void OnPlace() {}    // shows it on its place, marks its cells, and sets Placed
-  virtual void OnUnplace() {}  // hides it, clears its cells, and Placed
-  virtual void OnFree();       // lets go of the scene object, and clears Loaded
+  virtual void OnLoad() {}     // creates the scene object, and sets Loaded
+  virtual void OnPlace() {}    // shows it in its place, marks its cells, and sets Placed
+  virtual void OnUnplace() {}  // hides it, clears its cells, and clears Placed
+  virtual void OnFree();       // destroys the scene object, and clears Loaded
 
   void SetTargetObject(engine::SceneObject* target);
-  // The sign over what the player is moving.
+  // Shows or hides the sign of a thing that is marked for moving to another land.
   void MovingPropSign(bool active);
 
  protected:
-  // As Despawn, for one that will be spawned again: its guarded callbacks stay.
+  // Does the same as Despawn(), but keeps the guarded callbacks, because the thing will be spawned again.
   void TakeDown();
 
   engine::Ref<engine::SceneObject> movingSign, targetObj;

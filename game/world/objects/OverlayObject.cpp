@@ -2,7 +2,7 @@
 
 void OverlayObject::SetOverlayRenderMode(bool on) {
   overlayEnabled = on;
-  // Lifted twice, it would take the overlay for the layer that it came from.
+  // Restores the original layers first. Otherwise a second call would store the overlay's layer as the original one.
   if (on) GOHelper::DisableOverlayRendering(originalLayers);
   on ? OnEnterOverlayRenderMode() : OnLeaveOverlayRenderMode();
 }

@@ -31,8 +31,8 @@ static const engine::Declares<PhysicalObject> declaredPhysicalObject("PhysicalOb
 namespace {
 
 constexpr float kNextToNothing = std::numeric_limits<float>::denorm_min();
-constexpr float kSamePlace = 1e-10f;  // squared
-constexpr float kFollowSpeed = 20;    // of the distance that is left, a second
+constexpr float kSamePlace = 1e-10f;  // squared distance
+constexpr float kFollowSpeed = 20;    // times the remaining distance, per second
 constexpr float kContactForce = 4;
 
 bool CanStandAt(const Vector3& place) {
@@ -124,7 +124,7 @@ float PhysicalObject::FindGroundHeight() const {
   float height = MathFunctions::GetCharacterHeightByLogicPos(currentPosition, currentHeight, characterSize,
                                                              LayerDef::maskForAllCollision, object);
   if (height > MathFunctions::InvalidHeight) return height;
-  // It may have got under the ground: look from far above.
+  // The object may be below the ground, so this searches from far above.
   return isOutdoor ? MathFunctions::GetRaycastHeightByLogicPos(currentPosition, LayerDef::maskForAllCollision, object)
                    : 0;
 }

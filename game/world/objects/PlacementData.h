@@ -9,14 +9,14 @@
 #include <cstdint>
 #include <memory>
 
-// Where something stands on the cells of the town or of a room, where it floats while the player drags it, and where it
-// returns to when the move is cancelled: its origin.
+// Where something stands on the cells of the town or of a room, where it floats while the player drags it, and its
+// origin, to which it returns if the move is cancelled.
 class PlacementData {
  public:
   using Facing = Kivra::Blueprint::Direction;
 
   PlacementData() = default;
-  // Standing on its origin. The size is still to be set.
+  // Also stores this place as the origin. Call SetSizeOffset() next.
   PlacementData(bool isOutdoor, ::GridPos pos, Facing direction, std::int32_t element);
 
   void SetIsOutdoor(bool isOutdoor) { IsOutdoor = isOutdoor; }
@@ -28,13 +28,13 @@ class PlacementData {
   void SetOriginHeight(float height) { OriginHeight = height; }
   void SetSizeOffset(std::shared_ptr<Kivra::GrSize> areaSize, std::shared_ptr<Kivra::Vector2f> pivotOffset);
   void SetSizeOffset(int width, int height, float offsetX, float offsetY);
-  // It begins to float where it stands.
+  // Lets the thing begin to float where it stands.
   void SetGridPosToPlacePos() { PlacePos = GetLogicPos(); }
 
-  // Where the model's pivot is.
+  // Returns the position of the model's pivot.
   engine::Vector2 GetLogicPos() const;
   engine::Vector2 GetRotatedPivotOffset() const;
-  // The cells that it covers.
+  // Returns the cells that the thing covers.
   GridRect GetGridRect() const;
   std::shared_ptr<Kivra::GrPos> GetGrPosbyGrid() const;
 
@@ -42,11 +42,11 @@ class PlacementData {
   ::GridPos GridPos;
   Facing Direction{};
   engine::Vector2 PlacePos;
-  // Both as when it faces South.
+  // AreaSize and PivotOffset are those of the thing when it faces South.
   std::shared_ptr<Kivra::GrSize> AreaSize;
   std::shared_ptr<Kivra::Vector2f> PivotOffset;
   ::GridPos OriginPos;
   Facing OriginDir{};
-  float OriginHeight = 0;                       // of furniture that stands on other furniture
-  std::int32_t Element = 0, OriginElement = 0;  // of the ground under it
+  float OriginHeight = 0;                       // for furniture that stands on other furniture
+  std::int32_t Element = 0, OriginElement = 0;  // of the ground below
 };

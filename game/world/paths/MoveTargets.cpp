@@ -13,7 +13,7 @@ namespace {
 
 using BehaviorTree::Blackboard;
 
-// "x,y"; without a comma y stays as it is.
+// Reads "x,y". Without a comma, `y` is not changed.
 template <class T>
 void ReadPair(std::string_view text, T& x, T& y) {
   std::size_t comma = text.find(',');

@@ -8,10 +8,10 @@
 #include <cstdint>
 #include <string>
 
-// The other kinds of targets.
+// Places and things to which characters can be sent. TargetPos has a file of its own.
 namespace Reactive {
 
-// A way to face.
+// A direction to face.
 class TargetDirection final : public TargetBase {
  public:
   explicit TargetDirection(std::string valueExpr) : TargetBase(Targets::Direction), valueExpr(std::move(valueExpr)) {}
@@ -19,11 +19,11 @@ class TargetDirection final : public TargetBase {
   void ExprToValue(BehaviorTree::Blackboard& blackboard) override;
   std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetDirection>(valueExpr); }
 
-  std::string direction;  // "South"
+  std::string direction;  // for example "South"
   std::string valueExpr;
 };
 
-// A cell.
+// A cell of the grid.
 class TargetGrid final : public TargetBase {
  public:
   explicit TargetGrid(std::string valueExpr) : TargetBase(Targets::Grid), valueExpr(std::move(valueExpr)) {}
@@ -36,7 +36,7 @@ class TargetGrid final : public TargetBase {
   std::string valueExpr;  // "x,y"
 };
 
-// A place that the scene names.
+// A point of the scene, found by its name.
 class TargetSpawnPoint final : public TargetBase {
  public:
   explicit TargetSpawnPoint(std::string nameExpr) : TargetBase(Targets::SpawnPoint), nameExpr(std::move(nameExpr)) {}
@@ -48,7 +48,7 @@ class TargetSpawnPoint final : public TargetBase {
   std::string nameExpr;
 };
 
-// A path of the map: a certain one of its group, or with 0 any that is free.
+// A path of the map: the one of `group` with this `id`, or with id 0 any of the group that is free.
 class TargetWaypoint final : public TargetBase {
  public:
   TargetWaypoint(std::string groupExpr, std::string idExpr)
@@ -70,7 +70,7 @@ class TargetPlayer final : public TargetBase {
   std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetPlayer>(); }
 };
 
-// One of the townsfolk, by the number of the design.
+// One of the townsfolk, given by the id of their design.
 class TargetNpc final : public TargetBase {
  public:
   explicit TargetNpc(std::string idExpr) : TargetBase(Targets::Npc), idExpr(std::move(idExpr)) {}
@@ -83,7 +83,8 @@ class TargetNpc final : public TargetBase {
   std::string idExpr;
 };
 
-// Something in the scene: where it is, or the place from which it is approached at a distance; and an offset.
+// An object of the scene. With a `distance`, the target is a point at this distance from the object. The offset is
+// added to the target.
 class TargetObject final : public TargetBase {
  public:
   TargetObject() : TargetBase(Targets::Object) {}
@@ -98,7 +99,7 @@ class TargetObject final : public TargetBase {
   std::string instanceIDExpr, valueExpr, offsetExpr;
 };
 
-// The player's house.
+// A building of the shown town.
 class TargetBuilding final : public TargetBase {
  public:
   explicit TargetBuilding(std::string instanceIDExpr)
@@ -111,7 +112,7 @@ class TargetBuilding final : public TargetBase {
   std::string instanceIDExpr;
 };
 
-// The middle of the room.
+// The current room. Characters are put at its origin.
 class TargetRoom final : public TargetBase {
  public:
   explicit TargetRoom(std::string slotExpr = {}) : TargetBase(Targets::Room), slotExpr(std::move(slotExpr)) {}
@@ -134,7 +135,7 @@ class TargetTrain final : public TargetBase {
   std::shared_ptr<TargetBase> Clone() const override { return std::make_shared<TargetTrain>(); }
 };
 
-// The work house of the hired workers.
+// The house of the hired workers.
 class TargetMasterHouse final : public TargetBase {
  public:
   TargetMasterHouse() : TargetBase(Targets::MasterHouse) {}

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Whole nodes; one that is short of being whole by a rounding error counts.
+// Returns how many whole nodes fit into the length. Allows for rounding errors.
 int NodesAlong(float length, float nodeSize) {
   float nodes = length / nodeSize, whole = std::ceil(nodes);
   float tolerance = std::max(1e-6f * whole, 8 * std::numeric_limits<float>::denorm_min());
@@ -88,7 +88,7 @@ void TGridGraph::Scan() {
   }
   SetUpOffsetsAndCosts();
   TGridNode::SetGridGraph(GraphIndex(), this);
-  nodes.clear();  // first, so that the new ones get their numbers with the path finder
+  nodes.clear();  // before the new nodes are made, so that they can reuse the path finder's node numbers
   nodes = std::vector<TGridNode>(static_cast<std::size_t>(width) * depth);
   collision.Prepare(GraphToWorld(), nodeSize);
   textureData.Initialize();
@@ -106,7 +106,7 @@ void TGridGraph::Scan() {
     }
     if (!textureData.data.empty()) textureData.Apply(*this, node, x, z);
   };
-  // A row is linked as soon as the next one is there, while the processor still has both at hand.
+  // Links each row as soon as the next row exists, while both are still in the processor's cache.
   auto row = [this](int z) { return GridRect{0, width - 1, z, z}; };
   for (int z = 0; z <= depth; ++z) {
     ForEachNode(row(z), make);
@@ -204,7 +204,8 @@ void TGridGraph::CalculateConnections(int x, int z, TGridNode& node) {
   node.ResetConnectionsInternal();
   if (!node.Walkable()) return;
   int links = 0;
-  const bool isInside = x > 0 && x < width - 1 && z > 0 && z < depth - 1;  // as nearly all are
+  // True for nearly all nodes, and saves the check of their neighbours.
+  const bool isInside = x > 0 && x < width - 1 && z > 0 && z < depth - 1;
   auto link = [&](int direction) {
     if (!isInside && !Contains(x + neighbourXOffsets[direction], z + neighbourZOffsets[direction])) return;
     if (IsValidConnection(node, nodes[node.gridIndex + neighbourOffsets[direction]])) links |= 1 << direction;
@@ -223,7 +224,7 @@ void TGridGraph::CalculateConnections(int x, int z, TGridNode& node) {
 
 bool TGridGraph::IsValidConnection(const TGridNode& a, const TGridNode& b) const {
   if (!a.Walkable() || !b.Walkable()) return false;
-  if (maxClimbAxis == 1 && a.position.y == b.position.y) return true;  // as everywhere in a town
+  if (maxClimbAxis == 1 && a.position.y == b.position.y) return true;  // quick answer for towns, which are flat
   auto axis = maxClimbAxis == 0   ? &engine::GraphPoint::x
               : maxClimbAxis == 1 ? &engine::GraphPoint::y
                                   : &engine::GraphPoint::z;

@@ -21,15 +21,15 @@ class Texture;
 }  // namespace engine
 
 // The squares on which characters find their way: one for each cell of the town, four for each cell of a room. The
-// town's graph is the path finder's first (mask 1) and the room's its second (mask 2). Both take what is walkable from
-// the cells; a graph can also probe the scene for it, or read it from a picture.
+// town's graph is the path finder's first (mask 1), the room's graph its second (mask 2). Both get their walkable
+// squares from the cells; a graph can also probe the scene for them, or read them from a picture.
 //
-// In graph space a node is a unit wide, and node (x, z) reaches from (x, z) to (x + 1, z + 1).
+// In graph space a node is one unit wide, and node (x, z) reaches from (x, z) to (x + 1, z + 1).
 class TGridGraph final : public engine::PathGraph {
  public:
   enum class NumNeighbours { Four, Eight, Six };
 
-  // Penalties, heights or walkability from the red, green and blue of a picture, a pixel for each node.
+  // Reads penalties, heights or walkability from the red, green and blue of a picture, with one pixel for each node.
   struct TextureData {
     enum class ChannelUse { None, Penalty, Position, WalkablePenalty };
 
@@ -47,20 +47,20 @@ class TGridGraph final : public engine::PathGraph {
   static constexpr std::array<int, 6> hexagonNeighbourIndices{0, 1, 2, 3, 5, 7};
   static constexpr std::array<int, 8> neighbourXOffsets{0, 1, 0, -1, 1, 1, -1, -1};
   static constexpr std::array<int, 8> neighbourZOffsets{-1, 0, 1, 0, -1, 1, 1, -1};
-  static constexpr int getNearestForceOverlap = 2;  // rings that are still searched after the first find
+  static constexpr int getNearestForceOverlap = 2;  // rings that are still searched after the first node is found
   static constexpr bool uniformWidthDepthGrid = true;
 
   ~TGridGraph() override { RemoveGridGraphFromStatic(); }
   void RemoveGridGraphFromStatic();
 
-  // Size and place (TGridGraph.cpp).
+  // Size and position, defined in TGridGraph.cpp.
   void UpdateSizeFromWidthDepth();
   void GenerateMatrix();
   void RelocateNodes(const engine::Vector3& center, const engine::Quaternion& rotation, float nodeSize,
                      float aspectRatio = 1, float isometricAngle = 0);
   engine::GraphPoint GraphPointToWorld(int x, int z, float height) const;
 
-  // Nodes and links.
+  // Nodes and links, defined in TGridGraph.cpp.
   void Scan() override;
   void OnPostScan();
   void SetUpOffsetsAndCosts();
@@ -72,7 +72,7 @@ class TGridGraph final : public engine::PathGraph {
   int CountNodes() override { return static_cast<int>(nodes.size()); }
   void GetNodes(const std::function<bool(engine::GraphNode&)>& visit) override;
 
-  // Links are only ever set towards nodes of the grid, so following one needs no check of its bounds.
+  // Returns nullptr if there is no link. The bounds need no check, because links never lead off the grid.
   TGridNode* GetNeighbourAlongDirection(const TGridNode& node, int direction) {
     return node.GetConnectionInternal(direction) ? &nodes[node.gridIndex + neighbourOffsets[direction]] : nullptr;
   }
@@ -83,39 +83,43 @@ class TGridGraph final : public engine::PathGraph {
   void SetNodeConnection(TGridNode& node, int direction, bool value) { node.SetConnectionInternal(direction, value); }
   void SetNodeConnection(int index, int x, int z, int direction, bool value);
   std::uint32_t GetConnectionCost(int direction) const { return neighbourCosts[direction]; }
-  // With four neighbours a diagonal counts when both ways round it are open.
+  // Returns whether a step in this direction is possible. With four neighbours, a diagonal step is possible if both
+  // ways around the corner are open.
   bool CheckConnection(const TGridNode& node, int direction);
-  // One step leads to a walkable node, from which the second leads on.
+  // Returns whether `firstStep` leads to a walkable node that has a link in the direction `secondStep`.
   bool LeadsRound(const TGridNode& node, int firstStep, int secondStep);
 
-  // Changes (TGridGraphUpdates.cpp).
+  // Changes, defined in TGridGraphUpdates.cpp.
   void UpdateArea(engine::GraphUpdate& update) override;
-  // Takes the nodes beside obstacles away, or tags them. The maxima are not part of the rectangle.
+  // Makes the nodes beside obstacles unwalkable, or only tags them if erosionUseTags is set. The rectangle excludes
+  // `xmax` and `zmax`.
   void ErodeWalkableArea() { ErodeWalkableArea(0, 0, width, depth); }
   void ErodeWalkableArea(int xmin, int zmin, int xmax, int zmax);
   bool ErosionAnyFalseConnections(const TGridNode& node);
 
-  // Questions (TGridGraphQueries.cpp).
+  // Queries, defined in TGridGraphQueries.cpp.
   engine::NearestNode GetNearest(const engine::Vector3& point, const engine::NodeFilter& filter = {},
                                  engine::GraphNode* hint = nullptr) override;
   engine::NearestNode GetNearestForce(const engine::Vector3& point, const engine::NodeFilter& filter) override;
-  // A line is free only where links along the axes follow it.
+  // Returns true if something blocks the line. The line is followed along the links between squares that share a side,
+  // and is blocked where such a link is missing.
   bool Linecast(const engine::Vector3& from, const engine::Vector3& to, engine::GraphNode* hint = nullptr,
                 LineHit* hit = nullptr, std::vector<engine::GraphNode*>* trace = nullptr) override;
-  // From the node nearest to one point to the node nearest to the other.
+  // Like Linecast(), but between the nodes that are nearest to `a` and `b`.
   bool SnappedLinecast(const engine::Vector3& a, const engine::Vector3& b, engine::GraphNode* hint, LineHit& hit);
-  // In graph space; false when the segment misses the grid.
+  // Cuts off the parts of the segment that lie outside the grid. All points are in graph space. Returns false if the
+  // whole segment lies outside.
   bool ClipLineSegmentToBounds(engine::Vector3 a, engine::Vector3 b, engine::Vector3& outA,
                                engine::Vector3& outB) const;
   static float CrossMagnitude(engine::Vector2 a, engine::Vector2 b) { return a.x * b.y - a.y * b.x; }
-  // Column by column.
+  // Returns the nodes whose middles lie in the box and in the shape, column by column.
   std::vector<TGridNode*> GetNodesInArea(const engine::Bounds& box, const engine::GraphShape* shape = nullptr);
   std::vector<TGridNode*> GetNodesInArea(const engine::GraphShape& shape);
   static void GetBoundsMinMax(const engine::Bounds& box, const engine::Matrix& matrix, engine::Vector3& min,
                               engine::Vector3& max);
   void DrawDebug(const DrawLine& drawLine, bool withNodes) override;
 
-  // Keeping a graph (TGridGraphStorage.cpp).
+  // Storing and loading, defined in TGridGraphStorage.cpp.
   void WriteNodes(engine::GraphData& data) override;
   void ReadNodes(engine::GraphData& data) override;
   void WriteSettings(engine::GraphData& data) override;
@@ -124,20 +128,20 @@ class TGridGraph final : public engine::PathGraph {
 
   int width = 0, depth = 0;
   bool isOutdoor = false;
-  bool useBuiltInGridSource = false;  // the cells, instead of probes of the scene
+  bool useBuiltInGridSource = false;  // walkability comes from the cells, not from probes of the scene
 
   engine::Vector3 center, rotation;
   engine::Vector2 unclampedSize{10, 10};
   float nodeSize = 1;
   float aspectRatio = 1;     // stretches the nodes along x
   float isometricAngle = 0;  // squeezes the grid along its diagonal
-  engine::Vector2 size;      // GenerateMatrix derives these two
+  engine::Vector2 size;      // GenerateMatrix() computes `size` and `boundsMatrix`
   engine::Matrix boundsMatrix;
 
   NumNeighbours neighbours = NumNeighbours::Eight;
-  bool cutCorners = true;  // a diagonal needs only one of the two ways round it
+  bool cutCorners = true;  // a diagonal link needs one open way around the corner, not both
   bool uniformEdgeCosts = false;
-  float maxClimb = 0.4f;  // 0 for any
+  float maxClimb = 0.4f;  // largest difference in height between linked nodes; 0 for any
   int maxClimbAxis = 1;
   float maxSlope = 90;
   engine::GraphProbe collision;
@@ -147,12 +151,12 @@ class TGridGraph final : public engine::PathGraph {
   bool erosionUseTags = false;
   int erosionFirstTag = 1;
 
-  bool penaltyPosition = false;  // by height
+  bool penaltyPosition = false;  // adds a penalty for height
   float penaltyPositionOffset = 0, penaltyPositionFactor = 1;
-  bool penaltyAngle = false;  // by slope
+  bool penaltyAngle = false;  // adds a penalty for slope
   float penaltyAngleFactor = 100, penaltyAnglePower = 1;
 
-  // Stored graphs may ask for these; they are refused.
+  // Not supported. Stored graphs may ask for these, which is reported as an error.
   bool autoLinkGrids = false;
   float autoLinkDistLimit = 10;
   bool useJumpPointSearch = false;
@@ -166,22 +170,23 @@ class TGridGraph final : public engine::PathGraph {
   bool Contains(int x, int z) const { return x >= 0 && x < width && z >= 0 && z < depth; }
   TGridNode& NodeAt(int x, int z) { return nodes[z * width + x]; }
   GridRect WholeGrid() const { return {0, width - 1, 0, depth - 1}; }
-  // The nodes nearest to the corners of a box of the world, widened by so many nodes; it may reach beyond the grid.
+  // Returns the rectangle of nodes below a box in world space, widened by `margin` nodes on each side. It may reach
+  // beyond the grid.
   GridRect NodesUnder(const engine::Bounds& box, float margin = 0) const;
   GridRect Clipped(const GridRect& rect) const;
-  // Those of the rectangle that the grid has, row by row.
+  // Calls visit(node, x, z) for each node of the rectangle that lies in the grid, row by row.
   void ForEachNode(const GridRect& rect, const auto& visit) {
     ForEachCell(Clipped(rect), [&](int x, int z) { visit(NodeAt(x, z), x, z); });
   }
   void Relink(const GridRect& rect);
 
-  // A column or a row of nodes: where it lies, and over which cells.
+  // A column or a row of nodes, given by the position and the cell of its first node.
   struct Line {
     engine::GraphPoint place;
     GridPos cell;
   };
-  // The columns and the rows of a town's nodes, which is quicker than to look for each node's place and cell. Empty for
-  // a graph that does not lie along the axes, or is not made of the town's cells.
+  // Returns the columns and the rows of a town's nodes, which is quicker than to compute the position and the cell of
+  // each node. Both lists are empty if the graph is turned, probes heights, or is not made of the town's cells.
   std::pair<std::vector<Line>, std::vector<Line>> LinesOfCells() const;
   bool IsCellWalkable(const engine::Vector3& point) const;
   bool ProbeScene(TGridNode& node, bool resetPenalty);
@@ -192,5 +197,5 @@ class TGridGraph final : public engine::PathGraph {
   void ErodeWithTags(const GridRect& rect);
   void ErodeAnew(const GridRect& changed, int erosion);
 
-  int afterScan_ = 0;  // its handler with the path finder
+  int afterScan_ = 0;  // id under which the path finder keeps OnPostScan()
 };

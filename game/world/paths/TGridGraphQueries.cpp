@@ -7,7 +7,8 @@
 
 namespace {
 
-// The column or row whose middle is nearest. Far beyond any grid the number no longer matters.
+// Returns the column or row whose middle is nearest. Coordinates far outside any grid are limited, so that they fit
+// into an int.
 int NearestLine(float graphCoordinate) {
   constexpr float kFar = 1e6f;
   if (std::isnan(graphCoordinate)) return 0;
@@ -16,7 +17,7 @@ int NearestLine(float graphCoordinate) {
 
 engine::Vector2 SeenFromAbove(const engine::Vector3& point) { return {point.x, point.z}; }
 
-// The squares at one distance around a square: the two rows, then what is left of the two columns.
+// Visits the squares at `distance` around the square (x, z): first the two rows, then the rest of the two columns.
 void ForEachInRing(int x, int z, int distance, const auto& visit) {
   for (int row : {z + distance, z - distance}) {
     for (int column = x - distance; column <= x + distance; ++column) visit(column, row);
@@ -115,9 +116,9 @@ bool TGridGraph::Linecast(const engine::Vector3& from, const engine::Vector3& to
     if (node == last) return false;
     int x = node->XCoordinateInGrid(), z = node->ZCoordinateInGrid();
     engine::Vector2 middle{static_cast<float>(x) + 0.5f, static_cast<float>(z) + 0.5f};
-    // The line leaves the square on one side or the other of the corner that lies ahead.
+    // The line leaves the square through one of the two sides that meet at the corner ahead.
     int direction = bias + CrossMagnitude(way, middle - start) < 0 ? (quadrant + 1) % 4 : quadrant;
-    // One that runs along a border, or ends on one, must not step past its last node.
+    // A line that runs along a border, or ends on one, must not go past the column or row of the last node.
     bool isAlongX = neighbourXOffsets[direction] != 0;
     if (isAlongX ? x == last->XCoordinateInGrid() : z == last->ZCoordinateInGrid()) {
       direction = direction == quadrant ? (quadrant + 1) % 4 : quadrant;

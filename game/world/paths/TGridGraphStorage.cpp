@@ -6,7 +6,7 @@
 
 namespace {
 
-// Writing and reading walk the same list of settings.
+// Writing and reading use the same list of settings, WalkSettings().
 struct SettingsWriter {
   void operator()(float value) { data.WriteFloat(value); }
   void operator()(int value) { data.WriteInt32(value); }
@@ -81,7 +81,8 @@ void TGridGraph::AfterLoading() {
   ForEachNode(WholeGrid(), [&](TGridNode& node, int x, int z) {
     node.SetGraphIndex(GraphIndex());
     node.gridIndex = z * width + x;
-    // Links are followed unchecked, so a damaged file must not leave one that leads off the grid.
+    // Removes links that lead off the grid. A damaged file may have some, and links are followed without a check of the
+    // bounds.
     for (int direction = 0; direction < 8; ++direction) {
       if (!Contains(x + neighbourXOffsets[direction], z + neighbourZOffsets[direction])) {
         node.SetConnectionInternal(direction, false);

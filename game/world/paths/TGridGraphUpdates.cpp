@@ -19,7 +19,7 @@ void TGridGraph::UpdateArea(engine::GraphUpdate& update) {
   const bool changesWalkability = update.refresh || update.modifyWalkability;
   const bool rereads = update.refresh && !update.modifyWalkability;
   const GridRect box = NodesUnder(update.bounds);
-  // An obstacle is also in the way of those who stand beside it.
+  // Includes the nodes beside the box, because an obstacle also blocks characters who would stand next to it.
   const GridRect changed =
       rereads && collision.testsObstacles ? NodesUnder(update.bounds, collision.diameter * 0.5f * 1.02f) : box;
   const GridRect affected = changesWalkability || erosion > 0 ? Grown(changed, erosion + 1) : changed;
@@ -40,7 +40,8 @@ void TGridGraph::UpdateArea(engine::GraphUpdate& update) {
   ForgetAreas();
 }
 
-// The outer ring is only there so that the inner one erodes as it would in the whole grid, and stays as it was.
+// Erodes the area around a change again. The outer ring is only needed so that the inner area erodes as it would in the
+// whole grid. The nodes of the outer ring stay as walkable as they were.
 void TGridGraph::ErodeAnew(const GridRect& changed, int erosion) {
   const GridRect inner = Grown(changed, erosion), outer = Grown(inner, erosion);
   auto isInner = [&](int x, int z) { return inner.IsInRect({x, x, z, z}); };
@@ -57,7 +58,7 @@ void TGridGraph::ErodeAnew(const GridRect& changed, int erosion) {
 }
 
 std::span<const int> TGridGraph::ErosionDirections() const {
-  // The first four are the axes.
+  // The first four directions are those along the axes.
   return std::span(hexagonNeighbourIndices).first(neighbours == NumNeighbours::Six ? 6 : 4);
 }
 

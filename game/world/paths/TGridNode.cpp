@@ -6,7 +6,7 @@
 
 namespace {
 
-// Never destroyed: graphs outlive the program's static objects.
+// Never destroyed, because some graphs are destroyed after the program's static objects.
 std::vector<TGridGraph*>& gridGraphs = *new std::vector<TGridGraph*>;
 
 constexpr int ReverseDirection(int direction) { return (direction & 4) | ((direction + 2) & 3); }
@@ -77,7 +77,7 @@ void TGridNode::Open(engine::Path& path, engine::SearchRecord& record, engine::P
 }
 
 void TGridNode::UpdateRecursiveG(engine::Path& path, engine::SearchRecord& record, engine::PathSearch& search) {
-  // The base brings this node's own cost up to date, so it goes first.
+  // Called first, because it updates this node's own cost, on which the costs of the next nodes depend.
   GridNodeBase::UpdateRecursiveG(path, record, search);
   ForEachLinked(Graph(), *this, [&](TGridNode& next, int) {
     engine::SearchRecord& known = search.Record(next);
@@ -100,7 +100,7 @@ bool TGridNode::GetPortal(const GraphNode& other, std::vector<engine::Vector3>& 
     right.push_back(middle + across * 0.5f);
     return true;
   }
-  // A diagonal is open towards each side on which one could also go round the corner.
+  // The opening of a diagonal step reaches to each side on which the corner can also be walked around.
   int first = direction - 4, second = (first + 1) % 4;
   left.push_back(graph.LeadsRound(*this, second, first) ? middle - across * 1.4142f : middle);
   right.push_back(graph.LeadsRound(*this, first, second) ? middle + across * 1.4142f : middle);

@@ -4,7 +4,7 @@
 
 class TGridGraph;
 
-// A square of a TGridGraph. Its links to the eight squares around it are eight bits:
+// A square of a TGridGraph. Eight bits tell which of the squares around it are linked to it:
 //
 //   z + 1    6 2 5
 //            3 . 1
@@ -17,7 +17,8 @@ class TGridNode final : public engine::GridNodeBase {
   static constexpr int GridFlagsEdgeNodeOffset = 10;
   static constexpr int GridFlagsEdgeNodeMask = 1 << GridFlagsEdgeNodeOffset;
 
-  // Nodes find their graph by its index, so that they need not each refer to it.
+  // Get and set the graph with this index; nullptr if there is none. Nodes look up their graph here, so that they need
+  // not store a pointer each.
   static TGridGraph* GetGridGraph(std::uint32_t graphIndex);
   static void SetGridGraph(std::uint32_t graphIndex, TGridGraph* graph);
 
@@ -27,13 +28,13 @@ class TGridNode final : public engine::GridNodeBase {
   void SetConnectionInternal(int direction, bool value) { SetFlag(GridFlagsConnectionBit0 << direction, value); }
   void SetAllConnectionInternal(int bits);
   void ResetConnectionsInternal() { SetAllConnectionInternal(0); }
-  // Its neighbours are looked up with a check of the grid's bounds.
+  // If true, the grid's bounds are checked before a neighbour of this node is looked up.
   bool EdgeNode() const { return gridFlags & GridFlagsEdgeNodeMask; }
   void SetEdgeNode(bool value) { SetFlag(GridFlagsEdgeNodeMask, value); }
-  // As its source has it, before erosion.
+  // Whether the node was walkable before erosion.
   bool WalkableErosion() const { return gridFlags & kWalkableErosion; }
   void SetWalkableErosion(bool value) { SetFlag(kWalkableErosion, value); }
-  // Keeps Walkable while the area beside it is eroded anew.
+  // Stores Walkable() while the area beside this node is eroded again.
   bool TmpWalkable() const { return gridFlags & kTmpWalkable; }
   void SetTmpWalkable(bool value) { SetFlag(kTmpWalkable, value); }
 

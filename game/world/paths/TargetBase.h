@@ -27,17 +27,17 @@ enum class Targets : std::int32_t {
   MasterHouse
 };
 
-// A place or a thing that a character can be sent to. Who sends it looks at the kind. Code gives a target its values;
-// a script gives it expressions, which become values when it is used.
+// A place or a thing to which a character can be sent; `targetType` tells which class it is. Targets that are made in
+// code have their values. Those of scripts have expressions, which ExprToValue() turns into values before use.
 class TargetBase {
  public:
   explicit TargetBase(Targets type) : targetType(type) {}
   virtual ~TargetBase() = default;
-  // For logs; the name of its class, unless it has more to say.
+  // For logs. Returns the name of the class unless a class overrides it.
   virtual std::string ToString() const;
-  // Throws when what has to be a number is none.
+  // Computes the values from the expressions. Throws if a number is expected and the expression gives none.
   virtual void ExprToValue(BehaviorTree::Blackboard&) {}
-  // With the same expressions, and without the values.
+  // Returns a copy with the same expressions, but without the values.
   virtual std::shared_ptr<TargetBase> Clone() const { return nullptr; }
 
   const Targets targetType;

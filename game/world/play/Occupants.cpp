@@ -10,7 +10,7 @@ namespace Occupants {
 static void PutOff(const TraitPropActionPoint* places, bool onlyRiders) {
   if (!places) return;
   for (auto& occupant : std::vector(places->GetOccupantSlots())) {
-    // Who is still on the way there finds out on arriving.
+    // Skips characters who are still on the way to the prop. They notice on arrival that it is gone.
     if (!occupant || !CharacterHelper::IsPropAttachedState(occupant->GetCurrentCharacterState())) continue;
     if (onlyRiders && !occupant->object->IsChildOf(places->object)) continue;
     occupant->ChangeState(std::make_shared<CharacterStateIdle>(), true);

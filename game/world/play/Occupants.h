@@ -2,12 +2,14 @@
 
 class TraitPropActionPoint;
 
-// For a prop that goes before those on it have got off in good form. It may have no places.
+// Makes characters get off a prop that disappears before they could get off by themselves. `places` may be nullptr.
 namespace Occupants {
 
-// Before its model is given back: nobody stays sitting on nothing, or waits for a seesaw to stop.
+// Call this before the prop's model is given back. Otherwise characters would go on sitting without a seat, or wait for
+// ever for a seesaw to stop.
 void PutAllOff(const TraitPropActionPoint* places);
-// Before it is switched off: who hangs on a swing would be switched off with it.
+// Call this before the prop is switched off. Characters who hang on a moving part, such as a swing, would be switched
+// off with it.
 void PutRidersOff(const TraitPropActionPoint* places);
 
 }  // namespace Occupants

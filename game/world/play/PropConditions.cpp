@@ -8,7 +8,7 @@
 namespace PropConditions {
 namespace {
 
-// Without a variable the name is free again.
+// With nullptr, removes the variable.
 void SetLocal(std::string_view name, BehaviorTree::VariablePtr variable) {
   auto blackboard = DataManager::Instance().Blackboard;
   if (blackboard) blackboard->SetVar(name, std::move(variable));

@@ -6,15 +6,15 @@
 
 class TraitPropActionPoint;
 
-// Props choose their clips, particles and events by conditions on the game's blackboard.
+// Conditions by which props choose their clips, particles and events. They read the variables of the game's blackboard.
 namespace PropConditions {
 
-// An empty condition always holds; one that cannot be evaluated never does.
+// Returns whether the condition holds: true if it is empty, false if it cannot be evaluated.
 bool Holds(const std::string& condition);
-// The same while "Prop" tells which of the prop's places are free.
+// Like Holds(), but the condition can ask the variable "Prop" which of the prop's places are free.
 bool HoldsFor(TraitPropActionPoint* prop, const std::string& condition);
 
-// The last entry whose selectIf holds, so the one for all other cases comes first.
+// Returns the last entry whose `selectIf` holds, or nullptr. Put the entry for all other cases first.
 template <class Entry>
 const Entry* Select(const std::vector<Entry>& entries) {
   for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry) {
@@ -23,9 +23,10 @@ const Entry* Select(const std::vector<Entry>& entries) {
   return nullptr;
 }
 
-// "Dice": the number that was rolled last.
+// Sets the variable "Dice" to the number that was rolled last.
 void SetDice(int number);
-// "PseudoTouch": somebody has walked into the prop, rather than tapped it.
+// Sets the variable "PseudoTouch", which tells that a character has walked into the prop instead of the player tapping
+// it.
 void SetPseudoTouch(bool isSet);
 
 }  // namespace PropConditions

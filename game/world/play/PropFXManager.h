@@ -9,22 +9,23 @@
 
 class TraitPropFX;
 
-// Keeps the props that come to life by themselves from all doing so at once. Those that share a key take turns: every
-// ten seconds one of each group is drawn, unless another is still at it.
+// Starts the effects that props play by themselves, so that not all play at once: every ten seconds one random effect
+// for each `coordKey`, unless another one with that key is still playing.
 class PropFXManager final : public ManagerBase<PropFXManager>, public IUpdatable {
  public:
   void Start() override { Resume(); }
   void Update() override;
   void UnloadTown(bool switchTown) override;
 
-  // While the player moves things about.
+  // Called when the player begins to place or move something. Stops the effects that were started here, and starts none
+  // until Resume() is called.
   void Pause();
   void Resume() { paused = false; }
 
   void JoinCoordination(TraitPropFX* effect);
   void UnjoinCoordination(TraitPropFX* effect);
   void SetActive(TraitPropFX* effect);
-  // Its turn is over.
+  // Call this when the effect has ended.
   void SetInactive(TraitPropFX* effect);
   void CoordinateCandidates();
 

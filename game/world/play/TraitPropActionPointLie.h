@@ -2,7 +2,7 @@
 
 #include "game/world/play/TraitPropActionPointRest.h"
 
-// Something to lie on.
+// A bed or another prop to lie on.
 class TraitPropActionPointLie final : public TraitPropActionPointRest {
  public:
   using TraitPropActionPointRest::GetEndPoint;

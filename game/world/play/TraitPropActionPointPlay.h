@@ -2,7 +2,7 @@
 
 #include "game/world/play/TraitPropActionPoint.h"
 
-// Something to play with. Each player has a point at which to stay, and one to go to afterwards.
+// A prop to play with. Each of its places has a point where the character plays, and one to which it goes afterwards.
 class TraitPropActionPointPlay final : public TraitPropActionPoint {
  public:
   struct ActionPoint {

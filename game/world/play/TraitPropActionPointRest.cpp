@@ -16,7 +16,8 @@ constexpr std::pair<Kivra::PropActionPointDirection, engine::Ref<engine::SceneOb
      {Kivra::PropActionPointDirection::Left, &ActionSocket::leftPoint},
      {Kivra::PropActionPointDirection::Right, &ActionSocket::rightPoint}};
 
-// The nearest of the socket's approach points on which one can stand, or the one that was found before.
+// Returns the point that is nearest to the position: `best`, or one of the socket's approach points on which a
+// character can stand.
 engine::SceneObject* NearerApproach(engine::SceneObject* best, const ActionSocket& socket,
                                     const engine::Vector3& position) {
   for (auto [side, member] : kSocketSides) {

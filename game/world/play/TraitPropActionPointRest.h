@@ -7,7 +7,8 @@ struct ActionSocketSet {
   std::vector<ActionSocket> sockets;
 };
 
-// What seats and beds have in common: one gets on from the front or from a side, and off at any of them that is free.
+// Base of seats and beds. Characters get on from the front or from a side, and get off on any of these sides that is
+// free.
 class TraitPropActionPointRest : public TraitPropActionPoint {
  public:
   void Awake() override;
@@ -23,7 +24,7 @@ class TraitPropActionPointRest : public TraitPropActionPoint {
   std::vector<ActionSocketSet> socketSets;
 
  private:
-  // Where an approach point leads.
+  // The place, the socket and the side to which an approach point leads.
   struct Way {
     int place = -1;
     const ActionSocket* socket = nullptr;
@@ -32,5 +33,5 @@ class TraitPropActionPointRest : public TraitPropActionPoint {
   Way FindWay(const Point* actionPoint) const;
   const ActionSocket* SocketHeldBy(const CharacterBase* actor) const;
 
-  std::vector<engine::Ref<Point>> occupantees;  // the point by which each occupant came
+  std::vector<engine::Ref<Point>> occupantees;  // the approach point that each occupant has used
 };

@@ -2,7 +2,7 @@
 
 #include "game/world/play/TraitPropActionPointRest.h"
 
-// Something to sit on.
+// A chair or another prop to sit on.
 class TraitPropActionPointSit final : public TraitPropActionPointRest {
  public:
   enum class SitType { Chair, Recliner, Swing, BenchTable };

@@ -15,8 +15,8 @@ struct ConditionalAnimClip {
   std::string clipName, selectIf;
 };
 
-// Something that a prop does when it is asked to: it moves with whoever plays on it, answers a touch, or comes to life
-// by itself now and then. The effects on one object hear of each other by "OnPropFXPlay" and "OnPropFXStop".
+// An effect of a prop. It moves with a character who plays on it, answers a touch, or plays by itself now and then.
+// When an effect starts or ends, all components of its object get the message "OnPropFXPlay" or "OnPropFXStop".
 class TraitPropFX : public PoolableComponent {
  public:
   virtual void Play();
@@ -26,24 +26,26 @@ class TraitPropFX : public PoolableComponent {
 
   static const ConditionalAnimClip* SelectAnimClip(const std::vector<ConditionalAnimClip>& clips);
 
-  // Of all the props in town that share a key, PropFXManager plays one at a time.
+  // With `globalCoordination`, PropFXManager plays only one effect at a time of all that have the same `coordKey`.
   std::string coordKey;
   bool globalCoordination = false;
 
  protected:
-  // The steps of all effects of the object run one after another.
+  // Returns the queue in which the steps of all effects of this object run one after another.
   TraitCoroutineQ& Queue() const;
-  // An effect whose Stop was still in it stops now; it would be playing for ever otherwise.
+  // Empties the queue. Effects whose Stop() was still in the queue are stopped now, because they would play for ever
+  // otherwise.
   void ClearQueue() const;
-  // Queues steps of which the last is Stop.
+  // Queues steps, the last of which must call Stop().
   void QueueUntilStop(engine::Routine steps);
-  // Queues Stop for when so much real time has passed.
+  // Queues a wait of that much real time, followed by Stop().
   void StopAfter(float seconds) { QueueUntilStop(WaitAndStop(seconds)); }
-  // Lets the next prop of its group have a turn.
+  // Lets PropFXManager start another effect with the same `coordKey`.
   void GiveUpTurn();
-  // Plays a clip with its events and gives its length; 0 without a name. One that is missing is logged by its field.
+  // Plays a clip with its events. Returns its length in seconds, or 0 if `clipName` is empty or there is no such clip.
+  // A missing clip is logged with `field`, the name of the field that asks for it.
   float StartClip(engine::Animation* animation, const std::string& clipName, std::string_view field) const;
-  // Whether the prop's idle has to wait while that effect plays.
+  // Returns whether the prop's idle clips have to wait while this effect plays.
   static bool PausesIdle(const TraitPropFX* effect);
 
  private:

@@ -6,13 +6,13 @@
 
 #include <map>
 
-// What the props have in common that characters play on. The characters' own states play their clips, and tell the prop
-// when to play its.
+// Base of the effects of props on which characters play. The states of the characters play the characters' clips, and
+// tell the prop when to play its own.
 class TraitPropFXActor : public TraitPropFX {
  public:
-  // What the prop does while somebody plays in one place. Each clip may be absent.
+  // The clips of the prop while a character plays in one of its places. Each may be missing.
   struct PropPlay {
-    bool loopIdle = false;  // until the actor leaves; else it ends by itself after one idle clip
+    bool loopIdle = false;  // the idle clip repeats until the actor leaves; else the play ends after one idle clip
     engine::Ref<engine::Animation> anim;
     std::string startClip, idleClip, endClip;
   };
@@ -21,17 +21,19 @@ class TraitPropFXActor : public TraitPropFX {
   void SetActorHint(Kivra::Blueprint::Gender gender) { actorGender = gender; }
 
   engine::Ref<TraitPropActionPointPlay> actionPoint;
-  Kivra::Blueprint::Gender actorGender{};  // of who began last: an idle clip may come in a form for each
+  // The gender of the actor who began last. An idle clip may have a version for each gender.
+  Kivra::Blueprint::Gender actorGender{};
 
  protected:
-  // Gives the actor the clips that come with the prop. False when it is not known what the prop is.
+  // Adds the clips of `animSet` to the actor. Returns false if there is an `animSet` but the prop has no Identity.
   bool LoadAnimSet(CharacterBase* actor, const std::string& animSet, bool knowsCraftStations) const;
-  // Plays a clip that may be repeated, and gives how long it has to be seen; 0 when there is none.
+  // Plays a clip that may be repeated. Returns the seconds for which it should play at least, or 0 if there is no such
+  // clip.
   float StartRepeatedClip(engine::Animation* animation, const std::string& clipName, std::string_view field) const;
-  // Seconds until the clip has come round, while it plays.
+  // Returns the seconds until the clip ends or begins again, or 0 if it is not playing.
   static float RestOfCycle(engine::Animation* animation, const std::string& clipName);
 
-  // The play of one place: start, idle, end.
+  // Play the start, the idle and the end clip of the prop for one place.
   void StartPlace(int place, const PropPlay& play);
   void IdlePlace(int place, const PropPlay& play);
   void EndPlace(int place, const PropPlay& play);
@@ -41,5 +43,6 @@ class TraitPropFXActor : public TraitPropFX {
   engine::Routine RunIdle(int place, PropPlay play, unsigned stops);
   engine::Routine RunEnd(PropPlay play);
 
-  std::map<int, unsigned> stops_;  // by place; a step that was queued before the last stop does nothing
+  // How often the play in each place was stopped; a step that was queued before the last stop does nothing.
+  std::map<int, unsigned> stops_;
 };

@@ -40,14 +40,16 @@ void TraitPropFXActorCoPlay::OnLoadPool() {
   Reset();
 }
 
-// The time-out stays: somebody may have been put on the prop in the frame in which it came.
+// Does not end the time-out, because a character may already have been put on the prop in the frame in which the prop
+// appeared.
 void TraitPropFXActorCoPlay::Reset() {
   playState = CoPlayState::None;
   stopHandlers.clear();
   ClearQueue();
 }
 
-// Its steps end with it, so who waits for it to come to rest would wait for ever.
+// Puts all characters off the prop if one of them waits for it to come to rest. The prop's routines end when it is
+// switched off, so that character would wait for ever.
 void TraitPropFXActorCoPlay::OnDisable() {
   TraitPropFXActor::OnDisable();
   std::erase_if(stopHandlers, [](auto& entry) { return !entry.first || !entry.first->IsActive(); });

@@ -3,9 +3,9 @@
 #include "game/foundation/Action.h"
 #include "game/world/play/TraitPropFXActor.h"
 
-// A prop that is played on together, such as a seesaw. Who comes holds still until all places are taken or the wait is
-// over; then all begin at once, and when one leaves it ends for all. Each client works this out for itself from the
-// comings and goings that it sees.
+// A prop on which characters play together, such as a seesaw. A character who comes waits until all places are taken or
+// the time is over. Then all begin at once, and when one of them leaves, the play ends for all. Each client works this
+// out by itself from the characters that it sees come and go.
 class TraitPropFXActorCoPlay final : public TraitPropFXActor {
  public:
   enum class CoPlayState { None, Hold, Play, End };
@@ -15,17 +15,18 @@ class TraitPropFXActorCoPlay final : public TraitPropFXActor {
 
   void Play() override;
   void Stop() override { Stop(nullptr, nullptr); }
-  // The handler runs when the prop has come to rest or goes before that, if the actor is still there.
+  // Ends the play. The handler runs when the prop has come to rest or is switched off before that, if the actor is
+  // still there.
   void Stop(CharacterBase* actor, Core::Action<> unplayHandler);
   void OnLoadPool() override;
   void OnEnablePool() override { Reset(); }
   void OnDisable() override;
 
-  // False when it is in that state already.
+  // Returns false if the prop is already in this state.
   bool SetState(CoPlayState state);
   CoPlayState GetState() const { return playState; }
   bool CanJoin() const;
-  // Ends a play from which everybody has vanished.
+  // Ends the play if all characters on the prop have disappeared.
   void ClearNoActorPlay();
   void OnHoldTimeOut();
   bool EnsureActorAnimationLoaded(CharacterBase* actor, const std::string& animSet,
@@ -36,11 +37,11 @@ class TraitPropFXActorCoPlay final : public TraitPropFXActor {
   float PlayStart() { return StartClip(anim.Get(), startClip, "startClip"); }
   float PlayEnd() { return StartClip(anim.Get(), endClip, "endClip"); }
 
-  std::vector<ActorPlay> actorPlaySets;  // in the order of the action point's places
+  std::vector<ActorPlay> actorPlaySets;  // clips of the characters, in the order of the action point's places
   bool loopIdle = false;
   engine::Ref<engine::Animation> anim;
   std::string readyClip, holdClip, startClip, idleClip, endClip;
-  float holdTimeOutInSec = 0;  // from the first arrival
+  float holdTimeOutInSec = 0;  // how long the first character waits for the others
 
  private:
   void Reset();
@@ -56,6 +57,6 @@ class TraitPropFXActorCoPlay final : public TraitPropFXActor {
   engine::Routine RunEnd();
 
   CoPlayState playState = CoPlayState::None;
-  unsigned round_ = 0;  // counts the plays that were ended; a step of one of those does nothing
+  unsigned round_ = 0;  // counts the plays that have ended; a step that was queued in an earlier play does nothing
   std::vector<std::pair<engine::Ref<engine::SceneObject>, Core::Action<>>> stopHandlers;
 };

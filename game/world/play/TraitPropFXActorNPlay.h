@@ -2,8 +2,8 @@
 
 #include "game/world/play/TraitPropFXActor.h"
 
-// A prop with several places, in each of which somebody comes, plays and leaves alone. A place that the prop does not
-// have is ignored.
+// A prop with several places. In each of them a character comes, plays and leaves independently of the others. The
+// index of a place that the prop does not have is ignored.
 class TraitPropFXActorNPlay final : public TraitPropFXActor {
  public:
   struct ActorPlay {
@@ -12,9 +12,9 @@ class TraitPropFXActorNPlay final : public TraitPropFXActor {
 
   void Play() override { Play(0); }
   void Play(int index);
-  // For somebody who is there already when the player comes.
+  // Skips the start clip, for a character that is put on the prop without getting on.
   void PlayIdle(int index);
-  // All places.
+  // Ends the play in all places.
   void Stop() override;
   void Stop(int index);
 
@@ -24,7 +24,7 @@ class TraitPropFXActorNPlay final : public TraitPropFXActor {
   const PropPlay* GetPropPlayInfo(const CharacterBase* actor) const { return GetPropPlayInfo(PlaceOf(actor)); }
   bool EnsureActorAnimationLoaded(CharacterBase* actor, const std::string& clipName) const;
 
-  // In the order of the action point's places.
+  // The clips of the characters and of the prop, each in the order of the action point's places.
   std::vector<ActorPlay> actorPlaySets;
   std::vector<PropPlay> propPlaySets;
 

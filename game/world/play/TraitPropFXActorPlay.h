@@ -6,14 +6,14 @@
 class TraitPropFXActorPlay final : public TraitPropFXActor {
  public:
   void Play() override { StartPlace(0, Clips()); }
-  // For somebody who is there already when the player comes.
+  // Skips the start clip, for a character that is put on the prop without getting on.
   void PlayIdle() { IdlePlace(0, Clips()); }
   void Stop() override { EndPlace(0, Clips()); }
   bool EnsureActorAnimationLoaded(CharacterBase* actor, const std::string& /*clipName*/) const {
     return LoadAnimSet(actor, actorAnimSet, true);
   }
 
-  std::string actorAnimSet;  // empty when the actor's own clips will do
+  std::string actorAnimSet;  // empty if the actor needs no extra clips
   std::string actorStartClip, actorIdleClip, actorEndClip;
   bool loopIdle = false;
   engine::Ref<engine::Animation> anim;

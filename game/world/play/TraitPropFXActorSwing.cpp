@@ -44,7 +44,8 @@ void TraitPropFXActorSwing::Tilt(float angle) {
 
 engine::Routine TraitPropFXActorSwing::RunSwing() {
   swingMoving = true;
-  // Its own time gathers pace over the first second. Somebody may sit there for days.
+  // The swing has its own time, which speeds up during the first second. It is a double, because a character may sit
+  // there for days.
   double time = 0;
   float pace = 0, angle = 0;
   auto advance = [&](float leastPace) {

@@ -7,19 +7,19 @@
 class TraitPropFXActorSwing final : public TraitPropFX {
  public:
   void Play() override;
-  // It finishes its half swing, and tells the other effects when it is at rest.
+  // Lets the swing finish its half swing. The other effects are told when it is at rest.
   void Stop() override { playing = false; }
   void OnDisable() override;
-  // Nobody gets up while it does.
+  // Returns whether the swing still moves. Nobody can get up until it has stopped.
   bool IsSwingMove() const { return swingMoving; }
 
   float GetSwingAngle(double time) const;
-  // 0 once it has passed the middle.
+  // Like GetSwingAngle(), but returns 0 once the swing has passed the middle.
   float GetSwingAngleClamp0(double time, float previousAngle) const;
 
   engine::Ref<TraitPropActionPointSit> actionPoint;
   engine::Ref<engine::SceneObject> swingPart;  // turns about its x axis
-  float l = 0.5f;                              // the pendulum's length
+  float l = 0.5f;                              // length of the pendulum in metres
   float maxAngle = 30;
 
  private:

@@ -2,7 +2,7 @@
 
 #include "game/world/props/FixedProp.h"
 
-// Calls the player when an achievement or a full collection waits for its reward.
+// A statue that shows a mark while an achievement or a full collection has a reward for the player.
 class AchievementStatue final : public FixedProp {
  public:
   AchievementStatue() : FixedProp({IdentifierType::AchievementStatue}) {}
@@ -16,7 +16,7 @@ class AchievementStatue final : public FixedProp {
   void OnTownLoaded() override;
 };
 
-// A sign floats over it while an achievement waits for its reward.
+// A building that shows a sign while an achievement has a reward for the player.
 class ChallengeBuild final : public FixedProp {
  public:
   ChallengeBuild() : FixedProp({}) {}

@@ -4,13 +4,13 @@
 
 class ArtifactMixerData;
 
-// The kettle in which decorations are mixed. It stirs while it works, calls its owner when it is done, and asks
+// The kettle in which decorations are mixed. It stirs while it works, tells its owner when it is done, and asks
 // visitors for help.
 class ArtifactMixer final : public FixedProp {
  public:
   ArtifactMixer() : FixedProp({IdentifierType::ArtifactMixer}) {}
 
-  // The first one on the page that is shown.
+  // Returns the first mixer of the shown land, or nullptr.
   static std::shared_ptr<ArtifactMixerData> FindData();
 
   void OnDisable() override;
@@ -25,7 +25,7 @@ class ArtifactMixer final : public FixedProp {
   void UpdateHelpState(bool isHelpWanted);
   void UpdateAnimation(bool isProcessing);
   engine::Routine ChangeAnim(const char* transition, const char* loop);
-  // Gives its length; 0 when there is no such clip.
+  // Returns the clip's length in seconds, or 0 if there is no such clip.
   float PlayAnim(const char* clip);
 
   engine::Ref<engine::Animation> anim_;

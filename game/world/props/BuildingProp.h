@@ -2,7 +2,8 @@
 
 #include "game/world/props/FixedProp.h"
 
-// On a building that can be enlarged. Its bird stays for as long as the player has all that the next grade takes.
+// Base of the props on buildings that can be enlarged. The bird on the building leaves when the player no longer has
+// everything that the next grade needs.
 class BuildingProp : public FixedProp {
  public:
   void CheckActionMark() override { UpdateBird(IsInMyTown() && CanBeEnlarged()); }
@@ -15,7 +16,8 @@ class BuildingProp : public FixedProp {
   void OnTownLoaded() override;
 };
 
-// Both warehouses go by the barn's next grade, as it was when they were put up.
+// Base of the two warehouses. The birds on both depend on the materials for the barn's next grade, which is looked up
+// only once, when the prop starts.
 class WareHouseProp : public BuildingProp {
  protected:
   void OnStart() override;

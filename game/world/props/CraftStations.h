@@ -20,7 +20,7 @@ class LockedCraftStation : public FixedProp {
   explicit LockedCraftStation(IdentifierType identity) : FixedProp({.identity = identity, .runsInMapTool = true}) {}
 
   void OnStart() override { CreateLockSign(); }
-  // The padlock goes with the town's effects, while the room may serve again.
+  // Creates the padlock again. It is removed together with the town's effects, but the room may be reused.
   void OnTownLoaded() override { CreateLockSign(); }
 };
 

@@ -30,7 +30,7 @@ void CueBirdNest::SpawnBird(engine::SceneObject* nestPoint) {
   if (!bird->Object) return CreatureManager::Instance().Destroy(bird->ID());
   bird->SetAnimIdle("idle01", true);
   bird->ChangeState(BirdIdle(bird->Object), TagIdle);
-  GOHelper::DisableAlpha(bird->Object->object);  // it may have faded for its last nest
+  GOHelper::DisableAlpha(bird->Object->object);  // the reused bird may still be transparent from its last flight
   currentBird_ = bird;
 }
 
@@ -65,7 +65,7 @@ engine::Routine CueBirdNest::BirdIdle(engine::Ref<CreatureObject> bird) {
 
 engine::Routine CueBirdNest::BirdAlarm(engine::Ref<CreatureObject> bird) {
   co_yield StateWaitForSeconds(bird->PlayAnimation("alarm01", 0));
-  bird->ChangeState(BirdIdle(bird), 0);  // without its tag it is not alarmed again
+  bird->ChangeState(BirdIdle(bird), 0);  // without TagIdle, so that the bird is not startled again
 }
 
 engine::Routine CueBirdNest::BirdFlyOut(std::weak_ptr<CreatureController> controller) {

@@ -7,8 +7,8 @@
 class CreatureController;
 class CreatureObject;
 
-// Where a bird sits that tells of news at a building or a prop. It starts up once when the player comes near, and flies
-// off when the news is old.
+// The nest of a bird that tells the player of news at a building or a prop. The bird is startled once when the player
+// comes near, and flies away when the news is old.
 class CueBirdNest final : public engine::Component {
  public:
   static constexpr int TagIdle = 1, TagAlarm = 2, TagFlyout = 3;
@@ -16,7 +16,7 @@ class CueBirdNest final : public engine::Component {
   bool HasBird() const { return Bird() != nullptr; }
   void AppearBird(engine::SceneObject* nestPoint) { SpawnBird(nestPoint); }
   void SpawnBird(engine::SceneObject* nestPoint);
-  // The nest is empty at once; the bird finishes its flight by itself.
+  // After this call HasBird() is false, while the bird still finishes its flight.
   void DisappearBird();
 
   void Update() override;
@@ -30,5 +30,5 @@ class CueBirdNest final : public engine::Component {
   static engine::Routine BirdFlyOut(std::weak_ptr<CreatureController> controller);
 
   std::weak_ptr<CreatureController> currentBird_;
-  double lastWatchedAt_ = 0;  // real time
+  double lastWatchedAt_ = 0;  // when the bird last looked for the player, in real time
 };

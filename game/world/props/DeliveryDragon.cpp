@@ -33,7 +33,7 @@ constexpr struct {
 engine::Routine PlayLemursPart(engine::Ref<CreatureObject> lemur, engine::Ref<engine::SceneObject> point,
                                const char* clip, bool isTurned) {
   lemur->useGravity = false;
-  // Its place is what the physics go by, or they would carry it back to where it was spawned.
+  // Sets the position in the physics too, which would otherwise move the lemur back to where it was spawned.
   if (point) {
     lemur->SetPosition(MathFunctions::GetLogicPosByPhysicPos(point->Position()));
     lemur->SetHeight(point->Position().y);
@@ -139,7 +139,8 @@ engine::Routine DeliveryDragon::OnPlayReadyAndStart() {
 }
 
 engine::Routine DeliveryDragon::OnArriveAndPlayIdle() {
-  // After a very short trip it has waited behind the take-off, which ends by hiding the model.
+  // Shows the dragon again. After a very short trip the landing has waited for the end of the take-off, which hides the
+  // model.
   SetActive(true);
   state = DragonState::End;
   SpawnLemur();
@@ -153,7 +154,7 @@ engine::Routine DeliveryDragon::OnArriveAndPlayIdle() {
   PlayIdle(false);
 }
 
-// The lemur fades, and with it the dragon if that is given. Both are opaque again afterwards.
+// Fades out the lemur, and the dragon if it is not nullptr. Both are opaque again afterwards.
 engine::Routine DeliveryDragon::FadeOut(engine::Ref<engine::SceneObject> dragon, int renderQueueOffset, float seconds) {
   auto forBoth = [&](auto change) {
     if (dragon) change(dragon.Get());

@@ -12,8 +12,8 @@ namespace engine {
 class Animation;
 }
 
-// A boat as the town sees it. It waits at the delivery pot, takes off with a lemur when it is loaded, and lands with
-// the lemur in time for its reward.
+// Shows a boat in the town, in the form of a dragon. It waits at the delivery pot, takes off with a lemur when the boat
+// is loaded, and lands with the lemur in time for the reward.
 class DeliveryDragon final : public engine::Component {
  public:
   enum class DragonState { None, Idle, Ready, Start, End, Hidden };
@@ -23,9 +23,9 @@ class DeliveryDragon final : public engine::Component {
 
   void PlayIdle(bool noFade);
   void PlayArrive();
-  // False when it is not at the pot.
+  // Starts the take-off. Returns false if the dragon has already begun its trip.
   bool PlayReady();
-  // For a boat that has left: whatever fits its times.
+  // Call this for a boat that has left. Shows the dragon as the boat's times say: taking off, away, landing or waiting.
   void PlayDelivering(const BoatData& boat);
   void Stop();
 
@@ -44,7 +44,7 @@ class DeliveryDragon final : public engine::Component {
   void SpawnLemur();
   void DespawnLemur();
   CreatureObject* Lemur() const;
-  // It stands at the model's point of that name and plays its part.
+  // Puts the lemur at the point of the dragon's model with this name, and plays the clip.
   void DirectLemur(const char* point, const char* clip, bool isTurned);
 
   engine::Ref<engine::Animation> anim_;

@@ -4,7 +4,7 @@
 
 class BoatData;
 
-// The owl beside the delivery pot. It stirs when a boat can be filled, and is beside itself when one is back.
+// The owl beside the delivery pot. It gets restless when a boat can be filled, and excited when a boat is back.
 class DeliveryOwlState final : public FixedProp {
  public:
   enum class OwlState { Idle, Ready, Arrive };

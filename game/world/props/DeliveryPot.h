@@ -2,16 +2,16 @@
 
 #include "game/world/props/FixedProp.h"
 
-// Why the pot has to be looked at anew, in bits.
+// Reasons for which the pot has to be updated. They are bits that can be combined.
 struct DeliveryPotDirtyReason {
   enum : int { None = 0, SceneChanged = 1, LevelUp = 2, DragonAdd = 4, DragonLeave = 8, DragonCall = 16 };
 };
 
-// Where the boats, which are dragons to look at, wait for their boxes. It lies in shards until the town's owner may
-// send boats; then it asks for the first one.
+// The place where the boats, which look like dragons, wait for their boxes. On the first land, it is broken until the
+// town's owner has the level for boats. In the player's own town, it then asks the server for the first boat.
 class DeliveryPot final : public FixedProp {
  public:
-  // Of the land that is shown, if it has one.
+  // Returns the pot of the land that is shown, or nullptr.
   static DeliveryPot* Find();
 
   DeliveryPot();
@@ -19,7 +19,7 @@ class DeliveryPot final : public FixedProp {
   void SetDragonAdded() { AddReason(DeliveryPotDirtyReason::DragonAdd); }
   void SetDragonLeave(std::int32_t /*boatRefID*/) { AddReason(DeliveryPotDirtyReason::DragonLeave); }
   void SetDragonCall(std::int32_t /*boatRefID*/) { AddReason(DeliveryPotDirtyReason::DragonCall); }
-  // While the player is indoors, the reasons are kept.
+  // Updates the pot for all changes since the last update. Indoors, it only remembers them.
   void CleanDirtyState();
 
   void UpdateLevelLock() override;

@@ -100,7 +100,7 @@ void DeliveryPotUnbroken::UpdateDragonState(int slot, int reasons, BoatData* boa
   } else if (reasons & Reason::SceneChanged) {
     dragon->PlayIdle(true);
   } else if (reasons & (Reason::LevelUp | Reason::DragonAdd)) {
-    // The first one comes with the pot; the others fly in.
+    // The first dragon is there together with the pot; the others fly in.
     slot == 0 ? dragon->PlayIdle(true) : dragon->PlayArrive();
   }
 }

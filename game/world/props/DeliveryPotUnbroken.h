@@ -9,7 +9,7 @@ class DeliveryPotUnbroken final : public FixedProp {
  public:
   DeliveryPotUnbroken() : FixedProp({.runsInMapTool = true}) {}
 
-  // The reasons are those of the pot.
+  // `reasons` has bits of DeliveryPotDirtyReason.
   void UpdateState(int reasons);
   void CheckActionMark() override;
   void HideProp();
@@ -17,7 +17,7 @@ class DeliveryPotUnbroken final : public FixedProp {
   void Awake() override { HideProp(); }
   void OnDisable() override;
 
-  // The boat of design 1 has the first of each.
+  // Order sheets and dragons of the boats with the design ids 1, 2 and so on.
   std::vector<engine::Ref<engine::SceneObject>> papers, dragons;
 
  private:

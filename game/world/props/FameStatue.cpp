@@ -14,7 +14,8 @@ static const engine::Declares<FameStatue> declaredFameStatue("FameStatue");
 static constexpr const char* kPlainStatue = "HonorStatueA00";
 static constexpr int kPlainStatueBundle = 10;
 
-// The owner's record is as it was on arrival, so at home the player's own fame counts. Nothing while there is no owner.
+// Returns the fame of the town's owner, or nullptr if there is no owner. At home it is the player's own fame, because
+// the owner's record is not updated after arrival.
 static engine::ReactiveValue<std::int32_t>* OwnersFame() {
   const DataManager& data = DataManager::Instance();
   if (!data.Resident) return nullptr;

@@ -19,20 +19,20 @@ namespace engine {
 class Animation;
 }
 
-// Something that is always there in a town: the order board, the delivery pot, a statue. It can be found by a touch,
-// shows a mark while something waits for the player at it, and a padlock while the player's level is too low for it.
+// Something that every town has, such as the order board, the delivery pot or a statue. It can be touched. It shows a
+// mark while something there waits for the player, and a padlock while the player's level is too low for it.
 //
-// One ground serves for all towns of its map, so whatever depends on the town belongs into OnTownLoaded.
+// All towns with the same map share one ground, so whatever depends on the town belongs into OnTownLoaded.
 class FixedProp : public engine::Component {
  public:
   static constexpr std::string_view kPadlock = "ICON_3D_LockA01_Big01", kSmallPadlock = "ICON_3D_LockA01";
 
-  // All props of a kind have the same identity.
+  // Gives the object the identity that all props of this type have.
   static void SetIdentity(engine::SceneObject* object, IdentifierType type);
 
   virtual void UpdateLevelLock();
   void DestroyLevelLock();
-  // However often its data change within a frame, this is done once.
+  // Updates the prop's mark. Watch() has this called once a frame at most, however often the data change.
   virtual void CheckActionMark() {}
 
   void Start() override;
@@ -41,7 +41,7 @@ class FixedProp : public engine::Component {
   void OnDestroy() override { DestroyLevelLock(); }
 
   engine::ReactiveValue<bool> ViewIsDirty;
-  engine::Ref<engine::SceneObject> levLock;  // touched as the prop
+  engine::Ref<engine::SceneObject> levLock;  // the padlock; touching it is the same as touching the prop
 
  protected:
   using Permit = Kivra::Blueprint::PermitActionType;
@@ -60,12 +60,13 @@ class FixedProp : public engine::Component {
   explicit FixedProp(const Kind& kind) : kind_(kind) {}
 
   virtual void OnStart() {}
-  // Also when the prop is switched on in a town that is loaded.
+  // Called when the town is loaded, and when the prop is switched on in a town that is loaded.
   virtual void OnTownLoaded() { UpdateLevelLock(); }
   virtual void OnLevelUp() { UpdateLevelLock(); }
   virtual bool IsLocked() const;
 
-  // Until the prop is switched off or the next town is loaded, each value makes the view dirty; the present one too.
+  // Calls CheckActionMark() for the present value and after each change, until the prop is switched off or the next
+  // town is loaded.
   template <class T>
   void Watch(const engine::Observable<T>& value) {
     value.Subscribe([this] { ViewIsDirty = true; }).EndWith(whileInTown_);
@@ -74,17 +75,17 @@ class FixedProp : public engine::Component {
 
   void PlacePadlock(std::string_view name, const engine::Vector3& offset);
   void UpdateTipIcon(TipIconType type, bool show);
-  // Only ever sends a bird away.
+  // Sends the bird away if `show` is false. Never brings a bird.
   void UpdateBird(bool show);
-  // A widget that floats over the prop; without a height, at that of its template.
+  // Shows a widget that floats over the prop. Without a `height`, the widget keeps the height of its template.
   void ShowFollowWidget(engine::Ref<engine::SceneObject>& widget, std::string_view name, std::optional<float> height);
 
   static void Discard(engine::Ref<engine::SceneObject>& thing);
   static bool IsInMyTown();
   static bool IsResidentBelow(Permit permit);
-  // At home it is the player's own level that counts.
+  // Returns the level of the town's owner, which is the player's own level at home.
   static int GetResidentLevel();
-  // The townsfolk's, which has no owner.
+  // Returns whether the town belongs to the townsfolk and has no owner.
   static bool IsInNpcTown();
   static bool BarnHolds(const std::vector<std::shared_ptr<Kivra::MaterialItem>>& materials);
 

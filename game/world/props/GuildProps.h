@@ -7,10 +7,10 @@ class SpriteRenderer;
 class TextMesh;
 }  // namespace engine
 
-// What stands for guilds beyond the railroad. These show how far the town's owner has come, also to visitors; a padlock
-// appears only once the crossing is open.
+// The props for guilds, which stand beyond the railroad. Most of them depend on the level of the town's owner, also for
+// visitors. Padlocks appear only after the railroad crossing is open.
 
-// A ruin until guilds are permitted.
+// Looks like a ruin until the town's owner has the level for guilds.
 class GuildHouse final : public FixedProp {
  public:
   GuildHouse();
@@ -57,7 +57,7 @@ class PuzzleBoard final : public FixedProp {
   PuzzleBoard();
 
   void UpdateCurtain();
-  // A bird may stay while the guild's puzzle is complete.
+  // Sends the bird away unless this is the player's own town and the guild's puzzle is complete.
   void UpdateNest();
 
   engine::Ref<engine::SceneObject> curtain;

@@ -2,7 +2,7 @@
 
 #include "game/world/props/BuildingProp.h"
 
-// The player's house, whose next grade also asks for a level.
+// The player's house. Its next grade needs a certain level besides the materials.
 class House final : public BuildingProp {
   void OnStart() override;
   void OnLevelUp() override { ViewIsDirty = true; }

@@ -2,14 +2,14 @@
 
 #include "game/world/props/FixedProp.h"
 
-// Props that show nothing but a padlock, in the player's own town, until a level is reached.
+// Props that show a padlock, in the player's own town, until the player reaches a certain level.
 
 class BrokenBridge final : public FixedProp {
  public:
   BrokenBridge();
 };
 
-// Where the hired workers live.
+// The house of the hired workers.
 class MasterHouse final : public FixedProp {
  public:
   MasterHouse();
@@ -27,7 +27,7 @@ class PondFishing final : public FixedProp {
   PondFishing();
 };
 
-// Where goods are packed into tokens. The operators may hide it.
+// The place where goods are packed into tokens. The servers' settings can hide it.
 class Packing final : public FixedProp {
  public:
   Packing();
@@ -37,7 +37,7 @@ class Packing final : public FixedProp {
   bool IsLocked() const override;
 };
 
-// The paper with the road shops' offers. A store's reviewer finds it open.
+// The paper with the offers of the road shops. It is never locked while an app store reviews the game.
 class TestAdPeper final : public FixedProp {
  public:
   TestAdPeper();

@@ -123,7 +123,7 @@ engine::Routine OrderBoard::PlayBalloonAnim() {
   progressTime_ = 0;
   beginTime_ = engine::Clock::LocalNow();
 
-  // The next order may be sent off a moment before the gauge is full, and is then not this run's to end.
+  // The next order may be sent shortly before this delivery is over. So this routine ends only one delivery, its own.
   bool hasArrived = false;
   for (int frame = 0; progressTime_ < kAnimTime; frame++) {
     co_yield nullptr;
@@ -184,7 +184,7 @@ void OrderBoard::EmptySlots() {
   }
 }
 
-// Merged while the board hops, they would stay askew.
+// Waits until the board's animation has ended, because papers that are merged during the animation would stay askew.
 engine::Routine OrderBoard::CombineSlot() {
   engine::Ref<engine::Animation> hop = GetComponentInChildren<engine::Animation>();
   while (hop && hop->IsPlaying()) co_yield nullptr;

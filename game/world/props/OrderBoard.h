@@ -5,27 +5,27 @@
 
 class MeshCombiner;
 
-// The board on which the townsfolk pin their orders, a paper for each. A tip floats over it while one can be delivered
-// or a reward waits.
+// The board with the orders of the townsfolk, one paper for each. A tip floats over it while an order can be delivered
+// or a reward can be collected.
 class OrderBoard final : public FixedProp {
  public:
   using Papers = std::vector<engine::Ref<engine::SceneObject>>;
 
-  // An order in this slot is not on the board.
+  // Slot number of orders that are not on the board.
   static constexpr int kNoSlot = 99;
 
-  // Of the land that is shown, if it has one.
+  // Returns the order board of the land that is shown, or nullptr.
   static OrderBoard* Find();
 
   OrderBoard();
 
-  // The goods are on their way; the board is idle again when they have arrived.
+  // Called when goods have been sent. Shows the delivery.
   void SetOrderSupplied();
-  // The reward has been collected.
+  // Called when the reward has been collected.
   void SetOrderDelivered() { SetBoardOrderTips(); }
 
   float GetAnimProgressValue() const { return progressTime_ / kAnimTime; }
-  // The delivery that is under way takes so many seconds more.
+  // Sets how many more seconds the current delivery takes.
   void SetRemainTime(float seconds);
   float GetProgressTime() const;
 
@@ -36,11 +36,11 @@ class OrderBoard final : public FixedProp {
   void OnDisable() override;
 
   engine::Ref<engine::SceneObject> Fx_Effect, curtain;
-  Papers notEnoughSlots, enoughSlots;  // by slot, from 1
+  Papers notEnoughSlots, enoughSlots;  // the papers of the slots 1, 2, ...
   engine::Ref<MeshCombiner> slotPaperCombiner;
 
   engine::Ref<engine::SceneObject> BoardOrderTips;
-  bool IsAcceptable = true;  // no delivery is being shown
+  bool IsAcceptable = true;  // false while a delivery is shown
   bool isSpecialOrderExist = false;
 
  private:
@@ -61,5 +61,5 @@ class OrderBoard final : public FixedProp {
 
   bool slotPaperReleased_ = false;
   float progressTime_ = 0;
-  engine::DateTime beginTime_;  // by this device's clock
+  engine::DateTime beginTime_;  // start of the delivery, by this device's clock
 };

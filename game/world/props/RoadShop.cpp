@@ -21,7 +21,7 @@ static bool HasSoldSomething(const Kivra::RoadShop& shop) {
   });
 }
 
-// The first offer that the player is old enough for decides.
+// Looks only at the first offer for which the player's level is high enough. Returns whether this player may buy it.
 static bool HasOfferFor(const Kivra::RoadShop& shop, const MyAvatarData& me) {
   for (const auto& item : shop.RoadShopItemList()) {
     if (item->SellingState() != Kivra::RoadShopItemState::Selling || item->BuyerId() != 0) continue;

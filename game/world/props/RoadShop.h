@@ -2,8 +2,8 @@
 
 #include "game/world/props/FixedProp.h"
 
-// The stall by the road at which the town's owner sells to visitors. Its bird stays while the owner has money to
-// collect, or a visitor something to buy.
+// The stall by the road at which the town's owner sells to visitors. The bird on it leaves when the owner has no money
+// to collect, or a visitor has nothing to buy.
 class RoadShop final : public FixedProp {
  public:
   RoadShop();

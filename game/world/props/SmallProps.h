@@ -3,9 +3,9 @@
 #include "engine/math/Color.h"
 #include "game/world/props/FixedProp.h"
 
-// Props that are little more than something to touch.
+// Props that have hardly any code besides their identity for touches.
 
-// Gives its identity to a prop whose own component sets none.
+// Sets the identity of a prop that has no component to do so.
 class FixedIdentity final : public engine::Component {
  public:
   void Start() override { FixedProp::SetIdentity(object, type); }
@@ -13,13 +13,13 @@ class FixedIdentity final : public engine::Component {
   IdentifierType type = IdentifierType::Undefined;
 };
 
-// It serves the order board.
+// The hot-air balloon that belongs to the order board.
 class HotAirBalloon final : public FixedProp {
  public:
   HotAirBalloon() : FixedProp({.identity = IdentifierType::HotAirBallon, .runsInMapTool = true}) {}
 };
 
-// The coin on it, whose colour pulses.
+// The coin on the balloon, whose colour pulses.
 class HotAirBalloonCoin final : public engine::Component {
  public:
   void Update() override;
@@ -37,7 +37,7 @@ class IPStore final : public FixedProp {
   std::int32_t brandShopID = 0;
 };
 
-// Touching it means the hairdresser.
+// The chair in the beauty shop. Touching it is the same as touching the hairdresser.
 class BeautyShopChair final : public engine::Component {};
 
 // One of the aquarium's two tanks, with the place where its fish are fed.

@@ -3,12 +3,13 @@
 #include "engine/platform/time/DateTime.h"
 #include "game/world/props/FixedProp.h"
 
-// The season's shop. Its bird stays while it is open and the player has the tickets for something in it.
+// The season's shop. The bird on it leaves when the shop is closed, or the player has too few tickets for anything in
+// it.
 class Tent final : public FixedProp {
  public:
   Tent() : FixedProp({IdentifierType::Tent}) {}
 
-  // The next opening or closing; the first moment of time when there is none.
+  // Returns when a season's shop next opens or closes, or DateTime::MinValue() if none will.
   static engine::DateTime GetUpcomingSeasonEventTime();
   void CheckActionMark() override;
 

@@ -15,7 +15,7 @@ static const engine::Declares<TownNameSign> declaredTownNameSign("TownNameSign")
 
 void TownNameSign::OnTownLoaded() {
   Watch(DataManager::Instance().Town->Name);
-  Watch(UIManager::Instance().State);  // a lesson begins or is over
+  Watch(UIManager::Instance().State);  // the name is hidden during lessons
 }
 
 float TownNameSign::CharacterSize(std::string_view text) {

@@ -2,12 +2,12 @@
 
 #include "game/world/props/FixedProp.h"
 
-// The board at the pier that tells the town's name.
+// The sign at the pier that shows the town's name.
 class TownNameSign final : public FixedProp {
  public:
   TownNameSign() : FixedProp({IdentifierType::TownSign}) {}
 
-  // The longer the text, the smaller its letters.
+  // Returns the size of the letters, which is smaller for longer texts.
   static float CharacterSize(std::string_view text);
   void UpdateTownName();
   void CheckActionMark() override { UpdateTownName(); }

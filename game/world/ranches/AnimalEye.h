@@ -5,7 +5,8 @@
 
 #include <vector>
 
-// The painted eyes of a cow or a pig: one of four pictures, and hidden while they would be seen badly.
+// The painted eyes of a cow or a pig. They show one of four pictures, and are hidden while the camera is far away or
+// behind the animal.
 class AnimalEye final : public engine::Component {
  public:
   void SetEye(int index);

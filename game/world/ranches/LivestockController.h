@@ -7,20 +7,20 @@
 
 class LivestockData;
 
-// Brings an animal into its ranch, and passes on what the server says of it. It takes no cells. Its number is unique
-// only within its ranch; number 0 is the animal that the player is about to buy.
+// Shows an animal in its ranch, and updates it after the server's answers. The animal occupies no cells. Its number is
+// unique only within its ranch; number 0 is an animal that the player is about to buy.
 class LivestockController final : public HolderController {
  public:
   explicit LivestockController(std::shared_ptr<LivestockData> data);
 
-  // Each shows it as its data is by now.
+  // Call these after `Data` has changed.
   void UpdateState(bool forced);
   void Feed() { UpdateState(false); }
   void Gather();
-  // It leaves the town.
+  // Removes the animal from the town.
   void Sell();
 
-  // For its ranch, which shows and hides its animals.
+  // SetPlace() shows the animal, SetUnPlace() hides it.
   void SetPlace();
   void SetUnPlace() { OnUnplace(); }
   void ShowSelectElement();
@@ -35,7 +35,7 @@ class LivestockController final : public HolderController {
   void OnPlace() override;
 
   std::shared_ptr<LivestockData> Data;
-  engine::Ref<LivestockObject> Object;  // while it is loaded
+  engine::Ref<LivestockObject> Object;  // empty while the animal is not loaded
 
  protected:
   ModelHolder* Holder() const override { return Object.Get(); }

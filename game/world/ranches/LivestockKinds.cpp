@@ -10,7 +10,7 @@ static const engine::Declares<SheepObject, LivestockObject> declaredSheepObject(
 
 namespace {
 
-// The looks are {outfit, eye}: idle, walking, hungry, with its product, at the harvest.
+// Each look is {outfit, eye}. The looks are: idle, walking, hungry, with a product, at the harvest.
 constexpr LivestockKind kChicken{{0}, {0}, {0}, {1}, {2}, {1, 1}};
 constexpr LivestockKind kCow{{0, 1}, {0, 3}, {0, 2}, {0, 3}, {1, 3}, {1.3f, 2}, false, false, true};
 constexpr LivestockKind kPig{{1, 0}, {1, 0}, {0, 0}, {2, 3}, {}, {1.3f, 1.8f}, true};

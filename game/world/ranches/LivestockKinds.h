@@ -14,13 +14,14 @@ struct LivestockKind {
 
   Look idle, walk, hungry, produced, harvest;
   engine::Vector2 shadowSize;
-  // It never rests, but its walk has a halt in each round; and nothing hurries its harvest.
+  // With `plods`, the animal does not rest between its walks, but stands still during a part of its walk clip. It also
+  // finishes its harvest clip.
   bool plods = false;
   bool runs = false;
   bool blinksAtHarvest = false;
 };
 
-// The call of the animals that such a ranch keeps.
+// Returns the name of the sound that the animals in a ranch of this type make.
 std::string_view CallOfRanch(Kivra::Blueprint::RanchType type);
 
 class ChickenObject final : public LivestockObject {
@@ -38,7 +39,7 @@ class PigObject final : public LivestockObject {
   const LivestockKind& Kind() const override;
 };
 
-// No ranch keeps sheep so far. Their outfit is the wool.
+// No ranch keeps sheep so far. The outfit of a sheep is its wool.
 class SheepObject final : public LivestockObject {
  public:
   const LivestockKind& Kind() const override;

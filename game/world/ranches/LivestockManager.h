@@ -17,15 +17,15 @@ class LivestockManager final : public ManagerBase<LivestockManager> {
  public:
   LivestockManager();
 
-  // Nothing for another type than livestock.
+  // Returns nullptr if `type` is not livestock.
   std::shared_ptr<LivestockController> Spawn(IdentifierType type, const std::shared_ptr<LivestockData>& data);
   std::shared_ptr<LivestockController> Find(std::int64_t ranchNo, std::int32_t animalNo) const;
-  // The one that this object shows, if any.
+  // Returns the animal that this object shows, or nullptr.
   std::shared_ptr<LivestockController> Find(const engine::SceneObject* animal) const;
   void Despawn(std::int64_t ranchNo, std::int32_t animalNo);
-  // Those that the player was about to buy.
+  // Removes the animals that the player was about to buy.
   void DespawnDummy();
-  // The player has chosen another quality.
+  // Called when the player has chosen another graphics quality.
   void ApplyQualitySetting();
   void UnloadTown(bool switchTown) override;
 

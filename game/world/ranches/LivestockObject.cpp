@@ -62,7 +62,7 @@ void LivestockObject::OnFreeModel() {
 void LivestockObject::SetLivestockState(engine::DateTime time) {
   produceAt = time;
   ClearTimeCheck();
-  // At the very moment it is still producing.
+  // Adds a millisecond, because at `produceAt` itself the animal still counts as producing.
   if (produceAt >= ServerNow()) {
     TimeTrigger().Run(produceAt.AddSeconds(0.001), Core::Action<>([this] { EnqueueUpdateState(false); }));
   }
@@ -120,7 +120,7 @@ int LivestockObject::GetEye() const {
 void LivestockObject::InitShadow() {
   engine::SceneObject* shadow = UpdateShadow();
   if (!shadow) return;
-  // It is an upright picture that has been laid down, so its length is its own y.
+  // The shadow is an upright picture that has been laid down, so its length is its local y.
   shadow->SetLocalScale({shadowSize.x, shadowSize.y, 1});
   shadow->SetLocalPosition({0, 0.09f, 0});
 }

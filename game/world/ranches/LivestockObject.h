@@ -10,15 +10,15 @@ struct LivestockKind;
 
 enum class E_LIVESTOCK_STATE { NONE, IDLE, WALK, RUN, HUNGRY, PRODUCED, HARVEST };
 
-// An animal of a ranch as it is seen: it begs while it is hungry, wanders inside the fence while it produces, and then
-// shows what it has made. LivestockKinds.h has the kinds.
+// The model of an animal in a ranch. The animal begs while it is hungry, wanders inside the fence while it produces,
+// and then shows its product. The kinds of animals are in LivestockKinds.h.
 class LivestockObject : public AnimalHolder {
  public:
   void SetResourceInfo(int bundleNumber, std::int32_t livestockRefID, std::string resName, std::string boneName,
                        float walkSpeed, float runSpeed, std::int32_t ranchNo);
   void SetShadowSize(engine::Vector2 size) { shadowSize = size; }
   void SetLuckyPowder(std::int32_t powder, std::int32_t count);
-  // When its product is ready; it looks at its state again by itself then.
+  // Sets when the animal's product is ready. The animal changes its state at that time.
   void SetLivestockState(engine::DateTime produceAt);
 
   virtual const LivestockKind& Kind() const = 0;
@@ -47,13 +47,13 @@ class LivestockObject : public AnimalHolder {
 
  private:
   engine::Routine Wander();
-  // False when it stays where it is.
+  // Starts to walk to another place in the ranch. Returns false if the animal stays where it is.
   bool SetOut();
   void HidePowder();
 
   engine::DateTime produceAt;
   engine::Vector2 shadowSize;
   std::int32_t luckyPowder = 0, luckyPowderCount = 0;
-  std::map<std::string, engine::Ref<engine::SceneObject>> powderEffect;  // those that are on
+  std::map<std::string, engine::Ref<engine::SceneObject>> powderEffect;  // the effects that are on, by name
   engine::Ref<ElementStencil> stencil;
 };

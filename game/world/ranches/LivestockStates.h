@@ -4,7 +4,8 @@
 #include "game/foundation/states/StateManager.h"
 #include "game/world/ranches/LivestockKinds.h"
 
-// What an animal of a ranch is at. The states serve all kinds, and ask the animal's LivestockKind.
+// A state of an animal in a ranch. All kinds of animals use the same states, which get the differences from the
+// animal's LivestockKind.
 class LivestockState : public StateBaseEx {
  public:
   explicit LivestockState(E_LIVESTOCK_STATE id) : StateBaseEx(static_cast<int>(id)) {}
@@ -13,7 +14,7 @@ class LivestockState : public StateBaseEx {
  protected:
   const LivestockKind& Kind() const { return livestock->Kind(); }
   void Wear(LivestockKind::Look look);
-  // From somewhere in the clip, so that the animals of a ranch do not move in step.
+  // Begins at a random moment of the clip, so that the animals of a ranch do not move in step.
   void PlayOutOfStep(const std::string& clip);
 
   engine::Ref<LivestockObject> livestock;
@@ -39,7 +40,7 @@ class LivestockStateIdle final : public LivestockState, public StandingState {
 
 class LivestockStateWalk final : public LivestockState {
  public:
-  // Between these frames of the clip a pig or a sheep stands.
+  // Between these frames of the walk clip, pigs and sheep stand still.
   static constexpr int StandFrameBegin = 23, StandFrameEnd = 60;
 
   LivestockStateWalk() : LivestockState(E_LIVESTOCK_STATE::WALK) {}
@@ -69,10 +70,10 @@ class LivestockStateProduced final : public LivestockState, public StandingState
   void Enter() override;
 };
 
-// Its product has been taken.
+// The state after the animal's product has been collected.
 class LivestockStateHarvest final : public LivestockState {
  public:
-  // At these frames a cow shuts its eyes and opens them.
+  // A cow closes its eyes at the frame EyeFrame0 and opens them at EyeFrame1.
   static constexpr int EyeFrame0 = 14, EyeFrame1 = 30;
 
   LivestockStateHarvest() : LivestockState(E_LIVESTOCK_STATE::HARVEST) {}

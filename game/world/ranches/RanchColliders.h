@@ -2,13 +2,13 @@
 
 #include "game/world/animals/ProximityCollider.h"
 
-// Walking into an animal gathers what it has made.
+// Collects an animal's product when the player walks into the animal.
 class LivestockCollider final : public ProximityCollider {
  protected:
   void OnPlayerEnter() override;
 };
 
-// The player jumps over a fence.
+// Makes the player jump over the fence of a ranch.
 class RanchCollider final : public ProximityCollider {
  protected:
   bool WorksInAnyTown() const override { return true; }

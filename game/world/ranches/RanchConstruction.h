@@ -3,7 +3,7 @@
 #include "game/world/construction/ConstructionSite.h"
 #include "schema/wire/Forward.h"
 
-// The site of a ranch that has just been bought.
+// The building site of a ranch that has just been bought.
 class RanchConstruction final : public ConstructionSite {
  public:
   void SetCtrlInfo(std::int32_t ranchRefId, std::int64_t ranchID);

@@ -34,7 +34,7 @@ float DistanceTo(const Way& way, engine::Vector2 point) {
   return engine::Distance(point, engine::Lerp(way.from, way.to, part));
 }
 
-// How near somebody on that way comes to where the others are or will be.
+// Returns the smallest distance that an animal on this way can have to the other animals on theirs.
 float RoomBeside(const Way& way, const std::vector<Way>& others) {
   constexpr float kStep = 0.25f;
   int steps = static_cast<int>(engine::Distance(way.from, way.to) / kStep) + 1;
@@ -85,7 +85,7 @@ void RanchController::OnLoad() {
   engine::SceneObject* made = ResourceHelper::CreateRanch(-1, -1, "+Ranch", GameManager::Scene->OutdoorPropGroup.Get());
   if (!made) return;
   Object = GOHelper::GetOrAddComponent<RanchObject>(made);
-  // The server's word chooses the model: a completion that was asked for may have been refused.
+  // The server's state chooses the model, because the server may have refused to complete the ranch.
   if (Data->IsWaitForBuild()) {
     CreateCreatureCtrl(false);
     Object->SetResourceInfo(-1, 0, site, Data->RanchID, true);
@@ -110,7 +110,7 @@ bool RanchController::LoadRisingSite(const std::string& siteName) {
   Scaffold->useGravity = false;
   Put(*Scaffold, Placement.GetLogicPos(), GroundHeight());
   Scaffold->SetCtrlInfo(kScaffoldKey, Data->RanchID);
-  Loaded = true;  // before it begins: it may be over at once, and the ranch is then loaded in its place
+  Loaded = true;  // set first, because the site may be finished at once, and the ranch is then loaded in its place
   Scaffold->StartDirecting(*Placement.AreaSize);
   return true;
 }
@@ -177,16 +177,16 @@ GridRect RanchController::Footprint() const {
 
 engine::Vector2 RanchController::GetEmptyGridPos(const InstanceID& target, bool checkLineOfWalk,
                                                  engine::Vector2 currentPos) const {
-  std::vector<Way> others;  // of no length for those that stand
+  std::vector<Way> others;  // the way of an animal that stands has the length 0
   others.reserve(Data->Livestocks.size());
-  float width = 0;  // of an animal, which is that of its shadow
+  float width = 0;  // shadow width of the widest other animal
   for (const auto& other : Animals()) {
     if (!other->Object || static_cast<std::int16_t>(other->ID().No()) == static_cast<std::int16_t>(target.No()))
       continue;
     others.push_back({other->Object->currentPosition, other->Object->targetPosition});
     width = std::max(width, other->Object->Kind().shadowSize.x);
   }
-  // Two that are too near each other already may go, but no nearer.
+  // An animal that is already too near to another may walk away, but must not come nearer.
   float room = checkLineOfWalk ? std::min(width, RoomBeside({currentPos, currentPos}, others)) : width;
 
   GridSystem& grid = GridSystem::Instance();

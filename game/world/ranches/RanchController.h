@@ -12,8 +12,8 @@ class LivestockController;
 class RanchConstruction;
 class RanchData;
 
-// Brings a ranch into the town: first a site that rises, then a scaffold until the player completes it, then the ranch
-// itself. It also finds room for its animals.
+// Shows a ranch in the town: first a building site that rises, then a scaffold until the player completes it, then the
+// ranch itself. Also finds places for the ranch's animals.
 class RanchController final : public HolderController {
  public:
   explicit RanchController(std::shared_ptr<RanchData> data);
@@ -21,25 +21,27 @@ class RanchController final : public HolderController {
 
   static std::string ResouceNameCheck(const Kivra::GrSize& areaSize);
   engine::SceneObject* GetSceneObject() const override;
-  // Its state has changed.
+  // Call this when the state of the ranch has changed.
   void ChangeRanchObject();
   void CompleteConstruction();
 
-  // Two or three workers, unless it has some. They are seen when the scaffold's model comes, or at once.
+  // Hires two or three workers, unless the ranch has some. With `forceSpawn` they are seen at once, else when the model
+  // of the scaffold is loaded.
   void CreateCreatureCtrl(bool forceSpawn);
   void RemoveCreatureCtrl() { lemurs.Dismiss(); }
   const Workers::List& GetLemurs() const { return lemurs.All(); }
 
-  // Those of its animals that are in the town.
+  // Returns the controllers of the ranch's animals.
   std::vector<std::shared_ptr<LivestockController>> Animals() const;
   void ShowLivestocks() { SetLiveStockView(true); }
   void HideLivestocks() { SetLiveStockView(false); }
   void SetLiveStockView(bool active);
-  // Where the server has it, wherever the player is dragging it.
+  // Returns the cells on which the server has the ranch, even while the player is dragging it elsewhere.
   GridRect Footprint() const;
-  // A cell inside the fence where the animal is beside all others, and on the way there, too: any may stop at any
-  // moment, and one that stands in another hides it from the finger. When all is crowded it gets the roomiest that was
-  // found, but stays where it is rather than walk through the cell of another.
+  // Returns a random cell inside the fence where the animal keeps clear of all others. With `checkLineOfWalk` it also
+  // keeps clear of them on the way from `currentPos`, because an animal may stop at any moment, and one that stands
+  // inside another cannot be touched. If the ranch is too crowded, returns the cell with the most room that was found,
+  // or `currentPos` if the way there leads through the cell of another animal.
   engine::Vector2 GetEmptyGridPos(const InstanceID& target, bool checkLineOfWalk = false,
                                   engine::Vector2 currentPos = {}) const;
 
@@ -51,8 +53,8 @@ class RanchController final : public HolderController {
   void Remove() override;
 
   std::shared_ptr<RanchData> Data;
-  engine::Ref<RanchObject> Object;          // while it is loaded and does not rise
-  engine::Ref<RanchConstruction> Scaffold;  // while it rises
+  engine::Ref<RanchObject> Object;          // empty while the ranch is not loaded or its site rises
+  engine::Ref<RanchConstruction> Scaffold;  // set only while the site rises
 
  protected:
   ModelHolder* Holder() const override { return Object.Get(); }

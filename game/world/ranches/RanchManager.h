@@ -13,21 +13,22 @@
 class RanchData;
 class RanchController;
 
-// The ranches of the town that is shown. The one that the player is placing stands under number 0.
+// The ranches of the town that is shown. The ranch that the player is placing has number 0.
 class RanchManager final : public ManagerBase<RanchManager> {
  public:
   RanchManager();
 
-  // The caller spawns the controller.
+  // Returns the ranch's controller. The caller must then call Spawn() on it.
   std::shared_ptr<RanchController> Spawn(const std::shared_ptr<RanchData>& data);
   void Despawn(std::int64_t ranchID);
-  // The ranch itself, or the first that has an animal of that number.
+  // Returns the ranch with this id. For the id of an animal, returns the first ranch that has an animal with that
+  // number.
   std::shared_ptr<RanchController> Find(const InstanceID& instanceID) const;
   std::shared_ptr<RanchController> Find(const std::function<bool(const RanchController&)>& condition) const;
-  // The ranch for such animals inside which the area lies; 0 for none.
+  // Returns the id of the ranch of this type inside which the area lies, or 0 if there is none.
   std::int64_t IsInRectRanchId(const GridRect& placeArea, Kivra::Blueprint::RanchType type) const;
 
-  // Those of ranches far away come late; the animals need them now.
+  // Loads the models of all ranches now, even of those far away, because the animals need them.
   void EnsureModelLoaded();
   void ApplyLuminance(float pointLightValue, float glowValue);
   void UnloadTown(bool switchTown) override;

@@ -39,7 +39,7 @@ engine::SceneObject* RanchObject::CreateModel() {
                        : ResourceHelper::CreateRanch(bundleNumber, modelID, modelName, object);
 }
 
-// Its animals cannot wait for it.
+// Loads the model at once, because the ranch's animals need it.
 std::int64_t RanchObject::CreateModelAsync(LoadHandler handler) {
   handler->Do(CreateModel());
   return 0;
@@ -64,7 +64,7 @@ void RanchObject::OnSetupModel() {
 
 void RanchObject::MarkFences() {
   for (auto* box : Model()->GetComponentsInChildren<engine::BoxCollider>(true)) {
-    // One that is being placed has been lifted to another layer.
+    // While the player places a ranch, it is on the overlay layer.
     int layer = box->object->Layer();
     if (box->object->Tag() != "Fence" || (layer != LayerDef::touchable && layer != LayerDef::overlay_touchable))
       continue;

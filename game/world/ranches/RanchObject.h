@@ -8,20 +8,20 @@
 class ElementStencil;
 class RanchController;
 
-// A ranch as it is seen, or its scaffold.
+// The model of a ranch, or of its scaffold.
 class RanchObject final : public ModelHolder {
  public:
   void SetResourceInfo(int bundleNumber, std::int32_t ranchRefID, std::string resName, std::int64_t ctrlId,
                        bool isScaffolding);
-  // At that time the scaffold shows that the work is done.
+  // Sets when the workers are done. The finished scaffold is shown from then on.
   void SetRanchStatus(engine::DateTime buildAt);
   void SpawnLemurs();
 
-  // While it is placed, its outline has the colour of the ground's element.
+  // While the player places the ranch, it has an outline in the colour of the ground's element.
   void SetRanchElement(std::int32_t value) { element = value; }
   void UpdateElement(bool isPlaceable);
   void HideCreateElement();
-  // Its animals are outlined when that element does them good.
+  // Outlines the ranch's animals if the element of its ground is good for them.
   void ShowSelectElement() override;
   void HideSelectElement() override;
 
@@ -45,6 +45,6 @@ class RanchObject final : public ModelHolder {
 
   std::int64_t ctrlId = 0;
   bool isScaffolding = false, isPlaceable = false;
-  bool isHideLemur = false;  // the workers come when it is active again
+  bool isHideLemur = false;  // true if the workers have to wait until the ranch is active again
   engine::Ref<ElementStencil> stencil;
 };

@@ -26,7 +26,8 @@ constexpr const char* kVisitorAway = "AquariumVisitor_Inactive";
 void ChangeVisitorState(const VisitorData& visitor, const char* state) {
   InstanceID id{IdentifierType::Npc, visitor.NpcRef->ID(), 0};
   if (!AgentManager::Instance().GetCurrentState(id).empty()) return NTAgentHelper::ChangeState(id, state);
-  // Whoever signs in right here is there before the agents have their first states, which are on their way.
+  // If the player signs in inside the aquarium, the agents get their first states a little later. This job changes the
+  // state after that.
   JobHelper::PushTown([=] { NTAgentHelper::ChangeState(id, state); });
 }
 
@@ -34,7 +35,7 @@ void HideFishFood(const IndoorAquarium& room, IndoorAquarium::Habitat habitat) {
   if (engine::SceneObject* tin = room.GetCurrentFeed(habitat)) tin->SetActive(false);
 }
 
-// Runs on the room.
+// This routine runs on the room, so it ends when the room is destroyed.
 engine::Routine HideFishFoodWhenFed(IndoorAquarium* room, IndoorAquarium::Habitat habitat) {
   engine::Ref<engine::Animation> feeding = room->GetCurrentAnim(habitat);
   while (feeding && feeding->IsPlaying()) co_yield nullptr;

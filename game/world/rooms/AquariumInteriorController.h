@@ -4,8 +4,8 @@
 
 class IndoorAquarium;
 
-// Inside the aquarium: the player's fish, the townsfolk who come to see them and leave coins, and over each tank the
-// picture of who has fed it.
+// The inside of the aquarium: the player's fish, the townsfolk who come to see them and leave coins, and over each tank
+// the picture of the player who has fed its fish.
 class AquariumInteriorController final : public BuildingInteriorController<AquariumInteriorData> {
  public:
   using Habitat = Kivra::Blueprint::FishHabitat;
@@ -15,13 +15,13 @@ class AquariumInteriorController final : public BuildingInteriorController<Aquar
   void SpawnFish(const std::shared_ptr<Kivra::Fish>& fish);
   void DespawnFish(std::int32_t fishID);
 
-  // They share what is in the till between them.
+  // Brings townsfolk to the player's own aquarium. The coins that the player can collect are divided between them.
   void SpawnVisitors();
   void DespawnVisitors();
 
   void SpawnHelper(Habitat habitat);
   void DespawnHelper(Habitat habitat);
-  // Takes the tin of food away.
+  // Hides the tank's tin of food.
   void UpdateFeed(Habitat habitat);
 
   void ActiveCamera(Habitat habitat);

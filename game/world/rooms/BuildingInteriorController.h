@@ -5,7 +5,7 @@
 #include "schema/design/Building.h"
 #include "schema/design/Fish.h"
 
-// The room of a building that is no house: the building's design names it.
+// The room of a building that is not a house. The building's design names the room's model.
 template <class KindData>
 class BuildingInteriorController : public InteriorController {
  public:

@@ -10,10 +10,10 @@
 
 class FurnitureData;
 
-// One piece of furniture in a room. The piece that is being placed has number 0, and takes no cells.
+// One piece of furniture in a room. The piece that the player is placing has number 0 and occupies no cells.
 class FurnitureController final : public GridObjectController {
  public:
-  // Its design must be there.
+  // `data` must have a design.
   explicit FurnitureController(std::shared_ptr<FurnitureData> data);
 
   void SetData(std::shared_ptr<FurnitureData> data);
@@ -21,18 +21,20 @@ class FurnitureController final : public GridObjectController {
   void Despawn();
   void Relocate(GridPos localGridPos);
 
-  // On its cells, or where it is dragged; at that height.
+  // Moves the model to its cells or, if `floatingInPlaceMode` is true, to where the player drags it. Sets its height to
+  // `floatingHeight` in both cases.
   void UpdatePlacePhysics(bool floatingInPlaceMode, float floatingHeight);
-  // The room that it takes, from other furniture and from paths.
+  // Marks the cells that the piece occupies, for other furniture and for paths.
   void SetIndoorPlaceGrid();
   void RemoveIndoorPlaceGrid();
 
   FurniturePlacement PlacementType() const;
-  // What stands on it; and whether it stands on something itself.
+  // FindLoadedCtrls() returns the pieces that stand on this one. IsLoadedCtrlMyself() returns whether this piece is
+  // above the floor itself.
   std::vector<std::shared_ptr<FurnitureController>> FindLoadedCtrls() const;
   bool IsLoadedCtrlMyself() const;
 
-  // One that is far away gets its model late; this one needs it now.
+  // Loads the model now. The model of a piece that is far away would be loaded later.
   void EnsureModelLoaded();
   engine::SceneObject* GetSceneObject() const { return Object ? Object->object : nullptr; }
 
@@ -46,7 +48,7 @@ class FurnitureController final : public GridObjectController {
   engine::Ref<FurnitureObject> Object;
 
  private:
-  // As they were marked, wherever the piece is by now.
+  // The cells as they were marked, even if the piece has been moved since.
   struct Marked {
     InstanceID id;
     GridRect cells;

@@ -12,7 +12,7 @@ std::shared_ptr<FurnitureController> FurnitureManager::Spawn(const std::shared_p
   const InstanceID preview{data->FurnitureID.Type()};
   auto piece = Ctrls.Find(preview);
   if (piece && piece->Data->FurnitureRef == data->FurnitureRef) {
-    // The server has accepted what the player was placing.
+    // The server has accepted the piece that the player was placing.
     Ctrls.Remove(preview);
     piece->SetData(data);
     piece->Placement.SetDirection(data->Direction);

@@ -13,23 +13,23 @@ class FurnitureController;
 class FurnitureData;
 class TraitPropActionPoint;
 
-// The furniture of the room that the player is in. The piece that is being placed stands under number 0 until the
-// server has given it one of its own.
+// The furniture of the room that the player is in. The piece that the player is placing has number 0 until the server
+// gives it a number.
 class FurnitureManager final : public ManagerBase<FurnitureManager> {
  public:
   using Pieces = std::vector<std::shared_ptr<FurnitureController>>;
 
-  // Nothing for a piece that nobody has designed.
+  // Returns nullptr if the piece has no design.
   std::shared_ptr<FurnitureController> Spawn(const std::shared_ptr<FurnitureData>& data);
   std::shared_ptr<FurnitureController> Spawn(const Kivra::DecoItem& item);
   void Despawn(InstanceID id);
   void ClearAll();
 
-  // So that floor and walls can be seen. Partitions stay.
+  // Hides all furniture except partitions, so that floor and walls can be seen.
   void HideAllFurniture() { SetFurnitureShown(false); }
   void ShowAllFurniture() { SetFurnitureShown(true); }
 
-  // What stands on the floor and has a place of that kind: to sit, to lie, to play.
+  // Returns the pieces on the floor that have places of this type: to sit, to lie or to play.
   template <class Point>
   Pieces FindWith() const {
     return FindWith([](const TraitPropActionPoint* point) { return dynamic_cast<const Point*>(point) != nullptr; });

@@ -12,7 +12,7 @@ engine::SceneObject* FurnitureObject::CreateModel() {
   return ResourceHelper::CreateFurniture(bundleNumber, modelID, modelName, object);
 }
 
-// Furniture is small: it comes at once.
+// Loads the model at once, because furniture is small.
 std::int64_t FurnitureObject::CreateModelAsync(LoadHandler handler) {
   handler->Do(CreateModel());
   return 0;

@@ -94,7 +94,7 @@ void HouseInterior::CombineWalls() {
   wallsReleased_ = false;
   for (const auto& group : walls) {
     group->Combine();
-    // It has the materials of its pieces now, however far these had faded.
+    // The whole wall now has the materials of its slots, which may be faded. So its own fading begins anew.
     if (auto* whole = group->GetComponent<VFXTransparentWall>()) {
       bool wasHiding = whole->hide;
       whole->Hide();
@@ -154,7 +154,7 @@ void HouseInterior::Cover(engine::SceneObject& slot, std::shared_ptr<engine::Mat
   renderer->Material()->Set("_OcclusionTex", std::move(occlusion));
 }
 
-// The walls count on from one to the next.
+// The numbers of the slots continue from one wall to the next.
 engine::SceneObject* HouseInterior::FindWallSlot(int index) const {
   int before = 0;
   for (const auto& group : walls) {

@@ -14,23 +14,24 @@ namespace engine {
 class Material;
 }
 
-// The room of a house. Its walls and its floor are cut into slots, "001", "002" ..., that each take a covering of their
-// own, and the edges between its cells are slots for partitions. Slots are numbered from 1 and indexed from 0.
+// The room of a house. Its walls and its floor are divided into slots with the names "001", "002" ..., each with its
+// own covering. The edges between its cells are slots for partitions. A `slotNo` counts from 1, an `index` from 0.
 class HouseInterior final : public engine::Component {
  public:
   template <class T>
   using List = std::vector<std::shared_ptr<T>>;
 
-  // The pieces of a wall fade as the whole wall does.
+  // Lets each slot of a wall fade in the same way as the whole wall.
   void InitializeWall();
 
-  // The slots are drawn as one, or can be touched and changed one by one.
+  // Combine...() draws the slots as one mesh. Release...() separates them, so that each can be touched and changed.
   void CombineWalls();
   void CombineFloors();
   void ReleaseWalls();
   void ReleaseFloors();
 
-  // A list changes the slots that it names; an empty one gives all of them the house's own covering.
+  // SetWallpaper() and SetLinoleum() change only the slots in the list. An empty list gives all slots the house's own
+  // covering.
   void SetWallpaper(const List<Kivra::WallPaper>& wallpapers);
   void SetWallpaperAll(int bundleNumber, std::string_view name, std::int32_t refID);
   void SetWallpaperSlot(int index, std::shared_ptr<engine::Material> material, std::int32_t refID);
@@ -38,19 +39,19 @@ class HouseInterior final : public engine::Component {
   void SetLinoleumAll(int bundleNumber, std::string_view name, std::int32_t refID);
   void SetLinoleumSlot(int index, std::shared_ptr<engine::Material> material, std::int32_t refID);
 
-  // These, and no others.
+  // Replaces all partitions of the room with those in the list.
   void SetPartition(const List<Kivra::Partition>& list);
   void SetPartitionSlot(int index, engine::SceneObject* partition, std::int32_t refID);
   engine::SceneObject* FindPartitionBySlot(int slotNo) const;
   void RemovePartitionBySlot(int slotNo);
-  // Marks the edge of the cell on which the slot lies, so that no furniture is put across it.
+  // Marks the edge on which the slot lies, so that no furniture is put across it. Removes the mark if `add` is false.
   static void SetGridAttrPartition(const engine::SceneObject& slot, bool add);
 
   void EnableWarp() { SwitchWarp(true); }
   void DisableWarp() { SwitchWarp(false); }
 
   static std::shared_ptr<Kivra::Blueprint::House> GetHouseRef();
-  // A copy of a covering's material. Nothing, and a warning, when the archives lack it.
+  // Returns a copy of a covering's material. Logs a warning and returns nullptr if there is no such material.
   static std::shared_ptr<engine::Material> LoadCovering(int bundleNumber, std::string_view name);
 
   std::vector<engine::Ref<MeshCombiner>> walls, floors;
@@ -66,6 +67,6 @@ class HouseInterior final : public engine::Component {
   void ChangeFloors(const Change& change);
   void SwitchWarp(bool on);
 
-  bool wallsReleased_ = false;  // by somebody who will combine them again
+  bool wallsReleased_ = false;  // true after a call of ReleaseWalls(), whose caller will combine the walls again
   bool floorsReleased_ = false;
 };

@@ -32,7 +32,7 @@ HouseInterior* HouseInteriorController::Room() const {
 
 void HouseInteriorController::ApplyRoomDeco() {
   InitializeWall();
-  // The lists need not name every slot.
+  // Gives all slots the house's own covering first, because the lists need not name every slot.
   if (!Data->WallpaperList.empty()) SetWallpaper({});
   if (!Data->LinoleumList.empty()) SetLinoleum({});
   SetWallpaper(Data->WallpaperList);

@@ -7,8 +7,8 @@
 class HouseInterior;
 class HouseInteriorData;
 
-// The room of a house, with its coverings, partitions and furniture. Without a model nothing happens; slots count
-// from 1.
+// The room of a house, with its coverings, partitions and furniture. While the room has no model, its coverings and
+// partitions cannot be changed. Slots count from 1.
 class HouseInteriorController final : public InteriorController {
  public:
   template <class T>
@@ -16,7 +16,7 @@ class HouseInteriorController final : public InteriorController {
 
   explicit HouseInteriorController(std::shared_ptr<HouseInteriorData> data);
 
-  // Once the room's cells are loaded.
+  // Call this after the room's cells have been loaded.
   void ApplyRoomDeco();
   void InitializeWall();
 
@@ -24,7 +24,7 @@ class HouseInteriorController final : public InteriorController {
   void SetWallpaperAll(std::int32_t furnitureRef);
   void SetLinoleum(const List<Kivra::Linoleum>& linoleums);
   void SetLinoleumAll(std::int32_t furnitureRef);
-  // For slots that are released. What is no covering gives the house's own.
+  // Call these only while the slots are released. With `furnitureRef` 0, the slot gets the house's own covering.
   void SetWallpaperBySlot(int slotNo, std::int32_t furnitureRef);
   void SetLinoleumBySlot(int slotNo, std::int32_t furnitureRef);
 
@@ -32,7 +32,7 @@ class HouseInteriorController final : public InteriorController {
   engine::SceneObject* FindPartitionBySlot(int slotNo) const;
   void RemovePartitionBySlot(int slotNo);
 
-  // While the player changes coverings the slots lie apart, and the way out is closed.
+  // While the player changes coverings or partitions, the slots are released and the way out is closed.
   void ReleaseLinoleumWallpaper();
   void CombineLinoleumWallpaper();
   void EnableWarp();

@@ -10,15 +10,17 @@ class Animation;
 class BoxCollider;
 }  // namespace engine
 
-// The aquarium's room. It has a river tank and a sea tank for each grade, and a camera that looks closely at each.
+// The room of the aquarium. For each grade it has a river tank and a sea tank, and for each tank a camera that shows it
+// from nearby.
 class IndoorAquarium final : public engine::Component {
  public:
   using Habitat = Kivra::Blueprint::FishHabitat;
 
-  // A grade that it does not have changes nothing.
+  // Shows the tanks of this grade. Does nothing if there is no such grade.
   void SetCurrentGrade(int grade);
 
-  // Of the tank that is shown: where its fish swim, the food that sinks in it, and the tin that it comes from.
+  // These return parts of the tank that is shown: the box in which its fish swim, the animation of its sinking food,
+  // and its tin of food.
   engine::BoxCollider* GetCurrentCollider(Habitat habitat) const;
   engine::Animation* GetCurrentAnim(Habitat habitat) const;
   engine::SceneObject* GetCurrentFeed(Habitat habitat) const;
@@ -28,7 +30,7 @@ class IndoorAquarium final : public engine::Component {
 
   using Part = engine::Ref<engine::SceneObject>;
   Part seaTank_1, riverTank_1, seaTank_2, riverTank_2, seaTank_3, riverTank_3;
-  Part seaCamera_1, riverCamera_1, seaCamera_2, riverCamera_2, seaCamera_3, riverCamera_3;  // below one parent
+  Part seaCamera_1, riverCamera_1, seaCamera_2, riverCamera_2, seaCamera_3, riverCamera_3;  // all have the same parent
   Part currentSea, currentRiver;
 
  private:

@@ -11,17 +11,18 @@ namespace engine {
 class SceneObject;
 }
 
-// The inside of a building, from when the player enters it until they leave. A kind names its model, and fills it.
+// The inside of a building, from when the player enters it until they leave. Each derived class names the room's model
+// and adds what is in the room.
 class InteriorController : public GridObjectController {
  public:
   using GridObjectController::GridObjectController;
 
   void Spawn();
   void Despawn();
-  // Nothing while it is not loaded.
+  // Returns nullptr while the room is not loaded.
   engine::SceneObject* GetSceneObject() const;
 
-  // Where the room has floor, and where it has walls; nothing for a model that does not tell.
+  // These return where the room has floor and where it has walls, or nullptr if its model does not tell.
   const CData::GridByteData* GetIndoorGridData(engine::Vector2& offset) const;
   const CData::GridByteData* GetIndoorEdgeData(engine::Vector2& offset) const;
 
@@ -40,6 +41,6 @@ class InteriorController : public GridObjectController {
   engine::Ref<InteriorObject> interiorObject;
 
  protected:
-  // The room is there: what belongs into it comes now.
+  // Called when the room has been loaded. Adds what is in the room.
   virtual void OnSpawned() {}
 };

@@ -17,7 +17,7 @@ class InteriorData;
 // The room that the player is in.
 class InteriorManager final : public ManagerBase<InteriorManager> {
  public:
-  // Of the kind that the data is; nothing for a kind that has no room.
+  // Creates and shows the room. Returns nullptr if there is no controller for this kind of room.
   std::shared_ptr<InteriorController> Spawn(const std::shared_ptr<InteriorData>& data);
   void Despawn(InstanceID instanceId);
   void ClearAll();
@@ -29,7 +29,7 @@ class InteriorManager final : public ManagerBase<InteriorManager> {
     }
     return nullptr;
   }
-  // The model of a room that is loaded, on whichever page of the town.
+  // Returns the model of a room that is loaded, or nullptr. The land in `interiorID` does not matter.
   engine::SceneObject* FindObject(const InstanceID& interiorID) const;
 
   void ApplyLuminance(float pointLightValue, float glowValue);

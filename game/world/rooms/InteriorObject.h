@@ -15,10 +15,10 @@ class InteriorObject final : public FieldObject {
   void ApplyLuminance(float pointLightValue, float glowValue);
   void ApplyYardDiffuseColor(const engine::Color& diffuseColor);
 
-  // For a shop: its clock counts down to that time, and then the server is asked for the next goods.
+  // For shops: the clock in the room counts down to `expireAt`, when the client asks the server for the next goods.
   void SetShopItemStatus(engine::DateTime expireAt, std::int32_t buildingNo);
   static void UpdateShopItemStatus(std::int32_t buildingNo);
-  // The sparkle with which they come.
+  // Plays the sparkle that a shop shows when it gets new goods.
   void ChangeFxChange();
 
   void Awake() override;

@@ -10,17 +10,17 @@ class Material;
 class MeshFilter;
 }  // namespace engine
 
-// Draws the many small pieces below it as one mesh, with a part for each material. The pieces are switched off
-// meanwhile, so whoever wants to change or touch one releases them first.
+// Draws the many small pieces below its object as one mesh, with one part for each material. The pieces are switched
+// off meanwhile, so call Release() before you change or touch one of them.
 class MeshCombiner final : public engine::Component {
  public:
   using Materials = std::vector<std::shared_ptr<engine::Material>>;
 
-  // Of the pieces that are switched on.
+  // Combines the pieces that are switched on.
   void Combine();
   void Release();
 
-  // The first that is the same material or a copy of it; -1 when there is none.
+  // Returns the index of the first material with the same name, or -1 if there is none. Copies have the same name.
   static int Contains(const Materials& materials, const engine::Material& material);
 
   void Awake() override;

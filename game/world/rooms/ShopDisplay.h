@@ -6,7 +6,7 @@
 
 #include <cstdint>
 
-// Marks a piece that a shop has on display.
+// Marks an item that a shop has on display.
 class ShopDisplay final : public engine::Component {
  public:
   std::int32_t slotNo = 0;

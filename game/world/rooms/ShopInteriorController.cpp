@@ -34,7 +34,7 @@
 
 namespace {
 
-// What a slot of the furniture shop is for.
+// Values of ShopSchedule's Display(), which tells what a slot of the furniture shop is for.
 constexpr int kFloorSample = 3, kWallSample = 4, kCarpetRoll = 5;
 
 bool IsSoldOut(const Kivra::ShopItem& item) { return item.State() == Kivra::ShopItemState::SoldOut; }
@@ -63,7 +63,7 @@ engine::SceneObject* PutOnSlot(engine::SceneObject& slot, E_BUNDLE_TYPE archive,
   return goods;
 }
 
-// What is worn on the back turns by itself.
+// Shows an accessory for the back. It keeps turning.
 engine::SceneObject* ShowAccessory(engine::SceneObject& slot, const Kivra::Blueprint::Equipment& design) {
   engine::SceneObject* goods = PutOnSlot(slot, E_BUNDLE_TYPE::CharacterEquipment, design.BundleNumber(), design.Name());
   if (!goods) return nullptr;
@@ -127,7 +127,7 @@ void ShopInteriorController::UnloadDisplayObject(Slot& slot) {
   for (engine::SceneObject* child : slot.Children()) {
     if (child->Name() == "Character") {
       if (auto* mannequin = child->GetComponent<EquipParts>()) mannequin->UnLoad();
-      // Bare, it is not seen, and must not take the touches that are meant for what stands there next.
+      // The mannequin is invisible without clothes. It must not catch the touches on what stands in the slot next.
       if (auto* body = child->GetComponent<engine::Collider>()) body->SetEnabled(false);
     } else if (child->Name() != "Frame") {
       child->SetActive(false);
@@ -233,7 +233,7 @@ void ShopInteriorController::SetEquipmentPart(EquipParts& equipParts, const Kivr
   equipParts.skinColorRefID = 1;
   equipParts.gender = gender;
 
-  // Nothing stays of what it showed before.
+  // Removes everything that the mannequin showed before.
   equipParts.datas.clear();
   equipParts.linkedHairType = 0;
   equipParts.clothGrade = {};

@@ -7,8 +7,8 @@
 class EquipParts;
 class ShopData;
 
-// Inside a shop: its goods stand in numbered slots, as they are, in a frame or on a mannequin. Where something was
-// bought there is a sign, and over it the picture of the buyer.
+// The inside of a shop. Its goods stand in numbered slots: as they are, in a frame or on a mannequin. Goods that are
+// sold are replaced with a sign, with the picture of the buyer over it.
 class ShopInteriorController final : public BuildingInteriorController<ShopInteriorData> {
  public:
   using BuildingInteriorController::BuildingInteriorController;
@@ -16,7 +16,7 @@ class ShopInteriorController final : public BuildingInteriorController<ShopInter
   void LoadDisplayItems();
   void ChageDisplayItem(std::int32_t slotNo);
   void UnloadDisplayItems();
-  // New goods come with a sparkle.
+  // Plays the sparkle for new goods.
   void PlayFxDP();
 
   void OnFree() override;
@@ -37,5 +37,5 @@ class ShopInteriorController final : public BuildingInteriorController<ShopInter
   engine::SceneObject* PutUpSign(Slot& slot, const Kivra::ShopItem& dpItem);
   void RemoveBuyer(std::int32_t slotNo);
 
-  std::map<std::int32_t, engine::Ref<engine::SceneObject>> buyerSignList;  // by slot
+  std::map<std::int32_t, engine::Ref<engine::SceneObject>> buyerSignList;  // the pictures of the buyers, by slot number
 };

@@ -11,11 +11,11 @@ class Renderer;
 // The clock on a shop's wall, which counts down to the next goods.
 class WallTimer final : public engine::Component {
  public:
-  // By the server's clock.
+  // `dueTime` is by the server's clock.
   void StartTimer(engine::DateTime dueTime);
   void UpdateDigits(int hour, int min, int sec);
 
-  // Tens and units. The texture of each is a strip of the ten digits.
+  // The digits: a name with 1 is for the tens, with 0 for the units. The texture of each is a strip of the ten digits.
   engine::Ref<engine::Renderer> hour1, hour0, min1, min0, sec1, sec0;
 
  private:

@@ -101,7 +101,7 @@ void EnvironmentController::UpdateEnvironment(const EnvironmentSetting& setting,
   updateNow = false;
 }
 
-// On a land the ground has the colour of what rules there. People and their things keep their own.
+// Returns the colour that tints the ground and the water of an NFT land. It depends on the land's main environment.
 static engine::Color TintOfLand() {
   constexpr struct {
     std::string_view environment;

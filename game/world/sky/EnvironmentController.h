@@ -7,18 +7,19 @@ namespace engine {
 class Light;
 }
 
-// Makes the scene look as the sky is: sun, fog, weather and wind, and the lamps of everything in the town. It has a
-// preset for each state of the sky.
+// Gives the scene the look of the present sky: sun, fog, weather and wind, and the lamps of everything in the town. It
+// has a preset for each state of the sky.
 class EnvironmentController final : public engine::Component {
  public:
-  // Nothing when it has none for the state.
+  // Returns nullptr if there is no preset for the state.
   const EnvironmentSetting* GetEnvironmentSetting(E_SKY_STATE state) const;
 
-  // A state without a preset stands in the log, and changes nothing.
+  // Without a preset for the state, logs a warning and keeps the present look.
   void ApplyEnvironment(E_SKY_STATE state);
-  // Once more what it shows.
+  // Applies the present state again.
   void ApplyEnvironment();
-  // Begins with weight 0, from what is shown then: the change to the first sky may not have been complete.
+  // Shows the look between two states. The first call must have weight 0: it stores the present look as the start of
+  // the change, because an earlier change may not have been complete.
   void BlendEnvironment(E_SKY_STATE from, E_SKY_STATE to, float weight);
   void UpdateEnvironment(const EnvironmentSetting& setting, bool skipWeather);
   void UpdateWind(const EnvironmentSetting& setting);
@@ -28,10 +29,10 @@ class EnvironmentController final : public engine::Component {
   void Update() override;
 
   engine::Ref<engine::Light> light;
-  bool dynamicSkyEnabled = true;  // it follows the sky manager
+  bool dynamicSkyEnabled = true;  // whether SkyManager controls the sky
   EnvironmentSetting currentSetting;
   E_SKY_STATE currentPreset = E_SKY_STATE::None;
-  // Applies it again in the next frame, or in each.
+  // `updateNow` applies the present state again in the next frame. With `keepUpdate`, that goes on in every frame.
   bool updateNow = false, keepUpdate = false;
   std::vector<EnvironmentSetting> presets;
 

@@ -35,7 +35,7 @@ static const engine::DeclaresRecord<EnvironmentSetting> declaredEnvironmentSetti
 
 namespace {
 
-// Fog that comes or goes keeps its own colour, and grows out of nothing or thins into it.
+// If only one of the settings has fog, the fog keeps its colour, and its density grows from 0 or falls to 0.
 void BlendFog(EnvironmentSetting& blend, const EnvironmentSetting& from, const EnvironmentSetting& to, float weight) {
   if (!from.fogEnable && !to.fogEnable) return;
   const EnvironmentSetting& foggy = to.fogEnable ? to : from;

@@ -11,14 +11,14 @@
 
 // How the world looks under one state of the sky.
 struct EnvironmentSetting {
-  // So far on the way between two. It has no wind, and the other's weather and sky box.
+  // Returns a mix of the two settings, from weight 0 to 1. It has the weather and the sky box of `to`, and no wind.
   static EnvironmentSetting Blend(const EnvironmentSetting& from, const EnvironmentSetting& to, float weight);
-  // All but the state; wind and sky box only where the other has them.
+  // Copies everything but `skyState`. Wind and sky box are only copied if `other` has them.
   void CopyFrom(const EnvironmentSetting& other);
 
   E_SKY_STATE skyState = E_SKY_STATE::None;
 
-  engine::Vector3 lightDirection;  // angles, seen from the camera that carries the sun
+  engine::Vector3 lightDirection;  // angles in degrees, relative to the camera that carries the sun
   engine::Color lightColor;
   float lightIntensity = 0;
   engine::Color ambientSkyColor, ambientEquatorColor, ambientGroundColor;
@@ -30,10 +30,10 @@ struct EnvironmentSetting {
   engine::Color fogColor;
 
   engine::Color screenEffectColor{1, 1, 1, 0};  // tints the whole screen
-  // From 0 by day to 1 by night: lit windows, lamps, and the glow around them.
+  // Brightness of lit windows, of lamps and of the glow around them, from 0 (off) to 1 (as at night).
   float lampLuminance = 0, pointLightLuminance = 0, glowLuminance = 0;
   float rainbowIntensity = 0;
-  engine::Color yardDiffuseColor;  // of what is seen around a room
+  engine::Color yardDiffuseColor;  // colour of the surroundings that are seen from a room
 
   E_WEATHER_FX weatherFX = E_WEATHER_FX::None;
   std::vector<WindStyle> windStyles;

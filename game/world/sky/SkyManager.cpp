@@ -25,7 +25,7 @@ using Kivra::Blueprint::TownWeatherType;
 namespace {
 
 constexpr int kSkiesOfAPlace = 8;
-constexpr int kLastBeginnersLevel = 4;  // up to which the sun always shines
+constexpr int kLastBeginnersLevel = 4;  // up to this level, players always see a clear day
 
 int MinutesOf(ConstantType period) { return std::max(ConstantOf(period), 1); }
 
@@ -46,7 +46,7 @@ void SkyManager::Update() {
   if (GameManager::IsTownScene() && (!GameManager::IsTownActive() || GameManager::CurrentScene == SceneType::TownIdle))
     return;
   stateManager_->Update();
-  // Day and night have music of their own, also for who hears no effects.
+  // Updates the music when night begins or ends.
   bool isNight = IsNight();
   if (std::exchange(wasNight_, isNight) != isNight) SoundManager::Instance().UpdateMusicOfPlace();
   WeatherCheck(DataManager::Instance().Town.get(), VARIATION_TIME, false);
@@ -80,7 +80,7 @@ void SkyManager::WeatherCheck(const TownData* town, float variationTime, bool is
 int SkyManager::GetWeatherKey(engine::TimeSpan elapsed) {
   double period = MinutesOf(ConstantType::WeatherUpdateCoolTimeMinute);
   int count = static_cast<int>(Designs().Weather->Records().size());
-  // The last weather has two periods, and the very end of a period belongs to it.
+  // The last weather lasts for two periods. Each period includes its exact end, except the last.
   double minutes = std::fmod(elapsed.TotalMinutes(), period * (count + 1));
   int number = std::max(static_cast<int>(std::ceil(minutes / period)), 1);
   skyStateChangeCollTime_ = static_cast<int>(std::ceil(number * period - minutes));

@@ -13,7 +13,7 @@ void SkyState::Enter() {
   if (variationTime_ == 0) {
     controller->ApplyEnvironment(State());
   } else if (LastState != E_SKY_STATE::None) {
-    controller->BlendEnvironment(LastState, State(), 0);  // at its very beginning the wind changes
+    controller->BlendEnvironment(LastState, State(), 0);  // weight 0 also changes the wind
   }
 }
 

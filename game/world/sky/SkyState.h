@@ -6,7 +6,7 @@
 
 class EnvironmentController;
 
-// One sky: it is there at once, or comes out of the one before over so many seconds.
+// One state of the sky. It is shown at once, or replaces the previous one within `variationTime` seconds.
 class SkyState final : public StateBaseEx {
  public:
   SkyState(E_SKY_STATE state, float variationTime);
@@ -20,10 +20,10 @@ class SkyState final : public StateBaseEx {
   engine::Ref<EnvironmentController> controller;
 
  private:
-  float variationTime_;  // 0 once it is all there
+  float variationTime_;  // seconds; 0 after the change is complete
 };
 
-// Tells each sky which one it follows.
+// Tells each new state of the sky which state was before it.
 class SkyStateManager final : public StateManager {
  public:
   explicit SkyStateManager(engine::Ref<EnvironmentController> skyController) : skyController_(skyController) {}

@@ -4,8 +4,8 @@
 
 #include <cstdint>
 
-// What the sky can be: for each kind of place the four weathers, by day and by night; and two places with a look of
-// their own.
+// The states of the sky. Three kinds of places have four weathers, each by day and by night. The last two places always
+// have the same sky.
 enum class E_SKY_STATE : std::int32_t {
   None = 0,
   Indoor_ClearDay = 1,

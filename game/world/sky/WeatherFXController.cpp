@@ -28,7 +28,7 @@ namespace {
 constexpr struct {
   const char* name;
   bool WeatherFXSetting::* isEnabled;
-  E_WEATHER_FX first, last;  // the weathers that have it, unless the template says otherwise
+  E_WEATHER_FX first, last;  // the weathers with these particles, unless the template has presets
   bool comesAtOnce;
 } kEmitters[] = {
     {"FX_EnvironDay", &WeatherFXSetting::dayEnable, E_WEATHER_FX::ClearDay, E_WEATHER_FX::ClearDay, true},
@@ -90,7 +90,7 @@ void WeatherFXController::ApplyWeather(const WeatherFXSetting& setting) {
     if (!emitters_[i]) continue;
     bool runs = IsWeatherWanted() && kEmitters[i].comesAtOnce && setting.*kEmitters[i].isEnabled;
     emitters_[i]->SetEmitting(runs);
-    if (runs) emitters_[i]->maxParticles = MaxPSParticles;  // it may have faded out before
+    if (runs) emitters_[i]->maxParticles = MaxPSParticles;  // may be lower after a fade-out
   }
   updateNow = false;
 }
@@ -104,7 +104,7 @@ void WeatherFXController::BlendWeather(E_WEATHER_FX fromPreset, E_WEATHER_FX toP
     engine::ParticleSystem& emitter = *emitters_[i];
     bool wasOn = from.*kEmitters[i].isEnabled, willBeOn = to.*kEmitters[i].isEnabled, runs = emitter.IsEmitting();
     if (wasOn == willBeOn && !runs) continue;
-    // The change before this one may not have been complete: it goes on from as many as there are.
+    // If an earlier change is not complete, this one continues from the present number of particles.
     int before = runs ? emitter.maxParticles : willBeOn ? 0 : MaxPSParticles;
     emitter.maxParticles = willBeOn ? std::max(before, share) : std::min(before, MaxPSParticles - share);
     emitter.SetEmitting(IsWeatherWanted() && (willBeOn || weight < 1));

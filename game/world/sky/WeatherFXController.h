@@ -28,19 +28,19 @@ enum class E_WEATHER_FX : std::int32_t {
 ENUM_NAMES(E_WEATHER_FX, None, ClearMorning, ClearDay, ClearNight, RainyMorning, RainyDay, RainyNight, SnowyMorning,
            SnowyDay, SnowyNight, SakuraMorning, SakuraDay, SakuraNight)
 
-// What fills the air in one weather.
+// Which particles are in the air in one weather.
 struct WeatherFXSetting {
   E_WEATHER_FX weatherFX = E_WEATHER_FX::None;
   bool dayEnable = false, nightEnable = false, snowEnable = false, rainEnable = false, sakuraEnable = false;
 };
 
-// What flies and falls before the camera: seeds by day, fireflies by night, rain, snow and blossom. The last three only
-// ever set in slowly; a weather that is there at once comes without them.
+// The particles in front of the camera: seeds by day, fireflies by night, rain, snow and blossom. Only BlendWeather()
+// shows rain, snow and blossom; ApplyWeather() switches them off.
 class WeatherFXController final : public engine::Component {
  public:
   static constexpr int MaxPSParticles = 1000;
 
-  // With nothing in the air, when it has no such preset.
+  // Returns a setting without any particles if there is no such preset.
   WeatherFXSetting GetFXSetting(E_WEATHER_FX preset) const;
   void ApplyWeather(E_WEATHER_FX preset);
   void ApplyWeather(const WeatherFXSetting& setting);

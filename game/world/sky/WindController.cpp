@@ -55,7 +55,7 @@ const engine::Declares<WindController> declaredWindController("WindController", 
   DeclareWindStrength(type);
 });
 
-// Clockwise from the one, by that part of the angle between the two.
+// Returns `from`, turned clockwise by `part` of the angle between `from` and `to`.
 Vector2 Veer(Vector2 from, Vector2 to, float part) {
   float turn = part * engine::Angle(engine::Vector3(from), engine::Vector3(to)) / engine::kDegrees;
   float cos = std::cos(turn), sin = std::sin(turn);
@@ -66,7 +66,7 @@ Vector2 DrawDirection(const WindSetting& setting) {
   return Veer(setting.windDirectionRange.from, setting.windDirectionRange.to, engine::RandomRange(0.0f, 1.0f));
 }
 
-// One wind for a while.
+// A state in which the same wind blows for a random time.
 class WindState : public StateBaseEx {
  protected:
   WindState(int id, WindController& controller, std::vector<WindStyle> styles)
@@ -79,7 +79,7 @@ class WindState : public StateBaseEx {
   }
   bool IsOver() const { return StateTime() > stateTimeOut_; }
 
-  WindController& controller_;  // which owns it
+  WindController& controller_;  // owns this state
   std::vector<WindStyle> styles_;
 
  private:
@@ -187,7 +187,8 @@ void WindController::BlendSetting() {
         &WindStrength::tremblingAmplitude, &WindStrength::tremblingFrequency}) {
     this->*value = engine::Lerp(blendSource_.*value, blendTarget_.*value, part * part * (3 - 2 * part));
   }
-  // A frequency jumps, so it does that when its swing is smallest.
+  // A frequency cannot change slowly. It jumps at the start or at the end of the blend, whichever has the smaller
+  // magnitude.
   auto jump = [&](float WindStrength::* frequency, float WindStrength::* magnitude) {
     bool hasJumped = part >= 1 || blendTarget_.*magnitude > blendSource_.*magnitude;
     this->*frequency = (hasJumped ? blendTarget_ : blendSource_).*frequency;

@@ -2,9 +2,9 @@
 
 #include "engine/math/Vector.h"
 
-// A value of the camera's setting, which counts only where it is enabled. A blend takes it the part t of the way to
-// another one: Lerp gently at both ends, LerpAngle evenly and the shorter way round. At 1 it is enabled as the other
-// is.
+// A range in the camera's settings, which is only used if it is enabled. Lerp() and LerpAngle() move it by the part `t`
+// towards `source`. Lerp() is slow at both ends; LerpAngle() is even, and takes the shorter way round. At t = 1 they
+// also copy `enable`.
 struct CameraOptionMinMax {
   void Lerp(const CameraOptionMinMax& source, float t);
   void LerpAngle(const CameraOptionMinMax& source, float t);
@@ -22,7 +22,7 @@ struct CameraOptionFloat {
 };
 
 struct CameraOptionVector2 {
-  // A disabled one counts as zero.
+  // A disabled value counts as zero.
   void Lerp(const CameraOptionVector2& source, float t);
 
   bool enable = false;

@@ -1,4 +1,4 @@
-// The traits that are nothing but a mark or a few values.
+// Declares small traits, most of them without a .cpp file.
 
 #include "engine/scene/Declare.h"
 #include "game/world/traits/TraitIgnorePooling.h"

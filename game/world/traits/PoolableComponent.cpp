@@ -12,7 +12,8 @@
 
 namespace {
 
-// Those that came in this frame. A town brings thousands at once: too many for a routine each.
+// The components that wait for OnLoadPool() at the end of this frame. They share one list, because a town creates
+// thousands at once: too many for a routine each.
 std::vector<engine::Ref<PoolableComponent>> newcomers;
 
 }  // namespace
@@ -29,7 +30,7 @@ void PoolableComponent::SendResourceFreeEvent() {
 
 void PoolableComponent::OnEnable() {
   if (waitForLoadPool_) {
-    AwaitEndOfFrame();  // it was switched off before it was ready
+    AwaitEndOfFrame();  // the object was switched off before OnLoadPool() was called
   } else {
     OnEnablePool();
   }
@@ -49,7 +50,7 @@ void PoolableComponent::AwaitEndOfFrame() {
 
 void PoolableComponent::EndFrame() {
   for (const auto& newcomer : std::exchange(newcomers, {})) {
-    // One that comes out of the pool before its first frame is there twice.
+    // A component may be in the list twice, but OnLoadPool() is called only once.
     if (!newcomer || !newcomer->object->IsActive() || !std::exchange(newcomer->waitForLoadPool_, false)) continue;
     try {
       newcomer->OnLoadPool();

@@ -45,7 +45,7 @@ void TraitCoroutineQ::OnEnable() {
 void TraitCoroutineQ::OnDisable() { StopConsume(); }
 
 void TraitCoroutineQ::TryToStartConsume() {
-  // A routine that switches its own object off and on is taken up again when that step is over.
+  // Called from within a step of the current routine. The queue goes on after that step.
   if (current_ && current_ == stepping_) return;
   if (!paused_ && !active_ && HasRoutines() && object->IsActive()) StartRoutine(ConsumeQueue());
 }
@@ -81,7 +81,7 @@ engine::Routine TraitCoroutineQ::ConsumeQueue() {
   if (current_) {
     if (current_->CurrentWait()) current_->CurrentWait()->Restart();
     if (current_->CurrentWait() || current_->CurrentRoutine()) co_yield engine::SamePause(*current_);
-    // What was interrupted once is not paused again.
+    // A routine that continues after an interruption runs to its end, even if Pause() is called meanwhile.
     if (!paused_) {
       while ((stepped = StepCurrent()) == Stepped::Waits) co_yield engine::SamePause(*current_);
     }

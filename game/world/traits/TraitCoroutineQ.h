@@ -7,20 +7,20 @@
 #include <vector>
 
 // Runs the routines of one object strictly one after another, so that a crop's growth or an animal's moves never
-// overlap. It is held while the object has no model yet, and goes on where it was when the object has been switched
-// off.
+// overlap. Many objects pause it until their model is loaded. When the object is switched off and on again, it
+// continues where it was.
 class TraitCoroutineQ final : public PoolableComponent {
  public:
-  // With nothing before it, it begins inside this call.
+  // The routine may begin inside this call.
   void Enqueue(engine::Routine routine);
   void Enqueue(Core::Action<> action);
   void EnqueueFrameDelay(int frames);
 
-  // Takes effect when the routine that runs has come out of its next wait, which it waits once more after Resume.
+  // Does not stop a routine at once, but usually after its next wait. After Resume() the routine repeats that wait.
   void Pause() { paused_ = true; }
   void Resume();
   bool HasRoutines() const { return current_ || !routines_.empty(); }
-  // Also from within one of them. It stays paused if it was.
+  // May be called from within one of the routines. Does not end a pause.
   void StopAll();
 
   void OnEnable() override;
@@ -33,10 +33,11 @@ class TraitCoroutineQ final : public PoolableComponent {
   void TryToStartConsume();
   void StopConsume();
   engine::Routine ConsumeQueue();
-  // Stopped: the step has stopped the consumer or destroyed this, which must not be touched then.
+  // Returns Stopped if the step has stopped the queue or destroyed this component. The caller must then return at once.
   Stepped StepCurrent();
 
-  std::vector<std::shared_ptr<engine::Routine>> routines_;  // few at a time, and most objects never have one
+  // A vector, because the queue is short, and empty in most objects.
+  std::vector<std::shared_ptr<engine::Routine>> routines_;
   std::shared_ptr<engine::Routine> current_, stepping_;
   unsigned stops_ = 0;
   bool active_ = false, paused_ = false;

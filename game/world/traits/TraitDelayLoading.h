@@ -3,13 +3,14 @@
 #include "game/core/assets/DelayLoaderManager.h"
 #include "game/world/traits/PoolableComponent.h"
 
-// Lets an object wait for its model until the delay loader picks it, with a cheap proxy in the model's place. Then the
-// object gets the message "OnLoadResource".
+// Lets an object wait for its model until the delay loader chooses it. Meanwhile a simple proxy is shown. When the
+// model is to be loaded, the object gets the message "OnLoadResource".
 class TraitDelayLoading final : public PoolableComponent, public IResourceLoadable {
  public:
-  // Without a proxy that is switched on there is no waiting. The proxy may be the object itself, and then it stays.
+  // Loads the model when its turn comes, or at once if `proxy` is nullptr or switched off. Then destroys the proxy,
+  // unless it is the object itself. `loadingDone` tells that the model is loaded already.
   void Begin(engine::SceneObject* proxy, bool loadingDone = false);
-  // If it waits.
+  // Loads the model now if the object is still waiting for it.
   void LoadImmediately();
 
   void OnLoadScheduledResource(const std::any& userData) override;

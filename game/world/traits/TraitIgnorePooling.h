@@ -2,5 +2,5 @@
 
 #include "engine/scene/Component.h"
 
-// Marks what is used once and then destroyed, never put aside for the next time.
+// Marks an object that is destroyed after use, instead of being put into a pool.
 class TraitIgnorePooling final : public engine::Component {};

@@ -2,5 +2,5 @@
 
 #include "engine/scene/Component.h"
 
-// Marks what shows no selection and doesn't fade with the rest.
+// Marks a renderer that shows no selection, and does not fade with the rest of its object.
 class TraitIgnoreSelectVFX final : public engine::Component {};

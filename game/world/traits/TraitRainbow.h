@@ -7,7 +7,7 @@ namespace engine {
 class Renderer;
 }
 
-// A rainbow: as strong as the weather says, and only when it is seen from the side.
+// A rainbow. Its strength depends on the weather, and it is only seen from the side.
 class TraitRainbow final : public engine::Component {
  public:
   void UpdateAlpha();
@@ -16,7 +16,8 @@ class TraitRainbow final : public engine::Component {
   void Update() override;
 
   engine::Ref<engine::Renderer> rainbow;
-  engine::Ref<engine::SceneObject> target;  // who looks along this sees nothing
+  // The rainbow is invisible for a camera that looks along this object's direction.
+  engine::Ref<engine::SceneObject> target;
   engine::EaseType tweenType = engine::EaseType::linear;
   float ratio = 0;
 

@@ -46,12 +46,12 @@ engine::Routine TraitTimeTrigger::WaitAndRun() {
   engine::Ref<TraitTimeTrigger> self = this;
   unsigned stops = stops_;
   activeCoroutine_ = true;
-  // Hundreds of crops wait like this, second by second.
+  // The wait is reused, because hundreds of crops wait here and are checked every second.
   auto pause = std::make_shared<engine::WaitForRealSeconds>(0);
   while (!slots_.empty()) {
     double left = (slots_.front().when - ServerNow()).TotalSeconds();
     if (left > 0) {
-      // Never for long: the clock may be corrected, or something earlier may come.
+      // Waits for a second at most, because the clock may be corrected or an earlier action may be added.
       *pause = engine::WaitForRealSeconds(std::min(left, 1.0));
       co_yield pause;
       continue;

@@ -6,15 +6,15 @@
 
 #include <vector>
 
-// Does things at times of the server's clock: a crop ripens, a building is finished, a gift expires. What falls due
-// while the object is inactive is done as soon as it is active again.
+// Runs actions at times of the server's clock, such as when a crop ripens, a building is finished or a gift expires. An
+// action that is due while the object is inactive runs as soon as the object is active again.
 class TraitTimeTrigger final : public PoolableComponent {
  public:
-  // What is due already is done inside this call.
+  // An action that is already due runs inside this call if the object is active.
   void Run(engine::DateTime when, GOAction<>::Pointer action);
-  // The same for what is to be done only while this object is there.
+  // The same, for an action that must not run after this object has been destroyed.
   void Run(engine::DateTime when, Core::Action<> action);
-  // Also from within one of the actions.
+  // May be called from within one of the actions.
   void StopAll();
   engine::DateTime GetEarlestTime() const;
 
@@ -31,7 +31,7 @@ class TraitTimeTrigger final : public PoolableComponent {
   void StopWaiting();
   engine::Routine WaitAndRun();
 
-  std::vector<Slot> slots_;  // the earliest first
+  std::vector<Slot> slots_;  // sorted, the earliest first
   unsigned stops_ = 0;
   bool activeCoroutine_ = false;
 };

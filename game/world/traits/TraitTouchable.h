@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Marks what the player can touch. Switched off, a touch finds nothing there.
+// Marks an object that the player can touch. While `touchable` is false, touches ignore the object.
 class TraitTouchable : public engine::Component {
  public:
   bool IsTouchable() const { return touchable; }

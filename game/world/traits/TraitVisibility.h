@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// Knows whether any camera sees the renderer of its object, and passes the news on to other objects.
+// Knows whether any camera sees the renderer of its object, and tells other objects when this changes.
 class TraitVisibility : public engine::Component {
  public:
   void OnBecameVisible() { Tell(true); }

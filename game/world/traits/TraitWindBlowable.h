@@ -3,13 +3,13 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/EnumTable.h"
 
-// Turns a flag or a vane into the wind.
+// Turns a flag or a vane with the wind.
 class TraitWindBlowable final : public engine::Component {
  public:
   enum class Direction { Forward = 0, Backward = 1, Right = 2, Left = 3 };
 
   void Update() override;
 
-  Direction alignDirection = Direction::Forward;  // its side that points where the wind blows
+  Direction alignDirection = Direction::Forward;  // the side of the object that points to where the wind blows
 };
 ENUM_NAMES(TraitWindBlowable::Direction, Forward, Backward, Right, Left)

@@ -3,7 +3,7 @@
 #include "game/world/construction/ConstructionSite.h"
 #include "schema/wire/Forward.h"
 
-// The scaffold of a facility that has just been put down. Unlike a building's, it stands at once.
+// The scaffold of a facility that has just been placed. It does not rise as a building's does, but is complete at once.
 class FacilityConstruction final : public ConstructionSite {
  public:
   void SetCtrlInfo(std::int32_t poolID, std::int64_t facilityID);

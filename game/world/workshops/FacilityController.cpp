@@ -33,7 +33,7 @@ engine::SceneObject* FacilityController::GetSceneObject() const {
 }
 
 std::string FacilityController::ResouceNameCheck(const Kivra::GrSize& areaSize) {
-  // Besides the square ones.
+  // The sizes that have a scaffold, besides the square ones.
   constexpr std::pair<int, int> underconstructs[] = {{1, 2}, {1, 3}, {2, 1}, {2, 3}, {3, 1}, {3, 2}, {3, 5}, {4, 2}};
   std::pair<int, int> size(areaSize.Width(), areaSize.Height());
   if (size.first != size.second && std::ranges::count(underconstructs, size) == 0) size = {1, 1};
@@ -77,7 +77,7 @@ bool FacilityController::PutUpScaffold(const std::string& name) {
   Scaffold->useGravity = false;
   Put(*Scaffold, Placement.GetLogicPos(), GroundHeight());
   Scaffold->SetCtrlInfo(0, Data->FacilityID);
-  Loaded = true;  // before it begins: it is over at once, and the facility is then loaded in its place
+  Loaded = true;  // set first, because the scaffold is finished at once, and the facility is then loaded in its place
   Scaffold->StartDirecting(*Placement.AreaSize);
   return true;
 }

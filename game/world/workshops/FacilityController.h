@@ -10,23 +10,24 @@
 class FacilityConstruction;
 class FacilityData;
 
-// Brings a facility into the town: a swing, a bench, a tea house. It takes time to build and materials to finish, and
-// makes nothing. What it shows is what the server says of it.
+// Shows a facility in the town, such as a swing, a bench or a tea house. A facility takes time to build and materials
+// to finish, and produces nothing.
 class FacilityController final : public HolderController {
  public:
   explicit FacilityController(std::shared_ptr<FacilityData> data);
 
   void SetData(std::shared_ptr<FacilityData> data);
   engine::SceneObject* GetSceneObject() const override;
-  // Its state has changed.
+  // Call this when the state of the facility has changed.
   void ChangeFacilityObject();
 
-  // As many workers as its size calls for, unless it has some. They appear with the next model, or at once.
+  // Hires as many workers as the size of the facility needs, unless it has some. With `forceSpawn` they appear at once,
+  // else together with the next model.
   void CreateCreatureCtrl(bool forceSpawn);
   void RemoveCreatureCtrl() { lemurs.Dismiss(); }
   const Workers::List& GetLemurs() const { return lemurs.All(); }
 
-  // The model of a scaffold of that size.
+  // Returns the name of the scaffold's model for this size.
   static std::string ResouceNameCheck(const Kivra::GrSize& areaSize);
 
   void OnLoad() override;
@@ -35,12 +36,12 @@ class FacilityController final : public HolderController {
 
   std::shared_ptr<FacilityData> Data;
   engine::Ref<FacilityObject> Object;
-  engine::Ref<FacilityConstruction> Scaffold;  // instead, while it is put up
+  engine::Ref<FacilityConstruction> Scaffold;  // set only while the scaffold is put up, before Object
 
  private:
   ModelHolder* Holder() const override { return Object.Get(); }
   void ForgetHolder() override { Object = nullptr; }
-  // False when there is no such scaffold.
+  // Returns false if there is no such scaffold.
   bool PutUpScaffold(const std::string& name);
 
   Workers lemurs;

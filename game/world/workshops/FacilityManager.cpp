@@ -12,7 +12,7 @@ std::shared_ptr<FacilityController> FacilityManager::Spawn(const std::shared_ptr
   auto facility = Ctrls.Find(0);
   if (facility && facility->Data->FacilityRef == data->FacilityRef) {
     Ctrls.Remove(0);
-    // The preview shows it finished; the caller's Spawn shows it as it is.
+    // The preview showed a finished facility. The caller's Spawn() shows the facility as it is.
     facility->Remove();
     facility->SetData(data);
     facility->Placement.SetGridPos(data->GridPos);

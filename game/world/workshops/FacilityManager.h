@@ -9,12 +9,12 @@
 class FacilityController;
 class FacilityData;
 
-// The facilities of the town that is shown. The one that is being placed stands under number 0.
+// The facilities of the town that is shown. The facility that the player is placing has number 0.
 class FacilityManager final : public ManagerBase<FacilityManager> {
  public:
   FacilityManager();
 
-  // Its controller, which the caller then spawns. Nothing when the tables lack its design.
+  // Returns the facility's controller, on which the caller must call Spawn(). nullptr if the facility has no design.
   std::shared_ptr<FacilityController> Spawn(const std::shared_ptr<FacilityData>& data);
   void Despawn(std::int64_t facilityID);
   std::shared_ptr<FacilityController> FindByRefID(std::int32_t facilityRefID) const;

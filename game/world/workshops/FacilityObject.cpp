@@ -23,7 +23,7 @@
 
 namespace {
 
-// By the number of the worker's socket.
+// One kit for each worker, in the order of the sockets at which they work.
 constexpr struct FacilityWorkerKit {
   const char* clip;
   struct {
@@ -130,7 +130,8 @@ void FacilityObject::OnEnable() {
   if (isHideLemur) SpawnLemurs();
 }
 
-// A facility calls no bird; it only sends away one that has no news to tell.
+// Sends a bird away when the player lacks the materials to finish the facility. So far, no bird ever comes to a
+// facility.
 void FacilityObject::Update() {
   DataManager& data = DataManager::Instance();
   if (!birdNest || !birdNest->HasBird() || !data.IsOutdoor()) return;

@@ -7,16 +7,16 @@
 
 class CueBirdNest;
 
-// A facility as it stands in the town: finished, or as a scaffold that waits for its time or for the player.
+// The model of a facility in the town, or of its scaffold until the player finishes it.
 class FacilityObject final : public FieldDecoObject {
  public:
   void SetResourceInfo(int bundle, std::int32_t propRefID, std::string resName, std::int64_t facilityId,
                        bool scaffolding);
-  // At that time its workers are done.
+  // Sets when the workers are done. The finished scaffold is shown from then on.
   void SetFacilityStatus(engine::DateTime buildAt, std::int64_t facilityId);
   static void UpdateStatus(std::int64_t facilityId);
 
-  // Now, or as soon as it is active.
+  // Shows the workers now, or as soon as the facility is active.
   void SpawnLemurs();
 
   void Start() override;

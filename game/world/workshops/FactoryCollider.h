@@ -6,7 +6,8 @@ namespace engine {
 class Collider;
 }
 
-// On a factory's model: whoever steers into it with the joystick collects what is finished there.
+// Belongs on a factory's model. Collects the finished products when the player walks into the factory with the
+// joystick.
 class FactoryCollider final : public engine::Component {
  public:
   void OnTriggerEnter(engine::Collider* other);

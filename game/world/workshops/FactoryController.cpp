@@ -74,12 +74,12 @@ bool FactoryController::LoadRisingSite() {
   Scaffold->useGravity = false;
   Put(*Scaffold, Placement.GetLogicPos(), GroundHeight());
   Scaffold->SetCtrlInfo(kFactorySite.id, Data->FactoryID);
-  Loaded = true;  // before it begins: it may be over at once, and the factory is then loaded in its place
+  Loaded = true;  // set first, because the site may be finished at once, and the factory is then loaded in its place
   Scaffold->StartDirecting(Placement.AreaSize ? *Placement.AreaSize : Kivra::GrSize());
   return true;
 }
 
-// The server's state chooses the model. The build state only tells what that grows out of.
+// The server's state chooses the model. The build state only chooses the scaffold from which the model emerges.
 void FactoryController::ChooseModel() {
   using enum FactoryBuildState;
   FactoryBuildState state = Data->BuildState;
@@ -131,7 +131,7 @@ void FactoryController::PlayCompleteSound() const {
   if (Data->FactoryState == Kivra::FactoryState::Normal) Construction::PlayCompleteSound(GetSceneObject());
 }
 
-// Only the rising site sends them to work: the object has no places for them.
+// Only hires the workers. They work while the site rises; later models have no places for them.
 void FactoryController::CreateCreatureCtrl(bool) { lemurs.Hire(engine::RandomRange(2, 4)); }
 
 void FactoryController::ResetProductState() {
@@ -150,7 +150,7 @@ void FactoryController::ResetProductState() {
     if (isInTheMaking) nextAt = std::min(nextAt.value_or(product->FinishAt()), product->FinishAt());
   }
   completed.empty() ? RemoveCompleteWidget() : ShowCompleteProducts(completed);
-  // One timer is enough, since it leads here again. Last, because it may do so at once.
+  // One timer is enough, because it calls this function again. It is set last, because it may do so at once.
   if (Object && nextAt) Object->SetFactoryProductStatus(*nextAt, Data->FactoryID);
 }
 

@@ -12,23 +12,24 @@
 class FactoryData;
 class PropConstruction;
 
-// A factory in the town. The server does the producing; this keeps the picture in step with the queue and the clock:
-// the scaffold while it is built, the machinery while something is made, a marker over what waits to be collected.
+// Shows a factory in the town. The server does the producing. This class updates what is seen when the factory's
+// products change and when time passes: the scaffold while the factory is built, the machinery while something is made,
+// and a marker over products that wait to be collected.
 class FactoryController final : public HolderController {
  public:
   explicit FactoryController(std::shared_ptr<FactoryData> data);
 
   void SetData(std::shared_ptr<FactoryData> data);
-  // Of its design.
+  // Returns the id of the factory's design.
   std::int32_t RefId() const;
 
-  // The queue has changed, or a product's time has come.
+  // Call this when the factory's products have changed or one of them is finished.
   void ResetProductState();
   void SetProductAdd(engine::DateTime finishAt, std::int64_t productId);
   void ShowCompleteProducts(const std::vector<std::shared_ptr<Kivra::FactoryProduct>>& completed);
   void ShowCompleteWidget(bool active);
 
-  // Its state has changed; its skin.
+  // Call these when the state of the factory, or its skin, has changed.
   void ChangeFactoryObject();
   void ChangeFactorySkin();
 
@@ -45,7 +46,7 @@ class FactoryController final : public HolderController {
   void Remove() override;
 
   std::shared_ptr<FactoryData> Data;
-  // Never both: the site rises first, and the object takes over.
+  // At most one is set: Scaffold while the site rises, Object afterwards.
   engine::Ref<FactoryObject> Object;
   engine::Ref<PropConstruction> Scaffold;
 

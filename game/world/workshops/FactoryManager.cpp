@@ -22,7 +22,7 @@ std::shared_ptr<FactoryController> FactoryManager::Spawn(const std::shared_ptr<F
   factory->SetData(data);
   Ctrls.Add(data->FactoryID, factory);
   factory->Relocate(data->GridPos, data->Direction);
-  // The preview had the look of a finished factory.
+  // Loads the right model, because the preview looked like a finished factory.
   factory->Rebuild();
   return factory;
 }

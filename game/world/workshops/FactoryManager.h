@@ -9,8 +9,8 @@
 class FactoryController;
 class FactoryData;
 
-// The factories of the town that is shown. The one that is being placed stands under number 0 until the server has
-// given it one of its own.
+// The factories of the town that is shown. The factory that the player is placing has number 0 until the server gives
+// it a number.
 class FactoryManager final : public ManagerBase<FactoryManager> {
  public:
   FactoryManager();
@@ -20,7 +20,7 @@ class FactoryManager final : public ManagerBase<FactoryManager> {
   std::shared_ptr<FactoryController> FindByRefID(std::int32_t factoryRefID) const;
 
   void ApplyLuminance(float pointLightValue, float glowValue);
-  // The markers of finished products would be in the way while things are moved.
+  // Shows or hides the markers of finished products, which would be in the way while the player moves things.
   void ShowCompleteWidget(bool active);
 
   void UnloadTown(bool switchTown) override;

@@ -126,7 +126,7 @@ engine::Routine FactoryObject::Unveil(bool shrinks) {
 }
 
 void FactoryObject::EndUnveiling() {
-  // Before the model has come, the show is still ahead.
+  // If the model is not loaded yet, the effect has not begun and must still be played.
   if (!IsLoaded() || constructRefId == 0) return;
   Construction::Restore(constructObject.Get(), Model());
   if (constructObject) ResourceHelper::DestroyScaffolding(constructRefId, constructObject.Get());
@@ -145,7 +145,7 @@ void FactoryObject::UpdateProductStatus(std::int64_t factoryId) {
 }
 
 void FactoryObject::OnEnable() {
-  // Being switched off has ended its routines and its clips.
+  // The routines and the clips ended when the factory was switched off.
   animate = false;
   PlayAnim(animType::idle01);
   PlayProcessAnim(animActive);
@@ -155,7 +155,7 @@ void FactoryObject::PlayProcessAnim(bool active) {
   using enum animType;
   if (!IsLoaded() || offAnim) return;
   bool wasActive = std::exchange(animActive, active);
-  // A factory out of sight takes up the animation when it is seen again.
+  // A factory that is switched off starts the animation in OnEnable().
   if (!object->IsActive()) return;
 
   if (processAnim && processAnim->State(FactoryClipName(lemur02))) {
@@ -175,7 +175,7 @@ void FactoryObject::PlayProcessAnim(bool active) {
   RunBeltsAndParts(active);
 }
 
-// Whoever has waited for another change finds that there is nothing left to do, or no longer anything wanted.
+// Waits until an earlier change is over. By then, this change may already be done or no longer be wanted.
 engine::Routine FactoryObject::ChangeCycle(animType transition, animType loop) {
   while (animate) co_yield nullptr;
   if (IsPlaying(loop) || animActive != (loop == animType::produce)) co_return;

@@ -14,34 +14,34 @@ class Animation;
 class ElementStencil;
 class FactoryData;
 
-// A factory as it stands in the town: a building site, or the model of its skin, whose machinery runs while something
-// is being made.
+// The model of a factory in the town: a building site, or the factory's skin, whose machinery runs while something is
+// being made.
 class FactoryObject final : public ModelHolder {
  public:
-  // Its clips. A model with the last one plays only that while it works.
+  // The clips of the model. If a model has `lemur02`, it plays only this clip while it works.
   enum class animType { idle01, start, produce, end, lemur02 };
 
   void SetResourceInfo(int bundle, std::int32_t propRefID, std::string resName, std::int64_t factoryId,
                        bool scaffolding);
-  // The scaffold out of which the model is to grow.
+  // Sets the scaffold that is shown first, and from which the model then emerges.
   void AddConstruction(std::int32_t propRefID, std::string resName);
   std::int64_t CtrlId() const { return ctrlId; }
 
-  // At that time the site is finished; a product is.
+  // The first two set when the building site, or a product, is finished. The other two are called at that time.
   void SetFactoryStatus(engine::DateTime buildAt, std::int64_t factoryId);
   void SetFactoryProductStatus(engine::DateTime finishAt, std::int64_t factoryId);
   static void UpdateStatus(std::int64_t factoryId);
   static void UpdateProductStatus(std::int64_t factoryId);
 
   void PlayProcessAnim(bool active);
-  // Gives the clip's length; 0 when the model has no such clip.
+  // Returns the clip's length in seconds, or 0 if the model has no such clip.
   float PlayAnim(animType clip);
   void StopAnim();
   bool IsPlaying(animType clip) const;
-  // While the player holds it, it goes on with what it was doing.
+  // While `active` is true, the machinery does not change what it is doing. Used while the player holds the factory.
   void SetOffAim(bool active) { offAnim = active; }
 
-  // An outline in the colour of the element that it would stand on.
+  // While the factory can be placed where the player holds it, it has an outline in the colour of the ground's element.
   void SetFactoryElement(std::int32_t newElement) { element = newElement; }
   void UpdateElement(bool placeable);
   void HideCreateElement();
@@ -82,8 +82,8 @@ class FactoryObject final : public ModelHolder {
   engine::Ref<engine::Animation> processAnim;
   engine::RoutineHandle bursts;
   bool offAnim = false;
-  bool animActive = false;  // as it was last asked to be
-  bool animate = false;     // it is starting or stopping, and other changes wait
+  bool animActive = false;  // the last value that was given to PlayProcessAnim()
+  bool animate = false;     // true while the machinery starts or stops; other changes wait for the end of that
 
   engine::Ref<ElementStencil> stencil;
   bool isPlaceable = false;

@@ -18,7 +18,7 @@ void PropConstruction::StartDirecting(const Kivra::GrSize& areaSize) {
 }
 
 engine::Routine PropConstruction::Prepare() {
-  // From the middle of the site: where a worker appears, and where it works.
+  // Distances from the middle of the site: where a worker appears, and where it works.
   struct Way {
     float entry, post;
   };

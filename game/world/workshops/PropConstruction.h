@@ -7,7 +7,8 @@
 
 class CreatureObject;
 
-// The site of a factory that has just been bought. Its workers come one by one, and the third rides up on the roof.
+// The building site of a factory that has just been bought. Its workers come one by one, and the third is lifted by the
+// rising roof.
 class PropConstruction final : public ConstructionSite {
  public:
   void SetCtrlInfo(std::int32_t scaffoldID, std::int64_t factoryID);

@@ -3,8 +3,8 @@
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/scene/Component.h"
 
-// The hand that floats over another player's specialty maker while a visitor could lend one. It is only a sign, and
-// touched as the maker on which it hangs.
+// The hand that floats over another player's specialty maker while it needs help. Touching the hand is the same as
+// touching the specialty maker.
 class SpecialtyHandWidget final : public engine::Component {
  public:
   void SetData(float height, bool outdoor, float width);

@@ -120,7 +120,7 @@ void SpecialtyMakerController::ChangeProductState() {
   if (!IsProducing()) return ShowCompleteProduct();
   auto finish = GOAction<>::New(Object->object)->OnLive([this] {
     ShowCompleteProduct();
-    // It takes no visitor's hand any more.
+    // Removes the hand, because visitors can no longer help.
     ShowHandPossible();
     SpecialtyMakerManager::Instance().ChangeCtrlState();
   });
@@ -131,7 +131,7 @@ void SpecialtyMakerController::ShowCompleteProduct() {
   HideCompleteProduct();
   if (!Object) return;
   Object->PlayProcessAnim(IsProducing());
-  // It is told to its owner, and to a visitor who has had a hand in it.
+  // Only the owner and a visitor who has helped see the finished product.
   const DataManager& game = DataManager::Instance();
   bool isHander = Data->HanderId == game.MyAvatarID && Data->HanderAccept;
   auto product = Data->SpecialtyMakerRef ? Data->SpecialtyMakerRef->Stuff() : nullptr;
@@ -151,9 +151,10 @@ void SpecialtyMakerController::ShowCompleteWidget(bool active) {
 }
 
 void SpecialtyMakerController::UpgradeFx(bool forcePosition) {
-  // From indoors there is nothing to be seen.
+  // The effect cannot be seen from indoors.
   if (!Object || !IsInCurrentWorld()) return;
-  // It takes the screen. Visitors hear of it in the middle of something, and so does who has waited for a slow answer.
+  // The effect takes over the whole screen, so it is skipped while the player is busy. Visitors may get it at any
+  // moment, and so may an owner who has waited for a slow answer.
   UIManager& ui = UIManager::Instance();
   if (!ui.HudCanOpenUIWithTutotial() && !WidgetManager::Instance().IsActive("Specialty LevelUp Widget")) return;
   ui.ChangeState(std::make_shared<UIStateBuildingUpgradeFx>(Object->object, forcePosition ? 5.0f : 0.0f, forcePosition,

@@ -8,15 +8,15 @@
 
 class SpecialtyMakerData;
 
-// A specialty maker in the town, with the signs over it: the picture of who lends a hand, the hand that asks visitors
-// for one, and the product once it is finished.
+// Shows a specialty maker in the town, with the signs over it: the picture of the player who helps, the hand that asks
+// visitors for help, and the product when it is finished.
 class SpecialtyMakerController final : public HolderController {
  public:
   explicit SpecialtyMakerController(std::shared_ptr<SpecialtyMakerData> data);
 
   void SetData(std::shared_ptr<SpecialtyMakerData> data);
   bool IsProducing() const;
-  // Whether the visitor is to be pointed at it.
+  // Returns whether the specialty maker needs help that this player may give.
   bool CheckSpecialtyData() const;
 
   void SpawnHander();
@@ -29,7 +29,8 @@ class SpecialtyMakerController final : public HolderController {
   void HideCompleteProduct();
   void ShowCompleteWidget(bool active);
 
-  // Celebrates a new level; with forcePosition a new grade, and the camera goes there.
+  // Plays the effect of a new level or, with `forcePosition`, that of a new grade, for which the camera moves to the
+  // specialty maker.
   void UpgradeFx(bool forcePosition);
 
   void OnSetGridOccupant() override;
@@ -45,7 +46,7 @@ class SpecialtyMakerController final : public HolderController {
   void ForgetHolder() override { Object = nullptr; }
 
   bool WantsHand() const;
-  // Where the signs float. Nothing until the model has come.
+  // Returns the place where the hand or the helper's picture floats. nullptr if the model has none or is not loaded.
   engine::SceneObject* Socket() const;
 
   engine::Ref<engine::SceneObject> handerWidget, completeWidget, possibleHand;

@@ -23,7 +23,7 @@ std::shared_ptr<SpecialtyMakerController> SpecialtyMakerManager::Spawn(
   maker->SetData(data);
   Ctrls.Add(data->SpecialtyMakerID, maker);
   maker->Relocate(data->GridPos, data->Direction);
-  // The preview had no number, and made nothing.
+  // Shows the specialty maker anew, because the preview had no number and produced nothing.
   maker->Rebuild();
   return maker;
 }

@@ -9,8 +9,8 @@
 class SpecialtyMakerController;
 class SpecialtyMakerData;
 
-// The specialty makers of the town that is shown. The one that is being placed stands under number 0 until the server
-// has given it one of its own.
+// The specialty makers of the town that is shown. The one that the player is placing has number 0 until the server
+// gives it a number.
 class SpecialtyMakerManager final : public ManagerBase<SpecialtyMakerManager> {
  public:
   SpecialtyMakerManager();
@@ -18,7 +18,7 @@ class SpecialtyMakerManager final : public ManagerBase<SpecialtyMakerManager> {
   std::shared_ptr<SpecialtyMakerController> Spawn(const std::shared_ptr<SpecialtyMakerData>& data);
   void Despawn(std::int64_t makerNo);
 
-  // Points a visitor at one that could do with a hand.
+  // In another player's town, shows a mark over a random specialty maker that the player can help with.
   void ChangeCtrlState();
   void ApplyLuminance(float pointLightValue, float glowValue);
   void ShowCompleteWidget(bool active);

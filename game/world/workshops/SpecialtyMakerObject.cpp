@@ -42,7 +42,7 @@ void SpecialtyMakerObject::OnSetupModel() {
     processAnim = skeleton->GetComponent<engine::Animation>();
   if (auto maker = SpecialtyMakerManager::Instance().Ctrls.Find(ctrlId)) {
     PlayProcessAnim(maker->IsProducing());
-    // Only now is there a place for these.
+    // These signs are attached to the model, so they can only be created now.
     maker->ShowHandPossible();
     maker->SpawnHander();
   }
@@ -52,7 +52,7 @@ void SpecialtyMakerObject::OnSetupModel() {
 }
 
 void SpecialtyMakerObject::OnEnable() {
-  animate = false;  // being switched off has ended the routine that would have cleared it
+  animate = false;  // the routine that would have reset this ended when the object was switched off
   StopAnim();
   PlayProcessAnim(animActive);
 }
@@ -61,7 +61,7 @@ void SpecialtyMakerObject::PlayProcessAnim(bool active) {
   using enum animType;
   if (!IsLoaded() || offAnim) return;
   bool wasActive = std::exchange(animActive, active);
-  // Production may end while the player is indoors. It takes that up when it is seen again.
+  // The production may end while the player is indoors. OnEnable() then starts the right animation.
   if (!processAnim || !object->IsActive()) return;
   if (active && (!wasActive || !IsPlaying(produce))) StartRoutine(ChangeCycle(start, produce));
   if (!active && wasActive) StartRoutine(ChangeCycle(end, idle01));

@@ -10,7 +10,7 @@ namespace engine {
 class Animation;
 }
 
-// A specialty maker as it stands in the town. It starts up, works and winds down with its production.
+// The model of a specialty maker in the town. Its machinery starts and stops together with the production.
 class SpecialtyMakerObject final : public ModelHolder {
  public:
   enum class animType { idle01, start, produce, end };
@@ -20,13 +20,13 @@ class SpecialtyMakerObject final : public ModelHolder {
 
   void PlayProcessAnim(bool active);
   bool IsPlaying(animType clip) const;
-  // Gives the clip's length; 0 when the model has no such clip.
+  // Returns the clip's length in seconds, or 0 if the model has no such clip.
   float PlayAnim(animType clip);
   void StopAnim();
 
   void OnEnable() override;
 
-  bool offAnim = false;  // while the player holds it, it goes on with what it was doing
+  bool offAnim = false;  // if true, the machinery does not change what it is doing; used while the player holds it
 
  private:
   engine::SceneObject* CreateModel() override;
@@ -39,6 +39,6 @@ class SpecialtyMakerObject final : public ModelHolder {
 
   std::int64_t ctrlId = 0;
   engine::Ref<engine::Animation> processAnim;
-  bool animActive = false;  // as it was last asked to be
-  bool animate = false;     // it is starting or stopping, and other changes wait
+  bool animActive = false;  // the last value that was given to PlayProcessAnim()
+  bool animate = false;     // true while the machinery starts or stops; other changes wait for the end of that
 };

@@ -8,13 +8,13 @@ namespace engine {
 class Component;
 }
 
-// What the signs that float over things share, be they widgets or models.
+// Functions for signs that float over things, both widgets and models.
 namespace FloatingSign {
 
-// For as long as the sign lives, it grows in or shrinks away by the UIPropTweenShowHide beside it, a frame after the
-// player has turned to something else or gone through a door, or after its own flag was set.
+// Shows the sign while `isSeen` returns true, through the UIPropTweenShowHide on the same object. `isSeen` is called
+// one frame after the state of the interface or the scene has changed, or `viewIsDirty` was set. Ends with the sign.
 void ShowWhile(engine::Component* sign, engine::ReactiveValue<bool>& viewIsDirty, std::function<bool()> isSeen);
-// The player is on that side of the door, and not in the bird's-eye view.
+// Whether the player is outdoors (or indoors, if `isOutdoor` is false) and not in the bird's-eye view.
 bool IsInView(bool isOutdoor);
 
 }  // namespace FloatingSign

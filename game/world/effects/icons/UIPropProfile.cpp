@@ -56,7 +56,7 @@ void UIPropProfile::SetData(std::int64_t avatarID, engine::SceneObject* newTarge
 void UIPropProfile::LoadPicture() {
   using Picture = std::shared_ptr<engine::Texture>;
   auto show = [self = engine::Ref(this), whose = helperID](Picture picture) {
-    // By the time that it arrives the icon may stand for somebody else.
+    // The icon may show another player by the time the picture arrives.
     if (!picture || !self || self->helperID != whose || !self->icon) return;
     if (auto material = self->icon->Material()) material->Set("_SecondaryTex", picture);
   };

@@ -9,11 +9,11 @@ namespace engine {
 class MeshRenderer;
 }
 
-// The picture of a player who has helped or bought here, floating over a plot, a tree or a shop. A touch shows who it
-// is; on the guild's land, who has watered the plot.
+// The picture of a player who has helped or bought here, floating over a plot or a shop, for example. A touch opens
+// that player's profile; on the guild's land, the list of those who have watered the plot.
 class UIPropProfile final : public TouchableFX {
  public:
-  // A new one among the scene's effects, still without its data; nothing when there is no such icon.
+  // Creates an icon among the scene's effects; call SetData() next. Returns nullptr if the icon has no template.
   static UIPropProfile* Spawn();
 
   void SetData(std::int64_t avatarID, engine::SceneObject* target, float height, bool isOutdoor, float side,

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// An icon that nobody sees neither turns to the camera nor bobs.
+// Stops an icon's turning and bobbing while no camera sees it.
 class UIPropSleepOnInvisible final : public engine::Component {
  public:
   void OnBecameVisible() { SetAwake(true); }

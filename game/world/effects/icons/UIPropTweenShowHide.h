@@ -2,11 +2,11 @@
 
 #include "engine/scene/Component.h"
 
-// Lets an icon over a prop grow out of nothing, and shrink away.
+// Shows an icon over a prop by letting it grow, and hides it by letting it shrink.
 class UIPropTweenShowHide final : public engine::Component {
  public:
   void UpdateVisibility(bool visible);
-  // It begins hidden.
+  // Hides the icon at the start. Later calls do nothing.
   void ResetTarget();
 
   void Start() override { ResetTarget(); }

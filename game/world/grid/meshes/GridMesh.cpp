@@ -65,10 +65,10 @@ void GridMesh::ShowRegion(const std::function<bool(const Grid&)>& isShown) {
 void GridMesh::ShowRegion(const engine::Rect& area, const std::function<bool(const Grid&)>& isShown) {
   const bool outdoor = DataManager::Instance().IsOutdoor();
   const int columns = static_cast<int>(area.width), rows = static_cast<int>(area.height), stride = columns + 1;
-  // An area of odd size begins half a cell before its first one.
+  // If the area's size is odd, its x and y lie half a cell before the first cell.
   const GridPos origin(static_cast<int>(area.x), static_cast<int>(area.y));
 
-  std::vector<int> corners;  // of the triangles, as places in the area's lattice
+  std::vector<int> corners;  // of the triangles, as indices of the area's corners
   ForEachCell({0, columns - 1, 0, rows - 1}, [&](int column, int row) {
     const Grid* cell = GridSystem::Instance().GetGrid(outdoor, origin.gridX + column, origin.gridY + row);
     if (!cell || !isShown(*cell)) return;
@@ -77,7 +77,7 @@ void GridMesh::ShowRegion(const engine::Rect& area, const std::function<bool(con
                    {corner, corner + stride, corner + 1, corner + 1, corner + stride, corner + stride + 1});
   });
 
-  // Cells share their corners, and a corner that none has is left out.
+  // Cells share their corners. Corners that no shown cell has are left out.
   constexpr int kUnused = -1;
   std::vector<int> vertexOf(static_cast<std::size_t>(stride) * (rows + 1), kUnused);
   for (int corner : corners) vertexOf[corner] = 0;

@@ -14,7 +14,7 @@ class Material;
 struct MeshData;
 }  // namespace engine
 
-// Shows cells to the player, with a mesh that it makes itself for the renderer of its object.
+// Shows cells to the player, with a mesh that it creates for the renderer of its object.
 class GridMesh : public engine::Component {
  public:
   void Awake() override;
@@ -26,17 +26,19 @@ class GridMesh : public engine::Component {
     engine::Vector2 uv;
   };
 
-  // So many squares, their corners row by row. Seen from above they face up when columns run along x and rows along z.
+  // Adds a sheet of squares, and calls cornerAt for their corners, row by row. If columns run along x and rows along z,
+  // the sheet faces up, or down with turnedOver.
   static void AddSheet(engine::MeshData& shape, int columns, int rows,
                        const std::function<Corner(int column, int row)>& cornerAt, bool turnedOver = false);
-  // A square for each cell of the rectangle, and the texture once on each.
+  // AddPlane() adds a square for each cell of the rectangle, each with the whole texture.
   static void AddPlane(engine::MeshData& shape, const GridRect& rect, float height, bool turnedOver = false);
   void Show(engine::MeshData shape);
   void ShowPlane(const GridRect& rect, float height);
-  // Those cells of an area of the current world that pass the test; the texture covers two by two.
+  // Shows those cells of the area for which isShown returns true: cells of the room while the player is indoors, else
+  // of the town. The texture covers two by two cells.
   void ShowRegion(const engine::Rect& area, const std::function<bool(const Grid&)>& isShown);
-  // The same for all of that world.
+  // Like the function above, but for all cells of the room or the town.
   void ShowRegion(const std::function<bool(const Grid&)>& isShown);
-  // Nothing when there is no renderer, or it has none.
+  // Returns nullptr if there is no renderer or it has no material.
   std::shared_ptr<engine::Material> OwnMaterial() const;
 };

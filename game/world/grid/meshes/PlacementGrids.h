@@ -2,9 +2,10 @@
 
 #include "game/world/grid/meshes/GridMesh.h"
 
-// What the edit mode shows of the cells that a prop would take. The rectangles are in the world's cells.
+// Meshes that the edit mode shows on the cells that a prop would take. The rectangles are cells of the town or the
+// room.
 
-// Has one colour where the prop may stand and another where it may not, and can take touches by its child "Collider".
+// A mesh with one colour where the prop may stand and another where it may not. Its child "Collider" can take touches.
 class PlacementMesh : public GridMesh {
  public:
   void Awake() override;
@@ -20,7 +21,7 @@ class PlacementMesh : public GridMesh {
   engine::Ref<engine::SceneObject> gridCollider;
 };
 
-// Flat. Outdoors it is drawn over everything else.
+// A flat mesh. Outdoors it is drawn over everything else.
 class PlacementGrid final : public PlacementMesh {
  public:
   void Awake() override;
@@ -29,7 +30,7 @@ class PlacementGrid final : public PlacementMesh {
   void SetArea(const GridRect& rect, float height, bool placeable, bool useCollider);
 };
 
-// A box for a piece of furniture, which reaches up from the height by the depth.
+// A box for a piece of furniture, which reaches from `height` up by `depth`.
 class PlacementCubeGrid : public PlacementMesh {
  public:
   void SetArea(const GridRect& rect, float depth, float height);
@@ -39,7 +40,7 @@ class PlacementCubeGrid : public PlacementMesh {
 
 class PlacementHeightGrid final : public PlacementCubeGrid {};
 
-// The free spot that the game suggests.
+// Shows the free place that the game suggests.
 class RecommendGrid final : public GridMesh {
  public:
   void SetRecommendArea(const GridRect& rect, float height);

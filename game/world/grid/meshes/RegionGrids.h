@@ -3,10 +3,10 @@
 #include "game/data/grid/Grid.h"
 #include "game/world/grid/meshes/GridMesh.h"
 
-// What the edit mode shows of where things may stand. Each makes its mesh when it starts, so whoever spawns it sets its
-// fields first.
+// Meshes with which the edit mode shows where things may stand. Each mesh is made in Start(), so set the fields right
+// after spawning the object.
 
-// One level of the estate, without the land that is still wild; taken cells and elements colour it.
+// Shows one level of the estate, without the land that is still wild. Taken cells and elements have their own colours.
 class RegionGrid final : public GridMesh {
  public:
   void Start() override { GenerateMesh(gridAttribute); }
@@ -15,7 +15,7 @@ class RegionGrid final : public GridMesh {
   GridAttributes gridAttribute = GridAttributes::None;
 };
 
-// The ground of a ranch.
+// Shows the ground of a ranch.
 class RanchRegionGrid final : public GridMesh {
  public:
   void Start() override { GenerateMesh(gridOccupant, gridRect); }
@@ -25,7 +25,7 @@ class RanchRegionGrid final : public GridMesh {
   GridRect gridRect;
 };
 
-// The floor of the room.
+// Shows the floor of the room.
 class IndoorRegionGrid final : public GridMesh {
  public:
   void Start() override { GenerateMesh(); }

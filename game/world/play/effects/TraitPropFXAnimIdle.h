@@ -2,7 +2,7 @@
 
 #include "game/world/play/TraitPropFX.h"
 
-// Keeps a prop moving while nobody plays with it, and shows something special when its turn has come.
+// Plays the idle clips of a prop while nobody plays with it, and a special one when PropFXManager starts this effect.
 class TraitPropFXAnimIdle final : public TraitPropFX {
  public:
   void OnLoadPool() override;
@@ -13,7 +13,7 @@ class TraitPropFXAnimIdle final : public TraitPropFX {
   void OnPropFXStop(TraitPropFX* sender);
 
   void PlayBaseIdle() { PlayOneOf(baseIdleClips); }
-  // Gives the clip's length; 0 when none plays.
+  // Returns the clip's length in seconds, or 0 if no clip plays.
   float PlaySelectiveIdle() { return PlayOneOf(selectiveIdleClips); }
 
   engine::Ref<engine::Animation> anim;

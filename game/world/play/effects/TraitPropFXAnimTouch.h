@@ -5,7 +5,7 @@
 // Answers a touch with one clip.
 class TraitPropFXAnimTouch final : public TraitPropFXTouch {
  public:
-  // Gives the clip's length.
+  // Returns the clip's length in seconds.
   float PlayTouch();
 
   std::vector<ConditionalAnimClip> touchClips;

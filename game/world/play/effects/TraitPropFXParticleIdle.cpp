@@ -21,7 +21,7 @@ void TraitPropFXParticleIdle::OnLoadPool() {
   PlayBaseIdle();
 }
 
-// What it was waiting for will not end any more.
+// Resets `pauseIdle`, because the effect for which it was set will not report its end any more.
 void TraitPropFXParticleIdle::OnFreePool() {
   pauseIdle = false;
   TraitPropFX::OnFreePool();

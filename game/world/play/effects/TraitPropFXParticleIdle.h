@@ -11,7 +11,7 @@ struct ConditionalParticle {
   std::string selectIf;
 };
 
-// Keeps one of a prop's particle systems running, and chooses anew each time that another effect has ended.
+// Keeps one of a prop's particle systems running, and chooses again after another effect of the prop has ended.
 class TraitPropFXParticleIdle final : public TraitPropFX {
  public:
   void OnLoadPool() override;

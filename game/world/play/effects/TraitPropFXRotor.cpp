@@ -39,7 +39,7 @@ engine::Routine TraitPropFXRotor::Spin() {
     co_yield nullptr;
   }
 
-  // It stops the last time that it passes the final angle before it would have stopped anyway.
+  // Shortens the way, so that the wheel stops where it passes the final angle for the last time.
   const float stoppingTime = decel < 0 ? -speed / decel : 0;
   auto wayAfter = [&](float time) { return speed * time + decel * time * time / 2; };
   const float way = wayAfter(stoppingTime) - std::fmod(wayAfter(stoppingTime) - (360 - angle) - finalAngle, 360.f);

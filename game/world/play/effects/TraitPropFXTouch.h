@@ -2,11 +2,11 @@
 
 #include "game/world/play/TraitPropFX.h"
 
-// What the effects have in common that answer a touch: they take no turns, and a touch while they play is lost.
+// Base of the effects that answer a touch. PropFXManager never starts them, and a touch while they play is ignored.
 class TraitPropFXTouch : public TraitPropFX {
  public:
   void OnLoadPool() override { globalCoordination = false; }
-  // The stop that was queued is dropped with the queue.
+  // Resets `playing`, because the queued Stop() is dropped with the queue.
   void OnFreePool() override;
   void Play() override;
   void Stop() override;

@@ -2,7 +2,8 @@
 
 #include "engine/scene/Component.h"
 
-// Tells a factory which way the textures of its belts run while it works. Without it they run both ways.
+// Tells a factory in which direction the textures of its belts move while it works. Without this component they move
+// along both axes.
 class TraitPropUVAnim final : public engine::Component {
  public:
   enum class Direction { None, X, Y, XY };

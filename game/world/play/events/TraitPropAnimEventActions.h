@@ -12,7 +12,8 @@ class ParticleSystem;
 class Renderer;
 }  // namespace engine
 
-// What the events of a prop's clips can do. Each operation takes an id, and acts on all targets that have it.
+// The actions that the events of a prop's clips can start. Each operation takes an id and acts on all targets with that
+// id.
 
 class TraitPropAnimEventActionGameObject final : public engine::Component {
  public:
@@ -43,7 +44,7 @@ class TraitPropAnimEventActionAnimation final : public engine::Component {
   struct Target {
     std::string id;
     engine::Ref<engine::Animation> target;
-    std::string clipName;  // without one the default clip plays, and all stop
+    std::string clipName;  // if empty, AnimationPlay() plays the default clip and AnimationStop() stops all clips
   };
   void AnimationPlay(const std::string& id);
   void AnimationStop(const std::string& id);
@@ -61,7 +62,7 @@ class TraitPropAnimEventActionMaterialProperty final : public engine::Component 
     PropertyTypes propertyType = PropertyTypes::Bool;
     bool boolValue = false;
     float floatValue = 0;
-    std::vector<float> vectorValue;  // up to four
+    std::vector<float> vectorValue;  // up to four numbers
     engine::Color colorValue;
   };
   void MaterialPropertySet(const std::string& id);

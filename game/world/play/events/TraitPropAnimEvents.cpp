@@ -30,7 +30,7 @@ void TraitPropAnimEvents::PrepareEvent(engine::AnimationClip& clip) const {
 }
 
 void TraitPropAnimEvents::OnAnimEvent(int index) {
-  // The clip may have been prepared by a prop with more rows.
+  // The index may be too high: a prop with more rows may have added its events to the shared clip.
   if (index < 0 || index >= std::ssize(animEvents)) return;
   const PropAnimEvent& row = animEvents[index];
   if (!row.triggerIf.empty()) {

@@ -10,11 +10,11 @@ namespace engine {
 class AnimationClip;
 }
 
-// What happens at which moment of a prop's clips. It sits beside the animation; the components of
-// TraitPropAnimEventActions.h on the same object do the work, each for the targets that have the row's id.
+// Lists what happens at which moment of a prop's clips. It belongs on the object with the animation. The components of
+// TraitPropAnimEventActions.h on the same object carry out the actions, each for the targets that have the row's id.
 class TraitPropAnimEvents final : public engine::Component {
  public:
-  // Each is the name of a message.
+  // The name of each action is also that of the message that starts it.
   enum class EventAction {
     None,
     GameObjectOn,
@@ -34,10 +34,11 @@ class TraitPropAnimEvents final : public engine::Component {
     std::string triggerIf;
   };
 
-  // Writes its rows into a clip that has no events yet. All props that share the clip have them from then on.
+  // Adds the rows for this clip to the clip as its events, unless it has events already. All props that share the clip
+  // then have these events.
   void PrepareEvent(engine::AnimationClip& clip) const;
   void OnAnimEvent(int index);
-  // Leaves the prop as the clip would, without playing it.
+  // Carries out all events of the clip at once, without playing it.
   void SimulateEvent(const std::string& clipName);
 
   std::vector<PropAnimEvent> animEvents;

@@ -5,7 +5,8 @@
 #include <string>
 #include <vector>
 
-// What walking into a prop can do. Each operation takes an id, and acts once for each entry that has it.
+// The actions that start when a character walks into a prop or out of it. Each operation takes an id and acts once for
+// each entry with that id.
 
 // Plays and stops the touch effects of the prop.
 class TraitPropCollisionEventActionTouch final : public engine::Component {
@@ -19,7 +20,7 @@ class TraitPropCollisionEventActionTouch final : public engine::Component {
   std::vector<PropTouch> touches;
 };
 
-// Makes the object a dance floor.
+// Turns the object into a dance floor.
 class TraitPropCollisionEventActionZone final : public engine::Component {
  public:
   struct Zone {

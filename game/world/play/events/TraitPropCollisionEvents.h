@@ -10,12 +10,12 @@ namespace engine {
 class Collider;
 }
 
-// What happens when a character walks into a prop's trigger, and out of it. The components of
-// TraitPropCollisionEventActions.h on the same object do the work.
+// Lists what happens when a character walks into a prop's trigger or out of it. The components of
+// TraitPropCollisionEventActions.h on the same object carry out the actions.
 class TraitPropCollisionEvents final : public engine::Component {
  public:
   enum class CollisionEvent { Enter, Exit };
-  // Each is the name of a message.
+  // The name of each action is also that of the message that starts it.
   enum class EventAction { None, Touch, Untouch, ZoneEnter, ZoneExit };
   struct PropCollisionEvent {
     CollisionEvent when = CollisionEvent::Enter;
@@ -32,5 +32,6 @@ class TraitPropCollisionEvents final : public engine::Component {
   void OnContact(CollisionEvent when, engine::Collider* other, engine::Ref<CharacterBase>& last,
                  engine::Ref<CharacterBase>& lastOpposite);
 
-  engine::Ref<CharacterBase> lastEnter, lastExit;  // a character with several colliders counts once
+  // The last characters to enter and to leave. A character with several colliders counts once.
+  engine::Ref<CharacterBase> lastEnter, lastExit;
 };

@@ -3,15 +3,16 @@
 #include "engine/routine/Routine.h"
 #include "engine/scene/Component.h"
 
-// A dance floor: an avatar who comes to a halt on it within a few seconds does a dance. Peers are not told.
+// A dance floor. In the first seconds after somebody has entered, an avatar who stands still on it begins to dance. The
+// other players' clients are not told.
 class TraitPropZone final : public engine::Component {
  public:
   void Enter();
-  // Who has left is not found any more.
+  // Does nothing, because avatars who have left are no longer found on the floor.
   void Exit() {}
   void OnDisable() override;
 
-  int MaxTry = 5;  // after the first
+  int MaxTry = 5;  // further tries after the first one
 
  private:
   engine::Routine KeepTrying();

@@ -9,7 +9,7 @@
 
 class CharacterBase;
 
-// What the models of clothes, tails and mannequins say about themselves.
+// Properties of the models of clothes, tails and mannequins.
 
 class TraitCharacterAccSocket final : public engine::Component {
  public:
@@ -29,7 +29,8 @@ class TraitCharacterChildEquipment final : public PoolableComponent {
   engine::Ref<CharacterBase> actor;
 };
 
-// Where a tail's clips are: in the equipment's archive of that number, or below 0 with the characters' own.
+// Names the clips of a tail. They are in the equipment archive `bundleNumber` or, if that is below 0, with the
+// characters' own clips.
 class TraitCharacterTail final : public engine::Component {
  public:
   std::string animSetName;

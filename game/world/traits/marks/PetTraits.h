@@ -11,12 +11,12 @@ namespace engine {
 class Animation;
 }
 
-// What the models of pets and of their houses say about themselves.
+// Properties of the models of pets and of their houses.
 
-// A pet's clips, and how fast it goes with them.
+// The clips and the speeds of a pet.
 class TraitPetAnim final : public engine::Component {
  public:
-  // Something that it does at a place of its house.
+  // The clips that a pet plays at one of the places of its house.
   struct InPetHouseAnim {
     std::string socketName;
     std::string startClip, idleClip, endClip;
@@ -39,7 +39,7 @@ class TraitPetFX final : public engine::Component {
 
 class TraitPetHouse final : public engine::Component {
  public:
-  // One that is missing stands in the log.
+  // Logs an error and returns nullptr if there is no such socket.
   engine::SceneObject* GetSocket(std::string_view socketName) const;
 
   std::vector<engine::Ref<engine::SceneObject>> sockets;

@@ -2,20 +2,20 @@
 
 #include "engine/scene/Component.h"
 
-// Marks without any value of their own.
+// Components without values.
 
-// Its object outlives the change of scenes.
+// Keeps its object when the scene changes.
 class TraitDontDestroy final : public engine::Component {
  public:
   void Start() override;
 };
 
-// Left out where the device is weak.
+// Marks grass, which is hidden on weak devices.
 class TraitGrass final : public engine::Component {};
 
 class TraitGroundBlend final : public engine::Component {};
 
-// Its renderer shares its material with nobody.
+// Gives its renderer a copy of the material that no other renderer shares.
 class TraitIgnoreBatching final : public engine::Component {
  public:
   void Start() override;

@@ -3,7 +3,7 @@
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 
-// Where an animal's shadow lies, how large it is and how dark.
+// Position, size and darkness of an animal's shadow.
 class TraitAnimalShadow final : public engine::Component {
  public:
   engine::Vector3 position, scale;

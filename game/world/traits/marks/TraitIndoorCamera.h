@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "game/world/traits/CameraOptions.h"
 
-// On a room: where the camera differs from its usual setting for rooms.
+// The settings of the camera for one room, where they differ from those for other rooms.
 class TraitIndoorCamera final : public engine::Component {
  public:
   CameraOptionMinMax yawRange;

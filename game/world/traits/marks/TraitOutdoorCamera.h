@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "game/world/traits/CameraOptions.h"
 
-// On the ground: how far the camera may go, before and after the railroad crossing has opened.
+// The area of the ground in which the camera can move, before and after the railroad crossing has opened.
 class TraitOutdoorCamera final : public engine::Component {
  public:
   CameraOptionMinMax rangeXLocked, rangeYLocked, rangeXUnlocked, rangeYUnlocked;
