@@ -47,7 +47,7 @@
 namespace {
 
 constexpr std::string_view kPlayerLocator = AvatarLocatorWidget::kID, kVisitorLocator = FriendLocatorWidget::kID;
-// Whoever is on a prop that is about to be moved cannot stay, even when still sitting down.
+// Characters have to leave a prop that is about to be moved, even while they are still sitting down.
 constexpr auto kMakeWay = ReleasePropOptions::MandatoryRelease | ReleasePropOptions::FallOnGround;
 
 template <class... Components>
@@ -55,7 +55,7 @@ void EnsureComponents(engine::SceneObject* object) {
   (GOHelper::GetOrAddComponent<Components>(object), ...);
 }
 
-// The object, and the character on it if there is one, now stand for the avatar.
+// Makes the object, and the character on it if there is one, represent the avatar.
 void Embody(AvatarData& avatar, engine::SceneObject* object) {
   avatar.Identity = GOHelper::GetOrAddComponent<Identity>(object);
   avatar.Identity->Set(InstanceID{IdentifierType::Avatar, avatar.ID, 0}, 0);
@@ -68,7 +68,8 @@ void BuildHuman(CharacterBase& character, const AvatarData& avatar) {
   CharacterHelper::AddAvoidanceCollider(*character.object);
 }
 
-// Puts the visitor's present form aside and takes the other one out. False when there is no other one yet.
+// Switches a visitor between character and empty object: deactivates the present one and activates the other. Returns
+// false if the other one does not exist yet.
 bool SwapForms(AvatarData& avatar, bool wantsCharacter) {
   engine::Ref<engine::SceneObject> parked = avatar.InactiveObject;
   if (avatar.Identity) {
@@ -103,7 +104,7 @@ void StandAt(CharacterBase& character, LocalPosition& place) {
   if (place.height == MathFunctions::InvalidHeight) {
     place.height = MathFunctions::GetRaycastHeightByLogicPos(point, LayerDef::maskForGroundHeight);
   }
-  // First, for it may be on something that puts it elsewhere when it gets off.
+  // Comes first, because a character that is on a prop is moved when it gets off.
   character.ChangeState(std::make_shared<CharacterStateIdle>(), true);
   character.isOutdoor = place.IsOutdoor();
   character.SetPosition(point);
@@ -117,7 +118,8 @@ void GetOffAndStop(CharacterBase& character, ReleasePropOptions options) {
   character.ReleasePropAndDoAction(character.object->Position(), stop, options);
 }
 
-// Nothing, and the log tells why, for what is no place.
+// Returns the position of the target, or an empty optional if it is not found. If the target is of none of these kinds,
+// also logs an error.
 std::optional<engine::Vector2> PlaceOfTarget(const Reactive::TargetBase& target,
                                              std::initializer_list<Reactive::Targets> kinds) {
   using enum Reactive::Targets;
@@ -171,7 +173,7 @@ void AvatarManager::OnScenePreparing(const SceneChangedEventArgs& args) {
     } else if (visitor) {
       visitor->UpdatePositionDataAtBeginningScene(*avatar, args, active);
     } else {
-      active = true;  // also who has lost their body while another land of the town was shown
+      active = true;  // the visitor has no character yet; PlaceAvatar() creates it if it is needed
     }
 
     if (active) {
@@ -187,10 +189,10 @@ void AvatarManager::OnScenePreparing(const SceneChangedEventArgs& args) {
 void AvatarManager::UnloadTown(bool isSwitch) {
   switchTown = isSwitch;
   if (PlayerCharacter* player = GetPlayerCharacter()) {
-    // A train or a swing would take it along.
+    // Otherwise the character would be unloaded together with the train or the swing that it is on.
     if (auto group = GameManager::Scene->CharacterGroup) player->object->SetParent(group.Get());
     if (auto* widgets = player->GetComponent<CharacterWidgetHolder>()) widgets->Hide(kPlayerLocator);
-    // Whoever has not arrived yet is next time where they were before.
+    // If the player has not arrived in this town yet, the place that was stored before is kept.
     if (std::exchange(isPlayerPlaced_, false)) SavePlayersLocation();
   }
   DestroyFriendAll(isSwitch);
@@ -239,7 +241,7 @@ void AvatarManager::SaveAvatarLocation(const CharacterBase& character) const {
 std::shared_ptr<MyAvatarData> AvatarManager::GetMyAvatar() const { return DataManager::Instance().MyAvatar; }
 
 engine::SceneObject* AvatarManager::FindPlayer() {
-  // In its group it is found also while it is switched off.
+  // The search in the group also finds an inactive character.
   if (auto group = GameManager::Scene->CharacterGroup) {
     for (auto* child = group->FirstChild(); child; child = child->NextSibling()) {
       if (child->Tag() == "Player") return child;
@@ -305,7 +307,7 @@ void AvatarManager::SetPlayerMoveTo(bool run, const Reactive::TargetBase& target
   PlayerCharacter* player = GetPlayerCharacter();
   auto place = PlaceOfTarget(target, {Reactive::Targets::Npc, Reactive::Targets::Grid, Reactive::Targets::Pos});
   if (!player || !place) return;
-  if (target.targetType == Reactive::Targets::Npc) place->x -= 2;  // beside them
+  if (target.targetType == Reactive::Targets::Npc) place->x -= 2;  // next to the townsperson
   player->canRun = run;
   player->ResetMove();
   player->ChangeState(std::make_shared<CharacterStateIdle>());

@@ -16,9 +16,9 @@ class AvatarData;
 class MyAvatarData;
 struct InstanceID;
 
-// The avatars in the town: the player's and those of visitors. A visitor who is where the player is has a character;
-// one who is elsewhere in the town has an empty object in its stead, for the marker that points there. Whichever of the
-// two is not needed is switched off and kept.
+// The avatars in the town: the player's and those of visitors. A visitor in the same room or land as the player has a
+// character. A visitor elsewhere in the town has an empty object instead, for the marker that points there. If a
+// visitor has both, the one that is not needed is inactive.
 class AvatarManager final : public ManagerBase<AvatarManager> {
  public:
   using Avatar = std::shared_ptr<AvatarData>;
@@ -30,16 +30,16 @@ class AvatarManager final : public ManagerBase<AvatarManager> {
 
   // -- The player.
   std::shared_ptr<MyAvatarData> GetMyAvatar() const;
-  // Nobody when the scene has none.
+  // Returns nullptr if the scene has no player character.
   PlayerCharacter* GetPlayerCharacter();
   static engine::SceneObject* FindPlayer();
-  // Gives the player's character in the scene to the avatar.
+  // Connects the player's character in the scene with this avatar.
   void RemapAvatarID(const Avatar& avatarData);
-  // On this device, for the next time that the game is started.
+  // Stores on this device where in their own town the player is, for the next start of the game.
   void SaveAvatarLocation(const CharacterBase& character) const;
   void SavePlayersLocation();
 
-  // -- What scripts have the player do.
+  // -- Actions of the player's character in scripts.
   void SetPlayerLookAt(bool step, const Reactive::TargetBase& target);
   void SetPlayerWarpTo(const Reactive::TargetBase& target);
   void SetPlayerMoveTo(bool run, const Reactive::TargetBase& target, Core::Action<> actionOnTargetReached);
@@ -48,31 +48,32 @@ class AvatarManager final : public ManagerBase<AvatarManager> {
   Avatar SetFriendOnline(const Avatar& avatarData);
   void SetFriendOffline(std::int64_t avatarID);
   bool HasOnlineFriends() const { return !OnlineFriends.empty(); }
-  // One of them can be seen.
+  // Whether any visitor is in the same room or land as the player.
   bool HasActiveFriends() const;
-  // The one who stands nearest to the player. Nobody when there is none.
+  // Returns the visitor who stands nearest to the player, or nullptr if no visitor is in the same room or land.
   Avatar FindNearestFriend();
   Avatar EnsureHasAvatarCharacter(const Avatar& avatarData);
   Avatar CreateFriendCharacter(const Avatar& avatarData);
   Avatar CreateInvisibleFriendCharacter(const Avatar& avatarData);
-  // In the form that its position calls for.
+  // Shows the avatar as a character, or as an empty object if it is not in the same room or land as the player.
   void PlaceAvatar(const Avatar& avatarData, bool onTrain, bool onBalloon);
   void ApplyPositionAndOutfit(const Avatar& avatarData, CharacterBase& character, bool onTrain, bool onBalloon);
   void DestroyCharacter(std::int64_t avatarID);
-  // The visitor has left the town.
+  // Called when the visitor has left the town.
   void RemoveAvatar(std::int64_t avatarID);
 
-  // -- All of them.
+  // -- All avatars.
   bool IsGridOccupied(int gridX, int gridY) const;
   bool HasAnybodyStandOn(const engine::SceneObject* object);
-  // The player has chosen another quality.
+  // Called when the player has changed the quality setting.
   void ApplyQualitySetting();
   void ApplyLuminance(float pointLightValue, float glowValue);
-  // Things are about to be moved: everybody gets off those of a room or of the open, or off one of them.
+  // Called before things are moved or removed. Makes the player and the visitors get off the props of a room or of the
+  // outdoors, or off one prop.
   void ReleaseAllProps(const InstanceID& interiorID);
   void ReleaseProp(const InstanceID& propID);
 
-  engine::OrderedMap<std::int64_t, Avatar> Avatars;  // the player's too
+  engine::OrderedMap<std::int64_t, Avatar> Avatars;  // including the player's
   std::vector<Avatar> OnlineFriends;                 // in the order in which they came
 
  private:
@@ -85,5 +86,5 @@ class AvatarManager final : public ManagerBase<AvatarManager> {
 
   engine::Ref<PlayerCharacter> playerCharacter;
   bool isPlayerPlaced_ = false;
-  bool switchTown = false;  // the last town was left for another
+  bool switchTown = false;  // whether the last town was left for another one
 };

@@ -42,72 +42,73 @@ enum class E_BUNDLE_TYPE : std::int32_t;
 // The kind of clip that a character was last asked to play.
 enum class CharacterAnimState : std::int32_t { None, Idle, Walk, Run, Other };
 
-// Everybody who walks in the town: the player, visitors, townsfolk and hired workers. A character has a skeleton with
-// what it wears, clips that are asked for by short names, one state for what its body does and one for what it feels,
-// a way that it follows, and perhaps a prop that it sits on.
+// A character that walks in the town: the player, a visitor, one of the townsfolk or a hired worker. It has a skeleton
+// with the equipment that it wears, clips that are played by short names, one state for its action and one for its
+// emotion, a path that it follows, and perhaps a prop that it sits on.
 //
-// Each topic has a file of its own: those in body/, and the equipment in looks/.
+// The functions are in several files, by topic: in body/, and those for equipment in looks/.
 class CharacterBase : public PhysicalObject, public EventListener, public IResourceLoadable {
  public:
   enum class MoveType : std::int32_t { Undefined, UserControlled, Fixed, Waypoint, Follow, Path, UI };
-  // What happens at the last waypoint. Only Loop goes on from there.
+  // What the character does after its last waypoint. With Loop it goes on to the first one, otherwise it stops.
   enum class WaypointPlayMode : std::int32_t { Loop, PingPong, Once };
-  // The names that clips have in an animation, by the keys under which the character asks for them.
+  // The names of the clips in an animation, by the keys that the character uses for them.
   using ClipNames = std::unordered_map<std::string, std::string>;
   using EquipmentPointer = std::shared_ptr<const Kivra::Blueprint::Equipment>;
   using BoundAction = GOAction<>::Pointer;
 
   static constexpr float CrossFadeTime = 0.2f;
   static constexpr std::string_view AnimSetSuffix = "@";
-  // It does not step down further than this.
+  // How far down the character looks for ground before each step, from 1 above its feet. Without ground it stops.
   static constexpr float FallingHeight = 5;
   static constexpr std::string_view FIRE_FX_NAME = "FX_Fire_fireworks_901019_MonsterCostume";
 
-  // -- Life. Whoever makes a character gives it bones, then clips, then clothes; and frees it before destroying it.
+  // -- Life. Call InitBones, then InitAnimation, then dress the character. Call OnFreeResource before destroying it.
   void Awake() override;
   void Start() override;
   void Update() override;
   void OnDisable() override;
   void OnDestroy() override;
   bool OnMessage(const std::shared_ptr<const EventBase>& msg) override;
-  // Whatever it wore goes with the old skeleton.
+  // Replaces the skeleton. Everything that the character wore on the old one is removed.
   void InitBones(std::string_view boneName, Kivra::Blueprint::Gender gender);
   virtual void OnFreeResource();
   bool IsLoaded() const { return Loaded; }
-  // Townsfolk do without some of what players and workers have.
+  // Whether this is one of the townsfolk.
   virtual bool IsNPC() const { return false; }
-  // The signed-in player's own character.
+  // True for the signed-in player's own character.
   virtual bool IsPlayer() const { return false; }
 
-  // -- What it does and feels.
+  // -- Actions and emotions.
   E_CHARACTER_STATE GetCurrentCharacterState() const;
   E_EMOTION_STATE GetEmotionState() const;
   CharacterStateManager& GetCharacterStateManager() { return stateManager; }
-  // False, and nothing changes, when it is in a state of that id already and is not to begin anew.
+  // Returns false and changes nothing if the character is already in a state with this id and `reset` is false.
   bool ChangeState(std::shared_ptr<CharacterState> state, bool reset = false);
   void ChangeState(std::shared_ptr<CharacterState> state, const Core::Action<>& onRefused);
-  // Lights or puts out the monster costume's fire. True when it has burnt down.
+  // Switches the fire of the monster costume on or off. Returns true once it has burned out.
   bool MonsterFire(bool on);
 
-  // -- Where it is, and whether it is seen.
+  // -- Place and visibility.
   void Hide();
   void Show();
   bool IsVisible() const;
   TraitVisibility* GetVisibility() const { return traitVisible.Get(); }
-  // How brightly the lamps and the glowing things that it wears shine.
+  // Sets the brightness of the lamps and the glowing things that the character wears.
   virtual void ApplyLuminance(float pointLightValue, float glowValue);
   engine::Vector3 GetCameraLookAtPosition() const override;
   engine::Vector3 GetTargetLookAtPosition() const override;
-  // Where the body is, which sits and jumps without the character's place changing.
+  // Returns where the body is. It moves while the character sits or jumps, but the character's own position does not.
   engine::Vector3 GetModelPosition();
-  // Takes its place to where a clip has carried the body.
+  // Moves the character to where a clip has carried its body.
   void SyncToModelTransform();
-  // Where signs and bubbles begin.
+  // Returns the neck, where signs and speech bubbles are attached, or the character's object if it has no neck.
   engine::SceneObject* GetNeckTransform();
   static engine::SceneObject* FindChildRecursive(engine::SceneObject* parent, std::string_view name);
 
-  // -- Clips. A name that begins with "m_" or "w_" is for one gender. Callers ask for short names, "walk01"; the key
-  // adds the gender and the set of whatever overrides the clip, "m_ninja@run01".
+  // -- Clips. A clip whose name begins with "m_" or "w_" is for one gender. Callers use short names such as "walk01".
+  // A clip's key is its short name with the gender, and with the set if equipment or a prop has brought the clip:
+  // "m_ninja@run01".
   static bool IsValidAnimName(Kivra::Blueprint::Gender gender, std::string_view name);
   static std::string GetShortAnimName(Kivra::Blueprint::Gender gender, std::string_view name);
   static std::string GetFullAnimName(Kivra::Blueprint::Gender gender, std::string_view set, std::string_view name);
@@ -121,38 +122,38 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   void RemoveAllAnimSet();
   static void CopyAnims(engine::Animation* destination, engine::Animation* source, Kivra::Blueprint::Gender gender,
                         ClipNames* keys);
-  // What it has added; nothing when there is no such set.
+  // Returns the set's clips for the character's gender, none if there is no such set.
   ClipNames AddAnimSet(E_BUNDLE_TYPE bundleType, int bundleNumber, std::string_view setName);
-  // A clip that is playing goes when it has stopped.
+  // A clip that is playing is removed when it has stopped.
   void RemoveAnimSet(std::string_view setName);
   void ChangeEquipmentAnimSet(EquipmentResource& resource, bool removing);
 
-  // Each gives the seconds until the clip ends or may be faded out; 0 when there is no such clip.
+  // Both return the seconds after which the next clip should start, or 0 if there is no such clip.
   float ChangeCharacterAnimation(std::string_view shortName, bool reset = false, bool allowSameAnim = false);
   float ChangeCharacterAnimation(std::string_view setPrefix, std::string_view shortName, bool reset,
                                  bool allowSameAnim);
-  // One after another.
+  // Plays the clips one after another.
   float ChangeCharacterAnimation(std::vector<std::string> shortNames, bool reset, float fadeTime, bool allowSameAnim);
-  // A clip of what it holds.
+  // Plays a clip of the item that the character holds.
   float ChangeItemAnimation(EquipmentSocket socket, std::string_view clipName, bool reset);
-  // The clip that was asked for last, if it has stopped.
+  // PlayAnim() plays the clip that was asked for last again if it has stopped.
   bool PlayAnim();
   void ResetAnim();
   void StopAnim();
   CharacterAnimState GetAnimState() const { return currentAnimState; }
-  // Nothing when it has no such clip.
+  // Returns nullptr if the character has no such clip.
   engine::AnimationState* FindClip(std::string_view shortName) const;
   bool HasAnimation(std::string_view setPrefix, std::string_view shortName) const;
   bool HasAnimation(std::string_view shortName) const;
-  // Seconds until the clip comes to its end the next time.
+  // Returns the seconds until the clip reaches its end the next time, or 0 if it is not playing.
   float GetRemainedPlayingLength(std::string_view setPrefix, std::string_view shortName);
-  // Of the body and of all that it wears.
+  // Sets the speed of the clips of the body and of everything that the character wears.
   void SetAnimationSpeed(float speed);
   static void SetAnimSpeed(engine::Animation* animation, float speed);
   static void SetAnimSpeed(const std::vector<engine::Animation*>& animations, float speed);
   bool IsPartLoadingScheduled(EquipmentSocket socket) const;
 
-  // -- What it wears and holds, and what its face says.
+  // -- Equipment and facial expressions.
   void ChangeEquipment(EquipmentPointer equipment, bool equip, bool playAnim);
   void ClearEquipments();
   void EquipResource(EquipmentPointer equipment);
@@ -167,25 +168,25 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   void SetEquipEffect();
   void SetBoostFX(engine::SceneObject* effect);
   void SetLinkedHairType(std::int32_t level);
-  // For the parts that are set up from now on.
+  // Set the colour of hair and skin for the parts that are loaded from now on.
   void SetHairColorRefID(std::int32_t id) { HairColorRefID = id; }
   void SetSkinColorRefID(std::int32_t id) { SkinColorRefID = id; }
   CharacterBoneProxy* GetCharacterBoneProxy() const { return characterBoneProxy.Get(); }
   void ExpressEmotion(E_EMOTION_STATE emotion, Kivra::Blueprint::FacialExpressions expression);
   void ChangeFacialExpression(Kivra::Blueprint::FacialExpressions expression);
   void StopFacialExpression();
-  // Gives the naked body back that it has until its clothes come.
+  // Removes the naked body, which is shown until the clothes are loaded.
   void FreeDefaultPart();
 
   // -- Steps and turns.
-  // What all its speeds are multiplied with.
+  // Returns the factor for the character's speed of walking and running.
   float MoveSpeed() const;
   void Move(float speed) override;
   bool CheckCollision(engine::Vector2& nextTargetPos, float moveDelta, engine::Vector2& nextPos,
                       std::uint32_t layerMask) override;
   void UpdateGravity(bool smooth) override;
   void UpdatePhysicPos(bool smooth) override;
-  // Uphill it gets slower for a while.
+  // UpdateSpeedControl() slows the character down for a while when it walks uphill.
   void UpdateSpeedControl(float heightBefore, float heightAfter);
   void StopMove(bool lookAtCamera);
   bool IsMoving() const { return distanceToStop > 0.0001f; }
@@ -202,23 +203,25 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   void SetRotateSpeed(float speed) { rotationSpeed = speed; }
   float GetRotateSpeed() const { return rotationSpeed; }
 
-  // -- The prop that it sits, lies or plays on.
-  // False when that place is taken.
+  // -- The prop that the character sits, lies or plays on.
+  // Returns false if the action point is taken.
   bool OccupyProp(TraitPropActionPoint* prop, engine::SceneObject* actionPoint);
   void UnoccupyProp();
   bool IsOccupyingProp() const { return static_cast<bool>(occupyingProp); }
-  // Somebody has moved or turned it since it was taken.
+  // Whether the prop was moved or turned since the character occupied it.
   bool IsPropTransformChanged(const TraitPropActionPoint& prop) const;
-  // Where the point would be if nobody had.
+  // Calculates where the action point would be if the prop had not been moved or turned since the character occupied
+  // it.
   void GetEndActionPoint(const TraitPropActionPoint* prop, const engine::SceneObject* actionPoint,
                          engine::Vector3& position, engine::Vector3& eulerAngles) const;
-  // Where it stands; beside the prop, when it is on one.
+  // Returns the character's position, or a place beside the prop if it is on one.
   engine::Vector2 PlaceToStand() const;
-  // Gets up toward the target, if it has to, and then acts. False when it cannot get up now.
+  // Makes the character get up towards `target` if it is on a prop, and then runs the action. Returns false if it
+  // cannot get up now.
   bool ReleasePropAndDoAction(const engine::Vector3& target, Core::Action<> action, ReleasePropOptions options);
   void CallAfterReleasePropHandler(BoundAction action, bool throughQueue, bool fallOnGround);
 
-  // -- Ways. A move ends with one of its two actions: it has arrived, or it was refused, blocked, stopped or replaced.
+  // -- Paths. A move ends by calling onReached, or onCanceled if it was refused, blocked, stopped or replaced.
   void MoveTo(const engine::Vector3& target, float stopDistance, Core::Action<> onReached, Core::Action<> onCanceled,
               ReleasePropOptions releaseOptions = {}, MoveToOptions moveOptions = {});
   void MoveTo(const engine::Vector3& target, float stopDistance, BoundAction onReached, BoundAction onCanceled,
@@ -226,7 +229,7 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   void MoveTo(const engine::Vector3& target, float stopDistance, std::shared_ptr<CharacterState> stateOnArrival,
               ReleasePropOptions releaseOptions = {}, MoveToOptions moveOptions = {});
   void MoveTo(const engine::Vector3& target, ReleasePropOptions releaseOptions = {}, MoveToOptions moveOptions = {});
-  // It has arrived when it has also turned the way that the socket faces, or to the angle.
+  // Calls onReached when the character is there and has also turned to the direction of the socket, or to `angle`.
   void MoveToTransform(engine::SceneObject* socket, bool turnToBackward, Core::Action<> onReached,
                        Core::Action<> onCanceled, ReleasePropOptions releaseOptions = {},
                        MoveToOptions moveOptions = {});
@@ -235,14 +238,15 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   void MoveAndTurnToward(const engine::Vector3& target, float stopDistance, float angle, bool turnToBackward,
                          Core::Action<> onReached, Core::Action<> onCanceled, ReleasePropOptions releaseOptions = {},
                          MoveToOptions moveOptions = {});
-  // A move of which the other players are told in another way.
+  // Starts a move that is not sent to the other players, because they are told of it in another way.
   void ManualSyncMoveTo(const engine::Vector3& target, float stopDistance, Core::Action<> onReached);
-  // Ends its walk.
+  // Cancels the present move.
   void StopPathMove(bool lookAtCamera);
   bool IsPathRequested() const { return pathRequested; }
   bool IsManualSyncMoveMode() const { return manualSyncMove; }
 
-  // For the frame of each kind of character. False when there was nothing to follow.
+  // The derived classes call FollowPath() or UpdateWaypoint() in every frame of a move. Both return false if there is
+  // nothing to follow, FollowPath() also if the character cannot walk now.
   bool FollowPath(float deltaTime);
   bool UpdateWaypoint(float deltaTime);
   void SetWaypointMoveType(std::vector<engine::Vector3> points, float speed);
@@ -250,25 +254,26 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   virtual bool HasWaypoints() const { return false; }
 
   engine::Vector2 GetPathTargetPosition() const;
-  // Where it wanted to go, also when its path ends before that.
+  // Returns the target that was requested, even if the path ends before it.
   engine::Vector2 GetRequestedPosition() const { return pathTargetPosition; }
-  // The way that it will face when it has arrived.
+  // Returns the direction in which the character will be walking when it arrives.
   float GetMoveTargetAngle() const;
   float GetRemainingPathDistance() const;
-  // The point of a stretch that it heads for: a little ahead of where it is.
+  // Returns the point between `start` and `end` that the character heads for, a little ahead of `position`.
   engine::Vector2 CalculateNextPathTargetPoint(engine::Vector2 position, engine::Vector2 start,
                                                engine::Vector2 end) const;
-  // Gives what is left of the way.
+  // Updates the point that the character heads for. Returns the distance that the character still has to walk.
   float StepForwardTargetAlongPath(engine::Vector2 position);
-  // Who is on the way into the picture skips what nobody would see.
+  // Whether the character can skip the part of its path that is off the screen: it is not visible now, but its path
+  // ends on the screen.
   bool CanWarpAlongPath() const;
   void WarpAlongPath();
 
   std::string BoneName;
   engine::Ref<engine::SceneObject> RootBone;
   Kivra::Blueprint::Gender Gender{};
-  bool Spawned = false;  // it has a skeleton
-  bool Loaded = false;   // and has had a frame with it
+  bool Spawned = false;  // has a skeleton
+  bool Loaded = false;   // has had its first update with a skeleton
   CharacterStateManager stateManager{*this};
   EmotionStateManager emotionManager{*this};
   bool debugCharacterState = false, debugPathMove = false;
@@ -276,40 +281,40 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
 
   engine::Ref<engine::Animation> humanAnim;  // on the skeleton, with all clips of the body
   ClipNames humanAnimClipNames;
-  std::string currentAnimName;  // the key that was asked for last
+  std::string currentAnimName;  // the key of the clip that was asked for last
   CharacterAnimState currentAnimState = CharacterAnimState::None;
   std::vector<std::string> baseAnimSets;
 
   bool ImmediatePartsLoading = false;
-  EquipmentSocket LoadedSockets{};     // those whose first part has come through the delay loader
-  EquipmentSocket InvisibleSockets{};  // hidden by something else that it wears
+  EquipmentSocket LoadedSockets{};     // sockets that the delay loader has filled at least once
+  EquipmentSocket InvisibleSockets{};  // sockets whose equipment is hidden by other equipment
   engine::OrderedMap<std::int32_t, std::shared_ptr<EquipmentResource>> equippedResources;
   engine::Ref<engine::SceneObject> partsDefault;
   engine::Ref<CharacterBoneProxy> characterBoneProxy;
   engine::Ref<engine::SceneObject> boostFX;
-  engine::Ref<TraitVisibility> traitVisible;  // may be absent
+  engine::Ref<TraitVisibility> traitVisible;  // may be nullptr
   engine::Ref<Fishingrod> fishingrod;
   engine::Ref<PondFishingrod> pondFishingrod;
   std::int32_t HairColorRefID = 0, SkinColorRefID = 0;
-  std::int32_t LinkedHairType = 0;  // above 0, hats hide some of the hair
+  std::int32_t LinkedHairType = 0;  // if above 0, a hat hides some of the hair
 
   MoveType moveType = MoveType::Undefined;
   float moveSpeed = 1;
-  float walkSpeed = 2, runSpeed = 5.5f;  // cells a second; without the second it never runs
+  float walkSpeed = 2, runSpeed = 5.5f;  // cells per second; a character whose runSpeed is 0 never runs
   float speedControl = 1;
   bool FastMoveMode = false;
-  // By the server's clock; after so many minutes moveSpeed is 1 again.
+  // When moveSpeed was changed, in the server's time. After applyMoveSpeedMinute minutes moveSpeed is 1 again.
   engine::DateTime startSpeedTime;
   std::int32_t applyMoveSpeedMinute = 0;
   float mileage = 0;
-  std::optional<Grid> currentGrid;  // as it was at the last step: the player outlives the grid
+  std::optional<Grid> currentGrid;  // a copy of the cell at the last step, because the player outlives the grid
   engine::Ref<CharacterFootDust> footDust;
   engine::Vector2 standPos;
   float standRange = 0;
   engine::Ref<PhysicalObject> followTarget;
   float followRange = 10;
   bool ignoreFollowRange = false;
-  bool onRiding = false;  // a vehicle carries it
+  bool onRiding = false;  // whether a vehicle carries the character
   bool fixedPosition = false;
   bool canSavePosition = true;
 
@@ -318,27 +323,27 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
 
   // Points of paths and waypoints are (logic x, logic y, height).
   std::vector<engine::Vector3> Path;
-  std::vector<float> PathDistancesToTarget;  // from each point to the last
-  std::int32_t PathID = 0;                   // the number of the request that it answers
+  std::vector<float> PathDistancesToTarget;  // distance along the path from each point to the last
+  std::int32_t PathID = 0;                   // the number of the request that this path answers
   float PathStopAtDistance = 0;
   bool canWarpAlongPath = true;
   float forwardLook = 1;
-  float pickNextWaypointDist = 1;  // so far before a corner it turns to the next one
+  float pickNextWaypointDist = 1;  // distance to a corner at which the character heads for the next one
   float endReachedDistance = 0.005f;
   std::vector<engine::Vector3> waypoints;
   WaypointPlayMode waypointPlayMode = WaypointPlayMode::Loop;
-  float waypointTimer = 0;  // counts waypoints
+  float waypointTimer = 0;  // position on the route: 1.5 is halfway between the second and the third waypoint
   float waypointSpeed = 1;
 
  protected:
-  // In its first frame with a skeleton.
+  // OnSpawned() is called in the first frame with a skeleton.
   virtual void OnSpawned();
   virtual void OnCollision(engine::Vector2 /*targetPos*/, float /*targetHeight*/) {}
   virtual void OnPathNotFound(engine::Vector2 /*requestedTarget*/) {}
   virtual void OnTargetReached();
   virtual void OnTargetCanceled();
   virtual void OnStopPathMove();
-  // For the frame of each kind of character: the gesture is over, and so is the standing still for it.
+  // Lets the character move again when its gesture is over. The derived classes call this in their updates.
   void EndIdleForEmotion();
 
  private:
@@ -350,7 +355,8 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   std::vector<std::int32_t> EquippedIDs(EquipmentSocket sockets) const;
   void UpdateLinkedHairType();
 
-  // Makes it the clip that was asked for last. Nothing when there is no such clip.
+  // SelectClip() and ClipOfKey() return nullptr if there is no such clip. SelectClip() also makes the clip the one that
+  // was asked for last.
   engine::AnimationState* SelectClip(std::string_view setPrefix, std::string_view shortName);
   engine::AnimationState* ClipOfKey(const std::string& key) const;
   engine::Routine PlayInTurn(std::vector<std::string> shortNames, bool reset, float fadeTime, bool allowSameAnim);
@@ -369,12 +375,12 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   void TakePath(const std::vector<engine::Vector3>& points, float stopDistance);
 
   engine::Ref<engine::SceneObject> cachedBip, cachedNeck, _monsterFireBreathFX;
-  Kivra::Blueprint::Gender partsDefaultGender_{};  // the pool that the naked body came from
+  Kivra::Blueprint::Gender partsDefaultGender_{};  // gender of the naked body; each gender has a pool of its own
 
-  std::vector<EquipmentPointer> pendingEquipments_;  // wait for the delay loader, and are still wanted
+  std::vector<EquipmentPointer> pendingEquipments_;  // equipment that waits for the delay loader
 
-  std::set<std::string> busyAnimClips;  // of sets that were removed while they played
-  engine::RoutineHandle playing;        // of several clips in turn
+  std::set<std::string> busyAnimClips;  // clips of removed sets that are still playing
+  engine::RoutineHandle playing;        // the routine that plays several clips one after another
 
   bool pathRequested = false;
   bool manualSyncMove = false;

@@ -1,4 +1,4 @@
-// Groups of states, emotions and postures. The helpers for clothes and previews are in looks/.
+// The functions for groups of states, emotions and postures. Those for clothes and previews are in looks/.
 
 #include "game/characters/CharacterHelper.h"
 
@@ -36,7 +36,7 @@ namespace {
 using Feeling = Kivra::Blueprint::EmotionState;
 using Gesture = E_EMOTION_STATE;
 
-// A cough has no gesture.
+// The gesture for each emotion. Coughing has none.
 constexpr std::pair<Feeling, Gesture> kGestures[] = {{Feeling::Yes, Gesture::YES},
                                                      {Feeling::No, Gesture::NO},
                                                      {Feeling::Smile, Gesture::SMILE},
@@ -139,7 +139,8 @@ void ExpressPlayerEmotion(const Kivra::Blueprint::Emotion& emotion, SceneObject*
   ExpressEmotion(player, emotion, lookAtCamera);
 }
 
-// Also sets a plaything going. Nothing for a prop that nobody can stay on.
+// Returns the state of a character that stays on this prop, or nullptr if nobody can stay on it. Some playthings are
+// started, too.
 static std::shared_ptr<CharacterState> StayingOn(TraitPropActionPoint& prop, const CharacterBase& character,
                                                  Core::Action<> idleHandler) {
   if (dynamic_cast<TraitPropActionPointLie*>(&prop)) return std::make_shared<CharacterStateLieIdle>(idleHandler);
@@ -194,7 +195,7 @@ void PlayerActionTurnToward(CharacterBase& player, SceneObject& target) {
   player.ChangeState(std::make_shared<CharacterStateTurn>(angle));
 }
 
-// Where furniture keeps them from stepping on the way out, they leave from as near as they get.
+// If furniture keeps the character from reaching the exit itself, it leaves from the nearest point that it can reach.
 void PlayerActionEnter(CharacterBase& character, SceneObject& entrance) {
   auto warp = engine::Ref(entrance.GetComponent<Warp>());
   auto leave = [warp] {

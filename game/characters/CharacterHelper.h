@@ -25,7 +25,8 @@ enum class E_CHARACTER_SPECIAL_STATE : std::int32_t;
 enum class E_CHARACTER_STATE : std::int32_t;
 enum class E_EMOTION_STATE : std::int32_t;
 
-// What the rest of the game does with characters. Where the character may be absent, nothing happens without it.
+// Functions with which the rest of the game controls characters. Those that take a pointer to a character do nothing if
+// it is nullptr.
 namespace CharacterHelper {
 
 using engine::SceneObject;
@@ -33,18 +34,18 @@ using EquipmentRow = std::shared_ptr<const Kivra::Blueprint::Equipment>;
 
 // -- Groups of states.
 bool IsPropAttachedState(E_CHARACTER_STATE state);
-// A character that sits or plays there can get up and go.
+// Whether a character in this state is on a prop and can get up from it. Such a state also counts as walkable.
 bool IsPropDetachableState(E_CHARACTER_STATE state);
 bool IsWalkableState(E_CHARACTER_STATE state);
 
 // -- Costumes.
 bool IsChangeToSpecialActionState(CharacterBase& character, E_CHARACTER_SPECIAL_STATE state, float idleTime);
 bool CheckMonsterFire(CharacterBase& character, float idleTime);
-// The piece that is being put on completes the ninja's outfit.
+// CanNinjaRun() returns whether the piece that is being put on completes the ninja's outfit.
 bool CanNinjaRun(CharacterBase& character, const EquipmentResource& resource);
 bool CanNinjaRunSocket(const EquipmentResource& resource);
 
-// -- Dressing. The forms with an avatar change its data, too.
+// -- Dressing. The functions that take an avatar also change its data.
 void ApplyOutfit(const CharacterAppearenceData& appearance, CharacterBase* character,
                  EquipmentSocket playAnimSocket = EquipmentSocket::Undefined);
 void EquipEquipment(CharacterBase* character, std::int32_t refID, bool playAnim);
@@ -56,9 +57,9 @@ void UnequipEquipment(AvatarData& avatar, std::int32_t refID, bool playAnim);
 // -- Tools.
 void EquipTool(CharacterBase* character, const EquipmentRow& tool, bool playAnim);
 void UnequipTool(CharacterBase* character, bool playAnim);
-// Nothing when they hold another by now.
+// Does nothing if the character holds another tool by now.
 void PutAwayTool(CharacterBase* character, std::int32_t refID);
-// False when the player holds another one.
+// Returns false if the player holds another tool.
 bool PlayActionTryEquipTool(std::int32_t refID);
 bool PlayerActionTryUnequipTool();
 
@@ -72,12 +73,13 @@ void ExpressPlayerEmotion(const Kivra::Blueprint::Emotion& emotion, SceneObject*
 E_EMOTION_STATE GetEmotionState(Kivra::Blueprint::EmotionState state);
 
 // -- Posture and place.
-// Is on the prop at once, without getting on; or stands before it when it is taken.
+// Puts the character on the prop at once, without the clip of getting on. If the prop is taken, the character stands in
+// front of it or beside it.
 void SetPropAttached(CharacterBase& character, TraitPropActionPoint& prop, Core::Action<> idleHandler);
-// Enters the state at that place, and walks there first if need be.
+// If the character is not near `targetPos` or faces another way, it walks there before it changes its state.
 void ChangeStateSync(CharacterBase& character, std::shared_ptr<CharacterState> state, engine::Vector2 targetPos,
                      float targetAngle);
-// Towards itself means towards the camera.
+// Turns the player to the target, or to the camera if the target is the player's own character.
 void PlayerActionTurnToward(CharacterBase& player, SceneObject& target);
 void PlayerActionEnter(CharacterBase& character, SceneObject& entrance);
 
@@ -88,10 +90,10 @@ void LoadEquipOnMannequin(EquipParts* parts, const std::vector<std::int32_t>& re
 void SetupAnimation(::SetupAnimation* animation, int bundleNumber, std::string_view setName,
                     Kivra::Blueprint::Gender gender);
 
-// -- The colours and the cut of a part's model.
+// -- The colours and the hair type of a part's model.
 void SetHairColor(SceneObject* part, std::int32_t refID);
 void SetSkinColor(SceneObject* part, std::int32_t refID);
-// Other than 0 hides what would stick through a hat.
+// A type other than 0 hides the hair that would stick through a hat.
 void SetLinkedHairType(SceneObject* part, std::int32_t linkedHairType);
 
 // -- Bones that can be touched.

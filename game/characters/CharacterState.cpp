@@ -15,7 +15,7 @@ namespace {
 struct Footstep {
   GridAttributes ground;
   std::string_view sound;
-  float walking, running;  // how loud
+  float walking, running;  // volumes
 };
 constexpr Footstep kFootsteps[] = {{GridAttributes::MatGround, "3D-Step-Stone", 0.4f, 0.6f},
                                    {GridAttributes::MatConcreate, "3D-Step-Stone", 0.4f, 0.4f},
@@ -59,7 +59,7 @@ void CharacterStateMoveBase::PlayFootsteps(float deltaTime, bool running, bool f
   float before = std::exchange(lastWalkTime, phase);
   auto isPassed = [&](float footfall) { return between(footfall, before, phase, walkLength); };
   bool isFootfall = std::ranges::any_of(running ? kRunFootfalls : kWalkFootfalls, isPassed);
-  // The last step of a walk may have been heard just now.
+  // A forced step is not heard if the last step of the walk was heard just now.
   constexpr double kOneStep = 0.25;
   double now = engine::Clock::Time();
   if (!isFootfall && (!forced || now - lastStepAt_ < kOneStep)) return;

@@ -92,11 +92,11 @@ enum class E_CHARACTER_STATE : std::int32_t {
   WORSHIP_STATUE = 79,
 };
 
-// What a costume lets its wearer do when there is nothing else to do.
+// What a character in a costume does when it has been idle for a while.
 enum class E_CHARACTER_SPECIAL_STATE : std::int32_t { NONE = 0, MONSTER_FIRE = 1 };
 
-// One thing that a character does with its body. Any change of state ends it on the spot, so whatever it has to undo it
-// undoes in Leave. A routine ends right after it has changed the state.
+// One action of a character's body. Any change of state ends it at once, so it has to undo its changes in Leave. If its
+// own routine changes the state, the routine only runs on to its next wait.
 class CharacterState : public StateBaseEx {
  public:
   explicit CharacterState(E_CHARACTER_STATE id) : StateBaseEx(static_cast<int>(id)) {}
@@ -105,31 +105,31 @@ class CharacterState : public StateBaseEx {
 
  protected:
   void BackToIdle();
-  // For Leave: no state follows, because the character is being destroyed.
+  // For Leave: returns true if no state follows, because the character is being destroyed.
   bool IsOwnerGoing() const;
 
   engine::Ref<CharacterBase> character;
-  bool reset = false;  // it was entered with reset: its clip begins at once
+  bool reset = false;  // the state was entered with `reset`, so its clip begins without a fade
 };
 
-// Something that is done on foot. The player's own steps are heard.
+// Base of states in which the character walks. Only the steps of the player's own character are heard.
 class CharacterStateMoveBase : public CharacterState {
  public:
   using CharacterState::CharacterState;
 
-  // Whether the value lies from a up to b on a circle of that length.
+  // Whether `value` is in the range from `a` to `b`. If `b` is less than `a`, the range ends at `b + length`.
   static bool between(float value, float a, float b, float length);
 
  protected:
   void PlayWalkSound(float deltaTime, bool forced = false);
   void PlayRunSound(float deltaTime);
-  // Plays the clip of a gait and counts the steps from its beginning.
+  // Plays the clip of walking or running, and counts the steps from its beginning.
   void StartGait(std::string_view clip, bool resetClip);
 
   float walkTime = 0;
-  float walkLength = 0;    // of two steps
-  float lastWalkTime = 0;  // within them
-  double lastStepAt_ = 0;  // when it was heard
+  float walkLength = 0;    // seconds that the clip's two steps take
+  float lastWalkTime = 0;  // seconds into the two steps, in the last frame
+  double lastStepAt_ = 0;  // when the latest step was heard
 
  private:
   void PlayFootsteps(float deltaTime, bool running, bool forced);
@@ -139,7 +139,7 @@ class CharacterStateManager final : public StateManager {
  public:
   explicit CharacterStateManager(CharacterBase& character) : character(character) {}
 
-  // What comes after the state that is being left just now; INVALID when nothing does.
+  // While a state is being left, returns the id of the next one, or INVALID if there is none.
   E_CHARACTER_STATE NextStateID() const { return nextStateID_; }
   void ReleaseState() override;
 

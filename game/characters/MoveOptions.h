@@ -5,15 +5,15 @@
 // How a character leaves what it sits, lies or plays on.
 enum class ReleasePropOptions : std::int32_t {
   None = 0,
-  SendSync = 1,          // the other players are told
-  MandatoryRelease = 2,  // also while it is still sitting down
-  FallOnGround = 4,      // it does not stay on top of the prop
-  FastMove = 8,          // for the move that follows
+  SendSync = 1,          // tells the other players
+  MandatoryRelease = 2,  // also while the character is still sitting down
+  FallOnGround = 4,      // puts the character on the ground, not on top of the prop
+  FastMove = 8,          // has no effect; MoveToOptions::FastMove makes a move fast
 };
 
 enum class MoveToOptions : std::int32_t {
   None = 0,
-  ShowTarget = 1,  // a mark on the ground at the end of the way
+  ShowTarget = 1,  // shows a mark on the ground where the move ends
   FastMove = 2,
 };
 

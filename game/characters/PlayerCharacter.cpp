@@ -53,7 +53,7 @@ engine::RayHit CastThroughScreen(engine::Vector2 point, float reach, std::uint32
   return engine::Physics::Raycast(camera->ScreenRay(point), reach, static_cast<int>(layerMask));
 }
 
-// Rings on the water, and nothing else.
+// Shows rings on the water, for a tap that does not lead to fishing.
 void ShowRipples(const engine::Vector3& spot) {
   auto* rings =
       ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_TargetFishingA02", GameManager::Scene->FXGroup.Get());
@@ -234,7 +234,7 @@ void PlayerCharacter::DoFishing(CameraController* cameraController, const Vector
   using Kivra::Blueprint::FishHabitat;
   const DataManager& data = DataManager::Instance();
   SoundManager::Instance().PlayPosition(-1, "3D-Water-Select", 0.8f, false, spot);
-  // The water goes on beyond the map's cells.
+  // The water that is shown reaches beyond the cells of the grid.
   const Grid* cell = GridSystem::Instance().GetGrid(data.IsOutdoor(), MathFunctions::GetGridPosByPhysicPos(spot));
   if (!cell || !cell->TestGridAttribute(GridAttributes::MatRiver | GridAttributes::MatSea)) return ShowRipples(spot);
   WildFishManager::Instance().Dismiss(spot);

@@ -48,7 +48,7 @@ class PlayerArrival {
     return isOutdoor && DataManager::Instance().IsOutdoor() ? Outdoors() : Indoors();
   }
 
-  std::optional<engine::Vector3> outdoorSpawnPoint;  // when it has stepped out at one
+  std::optional<engine::Vector3> outdoorSpawnPoint;  // the spawn point that Outdoors() has found
 
  private:
   struct SpawnPoint {
@@ -102,7 +102,7 @@ class PlayerArrival {
     return SpawnPoint{ground->trainSocket2->Position() + offset, ground->trainSocket2->Angles()};
   }
 
-  // While the lemur's game is on.
+  // Returns a place in the field of gems while the lemur's game is on, or else an empty optional.
   static std::optional<SpawnPoint> AmongGems() {
     const TownData& town = *DataManager::Instance().Town;
     const auto& game = town.LemurGame;

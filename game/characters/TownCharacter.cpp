@@ -17,7 +17,8 @@ namespace {
 constexpr float kNoDistance = 0.0001f;
 constexpr float kLooksWithin = 4, kLooksAwayBeyond = 5;
 constexpr float kCrowdedWithin = 1, kSafeFrom = 5, kReturnsFrom = 6;
-// Between one who follows or makes room, and the other.
+// The distance that a character keeps from another one that it follows or avoids, and how far the other may get from
+// the place that the character heads for before a new place is chosen.
 constexpr float kKeptDistance = 1.5f, kRetargetDistance = 2;
 
 }  // namespace

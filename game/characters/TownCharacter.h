@@ -5,8 +5,8 @@
 #include <initializer_list>
 #include <string>
 
-// Somebody whom no player steers: one of the townsfolk, or a hired worker. It stands, looks at the player and makes
-// room; or walks a way; or follows somebody.
+// A character that no player controls: one of the townsfolk, or a hired worker. It stands, looks at the player and
+// makes room, or it walks a route, or it follows another character.
 class TownCharacter : public CharacterBase {
  public:
   void Start() override;
@@ -16,20 +16,21 @@ class TownCharacter : public CharacterBase {
   void CheckForFollow(PhysicalObject* target);
 
  protected:
-  // Its frame, after that of every character.
+  // Called every frame by the derived classes, after the Update() of the base class.
   void UpdateMove(bool looksAtPlayer, bool stepsAwayFromPlayer);
-  // True when it was told to give something to the player, or is being given something.
+  // Returns true if the event makes this character give something to the player or receive something.
   bool OnGiving(const EventBase& event);
   void BeIdle();
 
   engine::Ref<CharacterBase> playerCharacter;
 
  private:
-  // False with an emotion, too.
+  // Whether the character is in one of these states and shows no emotion.
   bool IsFreeIn(std::initializer_list<E_CHARACTER_STATE> states) const;
-  // One that has a route leaves it only for somebody who is near its beginning.
+  // Whether the character may leave its route to follow the target. If the target is too far from the start of the
+  // route, the character goes back there.
   bool MayLeaveRouteFor(const PhysicalObject& target);
-  // As PlayAnim, which takes long to find that all is well.
+  // Same as PlayAnim(), but takes less time to run while the clip is playing.
   void KeepPlaying();
 
   std::string playedName_;  // the latest key for which a clip was looked up

@@ -3,7 +3,8 @@
 #include "engine/scene/Ref.h"
 #include "game/core/events/EventBase.h"
 
-// What the townsfolk read from events. A parameter is found only under its exact type:
+// Parameters of the events that the townsfolk react to. EventBase::GetParam finds a parameter only under its exact
+// type:
 //
 //   REQ_NPC_GIVE, PLAYER_APPROACH_TARGET, CHARACTER_PLAYER_OUT_OF_RANGE   Ref<SceneObject> [, float distance]
 //   CHARACTER_APPROACH_TO_GIVE                    Ref<SceneObject> receiver, Ref<SceneObject> giver
@@ -22,7 +23,7 @@
 //   USER_ACTION_BUTTON_CLICKED                    std::shared_ptr<ITargetAction>
 namespace EventParameters {
 
-// The type's empty value when it is not there.
+// Returns the parameter at `index`, or the type's empty value if the event has no such parameter.
 template <class T>
 T ValueAt(const EventBase& event, int index) {
   const T* value = event.GetParam<T>(index);

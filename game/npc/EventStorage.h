@@ -9,25 +9,26 @@
 
 class EventBase;
 
-// The events that have come since scripts last looked, by their kinds and in the order in which they came.
+// Events that the scripts have not read yet, sorted by kind and in order of arrival.
 class EventStorage {
  public:
   using Event = std::shared_ptr<const EventBase>;
 
-  // The kinds of which there is one at least.
+  // Returns the kinds of which at least one event is stored.
   ::EventBits EventBits() const { return currentEventBits; }
   int GetCount() const { return eventCount; }
-  // These take exactly one kind.
+  // These three take a single kind, not a mask of several.
   const std::vector<Event>& GetEvents(::EventBits kind) const { return eventHistory.at(GetIndex(kind)); }
   void SetTriggered(::EventBits kind, Event event);
   void RemoveEvent(::EventBits kind, const Event& event);
 
-  // Those without a kind, and then those of the mask's kinds from the lowest bit up. A copy: it can be handed out.
+  // Returns the events without a kind, then those of the mask's kinds, from the lowest bit up. Empty if no event is of
+  // the mask's kinds. The list is a copy, so events may be added or removed while it is used.
   std::vector<std::pair<::EventBits, Event>> Select(::EventBits mask) const;
 
   void Reset();
   void ResetExcept(::EventBits exceptEvents);
-  // Forgets who and what has come near the player.
+  // Removes the events about who or what is near the player, or no longer is.
   void ResetRangeEvents();
 
   static constexpr int GetIndex(::EventBits kind) { return std::bit_width(static_cast<std::uint32_t>(kind)); }
@@ -45,5 +46,5 @@ class EventStorage {
 using DialogEventStorage = EventStorage;
 using AgentEventStorage = EventStorage;
 
-// Somebody or something is near the player, or no longer.
+// Returns whether `mask` has a kind of event that ResetRangeEvents() removes.
 bool IsRangeEvent(EventBits mask);

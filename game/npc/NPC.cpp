@@ -32,7 +32,7 @@ void NPC::Start() {
 }
 
 void NPC::OnDestroy() {
-  // Its successor may have come in the same frame.
+  // The character that replaces this one may have been created in the same frame.
   if (npcData && npcData->npc == this) npcData->npc = nullptr;
   CharacterBase::OnDestroy();
 }
@@ -53,7 +53,7 @@ void NPC::TakeMoveMode() {
 
 void NPC::ResetMove() {
   if (onRiding) return;
-  // Or the way that it was on would take the new mode's place when it is found.
+  // Ends the current path. A path that is still being searched for would otherwise replace the new way of moving.
   if (IsPathRequested() || moveType == MoveType::Path) StopPathMove(false);
   StandInPlace();
   if (!npcData) return;

@@ -4,14 +4,14 @@
 
 class NpcData;
 
-// What the authors of a map note about one of the townsfolk. The game does not read it.
+// What the authors of a map note about an NPC. The game does not read it.
 struct NpcToolData {
   std::int32_t id = 0;
   std::string waypointGroup;
   std::int32_t waypointLevel = 0;
 };
 
-// The character of one of the townsfolk. It moves as its data says.
+// The character of an NPC. It moves as its NpcData says.
 class NPC final : public TownCharacter {
  public:
   void Awake() override;
@@ -24,17 +24,17 @@ class NPC final : public TownCharacter {
   void SetNpcData(std::shared_ptr<NpcData> data) { npcData = std::move(data); }
   const std::shared_ptr<NpcData>& GetNpcData() const { return npcData; }
 
-  // Takes the way of moving from its data; the second one also goes back to the place that is noted there.
+  // Both take the way of moving from the NpcData. ResetPosition() also puts the character at the position stored there.
   void ResetMove() override;
   void ResetPosition() override;
-  // Its agent decides whom it follows.
+  // Only logs an error, because the agent decides whom its character follows.
   void Follow(engine::SceneObject* target) override;
   bool HasWaypoints() const override { return hasWaypoints_; }
   bool IsUsingObject() const { return false; }
-  // Tells the world that it is where its agent wanted it.
+  // Sends CHARACTER_SPAWNED if the agent has been given a new place since the last time.
   void NotifySpawn();
 
-  // Townsfolk never fade.
+  // These do nothing: NPCs never fade.
   void EnableAlpha() {}
   void DisableAlpha() {}
 

@@ -106,7 +106,7 @@ Presence PresenceAt(const AgentLocation& location) {
   }
 }
 
-// Its data has a new way of moving.
+// Call this after the NPC's data has been given a new way of moving.
 void BeginAnew(NPC& npc) {
   npc.ResetMove();
   npc.ChangeState(std::make_shared<CharacterStateIdle>());
@@ -143,7 +143,7 @@ void NPCManager::RegisterAgents() {
 void NPCManager::UnloadTown(bool) {
   for (auto& npc : std::vector(npcs)) Unplace(npc.Get());
   npcs.clear();
-  // Whoever has found no place in this town is hidden, and in no list.
+  // NPCs that found no place in this town are hidden, and not in `npcs`.
   for (auto& [refID, slot] : dataSlots) Unplace(CharacterOf(*slot));
   dataSlots.Clear();
   waypointPool.Clear();
@@ -169,7 +169,7 @@ void NPCManager::OnSceneBeforeChanging() {
   }
 }
 
-// Who is where.
+// ---- Looking up townsfolk
 
 NPCManager::Slot NPCManager::GetData(const InstanceID& npcID) const {
   return dataSlots.Find(static_cast<std::int32_t>(npcID.No()));
@@ -210,7 +210,7 @@ engine::Vector3 NPCManager::GetOutdoorSpawnLoc(std::int32_t npcRefID) const {
   return MathFunctions::GetWorldPhysicPosByLogicPos(slot->allocatedWaypoints->data[0].XY(), 0);
 }
 
-// Characters.
+// ---- Characters
 
 NPC* NPCManager::CreateNPC(std::int32_t refID, const InstanceID& interiorID, const Slot& npcData) {
   auto design = Designs().Npc->Item(refID);
@@ -249,7 +249,7 @@ bool NPCManager::Place(NPC& npc) {
   }
   data.SetPosition(point, height, 0);
   npc.SetPosition(point);
-  npc.standPos = point;  // or one who is placed anew would walk back to its old spot
+  npc.standPos = point;  // otherwise the character would walk back to its old position
   npc.SetHeight(height);
   npc.SetAngle(data.pos.angle);
   npc.ForceUpdatePhysics();
@@ -311,7 +311,7 @@ void NPCManager::ReleaseWaypoints(NpcData* npcData) {
   if (npcData) npcData->ReleaseWaypoints(waypointPool);
 }
 
-// Agents come and go.
+// ---- Agents appear and disappear
 
 bool NPCManager::UpdateSpawnLoc(const AgentData& agentData) {
   Slot slot = GetData(agentData.agentID);
@@ -354,7 +354,8 @@ void NPCManager::DeactivateAgent(const Slot& npcData) {
   if (NPC* npc = CharacterOf(*npcData)) {
     auto agent = AgentManager::Instance().GetAgent(npcData->id);
     bool comesBack = npc->isOutdoor && agent && agent->isTargetExists;
-    // One that leaves while it is hidden must go too, or it would be shown again with the outdoors.
+    // An agent that leaves the town while its character is hidden loses the character, too. Otherwise it would be shown
+    // again when the player goes outdoors.
     if (!comesBack && (npc->object->IsActive() || !npcData->spawnLoc())) Unplace(npc);
   }
   SetAgentDeactive(*npcData);
@@ -369,7 +370,7 @@ void NPCManager::SetAgentDeactive(const NpcData& npcData) {
   AgentManager::Instance().SetAgentDeactive(npcData.id);
 }
 
-// What agents tell their characters.
+// ---- Commands of agents to their characters
 
 void NPCManager::SetAgentPosition(const AgentData& agentData, engine::Vector2 pos) {
   NPC* npc = GetNPC(agentData.agentID);
@@ -377,7 +378,7 @@ void NPCManager::SetAgentPosition(const AgentData& agentData, engine::Vector2 po
   npc->SetPosition(pos);
   npc->ForceUpdatePhysics();
   npc->standPos = pos;
-  // The next command takes the stand point from the data.
+  // The next command takes the standing position from the data.
   npc->npcData->UpdatePosBack();
 }
 
@@ -394,7 +395,7 @@ void NPCManager::SetAgentMoveTo(const AgentData& agentData, bool run, bool lookA
   engine::Vector3 place;
   npc->npcData->SetMoveToMode(run, lookAtPlayer, target, place, false);
   BeginAnew(*npc);
-  // The data has refused a target that is no place.
+  // The move type stays Undefined if the target is of a kind that has no position.
   if (npc->npcData->moveType != CharacterBase::MoveType::Undefined) npc->MoveTo(place);
 }
 

@@ -14,8 +14,8 @@ namespace Reactive {
 class TargetBase;
 }
 
-// The townsfolk of the town that is shown. Each has a slot of data for as long as the town lasts, and a character while
-// its agent wants it where the player is.
+// The townsfolk of the town that is shown. Each of them has an NpcData until the town is unloaded, and a character
+// while its agent wants to be where the player is.
 class NPCManager final : public ManagerBase<NPCManager> {
  public:
   using Slot = std::shared_ptr<NpcData>;
@@ -23,39 +23,40 @@ class NPCManager final : public ManagerBase<NPCManager> {
 
   NPCManager();
 
-  // These do nothing in a room.
+  // Both do nothing indoors.
   void Load();
   void LoadWaypoints();
-  // Adds the routes of such a file. One that cannot be read is left out, with a warning.
+  // Adds the routes of a waypoint file. Routes that cannot be read are skipped, with a warning.
   void ReadWaypoints(std::string_view text, std::string_view fileName);
   void ReadWaypoints(const XMLReader& reader, std::string_view fileName);
   void InitializeDataSlots();
   void RegisterAgents();
   void UnloadTown(bool switchTown) override;
-  // The player has chosen another quality.
+  // Called after the graphics quality has been set.
   void ApplyQualitySetting();
 
-  // -- Who is where. Nothing for one who is not there.
+  // -- Looking up townsfolk. GetData() and GetNPC() return nullptr for those who are not there.
   const KVList<std::int32_t, Slot>& GetDataList() const { return dataSlots; }
   Slot GetData(const InstanceID& npcID) const;
-  // Those who are placed, also while they are hidden.
+  // Returns all characters that are placed, including hidden ones.
   const std::vector<engine::Ref<NPC>>& GetNPCList() const { return npcs; }
   NPC* GetNPC(const InstanceID& npcID) const;
   NPC* GetNPC(std::int32_t npcRefID) const;
-  // Of those who can be seen.
+  // These three ignore hidden characters.
   NPC* FindNearestNPC(engine::Vector2 logicPos) const;
   bool IsExistNearNPC(engine::Vector2 logicPos, float distance) const;
   bool IsGridOccupied(int gridX, int gridY) const;
-  // Where the route begins that it holds; the zero vector when it holds none.
+  // Returns where the NPC's current route begins, or the zero vector if it has no route.
   engine::Vector3 GetOutdoorSpawnLoc(std::int32_t npcRefID) const;
 
   // -- Characters.
   NPC* CreateNPC(std::int32_t refID, const InstanceID& interiorID, const Slot& npcData);
   bool Place(NPC& npc);
-  // Where its slot's spawn location says. False when that is not where the player is.
+  // Places the character where its NpcData says that it appears. Returns false if the player is elsewhere, or the place
+  // cannot be found.
   bool PlaceAtSpawnLoc(NPC& npc);
   bool PlaceOnRaft(NPC& npc, engine::SceneObject& seat, std::shared_ptr<CharacterState> state);
-  // In front of the target.
+  // Moves the NPC in front of `target`.
   void Teleport(std::int32_t npcRefID, const engine::SceneObject* target);
   void Unplace(NPC* npc);
   void AddNPC(NPC& npc);
@@ -63,7 +64,7 @@ class NPCManager final : public ManagerBase<NPCManager> {
   NPC* ReleaseNPC(NPC& npc);
   void ReleaseWaypoints(NpcData* npcData);
 
-  // -- Agents come and go. True when the character can be seen afterwards.
+  // -- Agents appear and disappear. The functions return true if the character can be seen afterwards.
   bool UpdateSpawnLoc(const AgentData& agentData);
   bool ApplySpawnLoc(const Slot& npcData);
   bool ActivateAgent(const Slot& npcData);
@@ -71,7 +72,7 @@ class NPCManager final : public ManagerBase<NPCManager> {
   void SetAgentActive(const NpcData& npcData);
   void SetAgentDeactive(const NpcData& npcData);
 
-  // -- What agents tell their characters. Nothing happens for one that is not placed.
+  // -- Commands of agents to their characters. They do nothing if the character is not placed.
   void SetAgentPosition(const AgentData& agentData, engine::Vector2 pos);
   void SetAgentStand(const AgentData& agentData, bool lookAtPlayer, bool stepAwayFromPlayer, float range);
   void SetAgentMoveTo(const AgentData& agentData, bool run, bool lookAtPlayer, const Target& target);
@@ -89,5 +90,5 @@ class NPCManager final : public ManagerBase<NPCManager> {
   void OnSceneBeforeChanging();
 
   std::vector<engine::Ref<NPC>> npcs;
-  KVList<std::int32_t, Slot> dataSlots;  // by design
+  KVList<std::int32_t, Slot> dataSlots;  // by the number of the design
 };

@@ -44,7 +44,7 @@ void NPCManager::LoadWaypoints() {
   ReadWaypoints(*file->Bytes, name);
 }
 
-// Warns of what cannot be read, and goes on.
+// Runs `step`. If it throws std::invalid_argument, logs a warning with the file's name.
 static void Attempt(std::string_view fileName, auto step) {
   try {
     step();

@@ -39,7 +39,7 @@ Vector3 OnTheGround(Vector2 logicPos) {
   return MathFunctions::GetRayCastPhysicPosByLogicPos(logicPos, LayerDef::maskForGroundHeight);
 }
 
-// Two shops of one type are alike inside: who belongs into the one is also seen in the other.
+// Shops of the same type look the same inside, so the townsfolk of one shop are also shown in the others.
 bool IsShopOfSameType(const InstanceID& interior, const InstanceID& other) {
   auto& shops = *Designs().Shop;
   auto shop = shops.Item(static_cast<std::int32_t>(interior.No()));
@@ -183,7 +183,7 @@ bool NpcData::UpdateSpawnPosFromTargetWaypoint(const Reactive::TargetWaypoint& t
     if (!allocatedWaypoints) engine::LogError("[NPC:{}] Path not found: GroupID={}", ExtName(), target.group);
   }
   if (!allocatedWaypoints) return false;
-  if (allocatedWaypoints->data.empty()) {  // a path of the map without points leads nowhere
+  if (allocatedWaypoints->data.empty()) {  // the map has a path without points
     ReleaseWaypoints(waypointPool);
     return false;
   }
@@ -261,7 +261,7 @@ void NpcData::SetMoveToMode(bool run, bool lookAtPlayer, const Reactive::TargetB
       targetPhysicPos = NPCManager::Instance().GetOutdoorSpawnLoc(As<Reactive::TargetWaypoint>(target).id);
       break;
     case Targets::Player: {
-      Vector3 place = NTAgentHelper::GetPosNearPlayer(1.5f);  // on the ground
+      Vector3 place = NTAgentHelper::GetPosNearPlayer(1.5f);  // x and y are a cell on the ground
       targetPhysicPos = {place.x, 0, place.y};
       break;
     }

@@ -27,8 +27,8 @@ class TargetSpawnPoint;
 class TargetWaypoint;
 }  // namespace Reactive
 
-// One of the townsfolk: who it is, where its script wants it to appear, where it stands, and how it moves now. Its
-// character in the scene comes and goes, and reads from here how to walk.
+// What is known of one of the townsfolk: who it is, where its script wants it to appear, where it stands, and how it
+// moves. The data stays while the character in the scene comes and goes, and tells the character how to walk.
 class NpcData {
  public:
   using MoveType = CharacterBase::MoveType;
@@ -45,10 +45,11 @@ class NpcData {
   void SetWaypoints(const std::vector<engine::Vector3>& points, bool connectStartPos);
   void SetWaypoint(const engine::Vector3& point) { waypoints = {point}; }
   void SetPosition(engine::Vector2 position, float height, float angle);
-  // Where the character is by now.
+  // Copies the position from the character, if it is shown.
   void UpdatePosBack();
 
-  // Puts it where its script wants it to appear. False when that is not where the player is, or cannot be found.
+  // Sets the position to where the script wants the NPC to appear, with the function below for this kind of target.
+  // Returns false if the player is elsewhere, or the place cannot be found.
   bool UpdatePositionFromSpawnLoc(WaypointPool& waypointPool);
   bool UpdateSpawnPosFromTargetPos(const Reactive::TargetPos& target);
   bool UpdateSpawnPosFromTargetGrid(const Reactive::TargetGrid& target);
@@ -59,12 +60,12 @@ class NpcData {
   bool UpdateSpawnPosFromTargetBuilding(const Reactive::TargetBuilding& target);
   bool UpdateSpawnPosFromTargetRoom(const Reactive::TargetRoom& target);
   engine::Vector3 GetPhysicPosFromTargetObject(const Reactive::TargetObject& target) const;
-  // Gives its path back, if it has one.
+  // Returns the NPC's path to the pool, if it has one.
   void ReleaseWaypoints(WaypointPool& waypointPool);
 
-  // How it moves from now on. What cannot be done is logged.
+  // These set how the NPC moves from now on. A target that does not suit is logged as an error.
   void SetStandMode(bool lookAtPlayer, bool stepAwayFromPlayer, float standRange);
-  // The character finds its way to the target's position by itself.
+  // Sets `targetPhysicPos` to the target's position. The caller then sends the character there.
   void SetMoveToMode(bool run, bool lookAtPlayer, const Reactive::TargetBase& target, engine::Vector3& targetPhysicPos,
                      bool update);
   void SetMoveAlongMode(WaypointPlayMode playMode, bool connectStartPos, const Reactive::TargetBase& target,
@@ -74,8 +75,8 @@ class NpcData {
   InstanceID id;
   std::shared_ptr<Kivra::Blueprint::Npc> npcRef;
   std::shared_ptr<CharacterAppearenceData> appearence;
-  engine::Ref<CharacterBase> npc;  // while it is in the scene
-  bool spawnLocDirty = false;      // until the manager has put it there
+  engine::Ref<CharacterBase> npc;  // nullptr while the character is not in the scene
+  bool spawnLocDirty = false;      // the character has not appeared at its new place yet
   std::shared_ptr<Waypoints> allocatedWaypoints;
   LocalPosition pos;
   float standRange = 0;

@@ -8,7 +8,7 @@
 class CharacterBase;
 class PhysicalObject;
 
-// Knows who is near the player: visitors, townsfolk and brand pets. It looks once a second.
+// Lists the visitors, townsfolk and brand pets near the player. The list is updated once a second.
 class PerceptionManager final : public ManagerBase<PerceptionManager>, public IUpdatable {
  public:
   PerceptionManager();

@@ -11,7 +11,7 @@
 
 class CharacterBase;
 
-// Sorts the game's events for the scripts that wait for them: the talkers', the system talker's and the agents'.
+// Collects the game's events for the scripts of talkers, of the system talker and of agents.
 class TriggerManager final : public ManagerBase<TriggerManager>, public EventListener {
  public:
   using Poller = std::function<void(const EventBase&)>;
@@ -20,12 +20,13 @@ class TriggerManager final : public ManagerBase<TriggerManager>, public EventLis
   void Start() override;
   bool OnMessage(const std::shared_ptr<const EventBase>& msg) override;
 
-  // A poller hears of every event until it is removed.
+  // Calls `callback` for every event until the poller is removed.
   std::int64_t AddEventPoller(Poller callback);
   void RemoveEventPoller(std::int64_t id) { pollers.Remove(id); }
   int PollerCount() const { return pollers.Count(); }
 
-  // Now and then, and more often while the player walks, tells of everybody who is near.
+  // Call this every frame. Now and then, and more often while the player walks, it adds an event for everybody who is
+  // near the player.
   void CollectPeripheralEvents() { CollectPeripheralEvents(DialogEvents); }
   void CollectPeripheralEvents(DialogEventStorage& events);
 

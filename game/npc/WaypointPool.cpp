@@ -11,7 +11,7 @@ std::string WaypointPool::GetWaypointGroupPrefix(std::int32_t interiorRefID) {
   return interiorRefID == 0 ? std::string() : "I" + std::to_string(interiorRefID) + "_";
 }
 
-// Whether the key is that of one of the groups in the room.
+// Returns whether `key` consists of `prefix` and one of `groupIDs`.
 static bool Names(std::string_view key, const std::string& prefix, const std::vector<std::string>& groupIDs) {
   if (!key.starts_with(prefix)) return false;
   return std::ranges::find(groupIDs, key.substr(prefix.size())) != groupIDs.end();
@@ -62,7 +62,7 @@ std::shared_ptr<Waypoints> WaypointPool::GetRandom(std::int32_t interiorRefID, c
   }
   if (total == 0) return nullptr;
 
-  // A set is drawn as often as it has paths.
+  // The more free paths a set has, the more likely it is drawn.
   int draw = Random().Next(total);
   auto set = std::ranges::find_if(sets, [&](auto* free) { return (draw -= static_cast<int>(free->size())) < 0; });
   std::vector<std::int32_t> paths((*set)->begin(), (*set)->end());
@@ -110,7 +110,7 @@ void WaypointPool::ClearInterior(std::int32_t interiorRefID) {
 void WaypointPool::CheckValidityAll(std::int32_t interiorRefID) {
   if (interiorRefID != 0) return;
   for (auto& [waypointID, path] : waypoints) {
-    // Longer ones lead along roads.
+    // Paths with more than three points lead along roads, so they are not checked.
     if (path->interiorRefID != 0 || path->data.empty() || path->data.size() > 3) continue;
     path->invalid = !std::ranges::all_of(path->data, [](auto& point) { return IsValidPoint(true, point); });
   }

@@ -13,38 +13,40 @@
 
 // A path that is drawn into a map for the townsfolk to walk.
 struct Waypoints {
-  std::int32_t waypointID = 0;     // in the pool
-  std::int32_t interiorRefID = 0;  // the kind of room that it is drawn into; 0 outdoors
-  std::int32_t id = 0;             // in its group; 0 when the map gives it none
+  std::int32_t waypointID = 0;     // the path's number in the pool
+  std::int32_t interiorRefID = 0;  // the design of the room that the path lies in; 0 outdoors
+  std::int32_t id = 0;             // the path's number in its group; 0 if the map gives none
   std::int32_t level = 0;
-  std::vector<engine::Vector3> data;  // x and y on the ground
-  bool invalid = false;               // something stands on it
+  std::vector<engine::Vector3> data;  // x and y are positions on the ground
+  bool invalid = false;               // CheckValidityAll() has found something on the path
 };
 
-// Lends the paths of the town that is shown to the townsfolk, so that no two of them walk the same one. Paths belong to
-// groups by name, and each room has groups of its own.
+// The paths of the current town. Each can be lent to one of the townsfolk at a time, so that no two of them walk the
+// same path. Paths belong to named groups, and each room has groups of its own.
 class WaypointPool {
  public:
   static constexpr int MaxLevel = 5;
 
   void Add(const std::string& groupID, std::int32_t interiorRefID, std::int32_t id, std::vector<engine::Vector3> data);
 
-  // Lends a certain path of one of the groups, up to a level; nothing when none is free.
+  // Lends the free path with this `id` in one of the groups, if its level is not above `level`. Returns nullptr if
+  // there is none.
   std::shared_ptr<Waypoints> Get(std::int32_t interiorRefID, const std::vector<std::string>& groupIDs,
                                  std::int32_t level, std::int32_t id);
-  // Lends any path. With validOnly, one on which something stands only when the draw leaves no other.
+  // Lends a random free path of the groups, if its level is not above `level`. Returns nullptr if there is none. If
+  // `validOnly` is true, prefers paths on which nothing stands.
   std::shared_ptr<Waypoints> GetRandom(std::int32_t interiorRefID, const std::vector<std::string>& groupIDs,
                                        std::int32_t level, bool validOnly);
   void Release(std::int32_t waypointID);
-  // Any path of the groups will do when id is 0.
+  // If `id` is 0, any path of the groups matches.
   bool IsWaypointInGroup(std::int32_t waypointID, std::int32_t interiorRefID, const std::vector<std::string>& groupIDs,
                          std::int32_t id) const;
 
   void Clear();
-  // With 0, everything.
+  // Removes the room's paths, or all paths if `interiorRefID` is 0.
   void ClearInterior(std::int32_t interiorRefID);
 
-  // Looks where something stands on the short paths outdoors.
+  // Marks outdoor paths of up to three points as invalid if something stands on a point. Does nothing for a room.
   void CheckValidityAll(std::int32_t interiorRefID);
   static bool IsValidPoint(bool isOutdoor, const engine::Vector3& point);
 

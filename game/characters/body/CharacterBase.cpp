@@ -59,7 +59,7 @@ void CharacterBase::Update() {
   UpdateTimedSpeed();
   if (!fixedPosition && !onRiding) UpdatePhysics(true);
 
-  // On a path they tell what is left of the whole way.
+  // On a path, FollowPath() has set both distances to what is left of the whole path.
   if (moveType == MoveType::Path) return;
   distanceToStop = engine::Distance(currentPosition, targetPosition);
   distanceToTarget = engine::Distance(currentPosition, targetPositionOrigin);
@@ -89,7 +89,7 @@ void CharacterBase::OnSpawned() { footDust = GetComponent<CharacterFootDust>(); 
 void CharacterBase::InitBones(std::string_view boneName, Kivra::Blueprint::Gender gender) {
   Gender = gender;
   if (RootBone) {
-    // At once: the new skeleton's bones have the same names.
+    // Destroyed at once, because the new skeleton's bones have the same names.
     RodWithCork::FreeRodsOf(*this);
     for (auto& [id, resource] : std::exchange(equippedResources, {})) {
       if (!resource->HolderObject) continue;
@@ -120,7 +120,7 @@ void CharacterBase::InitBones(std::string_view boneName, Kivra::Blueprint::Gende
 void CharacterBase::InitDefaultPart() {
   using enum Kivra::Blueprint::Gender;
   if ((Gender != Male && Gender != Female) || BoneName != "human" || !RootBone) return;
-  // Who was dressed before its first frame would have the naked body for good.
+  // A character that is already dressed gets no naked body, because nothing would remove it again.
   if (TryGetEquippedResourceBySocket(EquipmentSocket::UpperBody) && traitVisible) return;
   partsDefault = ResourceHelper::CreateDefaultCharacterPart(static_cast<int>(Gender));
   if (!partsDefault) return;

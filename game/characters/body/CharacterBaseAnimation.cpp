@@ -16,9 +16,9 @@
 
 namespace {
 
-// Its run belongs to the whole outfit, not to one piece.
+// The ninja's run belongs to the whole outfit, not to one piece of it.
 constexpr std::string_view kNinjaSet = "ninja";
-// What is worn or held there may bring clips.
+// Equipment in these sockets may bring its own clips.
 constexpr EquipmentSocket kSocketsWithClips =
     EquipmentSocket::UpperBody | EquipmentSocket::LowerBody | EquipmentSocket::RightHand | EquipmentSocket::LeftHand;
 
@@ -28,7 +28,7 @@ bool HasSetName(std::string_view clip) { return Mentions(clip, CharacterBase::An
 std::string GenderPrefix(Kivra::Blueprint::Gender gender) {
   return gender == Kivra::Blueprint::Gender::Male ? "m_" : "w_";
 }
-// The whole name, when it has no set.
+// Returns the whole name if it contains no set.
 std::string WithoutSetName(std::string_view clip) {
   return std::string(HasSetName(clip) ? clip.substr(clip.find(CharacterBase::AnimSetSuffix) + 1) : clip);
 }
@@ -145,7 +145,7 @@ CharacterBase::ClipNames CharacterBase::AddAnimSet(E_BUNDLE_TYPE bundleType, int
     std::string key = GetFullAnimName(Gender, setName, state->Name());
     std::string name = GetActualAnimName(setName, state->Name());
     busyAnimClips.erase(name);
-    // A prop adds its set before each of its clips: the one that plays is not cut off by that.
+    // Props add their set before each of their clips, so a clip that is already there is kept and plays on.
     const engine::AnimationState* before = ClipOfKey(key);
     if (!before || before->Clip() != state->Clip() || before->Name() != name) {
       if (before) humanAnim->RemoveClip(std::string(before->Name()));
@@ -179,7 +179,7 @@ void CharacterBase::ChangeEquipmentAnimSet(EquipmentResource& resource, bool rem
 
   ClipNames clips = resource.AnimClipNames;
   if (isNinja) {
-    // The run came with the last piece that was put on, and goes with the first that is taken off.
+    // The run was added with the last piece that was put on, and is removed with the first piece that is taken off.
     if (clips.empty() && CharacterHelper::CanNinjaRunSocket(resource)) {
       clips = {{"w_ninja@run01", "w_ninja@run01"}, {"m_ninja@run01", "m_ninja@run01"}};
     }

@@ -16,7 +16,7 @@
 
 namespace {
 
-// Whether the first thing under the point can be stood on.
+// Whether the first object under the point can be stood on.
 bool IsFooting(const engine::Vector3& point, float depth, std::uint32_t layerMask) {
   engine::Vector3 up = engine::Vector3::Up();
   auto hit = engine::Physics::Raycast({point + up, -up}, depth, static_cast<int>(layerMask));
@@ -27,7 +27,8 @@ engine::Vector3 LevelDirection(const engine::Vector3& direction) {
   return engine::Vector3(direction.x, 0, direction.z).Normalized();
 }
 
-// A way may end nearer to a wall or to the water than a body can get. Who is held up within this of its end is there.
+// A path may end nearer to a wall or to the water than a character can get. A character that is blocked within this
+// distance of the end has arrived.
 constexpr float kAsNearAsOneGets = 0.75f;
 
 }  // namespace
@@ -62,7 +63,7 @@ void CharacterBase::Move(float speed) {
       OnTargetReached();
     } else if (onPath) {
       auto* seeker = GetComponent<engine::PathSeeker>();
-      // What is in the way may have been loaded or put there since, and then there is another way.
+      // The obstacle may have been loaded or placed after the path was found, so there may be another path.
       pathRequested = seeker && seeker->AskAgain(MathFunctions::GetWorldPhysicPosByLogicPos(currentPosition, 0));
       if (pathRequested) {
         ++pathRequestID;
@@ -87,8 +88,8 @@ bool CharacterBase::CheckCollision(engine::Vector2& nextTargetPos, float moveDel
   float reach = engine::Distance(from, to) + moveDelta;
   auto hit = engine::Physics::SphereCast(chest, sphereCastRadius, reach, static_cast<int>(layerMask));
   if (hit && moveType == MoveType::Path) {
-    // Ways pass nearer to things than a body is wide, so only what stands on the way itself holds one up, and not the
-    // wall at whose foot it ends.
+    // Paths pass nearer to things than a character is wide. So only an obstacle on the path itself blocks the
+    // character, and not the wall at which the path ends.
     engine::Ray waist{chest.origin - engine::Vector3::Up() * sphereCastRadius, chest.direction};
     float ahead = engine::Distance(currentPosition, targetPosition) - collisionSpace;
     if (distanceToStop <= kAsNearAsOneGets) ahead = sphereCastRadius + reach;
@@ -135,7 +136,7 @@ void CharacterBase::UpdatePhysicPos(bool smooth) {
     float step = engine::Distance(shown, place) * engine::Clock::DeltaTime() * 20;
     object->SetPosition(smooth ? engine::MoveTowards(shown, place, step) : place);
     directionChanged = true;
-    // The model trails a little, and catches up also after the last step.
+    // The model follows with a short delay, and still has to catch up after the last step.
     transformChanged = engine::Distance(object->Position(), place) > 0.001f;
   }
   if (std::exchange(directionChanged, false)) object->SetAngles({0, currentAngle, 0});
@@ -193,7 +194,7 @@ void CharacterBase::TurnTo(const engine::Vector3& target, Core::Action<> onCompl
   if (isOutdoor == DataManager::Instance().IsOutdoor()) {
     return TurnTo(angle, std::move(onComplete), std::move(onCancel));
   }
-  // Nobody sees it turn.
+  // The character is not where the player is, so nobody sees it turn.
   targetAngle = angle;
   ForceUpdatePhysics();
   if (onComplete) onComplete();

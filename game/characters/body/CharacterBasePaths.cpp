@@ -19,7 +19,7 @@ namespace {
 
 constexpr int kOutdoorGraph = 1, kRoomGraph = 2;
 
-// In any other state the way waits.
+// Whether a character in this state follows its path. In any other state it waits.
 bool IsFreeToWalk(E_CHARACTER_STATE state) {
   using enum E_CHARACTER_STATE;
   return state == IDLE || state == WALK || state == RUN || state == TRAIN_GET_ON;
@@ -184,7 +184,7 @@ void CharacterBase::TakePath(const std::vector<engine::Vector3>& points, float s
   ChangeState(std::make_shared<CharacterStateIdle>());
   float length = PathDistancesToTarget.front();
   PathStopAtDistance = stopDistance < length ? stopDistance : length - 0.1f;
-  // Or it would count as arrived until its first step.
+  // Otherwise the character would count as arrived until its first step.
   distanceToTarget = length - PathStopAtDistance;
 }
 
@@ -321,7 +321,7 @@ bool CharacterBase::UpdateWaypoint(float deltaTime) {
 
   bool loops = waypointPlayMode == WaypointPlayMode::Loop;
   waypointTimer += waypointSpeed * deltaTime;
-  // One that goes round for days would lose its steps in a large number.
+  // Keeps the timer small: after days, single steps would be too small to change a large number.
   if (loops) waypointTimer = std::fmod(waypointTimer, static_cast<float>(waypoints.size()));
   engine::Vector3 point =
       MathFunctions::CalculateSimpleWaypoint(waypoints, static_cast<int>(waypoints.size()), waypointTimer, loops);

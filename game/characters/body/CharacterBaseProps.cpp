@@ -55,7 +55,7 @@ void CharacterBase::GetEndActionPoint(const TraitPropActionPoint* prop, const en
 }
 
 engine::Vector2 CharacterBase::PlaceToStand() const {
-  // Who is still on the way to a prop has taken it, too.
+  // A character that is still on its way to a prop already occupies it.
   bool isOnProp = occupyingProp && CharacterHelper::IsPropAttachedState(GetCurrentCharacterState());
   const engine::SceneObject* end = isOnProp ? occupyingProp->GetEndPoint(this, object->Position()) : nullptr;
   if (!end) return currentPosition;
@@ -83,7 +83,7 @@ bool CharacterBase::ReleasePropAndDoAction(const engine::Vector3& target, Core::
   return true;
 }
 
-// False for a prop that it knows no way off.
+// Returns false if the character cannot get off the prop.
 bool CharacterBase::GetUp(const engine::Vector3& target, Core::Action<> afterwards, bool sendSync) {
   TraitPropActionPoint* prop = occupyingProp.Get();
   engine::SceneObject* end = prop->GetEndPoint(this, target);
@@ -120,7 +120,7 @@ bool CharacterBase::GetUp(const engine::Vector3& target, Core::Action<> afterwar
 
 void CharacterBase::CallAfterReleasePropHandler(BoundAction action, bool throughQueue, bool fallOnGround) {
   if (throughQueue) {
-    // Not inside the change of state that ends the getting up.
+    // Waits for a frame, so that the action does not run inside the change of state that ends the getting up.
     auto* queue = GOHelper::GetOrAddComponent<TraitCoroutineQ>(object);
     queue->EnqueueFrameDelay(1);
     queue->Enqueue([self = engine::Ref(this), action, fallOnGround] {

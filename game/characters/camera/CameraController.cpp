@@ -31,7 +31,7 @@ const engine::Declares<CameraController> declaredCameraController("CameraControl
   d.Field("zoomMoveSpeed", &CameraController::zoomMoveSpeed);
 });
 
-// A longer turn slows the camera down, and the player cannot add to it.
+// Degrees. While the camera has further than this to turn, it is slower, and the player cannot turn it.
 constexpr float kLongTurn = 45;
 constexpr float kPortraitWidening = 1.5f;
 
@@ -50,7 +50,7 @@ float LimitAngle(float angle, const CameraOptionMinMax& range) {
   return range.enable && range.min != range.max ? Clamp(angle, range.min, range.max) : angle;
 }
 
-// A face or a figure is shown, and nothing may hide it.
+// Whether the preset shows a face or a figure up close. Large particles in front of it then fade.
 bool IsCloseUp(E_CAMERA_STATE preset) {
   using enum E_CAMERA_STATE;
   return preset == Talk || preset == Emotion || preset == MyCostume || preset == TryOn;
@@ -138,7 +138,7 @@ void CameraController::UpdateCamera(float deltaTime) {
   PlaceCamera();
   if (audioListenerTransform) {
     if (audioListenerTransform->Position() != currentLookAt) audioListenerTransform->SetPosition(currentLookAt);
-    // What is seen on the left is heard on the left.
+    // Sounds from the left of the picture are heard on the left.
     if (targetCamera) audioListenerTransform->SetRotation(targetCamera->object->Rotation());
   }
   bool isOn = !cameraDisabled && !currentSetting.turnOffCamera;
@@ -165,7 +165,7 @@ CameraController::View CameraController::ViewOf(const Vector3& point, const Came
 
   engine::Vector2 offset = framing.viewportOffset.value;
   if (offset.SquareLength() < 1e-10f || !targetCamera) return view;
-  // Half the picture's height, at the depth of the point.
+  // Half the picture's height at the distance of the point.
   float halfAngle = FieldOfView(framing.fovRange, framing.zoomRate.value) / 2 / engine::kDegrees;
   float reach = Distance(view.eye, view.aim) * std::tan(halfAngle);
   Vector3 shift =

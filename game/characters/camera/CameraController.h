@@ -14,8 +14,8 @@ class Camera;
 class PhysicalObject;
 class TraitIndoorCamera;
 
-// Lets the town's camera circle a point on the ground. Presets and the player change the live setting; the camera
-// follows it smoothly, frame by frame.
+// Aims the town's camera at an object or a point. Presets and the player change the live setting, which the camera
+// follows smoothly.
 class CameraController final : public engine::Component {
  public:
   using Vector3 = engine::Vector3;
@@ -24,51 +24,54 @@ class CameraController final : public engine::Component {
   void Update() override;
 
   // -- Presets.
-  // With all that it inherits; nothing when the state has none.
+  // Returns the state's preset with everything that it inherits, or an empty optional if the state has none.
   std::optional<CameraSetting> GetCameraSetting(E_CAMERA_STATE cameraState) const;
   void ApplyPreset(E_CAMERA_STATE state);
-  // A room has its say only in a preset that holds at once.
+  // The options of the room, `traitCamera`, are used only if the preset is applied at once (`flush`).
   void ApplyPreset(const CameraSetting& setting, const TraitIndoorCamera* traitCamera = nullptr);
-  // At speed 1 it takes a second.
+  // Blends from the present setting to this one. At speed 1 this takes a second.
   void ApplyPresetSmoothly(const CameraSetting& setting, float speed);
-  // A blend that is under way is finished at once.
+  // If a blend is running, completes it at once.
   void ResetPresetBlending();
   void UpdatePreset(const CameraSetting& setting, const TraitIndoorCamera* traitCamera);
-  // True when the blend is complete.
+  // Returns true if the blend is complete, which it is when `t` reaches 1.
   bool BlendPreset(const CameraSetting& setting, const TraitIndoorCamera* traitCamera, float t);
   void ApplyCameraLookAt(const CameraSetting& setting);
   void SaveControlParams();
   void RestoreControlParams();
 
   // -- Zoom and turn, within the setting's limits.
-  // Gives back what it has become.
+  // Returns the zoom rate after limiting it.
   float SetZoomRate(float rate);
   void InitZoomRate() { SetZoomRate(userControlledZoomRate); }
   void SetYaw(float angle);
   void SetXaw(float angle);
-  // The zoom rate that is seen, in every frame.
+  // Sends the zoom rate that is shown, in every frame.
   engine::Observable<float> OnZoomRateChangedAsObservable() const { return onZoomRateChanged; }
 
-  // -- What it looks at: an object, a point, or the ground under a point.
+  // -- What the camera looks at: an object, a point, or the ground under a point.
   void SetLookAtTarget(engine::SceneObject* target);
-  // Not during a film. Owned land reaches beyond the limits.
+  // Does nothing during a film. If isNftLand is true, the point may lie outside the limits that SetLookAtGround()
+  // keeps.
   void SetLookAtTarget(const Vector3& pos, bool isNftLand = false);
   void SetLookAtGround(const Vector3& pos);
-  // Stays where it looks, and can be dragged away.
+  // Keeps looking at the same place, but no longer follows the target, so that the player can drag the camera away.
   void ReleaseLookAtTarget();
   Vector3 GetLookAtPos() const;
   Vector3 ClampLookAtPos(Vector3 pos) const;
   void AddLookAtMomentum(const Vector3& momentum) { SetLookAtGround(lookAtPos + momentum); }
-  // It keeps up with a finger, and glides on when that is lifted.
+  // Makes the camera keep up with a finger that drags the town. UnboostSpeed() lets it glide on when the finger is
+  // lifted.
   void BoostSpeed() { boostSpeed = true; }
   void UnboostSpeed();
 
-  // -- Where it comes to rest.
+  // -- Where the camera comes to rest.
   struct View {
     Vector3 eye, aim;
     float fieldOfView = 0;
   };
-  // How a point is seen with that framing, which has all its options.
+  // Returns where the camera stands and aims when it shows the point with this framing. The values of disabled options
+  // are used, too.
   View ViewOf(const Vector3& point, const CameraSetting& framing) const {
     return ViewOf(point, framing, framing.zoomRate.value);
   }
@@ -76,22 +79,23 @@ class CameraController final : public engine::Component {
 
   // -- Moving.
   void UpdateCamera(float deltaTime);
-  // Jumps to where it is going.
+  // Moves the camera at once to where it is going.
   void FlushCamera();
-  // Stays where it is.
+  // Stops the camera where it is, except during a blend.
   void StopCamera();
   void DisableCamera();
 
   engine::Ref<engine::Camera> targetCamera;
   engine::Ref<engine::SceneObject> cameraTransform;
-  engine::Ref<engine::SceneObject> audioListenerTransform;  // is kept where the camera looks, and as it is turned
+  // Kept at the point that the camera looks at, with the camera's rotation.
+  engine::Ref<engine::SceneObject> audioListenerTransform;
   bool playerCameraEnabled = false;
   std::vector<CameraSetting> presets;
-  bool updateNow = false;  // applies the current preset again, for whoever tunes it
+  bool updateNow = false;  // set to apply the current preset again while tuning it
 
   CameraSetting currentSetting;
   E_CAMERA_STATE currentPreset = E_CAMERA_STATE::None;
-  // What the player has chosen, which holds where a preset is silent.
+  // The yaw and the zoom rate that the player has chosen. They are used where a preset sets none.
   float currentOutdoorYaw = 0, currentOutdoorZoomRate = 1;
   float currentIndoorYaw = 0, currentIndoorZoomRate = 1;
   float userControlledZoomRate = 1.5f;
@@ -102,16 +106,16 @@ class CameraController final : public engine::Component {
   Vector3 lookAtPos;
   Vector3 currentPosition, currentLookAt;
   float currentZoomRate = 1;
-  bool ignoreRotateInput = false;  // it still has a long way to turn
-  bool isIdle = false;             // it stands still
+  bool ignoreRotateInput = false;  // the camera still has far to turn, so the player cannot turn it
+  bool isIdle = false;             // the camera has almost or quite come to rest
 
  private:
   float& RememberedYaw() { return isOutdoor ? currentOutdoorYaw : currentIndoorYaw; }
   float& RememberedZoomRate() { return isOutdoor ? currentOutdoorZoomRate : currentIndoorZoomRate; }
-  // The room's, or else the preset's, or else a disabled one with the player's own.
+  // Return the room's option if it is enabled, else the preset's. A disabled one gets the remembered value.
   CameraOptionFloat YawOf(const CameraSetting& setting, const TraitIndoorCamera* traitCamera);
   CameraOptionFloat ZoomRateOf(const CameraSetting& setting, const TraitIndoorCamera* traitCamera);
-  // What cannot be blended.
+  // Applies the options that cannot be blended.
   void FinishPreset(const CameraSetting& setting, const TraitIndoorCamera* traitCamera, bool withTransform);
   void LookAtPoint(const Vector3& pos);
 

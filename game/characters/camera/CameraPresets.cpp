@@ -1,4 +1,4 @@
-// How the camera's presets are found, and how they come into its live setting.
+// Finds the camera's presets and applies them to its live setting.
 
 #include "engine/scene/SceneObject.h"
 #include "game/characters/AvatarManager.h"
@@ -27,7 +27,7 @@ void LerpIfEnabled(Option& live, const Option& preset, float t) {
   if (preset.enable) live.Lerp(preset, t);
 }
 
-// What the room says goes before what the preset says.
+// Returns the room's option if it is enabled, or else the preset's.
 template <class Option>
 const Option& Prefer(const TraitIndoorCamera* room, Option TraitIndoorCamera::* option, const Option& preset) {
   return room && (room->*option).enable ? room->*option : preset;
@@ -38,7 +38,7 @@ CameraOptionFloat OrDisabled(CameraOptionFloat option, float value) {
   return option;
 }
 
-// The land behind the railway is out of sight until its owner may cross.
+// Keeps the land behind the railway out of sight until the town's owner has the level to cross the railway.
 void LimitToOpenLand(CameraSetting& setting, bool isBirdsEye) {
   auto& ground = GameManager::Scene->Ground;
   const auto* land = ground ? ground->GetComponent<TraitOutdoorCamera>() : nullptr;
@@ -62,7 +62,7 @@ std::optional<CameraSetting> CameraController::GetCameraSetting(E_CAMERA_STATE c
   if (preset == presets.end()) return {};
   CameraSetting setting;
   setting.CopyFrom(*preset);
-  // A longer chain than there are presets goes round in a circle.
+  // The number of steps is limited, because presets may override each other in a circle.
   for (std::size_t step = 0; step < presets.size() && !preset->overrideFrom.empty(); ++step) {
     preset = std::ranges::find(presets, preset->overrideFrom, &CameraSetting::state);
     if (preset == presets.end()) break;
@@ -149,7 +149,7 @@ bool CameraController::BlendPreset(const CameraSetting& setting, const TraitIndo
   if (setting.xawRange.enable) live.xawRange.LerpAngle(setting.xawRange, t);
   live.xaw.LerpAngle(OrDisabled(setting.xaw, 0), t);
   live.viewportOffset.Lerp(setting.viewportOffset, t);
-  // The player's own zoom is back at once, so that a pinch during the blend is not undone.
+  // The player's own zoom rate is restored at once, so that a pinch during the blend is not undone.
   CameraOptionFloat zoomRate = ZoomRateOf(setting, traitCamera);
   live.zoomRate.Lerp(zoomRate, zoomRate.enable ? t : 1);
   if (t < 1) return false;

@@ -11,7 +11,7 @@ namespace engine {
 class SceneObject;
 }
 
-// The ways to look at things. Each has a preset of its own name.
+// The situations in which the camera looks at the town. The presets have the same names.
 enum class E_CAMERA_STATE : std::int32_t {
   None,
   SceneChange,
@@ -44,20 +44,20 @@ struct CameraOptionTransform {
   engine::Ref<engine::SceneObject> value;
 };
 
-// How the camera frames what it looks at. What a preset leaves disabled comes from the preset that it overrides, or
-// stays as it is, or is the player's to choose. Ranges that go with the zoom have their min at rate 1 and their max at
-// rate 2.
+// How the camera frames the point that it looks at. An option that is disabled in a preset is taken from the preset
+// named in `overrideFrom`. If it is disabled there too, the camera keeps its value or uses the player's choice. The
+// ranges of distance and height have their min at zoom rate 1 and their max at rate 2.
 struct CameraSetting {
-  // All but `overrideFrom` and `rotateDisable`.
+  // Copies everything except `overrideFrom` and `rotateDisable`.
   void CopyFrom(const CameraSetting& setting);
-  // Fills in the options that are disabled here, but for what is looked at.
+  // Copies the options that are enabled in `setting` but not here, except for those that tell what the camera looks at.
   void InheritFrom(const CameraSetting& setting);
 
   std::string state, overrideFrom;
-  CameraOptionMinMax fovRange;  // the min grows with the zoom rate, up to the max
+  CameraOptionMinMax fovRange;  // the field of view is min times the zoom rate, and at most max
   CameraOptionMinMax distanceRange, heightRange;
-  CameraOptionFloat lookUp;  // it aims so far above the point
-  // At yaw 0 the camera looks along z. Xaw is its pitch. A range without width sets no limit.
+  CameraOptionFloat lookUp;  // how far above the point the camera aims
+  // At yaw 0 the camera looks along z. Xaw is its pitch. A range whose min equals its max sets no limit.
   CameraOptionMinMax yawRange;
   CameraOptionFloat yaw;
   CameraOptionMinMax xawRange;
@@ -69,12 +69,12 @@ struct CameraSetting {
   bool zoomEnabled = false;
   bool rotateDisable = false;
   CameraOptionFloat translateSpeed;
-  CameraOptionMinMax rangeX, rangeY;  // how far the point can be dragged along x and z
+  CameraOptionMinMax rangeX, rangeY;  // how far the player can drag the point along x and z
   bool lookAtPlayer = false;
   CameraOptionTransform lookAtTransform;
   CameraOptionVector2 lookAtPos;
-  bool flush = false;  // holds at once
+  bool flush = false;  // the preset is applied at once, without a blend
   bool turnOffCamera = false;
-  // Its zoom rate and its yaw become the player's own.
+  // Whether the preset's zoom rate and yaw become the player's own choice.
   bool defaultZoomRate = false, defaultYaw = false;
 };

@@ -25,13 +25,13 @@ using engine::Vector3;
 namespace {
 
 constexpr float kWorkZoomRate = 1.25f;
-constexpr float kFace = 1.1f;  // how high it is
+constexpr float kFace = 1.1f;  // height of a face above the ground
 constexpr float kWaist = 0.8f, kFigure = 0.6f;
 
 Vector3 Level(const Vector3& direction) { return Vector3(direction.x, 0, direction.z).Normalized(); }
 
-// From where the talker is seen past the player, so many degrees beside their head. Positive is over the right
-// shoulder.
+// Returns the yaw at which the camera sees the talker past the player, `aside` degrees beside the player's head. With a
+// positive angle it looks over the left shoulder.
 float YawPastPlayer(const Vector3& player, const Vector3& talker, float aside) {
   Vector3 view = engine::Quaternion::FromAxis(Vector3::Up(), aside) * Level(talker - player);
   return std::atan2(view.x, view.z) * engine::kDegrees;
@@ -57,17 +57,17 @@ void CameraState::LookFrom(const CameraSetting& framing) {
 bool CameraState::LookPast(const Vector3& seen, float radius, const engine::Rect& free, bool mayGoNearer) {
   constexpr float kStep = 25, kFarthest = 150;
   auto framing = controller->GetCameraSetting(static_cast<E_CAMERA_STATE>(ID));
-  // A film has a camera of its own.
+  // Films control the camera themselves.
   if (!framing || !controller->targetCamera || UIManager::Instance().IsCinematicMode()) return false;
   CameraSetting& live = controller->currentSetting;
-  const CameraOptionFloat pitch = framing->xaw;  // is not left as it was
+  const CameraOptionFloat pitch = framing->xaw;  // kept, because the live pitch must not be inherited
   framing->InheritFrom(live);
   framing->xaw = pitch;
   const float usual = controller->isOutdoor ? controller->currentOutdoorYaw : controller->currentIndoorYaw;
   std::vector<float> yaws{usual};
   for (float turn = kStep; turn <= kFarthest; turn += kStep) {
     for (float yaw : {usual + turn, usual - turn}) {
-      // In a room there is nothing to see from the other sides.
+      // Rooms limit the yaw, because there is nothing to see from the other sides.
       const CameraOptionMinMax& range = live.yawRange;
       bool isAllowed = !range.enable || range.min == range.max || (yaw >= range.min && yaw <= range.max);
       if (isAllowed) yaws.push_back(yaw);
@@ -90,7 +90,7 @@ bool CameraState::LookPast(const Vector3& seen, float radius, const engine::Rect
 void CameraState::Flush() { controller->FlushCamera(); }
 
 Vector3 CameraState::GetPosOnPlane(const Vector3& screenPos) const {
-  // At the horizon the ground is endlessly far.
+  // Limits the distance, because the ground at the horizon is endlessly far away.
   constexpr float kFlattest = 0.01f;
   engine::Ray ray = controller->targetCamera->ScreenRay(screenPos.XY());
   return ray.At(ray.origin.y / std::max(std::abs(ray.direction.y), kFlattest));
@@ -128,7 +128,7 @@ void CameraStateTownArrive::Enter() {
 }
 
 void CameraStateTalk::Enter() {
-  // The speaker's words lie over the rest.
+  // The part of the picture above the speaker's text.
   constexpr engine::Rect kFree{0, 0.28f, 1, 0.72f};
   constexpr float kFaceRadius = 0.25f;
   CameraState::Enter();
@@ -148,8 +148,9 @@ void CameraStateTalk::Enter() {
   const auto& town = DataManager::Instance().Town;
   controller->SetLookAtTarget((playerPos + talkerPos) / 2, town && town->IsNftLand());
 
-  // The shorter way round, unless something stands before the talker there; more and more from the side when it does so
-  // over both shoulders. It may still be turning from the last talk.
+  // Looks over the shoulder that needs the shorter turn, unless something hides the talker there. If the talker is
+  // hidden over both shoulders, looks more and more from the side. The camera may still be turning from the last talk,
+  // so its real direction counts.
   Vector3 right = Level(controller->targetCamera->object->Right());
   float nearer = Dot(right, playerPos - talkerPos) >= 0 ? 1.0f : -1.0f;
   std::vector<float> yaws;
@@ -168,21 +169,21 @@ void CameraStateTalk::Enter() {
 }
 
 void CameraStateEmotion::Enter() {
-  constexpr engine::Rect kFree{0, 0, 0.66f, 1};  // beside the list of gestures
+  constexpr engine::Rect kFree{0, 0, 0.66f, 1};  // the part beside the list of gestures
   CameraState::Enter();
   CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   if (player) LookPast(player->object->Position() + Vector3::Up() * kWaist, kFigure, kFree, true);
 }
 
 void CameraStateFitting::Enter() {
-  constexpr float kFree = 0.5f;  // so much of the width, around the player
+  constexpr float kFree = 0.5f;  // the part of the width that has to be free, around the player
   CameraState::Enter();
   CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   auto framing = controller->GetCameraSetting(static_cast<E_CAMERA_STATE>(ID));
   if (!player || !framing) return;
   float left = (framing->viewportOffset.value.x + 1 - kFree) / 2;
   if (!LookPast(player->object->Position() + Vector3::Up() * kWaist, kFigure, {left, 0, kFree, 1}, false)) return;
-  // They have turned to where it was.
+  // Turns the player to the camera again, which has moved.
   player->UpdateTargetAngle(controller->RestingView().eye);
 }
 

@@ -8,22 +8,22 @@
 class CameraController;
 class PlayerCamera;
 
-// What the town's camera does in one situation. Entering applies the preset of the state's name.
+// What the town's camera does in one situation. Enter() applies the preset with the state's name.
 class CameraState : public StateBaseEx {
  public:
   explicit CameraState(E_CAMERA_STATE id) : StateBaseEx(static_cast<int>(id)) {}
 
   void Setup(PlayerCamera* playerCamera, CameraController* cameraController);
   void Enter() override;
-  // The ground under the finger goes with the finger.
+  // Moves the camera so that the same ground stays under the finger.
   virtual void OnTouchMove(const engine::Vector3& screenFrom, const engine::Vector3& screenTo);
   virtual void Flush();
-  // What is seen at that point of the screen, at height 0.
+  // Returns the point at height 0 that is seen at this point of the screen.
   engine::Vector3 GetPosOnPlane(const engine::Vector3& screenPos) const;
 
  protected:
-  // Looks at its point from another place when something stands before what is to be seen, or fills the part of the
-  // picture that no window covers. Says whether it does so.
+  // Looks at the camera's point from another side if something hides `seen`, or fills `free`, the part of the picture
+  // that no window covers. Returns true if the camera had to move for that.
   bool LookPast(const engine::Vector3& seen, float radius, const engine::Rect& free, bool mayGoNearer);
   void LookFrom(const CameraSetting& framing);
 
@@ -31,7 +31,7 @@ class CameraState : public StateBaseEx {
   engine::Ref<CameraController> controller;
 };
 
-// Most states are their preset and nothing more.
+// A state for this preset. Most states need nothing more.
 template <E_CAMERA_STATE Id>
 class CameraStateOf : public CameraState {
  public:
@@ -47,32 +47,32 @@ using CameraStateTargetFocus = CameraStateOf<E_CAMERA_STATE::TargetFocus>;
 using CameraStateAvatarMaker = CameraStateOf<E_CAMERA_STATE::AvatarMaker>;
 using CameraStateLemurGame = CameraStateOf<E_CAMERA_STATE::LemurGame>;
 
-// Looks into a room as that room wants it.
+// Looks into a room with the room's own options.
 class CameraStateIndoorInit final : public CameraStateOf<E_CAMERA_STATE::IndoorInit> {
  public:
   void Enter() override;
 };
 
-// Swoops down on the arriving player.
+// Flies down to the arriving player.
 class CameraStateTownArrive final : public CameraStateOf<E_CAMERA_STATE::TownArrive> {
  public:
   void Enter() override;
 };
 
-// Turns so that the player and the one who talks are both seen.
+// Looks past the player at the other speaker, or at the player alone during a phone call.
 class CameraStateTalk final : public CameraState {
  public:
   explicit CameraStateTalk(E_CAMERA_STATE id = E_CAMERA_STATE::Talk) : CameraState(id) {}
   void Enter() override;
 };
 
-// Close to the player, who makes a gesture beside the list of them.
+// Shows the player up close, beside the list of gestures.
 class CameraStateEmotion final : public CameraStateOf<E_CAMERA_STATE::Emotion> {
  public:
   void Enter() override;
 };
 
-// Close to the player, who shows what they wear beside a screen.
+// Shows the player and their clothes up close, beside a screen.
 class CameraStateFitting : public CameraState {
  public:
   using CameraState::CameraState;
@@ -87,19 +87,19 @@ class CameraStateTryOn final : public CameraStateFitting {
   CameraStateTryOn() : CameraStateFitting(E_CAMERA_STATE::TryOn) {}
 };
 
-// Jumps back to the player when it is left.
+// Jumps back to the player when the state is left.
 class CameraStateBeautyShop final : public CameraStateOf<E_CAMERA_STATE::BeautyShop> {
  public:
   void Leave() override;
 };
 
-// Follows the animal that is chased away.
+// Follows the animal that the player chases away.
 class CameraStateKickAnimal final : public CameraStateOf<E_CAMERA_STATE::KickAnimal> {
  public:
   void Enter() override;
 };
 
-// Looks where the player is looking.
+// Turns the camera to face the same way as the player.
 class CameraStateJoystick final : public CameraStateOf<E_CAMERA_STATE::JoyStick> {
  public:
   void Enter() override;

@@ -16,7 +16,7 @@ CameraSetting ClearView::Choose(std::span<const float> yaws) const {
   CameraSetting candidate = framing;
   candidate.yaw.value = yaws.front();
   CameraSetting best = candidate;
-  // All that can stand between the eye and the point, from whichever side.
+  // Everything that can stand between the camera and the point, from any side.
   const float reachOfEye = Distance(controller.ViewOf(point, candidate).eye, point);
   engine::Sketch sketch = controller.targetCamera->SketchOf({point, Vector3::One() * reachOfEye});
   float least = std::numeric_limits<float>::max();
@@ -36,16 +36,16 @@ CameraSetting ClearView::Choose(std::span<const float> yaws) const {
 
 float ClearView::Blocked(const CameraSetting& from, engine::Sketch& sketch, float limit) const {
   constexpr float kMostOfPicture = 0.06f, kMostOfFigure = 0.3f;
-  constexpr float kOwn = 0.7f;   // so near to people there are their own hats and hands
-  constexpr float kLow = 0.4f;   // paths, carpets and flowers are in nobody's way
-  constexpr float kLens = 0.1f;  // the least distance
+  constexpr float kOwn = 0.7f;   // what is nearer to people than this, such as their hats and hands, does not count
+  constexpr float kLow = 0.4f;   // anything lower, such as paths, carpets and flowers, does not count
+  constexpr float kLens = 0.1f;  // what is nearer to the camera than this does not count
   const engine::Camera& camera = *controller.targetCamera;
   const CameraController::View view = controller.ViewOf(point, from);
   const Matrix toView =
       Matrix::FromParts(view.eye, engine::Quaternion::LookRotation(view.aim - view.eye), Vector3::One()).Inverse();
 
-  // How much of a part of the picture is filled by what is nearer. The part has its middle and its half size in clip
-  // space.
+  // Returns how much of a part of the picture is filled by things that are nearer than `depth`. `middle` and `half`,
+  // half the size of the part, are in clip space.
   auto filled = [&](engine::Vector2 middle, engine::Vector2 half, float depth, float floor) {
     Matrix cut;
     cut.m[0][0] = 1 / half.x;
@@ -59,7 +59,7 @@ float ClearView::Blocked(const CameraSetting& from, engine::Sketch& sketch, floa
   float height = std::tan(view.fieldOfView / 2 / engine::kDegrees) * figure.z, width = height * camera.Aspect();
   float hidden = filled({figure.x / width, figure.y / height}, {radius / width, radius / height}, figure.z - kOwn,
                         std::numeric_limits<float>::lowest());
-  // A hidden face is as bad as a full picture.
+  // If too much of the figure is hidden, the hidden part counts as much as the same part of the whole picture.
   hidden /= hidden > kMostOfFigure ? kMostOfPicture : kMostOfFigure;
   if (hidden >= limit) return hidden;
   float picture = filled(free.Center() * 2 - engine::Vector2{1, 1}, free.Size(), toView.Point(point).z - reach - kOwn,

@@ -6,10 +6,10 @@ namespace engine {
 class Camera;
 }
 
-// Lets a second camera zoom with the first, so that what it draws over the town stays in its place.
+// Gives a second camera the zoom of the first, so that what the second one draws over the town stays in place.
 class CloneCameraView final : public engine::Component {
  public:
-  // Late, when the first has zoomed.
+  // Runs late, when the first camera has already zoomed.
   void LateUpdate() override;
 
   engine::Ref<engine::Camera> source, target;

@@ -25,7 +25,7 @@ void ElementOutline::Awake() {
   compositeMaterial = std::make_shared<engine::Material>("Custom/Composite");
 }
 
-// The outline is what the blurred shapes have more than the sharp ones.
+// The outlines are what is left of the blurred shapes without the sharp ones.
 void ElementOutline::OnRenderImage(const std::shared_ptr<engine::RenderTexture>& source,
                                    const std::shared_ptr<engine::RenderTexture>& destination) {
   if (!OutlinedThings().HasSubscribers()) return Graphics::Copy(source, destination);
@@ -50,6 +50,6 @@ void ElementOutline::OnRenderImage(const std::shared_ptr<engine::RenderTexture>&
   compositeMaterial->Set("_BlurTex", blurred);
   compositeMaterial->Set("_OutlineStrength", outlineStrength);
   Graphics::Copy(source, destination, compositeMaterial);
-  // The pictures serve again when nobody holds them.
+  // Releases the temporary textures, so that they can be used again.
   for (const char* name : {"_StencilTex", "_BlurTex"}) compositeMaterial->Set(name, std::shared_ptr<engine::Texture>());
 }

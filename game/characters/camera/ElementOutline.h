@@ -4,10 +4,11 @@
 #include "engine/render/camera/Graphics.h"
 #include "engine/scene/Component.h"
 
-// On the town's camera: draws a soft line around the things that have an element.
+// A component of the town's camera. Draws a soft outline around things that have an element.
 class ElementOutline final : public engine::Component, public engine::ImageEffect {
  public:
-  // Whoever wants an outline subscribes, and draws its shape in its colour with the commands that it gets.
+  // Sent when the outlines are drawn. Each subscriber draws its shape in the colour of its outline with the commands
+  // that it gets.
   static engine::Observable<engine::DrawCommands*> RenderEvent();
 
   void Awake() override;

@@ -100,7 +100,7 @@ void PlayerCamera::CheckCameraStateAtTownScene(const CharacterBase* character) {
 void PlayerCamera::CheckTransparentObject(const CharacterBase& character) const {
   constexpr float kReach = 0.5f;
   if (disabledTransparentVfx) return;
-  static std::vector<engine::Collider*> near;  // asked in every frame
+  static std::vector<engine::Collider*> near;  // static to reuse its memory
   engine::Physics::OverlapSphereInto(near, character.object->Position(), kReach);
   for (engine::Collider* collider : near) {
     if (auto* effect = collider->GetComponentInParent<VFXTransparent>()) effect->Hide();

@@ -15,7 +15,7 @@ class PlayerCamera;
 class CameraStateManager final : public StateManager {
  public:
   explicit CameraStateManager(PlayerCamera& playerCamera) : playerCamera(playerCamera) {}
-  // False, and the current one stays as it is, when that is of the same kind.
+  // Returns false and keeps the current state if that is of the same kind.
   bool ChangeState(std::shared_ptr<CameraState> nextState);
 
  private:
@@ -24,13 +24,13 @@ class CameraStateManager final : public StateManager {
   PlayerCamera& playerCamera;
 };
 
-// On the town's camera: chooses how it looks at the player unless an interaction does, lets the player zoom and turn
-// it, and makes what the player stands in see-through.
+// A component of the town's camera. Chooses the camera's state unless an interaction does, lets the player zoom and
+// turn the camera, and makes things transparent that the player stands in.
 class PlayerCamera final : public engine::Component, public InputListener {
  public:
   using Vector3 = engine::Vector3;
 
-  // That of the town; nothing outside of one.
+  // Returns the component of the town's camera, or nullptr outside of a town.
   static PlayerCamera* Find();
 
   void Start() override;
@@ -40,10 +40,10 @@ class PlayerCamera final : public engine::Component, public InputListener {
   // The states are in CameraStates.h.
   void ChangeState(std::shared_ptr<CameraState> state);
   E_CAMERA_STATE GetCurrentState() const;
-  // A finger drags the town, from one point of the screen to another.
+  // Called when a finger drags the town from one point of the screen to another.
   void TouchMoveDelta(const Vector3& screenFrom, const Vector3& screenTo);
 
-  // Go to the ordinary state of the place.
+  // Change to the usual state for the place where the player is.
   void CheckCameraState(const CharacterBase* playerCharacter);
   void CheckCameraStateAtTownScene(const CharacterBase* character);
   void CheckCameraStateAtAvatarScene();
@@ -63,7 +63,7 @@ class PlayerCamera final : public engine::Component, public InputListener {
   }
 
  private:
-  // Some quick pinches in a row bring the player down from the bird's-eye view.
+  // Ends the bird's-eye view when the player has zoomed in far enough within a short time.
   void WatchBirdsEyeExit(float zoomRate, float secondsSinceLast);
 
   CameraStateManager cameraStateManager{*this};

@@ -4,8 +4,8 @@
 
 class CameraController;
 
-// Beside the camera's controller, for those who make maps: the arrow keys pan, with shift they turn, and the wheel
-// zooms. The game switches it off.
+// Controls the camera while a map is made: the arrow keys move it, with shift they turn it, and the wheel zooms. It is
+// on the CameraController's object, and the game disables it.
 class PsudoCameraInput final : public engine::Component {
  public:
   void Awake() override;

@@ -4,7 +4,7 @@
 
 class ElfPetData;
 
-// Shows an elf to the camera of a screen.
+// Shows the model of an elf on a screen.
 class ElfPetDisplay final : public engine::Component {
  public:
   void SetData(const ElfPetData& elf, float size);

@@ -3,21 +3,21 @@
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 
-// Floats beside the player at night, a little behind every move.
+// The lantern that floats beside the player at night and follows with a short delay.
 class Lantern final : public engine::Component {
  public:
   void OnEnable() override { ResetPosition(); }
   void Start() override { ResetPosition(); }
   void LateUpdate() override;
 
-  // Jumps to its place.
+  // Moves the lantern to its place beside the player at once.
   void ResetPosition();
-  // Without a glow it is not there at all.
+  // Hides the lantern if it does not glow.
   void ApplyLuminance(float pointLight, float glow);
 
  private:
   engine::Ref<engine::SceneObject> character;
-  // In the world: as a child of the player it would else be carried along.
+  // In world space, because the lantern is a child of the player and would otherwise move along without delay.
   engine::Vector3 position, currentVelocity;
   float yaw = 0, currentAngleVelocity = 0;
 };

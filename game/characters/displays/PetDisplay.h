@@ -3,10 +3,10 @@
 #include "engine/scene/Component.h"
 #include "schema/design/Forward.h"
 
-// Shows a pet.
+// Shows the model of a pet on a screen.
 class PetDisplay final : public engine::Component {
  public:
-  // Gives half the height that a camera has to see.
+  // Returns half the height that the camera has to show.
   float SetPetData(const Kivra::Blueprint::Pet& pet);
   void PlayPreview();
   void DestoryPet();

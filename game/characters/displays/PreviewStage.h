@@ -6,14 +6,14 @@ namespace engine {
 class SceneObject;
 }
 
-// What the displays have in common: each stands beside a camera that has a light.
+// Functions for the components that show models on screens. Each component has a camera with a light beside it.
 namespace PreviewStage {
 
 inline constexpr float kDepth = 12, kFloor = -0.5f;
 
 void Light(const engine::SceneObject& display, const engine::Color& color, float intensity);
 void LightAsOutdoors(const engine::SceneObject& display);
-// For the cameras of screens, and in its parent's place.
+// Makes the model visible to the cameras of screens, and moves it to the place of its parent.
 void Put(engine::SceneObject& model);
 
 }  // namespace PreviewStage

@@ -47,7 +47,7 @@ bool PlayFirstOf(const SceneObject& model) {
   return (play(model.GetComponentInChildren<Effects>()) || ...);
 }
 
-// All of the surfaces or none.
+// Covers all of the surfaces, or none if one of them is missing.
 void Cover(SceneObject& room, std::initializer_list<const char*> surfaces, const Kivra::Blueprint::Furniture& covering,
            std::string_view shading) {
   auto material =
@@ -76,7 +76,7 @@ float PropDisplay::SetPropData(const Kivra::Blueprint::Artifact& artifact) {
   SceneObject* tile =
       ResourceHelper::CreateFloorTile(artifact.BundleNumber(), artifact.ID(), artifact.Exterior(), object);
   if (!tile) return 1;
-  // Of its shapes for all kinds of neighbours, the one that stands alone.
+  // A tile has a shape for each combination of neighbours. This is the one without neighbours.
   for (SceneObject* shape : tile->Children()) shape->SetActive(shape->Name() == "01");
   return ShowOutdoorModel(tile, cells);
 }

@@ -3,10 +3,10 @@
 #include "engine/scene/Component.h"
 #include "schema/design/Forward.h"
 
-// Shows something from a shop, and lets it turn.
+// Shows the model of something from a shop on a screen, and can turn it.
 class PropDisplay final : public engine::Component {
  public:
-  // Each gives half the height that a camera has to see.
+  // The first four return half the height that the camera has to show.
   float SetPropData(const Kivra::Blueprint::Artifact& artifact);
   float SetSpecialtyData(const Kivra::Blueprint::Specialty& specialty);
   float SetFurnitureData(const Kivra::Blueprint::Furniture& furniture);
@@ -15,12 +15,12 @@ class PropDisplay final : public engine::Component {
   void AutoRotate(bool active);
 
  private:
-  // Something that stands in the town on so many cells.
+  // Shows a model that takes up this number of cells in the town.
   float ShowOutdoorModel(engine::SceneObject* model, float cells);
   float ShowRoom(const Kivra::Blueprint::Furniture& covering);
   void PlayPreview();
 
   engine::Ref<engine::SceneObject> propObject;
-  engine::Ref<engine::SceneObject> standObject;     // under furniture
-  engine::Ref<engine::SceneObject> interiorObject;  // for wallpapers and floors
+  engine::Ref<engine::SceneObject> standObject;     // the stand under furniture
+  engine::Ref<engine::SceneObject> interiorObject;  // the room for wallpapers and floors
 };

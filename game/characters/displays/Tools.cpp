@@ -53,7 +53,7 @@ void SlingShot::InitAnimation(SceneObject& item) {
 }
 
 void SlingShot::Awake() {
-  // On an object of its own, for the model may have a renderer already.
+  // The line has an object of its own, because the model may have a renderer already.
   targetLine = SceneObject::New("Target Line", object)->AddComponent<engine::LineRenderer>();
   targetLine->SetSharedMaterial(std::make_shared<engine::Material>("Particles/Additive"));
   targetLine->points.resize(2);

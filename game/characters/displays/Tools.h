@@ -1,6 +1,6 @@
 #pragma once
 
-// What the tools in a character's hand do by themselves. The events of the body's clips tell them when.
+// Components of the tools that a character holds. Events in the clips of the character's body trigger some of them.
 
 #include "engine/scene/Component.h"
 
@@ -15,11 +15,11 @@ class ParticleSystem;
 }  // namespace engine
 
 namespace ToolAnimation {
-// Readies the clips of a tool, and hands the named ones on to its moving parts.
+// Prepares the clips of a tool, and copies those with these names to its moving parts.
 void InitAnimation(engine::SceneObject& item, std::span<const char* const> clips);
 }  // namespace ToolAnimation
 
-// For butterflies.
+// The net for catching butterflies.
 class Net final : public engine::Component {
  public:
   static void InitAnimation(engine::SceneObject& item);
@@ -36,10 +36,10 @@ class SlingShot final : public engine::Component {
   void Update() override;
 
  private:
-  engine::Ref<engine::LineRenderer> targetLine;  // players aim without it
+  engine::Ref<engine::LineRenderer> targetLine;  // always hidden, because players aim without it
 };
 
-// Sprays for as long as it is held out.
+// Sprays as long as the character holds it out.
 class Spray final : public engine::Component {
  public:
   void Start() override;
@@ -52,10 +52,10 @@ class Spray final : public engine::Component {
   engine::Ref<engine::ParticleSystem> particleEmitter;
 };
 
-// The watering can. Its jet is a sheet of pictures that are shown in turn.
+// The watering can. Its jet is a texture whose pictures are shown one after another.
 class Pot final : public engine::Component {
  public:
-  // The pot is dry each time that it is taken out.
+  // The can shows no jet when it is taken out.
   void OnEnable() override { isFresh_ = true; }
   void Update() override;
   void OnSpray();

@@ -28,7 +28,8 @@ std::optional<InputBase::Pointer> PointerIf(bool condition, const engine::Camera
 
 bool IsFilmRunning() { return UIManager::Instance().IsCinematicMode(); }
 
-// Nothing when there is only one. A finger that was lifted and comes back within the frame is still the same.
+// Returns nullptr if there is only one finger. A finger that was lifted and comes back within the frame counts as the
+// same one.
 const Input::Touch* SecondFinger() {
   const auto& touches = Input::Touches();
   auto second = std::ranges::find_if(touches, [&](auto& touch) { return touch.finger != touches.front().finger; });
@@ -36,7 +37,8 @@ const Input::Touch* SecondFinger() {
 }
 bool AreTwoFingersDown() { return SecondFinger(); }
 
-// Where the finger was lifted. By the end of a slow frame the mouse is elsewhere, or the next tap has begun.
+// Returns where the finger was lifted. At the end of a slow frame the mouse may be elsewhere, or the next tap may have
+// begun.
 Vector2 LiftedAt() { return Input::Touches().empty() ? Input::TouchPosition() : Input::Touches().front().position; }
 
 bool IsOnScreen(Vector2 position) {
@@ -86,7 +88,7 @@ std::optional<float> InputTouch::TouchZoom() {
 }
 
 std::optional<float> InputTouch::TouchRotate() {
-  // Fingers that are nearly level, or nearly above each other, do not twist.
+  // Fingers that are nearly level, or nearly above each other, do not turn the camera.
   constexpr int kDeadPixels = 14;
   if (IsFilmRunning()) return {};
   if (!AreTwoFingersDown()) {
@@ -146,14 +148,14 @@ std::optional<float> InputMouse::TouchZoom() {
 std::optional<float> InputMouse::TouchRotate() {
   constexpr float kDegreesPerFrame = 2;
   if (auto twist = fingers.TouchRotate()) return twist;
-  if (Input::IsTyping()) return {};  // the keys move in the text
+  if (Input::IsTyping()) return {};  // the arrow keys move the text cursor
   if (Input::IsHeld(Input::Key::Right)) return kDegreesPerFrame;
   if (Input::IsHeld(Input::Key::Left)) return -kDegreesPerFrame;
   return {};
 }
 
 std::optional<InputBase::TwoFingers> InputMouse::TouchTwo() {
-  if (!Input::Touches().empty()) return fingers.TouchTwo();  // the left button is one, too
+  if (!Input::Touches().empty()) return fingers.TouchTwo();  // the left mouse button also counts as a finger
   if (!Input::IsButtonReleased(1)) return {};
   return TwoFingers{.end1 = true};
 }

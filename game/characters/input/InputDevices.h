@@ -8,8 +8,8 @@ namespace engine {
 class Camera;
 }
 
-// Where the town's input comes from. Each question is asked once a frame, and has no answer when there is nothing to
-// tell. Places on the screen are pixels from its lower left corner.
+// A source of input for the town. Each function returns an empty optional if there is nothing to report. Positions are
+// pixels from the lower left corner of the screen.
 class InputBase {
  public:
   struct Pointer {
@@ -23,19 +23,19 @@ class InputBase {
 
   virtual ~InputBase() = default;
 
-  // For as long as it is down.
+  // TouchInputRay() returns the pointer as long as it is down.
   virtual std::optional<Pointer> TouchInputRay(const engine::Camera& camera) = 0;
   virtual std::optional<Pointer> TouchBegin(const engine::Camera& camera) = 0;
   virtual std::optional<Pointer> TouchMove(const engine::Camera& camera) = 0;
   virtual std::optional<Pointer> TouchEnd(const engine::Camera& camera) = 0;
-  // Below 1 the player wants to come nearer.
+  // Returns a factor; below 1 the player zooms in.
   virtual std::optional<float> TouchZoom() = 0;
   virtual std::optional<TwoFingers> TouchTwo() = 0;
-  // In degrees.
+  // Returns the angle by which the player turns the camera in this frame, in degrees.
   virtual std::optional<float> TouchRotate() = 0;
 };
 
-// One finger taps and drags; two pinch and twist. During a film they do nothing.
+// One finger taps and drags, two fingers zoom and turn. During a film all input is ignored.
 class InputTouch final : public InputBase {
  public:
   std::optional<Pointer> TouchInputRay(const engine::Camera& camera) override;
@@ -47,14 +47,14 @@ class InputTouch final : public InputBase {
   std::optional<float> TouchRotate() override;
 
  private:
-  // Of the two fingers, in the frame before.
+  // The last distance and angle between the two fingers, or 0.
   float zoomDistance = 0, lastAngle = 0;
-  bool multiTouchAction = false;  // the finger that is left of a pinch does not drag
+  bool multiTouchAction = false;  // set by a pinch, so that the finger that stays down does not drag
   engine::Vector2 lastPos;
 };
 
-// The left button taps and drags, the wheel zooms, and the arrow keys turn. A computer may have a touch screen, too:
-// one finger on it is like the mouse, and two are what they are on a phone.
+// The left button taps and drags, the wheel zooms, and the arrow keys turn. A computer may also have a touch screen:
+// one finger on it works like the mouse, and two work as on a phone.
 class InputMouse final : public InputBase {
  public:
   std::optional<Pointer> TouchInputRay(const engine::Camera& camera) override;

@@ -33,7 +33,7 @@ using engine::Clock::RealTime;
 
 namespace {
 
-// A finger is no needle.
+// A finger touches an area, not a single point.
 constexpr float kFingerRadius = 0.1f;
 
 bool IsSeenThrough(const SceneObject& object) {
@@ -46,12 +46,12 @@ SceneObject* IfTouchable(SceneObject* object) {
   return trait && !trait->touchable ? nullptr : object;
 }
 
-// They lie about to be picked up, also where somebody stands.
+// Things on the ground that the player can touch even if a character stands on them.
 constexpr IdentifierType kLyingThings[] = {IdentifierType::Letter,    IdentifierType::LetterAdvert,
                                            IdentifierType::Package,   IdentifierType::DailyGift,
                                            IdentifierType::Shellfish, IdentifierType::TreasureBox};
 
-// The person's head does not cover what lies further off.
+// Returns a thing that lies at the person's feet, or nullptr. Things further away stay covered by the person.
 SceneObject* FindAtFeet(const SceneObject& person, const Ray& ray, float distance, int layers) {
   constexpr float kReach = 1;
   for (const engine::RayHit& hit : engine::Physics::SphereCastAll(ray, kFingerRadius, distance, layers)) {
@@ -96,7 +96,7 @@ bool InputManager::AddInputListener(InputListener& listener, bool high) {
 void InputManager::RemoveInputListener(InputListener& listener) { std::erase(listeners, &listener); }
 
 bool InputManager::Dispatch(const std::function<InputResult(InputListener&)>& tell) {
-  // Listeners come and go while they are told.
+  // Uses an index, because listeners may be added and removed during the calls.
   for (std::size_t i = 0; i < listeners.size(); ++i) {
     InputResult result = tell(*listeners[i]);
     if (result != InputResult::Fallback) return result != InputResult::OverrideAndReturn;
@@ -105,11 +105,11 @@ bool InputManager::Dispatch(const std::function<InputResult(InputListener&)>& te
 }
 
 void InputManager::Update() {
-  // A listener may end the scene, and the camera with it.
+  // A Ref, because a listener may end the scene and so destroy the camera.
   engine::Ref<engine::Camera> camera = GameManager::Scene->MainCamera();
   if (!camera || UIManager::Instance().IsCinematicMode()) return;
   if (!ReportTwoFingers() || !camera) return;
-  // Of two quick taps a slow frame holds the end of the first and the beginning of the second.
+  // A slow frame may contain the end of one tap and the beginning of the next.
   const bool isNextDown = currentDevice->TouchEnd(*camera) && currentDevice->TouchInputRay(*camera);
   if (isNextDown && touchBeginValid) ReportEnd(camera);
   if (!camera || !ReportBegin(*camera)) return;
@@ -171,15 +171,15 @@ void InputManager::MoveTo(const Ray& ray, const Vector3& screenPos) {
 void InputManager::ReportEnd(const engine::Ref<engine::Camera>& camera) {
   auto touch = currentDevice->TouchEnd(*camera);
   if (!touch) return;
-  // A slow frame can hold the whole way of a drag with its end: that is no tap.
+  // A slow frame may contain a whole drag with its end, which must not count as a tap.
   constexpr float kDragDistance = GameConfig::Camera::TranslationMinDistance;
   float step = Distance(touchDragPos, touch->screenPos);
   if (step > 0 && touchDragDistance + step > kDragDistance) MoveTo(touch->ray, touch->screenPos);
-  if (!touchBeginValid || !camera) return;  // that was all a listener wanted
+  if (!touchBeginValid || !camera) return;  // a listener has ended the touch or the scene
   lastInputTime = RealTime();
   if (auto& controller = GameManager::Scene->CameraController) {
     controller->UnboostSpeed();
-    // The next touch catches the town, which has had no frame yet to follow the finger.
+    // Moves the camera now, because the next touch stops it before it has followed the finger.
     bool isNextDown = currentDevice->TouchInputRay(*camera).has_value();
     if (isNextDown && touchDragDistance > kDragDistance) controller->UpdateCamera(engine::Clock::DeltaTime());
   }
@@ -224,7 +224,7 @@ static bool Hits(const engine::Ref<SceneObject>& target, const Ray& ray, float d
                                        [&](auto* collider) { return !!collider->Raycast(ray, distance); });
 }
 
-// The sign over a thing is touched as the thing.
+// A touch of the sign above a thing counts as a touch of the thing.
 SceneObject* InputManager::FindTouched(const Ray& ray, const Vector3& screenPos) const {
   if (Hits(onlyTarget_, ray, raycastDistance)) return IfTouchable(onlyTarget_.Get());
   SceneObject* marked = raycastTarget ? nullptr : TFollowObject::FindTargetOfSign(screenPos.XY());

@@ -2,13 +2,13 @@
 
 #include "engine/scene/Component.h"
 
-// Tells the other players where the character is while the player steers it with the joystick.
+// Tells the other players where the character is while the player moves it with the joystick.
 class VrModeController final : public engine::Component {
  public:
   void FixedUpdate() override;
 
   bool IsVrMode() const { return _isVrMode; }
-  // Switching it off tells them once more.
+  // Switching the mode off tells the other players once more.
   void SetIsVrMode(bool on);
 
  private:

@@ -14,7 +14,8 @@ static const engine::Declares<CharacterAvoidance> declaredCharacterAvoidance("Ch
   d.Operation("OnTriggerExit", &CharacterAvoidance::OnTriggerExit);
 });
 
-// Their layer notices only its like.
+// Returns nullptr if the trigger does not belong to a character. The triggers have a layer of their own and notice only
+// each other.
 static CharacterBase* OwnerOfTrigger(const SceneObject& trigger) {
   return trigger.Parent() ? trigger.Parent()->GetComponent<CharacterBase>() : nullptr;
 }
@@ -46,9 +47,9 @@ bool CharacterAvoidance::Forget(const SceneObject* other) {
 void CharacterAvoidance::TryToAvoid(const SceneObject& other) {
   constexpr float kStepAside = 0.5f;
   CharacterBase* character = OwnerOfTrigger(*object);
-  // Indoors the step might lead out of the door.
+  // Indoors, a step aside might lead out of the door.
   if (!character || !character->isOutdoor) return;
-  // Nor does it take the place of a walk that is about to begin.
+  // A step aside must not replace a walk that is about to begin.
   if (character->IsPathRequested() || character->moveType == CharacterBase::MoveType::Path) return;
   E_CHARACTER_STATE state = character->GetCurrentCharacterState();
   if (state != E_CHARACTER_STATE::IDLE && state != E_CHARACTER_STATE::IDLE_LOOK_AT) return;

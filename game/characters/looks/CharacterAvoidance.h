@@ -8,7 +8,8 @@ namespace engine {
 class Collider;
 }
 
-// On a small trigger below a character: when it stands about and somebody stays in its way, it steps aside.
+// A component of a small trigger below a character. If the character stands still outdoors and another one stays too
+// close, it steps aside.
 class CharacterAvoidance final : public engine::Component {
  public:
   void OnEnable() override { collisionTargets = {}; }
@@ -19,7 +20,7 @@ class CharacterAvoidance final : public engine::Component {
 
  private:
   engine::Routine Check(engine::Ref<engine::SceneObject> other);
-  // False when it was not among those inside.
+  // Returns false if `other` was not inside the trigger.
   bool Forget(const engine::SceneObject* other);
 
   std::array<engine::Ref<engine::SceneObject>, 5> collisionTargets;

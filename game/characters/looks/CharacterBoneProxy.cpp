@@ -78,7 +78,7 @@ void CharacterBoneProxy::ShareBones(SceneObject& part) {
   for (auto* mesh : part.GetComponentsInChildren<engine::SkinnedMeshRenderer>(true)) {
     if (auto* names = mesh->GetComponent<SkinnedMeshBones>()) Bind(*mesh, *names);
   }
-  // The parts hang beside the skeleton, not below it.
+  // The skeleton keeps its pose while no camera sees any of the parts, which are beside it in the scene, not below it.
   if (auto* animation = RootBone->GetComponent<engine::Animation>()) {
     animation->SetCulling(engine::Animation::Culling::BasedOnRenderers, RootBone->Parent());
   }

@@ -12,30 +12,31 @@ class SkinnedMeshRenderer;
 }
 class SkinnedMeshBones;
 
-// In the model of a part that brings bones of its own: a tail, a braid.
+// A component in the models of parts that bring bones of their own, such as a tail or a braid.
 class ReplaceBones final : public engine::Component {
  public:
   struct BoneData {
     std::string bone;
-    std::string parent;  // in the skeleton
+    std::string parent;  // in the character's skeleton
   };
   std::vector<BoneData> bones;
 };
 
-// On the root of a skeleton: knows its bones by name, and binds to them what is worn.
+// A component of a skeleton's root. It knows the bones by name and binds clothes and other parts to them.
 class CharacterBoneProxy final : public engine::Component {
  public:
   using Bones = std::vector<engine::Ref<engine::SceneObject>>;
 
   void Init(engine::SceneObject* rootBone);
-  // Puts copies of the part's own bones into the skeleton. They are to go when the part goes.
+  // Puts copies of the part's own bones into the skeleton, and adds them to `grafted`. They have to be destroyed
+  // together with the part.
   void ReplaceBones(engine::SceneObject& part, Bones& grafted);
   void ShareBones(engine::SceneObject& part);
-  // The bone that holds things; only the hands have one.
+  // Returns the bone that holds things, or nullptr if the socket is not a hand.
   engine::SceneObject* GetSocketAcc(EquipmentSocket socket) const;
   engine::SceneObject* GetHips() const;
 
-  // Events of the body's clips that are meant for the tool in its hand.
+  // Called by events in the clips of the body. They are passed on to the tool in its hand.
   void OnReady() { TellTools("OnReady"); }
   void OnSpray() { TellTools("OnSpray"); }
   void OnReturn() { TellTools("OnReturn"); }

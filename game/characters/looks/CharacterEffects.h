@@ -5,12 +5,12 @@ class SceneObject;
 }
 struct QualitySetting;
 
-// What the small effects at a character's feet have in common.
+// Functions that the small effects at a character's feet share.
 namespace CharacterEffects {
 
-// The child "_FX", which is made when there is none.
+// Returns the child "_FX", which is created if there is none.
 engine::SceneObject* GroupOf(engine::SceneObject& character);
-// Where there is no controller, everything is allowed.
+// Returns the quality setting. If the scene has no QualityController, all effects are allowed.
 const QualitySetting& Quality();
 
 }  // namespace CharacterEffects

@@ -1,4 +1,4 @@
-// What a character wears and holds, and what its face says.
+// What a character wears and holds, and its facial expressions.
 
 #include "engine/animation/Animation.h"
 #include "engine/render/renderers/Renderer.h"
@@ -27,7 +27,7 @@ namespace {
 
 constexpr std::string_view kRodAnimSet = "fishrod";
 
-// The tools that have to be in the hand when the work begins.
+// Returns true for tools that have to be in the hand when the work begins.
 bool IsLoadedAtOnce(std::int32_t equipmentID) {
   using namespace GameConfig::Contents;
   constexpr std::int32_t kTools[] = {ItemRefID_Clamhoe, ItemRefID_Ax,     ItemRefID_Stick,
@@ -60,7 +60,7 @@ std::shared_ptr<CharacterState> StateOfChanging(EquipmentSocket socket, bool equ
 void CharacterBase::ChangeEquipment(EquipmentPointer equipment, bool equip, bool playAnim) {
   EquipmentSocket socket = equipment ? GetSocket(*equipment) : EquipmentSocket::Undefined;
   if (socket == EquipmentSocket::Undefined) return;
-  // What still waits for the loader must not undo this change when it comes.
+  // Equipment that still waits for the loader must not undo this change when it is loaded.
   std::erase_if(pendingEquipments_, [&](const EquipmentPointer& waiting) {
     return equip ? Overlaps(GetSocket(*waiting), socket) : waiting->ID() == equipment->ID();
   });
@@ -138,7 +138,7 @@ void CharacterBase::UnequipResource(std::int32_t equipmentID) {
   ChangeEquipmentAnimSet(*resource, true);
   if (resource->AnimSet() == kRodAnimSet) RodWithCork::FreeRodsOf(*this);
   if (CharacterPartProxy* proxy = ProxyOf(*resource)) {
-    // The model goes on to another wearer.
+    // Forgets the model, because another character may use it next.
     if (traitVisible && traitVisible->object->IsChildOf(proxy->object)) traitVisible = nullptr;
     proxy->OnFreeResource();
     resource->HolderObject->Destroy();
@@ -233,7 +233,8 @@ void CharacterBase::SetBoostFX(SceneObject* effect) {
   TransformExtensions::ResetLocal(effect);
 }
 
-// Counted anew each time: a hat may go before its model has come, or with the whole skeleton.
+// Adds up the types of the hats each time, because a hat may be removed before its model is loaded, or together with
+// the whole skeleton.
 void CharacterBase::UpdateLinkedHairType() {
   std::int32_t level = 0;
   for (auto& [id, resource] : equippedResources) {

@@ -14,10 +14,10 @@ namespace {
 constexpr const char* kRestingExpression = "Idle";
 constexpr const char* kCellOffset = "_UVOffset";
 
-// Cells lie in columns from the top left; all measures are texels.
+// How the cells of a texture are arranged: in columns, from the top left. All sizes are in texels.
 struct FaceCells {
   float width, height, pictureSize;
-  std::int32_t perColumn;  // 0 for one column
+  std::int32_t perColumn;  // 0 if there is only one column
 
   engine::Vector2 OffsetOf(std::int32_t index) const {
     std::int32_t column = perColumn ? index / perColumn : 0, row = index - column * perColumn;
@@ -34,7 +34,7 @@ std::shared_ptr<engine::Material> OwnMaterialOf(const engine::SceneObject& part)
 
 }  // namespace
 
-// What the eyes or the mouth do in an expression.
+// What the eyes or the mouth show during an expression.
 struct CharacterFace::Track {
   void (CharacterFace::*show)(std::int32_t, std::int32_t);
   bool CharacterFace::* isPlaying;
@@ -61,7 +61,7 @@ void CharacterFace::SetFacePart(engine::SceneObject& model, std::int32_t bundle,
   StopExpression();
 }
 
-// A face that was taken off may be somebody else's by now.
+// Returns false if the face was taken off. It may belong to another character by now.
 bool CharacterFace::IsBound() const { return onPart && offPart && onPart->IsChildOf(object); }
 
 void CharacterFace::Express(Kivra::Blueprint::FacialExpressions expression) {
@@ -130,7 +130,7 @@ engine::Routine CharacterFace::PlayTrack(Track track) {
 }
 
 engine::Routine CharacterFace::FollowUp(std::string nextID, float delay) {
-  // A frame at least, or two expressions without tracks that name each other would never let go.
+  // Waits for a frame at least. Otherwise two expressions without tracks that follow each other would loop for ever.
   do {
     co_yield nullptr;
   } while (eyeAnimPlaying || mouthAnimPlaying);

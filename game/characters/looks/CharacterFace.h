@@ -11,20 +11,20 @@ namespace engine {
 class Material;
 }
 
-// Lets a face blink, smile and frown. Eyes and mouth are cells of a picture, which an expression shows one after the
-// other. The model has two faces: "off" is its own, "on" has the emotions that all faces share.
+// Shows the expressions of a face. Eyes and mouth are cells of a texture, which an expression shows one after another.
+// The model has two faces: "off" is the character's own, "on" has the emotions that all faces share.
 class CharacterFace final : public engine::Component {
  public:
   void OnEnable() override;
 
   void SetFacePart(engine::SceneObject& model, std::int32_t bundle, std::string resourceName);
-  // Without playing it shows the first cells and stays so.
+  // If playAnim is false, the first cells of the expression are shown and stay.
   void ChangeFacialExpr(std::string id, bool forceChange, bool playAnim);
   void Express(Kivra::Blueprint::FacialExpressions expression);
   void StopExpression();
   const std::string& GetCurrentFacialExpr() const { return exprID; }
 
-  // Reference 0 is the shared face.
+  // A referenceID of 0 means the shared face.
   void SetEyeIndex(std::int32_t referenceID, std::int32_t index);
   void SetMouthIndex(std::int32_t referenceID, std::int32_t index);
 

@@ -9,12 +9,12 @@ namespace engine {
 class ParticleSystem;
 }
 
-// The puffs under a walker's feet, which go with the ground.
+// The dust under a character's feet. It depends on the ground.
 class CharacterFootDust final : public engine::Component {
  public:
   void Awake() override;
 
-  // With None the dust settles.
+  // Step(None) ends the dust.
   void Step(GridAttributes dustType);
   void ApplyFootDust(GridAttributes dustType, bool enable);
 

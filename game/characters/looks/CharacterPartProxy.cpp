@@ -17,7 +17,7 @@ using engine::SceneObject;
 
 namespace {
 
-// Stays on a model while it goes from wearer to wearer, and knows how it looked when it was new.
+// Stays on a model that is used by one character after another, and remembers how the model looked when it was new.
 class PartAsMade final : public engine::Component {
  public:
   void Remember() {

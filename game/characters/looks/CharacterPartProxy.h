@@ -8,7 +8,8 @@
 
 class EquipmentResource;
 
-// On the holder of something that a character wears: gets its model, and gives it back.
+// A component of the object that holds a piece of equipment on a character. Loads the model of the piece, and returns
+// it to its pool.
 class CharacterPartProxy final : public engine::Component {
  public:
   void Update() override;
@@ -16,7 +17,7 @@ class CharacterPartProxy final : public engine::Component {
   void Load(std::shared_ptr<EquipmentResource> resource, bool asyncLoad);
   void SetupModelObject(engine::SceneObject* model);
   void OnFreeResource();
-  // Nothing while it is loading.
+  // Returns nullptr while the model is loading.
   engine::SceneObject* GetModelObject() const { return modelObject.Get(); }
   void SetReplaceBones(std::vector<engine::Ref<engine::SceneObject>> bones) { replaceBones = std::move(bones); }
 

@@ -2,16 +2,16 @@
 
 #include "engine/scene/Component.h"
 
-// The dark spot under a character's feet.
+// The dark spot on the ground below a character.
 class CharacterShadow final : public engine::Component {
  public:
-  // Makes it or takes it away, as the quality has it.
+  // Creates or removes the shadow, depending on the quality setting.
   void InitShadow();
   void ShowShadow();
   void HideShadow();
-  // It looks different indoors.
+  // Switches between the shadows for indoors and outdoors, depending on where the character is.
   void ResetShadow();
-  // While the character goes through a door.
+  // AttachToSpine() keeps the shadow below the body while the character goes through a door.
   void AttachToSpine();
   void ReleaseFromSpine();
 
@@ -23,7 +23,7 @@ class CharacterShadow final : public engine::Component {
   engine::Ref<engine::SceneObject> fxShadow;
 };
 
-// Lets a shadow grow as the hands go up.
+// Makes a shadow larger when the character raises its hands.
 class CharacterShadowScaler final : public engine::Component {
  public:
   void Update() override;

@@ -9,14 +9,15 @@ class Camera;
 class SpringManager;
 }  // namespace engine
 
-// On a skeleton: hair and cloth of others than the player swing only while they are in the picture.
+// A component of a skeleton. Hair and cloth of all characters but the player's swing only while the character is in the
+// picture.
 class CharacterSpringTest final : public engine::Component {
  public:
   void Awake() override;
   void LateUpdate() override;
 
   static bool IsObjectVisible(const engine::Camera& camera, const engine::SceneObject& target);
-  // The skeleton has got other bones.
+  // Called when the skeleton has got other bones.
   void CollectSprings();
 
  private:

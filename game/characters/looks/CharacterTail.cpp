@@ -16,7 +16,7 @@ void CharacterTail::OnLoadPool() {
   actor = GetComponentInParent<CharacterBase>(true);
   auto* trait = GetComponent<TraitCharacterTail>();
   if (!actor || !trait) return;
-  // The last wearer's clips may be those of the other gender.
+  // The clips of the last wearer may be those of the other gender.
   bool hasOtherWearer = std::exchange(gender, actor->Gender) != actor->Gender;
   meshRenderer = GetComponentInChildren<engine::SkinnedMeshRenderer>(true);
   tailAnim = GOHelper::GetOrAddComponent<engine::Animation>(object);

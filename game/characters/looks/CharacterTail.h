@@ -16,7 +16,8 @@ class CharacterBase;
 class TraitCharacterTail;
 enum class CharacterAnimState : std::int32_t;
 
-// A tail with clips of its own, which keep step with its wearer's. It is tucked away while the wearer sits or lies.
+// A tail with its own clips, which follow those of the character that wears it. It is hidden while the character rests
+// on a prop, such as a seat.
 class CharacterTail final : public PoolableComponent {
  public:
   void OnLoadPool() override;

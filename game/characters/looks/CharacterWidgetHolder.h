@@ -12,15 +12,15 @@ class WidgetBase;
 
 enum class CharacterUI3D : std::int32_t { ActionCue = 0, QuestCue = 1, RewardCue = 2 };
 
-// What belongs to a character on the screen: the markers that point at it, and the signs over its head. There is one
-// of each at most, and they come and go with the character.
+// The markers on the screen that point at a character, and the signs over its head. A character has at most one of each
+// kind. They are shown and hidden together with it.
 class CharacterWidgetHolder final : public engine::Component {
  public:
   void OnEnable() override { SetAllActive(true); }
   void OnDisable() override { SetAllActive(false); }
   void OnDestroy() override { DestroyAll(); }
 
-  // "Avatar Locator Widget" or "Friend Locator Widget"; nothing for any other.
+  // `widgetID` is "Avatar Locator Widget" or "Friend Locator Widget". Returns nullptr for any other.
   WidgetBase* Show(std::string_view widgetID);
   WidgetBase* Show(std::string_view widgetID, std::int64_t visitorID);
   void Hide(std::string_view widgetID);
@@ -34,7 +34,7 @@ class CharacterWidgetHolder final : public engine::Component {
 
   void DestroyAll();
 
-  engine::Ref<engine::SceneObject> currentSpeak;  // the bubble over it now
+  engine::Ref<engine::SceneObject> currentSpeak;  // the speech bubble that is over the character now
 
  private:
   std::vector<engine::Ref<engine::SceneObject>> AllHeld() const;

@@ -99,7 +99,7 @@ void EquipParts::LoadClothGradeEffect() {
   if (SceneObject* effect = PartRules::SpawnSetEffect(characterBoneProxy->GetHips())) partChilds.push_back(effect);
 }
 
-// At once, for a portrait may be taken in this very frame.
+// Destroys the parts at once, because a portrait may be taken in this frame.
 void EquipParts::UnLoad() {
   for (auto& part : partChilds) {
     if (part) part->DestroyNow();

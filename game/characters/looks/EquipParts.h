@@ -19,26 +19,27 @@ struct EquipPartData {
   std::int32_t rarity = 0;
 };
 
-// Dresses a bare skeleton that is nobody: a portrait, a preview, a shop's mannequin.
+// Dresses a skeleton that does not belong to a character, for portraits, previews and the mannequins of shops.
 class EquipParts final : public engine::Component {
  public:
   void Start() override;
 
-  // Takes the place of a part with the very same slots.
+  // Adds a part. It replaces a part that has exactly the same slots.
   void SetData(const Kivra::Blueprint::Equipment& equipment);
-  // Puts the parts on, and plain ones where there are none. The skeleton is made once.
+  // Puts the parts on, and default ones in slots that need a part but have none. The skeleton is created by the first
+  // call.
   void Load();
   void UnLoad();
   engine::SceneObject* BoneParent() const { return boneParent.Get(); }
 
   std::shared_ptr<engine::Template> prefabBone;
   std::vector<EquipPartData> datas;
-  engine::Ref<engine::SceneObject> partParent;  // of the skeleton, if that is not this object
+  engine::Ref<engine::SceneObject> partParent;  // the parent of the skeleton, or nullptr for this object
   std::int32_t linkedHairType = 0, hairColorRefID = 0, skinColorRefID = 0, faceBundleNumber = 0;
   Kivra::Blueprint::Gender gender{};
   Kivra::Blueprint::EquipmentGrade clothGrade{};
   std::int32_t rarity = 1;
-  bool guiLayer = false;  // is seen by the cameras of screens
+  bool guiLayer = false;  // the figure is visible to the cameras of screens
   bool loadOnStart = false;
 
  private:

@@ -21,13 +21,13 @@ class EquipmentResource {
   const std::string& AnimSet() const;
 
   std::shared_ptr<const Kivra::Blueprint::Equipment> EquipmentRef;
-  // Holds its model on the character.
+  // The object that holds the model on the character.
   engine::Ref<engine::SceneObject> HolderObject;
   EquipmentSocket Socket;
-  // What its animation set has added to the character, by the names that the character knows.
+  // Names of the clips that this piece has added to the character, by their keys in humanAnimClipNames.
   std::unordered_map<std::string, std::string> AnimClipNames;
-  // How often it was put on: tools in a hand are taken off as often.
+  // 1 for a piece that is worn. If a tool had a higher count, taking it off would only lower the count.
   int EquipCount = 0;
-  // The cut that the character's hair had by then.
+  // The character's LinkedHairType when the piece was put on.
   std::int32_t LinkedHairType = 0;
 };

@@ -1,4 +1,4 @@
-// The helpers that dress characters, hand them tools, and know what their costumes can do.
+// Functions that dress characters, give them tools, and know what their costumes can do.
 
 #include "engine/platform/log/Log.h"
 #include "game/characters/AvatarManager.h"
@@ -18,7 +18,7 @@ namespace {
 
 using Slot = EquipmentSocket;
 
-// The monster comes in two colours, which do not mix.
+// The monster costume comes in two colours. All pieces have to be of the same one.
 constexpr struct {
   std::string_view hood, body;
 } kMonsterCostumes[] = {{"CP_901_019_05_hat_00", "CP_901_019_01_body_00"},
@@ -27,7 +27,7 @@ constexpr Slot kMonsterHoodSlots[] = {Slot::Hair, Slot::HeadAcc};
 constexpr Slot kMonsterBodySlots[] = {Slot::UpperBody, Slot::LowerBody, Slot::BodyAcc, Slot::Foot};
 constexpr float kMonsterFireIdleTime = 5;
 
-// The ninja comes in two colours, which do.
+// The ninja costume comes in two colours, whose pieces can be mixed.
 constexpr struct {
   Slot slot;
   std::string_view either, other;
@@ -120,7 +120,7 @@ void EquipTool(CharacterBase* character, const EquipmentRow& tool, bool playAnim
 
 void UnequipTool(CharacterBase* character, bool playAnim) {
   if (!character) return;
-  // The first tool of a hand may still wait for the loader, and would come after all.
+  // The first tool of a hand may still wait for the loader, and would appear after it was taken off.
   character->EnsurePartsLoaded();
   if (auto tool = character->GetEquippedTool()) character->ChangeEquipment(tool->EquipmentRef, false, playAnim);
 }

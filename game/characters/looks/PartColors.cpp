@@ -1,4 +1,4 @@
-// The helpers that change a part's model or a bone.
+// Functions that colour the models of parts, and add colliders to bones and characters.
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"

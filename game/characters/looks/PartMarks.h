@@ -1,14 +1,14 @@
 #pragma once
 
-// What artists put into the models of parts.
+// Components that artists put into the models of clothes, hair and bodies.
 
 #include "engine/math/Color.h"
 #include "engine/scene/Component.h"
 
-// On the pieces of a hairdo that would stick through a hat.
+// Marks the pieces of a hairdo that would stick through a hat.
 class CharacterLinkedHairType final : public engine::Component {};
 
-// The colours in which a body was made.
+// The original colours of a body.
 class EquipBody final : public engine::Component {
  public:
   void Update() override { updateNow = false; }
@@ -18,7 +18,7 @@ class EquipBody final : public engine::Component {
   bool updateNow = false;
 };
 
-// The colours in which a hairdo was made.
+// The original colours of a hairdo.
 class EquipHair final : public engine::Component {
  public:
   void Update() override { updateNow = false; }

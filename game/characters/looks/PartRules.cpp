@@ -39,7 +39,7 @@ void Fit(engine::SceneObject& model, engine::SceneObject& holder, EquipmentSocke
   if (socket == EquipmentSocket::Weapon) {
     for (auto* renderer : model.GetComponentsInChildren<engine::Renderer>(true)) renderer->SetEnabled(false);
   }
-  // A tool with clips of its own is modelled where it belongs.
+  // The model of a tool with its own clips is already in the right place.
   bool isHeld = socket == EquipmentSocket::RightHand || socket == EquipmentSocket::LeftHand;
   if (!isHeld || model.GetComponent<engine::Animation>()) return;
   holder.SetLocalPosition({-0.075f, 0, 0});

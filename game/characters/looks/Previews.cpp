@@ -1,4 +1,4 @@
-// The helpers that dress and move the figures of previews.
+// Functions that dress and animate the figures in previews.
 
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/looks/EquipParts.h"
@@ -19,7 +19,7 @@ CharacterAppearenceData GetMannequinAppearence(const std::vector<std::int32_t>& 
 void LoadEquip(EquipParts* parts, const CharacterAppearenceData& appearance, bool useGradeFx) {
   if (!parts) return;
   parts->UnLoad();
-  // Nothing of the last look stays: not its hat, nor the hair that this hid.
+  // Removes the last outfit, and the type of hair that went with its hat.
   parts->datas.clear();
   parts->linkedHairType = 0;
   parts->prefabBone = ResourceHelper::LoadPrefab(E_BUNDLE_TYPE::CharacterAnimation, -1, "Bone_human");

@@ -56,7 +56,7 @@ void SetupAnimation::PlayOnce(std::string_view clip) {
   const engine::AnimationState* state = animation ? animation->State(std::string(clip)) : nullptr;
   if (!state) return;
   animation->Play(state->Name());
-  // The end of an earlier one must not cut this one short.
+  // The end of an earlier clip must not cut this one short.
   StopAllRoutines();
   StartRoutine(ResetAfter(state->Length()));
 }

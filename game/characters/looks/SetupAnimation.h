@@ -12,12 +12,13 @@ class Animation;
 class Template;
 }  // namespace engine
 
-// Moves a figure that is no character: gives it the clips of a set, a frame after the start, when it has its skeleton.
+// Animates a figure that is not a character. Adds the clips of a set one frame after the start, when the figure has its
+// skeleton.
 class FigureAnimation : public engine::Component {
  public:
   void Start() override;
 
-  // Without one it is that of this object, or of the skeleton that was dressed here.
+  // If it is not set, the animation of this object is used, or of the skeleton that EquipParts has created here.
   engine::Ref<engine::Animation> animation;
   std::shared_ptr<engine::Template> animSet;
 
@@ -28,12 +29,12 @@ class FigureAnimation : public engine::Component {
   engine::Routine Prepare();
 };
 
-// Holds one clip.
+// Plays one clip all the time.
 class SetupAnimation final : public FigureAnimation {
  public:
   void ResetPlay();
   void ResetCrossFade();
-  // And then goes back to its own.
+  // Plays `clip` once and then goes back to playClip.
   void PlayOnce(std::string_view clip);
 
   std::string playClip;
@@ -43,12 +44,12 @@ class SetupAnimation final : public FigureAnimation {
   engine::Routine ResetAfter(float seconds);
 };
 
-// Plays clips one after another, for ever.
+// Plays clips one after another without end.
 class SetupAnimationSequence final : public FigureAnimation {
  public:
   struct ClipInfo {
     std::string clipName;
-    engine::Vector2 time;  // the least and the most seconds for one that loops
+    engine::Vector2 time;  // shortest and longest time in seconds for a clip that loops
   };
 
   std::vector<ClipInfo> playClips;

@@ -38,7 +38,7 @@ void Master::Awake() {
 }
 
 void Master::OnEnable() {
-  // One from the pool may have started in another town.
+  // A character from the pool may have been started in another town.
   playerCharacter = AvatarManager::Instance().GetPlayerCharacter();
   if (widgetObj) widgetObj->SetActive(true);
 }
@@ -59,7 +59,7 @@ bool Master::OnMessage(const std::shared_ptr<const EventBase>& msg) {
 }
 
 void Master::OnFreeResource() {
-  // The next one to get this body must not finish its way, nor hold its tool.
+  // The next worker that gets this character from the pool must not finish its walk or hold its tool.
   StopPathMove(false);
   BeIdle();
   TownCharacter::OnFreeResource();
@@ -101,7 +101,7 @@ bool Master::UpdatePositionFromSpawnLoc() {
 void Master::OnWorkActionChange(const MasterWorkActionChangeArgs& args) {
   using Action = MasterWorkActionChangeArgs::ActionType;
   auto workplace = MasterData::FindCtrl(args.workKind, args.id);
-  if (args.actionType == Action::WaitCollect) ShowWaitMarker();  // also where the workplace has been pulled down
+  if (args.actionType == Action::WaitCollect) ShowWaitMarker();  // also if the workplace has been removed
   if (!workplace) return;
   if (args.actionType == Action::MoveTo) {
     engine::Vector2 place = GetWorkPosition(args.workKind, *workplace);
@@ -154,7 +154,7 @@ engine::Vector2 Master::GetWorkPosition(Kivra::WorkKind workKind, const GridObje
 
 void Master::SetMaster2WorkTargetPostion(Kivra::WorkKind workKind, const GridObjectController& ctrl) {
   engine::Vector2 place = GetWorkPosition(workKind, ctrl);
-  // The way that it was on begins where it no longer is.
+  // The path that the character was on does not begin at its new place.
   if (IsPathRequested() || moveType == MoveType::Path) StopPathMove(false);
   SetPosition(place);
   SetHeight(MathFunctions::GetRaycastHeightByLogicPos(place, LayerDef::maskForGroundHeight));

@@ -12,8 +12,8 @@ namespace Reactive {
 class TargetBase;
 }
 
-// The character of a hired worker. The server does the work; this one only goes where it is done, and waits there with
-// a sign over its head when its bag wants collecting.
+// The character of a hired worker. It goes to the workplace, and has a sign over its head when its bag can be
+// collected. The server does the work.
 class Master final : public TownCharacter {
  public:
   void Awake() override;
@@ -28,10 +28,10 @@ class Master final : public TownCharacter {
   const std::shared_ptr<MasterInfo>& GetData() const { return Data; }
   void SetData(std::shared_ptr<MasterInfo> data) { Data = std::move(data); }
   void ApplyOutfit();
-  // Notes the work house as its place. False when the town has none.
+  // Stores the work house as the character's place. Returns false if the town has no work house.
   bool UpdatePositionFromSpawnLoc();
 
-  // Nothing happens when the town that is shown does not have the workplace.
+  // Does not move the character if the workplace is not on the shown land.
   void OnWorkActionChange(const MasterWorkActionChangeArgs& args);
   engine::Vector2 GetWorkPosition(Kivra::WorkKind workKind, const GridObjectController& ctrl) const;
   void SetMaster2WorkTargetPostion(Kivra::WorkKind workKind, const GridObjectController& ctrl);

@@ -5,11 +5,12 @@
 
 class Master;
 
-// A master who works the fields strolls from plot to plot while there is nothing to do. It steps that routine itself:
-// one that the engine ran would end at every door.
+// Makes a hired worker of the fields walk from plot to plot while there is nothing to do. The component steps the
+// routine itself, because StartRoutine() would end it whenever the character becomes inactive, as it does when the
+// player goes indoors.
 class MasterAi final : public engine::Component {
  public:
-  static constexpr float _staticDuration = 5;  // seconds of standing still between two strolls
+  static constexpr float _staticDuration = 5;  // seconds that the character stands still between two walks
 
   void StartRandomWalk();
   void Update() override;

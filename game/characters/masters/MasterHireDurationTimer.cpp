@@ -11,7 +11,7 @@
 
 static const engine::Declares<MasterHireDurationTimer> declaredMasterHireDurationTimer("MasterHireDurationTimer");
 
-// Nothing when nobody is hired.
+// Returns an empty optional if no worker is hired.
 static std::optional<engine::DateTime> FirstEndOfHire() {
   std::optional<engine::DateTime> first;
   const auto& player = DataManager::Instance().MyAvatar;
@@ -30,7 +30,7 @@ void MasterHireDurationTimer::CheckExpiredMasterAndSendRequest() {
 
 engine::Routine MasterHireDurationTimer::Watch() {
   constexpr double kPause = 3;
-  // Each answer begins the watch anew, also one that still lists the master.
+  // Each answer restarts the watch, even if it still lists the worker. The pause keeps the requests apart.
   if (askedAt_ && engine::Clock::Time() < *askedAt_ + kPause) {
     co_yield engine::WaitForSeconds(*askedAt_ + kPause - engine::Clock::Time());
   }

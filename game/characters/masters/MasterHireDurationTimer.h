@@ -5,14 +5,14 @@
 
 #include <optional>
 
-// Watches for how long the player's workers are still hired, and has the server take back those whose time is over.
+// Watches how long the player's workers are still hired, and asks the server to take back those whose time is over.
 class MasterHireDurationTimer final : public SingletonComponent<MasterHireDurationTimer> {
  public:
-  // Begins again, with the workers as they are now.
+  // Call this after the workers have changed.
   void CheckExpiredMasterAndSendRequest();
 
  private:
   engine::Routine Watch();
 
-  std::optional<double> askedAt_;  // in game time
+  std::optional<double> askedAt_;  // when the server was asked last, in game time
 };

@@ -30,7 +30,8 @@
 
 static constexpr std::string_view kMasterPool = "master";
 
-// The elf may have been there first, hidden for want of somebody to follow.
+// Shows the elf that follows this worker. The elf may have been created before the worker's character, and hidden until
+// now.
 static void CallElfOf(std::int64_t masterId) {
   for (const auto& [id, elf] : PetManager::Instance().ElfPets) {
     if (elf->Data->IsFollowTarget(ElfPetFollowTarget::Master, masterId)) elf->AttachToCharacter();
@@ -108,7 +109,7 @@ void MasterManager::CatchUpOnWork(Master& master) {
   auto missed = delayedWorkActionChange.extract(master.Data->MasterID());
   if (!missed) return;
   const MasterWorkActionChangeArgs& args = missed.mapped();
-  // Only the last order is kept, so it has not heard that it was to go there first.
+  // Only the last change is stored, so the character has missed the one that would have sent it to the workplace.
   auto workplace = MasterData::FindCtrl(args.workKind, args.id);
   if (workplace && args.actionType == MasterWorkActionChangeArgs::ActionType::Make) {
     master.SetMaster2WorkTargetPostion(args.workKind, *workplace);
@@ -131,7 +132,7 @@ void MasterManager::Despawn(std::int64_t masterId) {
 void MasterManager::TakeOverData() {
   for (const auto& [id, entry] : Masters) {
     auto data = Me().MasterData->Find(id);
-    if (!data) continue;  // the server tells when it leaves
+    if (!data) continue;  // the server sends a notice when a worker leaves
     if (entry.Character) entry.Character->SetData(data);
     Masters.Set(id, {data, entry.Character});
   }
@@ -145,7 +146,8 @@ bool MasterManager::IsActive(std::int64_t masterId) const {
 }
 
 void MasterManager::WorkActionChange(const MasterWorkActionChangeArgs& args) {
-  // From indoors there is no ground to be found, and no way.
+  // Keeps the change until the player is outdoors, because indoors neither the ground nor a path can be found for the
+  // worker.
   if (IsActive(args.instanceID.No())) return FindMaster(args.instanceID)->OnWorkActionChange(args);
   delayedWorkActionChange.insert_or_assign(args.instanceID.No(), args);
 }

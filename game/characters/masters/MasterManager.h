@@ -12,39 +12,39 @@
 class Master;
 class MasterInfo;
 
-// The hired workers who are about in the town: at work, or waiting with their bags. They are seen outdoors only, and
-// what they are told while the player is indoors waits until the player comes out.
+// The hired workers in the town, who work or wait with their bags. They are visible outdoors only. Changes of their
+// work that arrive while the player is indoors are applied when the player comes out.
 class MasterManager final : public ManagerBase<MasterManager> {
  public:
   struct Entry {
     std::shared_ptr<MasterInfo> Data;
-    engine::Ref<Master> Character;  // none until the player has been outdoors
+    engine::Ref<Master> Character;  // nullptr until the player has been outdoors
   };
 
   MasterManager();
 
   void Spawn(const std::shared_ptr<MasterInfo>& masterInfo);
-  // Makes, shows or hides its character. One that is here already takes over the data.
+  // Creates, shows or hides the worker's character. An existing character gets the new data.
   void ApplySpawnLoc(const std::shared_ptr<MasterInfo>& masterInfo);
   void Despawn(const MasterInfo& data);
   void Despawn(std::int64_t masterId);
-  // The player's list has got new records for the same masters, and may have lost some.
+  // Called when the player's list of workers was replaced. Gives the characters their new records.
   void TakeOverData();
 
   Master* FindMaster(const InstanceID& instanceID) const { return FindMaster(instanceID.No()); }
   Master* FindMaster(std::int64_t masterId) const;
-  // It has a character on the player's side of the door.
+  // Whether the worker has a character that is outdoors or indoors like the player.
   bool IsActive(std::int64_t masterId) const;
 
   void WorkActionChange(const MasterWorkActionChangeArgs& args);
-  // Something has been moved in the town.
+  // Sends the workers to their workplaces again. Called after the player has placed or moved things in the town.
   void UpdateAllMastersWorkPos();
-  // The player has chosen another quality.
+  // Called when the player has changed the quality setting.
   void ApplyQualitySetting();
 
   void UnloadTown(bool switchTown) override;
 
-  // By the masters' numbers: their records are replaced at every hire.
+  // The workers by their ids, because their records are replaced at every hire.
   KVList<std::int64_t, Entry> Masters;
 
  private:

@@ -5,7 +5,7 @@
 
 class BrandPetData;
 
-// Brings a brand's pet into the town.
+// Shows a brand's pet in the town.
 class BrandPetController final : public ObjectController {
  public:
   explicit BrandPetController(std::shared_ptr<BrandPetData> data);
@@ -17,5 +17,5 @@ class BrandPetController final : public ObjectController {
   void ResetPhysics() override;
 
   std::shared_ptr<BrandPetData> Data;
-  engine::Ref<BrandPetObject> Object;  // none without a model
+  engine::Ref<BrandPetObject> Object;  // nullptr if the pet has no model
 };

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Nobody when the elf is not to be shown.
+// Returns the character that the elf follows, or nullptr if there is none where the player is.
 CharacterBase* LeaderOf(const ElfPetData& elf) {
   if (elf.followTarget() == ElfPetFollowTarget::Master) {
     Master* master = MasterManager::Instance().FindMaster(elf.MasterId());

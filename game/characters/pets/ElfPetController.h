@@ -5,7 +5,7 @@
 
 class ElfPetData;
 
-// An elf that follows the player, a visitor or a hired worker. It is hidden while that one is not to be seen.
+// An elf that follows the player, a visitor or a hired worker. It is hidden while that character is not visible.
 class ElfPetController final : public ObjectController {
  public:
   explicit ElfPetController(std::shared_ptr<ElfPetData> data);
@@ -22,6 +22,6 @@ class ElfPetController final : public ObjectController {
   bool IsPossibleFeed() const;
 
   std::shared_ptr<ElfPetData> Data;
-  engine::Ref<ElfPetObject> Object;  // none without a model
+  engine::Ref<ElfPetObject> Object;  // nullptr if the elf has no model
   engine::Ref<CharacterBase> character;
 };

@@ -5,15 +5,15 @@
 
 class FieldPetData;
 
-// Brings a pet that lives in the fields into the town. Its house, which has the same number, takes the cells.
+// Shows a pet that lives in the fields. Its house, which has the same number, occupies the cells of the grid.
 class FieldPetController final : public OutdoorGridObjectController {
  public:
   explicit FieldPetController(std::shared_ptr<FieldPetData> data);
 
   engine::SceneObject* GetSceneObject() const { return Object ? Object->object : nullptr; }
-  // It has grown into another design.
+  // Called when the pet has grown and has another design.
   void ChangePetObject();
-  // Somebody has cared for it, or the reward for that was taken.
+  // Called when somebody has cared for the pet, or when the reward for that was taken.
   void ChangeFieldPetState();
   void ShowPetSign(bool active);
   void SetFieldPetTipIcon(bool) {}
@@ -30,5 +30,5 @@ class FieldPetController final : public OutdoorGridObjectController {
   void OnUnplace() override;
 
   std::shared_ptr<FieldPetData> Data;
-  engine::Ref<FieldPetObject> Object;  // while it is loaded, if it has a model
+  engine::Ref<FieldPetObject> Object;  // nullptr while it is not loaded, or if the pet has no model
 };

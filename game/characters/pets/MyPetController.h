@@ -5,7 +5,7 @@
 
 class MyPetData;
 
-// The pet at the side of an avatar, under that avatar's id. It is hidden while the avatar is not to be seen.
+// The pet that accompanies an avatar. It has the avatar's id, and is hidden while the avatar is not visible.
 class MyPetController final : public ObjectController {
  public:
   explicit MyPetController(std::shared_ptr<MyPetData> data);
@@ -20,5 +20,5 @@ class MyPetController final : public ObjectController {
   bool IsPossibleFeed() const;
 
   std::shared_ptr<MyPetData> Data;
-  engine::Ref<MyPetObject> Object;  // none without a model
+  engine::Ref<MyPetObject> Object;  // nullptr if the pet has no model
 };

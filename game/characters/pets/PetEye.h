@@ -7,13 +7,13 @@ namespace engine {
 class Renderer;
 }
 
-// Blinks. The eyes' texture is a strip of pictures: open, half closed, closed.
+// Makes a pet blink. The texture of the eyes has three pictures: open, half closed and closed.
 class PetEye final : public engine::Component {
  public:
   enum class EyeState { None, Blink, Closed };
 
   void UpdateEyeState(EyeState newState);
-  // For the events of its clips.
+  // Called by events in the pet's clips.
   void SetBlink();
   void SetClosed();
 

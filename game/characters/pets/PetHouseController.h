@@ -5,16 +5,16 @@
 
 class PetHouseData;
 
-// Brings a pet's house into the town. One whose design is not known is not shown, and takes no cells.
+// Shows a pet's house in the town. A house whose design is unknown is not shown and occupies no cells.
 class PetHouseController final : public HolderController {
  public:
   explicit PetHouseController(std::shared_ptr<PetHouseData> data);
-  // That of its pet too.
+  // Returns the place of the house, which is also that of its pet.
   static PlacementData PlacementOf(const PetHouseData& house);
 
   void SetData(std::shared_ptr<PetHouseData> data);
 
-  // What is to be shown over it, by the pet's data.
+  // Functions for the marks over the house. The first three read the pet's data.
   void SetNeedHelp();
   void SetHelpedUser();
   void ChangeFieldPetHouseState();
@@ -28,7 +28,7 @@ class PetHouseController final : public HolderController {
   void OnSetGridOccupant() override;
 
   std::shared_ptr<PetHouseData> Data;
-  engine::Ref<PetHouseObject> Object;  // while it is loaded
+  engine::Ref<PetHouseObject> Object;  // nullptr while it is not loaded
   bool helpCueVisible = false;
 
  private:

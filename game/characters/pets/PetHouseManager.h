@@ -9,7 +9,7 @@
 class PetHouseController;
 class PetHouseData;
 
-// The houses of the pets, under their pets' numbers. The one that is being placed stands under 0.
+// The houses of the pets, by the pets' numbers. A new house that is being placed has the number 0.
 class PetHouseManager final : public ManagerBase<PetHouseManager> {
  public:
   PetHouseManager();

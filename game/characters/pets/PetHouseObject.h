@@ -2,12 +2,13 @@
 
 #include "game/world/objects/ModelHolder.h"
 
-// A pet's house, with its bowl. Over it visitors see that the pet wants care, and everybody who has given it.
+// The model of a pet's house, with its bowl. One mark over it shows visitors that the pet needs care. Another mark
+// shows who has cared for the pet.
 class PetHouseObject final : public ModelHolder {
  public:
   void SetResourceInfo(int bundle, std::int32_t refID, std::string resName);
 
-  // These bring the two marks into line with the fields below.
+  // The first three update the two marks from the fields below.
   void SetPetCareObject();
   void SetHelpedUser();
   void InitPetHouseTopObject();

@@ -21,11 +21,11 @@ namespace engine {
 class SceneObject;
 }
 
-// The pets in the town that is shown: those that live in the fields, those at the side of an avatar, elves, and the
-// pets of brands.
+// The pets on the shown land: those that live in the fields, those that accompany an avatar, elves, and the pets of
+// brands.
 class PetManager final : public ManagerBase<PetManager> {
  public:
-  // A pet of whatever kind. Nothing of it when there is none, and no object while it has no model.
+  // A pet of any kind. Ctrl is nullptr if there is no such pet, and Object is nullptr if the pet has no model.
   struct Pet {
     std::shared_ptr<ObjectController> Ctrl;
     PetObject* Object = nullptr;
@@ -36,7 +36,7 @@ class PetManager final : public ManagerBase<PetManager> {
 
   std::shared_ptr<FieldPetController> Spawn(const std::shared_ptr<FieldPetData>& data);
   std::shared_ptr<BrandPetController> Spawn(const std::shared_ptr<BrandPetData>& data);
-  // These two give the one that is there already, if there is one.
+  // The next two return the existing pet if it is already there.
   std::shared_ptr<MyPetController> Spawn(const std::shared_ptr<MyPetData>& data);
   std::shared_ptr<ElfPetController> Spawn(const std::shared_ptr<ElfPetData>& data);
   void DespawnFieldPet(std::int32_t fieldPetNo);
@@ -44,14 +44,14 @@ class PetManager final : public ManagerBase<PetManager> {
   void DespawnElfPet(std::int64_t elfID);
   void DespawnBrandPet(std::int32_t brandPetID);
 
-  // A house stands for the pet that lives in it. Brands' pets are nobody's to keep, and are not found.
+  // The id of a house finds the pet that lives in it. Pets of brands are not found, because nobody can own them.
   Pet Find(const InstanceID& id) const;
 
-  // Points the player at a pet that has something, or wants something.
+  // Shows the player an icon over a pet that has something to collect, or that needs something.
   void UpdateTipIcon();
   engine::SceneObject* TipIconTarget() const;
 
-  // What they have over their heads. Close to a speaker's face, it would cover that.
+  // Shows or hides the signs over the pets' heads. They are hidden during a talk, because they could cover a face.
   void ShowSigns(bool shown);
 
   void OnResetWorldPosition();

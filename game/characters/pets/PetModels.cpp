@@ -23,7 +23,7 @@ float GroundAt(Vector2 place) {
   return MathFunctions::GetRaycastHeightByLogicPos(place, LayerDef::maskForMountableCollision);
 }
 
-// Neither a wall nor water, and as high as where the character stands.
+// Whether the place is neither a wall nor water, and nearly as high as the ground where the character stands.
 bool CanStandBeside(const CharacterBase& character, Vector2 place, float ground) {
   constexpr float kStep = 0.3f;
   GridPos cell(place);
@@ -44,7 +44,8 @@ std::vector<Vector2> PlacesOfOthers(const PetObject& pet, const CharacterBase& c
   return places;
 }
 
-// One step behind; where somebody else stands there, or nobody can, the nearest place around the character's back.
+// Returns the place one step behind the character. If it is taken or cannot be stood on, returns the nearest free place
+// around the character's back.
 Vector2 PlaceBehind(const PetObject& pet, const CharacterBase& character, Vector2 from) {
   constexpr float kApart = 0.9f, kWidestTurn = 120;
   constexpr int kRows = 3;
@@ -65,7 +66,7 @@ Vector2 PlaceBehind(const PetObject& pet, const CharacterBase& character, Vector
   };
   auto hasGround = [&, ground = GroundAt(from)](Vector2 place) { return CanStandBeside(character, place, ground); };
   auto best = std::ranges::find_if(places, [&](Vector2 place) { return hasRoom(place) && hasGround(place); });
-  // In a crowd on a jetty they would rather stand close than in the water.
+  // If there is no free place, as in a crowd on a jetty, a taken one is better than one in the water.
   if (best == places.end()) best = std::ranges::find_if(places, hasGround);
   if (best == places.end()) best = std::ranges::find_if(places, hasRoom);
   return best == places.end() ? from + back : *best;
@@ -110,6 +111,6 @@ void PetModels::PutBehind(PetObject& pet, const CharacterBase& character) {
 
 void PetModels::Destroy(PetObject* pet) {
   if (!pet) return;
-  pet->object->SetActive(false);  // or searches would find it beside its successor
+  pet->object->SetActive(false);  // otherwise searches would still find the pet beside the one that replaces it
   pet->object->Destroy();
 }

@@ -5,14 +5,14 @@
 class ElfPetData;
 class ObjectController;
 
-// What the controllers of all kinds of pets do alike.
+// Functions that the controllers of all kinds of pets share.
 namespace PetModels {
 
-// Among the town's animals. Nothing when there is no such model.
+// Creates a model among the town's animals. Returns nullptr if there is no such model.
 engine::SceneObject* Create(int bundleNumber, const std::string& name);
-// One without a model of its own looks like another elf.
+// An elf without a model of its own gets that of another elf.
 engine::SceneObject* Create(const ElfPetData& elf);
-// It gets its clips, its pace and the controller's identity.
+// Gives the pet its clips, its speed and the id of its controller.
 void SetUp(PetObject& pet, const ObjectController& owner, int bundleNumber, const std::string& animSetName,
            bool autoIdle);
 
@@ -25,9 +25,10 @@ Kind* Make(const ObjectController& owner, const Design& design, bool autoIdle) {
   return pet;
 }
 
-// On whatever can be stood on there.
+// Puts the pet at `place`, as high as the highest thing at `groundAt` that can be stood on.
 void PutAt(PetObject& pet, engine::Vector2 place, engine::Vector2 groundAt);
-// One step behind, looking the same way; beside that where another creature stands there already.
+// Puts the pet one step behind the character, or near that place if it is not free. The pet faces the same way as the
+// character.
 void PutBehind(PetObject& pet, const CharacterBase& character);
 void Destroy(PetObject* pet);
 

@@ -46,10 +46,10 @@ namespace {
 
 constexpr float kSignTweenTime = 0.3f;
 
-// A paved cell is still open ground.
+// Whether the cell is built on. A floor tile does not count.
 bool IsTaken(const Grid* cell) { return cell && cell->TestOccupant(~GridOccupants::FloorTile); }
 
-// When a pet next has something for the player.
+// Returns when the pet next has something for the player.
 engine::DateTime PetReadyAt(const Kivra::Blueprint::Pet& design, engine::DateTime collectAt, engine::DateTime skipAt) {
   return design.ProductTimeSkipFactory() != 0 && skipAt < collectAt ? skipAt : collectAt;
 }
@@ -138,7 +138,7 @@ void BrandPetObject::Start() {
 
 void BrandPetObject::Update() {
   PetObject::Update();
-  // While it crosses a field, a ranch or a parcel, a finger there is meant for that.
+  // While the pet crosses a field, a ranch or a parcel, touches have to reach that and not the pet.
   auto* body = GetComponent<engine::Collider>();
   if (body) body->SetEnabled(!IsTaken(GridSystem::Instance().GetGrid(isOutdoor, CurrentGridPos())));
 }
@@ -149,7 +149,7 @@ void BrandPetObject::LeaveBuiltSpot() {
   GridPos free;
   float height = 0, angle = 0;
   SceneHelper::FindEmptyPositionAroundActor2(this, 0, 5, free, height, angle);
-  // On a square that is paved all over there is none so near.
+  // If there is no free cell near the spot, the search goes further.
   const Grid* farther =
       IsTaken(grid.GetGrid(true, free)) ? grid.SearchLetterDroppableGrid(true, free.gridX, free.gridY) : nullptr;
   if (farther) free = {farther->x, farther->y};
@@ -213,7 +213,7 @@ void MyPetObject::UpdateFX() {
   StopSigns();
   std::shared_ptr<MyPetData> pet = game.MyPet;
   if (!pet || !game.IsInMyTown() || !game.IsOutdoor()) {
-    // What was to come outdoors does not come in here.
+    // Signs that were scheduled outdoors must not appear here.
     if (auto* trigger = GetComponent<TraitTimeTrigger>()) trigger->StopAll();
     return;
   }
@@ -226,7 +226,7 @@ void MyPetObject::Update() {
   KeepSignsAside();
 }
 
-// The player is often seen from nearby, where one as large as in the field would be as large as a head.
+// Makes the sign smaller than that of a field pet, because the player is often seen up close.
 engine::SceneObject* MyPetObject::MakeSign(std::string_view name) {
   constexpr float kSize = 0.63f, kFoot = -0.2f;
   engine::SceneObject* sign = PetObject::MakeSign(name);
@@ -244,7 +244,7 @@ void MyPetObject::KeepSignsAside() {
   const CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
   const auto& camera = GameManager::Scene->TownCamera;
   if (!follow || !player || !camera) return;
-  // One side is as good as the other while the camera sees the two behind each other.
+  // The sign stays on its side while the camera sees the pet and the player behind each other.
   engine::Vector3 right = camera->Right();
   float apart = engine::Dot(object->Position() - player->object->Position(), right);
   if (std::abs(apart) > kBeside) side_ = std::copysign(1.0f, apart);

@@ -8,23 +8,23 @@ class PetShadow;
 class TraitPetAnim;
 class TraitPetHouse;
 
-// A pet as it is seen: a creature with a shadow, signs over its head, and the effects of its errands.
+// A pet's model, with its shadow, the signs over its head and the effects of its actions.
 class PetObject : public CreatureObject {
  public:
-  // The tags of its states: what it does by itself, and what it was made to do.
+  // Tags of the pet's states: AtEase if the pet begins the state by itself, Busy if it was started for the pet.
   static constexpr int AtEase = 1, Busy = 2;
 
-  // What its model says about its clips.
+  // The pet's clips and speeds, as set in its model.
   TraitPetAnim& Clips() const;
-  // Walks, runs and turns so many times as fast as the model says.
+  // Sets the speed at which the pet walks, runs and turns, as a multiple of the model's own speed.
   void SetPace(float factor);
-  // Of the field pet or the elf, or of the avatar that it accompanies.
+  // Returns the number of the field pet or elf, or the id of the avatar that the pet accompanies.
   std::int64_t Number() const;
 
   engine::SceneObject* PlayFXOnHead(std::string_view name);
-  // Nothing when the model has no place for it.
+  // Returns nullptr if the model has no place for this effect.
   engine::SceneObject* PlayFX(std::string_view name);
-  // Of the two signs only one is shown: having something comes before being hungry.
+  // Only one of the two signs is shown. The one for something to collect replaces the one for hunger.
   void PlayActionAvailableFX();
   void PlayHungryFX();
   void PlayItemStartFX() { itemStartFX = PlayFX("PET_FX_AbilityToUse01"); }
@@ -34,7 +34,7 @@ class PetObject : public CreatureObject {
   void StopHungryFX() { Shrink(hugryFX); }
   void StopItemStartFX() { Shrink(itemStartFX); }
   void StopItemTrailFX() { Shrink(itemTrailFX); }
-  // Takes the signs of the player's pet away, and sees to it that they come when they are due.
+  // Removes the signs over a pet of the player, and schedules the next ones if there are any.
   virtual void UpdateFX() {}
 
   void SetStateProductTimeSkip();
@@ -55,13 +55,14 @@ class PetObject : public CreatureObject {
   PetShadow& Shadow() const;
 };
 
-// Strolls around one spot of the town, and has a word for the player.
+// A brand's pet. It walks around one spot of the town, and talks to the player.
 class BrandPetObject final : public PetObject {
  public:
   void SetStandardPos(float x, float y) { startPos = {x, y}; }
-  // A free place in the square of that side around its spot, or else the spot itself.
+  // Returns a random place in a square around the pet's spot, or the spot itself if that place is not free. `distance`
+  // is the side of the square.
   engine::Vector2 FindNextPos(float distance) const;
-  // Where the player has built on its spot, it takes another one nearby.
+  // Chooses another spot if something was built on the pet's spot.
   void LeaveBuiltSpot();
   void SetStateWalk();
   void SetStateTalk();
@@ -79,12 +80,12 @@ class ElfPetObject final : public PetObject {
   void SetStateEat(std::int32_t foodRefID, engine::Ref<CharacterBase> character);
 };
 
-// Lives at its house.
+// A pet that lives at its house.
 class FieldPetObject final : public PetObject {
  public:
   void SetExitAnimClip(std::string clip) { ExitClip = std::move(clip); }
   void ClearExitAnimClip() { ExitClip.clear(); }
-  // What is missing stands in the log.
+  // Both log an error if the house or its component is missing.
   TraitPetHouse* GetTraitPetHouse() const;
   engine::SceneObject* GetSocketInPetHouse(std::string_view socketName) const;
 
@@ -95,10 +96,10 @@ class FieldPetObject final : public PetObject {
   void PlayTamingFX() { PlayFXOnHead("PET_FX_SocialCare01"); }
   void OnEnterOverlayRenderMode() override;
 
-  std::string ExitClip;  // with which it gets out of its present pose
+  std::string ExitClip;  // the clip with which the pet leaves its present pose
 };
 
-// Walks the ways of its avatar.
+// A pet that follows the paths of its avatar.
 class MyPetObject final : public PetObject {
  public:
   void Update() override;
@@ -108,8 +109,8 @@ class MyPetObject final : public PetObject {
 
  private:
   engine::SceneObject* MakeSign(std::string_view name) override;
-  // A sign straight over its head would hide whom it follows, or the name.
+  // Moves the pet's sign aside. Straight over its head, the sign would cover the avatar, or the avatar's name.
   void KeepSignsAside();
 
-  float side_ = 1, aside_ = 0;  // of the picture: to the right is 1
+  float side_ = 1, aside_ = 0;  // side and distance of the sign from the pet in the picture; right is positive
 };

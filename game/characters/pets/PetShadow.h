@@ -2,12 +2,12 @@
 
 #include "engine/scene/Component.h"
 
-// The dark patch under a pet.
+// The dark spot on the ground below a pet.
 class PetShadow final : public engine::Component {
  public:
-  // None with a size of 0, or when the player has chosen a quality without shadows.
+  // Creates no shadow if a size is 0, or if the quality setting has no shadows.
   void InitShadow(float width, float height);
-  // It keeps under the body, which leaves the pet's own place when it curls up.
+  // Keeps the shadow below the body, which is not at the pet's own position when the pet curls up.
   void AttachToSpine() { attachToSpine = true; }
   void ReleaseFromSpine();
 

@@ -33,7 +33,8 @@ namespace {
 
 using Pose = TraitPetAnim::InPetHouseAnim;
 
-// Whether a move has ended. Each move has its own: the next one tells this one that it is over.
+// Whether a move has ended. Each move needs an object of its own, because the next move also reports the end of the one
+// before.
 class Arrival {
  public:
   explicit Arrival(bool isThere = false) : isThere_(std::make_shared<bool>(isThere)) {}
@@ -114,7 +115,7 @@ engine::Routine Follow(engine::Ref<ElfPetObject> pet, engine::Ref<CharacterBase>
   while (character) {
     engine::Vector2 characterPos = character->currentPosition;
     float apart = engine::Distance(pet->currentPosition, characterPos);
-    // A worker may come to stand just where it waits for him.
+    // The elf stays if it is near enough, unless the character has stopped exactly where the elf stands.
     if (apart >= kInside && apart <= kMinDistance) {
       co_yield nullptr;
       continue;
@@ -123,7 +124,7 @@ engine::Routine Follow(engine::Ref<ElfPetObject> pet, engine::Ref<CharacterBase>
     float height = 0, angle = 0;
     SceneHelper::FindEmptyPositionAroundActor2(character.Get(), 2, 2, cell, height, angle);
     engine::Vector2 spot = MathFunctions::GetLogicPosByGridPos(cell);
-    if (apart < kInside && engine::Distance(spot, characterPos) < 1) {  // all around is taken
+    if (apart < kInside && engine::Distance(spot, characterPos) < 1) {  // there is no free place around the character
       co_yield nullptr;
       continue;
     }
@@ -138,8 +139,8 @@ engine::Routine Follow(engine::Ref<ElfPetObject> pet, engine::Ref<CharacterBase>
       pet->SetPace(UIManager::Instance().GetCurrentState() == UIState::Joystick ? 2 : 1);
       pet->MoveTo(spot.x, spot.y, reached.Handler());
     }
-    // At least a frame: a move may be over inside its call.
-    float held = 0;  // for so many seconds: whoever is followed pushes away whoever wants to pass through
+    // Waits for at least a frame, because a move may end before MoveTo() returns.
+    float held = 0;  // seconds for which the character has blocked the pet, which cannot pass through it
     do {
       co_yield nullptr;
       bool isTouching = engine::Distance(pet->currentPosition, characterPos) < kTouching;
@@ -155,7 +156,7 @@ engine::Routine Idle(engine::Ref<FieldPetObject> pet) {
   const std::vector<Pose> restSet = pet->Clips().restSet;
   if (restSet.empty()) co_return;
   const int poses = static_cast<int>(restSet.size());
-  // Pets that lie down together do not breathe in step.
+  // A random start, so that pets that lie down together do not breathe in step.
   float startNormalizedTime = engine::RandomRange(0.0f, 0.8f);
   for (int restIndex = 0;; startNormalizedTime = 0) {
     if (!pet->ExitClip.empty()) co_yield StateWaitForSeconds(LeavePose(*pet));
@@ -167,7 +168,7 @@ engine::Routine Idle(engine::Ref<FieldPetObject> pet) {
     if (!pose.idleClip.empty()) {
       float playTime = PlayAnimation(*pet, pose.idleClip, startNormalizedTime);
       bool hasRange = pose.idleRange.x != pose.idleRange.y;
-      if (pose.loop && !hasRange) co_return;  // it stays so
+      if (pose.loop && !hasRange) co_return;  // the pet stays in this pose
       co_yield StateWaitForSeconds(hasRange ? engine::RandomRange(pose.idleRange.x, pose.idleRange.y) : playTime);
     }
     co_yield nullptr;
@@ -192,7 +193,7 @@ engine::Routine EatFieldPet(engine::Ref<FieldPetObject> pet, std::int32_t) {
   pet->SetExitAnimClip(pose.endClip);
   if (!pose.idleClip.empty()) {
     float playTime = PlayAnimation(*pet, pose.idleClip, 0);
-    if (pose.loop) co_return;  // it goes on eating
+    if (pose.loop) co_return;  // the pet goes on eating
     co_yield StateWaitForSeconds(pose.idleRange.x == pose.idleRange.y ? pose.idleRange.x : playTime);
   }
   if (house) house->HideFood();
@@ -238,14 +239,15 @@ engine::Routine ProductTimeSkip(engine::Ref<PetObject> pet) {
 
 engine::Routine WalkAround(engine::Ref<BrandPetObject> pet) {
   constexpr double kLongestWalk = 15;
-  // Nobody sees it before, and each thing that is put up meanwhile has all ways looked at anew.
+  // Waits until the town is loaded. Until then, each thing that is placed would make all paths be searched again.
   while (!GameManager::IsTownActive()) co_yield nullptr;
   for (;;) {
     pet->LeaveBuiltSpot();
     engine::Vector2 next = pet->FindNextPos(10);
     Arrival reached(IsSamePlace(next, pet->currentPosition));
     if (!reached) pet->MoveTo(next.x, next.y, reached.Handler());
-    double latest = engine::Clock::Time() + kLongestWalk;  // unless a wall has been put up in its way
+    // A wall that is built in the pet's way may keep it from arriving.
+    double latest = engine::Clock::Time() + kLongestWalk;
     do {
       co_yield nullptr;
     } while (!reached && engine::Clock::Time() < latest);

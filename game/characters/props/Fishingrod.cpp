@@ -43,7 +43,7 @@ Vector3 Heading(float degrees) { return engine::Quaternion::FromAxis(Vector3::Up
 
 }  // namespace
 
-// What both rods do.
+// Functions that both rods share.
 
 void RodWithCork::Awake() {
   corkObject = GOHelper::FindChild(object, "cork_helper");
@@ -121,7 +121,7 @@ engine::SceneObject* RodWithCork::Splash(const Vector3& position) {
   return splash;
 }
 
-// In the open water.
+// The rod for rivers and the sea.
 
 bool Fishingrod::IsFishing(E_CHARACTER_STATE state) {
   return state >= E_CHARACTER_STATE::FISHING_CANCEL && state <= E_CHARACTER_STATE::FISHING_STORAGE;
@@ -261,12 +261,12 @@ void Fishingrod::OnLineIn(E_CHARACTER_STATE state, const Vector3& lastInWater) {
     DismissFlock(targetFish.Get());
     PlayFxEffect(lastInWater);
   } else if (!IsFishing(state)) {
-    // The holder was called away: the fish must not follow the cork on land.
+    // The character does something else now. Lets the fish go, because it would follow the cork onto land.
     LetFishGo();
   }
 }
 
-// At the pond.
+// The rod for the pond.
 
 void PondFishingrod::DropCork(const Vector3& position, engine::SceneObject* spotEffect) {
   fishingSpotFX = spotEffect;

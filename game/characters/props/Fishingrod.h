@@ -18,31 +18,31 @@ class PondFishController;
 class PondFishObject;
 enum class E_POND_FISH_STATE : std::int32_t;
 
-// On the holder of a rod of either kind: the cork, which leaves the rod for the water, and the line to it.
+// Base of both kinds of fishing rod, on the object that holds the rod's model. Moves the cork and draws the line to it.
 class RodWithCork : public engine::Component {
  public:
   void Awake() override;
   void OnDestroy() override { LetFishGo(); }
-  // Before a rod's model goes on to somebody else: it gets its cork back, and keeps no fish.
+  // Called before the holder's rod models are used for somebody else: puts their corks back and lets their fish go.
   static void FreeRodsOf(CharacterBase& holder);
 
   engine::Vector3 GetCorkPosition() const;
-  // Towards the target, upright, and turned by the angle.
+  // Moves the cork towards `target` at `speed` metres per second. `angle` is its direction in degrees.
   void UpdateCorkPosition(const engine::Vector3& target, float angle, float speed);
 
   engine::Ref<CharacterBase> actor;
   engine::Ref<engine::SceneObject> fishingrodRoot, corkObject, rodTip;
   engine::Ref<engine::LineRenderer> lineRenderer;
-  engine::Vector3 corkTargetPos;  // where it has landed
-  engine::Vector3 corkTakingPos;  // where it was when the fish took it
+  engine::Vector3 corkTargetPos;  // where the cork has landed
+  engine::Vector3 corkTakingPos;  // where the cork last was in the water
   bool isAttached = true;
 
  protected:
   virtual void LetFishGo() = 0;
-  // False when there is no cork, or nobody to throw it.
+  // Returns false if the rod has no cork or no holder.
   bool ThrowCork(const engine::Vector3& position);
   void ReturnCork();
-  // The rod comes to rest, and the water is heard.
+  // Called after a cast: stops the rod's animation and plays the sound of the water.
   void EndCast(const engine::Vector3& position);
   void DrawLine();
   void HangOnCork(engine::SceneObject& fish) const;
@@ -55,18 +55,19 @@ class RodWithCork : public engine::Component {
   engine::Quaternion corkHomeRotation_;
 };
 
-// The rod for rivers and the sea. It watches its fish and its holder, and moves each on when the other is ready.
+// The rod for rivers and the sea. Lets the fish bite, and changes the character's state when the fish has bitten or
+// escaped.
 class Fishingrod final : public RodWithCork {
  public:
   static bool IsFishing(E_CHARACTER_STATE state);
-  // Lends the rod's clips to the animations of its parts.
+  // Adds the rod's clips to the animations of its parts.
   static void InitAnimation(engine::SceneObject& rod);
   static void SetAnimationSpeed(engine::Animation& animation, float speed);
 
   void Start() override { InitAnimation(*object); }
   void Update() override;
 
-  // With fish 0, the one that bites gets away.
+  // With `fishRefID` 0, the fish that bites gets away.
   void DropCork(const engine::Vector3& position, std::int32_t fishRefID, Kivra::Blueprint::FishHabitat habitat);
   void DetachFromFishingrod(const engine::Vector3& position, std::int32_t fishRefID,
                             Kivra::Blueprint::FishHabitat habitat);
@@ -80,10 +81,10 @@ class Fishingrod final : public RodWithCork {
   std::shared_ptr<FishFlockController> flockController;
   std::int32_t targetFishRefID = 0;
   engine::Ref<FishObject> targetFish;
-  engine::Vector3 targetPos;  // of the cork, in this frame
+  engine::Vector3 targetPos;  // where the cork is to be in this frame
   float animTimer = 0, corkAngle = 0;
   E_CHARACTER_STATE lastState = E_CHARACTER_STATE::INVALID;
-  float nibbleTime = 0;  // for so long the fish circles before it bites
+  float nibbleTime = 0;  // seconds that the fish circles before it bites
 
  private:
   void LetFishGo() override;
@@ -97,7 +98,7 @@ class Fishingrod final : public RodWithCork {
 // The rod for the pond, with a reel and a line that can snap.
 class PondFishingrod final : public RodWithCork {
  public:
-  // The effect, if there is one, follows the cork.
+  // `spotEffect` follows the cork. It may be nullptr.
   void DropCork(const engine::Vector3& position, engine::SceneObject* spotEffect);
   void DetachCorkFromRod(const engine::Vector3& position) { ThrowCork(position); }
   void AttachCork() { ReturnCork(); }
@@ -105,7 +106,7 @@ class PondFishingrod final : public RodWithCork {
   void PlayFxEffect(const engine::Vector3& position) { Splash(position); }
 
   void AttachFishObject(std::int32_t fishRefID, const engine::Vector3& spawnPoint);
-  // A visitor's fish is only seen from here on.
+  // Hangs the fish on the cork. Creates a fish if there is none, as on a visitor's rod.
   void Hook();
   E_POND_FISH_STATE GetFishState() const;
   PondFishObject* GetFishObject() const;
@@ -117,7 +118,7 @@ class PondFishingrod final : public RodWithCork {
   void SetTension(float value) { tension = value; }
 
   engine::Ref<engine::SceneObject> fishingSpotFX;
-  bool wheelControlled = false;  // it has been pressed at all
+  bool wheelControlled = false;  // whether the wheel has ever been pressed
   bool wheelPressed = false;
   float tension = 1;  // from 0.01 to 100
   std::shared_ptr<PondFishController> pondFishController;

@@ -109,7 +109,7 @@ void CharacterStatePhoneAnswer::Leave() {
   bool goesIdle = character->stateManager.NextStateID() == E_CHARACTER_STATE::IDLE;
   CharacterHelper::UnequipTool(character.Get(), false);
   if (!goesIdle) return;
-  // A state that is entered while another one is left does not last.
+  // Waits a frame, because a state that is entered in Leave() does not last.
   auto* queue = GOHelper::GetOrAddComponent<TraitCoroutineQ>(character->object);
   queue->EnqueueFrameDelay(1);
   queue->Enqueue([reader = character] {
@@ -170,7 +170,7 @@ engine::Routine CharacterStatePlayAnim::Run() {
   BackToIdle();
 }
 
-// From further away the player runs.
+// If the warp is farther away than this, the player runs.
 static constexpr float kWalkToWarpWithin = 4.5f;
 
 void CharacterStateEnterWarp::Enter() {

@@ -11,16 +11,16 @@ class SceneObject;
 }  // namespace engine
 class Warp;
 
-// Short scenes that a character plays with others, at doors, and with what it wears.
+// States in which a character plays a short scene: with other characters, at doors, or with its clothes and tools.
 
-// Plays one clip and is done.
+// Plays one clip, then returns to idling.
 class CharacterStateOneClip : public CharacterState {
  public:
   engine::Routine Run() override;
 
  protected:
   CharacterStateOneClip(E_CHARACTER_STATE id, const char* clip) : CharacterState(id), clip(clip) {}
-  // Gives the seconds that it takes.
+  // Starts the clip and returns its length in seconds.
   virtual float Play();
 
   const char* const clip;
@@ -36,7 +36,7 @@ class CharacterStateStorage final : public CharacterStateOneClip {
   CharacterStateStorage() : CharacterStateOneClip(E_CHARACTER_STATE::STORAGE, "storage01") {}
 };
 
-// Looks itself over in new clothes.
+// The character looks at its new clothes.
 class CharacterStateChangePart final : public CharacterStateOneClip {
  public:
   CharacterStateChangePart() : CharacterStateOneClip(E_CHARACTER_STATE::CHANGE_PART, "change01") {}
@@ -45,7 +45,7 @@ class CharacterStateChangePart final : public CharacterStateOneClip {
   float Play() override;
 };
 
-// Takes a tool into its hand, and puts it away.
+// The character takes a tool into its hand. CharacterStateEquipRelease puts the tool away.
 class CharacterStateEquip final : public CharacterStateOneClip {
  public:
   CharacterStateEquip() : CharacterStateOneClip(E_CHARACTER_STATE::EQUIP, "equip01") {}
@@ -62,10 +62,10 @@ class CharacterStateEquipRelease final : public CharacterStateOneClip {
   float Play() override;
 };
 
-// Rejoices at a new level.
+// The character cheers about a new level.
 class CharacterStateLevelUp final : public CharacterStateOneClip {
  public:
-  // With the number of the effect that has announced it, or 0.
+  // `levelUpFxID` is the number of the effect that announced the level, or 0.
   explicit CharacterStateLevelUp(std::int64_t levelUpFxID = 0)
       : CharacterStateOneClip(E_CHARACTER_STATE::LEVEL_UP, "levelup01"), levelUpFxID(levelUpFxID) {}
   void Leave() override;
@@ -76,7 +76,7 @@ class CharacterStateLevelUp final : public CharacterStateOneClip {
   std::int64_t levelUpFxID;
 };
 
-// Hands something over. Half-way through, a world event has the other one take it.
+// The character hands something over. Half a second later, a world event makes the other character take it.
 class CharacterStateGive final : public CharacterState {
  public:
   explicit CharacterStateGive(engine::Ref<engine::SceneObject> target)
@@ -99,7 +99,7 @@ class CharacterStateReceive final : public CharacterStateOneClip {
   engine::Ref<engine::SceneObject> seller;
 };
 
-// Faces somebody until the conversation is over. With animType 1 it is the one who speaks.
+// The character stops and turns to `target`. With `animType` 1 it speaks, otherwise it listens.
 class CharacterStateTalking final : public CharacterState {
  public:
   CharacterStateTalking(engine::Ref<CharacterBase> target, int animType)
@@ -112,7 +112,7 @@ class CharacterStateTalking final : public CharacterState {
   int animType;
 };
 
-// Reads a message for as long as its dialogue is open.
+// The character reads a message until the dialogue is closed.
 class CharacterStatePhoneAnswer final : public CharacterState {
  public:
   CharacterStatePhoneAnswer() : CharacterState(E_CHARACTER_STATE::PHONE_ANSWER) {}
@@ -121,7 +121,7 @@ class CharacterStatePhoneAnswer final : public CharacterState {
   void Update() override;
 };
 
-// Prays before the statue that the player has chosen.
+// The character prays at the statue that the player has chosen.
 class CharacterStateWorShipStatue final : public CharacterState {
  public:
   CharacterStateWorShipStatue() : CharacterState(E_CHARACTER_STATE::WORSHIP_STATUE) {}
@@ -133,7 +133,7 @@ class CharacterStateWorShipStatue final : public CharacterState {
   engine::Ref<engine::ParticleSystem> _particleSystem;
 };
 
-// Any clip: once, or until it is given something else to do. Meanwhile it cannot be talked to.
+// Plays any clip, either once or until the character's state is changed. The character cannot be talked to meanwhile.
 class CharacterStatePlayAnim final : public CharacterState {
  public:
   CharacterStatePlayAnim(std::string animName, bool playOnce) : CharacterStatePlayAnim("", animName, playOnce) {}
@@ -147,7 +147,7 @@ class CharacterStatePlayAnim final : public CharacterState {
   bool playOnce;
 };
 
-// Goes straight into a room's passage, which takes the player elsewhere.
+// The character goes straight into a warp, which takes the player to another place.
 class CharacterStateEnterWarp final : public CharacterStateMoveBase {
  public:
   explicit CharacterStateEnterWarp(engine::Ref<Warp> warp)
@@ -172,7 +172,7 @@ class CharacterStateOpenDoor final : public CharacterStateMoveBase {
   float idleTimer = 0;
 };
 
-// The hairdresser and the customer, until the new look is done.
+// The hairdresser's state while the customer gets a new look. CharacterStateBeautyWait is the customer's state.
 class CharacterStateHairCut final : public CharacterState {
  public:
   CharacterStateHairCut() : CharacterState(E_CHARACTER_STATE::HAIR_CUT) {}

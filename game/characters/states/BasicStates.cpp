@@ -13,10 +13,10 @@
 #include <algorithm>
 #include <cmath>
 
-// Of a whole turn on the spot, in a second.
+// Speed of a turn on the spot. At 1, the whole turn would take a second.
 static constexpr float kTurnsOnTheSpot = 2.5f;
 
-// How far it feels: a climb counts tenfold.
+// Returns the distance that is left. It counts more if the target is higher or lower than the character.
 static float EffortLeft(const CharacterBase& character) {
   return character.distanceToStop * (10 * character.distanceToHeight + 1);
 }
@@ -115,7 +115,7 @@ void CharacterStateWalk::Update() {
   }
   float hurry = 1 + std::min(StateTime() / 10, 0.2f) * std::max(character->distanceToStop, 1.f);
   character->Move(character->walkSpeed * character->MoveSpeed() * hurry);
-  // A blocked step tells somebody, who may have had other plans for the character.
+  // If the way is blocked, Move() calls a handler that may have changed the character's state.
   if (Invalid) return;
   if (character->runSpeed > 0 && EffortLeft(*character) > 4) {
     character->ChangeState(std::make_shared<CharacterStateRun>());
@@ -146,7 +146,7 @@ engine::Routine CharacterStateTurn::Run() {
   float initialAngle = character->currentAngle;
   float turn = engine::DeltaAngle(initialAngle, targetAngle);
   if (std::abs(turn) > 25) character->ChangeCharacterAnimation("walk01");
-  // The body follows its target angle by itself, and does the rest of the turn that way.
+  // Turns the target angle for 70 % of the way. The body follows that angle by itself and finishes the turn.
   for (;; co_yield nullptr) {
     t += kTurnsOnTheSpot * engine::Clock::DeltaTime();
     if (t >= 0.7f) break;

@@ -6,7 +6,8 @@
 
 class PhysicalObject;
 
-// Standing, walking and turning. Nobody is told to walk: a character that stands notices that its target is elsewhere.
+// States for standing, walking and turning. A character in the idle state begins to walk when its target position
+// changes.
 
 class CharacterStateIdle final : public CharacterState {
  public:
@@ -18,7 +19,7 @@ class CharacterStateIdle final : public CharacterState {
   float idleTimer = 0;
 };
 
-// Who has stood about in the monster costume for a while breathes fire.
+// A character that has stood still in the monster costume for a while breathes fire.
 class CharacterStateIdleSpecialAction_MonsterFire final : public CharacterState {
  public:
   CharacterStateIdleSpecialAction_MonsterFire() : CharacterState(E_CHARACTER_STATE::IDLE_SPECIAL_ACTION) {}
@@ -33,7 +34,7 @@ class CharacterStateWelcome final : public CharacterState {
   engine::Routine Run() override;
 };
 
-// Stands still while a gesture plays.
+// The character stands still while a gesture plays.
 class CharacterStateIdleForEmotion final : public CharacterState {
  public:
   CharacterStateIdleForEmotion() : CharacterState(E_CHARACTER_STATE::IDLE_FOR_EMOTION) {}
@@ -41,7 +42,7 @@ class CharacterStateIdleForEmotion final : public CharacterState {
   void Leave() override;
 };
 
-// Stands, and keeps facing somebody.
+// The character stands and keeps facing `target`.
 class CharacterStateIdleLookAt final : public CharacterState {
  public:
   explicit CharacterStateIdleLookAt(engine::Ref<PhysicalObject> target)
@@ -66,7 +67,7 @@ class CharacterStateWalk final : public CharacterStateMoveBase {
   void Update() override;
 
  private:
-  float idleTimer = 0;  // all the time that it has waited for the next waypoint
+  float idleTimer = 0;  // seconds spent waiting for the next waypoint, in total
 };
 
 class CharacterStateRun final : public CharacterStateMoveBase {
@@ -77,7 +78,7 @@ class CharacterStateRun final : public CharacterStateMoveBase {
   void Update() override;
 };
 
-// Turns on the spot. One of the two handlers runs: it has turned, or it was interrupted.
+// Turns on the spot. Calls `completeHandler` after the turn, or `cancelHandler` if the turn is interrupted.
 class CharacterStateTurn final : public CharacterState {
  public:
   explicit CharacterStateTurn(float targetAngle, Core::Action<> completeHandler = {},
@@ -90,7 +91,7 @@ class CharacterStateTurn final : public CharacterState {
   Core::Action<> completeHandler, cancelHandler;
 };
 
-// Keeps a distance from somebody who may move, or from a place.
+// Keeps the character at a distance from a place, or from a target that may move.
 class CharacterStateKeepDistance : public CharacterStateMoveBase {
  public:
   void Leave() override;
@@ -101,20 +102,20 @@ class CharacterStateKeepDistance : public CharacterStateMoveBase {
   CharacterStateKeepDistance(E_CHARACTER_STATE id, const engine::Vector3& place, float minDistance,
                              float retargetDistance);
 
-  // Finds the point at the right distance, on the character's side.
+  // Sets the goal to the point at `minDistance` from the target, on the character's side.
   void ChooseGoal();
   bool HasArrived() const;
   bool IsTooNear() const;
-  // The other one has gone on since the goal was chosen.
+  // Returns true if the target is farther than `retargetDistance` from the goal.
   bool IsGoalStale() const;
-  // A step at the gait that suits what is left of the way.
+  // Moves the character for one frame. It runs or walks, depending on the distance that is left.
   void Approach();
 
   engine::Vector2 targetLogicPos;  // the goal
   bool isRunning = false;
 
  private:
-  // Of one who is gone, the last place.
+  // Returns the position of the target, or its last known one if the target no longer exists.
   engine::Vector2 OtherPosition() const;
 
   engine::Ref<PhysicalObject> target;
@@ -135,7 +136,7 @@ class CharacterStateFollow final : public CharacterStateKeepDistance {
   void Aim();
 };
 
-// Makes room for somebody who has come too near, if there is ground to step on.
+// Steps back from a target that has come too near, if the ground there is walkable.
 class CharacterStateStepAway final : public CharacterStateKeepDistance {
  public:
   CharacterStateStepAway(engine::Ref<PhysicalObject> target, float minDistance, float retargetDistance)

@@ -3,7 +3,7 @@
 #include "engine/scene/EnumTable.h"
 #include "game/characters/CharacterState.h"
 
-// Players tell each other some of their states by name.
+// The names are also sent to other players, so they must not change.
 ENUM_NAMES(E_CHARACTER_STATE, INVALID, IDLE, WELCOME, IDLE_FOR_EMOTION, IDLE_LOOK_AT, WALK, RUN, TURN, FOLLOW,
            STEP_AWAY, SIT_IDLE, SIT_START, SIT_END, LIE_IDLE, LIE_START, LIE_END, PLAY_IDLE, PLAY_START, PLAY_END,
            NPLAY_IDLE, NPLAY_START, NPLAY_END, COPLAY_READY, COPLAY_HOLD, COPLAY_IDLE, COPLAY_START, COPLAY_END,

@@ -25,14 +25,14 @@ CharacterStateCoPlay::CharacterStateCoPlay(Step step, TraitPropFXActorCoPlay* tr
       traitActorCoPlay(traitActorCoPlay),
       step(step) {}
 
-// The prop can stop at any time.
+// COPLAY_END may follow every step, because the prop can stop at any time.
 bool CharacterStateCoPlay::LeadsTo(E_CHARACTER_STATE next) const {
   return next == kCoPlaySteps[static_cast<int>(step)].next || next == E_CHARACTER_STATE::COPLAY_END;
 }
 
 void CharacterStateCoPlay::Leave() {
   CharacterStateOnProp::Leave();
-  // The prop does not go on playing with nobody.
+  // Stops the prop when the last character has left it.
   if (!traitActorCoPlay || !traitActorCoPlay->object->IsActive() || !traitActorCoPlay->actionPoint) return;
   if (traitActorCoPlay->actionPoint->GetOccupantCount() == 0) traitActorCoPlay->Stop();
 }
@@ -96,7 +96,8 @@ void CharacterStateCoPlayEnd::Enter() {
   auto* places = traitActorCoPlay ? traitActorCoPlay->actionPoint.Get() : nullptr;
   FindEndPoint(places);
   if (!places) return;
-  // By the point: who was interrupted has given up the place already.
+  // Finds the clip by the point at which the character gets off, because an interrupted character no longer has a place
+  // on the prop.
   const auto& sets = traitActorCoPlay->actorPlaySets;
   for (std::size_t i = 0; i < places->points.size() && i < sets.size(); ++i) {
     if (places->points[i].end != actionPoint) continue;

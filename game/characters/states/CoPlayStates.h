@@ -6,10 +6,10 @@
 
 class TraitPropFXActorCoPlay;
 
-// Playing together: everybody gets ready and holds still in their place; the prop lets them all begin at once, and when
-// it stops it has them all get off.
+// States for playing together on one prop. Each character gets ready and waits in its place. Then the prop makes all of
+// them begin at once, and when it stops, all of them get off.
 
-// The steps on the prop, which hand the handlers on from one to the next.
+// Base of the steps on the prop. Each step passes its handlers on to the next one.
 class CharacterStateCoPlay : public CharacterStateOnProp {
  public:
   void Leave() override;
@@ -21,7 +21,7 @@ class CharacterStateCoPlay : public CharacterStateOnProp {
 
   bool LeadsTo(E_CHARACTER_STATE next) const override;
   void Abandon() override;
-  // The clip that this step has in the character's place. False when there is none.
+  // Plays this step's clip for the character's place on the prop. Returns false if there is none.
   bool PlayClip();
 
   engine::Ref<TraitPropFXActorCoPlay> traitActorCoPlay;
@@ -29,7 +29,7 @@ class CharacterStateCoPlay : public CharacterStateOnProp {
 
  private:
   Step step;
-  std::string animSet;  // of its place
+  std::string animSet;  // the animation set for the character's place
 };
 
 class CharacterStateCoPlayReady final : public CharacterStateCoPlay {
@@ -47,7 +47,7 @@ class CharacterStateCoPlayHold final : public CharacterStateCoPlay {
                                     Core::Action<> cancelHandler = {})
       : CharacterStateCoPlay(Step::Hold, effect, playHandler, cancelHandler) {}
   engine::Routine Run() override;
-  // The play begins, unless it is called off.
+  // Begins to play on the prop, unless `cancel` is true.
   void Unhold(bool cancel);
 };
 

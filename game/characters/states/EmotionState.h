@@ -8,7 +8,7 @@
 
 class CharacterBase;
 
-// The gestures with which a character shows what it feels.
+// The gestures with which a character shows its feelings.
 enum class E_EMOTION_STATE : std::int32_t {
   DEFAULT = 0,
   SMILE = 1,
@@ -45,15 +45,16 @@ enum class E_EMOTION_STATE : std::int32_t {
   CLASH = 32,
 };
 
-// Clips and sounds are named after them.
+// Clips and sounds are named after these gestures.
 ENUM_NAMES(E_EMOTION_STATE, DEFAULT, SMILE, JOY, ANGRY, SAD, CONFUSION, QUESTION, BORING, PAIN, LONELINESS, YES, NO,
            LAUGHTER, ROLLING, KISS, HANDKISS, PRETTY, GREETING, BOW, FRUSTRATION, SHY, THINK, TEASE, SCARE, SURPRISE,
            APPLAUD, APOLOGY, LOVE, LIMPID, SERIOUS, GO, BLESS, CLASH)
 
-// How long a gesture lasts: the given seconds, if there are any; as long as its clip; for ever.
+// How long a gesture lasts. DEFAULT: the given seconds, or as long as its clip if none are given. ONCE: as long as its
+// clip. LOOP: without end.
 enum class E_EMOTION_LOOP_TYPE : std::int32_t { DEFAULT = 0, ONCE = 1, LOOP = 2 };
 
-// One gesture. They all go the same way, and differ in their clips.
+// A gesture. This class serves for all of them.
 class EmotionState : public StateBaseEx {
  public:
   EmotionState(E_EMOTION_STATE id, E_EMOTION_LOOP_TYPE loopType, float length);
@@ -68,7 +69,7 @@ class EmotionState : public StateBaseEx {
   E_EMOTION_LOOP_TYPE loopType;
 };
 
-// Between the gestures.
+// The state in which no gesture plays.
 class EmotionStateDefault final : public EmotionState {
  public:
   EmotionStateDefault();
@@ -79,9 +80,9 @@ class EmotionStateManager final : public StateManager {
  public:
   explicit EmotionStateManager(CharacterBase& character) : character(character) {}
 
-  // The gesture that runs is not begun anew.
+  // Does not restart a gesture that is already playing.
   bool ChangeState(std::shared_ptr<EmotionState> state);
-  // Nothing before the first gesture.
+  // Returns nullptr before the first gesture.
   std::shared_ptr<EmotionState> CurrentEmotionState() const;
 
  protected:

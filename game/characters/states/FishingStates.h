@@ -12,23 +12,24 @@ class SceneObject;
 class FishBody;
 class FishObject;
 
-// Something that is done with a rod in the right hand.
+// Base of the states in which the character holds a rod in its right hand.
 class CharacterStateWithRod : public CharacterState {
  public:
   using CharacterState::CharacterState;
 
  protected:
-  // Both give the seconds that the last clip takes.
+  // PlayRod() plays a clip of the rod and returns its length in seconds. Play() also plays a clip of the body, and
+  // returns the length of the body's clip.
   float PlayRod(std::string_view rodClip);
   float Play(std::string_view rodClip, std::string_view bodyClip);
   void PlaySound(std::string_view sound, float volume);
-  // Turns to the camera with the fish, if there is one, in the left hand.
+  // Shows the catch to the camera, with the fish in the character's left hand. `fish` may be nullptr.
   void ShowCatch(FishBody* fish);
   void PutRodAway();
 };
 
-// Fishing in the river and the sea, step by step. The server has said beforehand what will be caught; the rod tells
-// when the fish has bitten, and when it is out of the water.
+// The steps of fishing in rivers and the sea. The server has decided beforehand which fish will be caught. The rod
+// tells when the fish has bitten and when it is out of the water.
 
 class CharacterStateFishingCasting : public CharacterStateWithRod {
  public:
@@ -44,7 +45,7 @@ class CharacterStateFishingCasting : public CharacterStateWithRod {
   engine::Ref<engine::SceneObject> fishingSpotFX;
 };
 
-// A cast that catches nothing.
+// A cast that catches no fish.
 class CharacterStateFishingPseudoCasting final : public CharacterStateFishingCasting {
  public:
   CharacterStateFishingPseudoCasting(const engine::Vector3& corkTargetPos, Kivra::Blueprint::FishHabitat habitat,
@@ -82,7 +83,7 @@ class CharacterStateFishingLooping final : public CharacterStateWithRod {
   engine::Routine Run() override;
 };
 
-// Waits a moment for the rod to say how it ends.
+// Waits up to a second, until the rod decides whether the fish is caught.
 class CharacterStateFishingLoopingTake final : public CharacterStateWithRod {
  public:
   CharacterStateFishingLoopingTake() : CharacterStateWithRod(E_CHARACTER_STATE::FISHING_LOOPING_TAKE) {}
@@ -98,7 +99,7 @@ class CharacterStateFishingStrike final : public CharacterStateWithRod {
   engine::Ref<FishObject> target;
 };
 
-// The catch is held up. The player's stays there until the screen about it is closed.
+// The character holds up the catch. The player's character does so until the screen about the catch is closed.
 class CharacterStateFishingNice final : public CharacterStateWithRod {
  public:
   explicit CharacterStateFishingNice(FishObject* target);
@@ -121,7 +122,7 @@ class CharacterStateFishingStorage final : public CharacterStateWithRod {
   void Leave() override;
 };
 
-// The fish has got away.
+// The fish has escaped.
 class CharacterStateFishingCancel final : public CharacterStateWithRod {
  public:
   CharacterStateFishingCancel() : CharacterStateWithRod(E_CHARACTER_STATE::FISHING_CANCEL) {}

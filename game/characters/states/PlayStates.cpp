@@ -63,7 +63,7 @@ CharacterStateInRole::CharacterStateInRole(E_CHARACTER_STATE id, PropRole role, 
       role(role),
       endHandler(std::move(endHandler)) {}
 
-// The prop does not go on playing with nobody.
+// Stops the prop, which would otherwise go on playing without the character.
 void CharacterStateInRole::Abandon() {
   if (role.IsActive()) role.Stop();
   if (std::string set = role.GetClips().animSet; !set.empty()) character->RemoveAnimSet(set);

@@ -8,10 +8,10 @@ class TraitPropFX;
 class TraitPropFXActorNPlay;
 class TraitPropFXActorPlay;
 
-// Playing with a prop by oneself: with one that is for one player, or in one of the places of a prop for several. The
-// prop brings the clips. The end handler runs when the clip for getting off begins.
+// States for playing on a prop alone, or in one of the places of a prop for several characters. The prop provides the
+// clips. `endHandler` is called when the clip for getting off begins.
 
-// A character's part in either kind of prop.
+// A character's place on a prop, which has one place or several.
 class PropRole {
  public:
   struct Clips {
@@ -22,14 +22,14 @@ class PropRole {
   explicit PropRole(TraitPropFXActorPlay* effect);
   explicit PropRole(TraitPropFXActorNPlay* effect, int index = -1);
 
-  // Finds out which of the places is the character's.
+  // Looks up which place on the prop the character has.
   void TakePlace(CharacterBase& actor);
-  // These are empty when the prop is gone.
+  // Effect() and Places() return nullptr, and GetClips() returns empty clips, if the prop no longer exists.
   TraitPropFX* Effect() const;
   TraitPropActionPoint* Places() const;
   Clips GetClips() const;
   bool IsActive() const;
-  // False when there is nothing to play.
+  // Loads the clip for the character. Returns false if there is no such clip.
   bool Prepare(CharacterBase& actor, const std::string& clip) const;
   void Play(const CharacterBase& actor) const;
   void Stop() const;
@@ -42,7 +42,7 @@ class PropRole {
   bool HasPlace() const;
 };
 
-// The two steps on the prop.
+// Base of the two steps on the prop: getting on and playing.
 class CharacterStateInRole : public CharacterStateOnProp {
  protected:
   CharacterStateInRole(E_CHARACTER_STATE id, PropRole role, Core::Action<> playHandler, Core::Action<> cancelHandler,

@@ -5,10 +5,11 @@
 
 class PondFishObject;
 
-// Fishing at the pond: the player's by the reel, a visitor's as it is played back.
+// Base of the states for fishing at the pond. The player fishes with the reel. A visitor's fishing is replayed from
+// messages.
 class CharacterStatePondFishing : public CharacterStateWithRod {
  public:
-  // However the state is left, the playback hears of it.
+  // Calls `leaveHandler` in any case, because the replay of a visitor's actions waits for it.
   void Leave() override;
 
  protected:
@@ -18,7 +19,7 @@ class CharacterStatePondFishing : public CharacterStateWithRod {
   void TakeRod();
   void TakeRodUnlessHolding();
   void DropCork(const engine::Vector3& position);
-  // From the next frame on, until the state is changed.
+  // Plays both clips from the next frame on, and stays in this state until it is changed.
   engine::Routine Keep(const char* rodClip, const char* bodyClip);
 
  private:
@@ -53,7 +54,7 @@ class CharacterStatePondFishingHold final : public CharacterStatePondFishing {
   engine::Routine Run() override { return Keep("fishhold01", "fish_hold01"); }
 };
 
-// Of a visitor who was fishing before the player came.
+// State of a visitor who was already fishing when the player came.
 class CharacterStatePondFishingHoldSync final : public CharacterStatePondFishing {
  public:
   CharacterStatePondFishingHoldSync(const engine::Vector3& corkPos, Core::Action<> leaveHandler)
@@ -86,7 +87,7 @@ class CharacterStatePondFishingCancel final : public CharacterStatePondFishing {
   void Leave() override;
 };
 
-// Lasts until the handler for the end of its clips, or somebody else, changes it.
+// Calls `endAnimHandler` after the clips. The state lasts until that handler or other code changes it.
 class CharacterStatePondFishingCatch final : public CharacterStatePondFishing {
  public:
   CharacterStatePondFishingCatch(std::int32_t fishRefID, std::int32_t fishSize, const engine::Vector3& fishingSpotPos,
@@ -102,7 +103,7 @@ class CharacterStatePondFishingCatch final : public CharacterStatePondFishing {
  private:
   void Announce();
 
-  std::int32_t fishRefID, fishSize;  // in grams
+  std::int32_t fishRefID, fishSize;  // `fishSize` is in grams
   engine::Vector3 fishingSpotPos;
   Core::Action<> endAnimHandler;
 };

@@ -17,13 +17,13 @@ namespace {
 
 using SitType = TraitPropActionPointSit::SitType;
 
-// The clips of a kind of seat are called "<name>_<side><step>01": "sit_l_start01".
+// The names of a seat's clips have the form "<name>_<side><step>01", as in "sit_l_start01".
 struct SeatClips {
   std::string_view name;
   bool hasSides;
 
   std::string Idle() const { return std::string(name) + "_idle01"; }
-  // Empty where there is no way on or off.
+  // Returns an empty string if the character cannot get on or off in this direction.
   std::string Step(std::string_view step, Kivra::PropActionPointDirection direction) const {
     using enum Kivra::PropActionPointDirection;
     if (direction != Front && !(hasSides && (direction == Left || direction == Right))) return "";
@@ -80,7 +80,7 @@ void CharacterStateOnProp::Leave() {
   }
   Core::Action<> tell = canceled ? std::exchange(cancelHandler, nullptr) : nullptr;
   if (tell && order == Cancel::TellThenFree) tell();
-  // The character may have taken another prop already.
+  // Frees only this prop, because the character may already have taken another one.
   if (character->occupyingProp == prop) character->UnoccupyProp();
   if (tell && order == Cancel::FreeThenTell) tell();
 }
@@ -113,7 +113,7 @@ void CharacterStateOffProp::SetDown(const engine::Component* prop, std::string_v
     character->SetPosition(MathFunctions::GetLogicPosByPhysicPos(endPos));
     character->SetAngle(endEulerAngles.y + turn);
     character->ForceUpdatePhysics();
-    // The others see it get off by themselves.
+    // Sends no position, because the other players' games show by themselves how the character gets off.
     if (auto* sync = character->GetComponent<CharacterNetSync>()) sync->ClearDirty();
     if (auto handler = std::exchange(leftHandler_, nullptr)) handler();
   }
@@ -216,7 +216,7 @@ engine::Routine CharacterStateSitEnd::Run() {
 
 void CharacterStateSitEnd::Leave() {
   if (!IsOwnerGoing()) RejoinTheOthers(*character);
-  // The points beside a seat face it.
+  // Turns the character, because the points beside a seat face the seat.
   SetDown(traitActionPoint.Get(), "OnSitEnd", sitType == SitType::BenchTable ? 90 : 180);
 }
 

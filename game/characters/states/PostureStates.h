@@ -10,8 +10,9 @@ class SceneObject;
 }
 class TraitPropFXActorSwing;
 
-// A posture on a prop is a chain of states: getting on, staying, getting off. Here are what all chains share, and
-// sitting and lying. The prop's object hears of each step by a message: "OnSitStart", "OnSitIdle", "OnSitEnd".
+// States for using a prop. A posture is a chain of states: getting on, staying, getting off. This file has the base
+// classes of all such chains, and the states for sitting and lying. Most steps send a message to the prop's object,
+// such as "OnSitStart", "OnSitIdle" and "OnSitEnd".
 
 class CharacterStatePosture : public CharacterState {
  public:
@@ -20,7 +21,7 @@ class CharacterStatePosture : public CharacterState {
  protected:
   using CharacterState::CharacterState;
 
-  // Beyond the time at which a clip may be faded out, to its very end.
+  // ChangeCharacterAnimation() leaves these last seconds out of the length of a clip that does not loop.
   static constexpr float kClipMargin = 0.2f;
   static constexpr float kSettleTime = 0.3f;
 
@@ -28,8 +29,8 @@ class CharacterStatePosture : public CharacterState {
   void SetShadowShown(bool shown) const;
 };
 
-// Getting on, and staying. Whatever ends it but the next step of its chain leaves the prop free; if the step was not
-// done yet, the cancel handler hears of it.
+// Base of the states for getting on a prop and staying there. If a state follows for which LeadsTo() is false, the prop
+// becomes free. `cancelHandler` is called if this state was not completed.
 class CharacterStateOnProp : public CharacterStatePosture {
  public:
   void Enter() override;
@@ -40,14 +41,14 @@ class CharacterStateOnProp : public CharacterStatePosture {
   CharacterStateOnProp(E_CHARACTER_STATE id, Core::Action<> doneHandler, Core::Action<> cancelHandler, Cancel order);
 
   virtual bool LeadsTo(E_CHARACTER_STATE next) const = 0;
-  // What else is undone when the chain breaks.
+  // Called when the chain is interrupted, to undo what the derived state has done.
   virtual void Abandon() {}
-  // The step is done, and the next one begins.
+  // Completes this step and enters the next state.
   void GoOn(std::shared_ptr<CharacterState> next);
-  // The character has taken its place.
+  // Called when the character has taken its place. Calls `doneHandler_`.
   void Settle();
 
-  engine::Ref<TraitPropActionPoint> prop;  // that it occupied at the beginning
+  engine::Ref<TraitPropActionPoint> prop;  // the prop that the character occupied when this state began
   Core::Action<> doneHandler_, cancelHandler;
   bool canceled = true;
 
@@ -55,7 +56,7 @@ class CharacterStateOnProp : public CharacterStatePosture {
   Cancel order;
 };
 
-// Getting off. However it ends, the character then stands beside the prop.
+// Base of the states for getting off. Even if the state is interrupted, the character then stands beside the prop.
 class CharacterStateOffProp : public CharacterStatePosture {
  protected:
   CharacterStateOffProp(E_CHARACTER_STATE id, engine::SceneObject* actionPoint, Core::Action<> leftHandler);
@@ -64,14 +65,14 @@ class CharacterStateOffProp : public CharacterStatePosture {
   void Finish();
   void SetDown(const engine::Component* prop, std::string_view message, float turn = 0);
 
-  engine::Ref<engine::SceneObject> actionPoint;  // where it gets off; may be absent
+  engine::Ref<engine::SceneObject> actionPoint;  // the point at which the character gets off; may be nullptr
   engine::Vector3 endPos, endEulerAngles;
 
  private:
   Core::Action<> leftHandler_;
 };
 
-// From the front or a side onto a seat or a bed.
+// Gets onto a seat or a bed, from the front or a side.
 class CharacterStateSeatStart : public CharacterStateOnProp {
  public:
   engine::Routine Run() override;
@@ -105,14 +106,14 @@ class CharacterStateSitIdle final : public CharacterStateOnProp {
   engine::Routine Run() override;
 
  private:
-  // Who waits for a haircut stays in the chair.
+  // A customer who waits for a haircut stays in the chair.
   bool LeadsTo(E_CHARACTER_STATE next) const override {
     return next == E_CHARACTER_STATE::SIT_END || next == E_CHARACTER_STATE::BEAUTY_WAIT;
   }
   void Abandon() override;
 
   SitType sitType;
-  engine::Ref<TraitPropFXActorSwing> swing;  // that carries it
+  engine::Ref<TraitPropFXActorSwing> swing;  // the swing that carries the character
 };
 
 class CharacterStateSitEnd final : public CharacterStateOffProp {

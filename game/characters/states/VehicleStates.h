@@ -7,7 +7,7 @@ class SceneObject;
 }
 class Train;
 
-// On the train that brings people to a town, and in a boat.
+// States on the train that brings players to a town, and in a boat.
 
 class CharacterStateTrainGetOn final : public CharacterState {
  public:
@@ -16,7 +16,7 @@ class CharacterStateTrainGetOn final : public CharacterState {
   void Leave() override;
 };
 
-// Rides as a part of the train, until that stops.
+// The character rides on the train until it stops.
 class CharacterStateTrainRun final : public CharacterState {
  public:
   explicit CharacterStateTrainRun(engine::Ref<Train> train)
@@ -27,10 +27,11 @@ class CharacterStateTrainRun final : public CharacterState {
 
  private:
   engine::Ref<Train> train;
-  engine::Ref<engine::SceneObject> parent;  // from before the ride
+  engine::Ref<engine::SceneObject> parent;  // the character's parent before the ride
 };
 
-// Runs onto the platform. Only then has the player arrived, for the server and the others.
+// The character runs onto the platform. Only after that are the server and the other players told that the player has
+// arrived.
 class CharacterStateTrainGetOff final : public CharacterStateMoveBase {
  public:
   explicit CharacterStateTrainGetOff(engine::Ref<Train> train)

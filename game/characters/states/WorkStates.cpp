@@ -52,7 +52,7 @@
 
 namespace {
 
-// Nothing when it has gone, or is not shown.
+// Returns the scene object of a thing, or nullptr if the thing no longer exists or is not shown.
 template <class Controller>
 engine::SceneObject* ThingOf(const std::weak_ptr<Controller>& controller) {
   auto there = controller.lock();
@@ -356,7 +356,7 @@ CharacterStatePickUpLetterAd::CharacterStatePickUpLetterAd(std::weak_ptr<LetterA
 void CharacterStatePickUpLetterAd::Leave() {
   constexpr std::string_view kScreen = "Letter Advert Widget";
   if (!std::exchange(picked, false) || IsOwnerGoing()) return;
-  if (!isStillHere()) return;  // the letter stays where it is
+  if (!isStillHere()) return;  // another screen is open by now, so the letter stays where it is
   if (RewardAds::Find() && RewardAds::Find()->IsReadyLetterAd()) {
     return UIManager::Instance().ChangeToGUIView(kScreen, GUIViewOption::Default);
   }

@@ -18,25 +18,25 @@ class PackageController;
 class ShellfishController;
 class TreeController;
 
-// A character works on one thing of the town. Everybody is seen to do it, but only the player's work changes anything.
-// The thing may go meanwhile. A handler runs when the state is left, also when it is cut short.
+// Base of the states in which a character works on a thing in the town. Other players' characters only show the work.
+// The thing may be removed meanwhile. Most states call a handler when they are left, even if the work was interrupted.
 class CharacterStateWork : public CharacterState {
  public:
-  // Whether this client does the work, or only shows somebody else's.
+  // Whether this client does the work or only shows the work of another player.
   enum class ActionState { None, DoAction, SyncAction };
 
  protected:
   using CharacterState::CharacterState;
 
-  // These do nothing without a thing.
+  // Both do nothing if `thing` is nullptr.
   void Face(const engine::SceneObject* thing);
   void Deselect(engine::SceneObject* thing);
 
-  // Unless it holds that one already.
+  // Does nothing if the character already holds this tool.
   void TakeTool(std::int32_t equipmentRefID);
   void PutToolAway();
   float Play(std::string_view clip);
-  // Once; and not for a character that is being destroyed.
+  // Calls the handler and clears it. Does not call it if the character is being destroyed.
   void Finish(Core::Action<>& handler);
   void Finish(GOAction<>::Pointer& handler);
 
@@ -81,7 +81,7 @@ class CharacterStateWateringCrop final : public CharacterStateWork {
   void Leave() override;
 
  private:
-  // Plays the clip, with water on the plot for as long as it takes.
+  // Plays the clip and shows water on the plot meanwhile. Returns the seconds that this takes.
   float Spray(std::string_view clip);
 
   std::weak_ptr<FarmController> farmCtrl;
@@ -89,7 +89,8 @@ class CharacterStateWateringCrop final : public CharacterStateWork {
   GOAction<>::Pointer afterHandler;
 };
 
-// Help that takes no time. The handler runs only when nobody else has helped first.
+// Base of the states for helping with a tree or a pet, which takes no time. The handler is only called if no other
+// player has helped before.
 class CharacterStateHelp : public CharacterStateWork {
  public:
   void Leave() override;
@@ -127,7 +128,7 @@ class CharacterStatePetCare final : public CharacterStateHelp {
   std::weak_ptr<FieldPetController> fieldPetCtrl;
 };
 
-// Gives to an animal of a ranch, or takes from it.
+// Feeds an animal of a ranch or takes its product.
 class CharacterStateTendLivestock : public CharacterStateWork {
  public:
   engine::Routine Run() override;
@@ -141,7 +142,7 @@ class CharacterStateTendLivestock : public CharacterStateWork {
         afterHandler(afterHandler) {}
 
  private:
-  // False when the animal is not ready for it.
+  // Returns false if the animal is not hungry when it is to be fed, or has no product when that is to be taken.
   bool Tend();
 
   std::weak_ptr<LivestockController> livestockCtrl;
@@ -161,7 +162,7 @@ class CharacterStateGatherLivestock final : public CharacterStateTendLivestock {
       : CharacterStateTendLivestock(livestockCtrl, false, afterGatherHandler) {}
 };
 
-// Chases a wild animal away with the slingshot, and tells the server.
+// Chases a wild animal away with the slingshot and tells the server.
 class CharacterStateKickWildAnimal final : public CharacterStateWork {
  public:
   CharacterStateKickWildAnimal(std::weak_ptr<AnimalController> animalCtrl, std::int32_t equipmentRefID, bool uiToBasic)
@@ -173,7 +174,7 @@ class CharacterStateKickWildAnimal final : public CharacterStateWork {
   void Leave() override;
 
  private:
-  // Gives the seconds that the shot takes.
+  // Plays the shot and returns its length in seconds.
   float Aim();
   void Hit();
 
@@ -188,7 +189,7 @@ class CharacterStateJumpOverRanch final : public CharacterStateWork {
   engine::Routine Run() override;
 };
 
-// -- What is found.
+// -- Things that the player finds.
 
 class CharacterStatePickShellfish final : public CharacterStateWork {
  public:
@@ -202,7 +203,7 @@ class CharacterStatePickShellfish final : public CharacterStateWork {
   Core::Action<> afterActionHandler;
 };
 
-// Stoops for something that lies on the ground.
+// Picks up a thing that lies on the ground.
 class CharacterStatePickUpFind : public CharacterStateWork {
  public:
   engine::Routine Run() override;
@@ -210,7 +211,7 @@ class CharacterStatePickUpFind : public CharacterStateWork {
  protected:
   CharacterStatePickUpFind() : CharacterStateWork(E_CHARACTER_STATE::PICK_UP) {}
   virtual engine::SceneObject* Find() const = 0;
-  // The character has it in its hand.
+  // Called when the character has picked the thing up.
   virtual void OnPicked() = 0;
 };
 
@@ -258,14 +259,14 @@ class CharacterStatePickUpLetterAd final : public CharacterStatePickUpFind {
   bool picked = false;
 };
 
-// Strikes one of the lemur's gems until it breaks, if there is time for that before it vanishes.
+// Strikes one of the lemur's gems. The gem only breaks if there is enough time for all strikes before it vanishes.
 class CharacterStatePickaxeLemurGem final : public CharacterStateWork {
  public:
   static constexpr float AnimTimeStart = 0.267f, AnimTimeIdle = 0.567f, AnimTimeEnd = 0.333f;
 
   CharacterStatePickaxeLemurGem(std::weak_ptr<LemurGemController> gemCtrl, GOAction<>::Pointer afterActionHandler)
       : CharacterStatePickaxeLemurGem(gemCtrl, 0, false, afterActionHandler) {}
-  // As another player did.
+  // Repeats the strikes of another player, with the same result.
   CharacterStatePickaxeLemurGem(std::weak_ptr<LemurGemController> gemCtrl, int hitCount, bool hitSuccess,
                                 GOAction<>::Pointer afterActionHandler)
       : CharacterStateWork(E_CHARACTER_STATE::PICK_UP),

@@ -25,9 +25,10 @@
 
 namespace {
 
-// Less than a centimetre.
+// Returns true if the points are less than a centimetre apart.
 bool IsSamePlace(engine::Vector2 a, engine::Vector2 b) { return (a - b).SquareLength() < 1e-4f; }
-// Farther than one stops before a thing. Nothing is told of the way to some work, so it may end there.
+// Returns true if the points are more than 3 metres apart. Shorter moves need no message, such as the last steps to
+// a thing that the character works on.
 bool IsElsewhere(engine::Vector2 a, engine::Vector2 b) { return (a - b).SquareLength() > 9; }
 float TurnBetween(float a, float b) { return std::abs(engine::DeltaAngle(a, b)); }
 
@@ -39,7 +40,7 @@ bool IsWatchedState(E_CHARACTER_STATE state) {
 
 enum class LastingPosture { None, Sit, Lie, Play };
 
-// A play that ends by itself would be over before a newcomer has seen it.
+// Returns None also if the character plays on a prop and soon stops by itself, because a newcomer would not see it.
 LastingPosture PostureOf(CharacterBase& character) {
   using enum E_CHARACTER_STATE;
   if (!character.occupyingProp) return LastingPosture::None;
@@ -73,7 +74,7 @@ LastingPosture PostureOf(CharacterBase& character) {
   }
 }
 
-// Nothing for a prop that the others cannot look up.
+// Returns nullptr for a prop that the other players cannot look up.
 std::shared_ptr<Kivra::SpawnAction> ActionOnProp(LastingPosture posture, const InstanceID& prop, std::int64_t actorID,
                                                  std::int64_t syncID) {
   using Action = Kivra::SpawnAction;
@@ -144,13 +145,13 @@ void CharacterNetSync::UpdateStage() {
   double now = engine::Clock::RealTime();
   if (now - lastUpdate < SYNC_UPDATE_INTERVAL) return;
   lastUpdate = now;
-  // It has gone through a door, and the others have not heard of that yet.
+  // The character has gone through a door, and NotifySpawn() has not told the other players yet.
   if (character->isOutdoor != isOutdoor) return;
   if (dirtyFlag != DirtyFlags::Clear) return HandleSync(false);
   if (!IsWatchedState(character->GetCurrentCharacterState())) return;
 
   if (character->moveType == CharacterBase::MoveType::Path) {
-    // Between two ways it has none, and its target is just its next step.
+    // While the path is still being searched, its target is only the character's next step.
     if (character->IsPathRequested() || character->GetPathTargetPosition() == targetPosition) return;
     pathTargetPosition = character->GetPathTargetPosition();
     dirtyFlag = DirtyFlags::Path;
@@ -164,7 +165,7 @@ void CharacterNetSync::UpdateStage() {
 void CharacterNetSync::HandleSync(bool forced) {
   if (dirtyFlag == DirtyFlags::Clear) return;
   if (!forced && !HasEnoughDifference()) {
-    // A way's end stays what it is, and would keep all later ones waiting.
+    // The end of a path does not change any more. If the flag stayed set, it would block all later changes.
     if (dirtyFlag == DirtyFlags::Path) dirtyFlag = DirtyFlags::Clear;
     return;
   }

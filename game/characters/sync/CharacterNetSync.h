@@ -10,13 +10,13 @@
 
 class CharacterBase;
 
-// Tells the other players in the town what the player's character does: where it has appeared, where it is going, and
-// which way it has turned. They are told the end of a way and find the way themselves.
+// Tells the other players in the town what the player's character does: where it has appeared, where it is going and
+// which way it has turned. They receive only the end of a path and find the path themselves.
 class CharacterNetSync final : public engine::Component, public EventListener {
  public:
   enum class SyncStage { Idle, Begin, Update, End };
 
-  // Seconds: between two looks at the character, and at least between two messages.
+  // Seconds between two checks of the character, and the least seconds between two messages.
   static constexpr double SYNC_UPDATE_INTERVAL = 0.2, SYNC_SEND_INTERVAL = 1;
 
   void Awake() override;
@@ -30,18 +30,19 @@ class CharacterNetSync final : public engine::Component, public EventListener {
   void BeginStage() { SetStage(SyncStage::Update); }
   void EndStage() { SetStage(SyncStage::Idle); }
 
-  // Each new action of the player has the next number; what follows from it has the same.
+  // Returns the number for a new action of the player. Messages about the same action carry the same number.
   std::int64_t NextSyncID() { return ++syncID; }
   std::int64_t GetCurrentSyncID() const { return syncID; }
 
-  // Where it has appeared; to those who have not met the player yet also who that is.
+  // Sends the position at which the character has appeared. Adds the player's name and looks if somebody in the town
+  // has not received them yet.
   void NotifySpawn();
-  // What it is in the middle of; nothing when that does not last.
+  // Returns what the character is doing, for players who arrive later. nullptr if it is doing nothing that lasts.
   std::shared_ptr<Kivra::SpawnAction> GetLastingAction() const;
-  // The change that waits is sent now, or never.
+  // FlushSync() sends a waiting change of the position at once, DiscardSync() drops it.
   void FlushSync() { HandleSync(true); }
   void DiscardSync() { SavePositionAndClearDirty(); }
-  // The others know where it is now.
+  // Call this when the other players' games already show the character at its current position.
   void ClearDirty();
 
  private:
@@ -51,14 +52,14 @@ class CharacterNetSync final : public engine::Component, public EventListener {
   void HandleSync(bool forced);
   bool HasEnoughDifference() const;
   void SavePositionAndClearDirty();
-  // That, and whether the player looks at a screen.
+  // Returns GetLastingAction(), and whether the player is looking at a screen. nullptr if there is neither.
   std::shared_ptr<Kivra::SpawnAction> GetSpawnAction();
 
   engine::Ref<CharacterBase> character;
   SyncStage syncStage = SyncStage::Idle;
   DirtyFlags dirtyFlag = DirtyFlags::Clear;
   engine::Vector2 pathTargetPosition;
-  // What the others were told last.
+  // Where the character was going at the last message, or when DiscardSync() or ClearDirty() was called.
   engine::Vector2 targetPosition;
   float targetHeight = 0, targetAngle = 0, targetStopDistance = 0;
   bool targetFastMove = false;

@@ -59,7 +59,8 @@ TraitPropActionPoint* ActionPointOf(const std::shared_ptr<Controller>& controlle
   return controller->Object->template GetComponentInChildren<TraitPropActionPoint>();
 }
 
-// One posture has a route for each kind of prop. Nothing when this is none of them; nobody when the prop is not there.
+// Returns the prop of a route. Returns an empty optional if the route has none of the three types, and nullptr if the
+// prop does not exist.
 template <class OnFurniture, class OnDecoration, class OnFacility>
 std::optional<TraitPropActionPoint*> PropOfRoute(const Kivra::RouteBase& route) {
   if (auto* on = RouteAs<OnFurniture>(route)) {
@@ -161,7 +162,7 @@ void CharacterNetSyncPlayback::DequeueAndPlayback(bool releaseCallstack) {
     head.spawnAction = false;
   }
   if (!releaseCallstack) return Playback();
-  // The caller may be a state that is being left: one that the next route entered now would not last.
+  // Waits a frame, because the caller may be the Leave() of a state, and a state that is entered there does not last.
   auto* queue = GOHelper::GetOrAddComponent<TraitCoroutineQ>(object);
   queue->EnqueueFrameDelay(1);
   queue->Enqueue(Core::Action<>(engine::Guarded(this, [this] { Playback(); })));
@@ -201,7 +202,7 @@ bool CharacterNetSyncPlayback::Enter(std::shared_ptr<CharacterState> state) {
   return true;
 }
 
-// Nothing waits for a walk: the next one takes its place.
+// Returns false, so that the next route does not wait for the end of the walk and may replace it.
 bool CharacterNetSyncPlayback::OnPositionMove(const Kivra::PositionMoveRoute& route) {
   auto target = PeersPoint(route.TarPos());
   if (!target || !std::isfinite(route.TarAngle()) || !std::isfinite(route.StopDistance())) return false;
@@ -222,7 +223,7 @@ bool CharacterNetSyncPlayback::GoOnto(TraitPropActionPoint& prop, bool spawnActi
     CharacterHelper::SetPropAttached(*character, prop, nullptr);
     return false;
   }
-  // Who is still on another one has not been heard getting off.
+  // If the character is still on another prop, the message about getting off was lost.
   if (character->IsOccupyingProp()) character->ChangeState(std::make_shared<CharacterStateIdle>());
   engine::Ref start = prop.GetStartPoint(object->Position());
   if (!posture || !start || !character->OccupyProp(&prop, start.Get())) return false;
@@ -342,7 +343,8 @@ bool CharacterNetSyncPlayback::OnPondFishingCast(const Kivra::PondFishingRoute& 
   auto cast = [visitor = character, cork, next = GetContinueAction()] {
     if (visitor) visitor->ChangeState(std::make_shared<CharacterStatePondFishingCastSync>(cork, next), next);
   };
-  // A walk may be cancelled by a change of state, which would undo this one.
+  // Waits a frame, because a walk may be cancelled by a change of state, which would replace the state that `cast`
+  // enters.
   auto castLater = engine::Guarded(this, [this, cast] {
     auto* queue = GOHelper::GetOrAddComponent<TraitCoroutineQ>(object);
     queue->EnqueueFrameDelay(1);

@@ -19,8 +19,8 @@ class CharacterBase;
 class CharacterState;
 class TraitPropActionPoint;
 
-// Has a visitor's character do what its player did, one thing after the other. Whatever cannot be done here is skipped,
-// and of several walks that wait only the last one is walked.
+// Makes a visitor's character repeat what its player did, one action after the other. Actions that are impossible here
+// are skipped. If several walks in a row are waiting, only the last one is walked.
 class CharacterNetSyncPlayback final : public engine::Component {
  public:
   using Route = std::shared_ptr<Kivra::RouteBase>;
@@ -29,11 +29,12 @@ class CharacterNetSyncPlayback final : public engine::Component {
   void Start() override;
   void OnDisable() override { Flush(); }
 
-  // Routes with one number in a row are one action. That of a spawn action is shown as it is once it has begun.
+  // Queues a route: a message about one thing that the visitor does. Successive routes with the same `syncID` are one
+  // action. With `spawnAction`, the character is shown in the middle of the action.
   void Add(std::int64_t syncID, Route route, bool spawnAction);
-  // Instead of all that waits.
+  // Drops all waiting routes and shows what the visitor was doing when their character appeared.
   void PlaySpawnAction(const Kivra::SpawnAction& action);
-  // Forgets what waits.
+  // Drops all waiting routes if a town is loaded.
   void Flush();
 
  private:
@@ -50,10 +51,12 @@ class CharacterNetSyncPlayback final : public engine::Component {
   void SkipSuccessiveMove();
   void DequeueAndPlayback(bool releaseCallstack);
   void Forget();
-  // Says that the route being played now is done. Only its first call counts, and none once that route was dropped.
+  // Returns the handler that ends the current route and starts the next one. It works only once, and not after the
+  // route was dropped.
   Core::Action<> GetContinueAction();
 
-  // Each is true when it has handed the continue action on to somebody; otherwise the next route follows at once.
+  // Each of these returns true if the route takes time and its end will call the continue action. After false, the next
+  // route is played at once.
   bool Play(const Kivra::RouteBase& route, bool spawnAction);
   bool OnPositionMove(const Kivra::PositionMoveRoute& route);
   bool OnSit(TraitPropActionPoint* prop, bool spawnAction);
@@ -67,16 +70,16 @@ class CharacterNetSyncPlayback final : public engine::Component {
   bool OnUpdateUIState(const Kivra::UpdateStateRoute& route);
   bool OnLemurGameHit(const Kivra::LemurGameHitRoute& route);
 
-  // Makes the first state of a posture, from the point at which it begins and the continue action.
+  // Creates the first state of a posture. Receives the point at which the posture begins, and the continue action.
   using Posture = Core::Func<engine::SceneObject*, Core::Action<>, std::shared_ptr<CharacterState>>;
   bool GoOnto(TraitPropActionPoint& prop, bool spawnAction, const Posture& posture);
   bool Enter(std::shared_ptr<CharacterState> state);
 
   engine::Ref<CharacterBase> character;
   std::deque<SyncPayload> payloads;
-  Route current;               // being played
-  std::uint64_t finished = 0;  // counts the routes that were played or dropped
+  Route current;               // the route that is being played, or nullptr
+  std::uint64_t finished = 0;  // number of routes that were played or dropped
   bool runningPotentialSingleMove = false;
   bool started = false;
-  bool isDraining_ = false;  // Playback is on the stack
+  bool isDraining_ = false;  // whether Playback() is running
 };

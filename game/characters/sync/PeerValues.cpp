@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-// No town is a thousandth as wide as this.
+// The limit is more than a thousand times the width of any town.
 bool IsPeersNumber(float number) { return std::abs(number) < 1e6f; }
 
 std::optional<engine::Vector2> PeersPoint(const std::shared_ptr<Kivra::Vector2f>& point) {

@@ -6,7 +6,7 @@
 #include <memory>
 #include <optional>
 
-// Nothing when the peer has left it out, or has sent what is no place.
+// Returns an empty optional if the other player's message has no point or an invalid one.
 std::optional<engine::Vector2> PeersPoint(const std::shared_ptr<Kivra::Vector2f>& point);
-// A coordinate, a height or an angle that can be reckoned with.
+// Returns whether a coordinate, height or angle from another player's message is a usable number.
 bool IsPeersNumber(float number);

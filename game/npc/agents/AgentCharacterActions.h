@@ -4,7 +4,7 @@
 
 enum class AgentCharacterActions : std::int32_t { Stand, MoveTo, MoveAlong, Follow, LookAt, ChangeState };
 
-// A command to an agent's character. It is kept, to be given again after a conversation.
+// A command to an agent's character. It is stored, so that it can be repeated after a conversation.
 class AgentCharacterActionBase {
  public:
   using Target = std::shared_ptr<Reactive::TargetBase>;
@@ -73,7 +73,7 @@ struct AgentCharacterLookAtAction final : AgentCharacterActionBase {
 };
 
 struct AgentCharacterChangeStateAction final : AgentCharacterActionBase {
-  // A state is used up once it has been left, so this makes one each time.
+  // Makes a new state each time, because a state cannot be used again once it has been left.
   using MakeState = std::function<std::shared_ptr<CharacterState>()>;
 
   explicit AgentCharacterChangeStateAction(MakeState state)

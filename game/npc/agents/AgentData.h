@@ -21,7 +21,7 @@ namespace BehaviorTree {
 class Blackboard;
 }
 
-// What one of the townsfolk does, such as keeping the shop. The script has the say; this is the handle of it.
+// What one of the townsfolk is doing, such as keeping the shop. This is only a handle: the behaviour itself is in `nt`.
 class AgentState {
  public:
   std::string ID() const;
@@ -32,14 +32,14 @@ class AgentState {
   std::shared_ptr<INTAgentState> nt;
 };
 
-// A sequence of a state: first it waits to be started, then it runs, and then it is obsolete.
+// A sequence that an agent's state has started. It is first pending, then running, and obsolete after that.
 struct NTAgentStateContext {
   void Clear() { *this = {}; }
   void SetRunning() { pending = false, running = true; }
 
   bool pending = false;
   bool running = false;
-  engine::RoutineHandle ctrl;                // drives the sequence
+  engine::RoutineHandle ctrl;                // runs `current`
   std::shared_ptr<engine::Routine> current;  // the sequence itself
   std::string currentName;                   // for logs
 };
@@ -52,16 +52,17 @@ class AgentStateContext {
   std::shared_ptr<NTAgentStateContext> nt;
 };
 
-// A level of what an agent does. Higher ones interrupt it; then it begins again with its first state.
+// One level of an agent's behaviour. A higher level interrupts the lower ones. When an agent returns to a level, it
+// begins again with that level's first state.
 struct AgentExecutionData {
   std::shared_ptr<AgentLocation> spawnLoc;
   std::shared_ptr<AgentState> initialState, currentState;
   float lastUpdateTime = 0;
-  std::int32_t frameCount = 0;  // since the current state began
+  std::int32_t frameCount = 0;  // updates of this level since SetCurrentState()
   std::vector<std::shared_ptr<AgentStateContext>> currentSeqContexts;
 };
 
-// Where a character was, and was going, before a sequence took it over.
+// What a character was doing before a conversation interrupted it.
 struct AgentSequenceContext {
   engine::Vector2 currentPos, targetPos;
   float waypointTimer = 0;
@@ -73,25 +74,26 @@ class AgentData : public engine::Watchable {
  public:
   AgentData();
 
-  // Begins a new level in the place where the agent is. What ran below is given up.
+  // Adds a level that begins with `state`, at the agent's current place. The sequences of the level below are dropped.
   void PushState(std::shared_ptr<AgentState> state);
-  // Ends the current level.
+  // Ends the current level. The level below begins again with its first state.
   void PopState();
   void SetCurrentState(std::shared_ptr<AgentState> state);
 
   InstanceID agentID;
-  bool isTargetExists = false;  // there is a place where it appears
-  bool isTargetActive = false;  // it is there
+  bool isTargetExists = false;  // the agent is in the town at present
+  bool isTargetActive = false;  // its character is in the current scene
   engine::Ref<CharacterBase> character;
   std::vector<std::shared_ptr<AgentCharacterActionBase>> characterContext;
   std::shared_ptr<BehaviorTree::Blackboard> blackboard;
   std::shared_ptr<AgentStateContext> context, currentContext;
   std::shared_ptr<AgentExecutionData> currentExec;
-  std::vector<std::shared_ptr<AgentExecutionData>> execStack;  // the current one is the last
-  // The end of the current level has been put off, and may come now.
+  std::vector<std::shared_ptr<AgentExecutionData>> execStack;  // the lowest level first
+  // Whether PopState() has been put off, and whether it may happen now. Nothing uses these so far.
   bool statePopSuspended = false;
   bool statePopResumed = false;
-  std::vector<std::shared_ptr<AgentSequenceContext>> sequenceContexts;  // a stack
+  // What the agent was doing before each open conversation.
+  std::vector<std::shared_ptr<AgentSequenceContext>> sequenceContexts;
   std::deque<std::shared_ptr<AgentStateTaskBase>> pendingTaskQ;
   bool enableLog = false;
 

@@ -41,7 +41,7 @@ std::map<std::string, AgentManager::StateFactory, std::less<>> FactoriesOf() {
            [](AgentData& agent) -> std::shared_ptr<INTAgentState> { return std::make_shared<States>(agent); }}...};
 }
 
-// Whoever calls a state holds it: it may replace itself meanwhile.
+// Returns a shared_ptr, which keeps the state alive if it replaces itself while it is being called.
 std::shared_ptr<INTAgentState> StateOf(const AgentData& agent) {
   return agent.currentExec && agent.currentExec->currentState ? agent.currentExec->currentState->nt : nullptr;
 }
@@ -91,7 +91,7 @@ void AgentManager::UnloadGame() {
   whileInTown_.Clear();
 }
 
-// A frame.
+// ---- Every frame
 
 void AgentManager::Update() {
   UIState state = UIManager::Instance().GetCurrentState();
@@ -117,7 +117,7 @@ void AgentManager::ForEachAgent(void (AgentManager::*step)(const Agent&), bool (
 
 void AgentManager::DoTasks(const Agent& agent) {
   bool hadTasks = !agent->pendingTaskQ.empty();
-  bool isStateOver = false;  // what it still wanted of its sequences is dropped
+  bool isStateOver = false;  // if true, the old state's remaining tasks for sequences are skipped
   while (!agent->pendingTaskQ.empty()) {
     auto task = std::move(agent->pendingTaskQ.front());
     agent->pendingTaskQ.pop_front();
@@ -168,7 +168,7 @@ void AgentManager::Advance(const Agent& agent) {
   }
 }
 
-// Agents.
+// ---- Agents
 
 void AgentManager::AddAgent(const std::shared_ptr<Kivra::Blueprint::Npc>& npcRef) {
   if (npcRef->DefaultAgentState().empty()) return;
@@ -250,7 +250,8 @@ void AgentManager::SetAgentDeactive(const InstanceID& agentID) {
 }
 
 void AgentManager::Despawn(AgentData& agentData) {
-  // One that was called without existing, and is hidden now, still has a place to come back to.
+  // Even an agent that is absent and hidden may have a place where it would appear again. Then this place has to be
+  // removed.
   bool hasPlace = agentData.currentExec && agentData.currentExec->spawnLoc;
   if (!agentData.isTargetExists && !agentData.isTargetActive && !hasPlace) return;
   if (agentData.currentExec) agentData.currentExec->spawnLoc = nullptr;
@@ -259,7 +260,7 @@ void AgentManager::Despawn(AgentData& agentData) {
   if (agentData.execStack.size() > 1) PopStateNow(agentData);
 }
 
-// States.
+// ---- States
 
 std::shared_ptr<AgentState> AgentManager::FindState(AgentData& agentData, std::string_view id) const {
   auto factory = stateFactories.find(id);
@@ -338,7 +339,7 @@ void AgentManager::ExecuteCatch(AgentData& agentData, const EventBase& eventData
   if (auto state = StateOf(agentData)) state->OnCatch(eventData);
 }
 
-// Routines.
+// ---- Routines
 
 engine::RoutineHandle AgentManager::YieldRoutine(engine::Routine routine) {
   return runner ? runner->StartRoutine(std::move(routine)) : engine::RoutineHandle();
@@ -363,7 +364,7 @@ void AgentManager::StopAllSequences(AgentExecutionData& state) {
   }
 }
 
-// What its character was told last.
+// ---- The last commands to an agent's character
 
 void AgentManager::StoreCharacterAction(AgentData& agentData, std::shared_ptr<AgentCharacterActionBase> action) {
   auto& actions = agentData.characterContext;

@@ -13,9 +13,9 @@
 class EventBase;
 class JobRunner;
 
-// Runs the townsfolk who act by themselves. Each is an agent with a stack of levels, and on each level a state that is
-// chosen by its name (roles/RoleState.h has them). In each frame the agents do their tasks, hear the events that they
-// wait for, and go on with their states and sequences.
+// Runs the townsfolk who act by themselves. Each of them is an agent with a stack of levels. Each level has a state,
+// which is chosen by its name (see roles/RoleState.h). Update() lets the agents do their tasks, passes them the events
+// that they wait for, and updates their states.
 class AgentManager final : public ManagerBase<AgentManager>, public IUpdatable {
  public:
   using Agent = std::shared_ptr<AgentData>;
@@ -26,13 +26,13 @@ class AgentManager final : public ManagerBase<AgentManager>, public IUpdatable {
   void UnloadTown(bool switchTown) override;
   void UnloadGame() override;
 
-  // -- Agents. One whose design names no state is none.
+  // -- Agents. Townsfolk whose design names no state do not become agents.
   void AddAgent(const std::shared_ptr<Kivra::Blueprint::Npc>& npcRef);
-  // The one who runs the match of deliveries comes when a match begins.
+  // Makes the host of the delivery contest appear in the player's own town as soon as a contest runs.
   void AddIndividualRankingAgentSubscribe();
   Agent GetAgent(const InstanceID& agentID) const;
   Agent GetData(const InstanceID& instanceID) const { return GetAgent(instanceID); }
-  // The agent that a script names by its design's number; otherwise the script's own.
+  // Returns the agent whose design has the number in `actor`, or `agentData` if `actor` is not a number.
   Agent GetActor(std::string_view actor, const Agent& agentData) const;
   const std::vector<Agent>& Agents() const { return agents; }
   void SetAgentActive(const InstanceID& agentID, CharacterBase* character);
@@ -42,31 +42,32 @@ class AgentManager final : public ManagerBase<AgentManager>, public IUpdatable {
   static void SetStaticVariables(BehaviorTree::Blackboard& blackboard, AgentData& agentData,
                                  const std::shared_ptr<Kivra::Blueprint::Npc>& npcRef);
 
-  // -- States. Nothing happens for an id that is no agent's.
+  // -- States. Nothing happens if there is no agent with `agentID`.
   void PrepareAgentStateFactory();
   std::shared_ptr<AgentState> FindState(AgentData& agentData, std::string_view id) const;
   void PushState(const InstanceID& agentID, std::string_view id);
   void PushState(AgentData& agentData, std::string_view id);
-  // Never the lowest level.
+  // These end the current level, unless it is the lowest.
   void PopState(const InstanceID& agentID);
   void PopStateNow(AgentData& agentData);
-  // On the level that the state asks for; the second one on the current level.
+  // With an agent's ID, this also changes to the level of the new state. With an AgentData, it stays on the current
+  // level.
   void ChangeState(const InstanceID& agentID, std::string_view id);
   void ChangeState(AgentData& agentData, std::string_view id);
-  // Empty when it has none.
+  // Returns an empty string if the agent has no state.
   std::string GetCurrentState(const InstanceID& agentID) const;
 
-  // -- Routines. They all end with the town.
+  // -- Routines. They end when the town is unloaded.
   engine::RoutineHandle YieldRoutine(engine::Routine routine);
   void StopRoutine(engine::RoutineHandle handle) { handle.Stop(); }
   void StopAllSequences(AgentExecutionData& state);
 
-  // -- What its character was told last, to be taken up again after a conversation.
+  // -- The last commands to an agent's character. They are repeated after a conversation.
   void StoreCharacterAction(AgentData& agentData, std::shared_ptr<AgentCharacterActionBase> action);
   void SaveCharacterContext(AgentData& agentData);
   void RestoreCharacterContext(AgentData& agentData);
 
-  // A table of all agents, for the developer's console.
+  // Prints a table of all agents, for the developer console.
   void PrintAgentStates() const;
 
  private:
@@ -76,7 +77,7 @@ class AgentManager final : public ManagerBase<AgentManager>, public IUpdatable {
   void ExecuteCatch(AgentData& agentData, const EventBase& eventData);
   static engine::Routine RunSequence(std::shared_ptr<NTAgentStateContext> context);
 
-  // What one of them throws does not hold up the others.
+  // Calls `step` for all agents that `isConcerned` picks. Exceptions are logged, so that the other agents go on.
   void ForEachAgent(void (AgentManager::*step)(const Agent&), bool (*isConcerned)(const AgentData&));
   void DoTasks(const Agent& agent);
   void DeliverEvents(const Agent& agent);

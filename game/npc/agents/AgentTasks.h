@@ -8,7 +8,7 @@ class AgentStateContext;
 
 enum class AgentStateTasks : std::int32_t { None, StartSequence, StopSequence, StopAllSequences, ChangeState, Despawn };
 
-// Something that an agent does at the beginning of its next frame.
+// A task that an agent does in the next AgentManager::Update(), before anything else.
 class AgentStateTaskBase {
  public:
   explicit AgentStateTaskBase(AgentStateTasks taskType) : taskType(taskType) {}
@@ -23,7 +23,7 @@ struct AgentStateTaskStartSequence final : AgentStateTaskBase {
   const std::shared_ptr<AgentStateContext> context;
 };
 
-// The level forgets the sequence, which runs on.
+// Removes a sequence from the agent's list. If the sequence is already running, it goes on.
 struct AgentStateTaskStopSequence final : AgentStateTaskBase {
   explicit AgentStateTaskStopSequence(std::shared_ptr<AgentStateContext> context)
       : AgentStateTaskBase(AgentStateTasks::StopSequence), context(std::move(context)) {}

@@ -5,16 +5,16 @@
 
 class EventBase;
 
-// The script of what an agent does: an object for each time that an agent begins with it.
+// What an agent does in one of its states. Each agent has its own objects.
 class INTAgentState {
  public:
   virtual ~INTAgentState() = default;
 
   virtual std::string GroupID() const = 0;
   virtual std::string ID() const = 0;
-  // A higher one interrupts a lower one.
+  // States of a higher level interrupt those of a lower level.
   virtual std::int32_t Level() const = 0;
-  // The world's events that it wants to hear of, in bits.
+  // Returns the kinds of events that OnCatch() is called for, as a mask of EventBits.
   virtual std::int32_t WaitEventMask() const = 0;
 
   virtual void OnCatch(const EventBase& eventData) = 0;

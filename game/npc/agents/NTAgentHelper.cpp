@@ -17,7 +17,7 @@
 #include "game/world/helpers/SceneHelper.h"
 
 namespace GameConfig::Agent {
-// What the roles say of themselves is written down: of all agents, or only of those that ask for it.
+// Whether the roles' messages are logged, and whether only those of agents for which EnableLog() was called.
 constexpr bool EnableAgentLog = false, EnableAgentOptInLog = false;
 }  // namespace GameConfig::Agent
 

@@ -14,21 +14,21 @@ namespace Reactive {
 class TargetBase;
 }
 
-// The words in which the townsfolk's roles and the tutorials are written.
+// Functions for writing the townsfolk's roles and the tutorials.
 //
-// What waits has already begun, on the agents' runner, when it returns: `co_yield WaitUntilArrive(agent, true)`. Each
-// has a twin in Routines that has not.
+// A function that returns a RoutineHandle has already started its routine on the agents' runner, so a caller can wait
+// for it: `co_yield WaitUntilArrive(agent, true)`. The functions in Routines return the routine without starting it.
 namespace NTAgentHelper {
 
 using Target = std::shared_ptr<Reactive::TargetBase>;
 using Condition = std::function<bool()>;
 using engine::RoutineHandle;
 
-// Nothing for one who is no agent, or is not placed.
+// GetAgent() returns nullptr if the NPC is no agent, GetNpc() if the NPC has no character in the scene.
 std::shared_ptr<AgentData> GetAgent(std::int32_t npcRefID);
 NPC* GetNpc(std::int32_t npcRefID);
 
-// -- States change at once; the others are tasks for the agent's next frame.
+// -- ChangeState() acts at once. Sequences and Despawn() are tasks for the agent's next frame.
 void ChangeState(AgentData& agentData, std::string_view state);
 void ChangeState(const InstanceID& agentID, std::string_view state);
 void StartSequence(AgentData& agentData, engine::Routine routine, std::string name = {});
@@ -37,14 +37,13 @@ void Despawn(AgentData& agentData);
 void EnableLog(AgentData& agentData);
 void Log(const AgentData& agentData, std::string_view msg);
 
-// -- It appears there: now when the player is there too, otherwise when the player comes. Its tasks are dropped.
+// -- The agent appears at once, or when the player comes to that place. Its tasks are dropped.
 void SpawnAtOutdoor(AgentData& agentData, Target target, bool immediatePartsLoading);
 void SpawnAtIndoor(AgentData& agentData, const InstanceID& interiorID, Target target, bool immediatePartsLoading);
 void OffTrain(AgentData& agentData);
 
-// -- Commands to its character. They are given again after a conversation.
+// -- Commands to the agent's character. They are repeated after a conversation.
 void Stand(AgentData& agentData, bool lookAtPlayer, bool stepAwayFromPlayer, float range);
-// All the way.
 void MoveTo(AgentData& agentData, bool run, bool lookAtPlayer, Target target);
 void MoveAlong(AgentData& agentData, CharacterBase::WaypointPlayMode playMode, bool connectStartPos, Target target);
 void Follow(AgentData& agentData, bool run, Target target);
@@ -58,10 +57,10 @@ void SetPosition(AgentData& agentData, engine::Vector2 pos);
 void ResetOutfit(AgentData& agentData);
 void EquipEquipment(AgentData& agentData, std::int32_t equipmentRefID);
 
-// -- Talking. A tag is the key of a line in the table Dialog, or else what a script's trigger waits for.
+// -- Talking. `tag` is the key of a line in the table Dialog, or a tag that the trigger of a script waits for.
 void Speak(AgentData& agentData, std::string tag);
 RoutineHandle SpeakAndWait(AgentData& agentData, std::string tag = {});
-// With `move` the player walks up to the agent, and the camera shows the two.
+// If `move` is true, the camera shows both speakers. TalkAndWait() lets the player walk up to the agent before that.
 RoutineHandle TalkAndWait(AgentData& agentData, std::string tag, bool move = true, bool hideArrow = true);
 RoutineHandle TalkAndWaitTalker(Talk* talker, std::string tag, bool move = true, bool hideArrow = true);
 RoutineHandle PhoneAndWait(AgentData& agentData, std::string tag);
@@ -70,19 +69,19 @@ void TalkCallbackTalker(Talk& talker, const std::string& tag, bool move);
 
 // -- Waiting.
 RoutineHandle WaitUntil(Condition cond);
-// Once a frame, for as long as the condition does not hold.
+// Calls `action` every frame until `cond` returns true.
 RoutineHandle DoUntil(std::function<void()> action, Condition cond);
 RoutineHandle WaitUntilBasicUIState();
-// These two also end when the character has gone.
+// The next two functions also stop waiting if the character is gone.
 RoutineHandle WaitUntilArrive(AgentData& agentData, bool tolerent);
 RoutineHandle WaitUntilCharacterIdle(CharacterBase* character);
 RoutineHandle WaitUntilActionButtonClick(engine::SceneObject* target, ActionButtonID buttonID);
-// The camera and an arrow point at it, and nothing else can be touched.
+// Points the camera and an arrow at `obj`, and lets the player touch nothing else until `cond` returns true.
 RoutineHandle ShowArrowBackAndWait(engine::SceneObject* obj, Condition cond, float height = 0, float waitTime = 1);
 RoutineHandle PlayAndWait(engine::Routine animFunc);
 void StopRoutine(RoutineHandle handle);
 
-// A free place on the ground at about that distance from the player.
+// Returns a free cell (x, y) about `distance` away from the player, or the player's own cell if there is none.
 engine::Vector3 GetPosNearPlayer(float distance);
 
 namespace Routines {
@@ -91,9 +90,9 @@ using engine::Ref;
 using engine::Routine;
 
 Routine SpeakAndWait(Ref<AgentData> agentData, std::string tag);
-// Until the next bubble has gone.
+// Ends when the next speech bubble closes.
 Routine WaitForSpeech();
-// The condition is asked in each frame until the talk opens, also on the way there.
+// Opens the talk when the player has arrived and `mayOpen` returns true. Until then, `mayOpen` is called every frame.
 Routine TalkAndWait(Ref<AgentData> agentData, std::string tag, bool move, bool hideArrow, Condition mayOpen = {});
 Routine TalkAndWaitTalker(Ref<Talk> talker, std::string tag, bool move, bool hideArrow);
 Routine PhoneAndWait(Ref<AgentData> agentData, std::string tag);

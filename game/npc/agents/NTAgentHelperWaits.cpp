@@ -32,7 +32,7 @@ namespace {
 using engine::Ref;
 using engine::Routine;
 
-// Looks out for an event for as long as it lives, so also a wait that is stopped leaves no poller behind.
+// Watches for an event as long as this object exists. So a wait that is stopped early leaves no poller behind.
 class PollResult {
  public:
   explicit PollResult(std::function<bool(const EventBase&)> isAwaited)
@@ -56,7 +56,7 @@ void GiveTouchesBackToCutscene() {
   if (CutsceneManager::Instance().IsPlaying()) CutsceneUITrigger::SetDummyExclusiveTouchTarget();
 }
 
-// False when the table has no such line.
+// Shows the line with the key `tag` in the dialogue box. Returns false if the table Dialog has no such line.
 bool ShowLine(const std::string& tag, bool move, Talk* talk, Identity* talker, std::int32_t speakerID) {
   auto line = DialogText::Find(tag);
   if (!line) return false;
@@ -73,7 +73,8 @@ bool ShowLine(const std::string& tag, bool move, Talk* talk, Identity* talker, s
   return true;
 }
 
-// The player gets up from whatever it is on, and comes up; then the talk opens, and this lasts until its box has gone.
+// Frees the player's character from what it is using, calls `comeUp` to bring it to the talker, calls `open`, and ends
+// when the dialogue box has closed.
 Routine HoldTalk(std::string tag, std::function<void(Core::Action<>)> comeUp, std::function<void()> open,
                  Condition mayOpen) {
   auto isFree = std::make_shared<bool>(false);
@@ -90,7 +91,8 @@ Routine HoldTalk(std::string tag, std::function<void(Core::Action<>)> comeUp, st
   PollResult closed(EndsDialog);
   while ((mayOpen && !mayOpen()) || !*isThere) co_yield nullptr;
   open();
-  // Words that stand in no table may be those of a script, which begins in the next frame.
+  // Waits for up to a second, because a tag that is not in the table may belong to a script, which begins a frame
+  // later.
   auto isSaid = [&] {
     return closed.eventCatched || DialogManager::Instance().DialogNow() ||
            WidgetManager::Instance().IsActive(DialogWidget::kID);
@@ -101,7 +103,7 @@ Routine HoldTalk(std::string tag, std::function<void(Core::Action<>)> comeUp, st
     GiveTouchesBackToCutscene();
     co_return;
   }
-  // Another screen may have taken the box away, which ends the talk without a word.
+  // Another screen may remove the box without an event. So this also ends when there was no talk for `kMoment` seconds.
   constexpr double kMoment = 1;
   double saidAt = engine::Clock::Time();
   while (!closed.eventCatched || WidgetManager::Instance().IsActive(DialogWidget::kID)) {

@@ -10,7 +10,7 @@ namespace Reactive {
 class TargetBase;
 }
 
-// What scripts can have the player's own character do. Waits are as those of NTAgentHelper.
+// Commands to the player's own character, for scripts. Waiting works as in NTAgentHelper.
 namespace PlayerHelper {
 
 PlayerCharacter* GetPlayer();

@@ -7,31 +7,32 @@
 
 namespace BehaviorTree {
 
-// The named variables that scripts, texts and the developer console can speak of, and the evaluation of expressions
-// over them. Variables are shared: one may stand on several blackboards. A static name hides a local one.
+// Named variables for scripts, texts and the developer console. It also evaluates expressions that use them. Several
+// blackboards can share a variable. A static variable hides a local one of the same name.
 class Blackboard {
  public:
-  // Has the same variables: a change to one is seen on both, a new one only where it is put.
+  // Returns a blackboard that shares these variables: if the value of one changes, it changes on both. A variable that
+  // is added later is on one blackboard only.
   std::shared_ptr<Blackboard> Clone() const;
   void Clear(bool onlyLocals = false);
   void ClearLocals() { Clear(true); }
 
   VariablePtr GetVar(std::string_view name) const;
-  // The variable gets the name; without one the name is free again.
+  // SetStaticVar() and SetVar() replace the variable with this name, or remove it if `variable` is nullptr.
   VariablePtr SetStaticVar(std::string_view name, VariablePtr variable);
   VariablePtr SetVar(std::string_view name, VariablePtr variable);
   void UnsetVar(std::string_view name);
 
-  // The variable that has the last property of a path.
+  // Returns the variable that owns the last of the `properties`.
   VariablePtr GetVariable(std::string_view name, std::span<const std::string> properties) const;
-  // The value at the end of the steps that follow a name.
+  // Reads the variable `name`, follows the properties and calls in `chain`, and returns the value at the end.
   ValuePtr GetValue(std::string_view name, std::span<const TokenValue> chain);
 
-  // For what its methods do.
+  // Evaluates the expression only for the effects of the methods that it calls.
   void Evaluate(std::string_view expression);
   ValuePtr GetValueFromExpr(std::string_view expression);
   ValuePtr GetValueFromExpr(std::string_view expression, BType kind);
-  // Each gives nothing when the result is of another kind.
+  // The next three functions return nullptr if the result cannot be converted to their type.
   std::shared_ptr<BoolValue> GetBoolFromExpr(std::string_view expression);
   std::shared_ptr<IntValue> GetIntFromExpr(std::string_view expression);
   std::shared_ptr<LongValue> GetLongFromExpr(std::string_view expression);
@@ -39,21 +40,22 @@ class Blackboard {
 
   using Parameter = std::optional<std::string>;
   std::string GetStringFromExpr(std::string_view expression);
-  // The parameters become the locals "0" to "4"; an absent one leaves its variable as it was. They are never read as
-  // expressions, for other players' names come this way.
+  // Sets the local variables "0" to "4" to the parameters first. An empty optional leaves its variable unchanged. The
+  // parameters are never evaluated as expressions, because they may be other players' names.
   std::string GetStringFromExpr(std::string_view expression, const Parameter& param1, const Parameter& param2 = "",
                                 const Parameter& param3 = "", const Parameter& param4 = "",
                                 const Parameter& param5 = "");
 
   static ValuePtr Value(std::string text) { return MakeString(std::move(text)); }
 
-  // Serves one expression at a time: a variable must not start another on the blackboard that asks it.
+  // Evaluates one expression at a time. So a variable's method must not evaluate another expression on the blackboard
+  // that calls it.
   VariableExprParser ExprParser;
 
  private:
   using Variables = std::map<std::string, VariablePtr, std::less<>>;
   static VariablePtr Set(Variables& variables, std::string_view name, VariablePtr variable);
-  // False when it failed.
+  // Returns false if the call has failed.
   bool Call(std::string_view name, std::span<const TokenValue> call, ValuePtr& current);
 
   Variables staticVars_, localVars_;

@@ -12,22 +12,23 @@ class Context;
 class Node;
 using NodePtr = std::shared_ptr<Node>;
 
-// What a node wants to happen next.
+// What a node wants the executor to do next.
 enum class FlowControl { Undefined, Yield, Return, ReturnAndSuspend, ExecuteChild, ExecuteCurrent, Finish, Exception };
 ENUM_NAMES(FlowControl, Undefined, Yield, Return, ReturnAndSuspend, ExecuteChild, ExecuteCurrent, Finish, Exception)
 
-// Rewrites the result that a group hands to its parent.
+// Changes the result that a node with children returns to its parent.
 enum class NodeModifier { None, True, False, Not };
 ENUM_NAMES(NodeModifier, None, True, False, Not)
 
-// A step of a script. Where a run stands is kept in its context, so that many can run one tree at once.
+// A step of a script. Nodes keep no state of a run: that is in the run's Context, so that one tree can have many runs
+// at once.
 class Node : public std::enable_shared_from_this<Node> {
  public:
   explicit Node(std::string name) : Name(std::move(name)) {}
   virtual ~Node() = default;
 
   virtual std::string ToString() const { return Name; }
-  // Answers with what one of the context's operations gave it. This one succeeds at once.
+  // Runs the node, and returns what one of the context's functions returned. A plain Node succeeds at once.
   virtual FlowControl Execute(Context& context);
   virtual void AddChild(NodePtr child);
   void RemoveChild(const NodePtr& child);
@@ -54,12 +55,12 @@ class SequenceNode : public Node {
   FlowControl Execute(Context& context) override;
 };
 
-// Runs its children until one succeeds.
+// Runs its children in order until one succeeds.
 class SelectorNode : public Node {
  public:
   explicit SelectorNode(std::string name = "SelectorNode") : Node(std::move(name)) {}
   FlowControl Execute(Context& context) override;
-  // -1 when no child is left to try.
+  // Returns -1 if no child is left to try.
   virtual int GetNextChildIndex(Context& context, bool isFirstTime);
 };
 

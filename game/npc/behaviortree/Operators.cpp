@@ -16,7 +16,7 @@ OpResult Fail(std::string& message, std::string text) {
   return OpResult::Exception;
 }
 
-// Two operands on their way to one kind. A complaint shows them as they were written.
+// Two operands that are converted to the same type. Error messages show them as they were given.
 struct Operands {
   Operands(ValuePtr first, ValuePtr second) : a(std::move(first)), b(std::move(second)), givenA(a), givenB(b) {}
 
@@ -54,7 +54,7 @@ ValuePtr ReadOperand(Blackboard& blackboard, std::string_view text, int number, 
   return nullptr;
 }
 
-// Of two numbers of one kind.
+// Compares two numbers of the same type.
 bool Holds(const Operands& numbers, CompareOp op) {
   auto whole = [](const ValuePtr& value) { return ValueOf<LongValue>(value->ConvertTo(BType::Long)); };
   std::partial_ordering order = numbers.a->GetTypeID() == BType::Float

@@ -2,8 +2,8 @@
 
 #include "game/npc/behaviortree/Values.h"
 
-// Comparing and counting for scripts. Each is told the name of the node that asks, and leaves a message when its result
-// is Exception. Those that take texts read them as expressions; values are never read again.
+// Comparisons and arithmetic for scripts. If the result is Exception, `message` tells why, and names the script node
+// `nodeName`. Operands given as text are evaluated as expressions; operands given as values are not.
 namespace BehaviorTree::Operators {
 
 enum class CompareOp { Greater, GreaterOrEqual, Less, LessOrEqual };
@@ -14,9 +14,9 @@ OpResult AreEqual(Blackboard&, std::string_view a, std::string_view b, std::stri
 OpResult CompareNumber(ValuePtr a, ValuePtr b, CompareOp, std::string_view nodeName, std::string& message);
 OpResult CompareNumber(Blackboard&, std::string_view a, std::string_view b, CompareOp, std::string_view nodeName,
                        std::string& message);
-// a + b * sign, in the kind of the first that is a number. Whole numbers wrap around.
+// Sets `sum` to a + b * sign, in the type of the first operand that is a number. Whole numbers wrap around.
 OpResult AddNumber(ValuePtr a, ValuePtr b, int sign, ValuePtr& sum, std::string_view nodeName, std::string& message);
-// The same on a variable, or on what a path of indices leads to.
+// Adds value * sign to the variable or the entry that the expression `variable` names, such as "$apples[red]".
 OpResult AddVarNumber(Blackboard&, std::string_view variable, const ValuePtr& value, int sign,
                       std::string_view nodeName, std::string& message);
 

@@ -10,7 +10,7 @@ namespace BehaviorTree {
 // A variable that holds one plain value.
 class PrimitiveVariable final : public IBVariable {
  public:
-  // Throws std::invalid_argument for a value that stands for a variable.
+  // Throws std::invalid_argument if `value` stands for a variable.
   explicit PrimitiveVariable(ValuePtr value);
 
   ValuePtr GetValue() override { return value_; }
@@ -23,7 +23,7 @@ class PrimitiveVariable final : public IBVariable {
   ValuePtr value_;
 };
 
-// A variable that is its own value: a dictionary, or something of the game. It is equal to itself only.
+// A variable that is its own value, such as a dictionary or an object of the game. It is only equal to itself.
 class ObjectVariable : public IBVariable, public IBRefValue {
  public:
   bool Equals(const ValuePtr& other) override { return other.get() == this; }
@@ -33,14 +33,14 @@ class ObjectVariable : public IBVariable, public IBRefValue {
   MethodResult CallMethod(Blackboard&, std::string_view method, ValuePtr& result, Parameters) override = 0;
 };
 
-// Values under keys, in the order in which they came.
+// Values with keys, in the order in which they were added.
 class DictionaryVariable final : public ObjectVariable {
  public:
   BType GetTypeID() const override { return BType::Dictionary; }
   std::string ToString() const override { return "BehaviorTree.DictionaryVariable"; }
   ValuePtr ConvertTo(BType kind) override;
   ValuePtr GetProperty(std::string_view name) override;
-  // The null value removes the key.
+  // A null value removes the key.
   ValuePtr SetProperty(std::string_view name, ValuePtr value) override;
   MethodResult CallMethod(Blackboard&, std::string_view method, ValuePtr& result, Parameters) override;
 

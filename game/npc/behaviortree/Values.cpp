@@ -11,7 +11,8 @@
 namespace BehaviorTree {
 namespace {
 
-// A whole number loses its high bits; a fraction is cut off, and stops at the ends of the range.
+// Converts a number to a smaller type. Whole numbers lose their high bits. Fractions are cut off and limited to the
+// type's range.
 template <class To, class From>
 To Narrowed(From value) {
   if constexpr (std::is_floating_point_v<From>) {
@@ -67,7 +68,8 @@ bool IsNumber(const ValuePtr& value) {
 }
 bool IsRefValue(const ValuePtr& value) { return dynamic_cast<IBRefValue*>(value.get()); }
 
-// Two plain values are compared as the first of text, truth, fraction and whole number that one of them is.
+// Converts both values to the same type before comparing them: to text if one of them is a text, otherwise to a truth
+// value, a fraction or a whole number, in this order.
 bool PlainValue::Equals(const ValuePtr& other) {
   if (!other || other->GetTypeID() > BType::String) return false;
   auto either = [&](BType kind) { return GetTypeID() == kind || other->GetTypeID() == kind; };
@@ -164,7 +166,7 @@ bool ReferenceValue::Equals(const ValuePtr& other) {
   if (!Value) return false;
   VariablePtr behind = other ? other->GetReference() : nullptr;
   ValuePtr mine = Value->GetValue();
-  // A variable may have been given a reference to itself.
+  // Compares the variables themselves if this one holds a reference, because it might refer to itself.
   if (!mine || mine->GetTypeID() == BType::Reference) return behind == Value;
   return mine->Equals(behind ? behind->GetValue() : other);
 }

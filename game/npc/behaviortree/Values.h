@@ -8,8 +8,8 @@
 #include <string>
 #include <string_view>
 
-// The values that scripts and texts compute with. An empty pointer is "nothing", a conversion that has no answer; the
-// null value is a value, that of what is not there.
+// The values that scripts and texts calculate with. A conversion that is not possible returns nullptr or the null
+// value. The null value is an object that stands for something that does not exist.
 namespace BehaviorTree {
 
 class Blackboard;
@@ -19,7 +19,7 @@ using ValuePtr = std::shared_ptr<IBValue>;
 using VariablePtr = std::shared_ptr<IBVariable>;
 using Parameters = std::span<const ValuePtr>;
 
-// The kinds of values. The game's own variables go on counting after Complex.
+// The types of values. Those of the game's own variables are numbered after Complex.
 enum class BType { Null, Bool, Int, Long, Float, String, Reference, Dictionary, Complex };
 ENUM_NAMES(BType, Null, Bool, Int, Long, Float, String, Reference, Dictionary, Complex)
 
@@ -33,7 +33,7 @@ class IBValue : public std::enable_shared_from_this<IBValue> {
   virtual bool Equals(const ValuePtr& other) = 0;
   virtual std::string ToString() const = 0;
   virtual ValuePtr ConvertTo(BType kind) = 0;
-  // The variable that the value stands for.
+  // Returns the variable that the value stands for, or nullptr.
   virtual VariablePtr GetReference() = 0;
   virtual MethodResult CallMethod(Blackboard&, std::string_view method, ValuePtr& result, Parameters) = 0;
 };
@@ -41,7 +41,7 @@ class IBValue : public std::enable_shared_from_this<IBValue> {
 // A value that stands for a variable.
 class IBRefValue : public IBValue {};
 
-// Something that expressions can name.
+// A variable that expressions can name.
 class IBVariable {
  public:
   virtual ~IBVariable() = default;
@@ -54,7 +54,7 @@ class IBVariable {
   std::string Name;
 };
 
-// A value that is all there is to it: it never changes, and its only method is "GetType".
+// A value that never changes and stands for no variable. Its only method is "GetType".
 class PlainValue : public IBValue {
  public:
   bool Equals(const ValuePtr& other) override;
@@ -108,7 +108,7 @@ class StringValue : public PlainValue {
   const std::string Value;
 };
 
-// What stands in an expression between its references.
+// The plain text between the references in an expression.
 class TextValue final : public StringValue {
  public:
   using StringValue::StringValue;
@@ -141,12 +141,12 @@ ValuePtr MakeLong(std::int64_t value);
 ValuePtr MakeFloat(float value);
 ValuePtr MakeString(std::string value);
 
-// Nothing, or the null value.
+// Returns true for nullptr and for the null value.
 bool IsMissing(const ValuePtr& value);
 bool IsNumber(const ValuePtr& value);
 bool IsRefValue(const ValuePtr& value);
 
-// The number of a value that is known to be of that class.
+// Returns the C++ value. `value` must be of the class T.
 template <class T>
 auto ValueOf(const ValuePtr& value) {
   return static_cast<const T&>(*value).Value;

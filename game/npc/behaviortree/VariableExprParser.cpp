@@ -41,7 +41,7 @@ bool IsStep(Token token) { return token >= Token::Index && token <= Token::Indir
 
 }  // namespace
 
-// One walk over a text. Its state is the kind of the token that it is in.
+// Splits a text into tokens in one pass. `state_` is the kind of the token that is being read.
 class VariableExprParser::Scanner {
  public:
   Scanner(std::string_view text, bool escapes, std::vector<std::vector<TokenData>>& tokens)
@@ -146,7 +146,8 @@ class VariableExprParser::Scanner {
     if (!LookAhead() && !closes) start_ = at_;
   }
 
-  // What comes after a symbol. Without a match the reference is over and text follows.
+  // Reads on after a name or a bracket. If the outermost reference ends there, plain text begins and this returns
+  // false.
   bool LookAhead() {
     char next = at_ + 1 < text_.size() ? text_[at_ + 1] : '\0';
     bool endsOuter = next == ']' || next == ')';

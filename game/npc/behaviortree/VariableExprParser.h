@@ -9,7 +9,7 @@ namespace BehaviorTree {
 
 enum class Token { Text, Name, Index, IndirectIndex, Property, Method, Param, IndirectParam, End };
 
-// One step of what follows a variable's name.
+// One step of the properties, indices and calls that follow a variable's name.
 struct TokenValue {
   Token type;
   ValuePtr value;
@@ -19,23 +19,25 @@ struct TokenValue {
 //
 //   Hello {$Player.Name}, you have $Math.Add($apples[$kind], 1) of them
 //
-// A dot or a comma right after a reference belongs to it, which is what the braces are for; "$$" is a dollar sign.
-// A reference inside an index or a parameter is scanned one depth down and leaves an indirect token in its place.
+// A dot or a comma right after a reference is read as a part of it; braces around the reference prevent that. "$$" is a
+// dollar sign. The tokens of a reference inside an index or a parameter are stored one depth further down, and an
+// indirect token stands in its place.
 class VariableExprParser {
  public:
   void Reset();
-  // With escapeString, a backslash takes the meaning from the dollar sign or brace after it.
+  // If `escapeString` is true, a dollar sign or brace after a backslash is plain text.
   void Parse(std::string_view text, bool escapeString);
-  // The text is the one that was parsed.
+  // `text` must be the text that Parse() was called with.
   void ResolveVariableRef(Blackboard& blackboard, std::string_view text);
-  // Both of the above.
+  // Calls Parse() and ResolveVariableRef().
   VariableExprParser& Resolve(Blackboard& blackboard, std::string_view text, bool escapeString);
 
   std::span<const ValuePtr> GetResolvedValues() const;
   ValuePtr GetResolvedValue() const;
-  // A text is made of all values; any other kind of the first.
+  // Returns all values joined if `kind` is String, otherwise the first value, converted.
   ValuePtr GetResolvedValue(BType kind) const;
-  // The variable and the indices at the start of the expression: where a value can be written.
+  // Reads the name of the first variable in the expression and the indices right after it, so that a value can be
+  // stored there. Returns false if the expression names no variable.
   bool GetResolvedVariableTokens(std::string_view text, std::string& name, std::vector<std::string>& properties) const;
 
  private:
@@ -51,7 +53,7 @@ class VariableExprParser {
   ValuePtr NestedValue(std::size_t depth, std::size_t index) const;
   void ResolveDepth(Blackboard& blackboard, std::string_view text, std::size_t depth);
 
-  // By depth; the lists keep their room from one expression to the next.
+  // The tokens and the values of each depth. The lists keep their memory from one expression to the next.
   std::vector<std::vector<TokenData>> tokens_;
   std::vector<std::vector<ValuePtr>> values_;
 };

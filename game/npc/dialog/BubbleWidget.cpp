@@ -34,7 +34,7 @@ using engine::Pivot;
 using engine::Vector2;
 using engine::Vector3;
 
-// Where the tail sits: by parts of the head's size, and so many points on from there.
+// The tail's position and rotation for each pivot. The position is `part` times the bubble's size, plus `shift`.
 constexpr struct {
   Pivot pivot;
   Vector2 part, shift;
@@ -61,7 +61,7 @@ void BubbleWidget::Show() {
   label = GetComponentInChildren<engine::Label>();
   startTime = engine::Clock::Time();
   initialPivot = pivot;
-  // Now, or it would be seen empty in the middle of the screen for a frame.
+  // Updates the layout at once. Otherwise the bubble would be seen empty in the middle of the screen for a frame.
   UpdateLayout();
   Reposition();
 }
@@ -116,7 +116,8 @@ void BubbleWidget::AlignLabel() {
   using enum engine::Pivot;
   const auto* frame = headSprite->Entry();
   if (!frame) return;
-  // Along one axis: the middle of what the borders leave, shifted by the last of them.
+  // Returns the label's position along one axis: the middle of the space that the borders leave, moved by the last
+  // border that is used if `isShifted` is true.
   auto along = [](float size, std::initializer_list<std::pair<bool, float>> borders, bool isShifted) {
     float left = size, shift = 0;
     for (auto [isUsed, border] : borders) {
@@ -151,7 +152,8 @@ void BubbleWidget::Reposition() {
   if (pivot != before) updateView = true;
 }
 
-// What is said is there in any case, and so near that it is not taken for somebody else's words.
+// Returns the nearest place for the bubble that is clear of the HUD and other signs. If there is none close by, returns
+// one that is only clear of the HUD.
 engine::Vector2 BubbleWidget::KeepClear(engine::Vector2 point) {
   engine::Vector2 size = headSprite->Size(), clear = ClearOfHud(point, size), way = clear - point;
   return room_.Find(point, size, {std::abs(way.x) + size.x, std::abs(way.y) + size.y * 3}).value_or(clear);
@@ -170,7 +172,7 @@ engine::Vector2 BubbleWidget::KeepOnScreen(engine::Vector2 point) {
   }
 
   engine::Vector2 kept{std::min(std::max(point.x, left), right), std::min(std::max(point.y, bottom), top)};
-  // -1, 0 or 1: wholly beside the screen.
+  // -1 if the speaker is far to the left of the screen, 1 if far to the right, otherwise 0.
   int side = (point.x > right + head.x / 2) - (point.x < left - head.x / 2);
   auto pick = [](int which, engine::Pivot toLeft, engine::Pivot between, engine::Pivot toRight) {
     return which < 0 ? toLeft : which > 0 ? toRight : between;

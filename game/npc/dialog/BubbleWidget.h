@@ -13,8 +13,8 @@ class Label;
 class Sprite;
 }  // namespace engine
 
-// What a character says, in a bubble over its head. When the speaker leaves the screen, the bubble stays at the edge,
-// clear of the HUD and of signs and marks, and its tail shows the way. WidgetManager::SayBubble makes them.
+// A speech bubble over a character's head. When the speaker leaves the screen, the bubble stays at the edge, clear of
+// the HUD and of signs and marks, and its tail points to the speaker. WidgetManager::SayBubble creates bubbles.
 class BubbleWidget final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "Bubble Widget";
@@ -29,25 +29,25 @@ class BubbleWidget final : public WidgetBase {
   void Deactive() { ForceHide(); }
 
   std::string text;
-  engine::Pivot pivot = engine::Pivot::BottomLeft;  // where the tail is
+  engine::Pivot pivot = engine::Pivot::BottomLeft;  // the side of the bubble with the tail
   engine::Ref<engine::SceneObject> attachTo;        // the speaker
-  engine::Vector3 offset;                           // from there; without a speaker, its place on the screen
-  float timeOut = 0;                                // seconds; 0 for none
+  engine::Vector3 offset;  // relative to the speaker; without a speaker, the position on the screen
+  float timeOut = 0;       // seconds until the bubble hides; 0 for never
   engine::Color tintColor;
-  bool updateView = false;  // it has to be laid out anew
+  bool updateView = false;  // the layout has to be updated
 
   engine::Vector2 minPadding{14, 12};  // around the text
-  engine::Vector2 minScale;            // the least size; 0 for any
+  engine::Vector2 minScale;            // the smallest size; 0 for any
   bool hideTail = false;
   engine::Vector2 labelOffset;
-  // The borders of the sprite that the text keeps clear of.
+  // Which borders of the sprite the text keeps clear of.
   bool usesLeftBorder = false, usesRightBorder = false, usesBottomBorder = false, usesTopBorder = false;
-  bool enableHideFX = false;  // it shrinks away, and tells nobody
+  bool enableHideFX = false;  // the bubble shrinks when it hides, and does not send NPC_SPEAK_CLOSE
 
  private:
   void PlaceTail(engine::Vector2 size);
   void AlignLabel();
-  // Also chooses the pivot.
+  // Returns a position near `point` at which the bubble is on the screen, and chooses the pivot.
   engine::Vector2 KeepOnScreen(engine::Vector2 point);
   engine::Vector2 KeepClear(engine::Vector2 point);
 

@@ -5,7 +5,8 @@
 class EventBase;
 class WidgetBase;
 
-// Something that is said in the town. It runs once: started, updated in each frame, and stopped when it can quit.
+// Something that is said in the town. A dialogue runs once: it is started, updated until CanQuit() returns true, and
+// stopped.
 class IDialog {
  public:
   virtual ~IDialog() = default;
@@ -15,7 +16,7 @@ class IDialog {
   virtual void OnStart() = 0;
   virtual void OnStop() = 0;
   virtual void OnUpdate() = 0;
-  // True when the event was for it.
+  // Returns true if the dialogue has handled the event.
   virtual bool OnMessage(const EventBase& event) = 0;
   virtual WidgetBase* GetWidget() const = 0;
 

@@ -25,7 +25,8 @@ namespace {
 
 bool IsBubbleTalk(const DialogManager::Dialog& dialog) { return dynamic_cast<BubbleTalkDialog*>(dialog.get()); }
 
-// Less when the first runs earlier. Of two that wait for the same, the one that asks for more is the better fit.
+// Returns less if `a` runs before `b`. Of two triggers with the same priorities that wait for the same kind of event,
+// the one with more conditions runs first.
 std::strong_ordering CompareTriggers(const DialogTriggerStatus& a, const DialogTriggerStatus& b) {
   bool isSameKind = a.EventBitMask == b.EventBitMask;
   auto rank = [&](const DialogTriggerStatus& status) {
@@ -35,7 +36,7 @@ std::strong_ordering CompareTriggers(const DialogTriggerStatus& a, const DialogT
   return rank(b) <=> rank(a);
 }
 
-// The orders of triggers are not transitive, which the library's sorts need.
+// std::sort cannot be used, because it needs a transitive order, which triggers do not have.
 template <class T, class Before>
 void InsertionSort(std::vector<T>& items, Before comesBefore) {
   for (std::size_t next = 1; next < items.size(); next++) {
@@ -128,7 +129,7 @@ bool DialogManager::OnMessage(const std::shared_ptr<const EventBase>& msg) {
   return false;
 }
 
-// Triggers.
+// ---- Triggers
 
 void DialogManager::ExecuteSystemTriggers() {
   DialogEventStorage& events = TriggerManager::Instance().DialogSysEvents;
@@ -142,7 +143,7 @@ void DialogManager::ExecuteSystemTriggers() {
 
 bool DialogManager::TriggerDialogEvents(EventStorage& events, bool onlyForcedTrigger, bool mandatoryEvent) {
   matchedCandidates.clear();
-  EventBits offered = EventBits::None;  // who waits for one of these has had its turn
+  EventBits offered = EventBits::None;  // talkers that wait for one of these kinds have had their turn
   for (std::size_t bit = 0; bit < eventListeners.size(); bit++) {
     EventBits kind{1 << bit};
     if (!HasAny(events.EventBits(), kind)) continue;
@@ -156,7 +157,7 @@ bool DialogManager::TriggerDialogEvents(EventStorage& events, bool onlyForcedTri
   InsertionSort(matchedCandidates, [this](auto& a, auto& b) { return ComesBefore(a, b); });
   for (std::size_t i = 0; i < matchedCandidates.size(); i++) {
     auto [talk, trigger] = matchedCandidates[i];
-    // Only one greets a player who passes by.
+    // A greeting for a player who passes by is only said if it comes first, so that not everybody greets.
     if (!talk || (i > 0 && IsRangeEvent(trigger->EventBitMask))) continue;
     trigger->SetTriggered();
     RunToEnd(TriggerDialog(*talk, trigger, events));
@@ -206,12 +207,12 @@ void DialogManager::PlayerSpeak(std::string_view message) {
   TriggerDialogEvents(events, false, true);
 }
 
-// What is being said.
+// ---- The current dialogue
 
 bool DialogManager::IsBubbleTalkNow() const { return IsBubbleTalk(current); }
 
 bool DialogManager::CanExecuteDialog(const IDialog* dialog) {
-  // The ride clears the screen, box and all.
+  // A ferry ride clears the screen, and would remove the box of this dialogue, too.
   if (dynamic_cast<const ModelessTalkDialog*>(dialog)) return !IsPlayerOnFerry();
   UIState state = UIManager::Instance().GetCurrentState();
   return !WidgetManager::Instance().IsActive(DialogWidget::kID) && state != UIState::GUIView &&
@@ -265,7 +266,7 @@ void DialogManager::ResetRangeEvents() {
   StopBubbleTalk();
 }
 
-// Talkers.
+// ---- Talkers
 
 void DialogManager::AddTalk(Talk& talk) {
   if (std::ranges::count(talks, engine::Ref(&talk)) > 0) return DCon::LogWarning("Skip (@AddTalk)");

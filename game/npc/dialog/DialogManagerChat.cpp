@@ -44,7 +44,7 @@ void AddLine(Chat& chat, const ChatMessage& line) {
            line.frameType);
 }
 
-// The world's chat goes by the time at which a line comes.
+// The world's chat uses the time at which a line arrives, not the time at which it was sent.
 void AddLine(GlobalChatData& chat, const ChatMessage& line) {
   chat.Add(line.senderID, line.nickname, line.message, line.level, line.chatType, line.frameStatus, line.frameType);
 }
@@ -75,7 +75,7 @@ void FileByType(const ChatMessage& line) {
   }
 }
 
-// Nothing unless the chat is there and folded away.
+// Returns nullptr unless the chat is there and collapsed.
 MainHUDWidget* HudBesideClosedChat() {
   auto* chat = WidgetManager::Instance().Get<WidgetBaseEx>("Chat Widget");
   return chat && !chat->IsExpanded() ? MainHUDWidget::Find() : nullptr;
@@ -117,7 +117,7 @@ void DialogManager::BubbleTalk(std::int64_t speakerID, std::string_view message,
            talk->identity->ID().No() == speakerID;
   });
   if (speaker == writers.end()) return;
-  // A bubble may be hidden before it was ever shown.
+  // A bubble may be hidden before it was ever shown. Then it must not be counted.
   auto isCounted = std::make_shared<bool>(false);
   auto count = [=, this](bool isShown) {
     return GOAction<>::New()->OnAlways([=, this] {

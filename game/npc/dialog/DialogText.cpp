@@ -16,7 +16,7 @@ struct Opener {
 };
 
 Opener FindOpener(std::string_view text) {
-  // A tag without a kind: nothing is played.
+  // A tag without a kind is removed from the text, and plays nothing.
   if (std::size_t at = text.find("[:"); at != text.npos) return {at, 2};
   constexpr std::pair<std::string_view, InlineTags> kOpeners[] = {
       {"[E", InlineTags::Emotion}, {"[F", InlineTags::FacialExpr}, {"[A", InlineTags::Action}};

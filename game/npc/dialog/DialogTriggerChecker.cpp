@@ -27,7 +27,7 @@ using Condition = WaitNode::Condition;
 using Operation = Verbosa::WaitOperation;
 using Property = Verbosa::WaitProperty;
 
-// The condition's value is not what its property needs.
+// Thrown if a condition's value is not of the type that its property needs.
 struct Unreadable {};
 
 template <class Number>
@@ -45,7 +45,7 @@ std::vector<Number> NumbersIn(std::string_view text, std::size_t count) {
   return numbers;
 }
 
-// Comparisons.
+// ---- Comparisons
 
 bool Unsuited(Operation operation, std::string_view type) {
   QCon::LogWarning("Not implemented operation for {}type: {}", type, ToString(operation));
@@ -89,7 +89,9 @@ bool TestOperation(Operation operation, const CharacterBase* a, const CharacterB
   return (a == b) == (operation == Operation::Equal);
 }
 
-// Conditions. Each test of one gives nothing for a property that it does not know.
+// ---- Conditions
+
+// The result of a condition's test. Empty if the test does not know the property.
 using Verdict = std::optional<bool>;
 
 Verdict TestWhereabouts(const Condition& condition) {
@@ -128,7 +130,7 @@ bool AllHold(const WaitNode& wait, Test test) {
   });
 }
 
-// For an event of which one thing can be asked.
+// For events with only one property that can be tested.
 template <class Test>
 bool AllHold(const WaitNode& wait, Property only, Test test) {
   return AllHold(wait, [&](const Condition& one) { return one.Property == only ? Verdict(test(one)) : Verdict(); });
@@ -150,7 +152,9 @@ std::string TextAt(const EventBase& event, int index) {
   return ValueAt<std::string>(event, index);
 }
 
-// Actions: what somebody has done, and the one further thing that the event tells.
+// ---- Actions
+
+// Something that somebody has done, and one further property that the event tells.
 struct Deed {
   template <class Enum>
   Deed(Enum type, Property detail = Property::Undefined, std::string text = {}, std::int32_t number = 0)

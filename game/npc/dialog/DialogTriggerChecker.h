@@ -9,12 +9,12 @@
 class DialogTriggerStatus;
 class Talk;
 
-// Decides whether an event is what a trigger waits for. A condition that makes no sense is logged, and does not hold.
+// Decides whether an event is what a trigger waits for. A condition that cannot be read counts as not met.
 namespace DialogTriggerChecker {
 
 using Verbosa::WaitNode;
 
-// What scripts compare an event's ActionType with.
+// The names that scripts compare an event's ActionType with.
 enum class WorldActionType { TownConfigured, ScenePreparing, SceneChanged };
 // clang-format off
 enum class CharacterActionType {
@@ -32,17 +32,17 @@ ENUM_NAMES(UIActionType, ButtonPressed, ActionButtonClicked)
 
 struct Match {
   EventStorage::Event matchedData;
-  // What the script gets as $Event and $Target, if it was asked for and the event has such things.
+  // The script's variables $Event and $Target. nullptr if `getVar` was false, or if the event has no such value.
   BehaviorTree::VariablePtr eventVar, targetVar;
 };
 
-// The first stored event of the mask's kinds that the trigger waits for.
+// Returns the first stored event of the kinds in `eventMask` that the trigger waits for.
 std::optional<Match> TestWaitCondition(const DialogEventStorage& triggeredEvents, EventBits eventMask,
                                        const DialogTriggerStatus& triggerStatus, Talk& speaker, bool getVar);
-// A wait for several kinds at once matches nothing.
+// Returns false if `waitNode` waits for several kinds of events at once.
 bool HasMatchingEvent(const WaitNode& waitNode, EventBits eventBit, const EventBase& eventData, Talk& speaker);
 
-// For kinds that nothing raises so far.
+// For kinds of events that are not sent so far.
 bool TestPlayerNearItemEvent(const WaitNode& waitNode, const EventBase& eventData);
 bool TestNoPermitActionEvent(const WaitNode& waitNode, const EventBase& eventData);
 

@@ -2,12 +2,12 @@
 
 #include "game/npc/dialog/script/DialogNodes.h"
 
-// How one trigger of one talker stands: how often it has run, and when.
+// The state of one trigger of one talker: how often it has run, and when.
 class DialogTriggerStatus {
  public:
   explicit DialogTriggerStatus(std::shared_ptr<Verbosa::TriggerNode> node);
 
-  // Whether its count, its period and the dice allow another run.
+  // Returns whether the trigger may run again. That depends on its count, its period and a random draw.
   bool CanTrigger() const;
   void SetTriggered();
   void Reset();
@@ -17,7 +17,7 @@ class DialogTriggerStatus {
 
   const std::shared_ptr<Verbosa::TriggerNode> triggerNode;
   const EventBits EventBitMask;
-  int dialogPriority = 0;  // of the talk that it began last
+  int dialogPriority = 0;  // priority of the dialogues that the trigger starts
   int QuestPriority = 0, EventPriority = 0;
 
  private:

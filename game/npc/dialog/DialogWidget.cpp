@@ -74,7 +74,8 @@ std::string VillagerName(std::int32_t refID) {
   return design ? BlueprintExtensions::L10N(design)->ExtName() : "";
 }
 
-// Who has given the main quest; and for each of its actions what, how many, and for whom.
+// Returns the arguments for texts about the main quest: who has given it, and for each of its actions what is to be
+// done, how often, and for whom.
 std::vector<std::string> MainQuestArguments() {
   QuestManager& quests = QuestManager::Instance();
   if (!quests.MainQuestData || !quests.MainQuestData->QuestRef) return {};
@@ -110,7 +111,7 @@ DialogWidget* DialogWidget::ShowOverScreens(Identity* talker, std::int32_t speak
 
 engine::SceneObject* DialogWidget::Part(std::string_view path) const { return object->At("Child")->At(path); }
 
-// Coming and going.
+// ---- Showing and hiding
 
 void DialogWidget::Awake() {
   label = Part("Views/Default")->At<engine::Label>("Say3");
@@ -173,7 +174,7 @@ void DialogWidget::SetFrameOverScreens(bool isOverScreens) {
   GetComponent<engine::Panel>()->depth = isOverScreens ? kDepthOverScreens : usualDepth_;
 }
 
-// Who speaks.
+// ---- The speaker
 
 InstanceID DialogWidget::GetTalker() const {
   if (speakerRefID != 0) return {IdentifierType::Npc, speakerRefID, 0};
@@ -208,7 +209,7 @@ void DialogWidget::MoveMouth(bool moves) {
   if (murmuring_) murmuring_->ChangeFacialExpression(FacialExpressions::Murmur);
 }
 
-// Views.
+// ---- Views
 
 void DialogWidget::ShowButtons(DialogViewType type, std::initializer_list<std::pair<const char*, std::string>> shown) {
   viewType = type;
@@ -253,7 +254,7 @@ void DialogWidget::SetRefreshItemView(int spanHours) {
   TDoubleClickButton::BeforeCrystals(Part(kRefresh))->SetEnabled(true);
 }
 
-// The text.
+// ---- The text
 
 void DialogWidget::SetText(std::string_view newText, bool final) {
   isFinal = final;
@@ -288,7 +289,8 @@ void DialogWidget::ShowNewPage() {
   maxCharLength = page.size();
   currentCharIndex = 0;
   UpdateButton();
-  // The last break would take a line of the label; and a colour may have been left open.
+  // The last line break is left out, because it would take a line of the label. "[-]" ends a colour that may still be
+  // open.
   label->text = page.size() > 1 ? engine::Unicode::Encode(page.substr(0, page.size() - 1)) + "[-]" : "";
 }
 
@@ -329,7 +331,7 @@ void DialogWidget::TypeNextChar() {
   UpdateButton();
 }
 
-// A name that is no emotion and no face does nothing.
+// Does nothing if the tag names no known emotion or face.
 void DialogWidget::PlayTag(const DialogText::InlineTag& tag) const {
   CharacterBase* character = tag.listener ? AvatarManager::Instance().GetPlayerCharacter() : TalkerCharacter();
   if (!character) return;
@@ -342,7 +344,7 @@ void DialogWidget::PlayTag(const DialogText::InlineTag& tag) const {
   }
 }
 
-// Buttons.
+// ---- Buttons
 
 void DialogWidget::OnTouch() {
   auto isShown = [this](std::string_view path) {
@@ -400,7 +402,8 @@ void DialogWidget::Answer(std::size_t button) {
 void DialogWidget::OnClickRefesh() {
   if (viewType != DialogViewType::ItemRefrsh) return;
   auto shop = ShopAround();
-  // What has come by itself meanwhile is new, and costs more to change.
+  // If the goods have already changed by themselves, they are new, and replacing them would cost more than the player
+  // agreed to.
   bool isOutdated = !shop || shop->DpExpireAt != goodsUntil_ || goodsUntil_ <= ServerNow();
   if (!isOutdated && shop->TryLock()) {
     auto shopNo = static_cast<std::int32_t>(shop->BuildingId.No());

@@ -14,18 +14,18 @@ class InputField;
 class Label;
 }  // namespace engine
 
-// The box in which somebody speaks, page by page. While a page is "typed" the speaker's mouth moves and the tags in the
-// text are played. Its buttons answer with widget events.
+// The dialogue box, in which somebody speaks page by page. While a page is being typed, the speaker's mouth moves and
+// the tags in the text are played. The buttons send widget events.
 //
-// Whoever shows it says who speaks, chooses a view and sets the text, all in that frame. Hiding it forgets the view.
+// After showing the box, set the speaker, a view and the text in the same frame. Hiding the box resets the view.
 class DialogWidget final : public WidgetBase {
  public:
   enum class DialogViewType : std::int32_t { None, Empty, Choose, ItemRefrsh, Custom, Quest };
   static constexpr std::string_view kID = "Dialog Widget";
 
-  // Nothing while there is none.
+  // Returns nullptr while there is no box.
   static DialogWidget* Find();
-  // Without taking the player out of what they are doing.
+  // Shows the box over the current screen, without ending what the player is doing.
   static DialogWidget* ShowOverScreens(Identity* talker, std::int32_t speakerRefID);
 
   void Awake() override;
@@ -33,17 +33,17 @@ class DialogWidget final : public WidgetBase {
   void Show() override;
   void Hide() override;
   bool OnHide() override;
-  // Which showing this is; 0 from the moment that it is told to hide.
+  // Returns a number that is new each time the box is shown, or 0 once it has been told to hide.
   int Showing() const { return showing_; }
 
-  // After a final text the box closes; after any other it asks for more.
+  // When the player has read the text, the box closes if `final` is true. Otherwise it sends NPC_DIALOG_NEXT.
   void SetText(std::string_view newText, bool final);
   void SetEmptyView();
-  // Two labels at most are shown. A button answers with its label's entry of the indexes.
+  // Shows at most two labels, as buttons. A button sends the entry of `optionIndexes` that belongs to its label.
   void SetChooseMode(const std::vector<std::string>& labels, const std::vector<int>& optionIndexes, bool shuffle);
-  // Offers new goods for crystals, so many hours early.
+  // Offers to replace the shop's goods now for crystals. `spanHours` is the time until they change by themselves.
   void SetRefreshItemView(int spanHours);
-  // It takes the place of the text after the last page.
+  // After the last page, `view` is shown in place of the text.
   void SetCustomView(engine::SceneObject* view) { customView = view; }
   void SetFrameOverScreens(bool isOverScreens);
 
@@ -58,12 +58,13 @@ class DialogWidget final : public WidgetBase {
   void OnOption0() { Answer(0); }
   void OnClickRefesh();
 
-  // The player's name. False when it is refused; the handler runs once the server has taken it.
+  // Called while the player enters their name, and at the end. OnInputEnd() returns false if the name is refused.
+  // `handler` is called after the server has accepted the name.
   void OnInput();
   bool OnInputEnd(Core::Action<> handler);
 
   DialogViewType viewType = DialogViewType::None;
-  std::int32_t speakerRefID = 0;  // one of the townsfolk; with 0 the talker speaks
+  std::int32_t speakerRefID = 0;  // the NPC who speaks; if 0, `talker` speaks
   engine::Ref<Identity> talker;
   bool isPhone = false;
   engine::Ref<engine::SceneObject> customView;
@@ -99,9 +100,9 @@ class DialogWidget final : public WidgetBase {
   engine::Ref<CharacterBase> murmuring_;
 
   bool isFinal = false;
-  std::vector<int> indexes;  // of the options, in the order of the buttons
+  std::vector<int> indexes;  // the options' indexes, in the order of the buttons
   std::int32_t shopUpdateCrystal = 0;
-  engine::DateTime goodsUntil_;  // when those that it would change will change by themselves
+  engine::DateTime goodsUntil_;  // when the goods that would be replaced change by themselves
   bool isInputMode = false;
 
   std::vector<std::u32string> pageTexts;

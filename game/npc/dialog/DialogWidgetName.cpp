@@ -18,7 +18,8 @@
 
 #include <algorithm>
 
-// A page with [A:InputName] in it asks the player for a name, and is not left without one.
+// The part of the dialogue box that asks for the player's name. A page with the tag [A:InputName] cannot be left before
+// a name has been accepted.
 
 static constexpr std::string_view kArrowAtName = "Touch Arrow Surface Widget";
 
@@ -62,10 +63,11 @@ bool DialogWidget::OnInputEnd(Core::Action<> handler) {
 }
 
 void DialogWidget::SendName(const std::string& name, Core::Action<> handler) {
-  // Neither of its buttons can send a second one meanwhile. Without an answer they come back as well.
+  // Hides both buttons until the answer comes, so that no second name can be sent. They come back even if there is no
+  // answer.
   Part("PageButtons/1_Next")->SetActive(false);
   Part("PageButtons/2_End")->SetActive(false);
-  currentCharIndex = maxCharLength;  // the end of the text would bring them back
+  currentCharIndex = maxCharLength;  // otherwise the buttons would come back at the end of the text
   MoveMouth(false);
   NetworkHelper::Guard buttons([box = engine::Ref(this), asked = showing_] {
     if (box && box->showing_ == asked) box->UpdateButton();

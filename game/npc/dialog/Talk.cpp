@@ -27,7 +27,7 @@ Talk::Talk() : Blackboard(std::make_shared<BehaviorTree::Blackboard>()) {}
 
 void Talk::OnEnable() {
   if (loaded && resourceExpired) Load();
-  // The routine has ended with the object.
+  // The routine that tracks the player ended when the object became inactive.
   if (isTrackingPlayer) DiscardInRange();
 }
 
@@ -172,7 +172,7 @@ void Talk::TrackPlayerInRange(Trigger triggerStatus) {
 }
 
 engine::Routine Talk::TrackingPlayerInRange() {
-  // Nobody to measure from counts as far away.
+  // If one of the two characters is missing, the player counts as far away.
   do {
     co_yield engine::WaitForRealSeconds(GameConfig::Dialog::TalkTrackingInterval);
   } while (playerCharacter && actor &&

@@ -21,8 +21,8 @@ struct DialogResource;
 struct InitializerNode;
 }  // namespace Verbosa
 
-// Lets its object speak, and be spoken to while it is enabled. Which scripts it talks from depends on who it is; they
-// and its variables begin anew each time that it comes back into the scene.
+// Lets its object speak, and be spoken to, while it is enabled. The scripts depend on whom the object represents.
+// Scripts and variables are loaded again each time that the object comes back into the scene.
 class Talk final : public engine::Component {
  public:
   using Trigger = std::shared_ptr<DialogTriggerStatus>;
@@ -36,29 +36,30 @@ class Talk final : public engine::Component {
   void OnDestroy() override;
 
   void AddDialogResource(const std::string& resourceName);
-  // All triggers begin anew, with those of scripts that were added.
+  // Resets all triggers, and includes those of scripts that were added since.
   void Refresh();
   const Resources& Scripts() const { return resources; }
 
-  // What a jump names: "#id" within the block that it stands in, any other id in all scripts. Logs when there is none.
+  // Returns the node that a jump leads to. "#id" is searched for in the block around `currentRoot`, any other ID in all
+  // scripts. Logs an error and returns nullptr if there is none.
   std::shared_ptr<BehaviorTree::Node> FindNode(std::shared_ptr<BehaviorTree::Node> currentRoot,
                                                const std::string& refID) const;
-  // Appends the triggers that may run for these events.
+  // Appends the triggers that may run for these events. Returns false if there are none.
   bool HasChance(const EventStorage& triggeredEvents, bool onlyForcedTrigger, std::vector<Trigger>& matchedTriggers);
 
-  // That greeting is not said again until the player has been away.
+  // Keeps the talker from repeating this greeting until the player has gone away.
   void TrackPlayerInRange(Trigger triggerStatus);
   void DiscardInRange();
 
   engine::Ref<Identity> identity;
-  engine::Ref<PhysicalObject> actor;  // the system talker has none
+  engine::Ref<PhysicalObject> actor;  // nullptr for the system talker
   const std::shared_ptr<BehaviorTree::Blackboard> Blackboard;
-  EventBits EventBitMask = EventBits::None;  // all that its triggers wait for
+  EventBits EventBitMask = EventBits::None;  // all kinds of events that the triggers wait for
   double LastTalkTime = 0;
 
  private:
   void Load();
-  // False when it is nobody that the designs know.
+  // Returns false if the design tables do not have the NPC.
   bool AddOwnScripts();
   void MakeTriggerStatusList();
   void SetStaticVariables();

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// The kinds of the game's variables; they follow those of the plain values.
+// The types of the game's own variables. Their numbers follow those of BehaviorTree::BType.
 // clang-format off
 enum class BComplexType {
   StringDictionary = 9, Tuple, Logic, Math, DateTime, Pos, Grid, InstanceID, GameObject, WorldScene, Town, AvatarData,
@@ -16,7 +16,7 @@ ENUM_NAMES(BComplexType, StringDictionary, Tuple, Logic, Math, DateTime, Pos, Gr
            Town, AvatarData, Character, NpcRef, NpcData, NpcManager, BuildingRef, InteriorData, Trigger,
            SpeakMessageEvent, Perception, Prop, AgentState, ActionButton)
 
-// The names under which scripts find them.
+// The names of the variables in scripts.
 namespace BVariableName {
 inline constexpr std::string_view Unnamed = "Unnamed", NpcRef = "NpcRef", BuildingRef = "BuildingRef",
                                   GameConfig = "GameConfig", String = "String", Logic = "Logic", Math = "Math",
@@ -26,7 +26,7 @@ inline constexpr std::string_view Unnamed = "Unnamed", NpcRef = "NpcRef", Buildi
                                   Agent = "Agent", State = "State";
 }
 
-// Something of the game that expressions can ask for properties and methods by name, and never write to.
+// An object of the game. Expressions can use its properties and methods by name, but cannot set its properties.
 class BlackboardVariableBase : public BehaviorTree::ObjectVariable {
  public:
   using BType = BehaviorTree::BType;
@@ -42,18 +42,20 @@ class BlackboardVariableBase : public BehaviorTree::ObjectVariable {
   ValuePtr GetProperty(std::string_view) override { return BehaviorTree::Const::Null(); }
   ValuePtr SetProperty(std::string_view, ValuePtr) override { return BehaviorTree::Const::Null(); }
   MethodResult CallMethod(BehaviorTree::Blackboard&, std::string_view method, ValuePtr& result, Parameters) final;
-  // Whether scripts can ask for a property or a method of that name, even when there is nothing to tell just now. For
-  // whoever checks scripts; a variable that does not say knows everything.
+  // Returns whether scripts can use a property or a method with this name, even if it has no value at the moment. Used
+  // to check scripts. A variable that does not override this accepts every name.
   virtual bool Knows(std::string_view /*member*/) const { return true; }
 
-  // A method's parameters as what it needs. When one is not, the call ends with InvalidParameter.
+  // The Get functions convert a method's parameter to the type that the method needs. If that is not possible, the call
+  // ends with InvalidParameter.
   static bool GetBool(const ValuePtr& parameter);
   static std::int32_t GetInt(const ValuePtr& parameter);
   static std::int64_t GetLong(const ValuePtr& parameter);
   static float GetFloat(const ValuePtr& parameter);
   [[noreturn]] static void RefuseParameters();
 
-  // A row of a variable's table of methods: its name, how many parameters it takes, and what it does.
+  // A row of a variable's table of methods: the name, the least and the greatest number of parameters, and the
+  // function.
   template <class Variable>
   struct Method {
     std::string_view name;
@@ -61,7 +63,7 @@ class BlackboardVariableBase : public BehaviorTree::ObjectVariable {
     ValuePtr (*call)(Variable&, Parameters);
   };
   static constexpr std::size_t kAny = 7;
-  // And a row of its table of properties.
+  // A row of a variable's table of properties.
   template <class Variable>
   struct Property {
     std::string_view name;
@@ -69,7 +71,7 @@ class BlackboardVariableBase : public BehaviorTree::ObjectVariable {
   };
 
  protected:
-  // Nothing when there is no such method.
+  // Returns nullptr if there is no such method.
   virtual ValuePtr Call(std::string_view /*method*/, Parameters) { return nullptr; }
 
   template <class Variable, std::size_t kCount>

@@ -3,7 +3,8 @@
 #include "engine/scene/SceneObject.h"
 #include "game/npc/variables/BlackboardVariableBase.h"
 
-// An object of the scene: "Pos" and "Forward". Once it is gone, it is the null value.
+// An object of the scene, with the properties "Pos" and "Forward". Once the object is gone, the variable is the null
+// value.
 struct GameObjectVariable final : BlackboardVariableBase {
   explicit GameObjectVariable(engine::SceneObject* object)
       : BlackboardVariableBase(BComplexType::GameObject), GameObject(object) {}

@@ -5,7 +5,7 @@
 
 class TraitPropActionPoint;
 
-// The prop whose clip is playing: "IsEmpty" tells whether one of its places is free.
+// The prop whose clip is playing. Its method "IsEmpty" returns whether the place with the given number is free.
 class PropVariable final : public BlackboardVariableBase {
  public:
   explicit PropVariable(engine::Ref<TraitPropActionPoint> traitActionPoint)

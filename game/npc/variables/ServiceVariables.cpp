@@ -47,7 +47,7 @@ bool AreEqualOrNull(Parameters p) {
   return IsMissing(p[0]) || IsMissing(p[1]) ? IsMissing(p[0]) == IsMissing(p[1]) : AreEqual(p[0], p[1]);
 }
 
-// A whole number and a fraction are not rounded to meet.
+// If one of the numbers is a fraction, both are compared as fractions, so that neither is rounded.
 template <CompareOp kOp>
 ValuePtr Compare(LogicVariable&, Parameters p) {
   auto number = [](const ValuePtr& value) -> ValuePtr {
@@ -120,7 +120,7 @@ constexpr Base::Method<MathVariable> kMath[] = {
     {"Distance", 2, 2, Distance},
 };
 
-// The second parameter may tell whose name the first is.
+// Returns whether the optional second parameter is the player's ID. The first parameter is a name.
 bool NamesThePlayer(Parameters p) {
   auto& me = DataManager::Instance().MyAvatar;
   return p.size() > 1 && me && Base::GetLong(p[1]) == me->ID;
@@ -130,7 +130,7 @@ std::string WordOrPronoun(Parameters p, std::string_view pronoun) {
   return NamesThePlayer(p) ? StringUtil::GetUIString(pronoun) : p[0]->ToString();
 }
 
-// A Korean particle depends on how the word before it ends.
+// Appends a Korean particle to the word. Which one fits depends on whether the word ends with a consonant or a vowel.
 ValuePtr WithParticle(const std::string& word, std::string_view afterConsonant, std::string_view afterVowel) {
   std::string_view key =
       StringUtil::HasFinalConsonant(StringUtil::GetPureLetterString(word)) ? afterConsonant : afterVowel;
@@ -181,7 +181,8 @@ ValuePtr BetweenHours(DateTimeVariable&, Parameters p) {
   return MakeBool(end < start ? hour >= start || hour < end : hour >= start && hour <= end);
 }
 
-// (format, year, month, day, hour, minute, second) in UTC; "-" keeps a default.
+// Returns a date as text in local time. The parameters are format, year, month, day, hour, minute and second, in UTC;
+// "-" keeps a default.
 ValuePtr Local(DateTimeVariable&, Parameters p) {
   auto given = [&](std::size_t i) { return i < p.size() && p[i]->ToString() != "-"; };
   auto number = [&](std::size_t i, int otherwise) { return given(i) ? Base::GetInt(p[i]) : otherwise; };
@@ -243,7 +244,8 @@ BehaviorTree::ValuePtr StringDictionaryVariable::GetProperty(std::string_view na
   return name == "Empty" ? BehaviorTree::Const::EmptyString() : BehaviorTree::MakeString(StringUtil::GetUIString(name));
 }
 
-// The texts are known to whoever has them.
+// Does not know the interface's texts, although they are properties, too. The script checker looks them up in the
+// tables.
 bool StringDictionaryVariable::Knows(std::string_view member) const {
   return member == "Empty" || IsIn(member, services::kString);
 }

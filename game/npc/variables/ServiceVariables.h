@@ -2,7 +2,7 @@
 
 #include "game/npc/variables/BlackboardVariableBase.h"
 
-// What scripts and texts reckon with. None of them has a state.
+// Variables that offer functions to scripts and texts. None of them has a state.
 
 struct LogicVariable final : BlackboardVariableBase {
   LogicVariable() : BlackboardVariableBase(BComplexType::Logic) {}
@@ -16,7 +16,7 @@ struct MathVariable final : BlackboardVariableBase {
   bool Knows(std::string_view member) const override;
 };
 
-// Its properties are the interface's texts.
+// Its properties are the texts of the interface, by their keys.
 struct StringDictionaryVariable final : BlackboardVariableBase {
   StringDictionaryVariable() : BlackboardVariableBase(BComplexType::StringDictionary) {}
   ValuePtr GetProperty(std::string_view name) override;

@@ -34,7 +34,7 @@ using Base = BlackboardVariableBase;
 
 NPC* CharacterOf(const AgentVariable& agent) { return NPCManager::Instance().GetNPC(agent.agentData->agentID); }
 
-// The same for everybody in one town during one hour.
+// Returns a random number between the two parameters. It is the same for everybody in a town for one hour.
 ValuePtr SelectIndoorSequence(AgentVariable&, Parameters p) {
   std::int64_t low = Base::GetInt(p[0]), high = Base::GetInt(p[1]);
   if (high < low) return MakeInt(static_cast<std::int32_t>(low));

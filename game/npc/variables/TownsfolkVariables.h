@@ -7,9 +7,9 @@
 class AgentData;
 class NpcData;
 
-// The townsfolk, for scripts. The .cpp has a table of what each can be asked.
+// Variables about the townsfolk, for scripts. The tables in the .cpp list the properties and methods of each.
 
-// A design of one of them. The empty one makes the others: $NpcRef.New(2001).
+// The design of one of the townsfolk. The variable without a design creates the others: $NpcRef.New(2001).
 struct NpcRefVariable final : BlackboardVariableBase {
   explicit NpcRefVariable(std::shared_ptr<Kivra::Blueprint::Npc> npcRef = {})
       : BlackboardVariableBase(BComplexType::NpcRef), npcRef(std::move(npcRef)) {}
@@ -20,7 +20,7 @@ struct NpcRefVariable final : BlackboardVariableBase {
   const std::shared_ptr<Kivra::Blueprint::Npc> npcRef;
 };
 
-// The same for a shop.
+// The design of a shop. "New" works as in NpcRefVariable.
 struct BuildingRefVariable final : BlackboardVariableBase {
   explicit BuildingRefVariable(std::shared_ptr<Kivra::Blueprint::Shop> buildingRef = {})
       : BlackboardVariableBase(BComplexType::BuildingRef), buildingRef(std::move(buildingRef)) {}
@@ -46,14 +46,14 @@ struct NpcManagerVariable final : BlackboardVariableBase {
   bool Knows(std::string_view member) const override;
 };
 
-// These two stand on the agent's own blackboard, and so do not keep it alive.
+// AgentVariable and AgentStateVariable are on the agent's own blackboard, so they must not keep the agent alive.
 struct AgentVariable final : BlackboardVariableBase {
   explicit AgentVariable(AgentData& agent);
   ValuePtr GetProperty(std::string_view name) override;
   ValuePtr Call(std::string_view method, Parameters parameters) override;
 
   const engine::Ref<AgentData> agentData;
-  // Only one of the townsfolk has them.
+  // nullptr if the agent is not one of the townsfolk.
   std::shared_ptr<NpcRefVariable> npcRefVar;
   std::shared_ptr<NpcDataVariable> npcDataVar;
 };

@@ -6,5 +6,5 @@
 #include "game/npc/variables/ValueVariables.h"
 #include "game/npc/variables/WorldVariables.h"
 
-// Puts on a blackboard what the scripts of all talkers and agents can name.
+// Adds to the blackboard the variables that the scripts of all talkers and agents can use.
 void SetScriptVariables(BehaviorTree::Blackboard& blackboard);

@@ -61,7 +61,8 @@ ValuePtr NameValue(Enum member) {
 
 ValuePtr PointValue(Vector2 point) { return MakeString(fmt::format("{},{}", point.x, point.y)); }
 
-// What a parameter of that kind stands for.
+// Returns the object that the parameter refers to. If there is none, or it is of another type, the call ends with
+// InvalidParameter.
 template <class Variable, class Thing>
 Thing& Held(const ValuePtr& parameter, const engine::Ref<Thing> Variable::* thing) {
   auto variable = std::dynamic_pointer_cast<Variable>(parameter->GetReference());
@@ -69,7 +70,8 @@ Thing& Held(const ValuePtr& parameter, const engine::Ref<Thing> Variable::* thin
   return *((*variable).*thing);
 }
 
-// A step and a half ahead, or up to half-way to a side, where nothing is in the way.
+// Returns a free point 1.5 away from the character, in the direction in which the second parameter's object looks or up
+// to 45 degrees to one side. Returns the null value if five attempts have failed.
 ValuePtr FindAdjacentMovablePosition(WorldSceneVariable&, Parameters p) {
   constexpr float kChestHeight = 1.2f, kRadius = 0.5f, kReach = 1.5f;
   const CharacterBase& character = Held(p[0], &CharacterVariable::Character);

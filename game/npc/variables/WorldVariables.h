@@ -8,10 +8,11 @@ class Identity;
 class MyAvatarData;
 struct WorldSceneData;
 
-// Where the player is and who is there, for scripts. The .cpp has a table of what each can be asked.
+// Variables about the place where the player is and the people there, for scripts. The tables in the .cpp list the
+// properties and methods of each.
 
 struct WorldSceneVariable final : BlackboardVariableBase {
-  // Without a scene of its own it tells of the current one.
+  // Without `scene`, the variable always describes the current scene.
   explicit WorldSceneVariable(std::shared_ptr<const WorldSceneData> scene = {})
       : BlackboardVariableBase(BComplexType::WorldScene), worldSceneData(std::move(scene)) {}
   ValuePtr GetProperty(std::string_view name) override;
@@ -39,7 +40,7 @@ struct AvatarDataVariable final : BlackboardVariableBase {
   const std::shared_ptr<MyAvatarData> avatarData;
 };
 
-// Somebody in the scene. Once the character is gone, nothing but its name is not the null value.
+// A character in the scene. Once the character is gone, only the property "Name" still has a value.
 struct CharacterVariable final : BlackboardVariableBase {
   CharacterVariable(engine::Ref<Identity> identity, engine::Ref<CharacterBase> character)
       : BlackboardVariableBase(BComplexType::Character), identity(identity), Character(character) {}

@@ -6,7 +6,8 @@ namespace engine {
 class SceneObject;
 }
 
-// The roles in rooms. Such a one appears when the player enters its kind of room, and is gone everywhere else.
+// Roles in rooms. The agent only appears when the player enters a room of the type `room`, and disappears in all other
+// scenes.
 class IndoorState : public RoleState {
  public:
   void OnCatch(const EventBase& eventData) override;
@@ -18,14 +19,14 @@ class IndoorState : public RoleState {
       : RoleState(agentData, id, mask), room(room) {}
 
   virtual void OnCatchSceneChanged() = 0;
-  // Its own place in the room, by its design.
+  // Returns the agent's position in the room, from its design.
   engine::Vector2 IndoorPos() const;
   void SpawnAt(const InstanceID& interiorID, engine::Vector2 point) const;
 
   const IdentifierType room;
 };
 
-// Stands behind the counter, or at its own place in a room that has none.
+// Stands behind the counter, or at IndoorPos() if the room has no counter.
 class KeeperState : public IndoorState {
  protected:
   using IndoorState::IndoorState;
@@ -47,7 +48,7 @@ struct NTAgentStateCraftShopKeeper_Default final : KeeperState {
       : KeeperState(agentData, StateID, kComingAndGoing | EventBits::UIAction, IdentifierType::CraftShopInterior) {}
 };
 
-// Comes to the chair while the player sits in it.
+// The hairdresser, who comes to the chair while the player sits in it.
 class NTAgentStateHairDesigner_Default final : public KeeperState {
  public:
   static constexpr std::string_view StateID = "HairDesigner_Default";
@@ -60,11 +61,12 @@ class NTAgentStateHairDesigner_Default final : public KeeperState {
   static engine::Routine BackToWelcomeStage(engine::Ref<AgentData> agent, engine::Vector2 stage);
 };
 
-// Looks at the fish, wanders on and looks again; a coin over its head when it has one for the player.
+// The visitor looks at the fish, walks on a little and looks again. A coin over its head shows that it has coins for
+// the player.
 class NTAgentStateAquariumVisitor_Default final : public IndoorState {
  public:
   static constexpr std::string_view StateID = "AquariumVisitor_Default";
-  // With fewer it has nothing to give yet.
+  // A visitor with fewer coins has nothing to give yet.
   static constexpr int kLeastCoins = 10;
 
   explicit NTAgentStateAquariumVisitor_Default(AgentData& agentData)
@@ -82,7 +84,7 @@ class NTAgentStateAquariumVisitor_Default final : public IndoorState {
   bool playedAnim = false;
 };
 
-// Until the aquarium picks it.
+// The state of a visitor who is not in the aquarium.
 struct NTAgentStateAquariumVisitor_Inactive final : PassiveState {
   static constexpr std::string_view StateID = "AquariumVisitor_Inactive";
   explicit NTAgentStateAquariumVisitor_Inactive(AgentData& agentData) : PassiveState(agentData, StateID) {}

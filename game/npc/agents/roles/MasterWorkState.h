@@ -9,14 +9,13 @@ namespace engine {
 class SceneObject;
 }
 
-// One of the townsfolk who works for the player: it begins at the work house, and goes wherever the notices that are
-// addressed to it send it.
+// A hired worker. MASTER_WORK_ACTION_CHANGE events tell it where to go.
 class NTAgentStateMasterWorkActive final : public RoleState {
  public:
   static constexpr std::string_view StateID = "NTAgentStateMasterWorkActive";
   explicit NTAgentStateMasterWorkActive(AgentData& agentData)
       : RoleState(agentData, StateID, EventBits::CharacterAction) {}
-  // A town that is left drops its agents without their leaving their states.
+  // When a town is unloaded, its agents are destroyed without a call of OnLeave().
   ~NTAgentStateMasterWorkActive() override { RemoveMarker(); }
 
   void OnCatch(const EventBase& eventData) override;
@@ -24,7 +23,7 @@ class NTAgentStateMasterWorkActive final : public RoleState {
   void OnLeave() override;
 
   void OnMasterWorkActionChange(const MasterWorkActionChangeArgs& args);
-  // Where it stands to work on that.
+  // Returns where the worker stands while it works on `ctrl`.
   engine::Vector2 GetWorkPosition(Kivra::WorkKind workKind, OutdoorGridObjectController& ctrl) const;
   void SetMaster2WorkTargetPostion(Kivra::WorkKind workKind, OutdoorGridObjectController& ctrl) const;
 
@@ -35,5 +34,5 @@ class NTAgentStateMasterWorkActive final : public RoleState {
 
   bool spawned = false;
   engine::SubscriptionSet subscribe;
-  engine::Ref<engine::SceneObject> widgetObj;  // says that it waits for its goods to be collected
+  engine::Ref<engine::SceneObject> widgetObj;  // shows that the worker waits for its goods to be collected
 };

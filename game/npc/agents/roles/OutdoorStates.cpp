@@ -58,7 +58,7 @@ void StrollingState::OnCatchSpawned() {
 }
 
 void StrollingState::OnUpdate() {
-  // Nobody walks off while the player is on the way to a talk.
+  // The agent does not walk off while the player comes to talk.
   if (UIManager::Instance().GetCurrentState() == UIState::FocusTargetAndMoveTo) return;
   if (!spawned || !agentData->character || !agentData->character->IsArrived(false)) return;
   if (engine::RandomValue() * restFrames_ > 1) return;

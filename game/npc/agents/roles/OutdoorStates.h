@@ -2,19 +2,19 @@
 
 #include "game/npc/agents/roles/RoleState.h"
 
-// The roles under the open sky. One's own spot is the route of the group "fixed" that has the design's number.
+// Roles outdoors. An agent's own spot is the route in the group "fixed" whose ID is the number of the agent's design.
 class OutdoorState : public RoleState {
  protected:
   using RoleState::RoleState;
 
   void SpawnAtOwnSpot() const;
-  // True when it is not in the town at present; then this state has been replaced.
+  // If the agent is not in the town at present, replaces this state and returns true.
   bool LeaveIfAbsent() const;
-  // Turns to where its design says, if that says anything.
+  // Turns the character to the position that its design names, if it names one.
   void LookAtDefaultPos() const;
 };
 
-// Stands at its spot, looks at the player and makes room.
+// Stands at its own spot, looks at the player and makes room for them.
 class StandingState : public OutdoorState {
  public:
   StandingState(AgentData& agentData, std::string_view id) : OutdoorState(agentData, id, EventBits::CharacterAction) {}
@@ -34,7 +34,7 @@ struct NTAgentStateEventShop_Default final : StandingState {
   explicit NTAgentStateEventShop_Default(AgentData& agentData) : StandingState(agentData, StateID) {}
 };
 
-// Begins at its spot, and now and then walks a few steps on.
+// Now and then walks a few steps.
 class StrollingState : public OutdoorState {
  public:
   StrollingState(AgentData& agentData, std::string_view id, float restFrames, bool comesWhenAbsent)
@@ -48,7 +48,7 @@ class StrollingState : public OutdoorState {
  private:
   void OnCatchSpawned() override;
 
-  const float restFrames_;  // on average
+  const float restFrames_;  // average number of frames between two attempts to walk
   const bool comesWhenAbsent_;
   bool spawned = false;
 };
@@ -58,13 +58,13 @@ struct NTAgentStateOutdoorFixed_Move final : StrollingState {
   explicit NTAgentStateOutdoorFixed_Move(AgentData& agentData) : StrollingState(agentData, StateID, 500, false) {}
 };
 
-// While its event quest is open.
+// Used while the agent's event quest is open.
 struct NTAgentStateOutdoorFixed_EventQuest final : StrollingState {
   static constexpr std::string_view StateID = "OutdoorFixed_EventQuest";
   explicit NTAgentStateOutdoorFixed_EventQuest(AgentData& agentData) : StrollingState(agentData, StateID, 100, true) {}
 };
 
-// And afterwards: it goes off, and is gone when it has arrived.
+// Used after the event quest: the agent walks away, and disappears when it has arrived.
 class NTAgentStateOutdoorFixed_RunAndDisappear final : public OutdoorState {
  public:
   static constexpr std::string_view StateID = "OutdoorFixed_RunAndDisappear";
@@ -79,7 +79,7 @@ class NTAgentStateOutdoorFixed_RunAndDisappear final : public OutdoorState {
   void Disappear() const;
 };
 
-// Walks behind the player, and catches up at once when it is left far behind.
+// Follows the player, and appears next to them if it has been left far behind.
 class NTAgentStateOutdoorFollow_Default final : public OutdoorState {
  public:
   static constexpr std::string_view StateID = "OutdoorFollow_Default";

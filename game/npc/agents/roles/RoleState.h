@@ -9,8 +9,8 @@
 
 #include <optional>
 
-// What the roles of the townsfolk share. A design names its role by the StateID, letter for letter: OutdoorStates.h,
-// IndoorStates.h and MasterWorkState.h have them.
+// Base of all roles of the townsfolk. A design names its role by the StateID, in the same letter case. The roles are in
+// OutdoorStates.h, IndoorStates.h, MasterWorkState.h and at the end of this file.
 class RoleState : public INTAgentState {
  public:
   std::string GroupID() const final { return ""; }
@@ -26,15 +26,15 @@ class RoleState : public INTAgentState {
  protected:
   RoleState(AgentData& agentData, std::string_view id, EventBits mask) : agentData(&agentData), id_(id), mask_(mask) {}
 
-  // Its own character has appeared.
+  // Called when the agent's own character has appeared.
   virtual void OnCatchSpawned() {}
 
   void Log(std::string_view what) const;
   std::shared_ptr<Kivra::Blueprint::Npc> Design() const;
-  // Nothing unless it can be seen.
+  // Returns the agent's character, or nullptr if it is missing or hidden.
   CharacterBase* ShownCharacter() const;
-  // Draws a point around the character, once. Nothing when one cannot walk there, or something stands there that is to
-  // be avoided.
+  // Draws one random point near the character. Returns an empty optional if it cannot be walked on or, with
+  // `avoidOccupied`, if something stands there.
   std::optional<engine::Vector2> DrawPointAround(bool avoidOccupied) const;
   void MoveTo(bool run, bool lookAtPlayer, engine::Vector2 point) const;
 
@@ -45,20 +45,20 @@ class RoleState : public INTAgentState {
   const EventBits mask_;
 };
 
-// Waits for nothing and does nothing.
+// Receives no events and does nothing.
 class PassiveState : public RoleState {
  public:
   PassiveState(AgentData& agentData, std::string_view id) : RoleState(agentData, id, EventBits::None) {}
   void OnEnter() override { Log("Enter"); }
 };
 
-// While a film plays, and after having run off.
+// Used while the agent arrives by train, and after it has run off.
 struct NTAgentStateInactive final : PassiveState {
   static constexpr std::string_view StateID = "Inactive";
   explicit NTAgentStateInactive(AgentData& agentData) : PassiveState(agentData, StateID) {}
 };
 
-// One who is not in the town at present.
+// Used while the agent is not in the town.
 struct NTAgentStateOutdoorFixed_NonExists final : PassiveState {
   static constexpr std::string_view StateID = "OutdoorFixed_NonExists";
   explicit NTAgentStateOutdoorFixed_NonExists(AgentData& agentData) : PassiveState(agentData, StateID) {}

@@ -19,7 +19,7 @@ BubbleTalkDialog::BubbleTalkDialog(Talk& talk, PhysicalObject* speaker, Trigger 
 void BubbleTalkDialog::OnUpdate() {
   if (IsTalkerSelected()) return End();
   ScriptDialog::OnUpdate();
-  // It has nothing more to run, and there is no bubble to wait for.
+  // The script has ended, and there is no bubble to wait for.
   if (!isRunning && !widgetObject) Quit();
 }
 
@@ -44,7 +44,8 @@ void BubbleTalkDialog::OnFinish(BehaviorTree::Node* pending) {
 
 void BubbleTalkDialog::ShowBubble(const std::string& text, float timeout) {
   if (!speaker) return;
-  // What a player has written comes this way too: only the table's own lines are read a second time.
+  // The message may contain what a player has written. So it is only evaluated a second time if it is the key of a line
+  // in the table.
   std::string message = blackboard->GetStringFromExpr(text);
   if (auto line = DialogText::Find(message)) message = blackboard->GetStringFromExpr(*line);
   widgetObject = WidgetManager::Instance().SayBubble(

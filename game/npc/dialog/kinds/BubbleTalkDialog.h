@@ -6,7 +6,7 @@ namespace engine {
 class SceneObject;
 }
 
-// One line that is said in passing, in a bubble over the speaker. It lasts as long as the bubble.
+// A line that is said in passing, in a bubble over the speaker. The dialogue ends with the bubble.
 class BubbleTalkDialog final : public ScriptDialog {
  public:
   BubbleTalkDialog(Talk& talk, PhysicalObject* speaker, Trigger triggerStatus, Blackboard blackboard, Context run);
@@ -18,7 +18,7 @@ class BubbleTalkDialog final : public ScriptDialog {
  private:
   void OnFinish(BehaviorTree::Node* pending) override;
   void ShowBubble(const std::string& text, float timeout);
-  // The player has touched the talker, and so wants more than a bubble.
+  // Returns whether the player has touched the talker, and so wants more than a bubble.
   bool IsTalkerSelected() const;
 
   const engine::Ref<PhysicalObject> speaker;

@@ -62,7 +62,7 @@ void Conversation::Ask(const Verbosa::ChooseNode& choice) {
     labels.push_back(blackboard->GetStringFromExpr(choice.Options[i].Label));
     indexes.push_back(i);
   }
-  // With nothing to choose, the question is the last line.
+  // Without any option to choose, the question is the last line.
   isFinal = labels.empty();
   isRunning = false;
   Box()->SetChooseMode(labels, indexes, choice.Shuffle);
@@ -96,14 +96,14 @@ bool Conversation::OnMessage(const EventBase& event) {
     return true;
   }
   if (!EventParameters::Is(event, E_WIDGET_EVENT::NPC_DIALOG_CHOOSE_OPTION_CLICKED)) return false;
-  // A second tap may come when the question has been answered.
+  // Ignores the second of two quick taps, which comes after the question has been answered.
   if (CanQuit() || !std::dynamic_pointer_cast<Verbosa::ChooseNode>(context->PendingNode)) return true;
   isRunning = ContinueAfterChoose(EventParameters::ValueAt<int>(event, 0));
   if (!isRunning) Quit();
   return true;
 }
 
-// Face to face.
+// ---- Conversations face to face
 
 MainTalkDialog::MainTalkDialog(Talk& talk, Trigger triggerStatus, Blackboard blackboard, Context run)
     : Conversation(talk, std::move(triggerStatus), std::move(blackboard)) {
@@ -135,7 +135,7 @@ void MainTalkDialog::OnStop() {
   if (state && UIManager::Instance().GetUIStateBase() == state) UIManager::Instance().ChangeToBasicState();
 }
 
-// The system talker's.
+// ---- Conversations of the system talker
 
 ModelessTalkDialog::ModelessTalkDialog(Talk& talk, std::int32_t speaker, Trigger triggerStatus, Blackboard blackboard,
                                        Context run, float autoHide, bool touchHide)

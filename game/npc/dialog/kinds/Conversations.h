@@ -5,8 +5,8 @@
 class DialogWidget;
 class UIStateBase;
 
-// Lines and choices in the dialogue box; the player taps to go on. It is over when its script is, and when the box has
-// been hidden or taken by somebody else.
+// A conversation in the dialogue box, in which the player taps to go on and chooses answers. It ends with its script,
+// or when the box has been hidden or is used by another dialogue.
 class Conversation : public ScriptDialog {
  public:
   void OnUpdate() override;
@@ -15,13 +15,13 @@ class Conversation : public ScriptDialog {
  protected:
   using ScriptDialog::ScriptDialog;
 
-  // A Dialog block begins with its first Seq that has no ID, if it has one.
+  // If `run` starts at a Dialog block, begins with the first Seq in it that has no ID, if there is one.
   void AdoptFirstContext(Context run);
-  // The box has just been shown for it.
+  // Call this right after the box has been shown for this conversation.
   void TakeBox();
-  // Nothing when it is no longer this conversation's.
+  // Returns nullptr if the box no longer belongs to this conversation.
   DialogWidget* Box() const;
-  // Who says a bubble that it ends in.
+  // Returns the speaker of the bubble in which the conversation may end.
   virtual PhysicalObject* BubbleSpeaker() const = 0;
 
   std::int32_t speakerRefID = 0;
@@ -31,7 +31,7 @@ class Conversation : public ScriptDialog {
   void OnFinish(BehaviorTree::Node* pending) override;
   void Ask(const Verbosa::ChooseNode& choice);
   bool IsOffered(const Verbosa::ChooseNode::Option& option) const;
-  // Each gives false when the conversation ends there.
+  // Both return false if this ends the conversation.
   bool ContinueToRefID(const std::string& refID);
   bool ContinueAfterChoose(int index);
 
@@ -39,7 +39,7 @@ class Conversation : public ScriptDialog {
   int showing_ = 0;
 };
 
-// Face to face: the camera shows the two, and the player can do nothing else.
+// A conversation face to face: the camera shows the player and the speaker, and the player can do nothing else.
 class MainTalkDialog final : public Conversation {
  public:
   MainTalkDialog(Talk& talk, Trigger triggerStatus, Blackboard blackboard, Context run);
@@ -54,7 +54,7 @@ class MainTalkDialog final : public Conversation {
   std::weak_ptr<UIStateBase> state_;
 };
 
-// The system talker's: the box lies over whatever the player is doing.
+// A conversation of the system talker. The box lies over the current screen.
 class ModelessTalkDialog final : public Conversation {
  public:
   ModelessTalkDialog(Talk& talk, std::int32_t speaker, Trigger triggerStatus, Blackboard blackboard, Context run,

@@ -6,8 +6,8 @@
 #include "game/npc/dialog/Talk.h"
 #include "game/npc/dialog/script/DialogContext.h"
 
-// What all kinds of dialogue share: they run a piece of a talker's script, a step in each update, and act on what the
-// run leaves to them. One whose talker has gone is over.
+// Base of all dialogues. They run a part of a talker's script, and do what the script's nodes ask for. A dialogue ends
+// when its talker is gone.
 class ScriptDialog : public DialogBase {
  public:
   using Blackboard = std::shared_ptr<BehaviorTree::Blackboard>;
@@ -19,22 +19,23 @@ class ScriptDialog : public DialogBase {
  protected:
   ScriptDialog(Talk& talk, Trigger triggerStatus, Blackboard blackboard);
 
-  // The run is this dialogue's from now on.
+  // Makes `run` the current run, on this dialogue's blackboard.
   void Adopt(Context run);
   virtual void SetNodeHandler(Verbosa::DialogContext& run);
-  // Begins a new run at what the reference names. False when that is nothing.
+  // Starts a new run at the node that `refID` names. Returns false if there is no such node.
   bool JumpTo(const std::string& refID);
 
-  // The run has come to a line; or to its end, perhaps with a node that says what follows.
+  // Called when the run has come to a line, to its end, or to a wait. `pending` is the node that tells what follows the
+  // end, or nullptr.
   virtual void OnSayNode(const Verbosa::SayNode&) {}
   virtual void OnFinish(BehaviorTree::Node* pending) = 0;
   virtual void OnYield() {}
 
   void End();
   void NoteTalkTime() const;
-  // 0 without an expression.
+  // Returns the speaker's number, or 0 if the expression is empty.
   std::int32_t SpeakerRefID(const std::string& expression) const;
-  // That one of the townsfolk, or with 0 the talker. Nothing when it is not there.
+  // Returns the character of this NPC, or of the talker if `speakerRefID` is 0. nullptr if it is not there.
   PhysicalObject* SpeakerOf(std::int32_t speakerRefID) const;
   static bool IsPlayerInState(Verbosa::DialogContext&, Verbosa::WaitForCharacterStateNode& node);
 
@@ -42,8 +43,8 @@ class ScriptDialog : public DialogBase {
   const Trigger triggerStatus;
   const Blackboard blackboard;
   Context context;
-  bool isRunning = false;  // otherwise it waits for the player or for its bubble
+  bool isRunning = false;  // if false, the dialogue waits for the player or for its bubble
 
  private:
-  const Talk::Resources scripts_;  // the nodes know their parents only while these last
+  const Talk::Resources scripts_;  // kept because the nodes find their parents only while the scripts exist
 };

@@ -57,7 +57,7 @@ bool SysTriggerDialog::OnWaitNode(const Verbosa::WaitNode& node) {
   return holds;
 }
 
-// Nothing changes within the frame that it could wait for.
+// Called when the script wants to wait. That is an error, because this script runs within one frame.
 void SysTriggerDialog::OnYield() {
   QCon::LogError("[Dialog] Not allowed Yield return: {}", context->PendingNode ? context->PendingNode->ToString() : "");
   End();

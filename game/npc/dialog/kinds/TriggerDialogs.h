@@ -3,8 +3,8 @@
 #include "game/npc/EventStorage.h"
 #include "game/npc/dialog/kinds/ScriptDialog.h"
 
-// Runs the script of a trigger, within one frame and on the talker's own blackboard, and queues the conversation or the
-// bubble that it leads to.
+// Runs the script of a trigger within one frame, on the talker's own blackboard. Then queues the conversation or the
+// bubble that the script leads to.
 class TriggerDialog : public ScriptDialog {
  public:
   TriggerDialog(Talk& talk, Trigger triggerStatus, DialogEventStorage& triggeredEvents)
@@ -13,7 +13,7 @@ class TriggerDialog : public ScriptDialog {
   void OnStart() override;
 
  protected:
-  // Takes the event that it has waited for out of the storage.
+  // Returns whether the event that the node waits for has come, and removes it from the storage.
   virtual bool OnWaitNode(const Verbosa::WaitNode& node);
   virtual std::shared_ptr<IDialog> MakeConversation(const Verbosa::DialogNode& block);
   virtual std::shared_ptr<IDialog> MakeBubble(const Verbosa::BubbleTalkNode& block);
@@ -25,7 +25,7 @@ class TriggerDialog : public ScriptDialog {
   DialogEventStorage& triggeredEvents;
 };
 
-// The same for the system talker, whose blocks name their speakers.
+// Runs the triggers of the system talker. Its Dialog and BubbleTalk blocks name their speakers.
 class SysTriggerDialog final : public TriggerDialog {
  public:
   using TriggerDialog::TriggerDialog;

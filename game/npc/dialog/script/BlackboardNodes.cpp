@@ -30,8 +30,8 @@ FlowControl Conclude(Context& context, OpResult result, std::string message, OpR
   return result == OpResult::Exception ? context.Exception(std::move(message)) : context.Return(result == wanted);
 }
 
-// The variable that has the path's last property; dictionaries are made where the path leads nowhere yet. Nothing when
-// a plain value is in the way.
+// Returns the variable that owns the last property of `path`, and creates the dictionaries that are missing on the way.
+// Returns nullptr if a plain value is in the way.
 VariablePtr MakeWay(VariablePtr variable, std::span<const std::string> path) {
   for (std::size_t i = 0; variable && i + 1 < path.size(); i++) {
     ValuePtr step = variable->GetProperty(path[i]);

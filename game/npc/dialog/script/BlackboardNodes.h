@@ -5,13 +5,13 @@
 
 #include <optional>
 
-// The leaves of a script that set, test and count variables. A test that does not hold fails; one that makes no sense
-// ends the run with an exception.
+// Script nodes that set, test and count variables. A test that is not met returns false. A test that cannot be
+// evaluated ends the run with an exception.
 namespace Verbosa {
 
 class SetNode final : public Node {
  public:
-  // Without a kind it keeps to that of the first value that it overwrites.
+  // Without `typeID`, the node keeps the type of the first value that it overwrites.
   SetNode(std::string name, std::string value, std::optional<BehaviorTree::BType> typeID);
   FlowControl Execute(Context& context) override;
 
@@ -32,14 +32,14 @@ struct EvalNode final : Node {
   const std::string Expr;
 };
 
-// "IsNull", "IsNotNull", "IsTrue" or "IsFalse".
+// A test with the name "IsNull", "IsNotNull", "IsTrue" or "IsFalse".
 struct ValueTestNode final : Node {
   ValueTestNode(std::string name, std::string value) : Node(std::move(name)), Value(std::move(value)) {}
   FlowControl Execute(Context& context) override;
   const std::string Value;
 };
 
-// "AreEqual", "AreNotEqual", "Greater", "GreaterOrEqual", "Less" or "LessOrEqual".
+// A comparison with the name "AreEqual", "AreNotEqual", "Greater", "GreaterOrEqual", "Less" or "LessOrEqual".
 struct ComparisonNode final : Node {
   ComparisonNode(std::string name, std::string value1, std::string value2)
       : Node(std::move(name)), Value1(std::move(value1)), Value2(std::move(value2)) {}
@@ -47,7 +47,7 @@ struct ComparisonNode final : Node {
   const std::string Value1, Value2;
 };
 
-// "Add", "Subtract", "Inc" or "Dec".
+// Changes a number. The node's name is "Add", "Subtract", "Inc" or "Dec".
 struct CountingNode final : Node {
   CountingNode(std::string name, std::string varName, std::string value, int sign)
       : Node(std::move(name)), VarName(std::move(varName)), Value(std::move(value)), Sign(sign) {}

@@ -7,7 +7,7 @@
 
 namespace Verbosa {
 
-// One run of a script, from one node on. A jump is a new run.
+// One run of a script, which begins at `StartNode`. A jump starts a new run.
 class DialogContext final : public Context {
  public:
   template <class NodeType>
@@ -16,7 +16,8 @@ class DialogContext final : public Context {
   void ResetNodeHandlers();
 
   NodePtr StartNode;
-  // What the run's owner decides. Without a handler a wait is over at once.
+  // Called when the run comes to a node of this type. The run's owner sets these handlers. Without a handler, a wait
+  // ends at once.
   Handler<LogNode> OnLog;
   Handler<WaitNode> OnWait;
   Handler<WaitForCharacterStateNode> OnWaitForCharacterState;
@@ -25,17 +26,20 @@ class DialogContext final : public Context {
 
 namespace DialogExecutor {
 
-// It needs a blackboard before it is run.
+// Set the context's blackboard before running it.
 std::shared_ptr<DialogContext> CreateContext(NodePtr root);
-// ReturnAndSuspend: the returned node is a line or an event. Finish: the pending node, if any, is a choice, a jump or
-// a bubble's line. Yield: it waits. Exception: see the message.
+// Runs the script until its owner has to act:
+// ReturnAndSuspend: `ReturnedNode` is a line or an event.
+// Finish: `PendingNode` is a choice, a jump, a bubble's line, or nullptr.
+// Yield: the script waits.
+// Exception: `Message` tells what is wrong.
 FlowControl Run(DialogContext& context);
-// The first dialogue, bubble talk, Seq or Rand of that ID, depth first.
+// Returns the first Dialog, BubbleTalk, Seq or Rand node with this ID, depth first, or nullptr.
 NodePtr FindNode(const NodePtr& root, std::string_view id);
 
 }  // namespace DialogExecutor
 
-// The time that scripts wait by, in seconds: the game's, until another is set.
+// The clock for scripts that wait, in seconds. It is the game's clock until SetTimeGetter() is called.
 namespace Time {
 void SetTimeGetter(std::function<float()> currentTimeGetter);
 float time();

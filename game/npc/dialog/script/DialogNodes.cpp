@@ -8,7 +8,7 @@
 namespace Verbosa {
 namespace {
 
-// What the run's owner says to the node; yes when it has no opinion.
+// Calls the handler that the run's owner has set for the node. Returns true if there is none.
 template <class NodeType>
 bool AskOwner(Context& context, DialogContext::Handler<NodeType> DialogContext::* slot, NodeType& node) {
   auto* run = dynamic_cast<DialogContext*>(&context);

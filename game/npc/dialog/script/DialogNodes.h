@@ -3,8 +3,8 @@
 #include "game/npc/behaviortree/Node.h"
 #include "game/npc/dialog/script/EventBits.h"
 
-// The nodes of a dialogue script: its entries, its groups, and the leaves that talk and wait. Their texts are as the
-// author wrote them. Those that only work on variables are in BlackboardNodes.h.
+// The nodes of a dialogue script: its blocks, its groups, and the nodes that talk and wait. Texts are stored as the
+// author wrote them. Nodes that only work on variables are in BlackboardNodes.h.
 namespace Verbosa {
 
 using BehaviorTree::Context;
@@ -41,7 +41,7 @@ ENUM_NAMES(WaitProperty, Undefined, Range, ID, RefID, InstanceID, Type, Health, 
 ENUM_NAMES(WaitOperation, Equal, NotEqual, StartsWith, NotStartsWith, Greater, GreaterOrEqual, Less, LessOrEqual,
            IsNotNull, IsTrue, IsFalse, InRange)
 
-// The events that something waits for, and what must hold of them.
+// The kinds of events that a trigger waits for, and the conditions that an event must meet.
 struct WaitNode final : Node {
   using PropertyType = WaitProperty;
   using OperationType = WaitOperation;
@@ -64,12 +64,12 @@ struct RootNode final : SequenceNode {
   RootNode() : SequenceNode("RootNode") { Depth = 0; }
 };
 
-// Runs once, to set up a talker's variables.
+// Sets up a talker's variables. Runs each time that the talker loads its scripts.
 struct InitializerNode final : SequenceNode {
   InitializerNode() : SequenceNode("Initializer") {}
 };
 
-// When a talker starts to talk.
+// Tells when a talker starts to talk.
 struct TriggerNode : SequenceNode {
   static constexpr int EVENT_PRIORITY_LOW = 0, EVENT_PRIORITY_BELOW_NORMAL = 30, EVENT_PRIORITY_NORMAL = 50,
                        EVENT_PRIORITY_ABOVE_NORMAL = 80, EVENT_PRIORITY_HIGH = 100;
@@ -94,13 +94,13 @@ struct QuestNode final : TriggerNode {
   int ID = 0, Phase = 0, Cond = 0;
 };
 
-// What a jump can name.
+// A node that a jump can lead to.
 struct JumpTarget {
   virtual ~JumpTarget() = default;
   std::string ID;
 };
 
-// A talk in the dialogue box.
+// A conversation in the dialogue box.
 struct DialogNode final : SequenceNode, JumpTarget {
   DialogNode() : SequenceNode("Dialog") {}
 
@@ -123,7 +123,7 @@ struct SeqNode final : SequenceNode, JumpTarget {
   SeqNode() : SequenceNode("Seq") {}
 };
 
-// Runs one of its children.
+// Runs one of its children, chosen at random.
 struct RandNode final : SelectorNode, JumpTarget {
   RandNode() : SelectorNode("Rand") {}
   int GetNextChildIndex(Context& context, bool isFirstTime) override;
@@ -137,7 +137,7 @@ struct UntilNode final : SelectorNode {
   UntilNode() : SelectorNode("Until") {}
 };
 
-// A leaf that suspends the run, so that its owner can act on the returned node and go on.
+// A node that suspends the run. The run's owner acts on it and then continues the run.
 struct SuspendingNode : Node {
   using Node::Node;
   FlowControl Execute(Context& context) override;
@@ -153,7 +153,7 @@ struct EventNode final : SuspendingNode {
   std::string ID, Actor, Param;
 };
 
-// A leaf that finishes the run and is left as its pending node.
+// A node that finishes the run. The run's owner finds it in `PendingNode`.
 struct FinishingNode : Node {
   using Node::Node;
   FlowControl Execute(Context& context) override;
@@ -183,7 +183,7 @@ struct ChooseNode final : FinishingNode {
   FlowControl Execute(Context& context) override;
 
   std::string OriginText;
-  std::string Text;  // the prompt with its references filled in, as of the last run
+  std::string Text;  // the question with its references filled in, from the last run
   bool Shuffle = false;
   std::vector<Option> Options;
 };

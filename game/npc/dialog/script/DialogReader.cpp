@@ -52,7 +52,7 @@ NodePtr WaitForSeconds(const Xml& element) {
       element.GetAttributeAsFloat(element.attributes.contains("V") ? "V" : "Value", 1));
 }
 
-// The leaves that nothing can be wrong with.
+// Elements that can be turned into nodes without any checks.
 constexpr struct {
   std::string_view element;
   unsigned allowed;
@@ -96,7 +96,7 @@ constexpr std::pair<std::string_view, TriggerScope> kScopes[] = {{"Mine", Trigge
                                                                  {"Npc", TriggerScope::NpcTown},
                                                                  {"Resident", TriggerScope::ResidentTown}};
 
-// The member of that name in any letter case; the first when there is none.
+// Returns the member with this name, in any letter case, or the first member if there is none.
 template <class Enum>
 Enum MemberNamed(std::string_view name, Enum last) {
   for (int value = 0; value <= static_cast<int>(last); value++) {
@@ -110,7 +110,7 @@ void ReadCondition(WaitNode& wait, const Xml& element) {
                     MemberNamed(element.GetAttribute("Operation"), WaitOperation::InRange));
 }
 
-// What merely happens around the player gives way to what the player does.
+// Events that merely happen around the player have a lower priority than what the player does.
 int EventPriorityOf(EventBits mask) {
   switch (mask) {
     case EventBits::PlayerInRange:

@@ -5,20 +5,20 @@
 
 namespace Verbosa {
 
-// Makes a script's tree of nodes; assets/README.md tells how scripts are written. An element that is not allowed where
-// it stands is reported, with file and line, and skipped.
+// Reads a script into a tree of nodes. assets/README.md tells how scripts are written. An element in a place where it
+// is not allowed is skipped, and logged with file and line.
 class DialogReader {
  public:
   explicit DialogReader(std::string filename = {}) : filename_(std::move(filename)) {}
 
-  // Appends the entries to the root, which is made when there is none. Throws std::invalid_argument for a number or a
-  // truth value that is none.
+  // Appends the script's blocks to `root`, which is created if it is nullptr. Throws std::invalid_argument if an
+  // attribute should be a number or a truth value and is not.
   void Read(std::string_view xmlData, std::shared_ptr<RootNode>& root);
   void Read(const XMLReader& reader, std::shared_ptr<RootNode>& root);
 
  private:
   using Element = XMLReader::XMLNode;
-  // The kind of the entry that an element stands in, as a bit.
+  // The kind of block that an element is in, as a bit.
   using EntryKind = unsigned;
 
   void CreateInitializerNode(Node& root, const Element& element);
@@ -26,11 +26,11 @@ class DialogReader {
   void CreateQuestNode(Node& root, const Element& element);
   void CreateDialogNode(Node& root, const Element& element);
   void CreateBubbleTalkNode(Node& root, const Element& element);
-  // False when it has no Wait and was left out.
+  // Returns false if the trigger has no Wait and was left out.
   bool ReadTrigger(Node& root, const std::shared_ptr<TriggerNode>& trigger, const Element& element);
   void ReadGroup(Node& parent, const NodePtr& group, const Element& element, EntryKind entry);
 
-  // Each tells whether it knew the element.
+  // Both return false if the element is unknown, or not allowed in this kind of block.
   bool CreateLeafNodes(Node& parent, const Element& element, EntryKind entry);
   bool CreateGroupNodes(Node& parent, const Element& element, EntryKind entry);
   void CreateWaitNode(Node& parent, const Element& element);

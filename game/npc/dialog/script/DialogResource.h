@@ -6,7 +6,7 @@
 
 namespace Verbosa {
 
-// A script that has been read, shared by all who talk from it.
+// A script that has been read. All talkers who use it share it.
 struct DialogResource {
   DialogResource(std::string filename, std::shared_ptr<RootNode> root);
 
@@ -20,7 +20,7 @@ struct DialogResource {
 // Scripts by their keys.
 class DialogStorage {
  public:
-  // Throws std::invalid_argument, with key and line, for a script that cannot be read, and for a key that is taken.
+  // Throws std::invalid_argument if the script cannot be read, with key and line, or if the key is already used.
   std::shared_ptr<DialogResource> LoadFromString(std::string_view textData, const std::string& key);
   std::shared_ptr<DialogResource> GetDialog(std::string_view key) const;
   bool Contains(std::string_view key) const { return resources_.contains(key); }

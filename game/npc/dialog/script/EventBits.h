@@ -4,7 +4,7 @@
 
 #include <optional>
 
-// The kinds of events that dialogue triggers and agents wait for; a set of them is a mask.
+// The kinds of events that dialogue triggers and agents wait for. Several kinds can be combined to a mask.
 enum class EventBits : std::int32_t {
   None = 0,
   Click = 1,
@@ -39,6 +39,7 @@ constexpr EventBits operator&(EventBits a, EventBits b) {
 }
 constexpr bool HasAny(EventBits mask, EventBits bits) { return (mask & bits) != EventBits::None; }
 
-// A mask is written as names with commas between them, or as a number.
+// A mask is written as names with commas between them, or as a number. ParseEventMask() returns an empty optional if a
+// name is unknown.
 std::optional<EventBits> ParseEventMask(std::string_view text);
 std::string EventMaskNames(EventBits mask);
