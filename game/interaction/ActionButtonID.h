@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// The buttons beside a touched thing. Several actions may have the same one.
+// The buttons that appear beside a touched object. Several actions can use the same button.
 enum class ActionButtonID : std::int32_t {
   Undefined = 0,
   Select = 1,
@@ -121,5 +121,5 @@ enum class ActionButtonID : std::int32_t {
   WorShipStatue = 113,
 };
 
-// By which the design tables and the tutorials know a button.
+// Returns the name that the design tables and the tutorials use for the button.
 std::string NameOf(ActionButtonID id);

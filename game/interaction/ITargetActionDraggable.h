@@ -4,14 +4,14 @@ namespace engine {
 class SceneObject;
 }
 
-// An action whose button is dragged over the things that it is for: a scythe over ripe fields.
+// An action whose button is dragged over its targets, such as the sickle over ripe fields.
 class ITargetActionDraggable {
  public:
   virtual ~ITargetActionDraggable() = default;
 
   virtual void DragStart() = 0;
-  // What goes with the finger.
+  // `handle` is the button that follows the finger.
   virtual void DragMove(engine::SceneObject* handle) = 0;
-  // What lies under the finger; nothing when there is nothing.
+  // `surface` is the object under the finger, nullptr if there is none.
   virtual void DragRelease(engine::SceneObject* surface) = 0;
 };

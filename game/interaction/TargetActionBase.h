@@ -9,14 +9,16 @@
 
 class ITargetActionDraggable;
 
-// Whether an action is for what was touched: it runs at once, or gets a button, which may be switched off.
+// How an action is offered for the touched object: not at all, by running at once, or with a button that is enabled or
+// disabled.
 enum class ActionState : std::int32_t { Unavailable = 0, RunAsDefault = 1, Active = 2, Inactive = 3 };
 
-// Why its button is switched off.
+// Why the action's button is disabled.
 enum class ActionInactiveReason : std::int32_t { None = 0, NotEnoughLevel = 1, ComingSoon = 2, CoolTime = 3 };
 
-// Something that the player can do with a thing of the town that was touched. The next touch lets go of it, maybe while
-// the walk that it began is still on: what happens on arrival copies its target, and never captures the action.
+// Something that the player can do with an object of the town that was touched. The next touch destroys the action,
+// maybe while the player's character is still walking to the object. So callbacks for the arrival copy the target and
+// never capture the action.
 class ITargetAction {
  public:
   virtual ~ITargetAction() = default;
@@ -24,31 +26,31 @@ class ITargetAction {
   virtual ActionButtonID ButtonID() const = 0;
   virtual ActionState State() const = 0;
   virtual ActionInactiveReason InactiveReason() const = 0;
-  // Nothing before it has been offered.
+  // Returns nullptr until the action has been offered.
   virtual std::shared_ptr<UIContextActionButton> Context() const = 0;
-  // The level that is missing, if that is the reason.
+  // Returns the required level if the button is disabled because of NotEnoughLevel.
   virtual std::int32_t LevLimit() const = 0;
 
-  // Another one of its kind, for the next thing.
+  // Returns a new action of the same class, for the next object that is touched.
   virtual std::shared_ptr<ITargetAction> NewInstance() const = 0;
-  // Nothing when its button is only to be tapped.
+  // Returns nullptr if the action's button is tapped, not dragged.
   virtual std::shared_ptr<ITargetActionDraggable> GetDraggable() = 0;
-  // Only decides whether its button is bright or dim.
+  // Only decides whether the action's button is drawn bright or dim.
   virtual bool GetClickable() const = 0;
   virtual std::string GetBackground() const = 0;
-  // Touching one thing may mean another: an animal stands for its ranch.
+  // Replaces the touched object if it stands for another one: a touched animal stands for its ranch.
   virtual void FilterTarget(engine::Ref<engine::SceneObject>& target, engine::Ref<Identity>& identity) = 0;
   virtual ActionState UpdateTarget(const InputTarget& target) = 0;
-  // In every frame in which its button is seen.
+  // Updates whether the button is enabled. Only RanchActionGather uses this.
   virtual void UpdateState() = 0;
   virtual void Run() = 0;
 };
 
-// An action that is for nothing and does nothing, until it is told otherwise:
+// An action that applies to no object and does nothing. Derived classes override what they need:
 //
 //   ActionState UpdateTarget(const InputTarget& target) override {
-//     return Offer(target, target.idType() == IdentifierType::Pond ? ActionState::RunAsDefault :
-//     ActionState::Unavailable);
+//     bool isPond = target.idType() == IdentifierType::Pond;
+//     return Offer(target, isPond ? ActionState::RunAsDefault : ActionState::Unavailable);
 //   }
 class TargetActionBase : public ITargetAction, public std::enable_shared_from_this<TargetActionBase> {
  public:
@@ -76,10 +78,10 @@ class TargetActionBase : public ITargetAction, public std::enable_shared_from_th
   void SetActionUnavailable() { SetState(ActionState::Unavailable); }
   void SetActionRunAsDefault() { SetState(ActionState::RunAsDefault); }
 
-  // How UpdateTarget ends: takes the state, and keeps the target unless the action is not for it.
+  // For UpdateTarget(): sets and returns the state and, unless the action is unavailable, stores the target.
   ActionState Offer(const InputTarget& target, ActionState offer,
                     ActionInactiveReason reason = ActionInactiveReason::None);
-  // The same with a lock on the button.
+  // Offers the action with a locked button that shows the required level.
   ActionState OfferFromLevel(const InputTarget& target, std::int32_t level);
 
   const ActionButtonID buttonID;
@@ -92,7 +94,8 @@ class TargetActionBase : public ITargetAction, public std::enable_shared_from_th
   void SetState(ActionState newState, ActionInactiveReason reason = ActionInactiveReason::None);
 };
 
-// What can stand in a list of actions, where it is replaced by a new one whenever it is used.
+// Base class for the actions in a TargetActionController's list. The controller replaces each action that it offers
+// with a new one from NewInstance().
 template <class T>
 class TargetActionBaseWithNew : public TargetActionBase {
  public:

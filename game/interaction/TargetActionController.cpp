@@ -48,7 +48,7 @@ namespace {
 
 constexpr std::string_view kActionMenu = TargetActionWidget::kID;
 
-// Everything that is shown beside a thing of the town, and goes when that is let go of.
+// The screens beside a touched object. They are hidden when the object is deselected.
 constexpr std::string_view kWidgetsAtTarget[] = {BackscreenEmpty::kID,         kActionMenu,
                                                  CropSeedWidget::kID,          CropInfoWidget::kID,
                                                  PetFeedWidget::kID,           PetFeedCoolTimeWidget::kID,
@@ -69,7 +69,7 @@ bool IsMovedIndoors(IdentifierType kind) {
   return kind == IdentifierType::Furniture || kind == IdentifierType::Mannequin;
 }
 
-// It only keeps the place for a building that is not open yet.
+// Whether the building is a placeholder for one that is not open yet.
 bool IsPlaceholder(const InstanceID& id) {
   auto building = FindShared(DataManager::Instance().Buildings, id);
   auto isDummy = [](const auto& design) { return design && design->Dummy(); };
@@ -141,7 +141,7 @@ void TargetActionController::OnSelect(SceneObject* target) {
     SoundManager::Instance().PlayGameObject(-1, sound.clip, sound.volume, false, target);
   }
 
-  // Who owes the rent of the land can still get into the house, and away to the guild.
+  // Players who have not paid the rent of their land can still enter the house and use the guild board.
   WidgetManager& widgets = WidgetManager::Instance();
   bool isAlwaysOpen = id.idType == IdentifierType::House || id.idType == IdentifierType::GuildBoard;
   if (isAlwaysOpen || !widgets.CheckNFLPastDue()) {

@@ -12,7 +12,7 @@ class SceneObject;
 }
 class Identity;
 
-// What was touched, and how. Without a finger, the ray and the place on the screen are zero.
+// The object that was touched, and where. If an action runs without a touch, the ray and the screen position are zero.
 struct InputTarget {
   engine::Ray inputRay;
   engine::Vector3 inputScreenPos;
@@ -22,37 +22,37 @@ struct InputTarget {
   IdentifierType idType() const;
 };
 
-// What a button needs to know in order to show itself and to do its work.
+// The data that a button needs to draw itself and to run its action.
 class UIContextBase {
  public:
   virtual ~UIContextBase() = default;
 };
 
-// Of an action: what it was offered for.
+// For the button of an action: the object that the action was offered for.
 class UIContextActionButton : public UIContextBase {
  public:
   explicit UIContextActionButton(const InputTarget& inputTarget) : inputTarget(inputTarget) {}
 
-  // Nothing when the thing has gone meanwhile.
+  // These return nullptr if the object no longer exists.
   engine::SceneObject* target() const;
   Identity* identity() const;
 
   InputTarget inputTarget;
 };
 
-// Of an action that uses something from barn or silo.
+// For the button of an action that uses an item from the barn or the silo.
 class UIContextItemChooseButton final : public UIContextActionButton {
  public:
   using UIContextActionButton::UIContextActionButton;
   void UpdateItemQty();
 
   std::int32_t iconRefID = 0, itemRefID = 0;
-  std::int64_t mineQty = 0;  // that the player has
+  std::int64_t mineQty = 0;  // how many the player has
   std::int32_t reqQty = 0;
   Kivra::Blueprint::StuffType stuffType{};
 };
 
-// Of an action that uses a ticket.
+// For the button of an action that uses a ticket.
 class UIContextTicketChooseButton final : public UIContextActionButton {
  public:
   using UIContextActionButton::UIContextActionButton;

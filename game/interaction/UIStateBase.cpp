@@ -16,7 +16,7 @@ void UIStateBase::ApplyTouchParams() const {
 std::uint32_t UIStateBase::GetTouchLayerMask() const { return LayerDef::maskForTouch; }
 
 GOAction<>::Pointer UIStateBase::WhileCurrent(Core::Action<> action) {
-  // Once it is left, a new hostage would stay for ever.
+  // After the state has been left, nothing would destroy an object that GetUIStateHostage() creates.
   return GOAction<>::New(Invalid ? nullptr : GetUIStateHostage())->OnLive(std::move(action));
 }
 

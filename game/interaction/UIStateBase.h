@@ -13,13 +13,13 @@
 
 class EventBase;
 
-// What the player is doing, and what touches mean meanwhile. As long as a state says nothing else, they go on to the
-// camera and to the player's character.
+// A state of the interface: what the player is doing, and what touches do meanwhile. Touches that a state does not
+// handle go on to the camera and the player's character.
 class UIStateBase : public StateBaseEx, public InputListener {
  public:
   explicit UIStateBase(UIState id) : StateBaseEx(static_cast<int>(id)) {}
 
-  // Those who override these call them, too.
+  // Overrides of Enter() and Leave() must call these functions.
   void Enter() override;
   void Leave() override;
 
@@ -31,24 +31,26 @@ class UIStateBase : public StateBaseEx, public InputListener {
   InputResult OnTouchTwo(const Vector3& leftPos, const Vector3& rightPos, bool start0, bool start1, bool end0,
                          bool end1) override;
 
-  // Whoever touches something is offered what can be done with it.
+  // Whether touching an object offers the actions for it.
   virtual bool IsTargetActionAllowed() const { return false; }
-  // The state chooses how the camera looks, instead of the camera itself.
+  // If true, PlayerCamera keeps its present state instead of choosing the one that suits the scene.
   virtual bool HasCameraStateControl() const { return false; }
-  // What a finger can meet: how far away, on which layers, and what it meets first whenever its ray passes through it.
+  // What touches can hit: the greatest distance, the layers, and an object that is hit before all others if the touch's
+  // ray passes through it.
   virtual float GetMaxTouchDistance() const { return 40; }
   virtual std::uint32_t GetTouchLayerMask() const;
   virtual engine::SceneObject* GetTouchTarget() const { return nullptr; }
-  // Whether the event is dealt with.
+  // Returns true if the state has handled the event.
   virtual bool OnMessage(const std::shared_ptr<const EventBase>& msg);
 
-  // An object that is gone when the state is left, and a callback that is bound to it.
+  // GetUIStateHostage() returns an object that is destroyed when the state is left, WhileCurrent() a callback that only
+  // runs until then.
   engine::SceneObject* GetUIStateHostage() { return stateRefTracker.On(); }
   GOAction<>::Pointer WhileCurrent(Core::Action<> action);
 
  protected:
   void ApplyTouchParams() const;
-  // The HUD slides out of view, if there is one; and what lies beside it is closed.
+  // ShrinkMainHUD() slides the HUD out of view. ClearScreen() also closes the screens beside it.
   static void ShrinkMainHUD();
   static void ClearScreen();
 
@@ -58,7 +60,7 @@ class UIStateBase : public StateBaseEx, public InputListener {
 
 namespace DisposableExtensions {
 
-// The subscription ends when the state is released; at once when that is past, or when there is no state.
+// Ends the subscription when the state is released, or at once if the state is released already or nullptr.
 void AddTo(engine::Subscription disposable, StateBase* state);
 
 }  // namespace DisposableExtensions

@@ -50,11 +50,13 @@ using engine::SceneObject;
 using engine::Vector2;
 
 constexpr double kPause = 10;
-// A big town is not walked in every frame when there is nothing, and an arrow has gone before it comes elsewhere.
+// Seconds between two searches for a target: a big town takes too long to search in every frame, and the old arrow has
+// to disappear before a new one is shown.
 constexpr double kBetweenSearches = 0.5;
-constexpr double kHudComes = 0.5;  // after a screen has closed, and in a new town
+constexpr double kHudComes = 0.5;  // seconds until the HUD is complete after a screen has closed or in a new town
 constexpr int kLastLevelForQuests = 4;
-constexpr float kMargin = 12;  // between a new arrow and the HUD, or it would come and go with each tremble
+// Distance of a new arrow from the HUD. Without it, the arrow would come and go with each small movement of the camera.
+constexpr float kMargin = 12;
 
 template <class T>
 SceneObject* ObjectOf(const engine::Ref<T>& prop) {
@@ -71,7 +73,8 @@ engine::Vector3 PlaceOf(const SceneObject& thing) {
   return physical ? physical->GetTargetLookAtPosition() : thing.Position();
 }
 
-// The arrow would seem to mean a button that lies over its tip, or right below.
+// Whether a button of the HUD covers the tip of the arrow or lies right below it. The arrow would seem to point at that
+// button.
 bool IsUnderHud(const SceneObject& thing, float margin) {
   constexpr Vector2 kTip(40, 64);
   return !IsClearOfHud(GUIUtil::TownWorldToUIScreenPoint(PlaceOf(thing)), kTip + Vector2(margin, margin));
@@ -84,14 +87,14 @@ bool IsInView(const SceneObject& thing) {
 
 bool IsSeen(const SceneObject* thing) { return thing && IsInView(*thing) && !IsUnderHud(*thing, kMargin); }
 
-// The first that the player sees, else the first of all.
+// Returns the first thing that `isMeant` accepts and the player can see, or else the first that it accepts.
 template <class Controller, class Manager>
 std::shared_ptr<Controller> FindFirst(const Manager& manager, bool (*isMeant)(const Controller&)) {
   auto seen = manager.Find([&](const Controller& one) { return isMeant(one) && IsSeen(one.GetSceneObject()); });
   return seen ? seen : manager.Find(isMeant);
 }
 
-// The last one, in the same way.
+// Returns the last factory with finished products that the player can see, or else the last one with finished products.
 SceneObject* FindFactoryToEmpty() {
   SceneObject *last = nullptr, *lastSeen = nullptr;
   for (const auto& [id, factory] : DataManager::Instance().Factories) {
@@ -102,7 +105,8 @@ SceneObject* FindFactoryToEmpty() {
   return lastSeen ? lastSeen : last;
 }
 
-// The level from which the quest goes on. Until then its giver, or what has to be built, only names that level.
+// Returns the level that the player needs to go on with the quest. Below that level, touching the NPC or the building
+// to be built only shows which level is needed.
 std::int32_t LevelOf(const MainQuestData& quest) {
   if (quest.IsOpenable()) return quest.QuestRef->LevLimit();
   const BlueprintTables& tables = Designs();
@@ -131,7 +135,7 @@ void BeginnerGuide::DestroyBeginnerGuide() {
   _beginnerGuide = nullptr;
 }
 
-// What the player has found.
+// Touches on the target.
 
 void BeginnerGuide::OnClickTarget() {
   if (!_beginnerGuide) return;
@@ -156,13 +160,13 @@ void BeginnerGuide::OnClickRanch(std::int64_t ranchNo) {
   OnClick({E_BEGINNER_GUIDE::LIVESTOCK_COLLECT, E_BEGINNER_GUIDE::LIVESTOCK_FEED});
 }
 
-// Pointing.
+// Choosing and showing the target.
 
 void BeginnerGuide::Start() { WorldEventManager::Instance().AddEventListener(*this); }
 
 void BeginnerGuide::Update() {
   if (UIManager::Instance().GetCurrentState() != UIState::Normal || TopScreen::Find()) {
-    // Or it would show what the buttons are about to slide over, and go again.
+    // Waits until the HUD's buttons have slid back. They might cover the new target.
     nextShowTime = std::max(nextShowTime, engine::Clock::RealTime() + kHudComes);
     return HideArrow();
   }
@@ -170,7 +174,7 @@ void BeginnerGuide::Update() {
     HideArrow();
     nextShowTime = engine::Clock::RealTime() + kBetweenSearches;
   }
-  // While nobody sees the arrow, something better may come into view, or out from under a button.
+  // Looks for a target if there is no arrow, or if the arrow's target is out of view.
   bool isSeen = arrowWidget && (!target_ || IsInView(*target_));
   if (isSeen || engine::Clock::RealTime() < nextShowTime) return;
   nextShowTime = engine::Clock::RealTime() + kBetweenSearches;
@@ -184,13 +188,13 @@ bool BeginnerGuide::CheckType(E_BEGINNER_GUIDE type) {
   bool isOnScreen = type == E_BEGINNER_GUIDE::QUEST;
   if (!target || (!isOnScreen && IsUnderHud(*target, kMargin))) return false;
   if (arrowWidget) {
-    if (target != target_) HideArrow();  // the next search shows it there
+    if (target != target_) HideArrow();  // the next search points it at the new target
     return true;
   }
   arrowWidget = WidgetManager::Instance().Show<ArrowWidget>(isOnScreen ? "Touch Arrow Surface Widget"
                                                                        : "Touch Arrow Back Widget");
   if (!arrowWidget) return false;
-  arrowWidget->SetTarget(target, 0);  // its rings show where to touch
+  arrowWidget->SetTarget(target, 0);  // height 0, because the arrow's rings mark the place to touch
   currentType = type;
   target_ = isOnScreen ? nullptr : target;
   return true;

@@ -7,17 +7,18 @@
 
 class ArrowWidget;
 
-// Points a beginner who is free to do anything at the most useful thing to do next. It never holds the player up, and a
-// touch on what it means sends it away for a while. There is one in the player's own town up to a level.
+// An arrow that shows beginners the most useful thing to do next. It never blocks the player, and hides for a while
+// when they touch its target. It is created only in the player's own town, and only up to LOCK_LEVEL.
 class BeginnerGuide final : public engine::Component, public EventListener {
  public:
   static constexpr std::int32_t LOCK_LEVEL = 10;
 
-  // When it is due and not there yet.
+  // Creates the guide, unless it exists, the player's level is too high or the town is another player's.
   static void SpawnBeginnerGuide();
   static void DestroyBeginnerGuide();
 
-  // The player has found something. These do nothing when it does not point there, or when there is no guide.
+  // These are called when the player has touched something at which the arrow may point. If it points there, the arrow
+  // hides for a while. OnClickTarget() hides it in any case.
   static void OnClickTarget();
   static void OnClickBoardOrder();
   static void OnClicQuest();
@@ -31,7 +32,7 @@ class BeginnerGuide final : public engine::Component, public EventListener {
   bool OnMessage(const std::shared_ptr<const EventBase>& msg) override;
 
  private:
-  // The most useful first.
+  // Kinds of targets, the most useful first.
   enum class E_BEGINNER_GUIDE : std::int32_t {
     UNDEFINED = 0,
     QUEST = 1,
@@ -45,7 +46,8 @@ class BeginnerGuide final : public engine::Component, public EventListener {
     ACHIEVEMENT_STATUE = 9,
   };
 
-  // Whether it points at something of that kind now.
+  // Points the arrow at a target of this kind. If the arrow points elsewhere, only hides it: the next search shows it
+  // again. Returns false if there is no target at which it can point.
   bool CheckType(E_BEGINNER_GUIDE type);
   engine::SceneObject* FindTarget(E_BEGINNER_GUIDE type);
   void HideArrow();
@@ -53,9 +55,9 @@ class BeginnerGuide final : public engine::Component, public EventListener {
 
   static engine::Ref<BeginnerGuide> _beginnerGuide;
 
-  double nextShowTime = 0;  // real time
+  double nextShowTime = 0;  // real time in seconds before which no arrow is shown
   E_BEGINNER_GUIDE currentType = E_BEGINNER_GUIDE::UNDEFINED;
   std::int64_t ranchId = 0;
   engine::Ref<ArrowWidget> arrowWidget;
-  engine::Ref<engine::SceneObject> target_;  // in the town
+  engine::Ref<engine::SceneObject> target_;  // the arrow's target if it is in the town, else nullptr
 };

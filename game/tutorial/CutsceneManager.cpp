@@ -37,9 +37,9 @@ using Kivra::TutorialState;
 enum TutorialType : std::int16_t { kMainLine, kTriggered };
 
 constexpr std::int32_t kPackingLesson = 4011;
-constexpr float kPatienceOfTheLine = 300;  // seconds
+constexpr float kPatienceOfTheLine = 300;  // seconds for which the main line of lessons waits for one of them
 constexpr auto kWaited = PlayerLocalData::Key::Lesson_SecondsWaited;
-// Stands in the table, and is never due.
+// A lesson that is in the table but is never given.
 constexpr std::string_view kAdvertisement = "Advertisement";
 
 std::shared_ptr<Kivra::Blueprint::Tutorial> RowOf(std::int32_t tutorialRef) {
@@ -57,12 +57,12 @@ bool IsOpen(const std::shared_ptr<Kivra::Tutorial>& lesson) {
 
 bool AreTutorialsOn() { return GameConfig::Build::UseTutorial && GameSetting::Instance().Tutorial; }
 
-// Nobody is torn away from a screen, or from what they have in hand.
+// Whether a lesson can begin: no screen is open, and the player is not dragging anything.
 bool IsPlayerFree() { return UIManager::Instance().IsBasicState() && !UIManager::Instance().IsItemDragging(); }
 
 }  // namespace
 
-// The scripts.
+// Creating and finding the lessons.
 
 void CutsceneManager::CreateTutorialScenes() {
   _tutorialCutscenes.clear();
@@ -94,7 +94,7 @@ bool CutsceneManager::CheckLevel(const TutorialBase& scene) const {
   return row && Me().Level >= row->LevLimit();
 }
 
-// What is due.
+// Choosing the next lesson.
 
 CutsceneManager::Script CutsceneManager::GetNextExecuteTriggerTutorial() const {
   const auto& begun = Me().TutorialList;
@@ -107,7 +107,8 @@ CutsceneManager::Script CutsceneManager::GetNextExecuteTriggerTutorial() const {
 }
 
 CutsceneManager::Script CutsceneManager::GetNextTutorialCutscene(std::int32_t tutorialRef) const {
-  // Servers may name one as the current that was left behind and closed last.
+  // The server may name an older lesson as the current one, if the player has finished that one late. So the lessons
+  // after it can be finished already.
   auto isOver = [](std::int32_t ref) {
     auto record = std::ranges::find(Me().TutorialList, ref, &Kivra::Tutorial::TutorialRef);
     return record != Me().TutorialList.end() && (*record)->State() == TutorialState::Closed;
@@ -120,7 +121,8 @@ CutsceneManager::Script CutsceneManager::GetNextTutorialCutscene(std::int32_t tu
 
 CutsceneManager::Script CutsceneManager::GetNextInLine() const {
   const auto& current = Me().Tutorial;
-  // Elsewhere all of them have to wait, and so they do until the town is there.
+  // Waiting only counts in the player's own town, once it is loaded: before that and elsewhere, all lessons have to
+  // wait.
   bool hasWaited = SecondsWaited() > kPatienceOfTheLine && GameManager::IsTownActive() && TutorialBase::IsGivenHere();
   if (IsOpen(current) && GetTutorialCutscene(current->TutorialRef()) && !hasWaited) return nullptr;
   auto next = GetNextTutorialCutscene(current ? current->TutorialRef() : 0);
@@ -167,7 +169,8 @@ CutsceneManager::Script CutsceneManager::GetHasTutorialScene() const {
 bool CutsceneManager::HoldsPlayer() const {
   auto due = GetHasTutorialScene();
   if (!due || due->IsCanPlay()) return due != nullptr;
-  // Nobody knows before the town is there, but one that has waited so far may have to wait on.
+  // Until the town is loaded, nobody knows whether the lesson can begin. If it has waited before, it probably still has
+  // to.
   return !GameManager::IsTownActive() && SecondsWaited() == 0;
 }
 
@@ -208,13 +211,14 @@ void CutsceneManager::ForgetAsked(std::int32_t tutorialRef) {
 
 void CutsceneManager::OnTutorialChanged(std::int32_t tutorialRef, TutorialState state) {
   auto row = RowOf(tutorialRef);
-  ForgetAsked(tutorialRef);  // the next one may be asked for at once
+  ForgetAsked(tutorialRef);  // so that the next lesson can be asked for at once
   if (!row || !DataManager::Instance().MyAvatar) return;
   if (row->TutorialType() == kMainLine) NoteMainLine(tutorialRef, state);
   if (!StartNextTutorial() && state == TutorialState::Closed) Stop();
 }
 
-// What it leaves behind is listed, as it will be at the next sign-in.
+// Stores the new state of a lesson in the main line of lessons. If the main line goes on without an unfinished lesson,
+// adds that lesson to the player's list, as the server does at the next sign-in.
 void CutsceneManager::NoteMainLine(std::int32_t tutorialRef, TutorialState state) {
   auto& known = Me().TutorialList;
   auto& current = Me().Tutorial;
@@ -300,7 +304,8 @@ void CutsceneManager::AddToPlayList(const Script& scene) {
 
 void CutsceneManager::Next(Script cutscene) {
   _sceneQueue.push_back(std::move(cutscene));
-  // It may have to wait before Watch has looked, and the HUD been drawn in between.
+  // Notes the lesson for Watch(), which restores the HUD after it. If the lesson has to wait at once, Watch() might not
+  // see it.
   wasPlaying_ = wasPlaying_ || IsPlaying();
 }
 
@@ -322,7 +327,7 @@ engine::Routine CutsceneManager::Run() {
     _current = _sceneQueue.front();
     _sceneQueue.pop_front();
 
-    // What a lesson throws ends that lesson, and the player is free.
+    // If a lesson throws an exception, it is put off and the player is free.
     bool isGiven = true;
     try {
       co_yield Give(prepares);
@@ -355,17 +360,17 @@ engine::Routine CutsceneManager::Give(bool prepares) {
   isWaiting_ = !canBegin();
   if (isWaiting_) ChangeToTutorialState(false);
   while (!canBegin()) {
-    prepares = prepares || !_current->IsCanPlay();  // the player has gone elsewhere meanwhile
+    prepares = prepares || !_current->IsCanPlay();  // the player may have gone elsewhere meanwhile
     co_yield engine::WaitForSeconds(IsPlayerFree() ? 1 : 0);
     if (IsPlayerFree() && !_current->IsCanPlay()) LetOthersPass();
   }
   isWaiting_ = false;
-  Script scene = _current;  // the tables may be loaded again meanwhile
+  Script scene = _current;  // keeps the lesson alive if the tables are loaded again
   if (IsOfType(GetTutorialIndex(*scene), kMainLine)) ForgetWaiting();
   isPutOff_ = false;
   watch_.Begin();
   ChangeToTutorialState(true);
-  CutsceneUITrigger::SetDummyExclusiveTouchTarget();  // a finger may be on its way to the HUD
+  CutsceneUITrigger::SetDummyExclusiveTouchTarget();  // blocks a touch that is still meant for the HUD
   if (prepares) co_yield scene->Prepare();
   CutsceneUITrigger::SetDummyExclusiveTouchTarget();
   co_yield scene->Play();
@@ -375,17 +380,17 @@ void CutsceneManager::LetOthersPass() {
   if (TutorialBase::IsGivenHere() && IsOpen(Me().Tutorial)) CountWaiting();
   if (!isPutOff_) StartNextTutorial();
   if (_sceneQueue.empty()) return;
-  _current = _sceneQueue.front();  // the other has begun, and so comes again
+  _current = _sceneQueue.front();  // the lesson that waited is given later, because it is not finished
   _sceneQueue.pop_front();
 }
 
-// Somebody who does nothing else.
+// Runs beside the lessons, in every frame.
 engine::Routine CutsceneManager::Watch() {
   for (;; co_yield nullptr) {
     CutsceneUITrigger::KeepTargetInView();
     if (_isPlaying) TownTarget::KeepInView();
     if (_current && _isPlaying && watch_.HasLost()) LetGo();
-    // The HUD gets back what it leaves out during a lesson, and the teacher the sign of their own quest.
+    // After a lesson, the HUD shows its news again, and the quests' NPCs show their signs.
     if (std::exchange(wasPlaying_, IsPlaying()) && !IsPlaying()) {
       HudNews::View = true;
       QuestManager::Instance().UpdateQuestNotification();
@@ -396,10 +401,10 @@ engine::Routine CutsceneManager::Watch() {
 void CutsceneManager::LetGo() {
   const TutorialBase& lost = *_current;
   engine::LogWarning("{} leaves the player nothing to do, and is put off.", engine::ReadableName(typeid(lost)));
-  run_.Stop();  // with all that the lesson has changed
+  run_.Stop();  // also undoes what the lesson has changed
   End();
   PutOff();
-  // A talk that cannot be answered, say.
+  // Closes what is still open, such as a talk that cannot be answered.
   if (!UIManager::Instance().IsBasicState()) UIManager::Instance().ChangeToBasicState();
   StartRunning();
 }

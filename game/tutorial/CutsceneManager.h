@@ -16,64 +16,70 @@
 class JobRunner;
 class TutorialBase;
 
-// Gives the lessons, one at a time. Those of the main line follow each other, the player is always at one of them; the
-// others come by themselves, once each. How far the player is, the server knows: it is told that a lesson begins, and
-// its answer starts it; and told again that it is over, which brings the next one.
+// Gives the lessons, one at a time. The lessons of the main line follow each other; every other lesson is given once,
+// when its conditions are met. The server keeps the player's progress: its answer to the request for a lesson starts
+// the lesson, and its answer to the end of a lesson brings the next one.
 //
-// Nobody is ever held. A lesson begins when the player is free, and is let go when there is nothing left in it that the
-// player can do: then it comes again at the next occasion. One that waits for something, for corn or for money, lets
-// all others pass. After a while the main line goes on without it, and it comes when it can.
+// A lesson never holds the player up. It begins when the player is free, and is put off if it leaves the player
+// nothing to do. A lesson that waits for something, such as corn or money, lets all others pass. After a while the
+// main line goes on without it, and it is given when that becomes possible.
 class CutsceneManager final : public ManagerBase<CutsceneManager> {
  public:
   using Script = std::shared_ptr<TutorialBase>;
 
   void Awake() override;
-  // A lesson that is cut off begins anew in the next town.
+  // Ends the current lesson. It begins anew when the player is in a town in which lessons are given.
   void UnloadTown(bool switchTown) override;
   void UnloadGame() override;
 
-  // From the design tables, anew.
+  // Creates all lessons anew from the design tables.
   void CreateTutorialScenes();
-  // Nothing for a lesson that is switched off, or that nobody has written.
+  // Returns nullptr for a lesson that is switched off or that this client does not implement.
   Script GetTutorialCutscene(std::int32_t tutorialRef) const;
   std::shared_ptr<Kivra::Blueprint::Tutorial> GetTutorialRef(const TutorialBase& scene) const;
 
-  // The lesson that the player has to take now, if there is one.
+  // Returns the lesson that comes next for the player, or nullptr. It may have to wait for something before it can
+  // begin.
   Script GetHasTutorialScene() const;
   bool HasTutorial() const { return GetHasTutorialScene() != nullptr; }
-  // The same, unless that lesson has to wait for something: until then the player is free.
+  // Whether the player has to take a lesson now and it can begin. While it has to wait for something, the player is
+  // free.
   bool HoldsPlayer() const;
-  // Announcements and offers wait for newcomers. A lesson that has to wait itself is in nobody's way.
+  // Whether announcements and offers may be shown. A new player gets none until the due lesson is over, unless that
+  // lesson has to wait for something.
   bool AllowsNews() const;
-  // Goes on with what has begun, or asks the server to begin the next one. True when it was asked.
+  // Continues a lesson that has begun, or asks the server to begin the next one. Returns true if the server has been
+  // asked for one.
   bool StartNextTutorial();
-  // The server has accepted that.
+  // Called when the state of a lesson has changed, also if the server has refused to close it.
   void OnTutorialChanged(std::int32_t tutorialRef, Kivra::TutorialState state);
-  // The player is free again.
+  // Ends the restrictions of a lesson, so that the player is free again.
   void Stop();
-  // The next lesson cannot be given now. The player is free until it is asked for again and begins.
+  // Called when a lesson cannot be given now. The player is free until a lesson begins again.
   void PutOff();
-  // By the lesson: the player has done something that leads on, and may have to do the same again.
+  // Called by a lesson when the player has made progress and may have to repeat the same steps.
   void NoteProgress() { watch_.NoteProgress(); }
 
-  // Plays it when those before it are over. One that has to wait makes room for it.
+  // Queues a lesson. It is given when the lessons before it are over or have to wait for something.
   void Next(Script cutscene);
-  // The one that is playing or waits until it can.
+  // Returns the lesson that is being given or waits until it can begin, or nullptr.
   Script GetCurrentTutorial() const { return _current; }
-  // A lesson has the player in hand, or is about to.
+  // Whether a lesson is being given or is about to begin.
   bool IsPlaying() const { return _isPlaying || (!_sceneQueue.empty() && !isWaiting_); }
 
  private:
   Script GetNextExecuteTriggerTutorial() const;
   Script GetNextTutorialCutscene(std::int32_t tutorialRef) const;
-  // Begun and not finished: beside the main line, on it, and what it has left behind.
+  // Returns the lessons that have begun and are not finished: those outside the main line of lessons, those that the
+  // main line has left behind, and its current one.
   std::vector<Script> GetOpenTutorials() const;
   bool IsLeftBehind(std::int32_t tutorialRef) const;
-  // The next of the main line, unless the player is too low for it, or the one before has not waited long enough.
+  // Returns the next lesson in the main line of lessons. Returns nullptr if there is none, if the player's level is too
+  // low for it, or if the current lesson has not waited long enough.
   Script GetNextInLine() const;
   void NoteMainLine(std::int32_t tutorialRef, Kivra::TutorialState state);
   void ForgetAsked(std::int32_t tutorialRef);
-  // 0 for one that is not of the table.
+  // Returns 0 for a lesson that is not in the table.
   std::int32_t GetTutorialIndex(const TutorialBase& scene) const;
   bool CheckLevel(const TutorialBase& scene) const;
 
@@ -83,16 +89,17 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   void StartRunning();
   engine::Routine Run();
   engine::Routine Give(bool prepares);
-  // The current one has to wait.
+  // Called regularly while the current lesson has to wait. Starts another one if possible.
   void LetOthersPass();
-  // How long the main line has done so, in all visits since its last lesson: some players never stay long.
+  // Returns for how many seconds the main line of lessons has waited since its last lesson. All sessions are added up,
+  // because some players never stay long.
   float SecondsWaited() const;
   void CountWaiting();
   void ForgetWaiting();
-  // The current one, however it was. False when it throws even then.
+  // Ends the current lesson, whether it was completed or not. Returns false if its Finally() throws.
   bool End();
   engine::Routine Watch();
-  // Without its end, which the player cannot reach.
+  // Stops the current lesson and puts it off, because the player cannot complete it.
   void LetGo();
 
   engine::Ref<JobRunner> _runner;
@@ -100,11 +107,11 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   LessonWatch watch_;
   Script _current;
   bool _isPlaying = false;
-  bool isWaiting_ = false;  // the current one, until it can begin
+  bool isWaiting_ = false;  // the current lesson cannot begin yet
   bool isPutOff_ = false;
   bool wasPlaying_ = false;
-  std::int32_t asked_ = 0;  // which one the server was asked to begin
-  double waitsSince_ = 0;   // what is not noted yet of that; 0 when nothing waits
+  std::int32_t asked_ = 0;  // number of the lesson that the server was asked to begin, or 0
+  double waitsSince_ = 0;   // start of the waiting time that is not stored yet, or 0 if no lesson waits
   std::deque<Script> _sceneQueue;
   engine::OrderedMap<std::int32_t, Script> _tutorialCutscenes;
 };

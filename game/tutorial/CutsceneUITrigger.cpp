@@ -30,7 +30,7 @@ engine::Ref<SceneObject> topScreen;
 double isAskedUntil = 0;
 
 void WatchTopScreen() {
-  constexpr double kMoment = 1;  // in which the lesson says what it wants there
+  constexpr double kMoment = 1;  // seconds in which the lesson has to point into a new screen
   SceneObject* top = isShut ? TopScreen::Find() : nullptr;
   bool isPointedInto = top && exclusiveTouchTarget && exclusiveTouchTarget->IsChildOf(top);
   if (top != topScreen || isPointedInto) isAskedUntil = engine::Clock::Time() + kMoment;
@@ -42,7 +42,7 @@ bool IsInOverlay(const SceneObject& obj) {
   return overlay && overlay->uiRoot && obj.IsChildOf(overlay->uiRoot->object);
 }
 
-// Whether the widget hears of the press or the release.
+// Returns whether the widget is told of the press or the release.
 bool OnPress(SceneObject& obj, bool press) {
   if (IsInOverlay(obj)) return true;
   if (exclusiveTouchTarget != &obj) {

@@ -6,33 +6,35 @@ namespace engine {
 class SceneObject;
 }
 
-// The gate before the interface while a lesson is given: one widget at most can be touched, whatever else is on the
-// screen. The overlay's alerts and questions always can, and so can the buttons for what the player holds, and a screen
-// on top that has come up by itself: one into which the lesson does not point. UIManager has such a gate for the town.
+// Decides what the player can touch in the interface during a lesson: one widget at most. Always allowed are alerts and
+// questions in the overlay, the buttons for what the player is placing, and a screen on top that has opened by itself,
+// that is, one into which the lesson does not point. UIManager does the same for the town.
 //
-// The lists in which that widget lies bring it into view and rest there.
+// The lists that contain the widget scroll it into view and do not move any more.
 namespace CutsceneUITrigger {
 
-// Nothing can be touched.
+// Blocks all widgets.
 void SetDummyExclusiveTouchTarget();
-// The widget can be touched once, or for as long as `holdLock` keeps the gate. With an action, a touch means that and
-// not what the widget does else. The arrow is turned by so many degrees.
+// Lets the player touch only this widget: once, or until something else is set if `holdLock` is true. If `onClick` is
+// given, a touch calls it instead of the widget's own action. The arrow is turned by `rotate` degrees.
 void SetExclusiveTouchTarget(engine::SceneObject* obj, bool showArrow, int rotate, bool holdLock,
                              Core::Action<> onClick = {});
-// Nothing can be touched any more.
+// Blocks the widget again, so that none can be touched.
 void ClearExclusiveTouchTarget(bool hideArrow);
-// Everything can be touched again.
+// Lets the player touch everything again.
 void ClearTrigger(bool hideArrow);
 
-// False while everything can be touched.
+// Returns false while everything can be touched.
 bool IsShut();
-// The widget that can be touched, or the part of it that takes the touch. Nothing while there is none.
+// Returns the widget that can be touched, or the part of it that takes the touch. nullptr if there is none.
 engine::SceneObject* GetExclusiveTouchTarget();
-// The buttons with which the player turns, puts down or gives back what they hold. Nothing while there are none.
+// Returns the bar with the buttons that turn, put down or give back what the player is placing. nullptr if there is
+// none.
 engine::SceneObject* FindPlacingBar();
-// That screen on top. Nothing while the lesson points into it, or has just opened it.
+// Returns the screen on top if it has opened by itself. nullptr if the lesson points into it, or if it has only just
+// opened.
 engine::SceneObject* FindUnasked();
-// Once a frame: the lists are filled anew, and screens come and go.
+// Called every frame, because lists are refilled and screens open and close.
 void KeepTargetInView();
 
 }  // namespace CutsceneUITrigger

@@ -32,8 +32,8 @@ namespace {
 constexpr double kPatience = 30, kPatienceWithFullHands = 120, kRest = 10;  // seconds
 constexpr int kTouchesInVain = 25, kRoundsInVain = 10;
 
-// The parts are looked at row by row. One is the middle. What sees it is told by where it hangs: a question lies over
-// everything, and its buttons have the layer of all others.
+// Whether a touch can reach the object at one of partsInRow x partsInRow points that are spread over it; 1 means only
+// its middle. Uses the camera of the object's own interface, because the layer does not tell the interfaces apart.
 bool IsReachable(const SceneObject& object, int partsInRow = 1) {
   auto* collider = object.IsActive() ? object.GetComponent<engine::Collider2D>() : nullptr;
   auto* interface = collider ? engine::InterfaceRoot::Of(object) : nullptr;
@@ -55,7 +55,7 @@ bool HasButton(const SceneObject& screen) {
                              [](auto* button) { return button->IsEnabled() && IsReachable(*button->object); });
 }
 
-// In either interface, or only in the one that lies over everything and always answers.
+// Whether the player can touch a button of the overlay or, unless `isOverlayOnly` is set, of the interface below it.
 bool HasOpenQuestion(bool isOverlayOnly) {
   for (int layer : {LayerDef::guiOverlay, LayerDef::gui}) {
     auto interface = WidgetManager::Instance().GetUIRoot(layer);
@@ -72,7 +72,8 @@ bool HasFullHands() {
   return state == UIState::PlaceOutdoor || state == UIState::PlaceIndoor;
 }
 
-// Screens are made anew each time. Things of the town stay, and each plot is one of its own.
+// Returns a name by which an object is recognised when it is shown again. Screens are created anew each time, so the
+// path identifies them. Things of the town stay, so the address tells one plot from another.
 std::string NameOf(const SceneObject& thing) {
   bool isInTown = !engine::InterfaceRoot::Of(thing);
   std::string name = isInTown ? fmt::format("{} ", static_cast<const void*>(&thing)) : "";
@@ -80,7 +81,8 @@ std::string NameOf(const SceneObject& thing) {
   return name;
 }
 
-// Others have the say: the way through a door, a wallet's page, or a stroke of the player's own finger.
+// Whether the player is on the way through a door, on the sign-in page or dragging something. The lesson has no
+// influence on these.
 bool IsUnderWay() {
   UIState state = UIManager::Instance().GetCurrentState();
   bool isTravelling = state == UIState::Transition || state == UIState::TransitionPre ||
@@ -100,14 +102,15 @@ bool LessonWatch::HasLost() {
   if (touches_ >= kTouchesInVain || isCircling_) return true;
   constexpr double kBetweenLooks = 0.5;
   double now = engine::Clock::Time(), passed = now - askedAt_;
-  // A quick finger has answered before the next look.
+  // Touches are checked at once, because a quick player may have finished before the next check.
   bool isTouched = std::ranges::any_of(engine::Input::Touches(), BeginsNow);
   if (passed < kBetweenLooks && !isTouched) return false;
   askedAt_ = now;
   if (CanGoOn()) {
     heldFor_ = 0;
   } else if (!NetworkHelper::IsAnswerAwaited() && (!HasFullHands() || now < touchedAt_ + kRest)) {
-    // While the game stood still, or waited for the servers, nobody could do anything.
+    // The time in which the game stood still or waited for the servers does not count, because the player could do
+    // nothing.
     heldFor_ += std::min(passed, 2 * kBetweenLooks);
   }
   return heldFor_ >= (HasFullHands() ? kPatienceWithFullHands : kPatience);
@@ -115,7 +118,7 @@ bool LessonWatch::HasLost() {
 
 bool LessonWatch::CanGoOn() {
   if (IsUnderWay()) return true;
-  // A talk takes the whole attention, and is left by its buttons only.
+  // A talk blocks everything else and is left by its buttons only.
   SceneObject* talk = WidgetManager::Instance().Find(DialogWidget::kID);
   if (talk && talk->IsActive()) return HasButton(*talk) || HasOpenQuestion(true);
   if (TownTarget::IsReachable()) return true;
@@ -130,23 +133,23 @@ bool LessonWatch::CanGoOn() {
 
 void LessonWatch::CountTouches() {
   if (!engine::Input::Touches().empty()) touchedAt_ = engine::Clock::Time();
-  // The reel is pressed until the fish is tired.
+  // The player has to press the reel many times, until the fish is tired.
   if (UIManager::Instance().GetCurrentState() == UIState::PondFishing) return;
   SceneObject* bar = CutsceneUITrigger::FindPlacingBar();
   for (const engine::Input::Touch& touch : engine::Input::Touches()) {
     if (!BeginsNow(touch)) continue;
     SceneObject* met = engine::InterfaceInput::ObjectAt(touch.position);
-    // Whoever gives back what they hold goes round of their own accord.
+    // A player who gives back what they hold repeats the lesson's steps by choice.
     if (bar && met && shown_ != met && met->IsChildOf(bar)) NoteProgress();
     if (!shown_) continue;
     if (!met)
       met = InputManager::Instance().GetRaycastHitObject(GameManager::Scene->MainCamera()->ScreenRay(touch.position));
     if (shown_ != met) continue;
     isUsed_ = true;
-    // What the hand drags is not for tapping, and who waits for the servers is not held by the lesson.
+    // Touches do not count while the lesson shows something to drag, or while the player waits for the servers.
     touches_ += !WidgetManager::Instance().IsActive("Finger Widget") && !NetworkHelper::IsAnswerAwaited();
   }
-  // The touch may have changed it already.
+  // The touch may already have changed what the lesson shows.
   SceneObject* shown = CutsceneUITrigger::GetExclusiveTouchTarget();
   if (!shown) shown = TownTarget::Find();
   if (!shown || shown_ != shown) touches_ = 0;

@@ -9,19 +9,19 @@ namespace engine {
 class SceneObject;
 }
 
-// Looks on while a lesson is given, and knows nothing of what it is about: only whether a finger can do anything that
-// matters. A lesson leaves the player nothing but what it shows, so when that is out of reach, or does nothing however
-// often it is touched, nobody could ever go on; nor when the same things are shown in turn, again and again.
+// Finds out during a lesson whether the player is stuck in it, without knowing what the lesson is about. The player is
+// stuck if nothing that the lesson shows can be touched, if touching it has no effect however often it is done, or if
+// the same things are shown in turn again and again.
 //
-// Films and walks leave nothing to touch for up to 24 seconds. Whoever can do something, and does not, is not held; nor
-// is whoever rests with a building in hand, which a finger could draw on at any time.
+// Films and walks may leave nothing to touch for up to 24 seconds. A player who could do something but does not is not
+// stuck, and neither is one who rests while placing a building.
 class LessonWatch {
  public:
-  // A lesson begins.
+  // Called when a lesson begins.
   void Begin();
-  // Something has come of what was shown and touched, which then is no circle.
+  // Called when the player has made progress, so that the steps before it do not count as repeated.
   void NoteProgress() { rounds_.clear(); }
-  // Once a frame while it is given. True when it holds the player.
+  // Called every frame during a lesson. Returns true if the player is stuck in it.
   bool HasLost();
 
  private:
@@ -30,10 +30,10 @@ class LessonWatch {
   void CountRounds(const std::string& shown);
 
   double askedAt_ = 0, heldFor_ = 0, touchedAt_ = 0;
-  // What is shown, and how often it has been touched since it has come up.
+  // The object at which the lesson points, and how often the player has touched it.
   engine::Ref<engine::SceneObject> shown_;
   int touches_ = 0;
-  // How often each thing has been shown and touched since there was a new one.
+  // How often each object was shown and touched since the last new one was touched.
   std::map<std::string, int> rounds_;
   std::string lastShown_;
   bool isUsed_ = false;

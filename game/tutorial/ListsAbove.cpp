@@ -33,7 +33,7 @@ void ListsAbove::KeepInView(const engine::SceneObject& thing) const {
   auto* collider = thing.GetComponent<engine::Collider2D>();
   for (const auto& list : held_) {
     engine::Panel* panel = list && collider ? list->GetPanel() : nullptr;
-    // A screen that opens grows out of nothing.
+    // A screen that is opening grows from size zero. At that size nothing can be measured.
     if (!panel || !panel->clips || panel->object->WorldScale().x <= 0) continue;
     engine::Bounds box = collider->WorldBounds();
     Vector2 way =

@@ -9,13 +9,14 @@ class SceneObject;
 class ScrollView;
 }  // namespace engine
 
-// The lists in which something lies that the player is to touch. They bring it into view and rest there: neither a
-// finger nor the mouse's wheel moves them until they are let go.
+// The lists that contain what the player has to touch. They scroll it into view and are locked until they are released:
+// neither a finger nor the mouse wheel can move them.
 class ListsAbove {
  public:
-  // Those above another thing are let go. Nothing for none.
+  // Locks the lists that contain `thing` and releases all others. nullptr releases all lists.
   void Hold(const engine::SceneObject* thing);
-  // What is shown may have moved, or the list been filled anew. Not under a finger that holds the thing.
+  // Called every frame, because `thing` may have moved or the list may have been refilled. Does nothing while a finger
+  // presses `thing`.
   void KeepInView(const engine::SceneObject& thing) const;
 
  private:

@@ -27,7 +27,7 @@ static bool TakesTouches(const engine::Panel& panel) {
 }
 
 SceneObject* TopScreen::Find() {
-  // As they are drawn: of the same depth, the one that has come last lies on top.
+  // The panels are in the order in which they are drawn, so the search begins with the last one.
   auto panels = engine::Panel::All();
   auto top = std::ranges::find_if(panels.rbegin(), panels.rend(), [](const engine::Panel* panel) {
     return TakesTouches(*panel) && IsOpen(*panel->object);

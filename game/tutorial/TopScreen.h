@@ -4,12 +4,12 @@ namespace engine {
 class SceneObject;
 }
 
-// The screen that takes the player's touches now: the topmost of those that the back key leaves, or that take the
-// touches beside them. The HUD, signs, menus over the town and talks are none.
+// Finds the screen that takes the player's touches now: the topmost one that the back key closes or that blocks touches
+// beside it. The HUD, signs, menus over the town and talks do not count.
 namespace TopScreen {
 
 engine::SceneObject* Find();
-// Some widgets stay when they have been put away.
+// Returns whether the widget is open. Some widgets stay active after they have been closed.
 bool IsOpen(const engine::SceneObject& widget);
 
 }  // namespace TopScreen

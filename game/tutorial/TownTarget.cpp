@@ -15,7 +15,7 @@
 
 using engine::SceneObject;
 
-// Nothing when it is off the screen.
+// Returns the position on the screen, or an empty optional if the thing is off the screen.
 static std::optional<engine::Vector2> PointOf(const SceneObject& thing) {
   engine::Camera* camera = GameManager::Scene->MainCamera();
   if (!camera) return std::nullopt;

@@ -4,14 +4,16 @@ namespace engine {
 class SceneObject;
 }
 
-// The one thing of the town that a lesson lets the player touch. UIManager::SetExclusiveTouchTarget says which.
+// The one thing in the town that a lesson lets the player touch. UIManager::SetExclusiveTouchTarget() sets it.
 namespace TownTarget {
 
-// Nothing while the town is left alone: then that target is the player, or something on the screen.
+// Returns nullptr if there is none. UIManager's target can also be the player or a part of the interface, which do not
+// count.
 engine::SceneObject* Find();
-// A finger gets there. Also where the player has put something before it.
+// Whether a finger can touch the target: it is on the screen and no widget covers it. What the player has built in
+// front of it does not matter.
 bool IsReachable();
-// Once a frame: the camera goes there when it has been led away.
+// Called every frame during a lesson. Moves the camera to the target if it is out of view.
 void KeepInView();
 
 }  // namespace TownTarget

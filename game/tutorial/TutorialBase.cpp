@@ -99,7 +99,7 @@ bool TutorialBase::IsSuspendTutor(int lv) {
 }
 
 engine::Routine TutorialBase::Close(std::int32_t tutorialRef) {
-  // The main line may have gone on without it.
+  // Uses this lesson's own number: the main line of lessons may have gone on without it.
   const CutsceneManager& lessons = CutsceneManager::Instance();
   auto lesson = tutorialRef == 0 ? lessons.GetCurrentTutorial() : nullptr;
   if (auto row = lesson ? lessons.GetTutorialRef(*lesson) : nullptr) tutorialRef = row->ID();
@@ -126,7 +126,7 @@ void TutorialBase::StopAnim() {
   WidgetManager::Instance().Hide(EffectWidget::kID);
 }
 
-// Of the HUD.
+// Parts of the HUD.
 
 void TutorialBase::ShowShopButton() {
   showHudShopButton = true;
@@ -154,12 +154,12 @@ void TutorialBase::HideWidgets() {
   showHudShopButton = showHudSocialButton = showHudBackMyTownButton = showHudQuest = false;
   UIManager::Instance().HideSideWidgets(true, false);
   if (MainHUDWidget* hud = MainHUDWidget::Find()) {
-    hud->HideSocialMenu();  // or it would come back with the buttons
+    hud->HideSocialMenu();  // otherwise the menu would come back with the buttons
     hud->ShrinkBottom(false);
   }
 }
 
-// The way out of a room.
+// The exit of a room.
 
 Warp* TutorialBase::HideIndoorWarp() {
   PlayerCharacter* player = PlayerHelper::GetPlayer();
@@ -182,7 +182,7 @@ void TutorialBase::ShowIndoorWarp(Warp* warp) {
     ui.SetExclusiveTouchTarget(marker);
   }
   if (auto* arrow = WidgetManager::Instance().Show<ArrowWidget>("Touch Arrow Back Widget")) {
-    arrow->SetTarget(marker ? marker : warp->object, 0);  // the exit itself is as high as the room
+    arrow->SetTarget(marker ? marker : warp->object, 0);  // not at the exit itself, which is as high as the room
   }
   if (auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(warp->object);
 }

@@ -12,13 +12,14 @@
 
 class Warp;
 
-// A lesson. CutsceneManager makes one of each class, decides when it is due, and runs Prepare, Play and Finally.
+// A lesson. CutsceneManager creates one of each class, decides when it is given, and runs Prepare(), Play() and
+// Finally().
 //
-// What happens in it is written in the words of NTAgentHelper and PlayerHelper. Of the interface the player can touch
-// what CutsceneUITrigger lets through, of the town what UIManager::SetExclusiveTouchTarget does.
+// Lessons move people with the functions of NTAgentHelper and PlayerHelper. CutsceneUITrigger decides what the player
+// can touch in the interface, UIManager::SetExclusiveTouchTarget() what they can touch in the town.
 class TutorialBase {
  public:
-  // What the lessons are about, by design.
+  // The people and things that the lessons are about, by their numbers in the design tables.
   static constexpr std::int32_t NpcRefID_TrainStation = 1000, NpcRefID_Pierre = 1053, NpcRefID_Wiz = 2001,
                                 NpcRefID_Kyle = 2007, NpcRefID_El = 5000,
                                 NpcRefID_Deliver = IndividualRankingMatch::NpcID;
@@ -31,7 +32,7 @@ class TutorialBase {
                                 DockRefID = 2010, ClosetRefID = 80002, PetShopRefId = 1;
   static constexpr std::int32_t BoatItemRefID = 9411, QuestRefID = 20000, bakeryTutorialID = 102;
 
-  // The way out of a room, for as long as nothing else can be touched there.
+  // The mark at a room's exit, while nothing else can be touched there. Touching it leads the player out.
   class WarpFX final : public TouchableFX {
    public:
     void OnClick() override;
@@ -39,39 +40,43 @@ class TutorialBase {
 
   virtual ~TutorialBase() = default;
 
-  // Where the player stands who signs in while it is due. False for one who comes by train, as usual.
+  // Gets the place where the player appears when they sign in while this lesson is due. Returns false if they come by
+  // train as usual.
   virtual bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const;
-  // Before the first one in a row: the player comes out of doors.
+  // Called before Play(), unless this lesson directly follows another. By default, leads the player out of doors.
   virtual engine::Routine Prepare();
-  // Ends with Close.
+  // Gives the lesson. Has to end with Close().
   virtual engine::Routine Play();
   virtual void Finally();
-  // Here and now.
+  // Whether the lesson can be given here and now.
   virtual bool IsCanPlay() const;
-  // False for players who were past it before it existed; IsSuspendTutor tells.
+  // Returns false if the player has reached the lesson's level, but registered with an older version. See
+  // IsSuspendTutor().
   virtual bool IsOldVersionGoOn() const { return true; }
 
-  // Lessons are given at home, on the first land. Elsewhere the player is free whatever is due.
+  // Whether lessons are given in the current town: only in the player's own, on the first land. Elsewhere the player is
+  // free whatever lesson is due.
   static bool IsGivenHere();
-  // The player registered with an older version than this, and is above the level.
+  // Whether the player registered with an older version than this one and is above level `lv`.
   static bool IsSuspendTutor(int lv);
-  // Does not wait for its end. With multiPlay it runs beside whatever the player does.
+  // Starts a movie and does not wait for its end. With `multiPlay` it can run during a lesson, and does not keep the
+  // player from acting.
   static void PlayMovie(const std::string& name, bool multiPlay);
 
-  // What it has shown of the HUD, and what is seen again after a talk or a screen.
+  // The parts of the HUD that this lesson has shown. They appear again after a talk or a screen.
   bool showHudShopButton = false, showHudSocialButton = false, showHudBackMyTownButton = false, showHudQuest = false;
 
-  // A demonstration that runs beside it, with a finger that moves. Nothing is started while there is one.
+  // Starts a demonstration with a moving finger, which runs beside the lesson. Does nothing until StopAnim() has been
+  // called for the previous one.
   void StartAnim(engine::Routine playAnimation);
   void StopAnim();
   bool HasAnim() const { return animCoroutine.has_value(); }
 
  protected:
-  // Tells the server that it is over, and waits until that is known. 0 for the one of the main line that the player is
-  // at.
+  // Tells the server that the lesson is over and waits for the answer. 0 stands for the lesson that is being given.
   static engine::Routine Close(std::int32_t tutorialRef = 0);
   static engine::Routine StartMovie(std::string name);
-  // Ends when the player is out of doors.
+  // Leads the player out of doors. Ends when they are there.
   static engine::Routine LeaveBuilding();
 
   void ShowShopButton();
@@ -80,19 +85,19 @@ class TutorialBase {
   void ShowQuestWidget();
   void HideWidgets();
 
-  // Keeps the player in the room. Gives back the exit, if there is one.
+  // Hides the exit, so that the player stays in the room. Returns the exit, or nullptr if there is none.
   Warp* HideIndoorWarp();
-  // Leaves the exit as the one thing that can be touched. Without one, everything can.
+  // Shows the exit again and lets the player touch nothing else. If `warp` is nullptr, everything can be touched.
   static void ShowIndoorWarp(Warp* warp);
 
-  int animIdx = 2;  // how far its demonstration is
+  int animIdx = 2;  // the current pass of the demonstration
 
  private:
-  std::optional<engine::RoutineHandle> animCoroutine;  // stays when that has ended
+  std::optional<engine::RoutineHandle> animCoroutine;  // keeps its value after the demonstration has ended
   engine::Ref<Warp> hiddenWarp_;
 };
 
-// A lesson that wants to know its number: those beside the main line are closed by it.
+// A lesson that needs to know its number in the design tables.
 class INeedTutorialId {
  public:
   virtual ~INeedTutorialId() = default;

@@ -7,7 +7,7 @@
 
 namespace TutorialScripts {
 
-// Scripts are declared before anything else has begun.
+// Created at the first call, because the lessons are registered while global variables are initialised.
 static std::map<std::string, Maker, std::less<>>& Makers() {
   static std::map<std::string, Maker, std::less<>> makers;
   return makers;

@@ -6,8 +6,8 @@
 
 class TutorialBase;
 
-// The lessons that this client can give, by the names of their classes: "T_" and the name in the design table. One line
-// beside the class is enough:
+// The lessons that this client implements, by the names of their classes: "T_" and the name in the design table. A
+// lesson is registered with one line beside its class:
 //
 //   static const TutorialScripts::Declares<T_Fishing> declaredT_Fishing("T_Fishing");
 namespace TutorialScripts {
@@ -15,7 +15,7 @@ namespace TutorialScripts {
 using Maker = std::function<std::shared_ptr<TutorialBase>()>;
 
 void Add(std::string_view className, Maker maker);
-// Nothing for a lesson that nobody has written.
+// Returns nullptr for a lesson that is not implemented.
 std::shared_ptr<TutorialBase> Make(std::string_view className);
 
 template <class Script>

@@ -46,11 +46,13 @@ constexpr int kSecondsForReceipt = 120;
 
 struct BurnedToken {
   std::string TokenId, Contract, Owner;
-  // As the node takes it, and its name there.
+  // The signed transaction in the form that a node expects, and its hash.
   std::string Transaction, Hash;
-  // A node did not want it, nor did it know it. Another one may have taken it just before: the next sign-in tells.
+  // Set if a node refused the transaction and did not know it. Another node may have accepted it just before, so the
+  // next sign-in checks again.
   bool IsRefused = false;
-  // The server has promised what was in it. It may still fail to hear of the burn in time, and lists the token again.
+  // Set if the server has accepted the request for the content. The server may still not see the burn in time and list
+  // the token again.
   bool IsAccepted = false;
 };
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(BurnedToken, TokenId, Contract, Owner, Transaction, Hash, IsRefused,
@@ -75,7 +77,7 @@ void KeepBurned(const BurnedToken& token) {
 
 void ForgetBurned(const BurnedToken& token) { SecretStore::Instance().Set(kBurnedKey, json(BurnedBut(token)).dump()); }
 
-// Which the chain may still take.
+// Returns the stored burn of this token, or an empty optional if there is none or a node has refused it.
 std::optional<BurnedToken> FindBurned(const std::string& tokenId, const std::string& contract,
                                       const std::string& owner) {
   for (const BurnedToken& token : ReadBurned()) {
@@ -85,7 +87,7 @@ std::optional<BurnedToken> FindBurned(const std::string& tokenId, const std::str
   return std::nullopt;
 }
 
-// What a node of the chain says to this: a result, or why it refuses. Throws when it says nothing.
+// Returns a node's answer. Throws if the node does not answer with a JSON object.
 Task<json> AskNode(std::string node, std::string method, json parameters) {
   json question = {{"jsonrpc", "2.0"}, {"id", 1}, {"method", method}, {"params", parameters}};
   engine::HttpRequest request{.Url = node,
@@ -101,13 +103,13 @@ Task<json> AskNode(std::string node, std::string method, json parameters) {
   co_return said;
 }
 
-// Empty when there is none, or another kind of it.
+// Returns the text in "result", or an empty string if there is none or it is no text.
 std::string TextOf(const json& said) {
   auto result = said.find("result");
   return result != said.end() && result->is_string() ? result->get<std::string>() : "";
 }
 
-// A number, as "0x" and its digits.
+// Returns a number from a node, as "0x" and its digits. Throws if the answer is no number.
 Task<std::string> AskForNumber(std::string node, std::string method, json parameters) {
   json said = co_await AskNode(node, method, parameters);
   std::string digits = TextOf(said);
@@ -128,7 +130,8 @@ Task<BurnedToken> SignBurn(std::string node, WalletAccount account, std::string 
                           .To = receiver,
                           .Data = Chain::CallOf("burn(uint256)", {*number})};
   auto [end, error] = std::from_chars(chain.data() + 2, chain.data() + chain.size(), burn.ChainId, 16);
-  // Without a number, or with one that its signature has no room for, the burn would be valid elsewhere.
+  // A burn without the chain's number would be valid on other chains, too. A number of more than 62 bits does not fit
+  // into the signature.
   if (error != std::errc() || burn.ChainId == 0 || burn.ChainId >> 62 != 0) throw std::runtime_error("No such chain");
   std::string bytes = Chain::Sign(burn, BytesFromDigits(account.PrivateKey));
   co_return BurnedToken{.TokenId = tokenId,
@@ -138,12 +141,13 @@ Task<BurnedToken> SignBurn(std::string node, WalletAccount account, std::string 
                         .Hash = "0x" + engine::Hash::ToHex(engine::Signature::Keccak256(bytes))};
 }
 
-// What has become of a burn. It fails on the chain when another device was faster.
+// The state of a burn on the chain. `Unheard` means that the node does not know it, `Failed` that it had no effect, for
+// example because another device burned the token first.
 enum class Fate { Unheard, Burned, Failed };
 
 Task<Fate> FateOf(std::string node, std::string hash) {
   json known = co_await AskNode(node, "eth_getTransactionByHash", json::array({hash}));
-  // A node that is too busy to look has not said that there is none.
+  // An error does not mean that the burn is unknown: the node may only be too busy to look it up.
   if (!known.contains("result") || !known.value("error", json()).is_null()) {
     throw std::runtime_error("The node does not tell what has become of a burn");
   }
@@ -153,7 +157,7 @@ Task<Fate> FateOf(std::string node, std::string hash) {
   co_return hasFailed ? Fate::Failed : Fate::Burned;
 }
 
-// Whether the chain has the burn, from now on or since an earlier try.
+// Sends a burn to the chain. Returns whether the chain has it, now or since an earlier try.
 Task<bool> SendBurn(std::string node, BurnedToken token) {
   json said = co_await AskNode(node, "eth_sendRawTransaction", json::array({token.Transaction}));
   if (!TextOf(said).empty()) co_return true;
@@ -168,7 +172,8 @@ NetworkHelper::Context AskForContent(BurnedToken token) {
   return request->OnSuccess([token] { KeepBurned(token); });
 }
 
-// Two at once would get the same number from the node, and one of them would be lost.
+// Held while a burn is created and sent. Two burns at once would get the same nonce from the node, and one of them
+// would be lost.
 struct BurnTurn {
   static inline bool isTaken = false;
   BurnTurn() { isTaken = true; }
@@ -215,16 +220,18 @@ std::shared_ptr<PackingBoxItemData> FindListed(const BurnedToken& token) {
   return PackingManager::Instance().GetDataBySid(token.Contract, token.TokenId);
 }
 
-// One of which the chain has not heard has nothing to ask for, but is kept: it is what the player's next try sends, and
-// a slow chain may still take it. Unless that has been tried in vain, and the token is gone.
+// Asks the server again for the content of a burned token if the chain has the burn. Deletes the burn if it failed, or
+// if the chain does not know it, a node refused it, and the player's list no longer has the token. Other burns stay
+// stored, because a slow chain may still accept them.
 Task<> AskAgain(BurnedToken token) {
   Fate fate = Fate::Burned;
   try {
     fate = co_await FateOf(DataManager::Instance().ContractInfo->SerratRPC(), token.Hash);
   } catch (const std::exception& error) {
-    engine::LogError("exception: {}", error.what());  // then the town server has to know
+    // Without an answer from the node, the town server is asked all the same.
+    engine::LogError("exception: {}", error.what());
   }
-  // Nobody has touched anything, so only a full store is worth a word.
+  // The player has not asked for this, so there are no general warnings. A full store is still reported.
   if (fate == Fate::Burned) AskForContent(token)->NoAutoWarning();
   bool isVain = token.IsRefused && !FindListed(token);
   if (fate == Fate::Failed || (fate == Fate::Unheard && isVain)) ForgetBurned(token);
@@ -264,7 +271,7 @@ void WalletABI::AskForBurned() {
     if (token.Owner != account->WalletAccout->Address) continue;
     auto listed = FindListed(token);
     if (token.IsAccepted && !listed) {
-      ForgetBurned(token);  // what was in it has come
+      ForgetBurned(token);  // the player has received the content
     } else if (!token.IsAccepted || listed->PackBoxStatus != Kivra::PackBoxStatus::UnPacking) {
       owed.push_back(token);
     }
@@ -274,7 +281,7 @@ void WalletABI::AskForBurned() {
     for (const BurnedToken& token : owed) AskAgain(token).Forget();
   };
   if (DataManager::Instance().ContractInfo) return ask();
-  NetworkHelper::GetContractInfoReq()->OnSuccess(ask);  // which names the node
+  NetworkHelper::GetContractInfoReq()->OnSuccess(ask);  // the answer names the node
 }
 
 void WalletABI::TestBurn() { BurnOnTestChain(GameSetting::Instance().TestChain).Forget(); }

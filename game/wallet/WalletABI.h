@@ -2,19 +2,21 @@
 
 #include <string>
 
-// Goods that were packed into a token come back into the game when the token is burned on the chain: the client sends
-// the burn, and the town server gives back what was in it.
+// Brings goods back into the game that were packed into a token: the client burns the token on the chain, and the town
+// server then gives the player its content.
 //
-// What lies between the two must not get lost, whatever breaks. So the device keeps each burn until the server has
-// accepted it and the token is gone from the player's list, and meanwhile never makes another one of the same token.
+// The content must not get lost if something fails in between. So the device stores each burn until the server has
+// accepted it and the token has disappeared from the player's list. Another try sends the stored burn again, unless a
+// node has refused it.
 namespace GameWallet::WalletABI {
 
-// One of the player's tokens. Its number is written in decimal digits.
+// Burns one of the player's tokens. `tokenId` is in decimal digits.
 void Burn(std::string tokenId, std::string contractAddress);
-// Tells the server again of the burns for which it still owes something. Once for each sign-in.
+// Asks the server again for the content of burned tokens that the player has not received yet. Called after each
+// sign-in.
 void AskForBurned();
 
-// For developers: burns a token on the chain for trials that the settings name.
+// For developers: burns a test token on the test chain that the settings name.
 void TestBurn();
 
 }  // namespace GameWallet::WalletABI

@@ -4,7 +4,7 @@
 
 namespace GameWallet {
 
-// A wallet's address, and its key in hexadecimal digits. Whoever has the key has what the player owns.
+// A wallet's address and its private key in hexadecimal digits. The key gives access to everything in the wallet.
 struct WalletAccount {
   std::string Address, PrivateKey;
 };

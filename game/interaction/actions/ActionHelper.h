@@ -10,31 +10,32 @@ namespace engine {
 class SceneObject;
 }
 
-// What many actions do alike.
+// Functions that many actions share.
 namespace ActionHelper {
 
 using engine::SceneObject;
 
-// Lets go of the thing, which hops once: it has noticed the touch.
+// Deselects the object and makes it hop once, to show that it was touched.
 void PlayTouchVFX(SceneObject* target);
 
-// Tells over a thing from which level on it can be used.
+// Shows over an object the level that the player needs to use it.
 void ShowLevelLock(SceneObject* anchor, int level, std::string_view name);
-// The player's character turns to the thing and shakes its head.
+// Makes the player's character turn to the object and shake its head.
 void ShakeHeadAt(const SceneObject* target);
-// True when the player's level is too low for the feature. Then the thing is lit, and the lock is shown over the anchor
-// with the name that the key gives.
+// If the player's level is too low for the feature, highlights `target`, shows the required level over `anchor` with
+// the text for `nameID`, and returns true.
 bool LockBelowLevel(Kivra::Blueprint::PermitActionType feature, SceneObject* target, SceneObject* anchor,
                     std::string_view nameID);
-// The same, and the character shakes its head.
+// Like LockBelowLevel(), but the player's character also shakes its head.
 bool RefuseBelowLevel(Kivra::Blueprint::PermitActionType feature, SceneObject* target, SceneObject* anchor,
                       std::string_view nameID);
 
-// The player walks to the building and opens its door; then comes the visit. Nothing follows when the walk is given up
-// or the building has gone.
+// The player's character walks to the building and opens its door, then `visit` is called. It is not called if the
+// player turns to something else meanwhile or the building is removed.
 void WalkToDoor(SceneObject* building, bool deselectOnArrival, Core::Action<> visit);
 
-// How long a building still takes, in a bubble over it. The second also lights it up, with the sound of the works.
+// Shows a bubble over the building that tells how long the construction still takes. SelectConstruction() also
+// highlights the building and plays a construction sound.
 void ShowConstructionBubble(SceneObject* target, engine::DateTime buildAt);
 void SelectConstruction(SceneObject* target, engine::DateTime buildAt);
 

@@ -2,9 +2,9 @@
 
 #include "game/interaction/actions/PropAction.h"
 
-// What can be done with the aquarium, outside and inside.
+// The actions for the aquarium, outside and inside.
 
-// Into the close view of a tank, and out of it.
+// Opens the close view of a fish tank, or leaves it.
 class AquariumTankActionSelect final : public PropAction<AquariumTankActionSelect> {
  public:
   AquariumTankActionSelect() : PropAction(ActionButtonID::AquariumTankSelect, {IdentifierType::AquariumTank}) {}
@@ -13,7 +13,7 @@ class AquariumTankActionSelect final : public PropAction<AquariumTankActionSelec
   void Touch(engine::SceneObject* target) override;
 };
 
-// The book on the lectern lists the fish.
+// Opens the list of fish when the book on the lectern is touched.
 class AquariumToolActionSelect final : public PropAction<AquariumToolActionSelect> {
  public:
   AquariumToolActionSelect()
@@ -23,7 +23,7 @@ class AquariumToolActionSelect final : public PropAction<AquariumToolActionSelec
   void Touch(engine::SceneObject* target) override;
 };
 
-// Feeding is switched off: this is never offered.
+// Feeding is switched off, so this action is never offered.
 class AquariumTankActionFeed final : public TargetActionBaseWithNew<AquariumTankActionFeed> {
  public:
   AquariumTankActionFeed() : TargetActionBaseWithNew(ActionButtonID::AquariumTankFeed) {}

@@ -13,7 +13,7 @@ static bool IsOtherAvatar(const InputTarget& target) {
   return target.idType() == IdentifierType::Avatar && target.identity->ID().No() != DataManager::Instance().MyAvatarID;
 }
 
-// 0 when they have left meanwhile.
+// Returns 0 if the player who was touched has left the town.
 static std::int64_t TouchedAvatarID(const std::shared_ptr<UIContextActionButton>& context) {
   return context && context->identity() ? context->identity()->ID().No() : 0;
 }

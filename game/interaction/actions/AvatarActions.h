@@ -2,12 +2,12 @@
 
 #include "game/interaction/TargetActionBase.h"
 
-// What can be done with other players.
+// The actions for other players.
 
 class FriendActionInfo final : public TargetActionBaseWithNew<FriendActionInfo> {
  public:
   FriendActionInfo() : TargetActionBaseWithNew(ActionButtonID::AvatarInfo) {}
-  // A visitor who has been touched is no longer new.
+  // Also marks the touched player as no longer new.
   ActionState UpdateTarget(const InputTarget& target) override;
   void Run() override;
 };
@@ -19,7 +19,7 @@ class FriendOneToOneChat final : public TargetActionBaseWithNew<FriendOneToOneCh
   void Run() override;
 };
 
-// Offers a visitor something from a free slot of the road shop.
+// Opens the screen for offering the visitor a trade.
 class FriendActionTrade final : public TargetActionBaseWithNew<FriendActionTrade> {
  public:
   FriendActionTrade() : TargetActionBaseWithNew(ActionButtonID::AvatarTrade) {}

@@ -2,7 +2,7 @@
 
 #include "game/interaction/TargetActionBase.h"
 
-// What can be done with the beauty shop.
+// The actions for the beauty shop.
 
 class BeautyShopActionEnter final : public TargetActionBaseWithNew<BeautyShopActionEnter> {
  public:

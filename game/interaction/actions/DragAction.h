@@ -5,7 +5,8 @@
 
 class UIStateBase;
 
-// What the dragged button of an action does: it begins a piece of work, and offers it each thing that it passes.
+// Handles the dragging of an action's button: starts the state that MakeWork() returns and passes it each object that
+// the finger reaches.
 class WorkStroke : public ITargetActionDraggable {
  public:
   void DragStart() override;
@@ -16,7 +17,7 @@ class WorkStroke : public ITargetActionDraggable {
   virtual std::shared_ptr<UIStateBase> MakeWork() const = 0;
 };
 
-// An action that is dragged, on TargetActionBase or TargetActionBaseWithNew.
+// An action whose button is dragged. Base is TargetActionBase or TargetActionBaseWithNew.
 template <class Base>
 class DragAction : public Base, public WorkStroke {
  public:
@@ -27,6 +28,6 @@ class DragAction : public Base, public WorkStroke {
   }
 
  protected:
-  // What it was offered for; nothing when that has gone.
+  // Returns the object that the action was offered for, nullptr if it no longer exists.
   engine::SceneObject* Target() const { return this->context ? this->context->target() : nullptr; }
 };

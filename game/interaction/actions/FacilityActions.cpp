@@ -39,7 +39,7 @@ void LandmarkActionSelect::Run() {
 
   DataManager& data = DataManager::Instance();
   if (design->Dummy()) {
-    // While it is being built, its screen would sell the same materials once more.
+    // Does not open the screen while a payment waits for its answer, because it would sell the same materials again.
     if (data.IsInMyTown() && !landmark->Data->IsLocked())
       UIManager::Instance().ChangeToGUIView(LandmarkWidget::kID, GUIViewOption::Default);
     return;
@@ -77,7 +77,7 @@ void FacilityActionSelect::Run() {
   } else if (facility->BuildAt >= ServerNow()) {
     ActionHelper::ShowConstructionBubble(target.Get(), facility->BuildAt);
   } else if (facility->IsLocked()) {
-    UIManager::Instance().DeselectObject();  // its screen would sell the same materials once more
+    UIManager::Instance().DeselectObject();  // the facility's screen would sell the same materials again
   } else {
     SceneHelper::SelectVFX::Play(target.Get());
     SoundManager::Instance().PlayGameObject(-1, "3D-Construction-Select", 0.8f, false, target.Get());

@@ -2,9 +2,9 @@
 
 #include "game/interaction/TargetActionBase.h"
 
-// What can be done with facilities and landmarks.
+// The actions for facilities and landmarks.
 
-// A ruin can be built up; a built one may have a game.
+// Opens the screen for building up a ruined landmark, or the game of a finished one.
 class LandmarkActionSelect final : public TargetActionBaseWithNew<LandmarkActionSelect> {
  public:
   LandmarkActionSelect() : TargetActionBaseWithNew(ActionButtonID::LandmarkSelect) {}
@@ -12,7 +12,8 @@ class LandmarkActionSelect final : public TargetActionBaseWithNew<LandmarkAction
   void Run() override;
 };
 
-// Tells how far it is built, or has it finished.
+// Shows how long the facility's construction still takes, or opens the screen that completes it. A finished facility
+// only shows its description.
 class FacilityActionSelect final : public TargetActionBaseWithNew<FacilityActionSelect> {
  public:
   FacilityActionSelect() : TargetActionBaseWithNew(ActionButtonID::FacilitySelect) {}

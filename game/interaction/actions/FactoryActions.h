@@ -2,7 +2,8 @@
 
 #include "game/interaction/TargetActionBase.h"
 
-// Opens a factory's screen. At its building site it tells how long that still takes, or finishes it.
+// Opens a factory's screen. If the factory is not finished, shows how long its construction still takes, or completes
+// it when that time is over.
 class FactoryActionSelect final : public TargetActionBaseWithNew<FactoryActionSelect> {
  public:
   FactoryActionSelect() : TargetActionBaseWithNew(ActionButtonID::FactorySelect) {}

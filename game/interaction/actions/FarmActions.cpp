@@ -34,7 +34,7 @@
 
 namespace {
 
-// In their own town, and on the guild's land if their rank allows it.
+// Players may farm in their own town and, if their rank allows it, on the guild's land.
 bool MayFarmHere() {
   DataManager& game = DataManager::Instance();
   if (!game.IsInAllianceTown()) return game.IsInMyTown();
@@ -54,7 +54,7 @@ std::shared_ptr<UIStateFarmWater> FindWatering() {
   return std::dynamic_pointer_cast<UIStateFarmWater>(UIManager::Instance().GetUIStateBase());
 }
 
-// The text that tells why the player cannot water another plot here; nothing when they can.
+// Returns the key of the text that tells why the player cannot water another plot here, or an empty string if they can.
 std::string_view WateringLimit() {
   DataManager& game = DataManager::Instance();
   auto bucket = Me().UpdateWaterBucket();

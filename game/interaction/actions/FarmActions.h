@@ -2,9 +2,9 @@
 
 #include "game/interaction/actions/DragAction.h"
 
-// The work on fields.
+// The actions for fields.
 
-// One seed of the strip over an empty plot.
+// Sows a seed: the player drags it from the list over empty plots.
 class FarmActionSeedCropDrag final : public DragAction<TargetActionBase> {
  public:
   FarmActionSeedCropDrag(const InputTarget& target, std::int32_t itemRefID);
@@ -26,7 +26,7 @@ class FarmActionHarvestCrop final : public DragAction<TargetActionBaseWithNew<Fa
   std::shared_ptr<UIStateBase> MakeWork() const override;
 };
 
-// Help for somebody else's crop.
+// Waters a crop of another player or of the guild.
 class FarmActionWaterCrop final : public TargetActionBaseWithNew<FarmActionWaterCrop> {
  public:
   FarmActionWaterCrop() : TargetActionBaseWithNew(ActionButtonID::FarmWater) {}
@@ -34,10 +34,10 @@ class FarmActionWaterCrop final : public TargetActionBaseWithNew<FarmActionWater
   void Run() override;
 };
 
-// Shows the seeds over an empty plot, and how long a crop still takes.
+// Offers seeds for an empty plot, or shows how long the crop still takes to ripen.
 class FarmActionSelect final : public TargetActionBaseWithNew<FarmActionSelect> {
  public:
-  // One kind of powder, over a star seed that grows.
+  // Uses one kind of stardust: the player drags it over growing star crops.
   class FarmActionLuckyDrag final : public DragAction<TargetActionBase> {
    public:
     FarmActionLuckyDrag(const InputTarget& target, std::int32_t ticketRefID);

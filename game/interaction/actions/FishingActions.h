@@ -2,7 +2,8 @@
 
 #include "game/interaction/TargetActionBase.h"
 
-// A touch of the pond opens the contest's screen, or sends the character fishing when it takes part.
+// Touching the pond opens the fishing contest's screen, or makes the character fish if the player takes part in the
+// contest.
 class PondActionSelect final : public TargetActionBaseWithNew<PondActionSelect> {
  public:
   PondActionSelect() : TargetActionBaseWithNew(ActionButtonID::PondSelect) {}

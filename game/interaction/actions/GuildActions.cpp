@@ -34,7 +34,7 @@ static bool IsOldEnoughForGuilds() { return Me().Level >= GuildPermitLevel(); }
 
 static bool IsGuildMember() { return Guild().IsJoinAssoiac(); }
 
-// The answer opens the guild's panel.
+// Asks the servers for the guild's details. The answer opens the guild's panel.
 static void AskForGuildDetails() {
   if (!IsGuildMember()) return;
   AssoicationData& guild = Guild();
@@ -117,7 +117,7 @@ void WorShipStatueSelect::Touch(engine::SceneObject* target) {
     if (isStillHere()) WorShipStatueWidget::Open();
   };
   NetworkHelper::SendAvatarWorshipStatueQueryReq(design, [=, place = engine::Ref<engine::SceneObject>(target)] {
-    // Whoever has touched another thing since stays there.
+    // The player may have touched another object since the request; then the character does not walk to the statue.
     if (!isStillHere() || UIManager::Instance().GetSelectedTarget()) return;
     PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
     if (player && place) player->MoveTo(place->Position(), 3, open, Core::Action<>());

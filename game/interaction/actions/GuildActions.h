@@ -2,7 +2,7 @@
 
 #include "game/interaction/actions/PropAction.h"
 
-// What can be done with the things of guilds: in the player's town, and on the guild's land.
+// The actions for the guild's objects, in the player's town and on the guild's land.
 
 class GuildHouseActionSelect final : public PropAction<GuildHouseActionSelect> {
  public:
@@ -28,7 +28,7 @@ class GuildRaceLandingPortActionSelect final : public PropAction<GuildRaceLandin
   void Touch(engine::SceneObject* target) override;
 };
 
-// A member's buttons at the guild board: to the guild's land.
+// The guild board's button that takes a guild member to the guild's land.
 class AllianceActionEnter final : public TargetActionBaseWithNew<AllianceActionEnter> {
  public:
   AllianceActionEnter() : TargetActionBaseWithNew(ActionButtonID::AllianceLandEnter) {}
@@ -38,7 +38,7 @@ class AllianceActionEnter final : public TargetActionBaseWithNew<AllianceActionE
   void Run() override;
 };
 
-// And to its panel.
+// The guild board's button that opens the guild's panel for a member.
 class AllianceActionMain final : public TargetActionBaseWithNew<AllianceActionMain> {
  public:
   AllianceActionMain() : TargetActionBaseWithNew(ActionButtonID::AllianceMain) {}
@@ -48,7 +48,8 @@ class AllianceActionMain final : public TargetActionBaseWithNew<AllianceActionMa
   void Run() override;
 };
 
-// For who gets neither of them.
+// If the player's level is too low for guilds, shows the required level. Otherwise opens the screen for joining a
+// guild, unless the player is in one.
 class GuildBoardActionSelect final : public PropAction<GuildBoardActionSelect> {
  public:
   GuildBoardActionSelect()
@@ -86,7 +87,7 @@ class AllianceActivitySelect final : public PropAction<AllianceActivitySelect> {
   void Touch(engine::SceneObject* target) override;
 };
 
-// The player walks up to it and prays.
+// If the statue can be worshipped, the player's character walks to it, and then the screen for worshipping opens.
 class WorShipStatueSelect final : public PropAction<WorShipStatueSelect> {
  public:
   WorShipStatueSelect() : PropAction(ActionButtonID::WorShipStatue, {IdentifierType::WorShipStatue}) {}

@@ -2,7 +2,7 @@
 
 #include "game/interaction/TargetActionBase.h"
 
-// What can be done with the house of a town.
+// The actions for a town's house.
 
 class HouseActionUpgrade final : public TargetActionBaseWithNew<HouseActionUpgrade> {
  public:

@@ -45,7 +45,7 @@ bool IsOwnLemur(const InputTarget& target, LemurGameState state) {
 
 void Inform(std::string_view stringID) { WidgetManager::Instance().Alert(AlertMessageType::Info, stringID); }
 
-// A town holds one game at a time.
+// A town has only one game at a time, so the lemur's game cannot start during a fishing contest.
 bool RefuseDuringFishingContest() {
   bool isOn = DataManager::Instance().Town->PondFishing->IsStarted();
   if (isOn) Inform("lemurgame_alert_cannot_start_due_to_pondfishing");

@@ -2,7 +2,7 @@
 
 #include "game/interaction/TargetActionBase.h"
 
-// What can be done at the lemur, whose game the town's owner hosts and visitors join, and with its gems.
+// The actions for the lemur and its gems. The town's owner starts the lemur's game, and visitors join it.
 
 class LemurGameActionAdd final : public TargetActionBaseWithNew<LemurGameActionAdd> {
  public:
@@ -11,7 +11,7 @@ class LemurGameActionAdd final : public TargetActionBaseWithNew<LemurGameActionA
   void Run() override;
 };
 
-// Its button is the one with which visitors join.
+// Lets the town's owner start the game. It has the same button as LemurGameActionJoin.
 class LemurGameActionStart final : public TargetActionBaseWithNew<LemurGameActionStart> {
  public:
   LemurGameActionStart() : TargetActionBaseWithNew(ActionButtonID::LemurGameJoin) {}
@@ -19,7 +19,7 @@ class LemurGameActionStart final : public TargetActionBaseWithNew<LemurGameActio
   void Run() override;
 };
 
-// Calls for players in the chat.
+// Invites players in the chat.
 class LemurGameActionChat final : public TargetActionBaseWithNew<LemurGameActionChat> {
  public:
   LemurGameActionChat() : TargetActionBaseWithNew(ActionButtonID::LemurGameChat) {}
@@ -34,7 +34,7 @@ class LemurGameActionJoin final : public TargetActionBaseWithNew<LemurGameAction
   void Run() override;
 };
 
-// Tells a visitor why there is nothing to join.
+// Tells a visitor why the game cannot be joined now.
 class LemurGameActionSelect final : public TargetActionBaseWithNew<LemurGameActionSelect> {
  public:
   LemurGameActionSelect() : TargetActionBaseWithNew(ActionButtonID::LemurGameSelect) {}
@@ -42,7 +42,7 @@ class LemurGameActionSelect final : public TargetActionBaseWithNew<LemurGameActi
   void Run() override;
 };
 
-// The only action while the game is on: the player runs to the gem and takes the pickaxe to it.
+// During the game, the player's character runs to the gem and hits it with the pickaxe.
 class LemurGemActionSelect final : public TargetActionBaseWithNew<LemurGemActionSelect> {
  public:
   LemurGemActionSelect() : TargetActionBaseWithNew(ActionButtonID::Select) {}

@@ -64,14 +64,14 @@ using Design = const Kivra::Blueprint::Npc;
 
 constexpr float kTalkingDistance = 1.5f;
 
-// Nothing for what is not one of the townsfolk.
+// Returns nullptr if the target is not one of the townsfolk.
 Design* DesignOf(const InputTarget& target) {
   const NPC* npc =
       target.target && target.idType() == IdentifierType::Npc ? target.target->GetComponent<NPC>() : nullptr;
   return npc && npc->npcData ? npc->npcData->npcRef.get() : nullptr;
 }
 
-// The same for one who has a word for the player.
+// Returns nullptr if the target is not one of the townsfolk, or if the player cannot talk to them now.
 Design* TalkerOf(const InputTarget& target) {
   Design* design = DesignOf(target);
   const Talk* talk = design ? target.target->GetComponent<Talk>() : nullptr;
@@ -82,7 +82,7 @@ Design* TalkerOf(const InputTarget& target) {
   return owner && owner->Level >= level ? design : nullptr;
 }
 
-// And for one in a room of the player's own town.
+// Returns nullptr unless the target is one of the townsfolk in a building of the player's own town.
 Design* KeeperOf(const InputTarget& target) {
   Design* design = DesignOf(target);
   return design && DataManager::Instance().IsInMyTown() && !DataManager::Instance().IsOutdoor() ? design : nullptr;
@@ -98,7 +98,7 @@ ActionState AsDesigned(Design* design, Action action) {
   return design && design->DefaultActionString() == action ? ActionState::RunAsDefault : AsButton(design, action);
 }
 
-// The camera turns to them, the player walks up, and then the talk begins.
+// Turns the camera to the villager, lets the player's character walk there, and then calls `talk`.
 void Approach(SceneObject* target, Core::Action<SceneObject&> talk) {
   if (!target || !UIManager::Instance().IsBasicState()) return;
   auto onArrival = [talk](SceneObject* reached) {
@@ -124,7 +124,7 @@ void TellOfNewGoods(Identity* keeper) {
   auto room = RoomData<ShopInteriorData>();
   auto* building = room ? DataManager::Instance().Buildings.Find(room->BuildingId) : nullptr;
   auto shop = building ? std::dynamic_pointer_cast<ShopData>(*building) : nullptr;
-  // A box without a view could not be closed.
+  // A dialog without a shopkeeper could not be closed.
   if (!shop || !keeper) return;
   UIManager::Instance().ChangeState(std::make_shared<UIStateDialog>(nullptr, keeper, 0));
   DialogWidget* box = DialogWidget::Find();
@@ -179,7 +179,7 @@ ActionState NpcActionTimeTalk::UpdateTarget(const InputTarget& target) {
 
 void NpcActionTimeTalk::Run() {
   villagers::Approach(context->target(), [](engine::SceneObject& npc) {
-    // Its time may have run out on the way.
+    // The order may have expired while the player's character was walking.
     auto order = QuestManager::Instance().TimeOrderData;
     auto* identity = npc.GetComponent<Identity>();
     if (!order || !order->HasTalk(identity->refID)) return;
@@ -219,7 +219,8 @@ ActionState NpcActionMakeover::UpdateTarget(const InputTarget& target) {
 
 void NpcActionMakeover::Run() {
   UIManager::Instance().DeselectObject();
-  // While a new look is on its way, the salon would begin with the old one and sell that back.
+  // Until the servers have answered the last change of looks, the beauty shop would start from the old look and sell
+  // the same change again.
   if (LockStorage::ClothBag->IsLocked()) return;
   IndoorBeautyShop* salon = villagers::Salon();
   engine::Ref<CharacterBase> player = AvatarManager::Instance().GetPlayerCharacter();

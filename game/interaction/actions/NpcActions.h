@@ -4,9 +4,9 @@
 
 class QuestData;
 
-// What can be done with the townsfolk.
+// The actions for the townsfolk.
 
-// Opens the designs of the craft shop.
+// Opens the craft shop's designs.
 class NpcActionCraftShop final : public TargetActionBaseWithNew<NpcActionCraftShop> {
  public:
   NpcActionCraftShop() : TargetActionBaseWithNew(ActionButtonID::CraftShop) {}
@@ -14,7 +14,7 @@ class NpcActionCraftShop final : public TargetActionBaseWithNew<NpcActionCraftSh
   void Run() override;
 };
 
-// Buys an order, or goes on with the one that was bought.
+// Opens the screen where an order can be bought, or continues the order that the player has bought.
 class NpcActionWillowOrder final : public TargetActionBaseWithNew<NpcActionWillowOrder> {
  public:
   NpcActionWillowOrder() : TargetActionBaseWithNew(ActionButtonID::WillowOrder) {}
@@ -22,7 +22,7 @@ class NpcActionWillowOrder final : public TargetActionBaseWithNew<NpcActionWillo
   void Run() override;
 };
 
-// A visitor of the aquarium hands over its coins, or says a word.
+// A visitor of the aquarium hands over the coins, or says something if there are too few.
 class NpcActionVisitorActionReward final : public TargetActionBaseWithNew<NpcActionVisitorActionReward> {
  public:
   NpcActionVisitorActionReward() : TargetActionBaseWithNew(ActionButtonID::VisitorReward) {}
@@ -30,7 +30,7 @@ class NpcActionVisitorActionReward final : public TargetActionBaseWithNew<NpcAct
   void Run() override;
 };
 
-// Hears of an order that has a time limit.
+// Starts the talk about an order with a time limit.
 class NpcActionTimeTalk final : public TargetActionBaseWithNew<NpcActionTimeTalk> {
  public:
   NpcActionTimeTalk() : TargetActionBaseWithNew(ActionButtonID::TimeTalk) {}
@@ -39,7 +39,7 @@ class NpcActionTimeTalk final : public TargetActionBaseWithNew<NpcActionTimeTalk
   void Run() override;
 };
 
-// Talks about a quest.
+// Starts the talk about a quest.
 class NpcActionQuestTalk final : public TargetActionBaseWithNew<NpcActionQuestTalk> {
  public:
   NpcActionQuestTalk() : TargetActionBaseWithNew(ActionButtonID::QuestTalk) {}
@@ -51,7 +51,8 @@ class NpcActionQuestTalk final : public TargetActionBaseWithNew<NpcActionQuestTa
   std::shared_ptr<QuestData> questData;
 };
 
-// The player walks up, and the script says the rest. A quest or an order comes first.
+// The player's character walks up to the villager, whose script then starts the talk. Not offered if there is a quest
+// or an order to talk about.
 class NpcActionTalk final : public TargetActionBaseWithNew<NpcActionTalk> {
  public:
   NpcActionTalk() : TargetActionBaseWithNew(ActionButtonID::Talk) {}
@@ -59,7 +60,7 @@ class NpcActionTalk final : public TargetActionBaseWithNew<NpcActionTalk> {
   void Run() override;
 };
 
-// Asks a shopkeeper when new goods come.
+// Asks a shopkeeper when new goods arrive.
 class NpcActionDpRefresh final : public TargetActionBaseWithNew<NpcActionDpRefresh> {
  public:
   NpcActionDpRefresh() : TargetActionBaseWithNew(ActionButtonID::ObjRefresh) {}
@@ -67,7 +68,8 @@ class NpcActionDpRefresh final : public TargetActionBaseWithNew<NpcActionDpRefre
   void Run() override;
 };
 
-// Takes the chair of the beauty shop. Touching the chair means the same.
+// Seats the player's character in the beauty shop's chair. Touching the chair does the same as touching the
+// hairdresser.
 class NpcActionMakeover final : public TargetActionBaseWithNew<NpcActionMakeover> {
  public:
   NpcActionMakeover() : TargetActionBaseWithNew(ActionButtonID::Makeover) {}

@@ -2,7 +2,7 @@
 
 #include "game/interaction/actions/PropAction.h"
 
-// Where orders are taken and shipped.
+// The actions for the places where orders are accepted and delivered.
 
 class DeliveryPotActionShipStuff final : public PropAction<DeliveryPotActionShipStuff> {
  public:
@@ -12,7 +12,7 @@ class DeliveryPotActionShipStuff final : public PropAction<DeliveryPotActionShip
   void Touch(engine::SceneObject* target) override;
 };
 
-// Collects the reward that waits, or else shows the orders.
+// Opens the list of orders, or collects the reward for a delivered order. An advert may be offered before that.
 class OrderBoardActionSelect final : public PropAction<OrderBoardActionSelect> {
  public:
   OrderBoardActionSelect()

@@ -42,7 +42,7 @@ void ShowPetInfo(const PetManager::Pet& pet, bool withFood) {
   if (withFood && pet.CanGrow) widgets.Show(food, pet.Object->object);
 }
 
-// Whether anything came of it.
+// Returns false if the pet cannot be selected now.
 bool SelectPet(const PetManager::Pet& pet) {
   if (!pet.Object || pet.Ctrl->IsLocked()) return false;
   DataManager& game = DataManager::Instance();

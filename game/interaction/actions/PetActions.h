@@ -2,9 +2,10 @@
 
 #include "game/interaction/actions/DragAction.h"
 
-// What can be done with pets.
+// The actions for pets.
 
-// Tells of the pet and offers its food; a visitor cares for it, and its owner takes the reward for that.
+// Shows the pet's data and, in the player's own town, its food. In another town the player can care for pets; their
+// owner then collects a reward.
 class PetActionSelect final : public TargetActionBaseWithNew<PetActionSelect> {
  public:
   PetActionSelect() : TargetActionBaseWithNew(ActionButtonID::PetSelect) {}
@@ -13,7 +14,7 @@ class PetActionSelect final : public TargetActionBaseWithNew<PetActionSelect> {
   void Run() override;
 };
 
-// One kind of food, to be dragged onto the pet.
+// Feeds the pet: the player drags one kind of food onto it.
 class PetActionFeedDrag final : public DragAction<TargetActionBase> {
  public:
   PetActionFeedDrag(const InputTarget& target, std::int32_t itemRefID);
@@ -25,7 +26,7 @@ class PetActionFeedDrag final : public DragAction<TargetActionBase> {
   std::shared_ptr<UIContextItemChooseButton> food_;
 };
 
-// The pet waits, and the player walks up to it for a talk.
+// The pet stops, and the player's character walks up to it and talks to it.
 class BrandPetSelectTalk final : public TargetActionBaseWithNew<BrandPetSelectTalk> {
  public:
   BrandPetSelectTalk() : TargetActionBaseWithNew(ActionButtonID::Talk) {}

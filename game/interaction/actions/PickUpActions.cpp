@@ -17,7 +17,8 @@
 
 namespace {
 
-// At home, and not while another of its kind is being opened.
+// Things can be picked up only in the player's own town, and not while the request for another one of the same kind
+// waits for its answer.
 ActionState OfferToPickUp(const InputTarget& target, IdentifierType type, const std::shared_ptr<LockableBase>& guard) {
   bool isFree = target.idType() == type && DataManager::Instance().IsInMyTown() && !(guard && guard->IsLocked());
   return isFree ? ActionState::RunAsDefault : ActionState::Unavailable;

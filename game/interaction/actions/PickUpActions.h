@@ -2,7 +2,7 @@
 
 #include "game/interaction/TargetActionBase.h"
 
-// What the player walks up to and picks up.
+// The actions for things that the player's character walks to and picks up.
 
 class LetterActionSelect final : public TargetActionBaseWithNew<LetterActionSelect> {
  public:

@@ -9,7 +9,7 @@
 
 class WidgetBase;
 
-// What a touch on one of the town's fixed props does, at once and without a menu.
+// An action for one of the town's fixed objects. It runs at once when the object is touched, without a menu.
 class PropActionBase : public TargetActionBase {
  public:
   enum class Where { AnyTown, OwnTown, GuildLand };

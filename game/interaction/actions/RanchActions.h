@@ -4,7 +4,7 @@
 
 class RanchData;
 
-// The work with livestock. Touching an animal means its ranch.
+// The actions for ranches. Touching an animal is the same as touching its ranch.
 
 class RanchActionFeed final : public DragAction<TargetActionBaseWithNew<RanchActionFeed>> {
  public:
@@ -36,7 +36,7 @@ class RanchActionGather final : public DragAction<TargetActionBaseWithNew<RanchA
   std::shared_ptr<RanchData> ranchData;
 };
 
-// Completes a ranch that has been built, or tells how long that still takes.
+// Completes a ranch whose construction time is over, or shows how long that still takes.
 class RanchActionSelect final : public TargetActionBaseWithNew<RanchActionSelect> {
  public:
   RanchActionSelect() : TargetActionBaseWithNew(ActionButtonID::RanchSelect) {}

@@ -58,7 +58,7 @@ void BrokenBridgeActionSelect::Touch(engine::SceneObject* target) {
 }
 
 void TownNameActionSelect::Touch(engine::SceneObject* target) {
-  // A land's name is its token's.
+  // Only the home land can be renamed. Other lands have the names of their tokens.
   DataManager::Instance().Town->IsNftLand() ? ActionHelper::PlayTouchVFX(target) : TownNameWidget::Open();
 }
 
@@ -128,10 +128,10 @@ void TreasureBoxSelect::Touch(engine::SceneObject* target) {
 void ArtifactMixerSelect::Touch(engine::SceneObject* target) {
   auto mixer = ArtifactMixer::FindData();
   auto fill = [mixer](WidgetBase& screen) { screen.GetComponent<ArtifactMixerScreen>()->mixerData = mixer; };
-  if (!mixer) {  // only the first land has one
+  if (!mixer) {  // only the home land has a mixer
     if (IsInMyTown()) ShortCutHelper::UiMultiTown(GameConfig::Contents::TownRefID_Default, false);
   } else if (IsInMyTown()) {
-    // The answer on its way decides which screen comes next.
+    // While a request waits for its answer, it is not known yet which screen to open.
     if (mixer->IsLocked()) return ActionHelper::PlayTouchVFX(target);
     if (mixer->State == Kivra::ArtifactMixerState::Idle)
       OpenView(ArtifactMixerWidget::kID, GUIViewOption::Default, fill);

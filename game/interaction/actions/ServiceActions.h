@@ -2,7 +2,7 @@
 
 #include "game/interaction/actions/PropAction.h"
 
-// What can be done with the things that serve the whole town.
+// The actions for objects that serve the whole town.
 
 class RouletteActionSelect final : public PropAction<RouletteActionSelect> {
  public:

@@ -2,7 +2,7 @@
 
 #include "game/interaction/TargetActionBase.h"
 
-// What can be done with the shops of a town, and with what they display.
+// The actions for a town's shops and the goods that they display.
 
 class DisplayActionSelect final : public TargetActionBaseWithNew<DisplayActionSelect> {
  public:

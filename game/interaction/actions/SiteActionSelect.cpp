@@ -43,7 +43,7 @@ void SiteActionSelect::Run() {
     return ActionHelper::ShakeHeadAt(target);
   }
 
-  // The site may be sinking away already, or be about to.
+  // A request to open this land waits for its answer, or the opening is about to be shown.
   if (site->Data->IsLocked() || std::ranges::count(TownData::NowTowOpenSite(), site->Data->SlotId))
     return UIManager::Instance().DeselectObject();
   ActionHelper::PlayTouchVFX(target);

@@ -2,7 +2,7 @@
 
 #include "game/interaction/actions/PropAction.h"
 
-// What can be done with land that is not open yet, and with the ways to other places.
+// The actions for land that is not open yet, and for doors and bridges.
 
 class WarpActionSelect final : public TargetActionBaseWithNew<WarpActionSelect> {
  public:
@@ -11,7 +11,7 @@ class WarpActionSelect final : public TargetActionBaseWithNew<WarpActionSelect> 
   void Run() override;
 };
 
-// Offers to open it, or tells what is missing for that.
+// Offers to open the land, or shows what the player still needs for that.
 class SiteActionSelect final : public TargetActionBaseWithNew<SiteActionSelect> {
  public:
   SiteActionSelect() : TargetActionBaseWithNew(ActionButtonID::SiteSelect) {}
@@ -19,7 +19,7 @@ class SiteActionSelect final : public TargetActionBaseWithNew<SiteActionSelect> 
   void Run() override;
 };
 
-// Tells from which level on it can be crossed.
+// Shows the level that the player needs to cross the bridge.
 class BrokenBridgeActionSelect final : public PropAction<BrokenBridgeActionSelect> {
  public:
   BrokenBridgeActionSelect()

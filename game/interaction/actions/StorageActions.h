@@ -2,7 +2,7 @@
 
 #include "game/interaction/TargetActionBase.h"
 
-// Shows what is in the player's barn or silo.
+// Shows the contents of the player's barn or silo.
 class WarehouseActionSelect final : public TargetActionBaseWithNew<WarehouseActionSelect> {
  public:
   WarehouseActionSelect() : TargetActionBaseWithNew(ActionButtonID::WarehouseSelect) {}

@@ -2,9 +2,9 @@
 
 #include "game/interaction/actions/PropAction.h"
 
-// Where players sell to each other.
+// The actions for the places where players trade with each other.
 
-// The paper with the road shops' offers.
+// Opens the newspaper with the offers of other players' stalls.
 class PostBoxActionSelect final : public PropAction<PostBoxActionSelect> {
  public:
   PostBoxActionSelect() : PropAction(ActionButtonID::PostBoxSelect, {IdentifierType::PostBox}) {}

@@ -35,7 +35,8 @@ bool HasRoomForTree(const Kivra::Blueprint::Tree& kind) {
   return game.GetTreeCount(kind.ID(), game.Town->TownRefID) < kind.QuantityMax();
 }
 
-// The text that tells why the player cannot water the tree; nothing when they can.
+// Returns the key of the text that tells which limit keeps the player from watering the tree, or an empty string if
+// none does.
 std::string_view TreeWateringLimit(const TreeData& tree, const Kivra::AvatarToken& water) {
   DataManager& game = DataManager::Instance();
   auto most = ConstantOf(Kivra::Blueprint::ConstantType::TreeWateringTownCountMax);
@@ -92,7 +93,7 @@ void TreeActionSelect::Run() {
   auto tree = TreeManager::Instance().FindShownBy(target);
   const DataManager& game = DataManager::Instance();
   const MyAvatarData& me = Me();
-  // The servers know no tree of the townsfolk's.
+  // The servers do not know the trees of the town that belongs to an NPC.
   bool isNobodys = game.Town->ID == GameConfig::Contents::NpcTownID;
   if (!tree || isNobodys || game.IsInMyTown() || tree->Data->IsWilted()) return;
   const auto* water = BlueprintStorage::Instance().GetTokenByType(kWater) ? me.TokenList.Find(kWater) : nullptr;

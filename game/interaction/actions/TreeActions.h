@@ -2,7 +2,7 @@
 
 #include "game/interaction/actions/DragAction.h"
 
-// The work on trees.
+// The actions for trees.
 
 class TreeActionHarvest final : public DragAction<TargetActionBaseWithNew<TreeActionHarvest>> {
  public:
@@ -23,17 +23,17 @@ class TreeActionCut final : public DragAction<TargetActionBaseWithNew<TreeAction
   std::shared_ptr<UIStateBase> MakeWork() const override;
 };
 
-// A new tree in the place of a dead one.
+// Plants a new tree in place of a dead one.
 class TreeActionPlant final : public TargetActionBaseWithNew<TreeActionPlant> {
  public:
   TreeActionPlant() : TargetActionBaseWithNew(ActionButtonID::TreePlant) {}
-  // It takes money, so it must not look as if it were off.
+  // Draws the button as bright as those that can be dragged.
   bool GetClickable() const override { return true; }
   ActionState UpdateTarget(const InputTarget& target) override;
   void Run() override;
 };
 
-// A touch on somebody else's tree waters it.
+// Lets the player water trees in other players' towns.
 class TreeActionSelect final : public TargetActionBaseWithNew<TreeActionSelect> {
  public:
   TreeActionSelect() : TargetActionBaseWithNew(ActionButtonID::TreeSelect) {}

@@ -7,7 +7,7 @@ ActionState WarpActionSelect::UpdateTarget(const InputTarget& target) {
   return Offer(target, target.idType() == IdentifierType::Warp ? ActionState::RunAsDefault : ActionState::Unavailable);
 }
 
-// Also out of a bed or off a seat.
+// This also works while the player's character lies in a bed or sits on a seat.
 void WarpActionSelect::Run() {
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   if (player && context->target()) CharacterHelper::PlayerActionEnter(*player, *context->target());

@@ -2,7 +2,7 @@
 
 #include "game/interaction/actions/DragAction.h"
 
-// What can be done with wild animals and shellfish.
+// The actions for wild animals and shellfish.
 
 class ShellfishGather final : public DragAction<TargetActionBaseWithNew<ShellfishGather>> {
  public:
@@ -14,7 +14,7 @@ class ShellfishGather final : public DragAction<TargetActionBaseWithNew<Shellfis
   std::shared_ptr<UIStateBase> MakeWork() const override;
 };
 
-// Chases it away.
+// Chases the animal away.
 class WildAnimalSelect final : public TargetActionBaseWithNew<WildAnimalSelect> {
  public:
   WildAnimalSelect() : TargetActionBaseWithNew(ActionButtonID::WildAnimalSelect) {}

@@ -2,7 +2,7 @@
 
 #include "game/interaction/TargetActionBase.h"
 
-// Collects what a specialty maker has finished; otherwise opens its screen, also for a visitor.
+// Collects the finished product of a specialty maker, or opens its screen if there is none. Visitors can open it, too.
 class SpecialtyMakerSelect final : public TargetActionBaseWithNew<SpecialtyMakerSelect> {
  public:
   SpecialtyMakerSelect() : TargetActionBaseWithNew(ActionButtonID::SpecialtyMakerSelect) {}

@@ -6,11 +6,13 @@
 class FloatingPondMessage;
 class PondFishingrod;
 
-// Dialogues, greetings, the bottom of the HUD and the lists beside it make way for a cast or a catch.
+// Call this before a cast and before a caught fish is shown: closes dialogs, greetings, the bottom of the HUD and the
+// screens beside it.
 void ClearScreenForFishing();
 
-// What the cast at the pond and its reel share. Each is nothing while it is not there.
+// Return the rod that the player's character holds at the pond, and the pond's message on the screen. nullptr if there
+// is none now.
 PondFishingrod* PlayersPondRod();
 FloatingPondMessage* ShownPondMessage();
-// If there are other players in the town.
+// Tells the other players in the town, if there are any, what the player's character does at the pond.
 void TellOthersAtPond(std::string_view characterState, std::int32_t fishRef, std::int32_t fishSize);

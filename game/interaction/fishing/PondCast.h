@@ -8,10 +8,11 @@ namespace engine {
 class SceneObject;
 }
 
-// What leads to a cast at the pond, whether a finger chooses the spot or the character fishes by itself.
+// The steps before a cast at the pond. They are the same whether the player touches a spot or the character fishes
+// automatically.
 
 bool StandsAtBank(const CharacterBase& angler, const Pond& pond);
-// Stays until the cast ends, or until whoever marked the spot gives it up.
+// MarkFishingSpot() creates a marker at the spot. It stays until the cast ends or the caller destroys it.
 engine::SceneObject* MarkFishingSpot(const engine::Vector3& spot);
 void LookAtFishingSpot(const CharacterBase& angler, const engine::Vector3& spot);
 void FishAt(engine::SceneObject* marker, const engine::Vector3& fishSpawnPoint, bool isGuideMode, bool isAutoMode);

@@ -83,14 +83,15 @@ void UIStateFishingFloatThrow::DoFishing(engine::SceneObject* spot) {
   Core::Action<> turn = engine::Guarded(this, [this, ask] {
     if (PlayerCharacter* angler = PlayerHelper::GetPlayer()) angler->TurnTo(target_, ask, ask);
   });
-  // No way leads into the water: the walk ends at the shore, one way or the other.
+  // No path leads into the water, so the walk ends at the shore. Fishing goes on whether the walk counts as successful
+  // or not.
   Core::Action<> walked = [turn] { JobHelper::Push(turn); };
   player->MoveTo(FindShortMoveToPosition(player->object->Position(), target_), 0, walked, walked);
 }
 
 void UIStateFishingFloatThrow::AskForFish() {
   using Kivra::Blueprint::FishHabitat;
-  // The camera has looked at the target, which goes now.
+  // The camera is looking at the fishing target, which is removed here, so it is given a fixed point first.
   if (PlayerCharacter* angler = PlayerHelper::GetPlayer()) LookAtFishingSpot(*angler, target_);
   UIManager::Instance().ClearFishingTarget();
   auto rod = Designs().Equipment->Item(GameConfig::Contents::ItemRefID_Fishrod);
@@ -115,7 +116,7 @@ void UIStateFishingFloatThrow::Update() {
   PlayerCharacter* player = PlayerHelper::GetPlayer();
   if (!player) return;
   if (hasCast_ && !Fishingrod::IsFishing(player->GetCurrentCharacterState())) {
-    // Something else has taken the character. The fish is in the net all the same.
+    // Something else has changed the character's state, so fishing ends here. The fish is in the keepnet all the same.
     CharacterHelper::UnequipTool(player, false);
     return UIManager::Instance().ChangeToBasicState();
   }

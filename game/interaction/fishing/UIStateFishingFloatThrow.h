@@ -9,23 +9,23 @@ class Label;
 class Slider;
 }  // namespace engine
 
-// From the moment that a float is picked up until the fish is shown or lost: the character goes to the shore, the
-// server says what will bite, and a gauge runs while the character's own states do the rest.
+// Fishing with a float, from picking up the float until the fish is shown or lost. The character walks to the shore,
+// the servers decide which fish bites, and a gauge shows how long fishing still takes.
 class UIStateFishingFloatThrow final : public UIStateBase {
  public:
-  static constexpr float kSecondsToCast = 3;  // before a fish nibbles
+  static constexpr float kSecondsToCast = 3;  // seconds that the cast takes, before a fish nibbles
 
   explicit UIStateFishingFloatThrow(std::int32_t fishingFloatRefID)
       : UIStateBase(UIState::FishingFloatThrow), fishingFloatRefID(fishingFloatRefID) {}
 
-  // The last water on the way from the spot to the player, and no further than three steps.
+  // Returns the last position in the water on the way from `spot` to `player`, at most three steps away from `spot`.
   static Vector3 FindShortMoveToPosition(const Vector3& player, const Vector3& spot);
 
   void Enter() override;
   void Update() override;
   void Leave() override;
 
-  // A float that the player lacks is offered for crystals.
+  // Starts fishing at `spot`. If the player lacks the chosen float, first offers one for crystals.
   void TryFishing(engine::SceneObject* spot);
 
  private:
@@ -42,6 +42,6 @@ class UIStateFishingFloatThrow final : public UIStateBase {
   bool isSelectedTarget = false;
 
   Vector3 target_;
-  engine::Ref<engine::SceneObject> spotEffect_;  // until the cast takes it over
+  engine::Ref<engine::SceneObject> spotEffect_;  // the marker in the water, until the cast takes it over
   bool hasRod_ = false, hasCast_ = false;
 };

@@ -2,12 +2,12 @@
 
 #include "game/interaction/UIStateBase.h"
 
-// The player looks at a fish that was caught.
+// Shows the player a fish that was caught.
 class UIStateFishingResult final : public UIStateBase {
  public:
   UIStateFishingResult(std::int32_t fishRefID, std::int16_t fishGrade, std::int32_t fishSize)
       : UIStateBase(UIState::FishingResult), fishRefID(fishRefID), fishGrade(fishGrade), fishSize(fishSize) {}
-  // For the first fish in the player's net, or for the empty net.
+  // Returns the state for the first fish in the player's keepnet, or for an empty keepnet.
   static std::shared_ptr<UIStateFishingResult> OfKeepnet();
 
   void Enter() override;

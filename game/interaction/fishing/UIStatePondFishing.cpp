@@ -260,7 +260,7 @@ void UIStatePondFishing::Land() {
   auto standUp = [player] {
     if (player) player->ChangeState(std::make_shared<CharacterStateIdle>());
   };
-  // Whatever ends the catch's clips ends this state, too.
+  // This state ends together with the animation of the catch, even if that is interrupted.
   Core::Action<> leave = engine::Guarded(this, [] { UIManager::Instance().ChangeToBasicState(); });
   Vector3 place = fishingSpotFX ? fishingSpotFX->Position() : spot_;
   player->ChangeState(std::make_shared<CharacterStatePondFishingCatch>(pondFishRef, pondFishSize, place, standUp,
@@ -293,6 +293,6 @@ void UIStatePondFishing::EndFishing() {
   message->Play(PondAlertMessageType::Idle, "PondFishing_Alert_Ready");
   if (MainHUDWidget* hud = MainHUDWidget::Find(); hud && !hud->IsSubMenuActive()) message->ShowAutoButton(true);
   if (!isAutoMode || !message->isAutoMode) return;
-  // Where no fish comes at all, none will come to the next cast.
+  // If no fish came at all, the next cast would get none either, so automatic fishing stops.
   pondFishRef != 0 ? message->ContinueAutoFishing() : FloatingPondMessage::OnAutoFishingCancelled();
 }

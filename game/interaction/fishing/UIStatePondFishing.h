@@ -14,12 +14,13 @@ class SceneObject;
 }
 class PondFishObject;
 
-// One cast at the pond. A fish circles and bites; the reel then wears it out, and strains the line while it does.
+// One cast at the pond. A fish swims around and bites; then the player reels it in until it has no strength left,
+// without letting the line snap.
 class UIStatePondFishing final : public UIStateBase {
  public:
   static constexpr std::int32_t autoFishingTicketRef = 3003;
 
-  // The guide's cast asks no server and needs no contest. In auto mode the reel works by itself.
+  // In guide mode the cast needs neither the servers nor a contest. In auto mode the reel works by itself.
   UIStatePondFishing(engine::SceneObject* fishingSpotFX, const Vector3& spawnPoint, bool isGuideMode, bool isAutoMode);
 
   void Enter() override;
@@ -30,8 +31,8 @@ class UIStatePondFishing final : public UIStateBase {
   void ForceCancelAutoFishing();
   bool GetIsCatched() const { return isCatched; }
 
-  std::shared_ptr<Kivra::PondFishingRoute> castPayload;  // as the others in the town were told
-  float tension = 0;                                     // the line snaps at 100
+  std::shared_ptr<Kivra::PondFishingRoute> castPayload;  // the message that tells other players of the cast
+  float tension = 0;                                     // tension of the line, which snaps at 100
 
  private:
   enum class Fight { GoesOn, Landed, Lost };
@@ -40,7 +41,7 @@ class UIStatePondFishing final : public UIStateBase {
   void ShowReel();
   void OnFish(std::int32_t fishRef, std::int32_t fishSize);
   void OnHooked();
-  // A frame in which the fish has all its strength. True when it has had that for too long.
+  // Called every frame while a hooked fish has its full strength. Returns true if that has lasted too long.
   bool RestFish();
   Fight StepFight();
   void Land();

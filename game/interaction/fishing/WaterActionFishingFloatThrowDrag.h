@@ -3,7 +3,7 @@
 #include "game/interaction/ITargetActionDraggable.h"
 #include "game/interaction/TargetActionBase.h"
 
-// A float's button, which is dragged onto the marked spot in the water.
+// Fishes with a float: the player drags its button onto the marked spot in the water.
 class WaterActionFishingFloatThrowDrag final : public TargetActionBase, public ITargetActionDraggable {
  public:
   WaterActionFishingFloatThrowDrag(const InputTarget& target, std::int32_t itemRefID);
@@ -15,5 +15,5 @@ class WaterActionFishingFloatThrowDrag final : public TargetActionBase, public I
 
  private:
   std::int32_t itemRefID_;
-  bool dragged = false;  // it has reached the spot
+  bool dragged = false;  // whether the float has reached the spot
 };

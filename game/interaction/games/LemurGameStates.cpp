@@ -35,7 +35,7 @@ CameraController* TownCamera() { return GameManager::Scene ? GameManager::Scene-
 
 void LemurGameStateBase::OfferOnly(std::vector<std::shared_ptr<ITargetAction>> actions) {
   UIManager& ui = UIManager::Instance();
-  ui.DeselectObject();  // a menu that is open belongs to the actions that go
+  ui.DeselectObject();  // closes an open menu, because its actions are about to be replaced
   defaultActionCtrl = std::exchange(ui.ActionCtrl, std::make_shared<TargetActionController>(std::move(actions)));
 }
 

@@ -7,7 +7,8 @@
 class ITargetAction;
 class TargetActionController;
 
-// While the player takes part in the lemur game they can walk and look around, but the town's things do not answer.
+// Base of the states in which the player takes part in the lemur's game. Of the town's objects, at most the gems can be
+// used.
 class LemurGameStateBase : public UIStateBase {
  public:
   using UIStateBase::UIStateBase;
@@ -25,7 +26,7 @@ class LemurGameStateBase : public UIStateBase {
   std::shared_ptr<TargetActionController> defaultActionCtrl;
 };
 
-// The countdown.
+// The countdown before the game.
 class UIStateLemurGameReady final : public LemurGameStateBase {
  public:
   UIStateLemurGameReady() : LemurGameStateBase(UIState::LemurGameReady) {}
@@ -34,7 +35,7 @@ class UIStateLemurGameReady final : public LemurGameStateBase {
   void Leave() override;
 };
 
-// From the first gem until the result.
+// The game itself, until the result is shown.
 class UIStateLemurGame final : public LemurGameStateBase {
  public:
   UIStateLemurGame() : LemurGameStateBase(UIState::LemurGame) {}

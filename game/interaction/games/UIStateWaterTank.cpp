@@ -9,7 +9,7 @@
 
 static constexpr std::string_view kLeaveTankButton = "Exit Mode Button";
 
-// Marks and sparks of the room would hang in front of the glass.
+// Shows or hides the room's marks and particles, which would be in front of the glass in the close view.
 static void ShowRoomEffects(bool shown) {
   if (GameManager::Scene && GameManager::Scene->FXGroup) GameManager::Scene->FXGroup->SetActive(shown);
 }

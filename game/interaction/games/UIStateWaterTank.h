@@ -3,7 +3,7 @@
 #include "game/interaction/UIStateBase.h"
 #include "schema/design/Forward.h"
 
-// The player looks closely at one of the aquarium's tanks.
+// The close view of one of the aquarium's tanks.
 class UIStateWaterTank final : public UIStateBase {
  public:
   explicit UIStateWaterTank(Kivra::Blueprint::FishHabitat habitat)

@@ -1,4 +1,4 @@
-// Arrows, the catalogue, and the ways to screens.
+// The functions for arrows, the catalogue and screens.
 
 #include "game/interaction/guidance/ShortCutGuides.h"
 
@@ -49,7 +49,7 @@ using GameConfig::Contents::TownRefID_Default;
 constexpr std::string_view kScreenArrow = "Touch Arrow Surface Widget", kTownArrow = "Touch Arrow Back Widget";
 constexpr float kArrowSeconds = 3;
 
-// There is one at a time.
+// The routine that points at an entry of the catalogue. Only one runs at a time.
 engine::RoutineHandle catalogueArrow;
 
 bool IsInARoom() { return !DataManager::Instance().IsOutdoor(); }
@@ -89,7 +89,7 @@ void ShowArrowOnUI(engine::SceneObject* arrowTarget, int rotate) {
   arrow->SetTarget(arrowTarget)->SetDestroyAfter(kArrowSeconds);
   if (rotate == 0) return;
   if (arrow->IsExpanded()) return arrow->RotateTo(rotate);
-  // A new arrow opens in the next frame, and points down when it does.
+  // A new arrow opens in the next frame and then points down, so it is turned after that.
   ObservableTriggerExtensions::OnBeginExpandAsObservable(arrow)
       .First()
       .Subscribe([arrow, rotate] { arrow->RotateTo(rotate); })
@@ -117,7 +117,7 @@ bool FocusAndPoint(engine::SceneObject* thing, float seconds) {
 
 bool UiMultiTown(std::int32_t townRefID, bool dryRun) {
   if (dryRun) return true;
-  if (IsInARoom()) return ShowArrowAtWarp(false);  // the button is shown outside
+  if (IsInARoom()) return ShowArrowAtWarp(false);  // the button is only visible outdoors
   MainHUDWidget* hud = MainHUDWidget::Find();
   if (hud) PointAtButton(hud->GetMultiTownTarget(townRefID), 0);
   return hud != nullptr;
@@ -225,7 +225,7 @@ engine::Routine ShowArrowOnEdit(engine::Ref<engine::SceneObject> facilityObj) {
   if (auto* arrow = widgets.Show<ArrowWidget>(kScreenArrow)) {
     arrow->SetTarget(hud->GetEditTarget())->SetDestroyAfter(kArrowSeconds);
   }
-  // The menu would lie on the button.
+  // An open menu would cover the edit button.
   if (hud->IsSubMenuActive()) hud->ToggleMenu(HudMenuType::MenuBar);
 
   bool isStepShown = false;

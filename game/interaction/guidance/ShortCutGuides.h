@@ -9,32 +9,35 @@ namespace engine {
 class SceneObject;
 }
 
-// Shows the player the way: the camera turns to something and it is selected, a menu opens, an arrow points. Each way
-// answers whether the player was given something to follow. A dry run only tells whether they would be.
+// Functions that show the player the way to something: they turn the camera to it and select it, open a menu, or point
+// an arrow at it. Those with a bool result return whether there is something to show. With `dryRun` they show nothing.
 //
-// This file has the ways to what is always in the same place; ShortCutHelper.h searches among the player's things.
+// ShortCutHelper.h has the functions that search among the player's own things, such as trees and factories.
 namespace ShortCutHelper {
 
-// -- Pointing. Nothing happens for what is not there.
+// -- Pointing at things. With nullptr, these functions do nothing.
 void ShowArrowOnUI(engine::SceneObject* arrowTarget, int rotate);
 bool Focus(engine::SceneObject* thing);
 bool FocusAndSelect(engine::SceneObject* thing);
 bool FocusAndPoint(engine::SceneObject* thing, float seconds = 3);
-// To the button of another town, whether or not that can be seen.
+// Points to the button that leads to another land. Returns true even if that button is hidden now and no arrow is
+// shown.
 bool UiMultiTown(std::int32_t townRefID, bool dryRun);
-// To the door that leads out.
+// Points to the door that leads outdoors.
 bool ShowArrowAtWarp(bool dryRun);
-// For who is in somebody else's town: whatever grows, works or can be built there is not theirs.
+// Called when the player is in another player's town, where nothing belongs to them: points to the button that leads
+// home.
 bool PointHome();
 
 // -- The catalogue of things to place.
 enum class CatalogueTab : std::int32_t { FarmAndTree, Ranch, Factory, Building, Facility, Artifact };
-// With an arrow at that entry; none for 0.
+// Opens the catalogue and points to the entry `itemRef`. If that is 0, there is no arrow.
 void OpenCatalogue(CatalogueTab tab, std::int32_t itemRef);
-// The camera turns to where there is room for it.
+// Opens the catalogue and turns the camera to the land's place for new objects. In another player's town, calls
+// PointHome().
 bool OfferToPlace(CatalogueTab tab, std::int32_t itemRef);
 engine::Routine ShowArrowOnShopMenu(std::int32_t itemRef);
-// To where there is room for something new.
+// MoveCameraForInstall() turns the camera to the spot that this land suggests for new objects.
 void MoveCameraForInstall();
 bool UiFactory(std::int32_t factoryRefID, bool dryRun);
 bool UiTree(std::int32_t treeRefID, bool dryRun);

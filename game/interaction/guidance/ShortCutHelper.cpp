@@ -58,7 +58,7 @@ namespace ShortCutHelper {
 namespace {
 
 using GameConfig::Contents::TownRefID_Default;
-// Nothing for a thing that is no candidate at all.
+// How well a thing suits the task; empty if the thing is not a candidate.
 using Priority = std::optional<int>;
 
 DataManager& Data() { return DataManager::Instance(); }
@@ -66,7 +66,7 @@ bool IsHere(std::int32_t townRefID) { return townRefID == Data().Town->TownRefID
 
 int Rank(bool isReady, std::int32_t townRefID) { return (isReady ? 3 : 1) + (IsHere(townRefID) ? 1 : 0); }
 
-// Other towns count only for a player who can have workers there.
+// Things on other lands count only if the player's level allows hired workers.
 bool IsWithinReach(std::int32_t townRefID) {
   int level = BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::Master);
   return IsHere(townRefID) || Me().Level >= level;
@@ -91,7 +91,7 @@ auto FirstDesign(const Table& table, Condition condition) {
   return none;
 }
 
-// The first of those that rank highest.
+// Keeps the first candidate with the highest rank.
 template <class Thing>
 struct Best {
   void Consider(const std::shared_ptr<Thing>& candidate, Priority rank) {
@@ -117,7 +117,7 @@ engine::SceneObject* ObjectIn(std::int64_t no) {
   return controller ? controller->GetSceneObject() : nullptr;
 }
 
-// Into the thing's town and out of doors first.
+// Calls `arrive` if the player is outdoors on the thing's land. Otherwise points the way there.
 template <class Manager, class Thing, class Number, class Arrive>
 bool LeadTo(const std::shared_ptr<Thing>& thing, Number Thing::* no, bool dryRun, Arrive arrive) {
   if (!Data().IsInMyTown()) return dryRun || PointHome();
@@ -133,7 +133,7 @@ std::shared_ptr<FarmData> BestEmptyFarm() {
 
 bool IsBuilt(const FacilityData& facility) { return facility.FacilityState == Kivra::FacilityState::Normal; }
 
-// One that is not finished yet is selected instead.
+// If the best facility is not finished yet, it is selected instead of used.
 template <class Use>
 bool LeadToFinishedFacility(std::int32_t facilityRefID, Use use) {
   auto best = BestOf(Data().Facilities, [=](const FacilityData& facility) -> Priority {
@@ -154,7 +154,7 @@ bool LeadToMaker(std::optional<std::int32_t> stuffRefID, bool dryRun) {
                                        [](engine::SceneObject* maker) { return FocusAndPoint(maker); });
 }
 
-// Ready is one that has that stuff, or anything when it is 0: of two alike, only one may have it.
+// Leads to a factory, preferably one with a finished product `stuffRefID`, or with any finished product if that is 0.
 bool LeadToFactory(std::int32_t factoryRefID, std::int32_t stuffRefID, bool dryRun) {
   auto isWanted = [=](const auto& product) { return stuffRefID == 0 || product->ItemRef() == stuffRefID; };
   auto best = BestOf(Data().Factories, [=](const FactoryData& factory) -> Priority {
@@ -165,7 +165,7 @@ bool LeadToFactory(std::int32_t factoryRefID, std::int32_t stuffRefID, bool dryR
   return LeadTo<FactoryManager>(best, &FactoryData::FactoryID, dryRun, FocusAndSelect);
 }
 
-// Nothing when no shellfish holds it.
+// Returns an empty optional if no shellfish with this item is found.
 std::optional<bool> LeadToShellfishWith(std::int32_t itemRefID, bool dryRun) {
   for (const auto& [no, shellfish] : Data().Shellfishes) {
     if (!shellfish->ShellfishRef || shellfish->ShellfishRef->Reward() != itemRefID) continue;

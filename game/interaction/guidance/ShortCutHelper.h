@@ -5,24 +5,27 @@
 
 class ShellfishController;
 
-// The ways to the best of the player's own things for a task: one that has something ready before one that has not,
-// and one in this town before its like in another. A design of 0 stands for any. See ShortCutGuides.h for the answers.
+// Functions that lead the player to the best thing for a task, mostly one of their own. Things that are ready come
+// first, and among equal ones those on the shown land. A design number of 0 stands for any design. ShortCutGuides.h
+// explains the return values.
 namespace ShortCutHelper {
 
-// To where a stuff comes from, or to where its source can be had.
+// Leads to where the item is produced or found, or to where the player can buy what produces it.
 bool Stuff(std::int32_t itemRefID, bool dryRun);
 
-// Of a kind, one that is being built: whoever wants another has no use for those that stand. With 0, any.
+// Leads to a factory of this kind that is under construction, because a player who is to build one has no use for the
+// finished ones. With 0, leads to any factory.
 bool Factory(std::int32_t factoryRefID);
 bool Tree(std::int32_t treeRefID, bool dryRun);
-// An empty plot, if there is one.
+// Farm() leads to an empty plot if there is one, otherwise to any plot. Without plots, it opens the catalogue.
 bool Farm(bool dryRun);
 bool UiFarm(bool dryRun);
 bool Crop(std::int32_t cropRefID, bool dryRun);
-// The same.
+// Like Factory(): leads to a ranch of this kind that is under construction or, with 0, to any ranch.
 bool Ranch(std::int32_t ranchRefID);
 bool Livestock(std::int32_t livestockRefID, bool dryRun);
-// To where one more can be bought, or to its ranch in the catalogue.
+// Leads to a ranch and opens the catalogue, where the player can buy another animal. If there is no ranch for it,
+// points to one in the catalogue.
 bool UiLivestock(std::int32_t livestockRefID, bool dryRun);
 
 bool Facility(std::int32_t facilityRefID);
@@ -32,7 +35,7 @@ bool MoveFacility(std::int32_t facilityRefID);
 bool SpecialtyMaker(std::int32_t stuffRefID, bool dryRun);
 bool SpecialtyMaker();
 
-// Wild ones come and go: a dry run promises nothing.
+// Animal() returns false in a dry run outdoors, because wild animals come and go.
 bool Animal(std::int32_t animalRefID, bool dryRun);
 bool WildObject();
 bool Shellfish(const std::shared_ptr<ShellfishController>& ctrl, bool dryRun);

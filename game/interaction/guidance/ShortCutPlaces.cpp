@@ -1,4 +1,4 @@
-// The ways to the town's fixtures, buildings and people.
+// The functions that lead to the town's fixed objects, buildings and people.
 
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
@@ -45,14 +45,14 @@ bool IsInFirstTown() {
 }
 bool ToFirstTown(bool dryRun = false) { return UiMultiTown(TownRefID_Default, dryRun); }
 
-// Nothing when the town that is shown has none.
+// Returns nullptr if the shown land has no such object.
 template <class Kind>
 engine::SceneObject* FixtureOf(engine::Ref<Kind> Ground::* fixture) {
   Ground* ground = GameManager::Scene->GetGround();
   return ground && ground->*fixture ? (ground->*fixture)->object : nullptr;
 }
 
-// Who is in it already needs no guide.
+// Returns true without showing anything if the player is already in the shop.
 bool ToShop(const std::shared_ptr<BuildingController>& shop) {
   if (!shop) return !IsInFirstTown() && ToFirstTown();
   if (IsOutside()) return FocusAndSelect(shop->GetSceneObject());

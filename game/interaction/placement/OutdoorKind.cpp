@@ -121,7 +121,7 @@ Thing PreviewOf(std::int32_t refID, GridPos cell) {
   return Shown(Manager::Instance().Spawn(NewData<Data>(refID, cell)));
 }
 
-// It is shown as it will be once it has been built.
+// Creates a preview that looks like the finished building.
 template <class Data, class Manager, auto kFinished>
 Thing PreviewFinished(std::int32_t refID, GridPos cell) {
   auto data = NewData<Data>(refID, cell);
@@ -168,7 +168,7 @@ Thing SpawnOrnament(const std::shared_ptr<ArtifactData>& data) {
 
 Thing PreviewDeco(std::int32_t refID, GridPos cell) { return SpawnOrnament(NewData<ArtifactData>(refID, cell)); }
 
-// ---- What stands in the town
+// ---- Objects in the town
 
 template <class Manager>
 Thing FindIn(const InstanceID& id) {
@@ -203,7 +203,7 @@ Thing FindPet(const InstanceID& id) {
   return pet.Object ? pet : Thing();
 }
 
-// Its house is held with it.
+// Creates the previews of a pet and its house, which are held together.
 Thing PreviewPet(std::int32_t refID, GridPos cell) {
   Kivra::FieldPet pet;
   pet.SetPetRef(refID);
@@ -245,7 +245,7 @@ void RespawnPet(std::int64_t number) {
 
 // ---- Requests
 
-// For those that have no callback of their own.
+// Calls order.Next when the request has ended. For requests that take no callback of their own.
 void TellNext(const NetworkHelper::Context& request, const Order& order) {
   auto tell = [next = order.Next](const std::string& result) {
     if (next) next->Do(result == "Success");
@@ -258,7 +258,7 @@ using AddStored = NetworkHelper::Context (*)(std::int32_t, std::shared_ptr<Kivra
 using Buy = NetworkHelper::Context (*)(std::int32_t, GOAction<>::Pointer, GOAction<>::Pointer,
                                        std::shared_ptr<Kivra::AvatarMoneyPay>);
 
-// Ornaments are placed out of the storage, so one that is not there is bought first.
+// Places an object from the storage. If there is none, buys one first.
 void AddOrBuy(const Order& order, std::int32_t stored, AddStored add, Buy buy) {
   auto place = [order, add] { add(order.RefID, order.Pos, order.Dir, order.Next); };
   if (stored > 0) return place();
@@ -281,7 +281,7 @@ void AddFacility(const Order& order) {
                                             : SendFacilityAdd(order.RefID, order.Pos, order.Dir, order.Next, order.Pay);
 }
 
-// Makers are not for sale here.
+// Specialty makers can only be placed from the storage; they are not for sale here.
 void AddMaker(const Order& order) {
   if (Me().Specialty->GetCount(order.RefID) <= 0) return order.Next->Do(false);
   SendSpecialtyMakerAdd(order.RefID, order.Pos, order.Dir, order.Next);
@@ -291,7 +291,7 @@ void MoveLandmark(const Order& order) { TellNext(SendLandmarkMove(Number(order),
 
 void AddPet(const Order& order) { TellNext(SendPetItemTransferFieldPet(order.PetNo, order.Pos, order.Dir), order); }
 
-// Its sign was hidden when it was lifted.
+// Moves a pet together with its house. Afterwards shows the pet's sign, which was hidden when the pet was picked up.
 void MovePet(const Order& order) {
   auto showSign = NetworkHelper::Guard([number = Number(order)] {
     if (auto house = PetHouseManager::Instance().Ctrls.Find(number)) house->ShowPetSign(true);
@@ -299,7 +299,8 @@ void MovePet(const Order& order) {
   TellNext(SendFieldPetMove(Number(order), order.Pos, order.Dir)->Releasing(showSign), order);
 }
 
-// Its animals were hidden when it was lifted. They come back also when the move is refused.
+// Moves a ranch, and shows its animals again, which were hidden when it was picked up. They also come back if the move
+// is refused.
 void MoveRanch(const Order& order) {
   auto next = GOAction<bool>::New()->OnAlways([order](bool isMoved) {
     if (auto ranch = RanchManager::Instance().Ctrls.Find(order.No)) ranch->ShowLivestocks();
@@ -352,7 +353,7 @@ constexpr OutdoorKind kAll[] = {
      [](const Order& o) { SendShopMove(Number(o), o.Pos, o.Dir); }},
     {IdentifierType::BeautyShop, nullptr, FindUnlessRuin, nullptr, nullptr,
      [](const Order& o) { SendBeautyShopMove(o.Pos, o.Dir); }},
-    {IdentifierType::CraftShop, nullptr, FindBuilding},  // the servers have no request for it
+    {IdentifierType::CraftShop, nullptr, FindBuilding},  // the servers have no request to move it
     {IdentifierType::FieldPet, PreviewPet, FindPet, DespawnPet, AddPet, MovePet, RespawnPet},
     {IdentifierType::PetHouse, nullptr, FindPet, DespawnPet, nullptr, MovePet, RespawnPet},
 };

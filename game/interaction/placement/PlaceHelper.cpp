@@ -47,7 +47,7 @@ void PlaceHelper::ScrollAtEdge(const engine::Vector3& screenPos) {
 }
 
 void PlaceHelper::KeepInView(const engine::Vector3& place) {
-  constexpr float kSides = 0.85f, kEnds = 0.6f;  // the buttons lie at the lower end
+  constexpr float kSides = 0.85f, kEnds = 0.6f;  // kEnds is smaller, because there are buttons at the lower edge
   const auto& camera = GameManager::Scene->CameraController;
   engine::Vector2 point = GUIUtil::TownWorldToUIScreenPoint(WidgetManager::Instance().GetWidth(), place);
   bool isSeen = std::abs(point.x) < kSides * GUIUtil::GetUIScreenHalfWidth() &&
@@ -70,7 +70,7 @@ std::optional<engine::Vector3> PlaceHelper::FindGroundPoint(const engine::Ray& r
 }
 
 Kivra::Blueprint::Direction PlaceHelper::Turn(Kivra::Blueprint::Direction direction) {
-  // What has not been turned yet looks south.
+  // An object that has never been turned faces south.
   using enum Kivra::Blueprint::Direction;
   return MathFunctions::GetNextDirection(direction == Undefined ? South : direction);
 }

@@ -12,27 +12,27 @@ namespace engine {
 class SceneObject;
 }
 
-// What all states do alike in which a finger drags something over the cells.
+// Functions for the states in which the player drags something over the cells.
 namespace PlaceHelper {
 
 using Excludes = std::vector<engine::Ref<engine::SceneObject>>;
 
-// It draws what is held over everything else.
+// Switches the overlay camera on or off. It draws the held object over everything else.
 void ShowOverlayCamera(bool active);
 
 engine::Vector3 ScreenCentre();
-// One frame's step of the camera, if that point of the screen is near its border.
+// Call this every frame: moves the camera if `screenPos` is near the border of the screen.
 void ScrollAtEdge(const engine::Vector3& screenPos);
-// The camera goes there when that place is off the screen, or near its border.
+// Turns the camera to `place` if that is outside the screen or near its border.
 void KeepInView(const engine::Vector3& place);
-// The camera follows the finger's last step.
+// Moves the camera by the finger's last movement.
 void PanCamera(const engine::Vector3& screenPos);
 
-// The nearest point on these layers that is no part of what is excluded.
+// Returns the nearest point that the ray hits on the layers of the mask, ignoring the objects in `excludes`.
 std::optional<engine::Vector3> FindGroundPoint(const engine::Ray& ray, std::uint32_t layerMask,
                                                const Excludes& excludes);
 
-// What the rotate button turns it to: South, West, North, East.
+// Returns the direction after one tap on the rotate button. The order is south, west, north, east.
 Kivra::Blueprint::Direction Turn(Kivra::Blueprint::Direction direction);
 
 }  // namespace PlaceHelper

@@ -56,7 +56,8 @@ void RecommendedArea::Watch(engine::Vector2 placePos) {
   tweenArrowID = tween.Id();
 }
 
-// Off the overlay, the ground hides it.
+// Switches the arrow's up and down movement. An arrow that does not move leaves the overlay layer, so that the ground
+// hides it.
 void RecommendedArea::SetArrowBobbing(bool bobs) {
   GOHelper::SetLayerRecursively(recommedArrow.Get(), bobs ? LayerDef::overlay : 0);
   engine::SceneObject* body = recommedArrow->Find("m");

@@ -10,15 +10,15 @@ namespace engine {
 class SceneObject;
 }
 
-// Where a tutorial wants something put: cells that pulse, under an arrow.
+// Marks where a tutorial wants the player to place something: the cells pulse, and an arrow points at them.
 class RecommendedArea {
  public:
-  // Once, until it is destroyed.
+  // Does nothing if the area is already shown.
   void Show(GridPos cell, const Kivra::GrSize& areaSize, engine::Vector2 pivotOffset);
   bool IsShown() const;
   void Destroy();
 
-  // The arrow makes room while what the player holds is over the cells.
+  // Call this with the position of the held object: the arrow disappears while the object is over the cells.
   void Watch(engine::Vector2 placePos);
 
  private:

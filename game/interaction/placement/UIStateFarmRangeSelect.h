@@ -8,10 +8,10 @@
 class FarmController;
 class PlacementGrid;
 
-// The player drags a square of cells over the fields, for a master to work in.
+// The player drags a square of cells over the fields to choose where a hired worker works.
 class UIStateFarmRangeSelect final : public UIStateBase {
  public:
-  // The square begins around that plot.
+  // The square is first placed around the plot of `farmCtrl`.
   explicit UIStateFarmRangeSelect(std::shared_ptr<FarmController> farmCtrl);
 
   void Enter() override;

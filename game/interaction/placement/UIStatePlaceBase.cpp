@@ -26,7 +26,7 @@
 
 namespace {
 
-// One that is open stays as it is: a drag refreshes it in every frame.
+// Opens the bar of buttons. A bar that is already open stays as it is, because a drag calls this in every frame.
 template <class Bar>
 Bar* OpenButtonBar() {
   WidgetManager& widgets = WidgetManager::Instance();
@@ -36,7 +36,7 @@ Bar* OpenButtonBar() {
   return bar;
 }
 
-// A ruin stays where it is until it has been built up.
+// Returns false for a ruined building, which cannot be moved.
 template <class Data, class Design>
 bool IsBuiltUp(const InstanceID& id, std::shared_ptr<Design> Data::* design) {
   auto building = std::dynamic_pointer_cast<Data>(FindShared(DataManager::Instance().Buildings, id));
@@ -53,7 +53,7 @@ engine::Routine RaisePlaceDust(int width, engine::Vector3 position) {
 
 void UIStatePlaceBase::Enter() {
   UIStateBase::Enter();
-  UIManager::Instance().DeselectObject();  // or a menu that is open would lie over the town
+  UIManager::Instance().DeselectObject();  // closes an open menu, which would cover the town
   PlaceHelper::ShowOverlayCamera(true);
 }
 
@@ -129,7 +129,7 @@ void UIStatePlaceBase::BeginTouch(const Vector3& screenPos) {
 }
 
 bool UIStatePlaceBase::FollowTouch(const Vector3& screenPos, bool mayPan) {
-  isTouched_ = true;  // it may have begun in the state before
+  isTouched_ = true;  // the touch may have begun in the previous state
   if (InputManager::Instance().touchDragDistance < GameConfig::Camera::TranslationMinDistance) return false;
   noHitObject = false;
   if (dragWorld && mayPan) PlaceHelper::PanCamera(screenPos);

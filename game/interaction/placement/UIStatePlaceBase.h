@@ -8,21 +8,21 @@
 
 class PlacementData;
 
-// The player holds something over the cells of the town or of a room: drags it, turns it, and sets it down. What is
-// held is drawn over everything else, with a bar of buttons that call the state.
+// The player holds an object over the cells of the town or of a room, and can drag it, turn it and set it down. The
+// object is drawn over everything else, and a bar of buttons calls the functions of this state.
 //
 //   OnTouchBegin: BeginTouch(screenPos);
 //   OnTouchMove:  if (FollowTouch(screenPos) && Aim(posData, ray, mask)) { test the cells; let the model follow }
 //   OnTouchEnd:   snap the model to its cells; EndTouch();
 //
-// All three answer InputResult::Override.
+// All three return InputResult::Override.
 class UIStatePlaceBase : public UIStateBase {
  public:
   explicit UIStatePlaceBase(UIState mode) : UIStateBase(mode) {}
 
   void Enter() override;
   void Leave() override;
-  // Rooms do not scroll: their states only call GridSystem::UpdateOccupantTexture.
+  // Rooms do not scroll, so their states override this and only call GridSystem::UpdateOccupantTexture.
   void Update() override;
   bool HasCameraStateControl() const override { return true; }
   float GetMaxTouchDistance() const override { return 200; }
@@ -33,7 +33,7 @@ class UIStatePlaceBase : public UIStateBase {
   virtual void ExitMode();
   bool GetButtonMode() const { return placeButtonMode; }
 
-  // The buttons of the bars. Each may end the state, so callers hold it by shared_ptr.
+  // Called by the buttons. Some of these functions end the state, so callers must hold it by shared_ptr.
   virtual void OkPlace() = 0;
   virtual void CancelPlace() = 0;
   virtual void UpdateDir() = 0;
@@ -44,14 +44,14 @@ class UIStatePlaceBase : public UIStateBase {
   virtual void MoveUp() {}
   virtual void MoveDown() {}
 
-  // Whether things of that kind may be picked up.
+  // Whether a tap picks up this object while the player moves things in the town.
   static bool IsPlaceSupportID(const InstanceID& id);
 
-  // The dust of something so many cells wide, at that place or, without one, where the held object is.
+  // Shows the dust of an object that is `width` cells wide, at `orgPos` or, if that is zero, at the held object.
   engine::Routine PlaceFx(int width, engine::Vector3 orgPos) const;
 
-  engine::Ref<engine::SceneObject> targetObj;  // what is held
-  InstanceID targetInstance;                   // number 0 for something new
+  engine::Ref<engine::SceneObject> targetObj;  // the held object
+  InstanceID targetInstance;                   // has the number 0 if the object is new
 
  protected:
   void ShowMoveOutdoor(bool rotate, bool isPlaceable, bool isRemoveAll, bool isplaceMode, bool isPriceCrystal,
@@ -59,33 +59,36 @@ class UIStatePlaceBase : public UIStateBase {
   void ShowMoveIndoor(bool rotate, bool hangalbe, bool isPlaceable, bool isStackObj, bool isplaceMode, bool isLinoleum,
                       bool isWallPaper, bool isPartition) const;
   static void HideMoveSupport();
-  // PlaceFx where the held object is; it outlives the state.
+  // Runs PlaceFx() at the held object. The effect goes on after the state has ended.
   void PlayPlaceFx(int width) const;
 
-  // The cell under the place where something has left the catalogue.
+  // Returns the cell under `lastTargetDragPos`, where a new object appears.
   GridPos CalcStartPos() const;
 
-  // Decides whether the finger drags what is held, or the view.
+  // Decides whether the finger drags the held object or the view.
   void BeginTouch(const Vector3& screenPos);
-  // Pans the view, if that is what the finger does and may do. True when it drags what is held.
+  // Pans the view if that is dragged and `mayPan` is true. Returns true if the caller has to move the held object.
   bool FollowTouch(const Vector3& screenPos, bool mayPan = true);
   void EndTouch();
-  // The end of a drag: what is held comes to rest on its cells, and its bar tells whether it may stay there.
+  // Called at the end of a touch: snaps the held object to its cells and updates the buttons, which show whether it may
+  // stay there.
   virtual void Settle() = 0;
-  // Gives the placement the cell and the floating place under the finger. False, and nothing changes, without ground.
+  // Sets the placement's cell and exact position to those under the finger. Returns false and changes nothing if there
+  // is no ground.
   bool Aim(PlacementData& placement, const Ray& ray, std::uint32_t groundMask) const;
 
-  // What is held, and its grid: a drag begins on them, and looks through them for the ground.
+  // The held objects and their grids. Touching them starts a drag, and the search for the ground ignores them.
   PlaceHelper::Excludes touchExcludes;
-  bool placeButtonMode = false;  // the state stays when something has been set down
-  bool needUpdate = false;       // the view scrolls while the finger is near the screen's border
+  bool placeButtonMode = false;  // whether the state goes on after an object has been set down
+  bool needUpdate = false;       // whether the view scrolls while the finger is near the border of the screen
   Vector3 lastTargetDragPos;
-  bool dragWorld = false;    // the finger moves the view
-  bool noHitObject = false;  // it began beside what is held, and may still be a tap
+  bool dragWorld = false;    // whether the finger moves the view
+  bool noHitObject = false;  // whether the touch began beside the held object and may still be a tap
 
  private:
-  // The finger is not heard of again when another one joins it.
+  // Called when the player zooms or turns the view with two fingers: ends the first touch, because there will be no
+  // OnTouchEnd() for it.
   void LoseTouch();
 
-  bool isTouched_ = true;  // by the finger that has brought the player here
+  bool isTouched_ = true;  // whether a finger is down; the one that started this state may still be
 };

@@ -204,14 +204,15 @@ InputResult UIStatePlaceOutdoor::OnTouchEnd(const Ray& ray, const Vector3&) {
 
 void UIStatePlaceOutdoor::Settle() {
   if (targetObj && !isWaiting_) Drop();
-  // Also without a preview, and while the server is asked: the bar is the way out.
+  // The buttons are also shown if there is no preview or a request waits for its answer, because the player needs them
+  // to leave.
   if (!isAutoPlaceState || isWaiting_) ShowButtons();
 }
 
 void UIStatePlaceOutdoor::Drop() {
   GridPos cell = posData.GridPos;
   SnapTo(cell);
-  // A row goes on the way that the player has moved its last piece.
+  // The next object of a row goes in the direction in which the player has moved this one.
   if (cell != lastGridPos) {
     autoPlaceDir = cell.gridX < lastGridPos.gridX   ? Facing::East
                    : cell.gridY > lastGridPos.gridY ? Facing::South

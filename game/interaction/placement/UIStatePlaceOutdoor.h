@@ -5,12 +5,12 @@
 
 #include <optional>
 
-// The player puts something new into the town: bought from the catalogue, out of the storage, or brought from another
-// page. A preview stands in for it until the server has agreed. Of plots, tiles and animals the next one is offered at
-// once.
+// The player places an object that is not on this land yet, for example one from the catalogue or the storage. A
+// preview is shown until the player confirms the place. After a plot, tile or animal, the next one is usually offered
+// at once.
 class UIStatePlaceOutdoor final : public UIStatePlaceOutdoorBase {
  public:
-  // movingId is the number of one that comes from another page.
+  // `movingId` is the number of an object that comes from another land.
   UIStatePlaceOutdoor(std::int32_t targetRefId, IdentifierType targetType, Vector3 touchScreenPos, std::int32_t coin,
                       std::int32_t crystal, std::int32_t heart, std::int64_t movingId, std::int32_t petID);
 
@@ -23,23 +23,23 @@ class UIStatePlaceOutdoor final : public UIStatePlaceOutdoorBase {
 
   void UpdateDir() override;
   void OkPlace() override;
-  // Gives up, and leads back to the catalogue.
+  // Cancels the placement and usually returns to the catalogue.
   void CancelPlace() override;
-  // The same, but the player walks on.
+  // Cancels the placement without returning to the catalogue.
   void CancelPlace1();
   void SucceedPlace();
 
-  // For tutorials.
+  // For tutorials: marks the cells where the player should place the object.
   void SetRecommendPos(GridPos cell, const Kivra::GrSize& areaSize, engine::Vector2 pivotOffset);
   bool HasRecommandPos() const { return recommended_.IsShown(); }
   void DestroyRecommend() { recommended_.Destroy(); }
-  std::optional<GridPos> QiuQianProperties;  // the only cell that will do
+  std::optional<GridPos> QiuQianProperties;  // the only cell where the object may be placed, if set
 
  private:
   using Payment = std::shared_ptr<Kivra::AvatarMoneyPay>;
   using Sequel = void (UIStatePlaceOutdoor::*)();
 
-  // The preview (UIStatePlaceOutdoor.cpp).
+  // These functions handle the preview. They are defined in UIStatePlaceOutdoor.cpp.
   void CreatePlaceTarget(GridPos cell);
   void ReadDesign();
   void ShowRanches();
@@ -50,22 +50,22 @@ class UIStatePlaceOutdoor final : public UIStatePlaceOutdoorBase {
   void ShowButtons() const;
   void ClearObjects();
 
-  // Paying and sending (UIStatePlaceOutdoorPaying.cpp).
+  // These functions handle the payment and the request. They are defined in UIStatePlaceOutdoorPaying.cpp.
   bool HasPrice();
   Payment CoinPayment() const;
   void SetAutoPlace();
   void SetPlaceProp(Sequel sequel, Payment payment);
-  // What is held comes to rest where it is.
+  // Sets the held object down at its present cell.
   void SetDown();
-  // Asks the servers in the way of the thing's kind.
+  // Sets the object down and sends the request for its kind.
   void ChooseType(Sequel sequel, Payment payment);
   void SetAutoNextPlace();
   GridPos FindAutoDirGrid() const;
   void PlayPlaceOkaySound() const;
   void GiveUp(bool toCatalogue);
 
-  // The sequel of a request that is on its way. The player may have given up waiting for it and taken the next thing:
-  // that gets no preview until then, or the answer would make it the real one.
+  // The callback of a request that has not been answered yet. If the player cancels and takes another object meanwhile,
+  // the new object gets no preview until the answer comes: the answer would turn that preview into the first object.
   static inline std::weak_ptr<GOAction<bool>> unanswered;
   bool isHeldBack_ = false;
 
@@ -75,12 +75,12 @@ class UIStatePlaceOutdoor final : public UIStatePlaceOutdoorBase {
   std::int32_t petID;
 
   bool isFloorTile = false;
-  bool isUnusedDeco = false;      // it comes out of the storage
-  bool isAutoPlace = false;       // the next one is offered beside it
-  bool isAutoPlaceState = false;  // and has not been dragged yet
-  bool isWaiting_ = false;        // for the player's "yes", or for the server's
-  bool playDropSound = false;     // the first drop is over
-  GridPos lastGridPos;            // where the last one was set down
+  bool isUnusedDeco = false;      // whether a decoration or specialty maker comes from the storage
+  bool isAutoPlace = false;       // whether another object of this kind is offered afterwards
+  bool isAutoPlaceState = false;  // whether the offered object has not been dragged yet
+  bool isWaiting_ = false;        // while a question to the player or a request waits for its answer
+  bool playDropSound = false;     // whether an object was dropped before; only the first drop has a sound
+  GridPos lastGridPos;            // where the last object was set down
   Facing autoPlaceDir{};
 
   Kivra::Blueprint::RanchType livestockType{};

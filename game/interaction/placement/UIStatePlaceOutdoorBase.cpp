@@ -93,7 +93,7 @@ void UIStatePlaceOutdoorBase::Hold(const OutdoorKind::Thing& thing, bool isFlat)
   touchExcludes = {targetObj};
   if (placementGrid) touchExcludes.emplace_back(placementGrid->object);
 
-  // Its model may be small, or not there yet.
+  // The object's model may be small or not loaded yet, so a box of the size of its cells receives the touches.
   DestroyTouchBox();
   if (!targetObj || !posData.AreaSize) return;
   float width = posData.AreaSize->Width(), depth = posData.AreaSize->Height();
@@ -157,7 +157,7 @@ void UIStatePlaceOutdoorBase::GlideUnder(const Ray& ray) {
   ShowHeld();
 }
 
-// Where the pivot would come to lie between two cells it stays on its own, so that four turns lead back.
+// Turns the object by 90 degrees. It moves by whole cells only, so that four turns lead back to the start.
 void UIStatePlaceOutdoorBase::TurnAboutPivot() {
   engine::Vector2 before = posData.GetRotatedPivotOffset();
   posData.SetDirection(PlaceHelper::Turn(posData.Direction));
@@ -168,7 +168,7 @@ void UIStatePlaceOutdoorBase::TurnAboutPivot() {
 void UIStatePlaceOutdoorBase::Ask(std::string title, std::string message, Core::Action<bool> onAnswer) {
   auto answer = [&](bool isYes) {
     return engine::Guarded(this, [onAnswer, isYes] {
-      auto state = UIManager::Instance().GetUIStateBase();  // the answer may end it
+      auto state = UIManager::Instance().GetUIStateBase();  // keeps the state alive, because the callback may end it
       onAnswer(isYes);
     });
   };

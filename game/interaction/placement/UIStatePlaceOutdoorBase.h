@@ -11,8 +11,8 @@
 
 class PlacementGrid;
 
-// Something new or something old is held over the town. The estate shows which of its cells are free, and a plane under
-// the thing whether it fits.
+// Base class for holding a new or an existing object over the town. It can show which cells of the land are free, and a
+// plane under the object tells whether it fits.
 class UIStatePlaceOutdoorBase : public UIStatePlaceBase, public MasterData::ITargetChangedLeadToMasterWorkStopParams {
  public:
   using UIStatePlaceBase::UIStatePlaceBase;
@@ -26,7 +26,7 @@ class UIStatePlaceOutdoorBase : public UIStatePlaceBase, public MasterData::ITar
 
   std::shared_ptr<GridObjectController> GetTargetCtrl() const { return targetCtrl.lock(); }
 
-  // Empty once what was held has left the town.
+  // Controllers of the held object and, for a pet, of its house.
   std::weak_ptr<GridObjectController> targetCtrl, followCtrl;
 
  protected:
@@ -35,27 +35,28 @@ class UIStatePlaceOutdoorBase : public UIStatePlaceBase, public MasterData::ITar
   void ShowEstates();
   static engine::SceneObject* SpawnOverlay(std::string_view name);
 
-  // Lifts it over everything else and lets a finger drag it; posData is a copy of its placement.
+  // Draws the object over everything else and lets a finger drag it. posData becomes a copy of its placement.
   void Hold(const OutdoorKind::Thing& thing, bool isFlat);
-  // It is drawn and touched like the rest of the town again.
+  // Ends Hold(): the object is drawn and touched like the rest of the town again.
   void Lower();
   void HidePlacementGrid();
   void DestroyTouchBox();
-  // What is held, and what goes with it.
+  // Returns the held object and, for a pet, also its house.
   std::vector<std::shared_ptr<GridObjectController>> Held() const;
 
-  // The thing goes to that cell, or a quarter turn on, and floats there.
+  // Move the held object to a cell, or turn it by 90 degrees.
   void SnapTo(GridPos cell);
   void TurnAboutPivot();
-  // It floats under the finger, and its cells follow in steps.
+  // Moves the held object exactly under the finger, while its cells follow in whole steps.
   void GlideUnder(const Ray& ray);
-  // Whether it fits on that cell; the plane shows it.
+  // Tests whether the object fits on the cell, and shows the result on the plane under it.
   void UpdatePos(GridPos cell);
   virtual bool Fits(const GridRect& rect);
-  // The controllers take over posData.
+  // Copies posData to the controllers of the held objects.
   void ShowHeld();
 
-  // Any answer but "yes" is "no". Nothing follows once the state has ended.
+  // Asks the player a question. Every answer but "yes" counts as "no". onAnswer is not called after the state has
+  // ended.
   void Ask(std::string title, std::string message, Core::Action<bool> onAnswer);
 
   PlacementData posData;

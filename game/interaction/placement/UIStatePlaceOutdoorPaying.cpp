@@ -32,7 +32,7 @@ namespace {
 
 const AvatarMoneyData& PlacersMoney() { return *Me().Money; }
 
-// Where a row cannot go on.
+// Whether a row of objects cannot go on at this cell.
 bool IsTakenForRow(GridPos cell) {
   using enum GridOccupants;
   constexpr GridOccupants kInTheWay = Site | Farm | Ranch | Building | Prop | Tree | FloorTile | Fence;
@@ -40,7 +40,8 @@ bool IsTakenForRow(GridPos cell) {
   return !grid || grid->TestOccupant(kInTheWay);
 }
 
-// The shop takes the place of what is being placed.
+// Returns the callback that a shop for crystals or hearts calls when it closes. The shop ends the placement, so the
+// player returns to the catalogue.
 GOAction<>::Pointer BackToCatalogue() {
   return BackFromShop([] {
     if (CutsceneManager::Instance().IsPlaying()) return;
@@ -67,13 +68,13 @@ void UIStatePlaceOutdoor::SetAutoPlace() {
   if (propPriceCrystal == 0 && ui.HasTutorial() && PlacersMoney().Coin() < propPriceCoin) {
     return ui.ShowCoinShopWidget(WhileCurrent([this] { CancelPlace1(); }));
   }
-  // Who has run out of coins is not offered another.
+  // A player who has run out of coins is not offered another object.
   Payment payment = CoinPayment();
   bool isLast = payment && payment->Crystal() > 0;
   SetPlaceProp(isLast ? &UIStatePlaceOutdoor::SucceedPlace : &UIStatePlaceOutdoor::SetAutoNextPlace, payment);
 }
 
-// Opens the shop for crystals or hearts that are missing. Coins can be made up with crystals.
+// Returns false and opens a shop if the player lacks crystals or hearts. Missing coins can be paid for with crystals.
 bool UIStatePlaceOutdoor::HasPrice() {
   bool lacksCrystals = PlacersMoney().Crystal() < propPriceCrystal;
   bool lacksHearts = propPriceCrystal == 0 && propPriceCoin == 0 && PlacersMoney().Heart() < propPriceHeart;
@@ -110,7 +111,7 @@ void UIStatePlaceOutdoor::SetPlaceProp(Sequel sequel, Payment payment) {
     UIManager& ui = UIManager::Instance();
     auto back = BackToCatalogue();
     ui.ShowDiamondShopWidget(back);
-    if (ui.IsBasicState()) back->Do();  // a closed test has no shop
+    if (ui.IsBasicState()) back->Do();  // a closed test has no shop, so the catalogue opens at once
   });
 }
 
@@ -121,18 +122,18 @@ void UIStatePlaceOutdoor::SetDown() {
     held->SetGridOccupant();
   }
   Lower();
-  // A decoration's preview goes on as the real thing. All others begin anew, most of them as building sites.
+  // Some previews become the real object. The others are removed, and the real object is created anew, for example as a
+  // building site.
   bool keepsPreview =
       targetType == FieldDeco || targetType == NamePlate || (targetType == SpecialtyMaker && movingId > 0);
   if (!keepsPreview) ClearObjects();
 }
 
 void UIStatePlaceOutdoor::ChooseType(Sequel sequel, Payment payment) {
-  if (targetType == IdentifierType::Shop)
-    return CancelPlace();  // these are neither sold, nor brought from another page
+  if (targetType == IdentifierType::Shop) return CancelPlace();  // shops are neither for sale nor moved between lands
   SetDown();
   auto next = GOAction<bool>::New(GetUIStateHostage())->OnLive([this, sequel](bool isAccepted) {
-    auto self = UIManager::Instance().GetUIStateBase();  // either may end the state
+    auto self = UIManager::Instance().GetUIStateBase();  // keeps the state alive, because both calls may end it
     isAccepted ? (this->*sequel)() : CancelPlace();
   });
   unanswered = next;
@@ -166,7 +167,7 @@ void UIStatePlaceOutdoor::CancelPlace() {
 
 void UIStatePlaceOutdoor::CancelPlace1() { GiveUp(false); }
 
-// Leave takes the preview away.
+// Ends the state. Its Leave() removes the preview.
 void UIStatePlaceOutdoor::GiveUp(bool toCatalogue) {
   WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::TOWN_FIELDPROP_CHANGED);
   UIManager& ui = UIManager::Instance();

@@ -2,7 +2,7 @@
 
 #include "game/interaction/UIStateBase.h"
 
-// The catalogue is open, and the player may look around before choosing something to put into the town.
+// The catalogue is open. The player can look around before choosing an object to place in the town.
 class UIStatePlaceOutdoorReady final : public UIStateBase {
  public:
   UIStatePlaceOutdoorReady() : UIStateBase(UIState::PlaceOutdoorReady) {}
@@ -15,5 +15,5 @@ class UIStatePlaceOutdoorReady final : public UIStateBase {
 
  private:
   bool dragWorld = false;
-  bool isMinDistance = false;  // the touch is still a tap
+  bool isMinDistance = false;  // whether the finger has moved so little that the touch is still a tap
 };

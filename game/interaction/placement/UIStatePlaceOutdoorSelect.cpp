@@ -26,7 +26,7 @@ namespace {
 
 constexpr std::string_view kExitPlaceButton = ExitPlaceModeButton::kID;
 
-// Nobody stays in or at what is lifted.
+// Hides or removes the animals and other creatures of an object that is picked up, and a pet's sign.
 void SendInhabitantsAway(GridObjectController& thing) {
   if (auto* ranch = dynamic_cast<RanchController*>(&thing)) {
     ranch->HideLivestocks();
@@ -85,7 +85,7 @@ void UIStatePlaceOutdoorSelect::SelectPlaceTarget() {
   SnapTo(posData.GridPos);
 }
 
-// It can always be put back, whatever it stood on.
+// The object always fits exactly as it stood when it was picked up.
 bool UIStatePlaceOutdoorSelect::Fits(const GridRect& rect) {
   bool isBack = posData.GridPos == posData.OriginPos && posData.Direction == posData.OriginDir;
   return isBack || UIStatePlaceOutdoorBase::Fits(rect);
@@ -136,12 +136,12 @@ InputResult UIStatePlaceOutdoorSelect::OnTouchEnd(const Ray& ray, const Vector3&
     Settle();
   } else if (noHitObject && !released && holds) {
     GlideUnder(ray);
-    ShowButtons();  // or OK would keep the verdict of the last place
+    ShowButtons();  // updates the OK button for the new position
   }
   touchBeginObj = nullptr;
   EndTouch();
 
-  // What could not be picked up after a long press leaves no button to end the state with.
+  // If the object of a long press could not be picked up, there is no button to end the state with.
   if (!placeButtonMode && targetCtrl.expired()) UIManager::Instance().ChangeToBasicState();
   return InputResult::Override;
 }

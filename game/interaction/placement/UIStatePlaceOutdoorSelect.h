@@ -4,9 +4,9 @@
 
 class Identity;
 
-// The player picks up what stands in the town, and moves, turns, stores or removes it. A move is shown at once and
-// told to the server afterwards. Entered by a long press it ends with that one thing; by the HUD's button it goes on
-// until the player leaves it.
+// The player picks up existing objects of the town to move, turn, store or remove them. A move is shown without waiting
+// for the servers' answer. After a long press the state ends with that one object; after the HUD's edit button it goes
+// on until the player leaves it.
 class UIStatePlaceOutdoorSelect final : public UIStatePlaceOutdoorBase {
  public:
   UIStatePlaceOutdoorSelect(Identity* targetIdentity, bool placeButton);
@@ -21,15 +21,15 @@ class UIStatePlaceOutdoorSelect final : public UIStatePlaceOutdoorBase {
   void CancelPlace() override;
   void ExitMode() override;
   void UpdateDir() override;
-  // What is held has another scene object now.
+  // Called when the held object has got a new scene object.
   void ChangeCompleteTarget(engine::SceneObject* target);
 
-  // Into the storage: what is held; all tiles of its design.
+  // RetrievalProp() puts the held object into the storage, RetrievalPropsByID() all tiles of its design.
   void RetrievalProp() override;
   void RetrievalPropsByID();
-  // For good, after a question.
+  // Asks the player and then removes the held object for good. A statue goes into the storage instead.
   void RemoveSelectedOutsideItem();
-  // Marks what is held for being moved to another page of the town.
+  // Marks the held object for being moved to another land, or removes that mark.
   void SelectMovingProp(bool active);
   static void ShowMovingProps(bool active);
 
@@ -43,13 +43,13 @@ class UIStatePlaceOutdoorSelect final : public UIStatePlaceOutdoorBase {
   void LetGo();
   void ShowButtons() const;
 
-  // Storing and removing (UIStatePlaceOutdoorStoring.cpp).
+  // These functions store and remove objects. They are defined in UIStatePlaceOutdoorStoring.cpp.
   void StoreFacility();
   void StorePet();
   void StoreStatue();
   void FinishStoring();
   void Confirm(std::string title, std::string message, Core::Action<> onYes);
 
-  engine::Ref<engine::SceneObject> touchBeginObj;  // what a tap would pick up
+  engine::Ref<engine::SceneObject> touchBeginObj;  // the object that a tap would pick up
   bool isFloorTile = false, isFenceTile = false;
 };

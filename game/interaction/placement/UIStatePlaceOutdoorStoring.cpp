@@ -47,7 +47,7 @@ void ShowMovingSign(const std::shared_ptr<GridObjectController>& thing, bool act
   if (auto* outdoors = dynamic_cast<OutdoorGridObjectController*>(thing.get())) outdoors->MovingPropSign(active);
 }
 
-// A pet's is over its house.
+// Returns the object that shows the sign for being moved to another land. For a pet that is its house.
 std::shared_ptr<GridObjectController> FindSignBearer(const InstanceID& id) {
   using enum IdentifierType;
   constexpr IdentifierType kBuildings[] = {House, WareHouse, Aquarium, CraftShop};
@@ -59,12 +59,13 @@ std::shared_ptr<GridObjectController> FindSignBearer(const InstanceID& id) {
   return thing.Follower ? thing.Follower : thing.Ctrl;
 }
 
-// What is stored leaves the town without waiting for the server.
+// An object that is stored leaves the town before the servers answer. This brings it back if they refuse.
 void BringBackIfRefused(const NetworkHelper::Context& request, InstanceID id) {
   auto bringBack = [id](const std::string& result) {
     const OutdoorKind& kind = OutdoorKind::Of(id.Type());
     if (result == "Success" || kind.Find(id).Ctrl) return;
-    // Its manager would make it out of a new one that the player holds by now.
+    // The player may already hold a new object of the same kind. Its preview is removed first, because the manager
+    // would turn it into the object that comes back.
     if (kind.Find({id.Type()}).Ctrl) UIManager::Instance().ChangeToBasicState();
     kind.Respawn(id.No());
   };
@@ -131,7 +132,7 @@ void UIStatePlaceOutdoorSelect::StorePet() {
   FinishStoring();
 }
 
-// The statue stands until the answer takes it away.
+// The statue stays in the town until the servers have answered.
 void UIStatePlaceOutdoorSelect::StoreStatue() {
   SelectMovingProp(false);
   NetworkHelper::SendActivityBuildingRemoveReq(static_cast<std::int32_t>(targetInstance.No()), targetRefId);
@@ -179,7 +180,7 @@ void UIStatePlaceOutdoorSelect::RemoveSelectedOutsideItem() {
   auto* removal = std::ranges::find(kRemovals, targetInstance.Type(), &Removal::type);
   if (removal == std::end(kRemovals)) return;
 
-  // Only a tree's question names a price, and a dead one costs nothing.
+  // Only the question about a tree names a price. Removing a dead tree is free.
   auto tree = std::dynamic_pointer_cast<TreeController>(targetCtrl.lock());
   auto price = tree && tree->Data->IsWilted() ? 0 : ConstantOf(Kivra::Blueprint::ConstantType::TreeRemoveGold);
   Confirm(StringUtil::GetUIString(removal->title), StringUtil::GetUIString(removal->message, std::to_string(price)),

@@ -111,7 +111,7 @@ void UIStateTryOn::Enter() {
   UIManager::Instance().DeselectObject();
   if (auto* player = AvatarManager::Instance().GetPlayerCharacter()) player->StopMove(true);
   ViewAvatarAs<CameraStateTryOn>();
-  // Last, for the screen may end this state.
+  // Called last, because the screen may end this state.
   WidgetManager::Instance().Show<TryOnWidget>([this](TryOnWidget* screen) { screen->tryEquipmentDP = equipmentDP; });
 }
 
@@ -173,7 +173,8 @@ void UIStateBeautyShop::Leave() {
     if (salon->rearWall) salon->rearWall->SetActive(false);
   }
   ViewAvatarAs<CameraStateIndoor>();
-  // The way out is in view, too: whoever does not see the door mat takes the room for a dead end.
+  // The camera looks at a point between the player and the exit. Players who do not see the door mat think that the
+  // room has no exit.
   if (Warp* exit = SceneHelper::FindExitWarp(); exit && view && playerCharacter)
     view->SetLookAtGround(engine::Lerp(playerCharacter->object->Position(), exit->object->Position(), 0.5f));
   if (view) view->FlushCamera();

@@ -6,18 +6,18 @@
 class CharacterBase;
 class ShopDisplay;
 
-// A finger that is drawn across the screen turns the player's character.
+// Turns the player's character while a finger is dragged across the screen.
 class AvatarTurning {
  public:
   void Begin(const engine::Vector3& screenPos) { lastTouchPos = screenPos; }
-  // Gives the degrees.
+  // Returns by how many degrees the character is turned.
   float Move(const engine::Vector3& screenPos);
 
  private:
   engine::Vector3 lastTouchPos;
 };
 
-// The player's character is seen from near, beside a screen that changes its looks.
+// Base of the states in which the player looks at the character from near and changes its looks on a screen.
 class UIStateAvatarView : public UIStateBase {
  public:
   using UIStateBase::UIStateBase;
@@ -27,9 +27,9 @@ class UIStateAvatarView : public UIStateBase {
   InputResult OnTouchMove(const Ray& ray, const Vector3& screenPos) override;
 
  protected:
-  // The character gets up and stands still, and the whole HUD makes room.
+  // Makes the character get up and stand still, and hides the HUD.
   static void EnterDressingRoom();
-  // The money stays in view.
+  // Hides the HUD except for its top, where the player's money is shown.
   static void MakeRoomForShopping();
   static void Announce();
   static void PlayPopSound();
@@ -37,7 +37,7 @@ class UIStateAvatarView : public UIStateBase {
   AvatarTurning turning;
 };
 
-// The player replaces gender, hair and face.
+// The player changes the character's gender, hair and face.
 class UIStateChangeAvatar final : public UIStateAvatarView {
  public:
   UIStateChangeAvatar() : UIStateAvatarView(UIState::ChangeAvatar) {}
@@ -46,7 +46,7 @@ class UIStateChangeAvatar final : public UIStateAvatarView {
   void Leave() override;
 };
 
-// The player changes clothes, on a screen that the caller shows.
+// The player changes clothes. There is no screen for this yet.
 class UIStateMyCostume final : public UIStateAvatarView {
  public:
   UIStateMyCostume() : UIStateAvatarView(UIState::MyCostume) {}
@@ -55,7 +55,7 @@ class UIStateMyCostume final : public UIStateAvatarView {
   void Leave() override;
 };
 
-// The player tries on what a shop has for sale.
+// The player tries on clothes that a shop sells.
 class UIStateTryOn final : public UIStateAvatarView {
  public:
   explicit UIStateTryOn(ShopDisplay* display);
@@ -81,7 +81,8 @@ class UIStateBeautyShop final : public UIStateAvatarView {
 
  private:
   engine::Ref<CharacterBase> playerCharacter;
-  float currentYaw = 0, playerAngle = 0;  // of the camera and the character, to go back to
+  // Angles of the camera and the character before this state, which Leave() restores.
+  float currentYaw = 0, playerAngle = 0;
   engine::Ref<engine::SceneObject> chairMesh;
-  float chairMeshAngle = 0;  // where it is turning to
+  float chairMeshAngle = 0;  // angle to which the chair is turning
 };

@@ -6,8 +6,8 @@ namespace engine {
 class Panel;
 }
 
-// The player looks at the town from high above, and can still walk. The two buttons that are left fade away while
-// nothing is touched.
+// The player looks at the town from high above, and can still walk. The buttons fade out a few seconds after the last
+// touch.
 class UIStateBirdsEyeView final : public UIStateBase {
  public:
   UIStateBirdsEyeView() : UIStateBase(UIState::BirdsEyeView) {}

@@ -6,8 +6,8 @@
 // The camera shows a building that has been upgraded, with sparks over it.
 class UIStateBuildingUpgradeFx final : public UIStateBase {
  public:
-  // With height 0 the building says where the sparks go. The callback has to change the state; without one the player
-  // is free afterwards.
+  // The sparks appear at `height`; 0 stands for the building's own mark for them. If `gradeUp` is true, `height` is not
+  // used. `nextFunc` is called at the end and has to change the state. If it is empty, the basic state follows.
   UIStateBuildingUpgradeFx(engine::SceneObject* target, float height, bool gradeUp, Core::Action<> nextFunc);
 
   void Enter() override;

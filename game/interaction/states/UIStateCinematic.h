@@ -2,7 +2,7 @@
 
 #include "game/interaction/UIStateBase.h"
 
-// Something is shown; the player watches. Two fingers still reach the camera.
+// The player watches a scene. Touches have no effect, except that two fingers still move the camera.
 class UIStateCinematic final : public UIStateBase {
  public:
   UIStateCinematic() : UIStateBase(UIState::Cinematic) {}

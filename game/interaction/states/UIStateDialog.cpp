@@ -43,7 +43,7 @@ void UIStateDialog::Enter() {
   }
   UIManager::Instance().DeselectObject();
   PetManager::Instance().ShowSigns(false);
-  // Whoever talks needs no sign that they want to.
+  // The sign that the talker has a quest is not needed during the dialogue.
   if (auto* signs = talkerIdentify ? talkerIdentify->GetComponent<CharacterWidgetHolder>() : nullptr) {
     signs->Despawn(CharacterUI3D::QuestCue);
   }
@@ -58,11 +58,11 @@ void UIStateDialog::Leave() {
   if (auto& controller = GameManager::Scene->CameraController) controller->currentSetting.yaw.value = cameraYaw;
   WidgetManager::Instance().Hide(DialogWidget::kID);
   PetManager::Instance().ShowSigns(true);
-  // A teacher has more to say, and gets it back after the lesson.
+  // In a lesson the talker goes on talking, so the quest sign only comes back after the lesson.
   if (talkerIdentify && !CutsceneManager::Instance().IsPlaying()) {
     QuestManager::Instance().UpdateQuestCue(talkerIdentify->GetComponent<CharacterBase>());
   }
-  // Also when the talker has gone meanwhile: the player still stands there talking.
+  // Sent even if the talker has gone meanwhile, because the player still has to stop talking.
   if (hasTold_) WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_CLOSE, {talk});
   UIStateBase::Leave();
 }

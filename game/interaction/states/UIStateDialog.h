@@ -5,10 +5,10 @@
 class Identity;
 class Talk;
 
-// The player talks to somebody, and the camera looks at the two.
+// The player talks to somebody, and the camera looks at both.
 class UIStateDialog final : public UIStateBase {
  public:
-  // There may be nothing to hear of its beginning and its end.
+  // If `talk` is nullptr, no events tell of the beginning and the end of the dialogue.
   UIStateDialog(Talk* talk, Identity* talkerIdentify, std::int32_t speakerId);
 
   void Enter() override;
@@ -21,6 +21,6 @@ class UIStateDialog final : public UIStateBase {
   engine::Ref<Talk> talk;
   engine::Ref<Identity> talkerIdentify;
   std::int32_t speakerId;
-  float cameraYaw = 0;    // as it was before
-  bool hasTold_ = false;  // the world has heard of its beginning
+  float cameraYaw = 0;    // before this state
+  bool hasTold_ = false;  // whether NPC_DIALOG_OPEN has been sent
 };

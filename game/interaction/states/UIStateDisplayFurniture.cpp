@@ -46,7 +46,7 @@ void UIStateDisplayFurniture::ShowApplyDisplyItem() {
   const auto& tables = Designs();
   auto design = furnitureDP ? tables.Furniture->Item(furnitureDP->refId) : nullptr;
   if (!design || (design->Type() != Linoleum && design->Type() != Wallpaper)) return;
-  HideBackscreen();  // the room may be shown again
+  HideBackscreen();  // an earlier call may have shown it
   ShowBackscreen(false, true);
   auto house = tables.House->Item(Me().HouseInteriorRef);
   if (!house) return;

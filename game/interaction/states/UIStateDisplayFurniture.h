@@ -4,7 +4,8 @@
 #include "game/interaction/states/UIStateScreenView.h"
 #include "game/world/rooms/ShopDisplay.h"
 
-// The player looks at a piece of furniture that a shop has for sale. A covering is shown in a room like the player's.
+// The player looks at a piece of furniture that a shop has for sale. Wallpaper and floor coverings are shown in a room
+// like the player's.
 class UIStateDisplayFurniture final : public UIStateScreenView {
  public:
   explicit UIStateDisplayFurniture(ShopDisplay* display)
@@ -16,7 +17,7 @@ class UIStateDisplayFurniture final : public UIStateScreenView {
   InputResult OnTouchBegin(engine::SceneObject* hitObject, const Ray& ray, const Vector3& screenPos) override;
   InputResult OnTouchMove(const Ray& ray, const Vector3& screenPos) override;
 
-  // The room for a covering.
+  // If the player looks at a floor covering or wallpaper, creates the room in which it is shown.
   void ShowApplyDisplyItem();
   void RemoveInterior();
 

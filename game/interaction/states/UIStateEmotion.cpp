@@ -30,7 +30,7 @@ void UIStateEmotion::Play(const std::shared_ptr<Kivra::Blueprint::Emotion>& emot
   CharacterBase* actee = isAmongPlayers ? (friendData ? friendData->Character.Get() : nullptr)
                                         : NPCManager::Instance().FindNearestNPC(player->currentPosition);
   if (actee && (actee->currentPosition - player->currentPosition).Length() >= kNear) actee = nullptr;
-  // Who sits or lies somewhere gets up first.
+  // A player who sits or lies gets up first, at the nearest place to stand.
   engine::Vector2 target = actee ? actee->currentPosition : player->PlaceToStand();
   if (isAmongPlayers) NetworkHelper::P2P::SendEmotion(emotion->ID(), actee ? friendData->ID : 0, target);
 
@@ -49,7 +49,8 @@ void UIStateEmotion::Enter() {
 }
 
 void UIStateEmotion::Update() {
-  // Who cannot get to the other one stands there, and never begins.
+  // A player who cannot reach the other character never begins the gesture. The state then ends after this many
+  // seconds.
   constexpr float kPatience = 1;
   if (!playerCharacter) return;
   secondsIdle_ = playerCharacter->IsArrived(false) ? secondsIdle_ + engine::Clock::DeltaTime() : 0;

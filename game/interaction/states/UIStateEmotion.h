@@ -14,7 +14,8 @@ class UIStateEmotion final : public UIStateBase {
  public:
   explicit UIStateEmotion(engine::Routine routine) : UIStateBase(UIState::Emotion), routine(std::move(routine)) {}
 
-  // Begins it: towards the friend, or in a town of one's own the neighbour, who stands near. The others see it, too.
+  // Plays the emotion towards somebody who stands near, if there is one: a friend, or one of the townsfolk if no other
+  // players are connected. Other players see it, too.
   static void Play(const std::shared_ptr<Kivra::Blueprint::Emotion>& emotion);
 
   void Enter() override;
@@ -22,8 +23,8 @@ class UIStateEmotion final : public UIStateBase {
   bool HasCameraStateControl() const override { return true; }
 
  private:
-  engine::Routine routine;  // plays it
+  engine::Routine routine;  // plays the emotion
   engine::Ref<CharacterBase> playerCharacter;
-  bool emotionState = false;  // the gesture has begun
-  float secondsIdle_ = 0;     // before it
+  bool emotionState = false;  // whether the gesture has begun
+  float secondsIdle_ = 0;     // for how long the character has stood still without a gesture
 };

@@ -46,7 +46,7 @@ void UIStateFocusTargetAndMoveTo::Enter() {
 
 void UIStateFocusTargetAndMoveTo::Update() {
   if (state == State::WaitForCameraUpdate) {
-    // The camera needs a frame to notice that it has a way to go.
+    // The camera needs a frame to notice that it has to move. Until then it counts as idle.
     state = State::WaitForFocus;
   } else if (state == State::WaitForFocus && IsCameraAtRest()) {
     Approach();
@@ -58,7 +58,7 @@ void UIStateFocusTargetAndMoveTo::Update() {
 void UIStateFocusTargetAndMoveTo::Approach() {
   state = State::WaitForMove;
   CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
-  // Nobody to walk, or nobody to walk to: no arrival would ever end the wait.
+  // Without a player or a target there is nobody to wait for, so the action runs without the walk.
   if (!target || !player) return Arrive();
 
   auto onReached = WhileCurrent([this] { Arrive(); });
@@ -79,6 +79,6 @@ void UIStateFocusTargetAndMoveTo::DoAction() {
   auto self = UIManager::Instance().GetUIStateBase();
   state = State::None;
   if (action) action(target.Get());
-  // A talk that opens no dialogue must not leave the player standing there.
+  // If the action has not begun another state, this one ends here.
   if (!Invalid) UIManager::Instance().ChangeToBasicState();
 }

@@ -6,10 +6,10 @@
 class UIStateFocusTargetAndMoveTo final : public UIStateBase {
  public:
   enum class State : std::int32_t { None, WaitForCameraUpdate, WaitForFocus, WaitForMove, DoAction };
-  // It gets nothing when the target has gone meanwhile.
+  // Gets the target, or nullptr if the target has gone meanwhile.
   using Action = Core::Action<engine::SceneObject*>;
 
-  // With a distance of 0 the player steps onto the target's very place.
+  // If `stopDistance` is 0, the player walks to the target's exact place.
   UIStateFocusTargetAndMoveTo(engine::SceneObject* target, float stopDistance, Action action, State state);
 
   void Enter() override;
@@ -25,5 +25,5 @@ class UIStateFocusTargetAndMoveTo final : public UIStateBase {
   float stopDistance;
   Action action;
   State state;
-  double actionTimeAt = 0;  // in real time
+  double actionTimeAt = 0;  // when the action runs, in real time
 };

@@ -4,7 +4,8 @@
 
 enum class FullScreenUI : std::int32_t { BuyItem = 0 };
 
-// An interface of its own takes the place of the usual one, and perhaps of the town as well.
+// Shows a separate interface. If `turnOffBackground` is true, neither the town nor the usual interface is drawn
+// meanwhile.
 class UIStateFullScreenView final : public UIStateBase {
  public:
   UIStateFullScreenView(FullScreenUI fsUI, bool turnOffBackground, Core::Action<engine::SceneObject*> initializer)

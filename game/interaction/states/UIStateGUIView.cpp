@@ -16,12 +16,12 @@ void UIStateGUIView::Enter() {
 
   WidgetManager& widgets = WidgetManager::Instance();
   if (widgets.IsActive(widgetID)) widgets.Destroy(widgetID);
-  // What its opener asks for comes first: the screen sets itself up accordingly.
+  // The initializer runs before the screen sets itself up, because it fills in fields that the screen reads then.
   WidgetBase* widget = widgets.Show(widgetID, [fill = initializer](WidgetBase* made) {
     if (fill) fill(*made);
   });
   hasScreen_ = widget || !widgets.IsReady();
-  // The screen may have closed at once.
+  // The screen may have closed itself at once.
   if (!Invalid) AnnounceOpened();
 }
 
@@ -39,7 +39,7 @@ void UIStateGUIView::MakeRoom() const {
   WidgetManager::Instance().Hide("Dialog Widget");
 }
 
-// Without its screen, nothing would ever close the view.
+// If the screen could not be shown, nothing else would end this state.
 void UIStateGUIView::Update() {
   if (!hasScreen_) UIManager::Instance().ChangeToBasicState();
 }
@@ -51,6 +51,6 @@ void UIStateGUIView::Leave() {
   HideBackscreen();
   AnnounceClosed();
   if (HasOption(options, GUIViewOption::Chat)) widgets.Show(ChatWidget::kID);
-  // Last: whoever waits for the screen to close may open the next one.
+  // Called last, because code that waits for this screen to close may open the next one.
   widgets.Hide(widgetID);
 }

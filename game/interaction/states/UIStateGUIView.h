@@ -7,7 +7,7 @@
 
 class WidgetBase;
 
-// A view takes the screen; behind it the town rests.
+// Shows a screen over the town. The town gets no touches meanwhile.
 class UIStateGUIView final : public UIStateScreenView {
  public:
   using Initializer = std::function<void(WidgetBase&)>;
@@ -22,12 +22,12 @@ class UIStateGUIView final : public UIStateScreenView {
   void Leave() override;
   void Update() override;
 
-  // Of the view that is shown; empty when there is none.
+  // The ID of the screen that is shown, or an empty string.
   static inline std::string CurrentWidgetID;
 
   std::string widgetID;
   GUIViewOption options;
-  // Fills in the widget, which has been made for this occasion.
+  // Fills in the screen's fields before it opens.
   Initializer initializer;
 
  private:

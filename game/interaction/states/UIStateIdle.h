@@ -2,7 +2,7 @@
 
 #include "game/interaction/UIStateBase.h"
 
-// Touches mean nothing.
+// Does nothing. Used while there is no town to play in.
 class UIStateIdle final : public UIStateBase {
  public:
   UIStateIdle() : UIStateBase(UIState::Idle) {}

@@ -49,9 +49,9 @@ constexpr float kStickExitFadeSeconds = 0.5f;
 constexpr double kStickExitStaySeconds = 3;
 
 constexpr float kStickDeadPixels = 0.6f;
-constexpr float kStickReach = 4;  // cells ahead, with the knob at the rim
+constexpr float kStickReach = 4;  // how many cells ahead the character aims when the knob is at the rim
 constexpr float kGroundRayHeight = 5, kGroundRayLength = 200;
-// A step counts for more than it covers: only the nearer part of the way is probed, anew in each frame.
+// Only the nearer part of the way is probed, because each step counts as a longer one. The next frame probes again.
 constexpr float kProbeStep = 0.2f, kProbeStepCounts = 0.5f;
 
 constexpr double kQuickTapSeconds = 0.1;
@@ -63,8 +63,8 @@ constexpr float kTiltingDragDegrees = 75;
 
 bool IsFingerAt(const engine::Vector3& position) { return position != engine::Vector3(); }
 
-// Which of the two positions is that finger's; -1 when neither is. A finger keeps its number when an earlier one is
-// lifted, but moves up in the list.
+// Returns the index of this finger in the list of touches, or -1 if it is not among the first two. A finger keeps its
+// number when an earlier one is lifted, but moves up in the list.
 int PositionIndexOf(int finger) {
   const auto& touches = engine::Input::Touches();
   for (std::size_t i = 0; i < touches.size() && i < 2; ++i) {
@@ -102,7 +102,7 @@ void UIStateJoystick::Enter() {
     };
     if (player->GetCurrentCharacterState() != E_CHARACTER_STATE::IDLE &&
         !player->ReleasePropAndDoAction(player->object->Position(), stand, ReleasePropOptions::MandatoryRelease)) {
-      // The HUD's button is still there to get out.
+      // The player can still leave this state with the HUD's button.
       return engine::LogError("Can not ReleaseProp and change to idle");
     }
     player->StopMove(false);
@@ -126,7 +126,7 @@ void UIStateJoystick::Leave() {
   engine::Tweens::Cancel(tweenID);
   if (characterController) {
     characterController->StopMove(false);
-    // However the walk ends, the reports to the other players end with it.
+    // However this state ends, the reports of the character's position to the other players end, too.
     auto* reports = characterController->GetComponent<VrModeController>();
     if (reports && reports->IsVrMode()) reports->SetIsVrMode(false);
   }
@@ -139,7 +139,7 @@ void UIStateJoystick::Update() {
 }
 
 void UIStateJoystick::FadeButton(float alpha) {
-  // A finger that stays down asks in every frame.
+  // This is called again and again while a finger is down, so the same value starts no new fading.
   if (std::exchange(exitAlpha_, alpha) == alpha) return;
   engine::Tweens::Cancel(std::exchange(tweenID, 0));
   auto* panel = WidgetManager::Instance().Get<engine::Panel>(kStickExit);
@@ -247,7 +247,7 @@ void UIStateJoystick::Steer(engine::Vector2 drag) {
   if (auto ground = engine::Physics::Raycast(ray, kGroundRayLength, static_cast<int>(LayerDef::maskForGround))) {
     WalkTowards(ground.point);
   }
-  // It faces the way of the stick also where it cannot go on.
+  // The character faces the stick's direction even if it cannot walk there.
   characterController->targetAngle = engine::Repeat(angle + cameraController->currentSetting.yaw.value, 360);
   characterController->directionChanged = true;
 }
@@ -256,12 +256,12 @@ void UIStateJoystick::WalkTowards(const Vector3& goal) {
   CharacterBase& player = *characterController.Get();
   E_CHARACTER_STATE state = player.GetCurrentCharacterState();
   if (!CharacterHelper::IsWalkableState(state) || CharacterHelper::IsPropAttachedState(state)) return;
-  // As for a tap, it leaves off dancing.
+  // A character that dances stops dancing, as after a tap on the ground.
   if (state == E_CHARACTER_STATE::PLAY_ANIM) player.ChangeState(std::make_shared<CharacterStateIdle>());
 
   Vector3 probe = player.object->Position();
   Vector3 direction = (goal - probe).Normalized();
-  // An earlier target may lie beyond what was probed for it.
+  // The way to the previous target was only probed in part, so the target itself may be blocked.
   engine::Vector2 lastGood = CanSteerOnto(player.targetPosition) ? player.targetPosition : player.currentPosition;
   for (float left = engine::Distance(probe, goal); left > 0; left -= kProbeStepCounts) {
     probe += direction * std::min(left, kProbeStep);

@@ -17,7 +17,8 @@ class JoyStickWidget;
 enum class ActionState : std::int32_t;
 
 // The player steers the character with a stick that appears where a finger touches the left half of the screen. Another
-// finger turns the camera, two without the stick zoom, and a quick tap on a thing ends the walk and selects it.
+// finger turns the camera. While no finger holds the stick, two fingers zoom. A quick tap on a thing ends this state
+// and selects the thing.
 class UIStateJoystick final : public UIStateBase {
  public:
   UIStateJoystick() : UIStateBase(UIState::Joystick) {}
@@ -26,7 +27,7 @@ class UIStateJoystick final : public UIStateBase {
   void Leave() override;
   void Update() override;
   bool HasCameraStateControl() const override { return true; }
-  // No touch gets past it, to the camera or to the character.
+  // Takes every touch, so that none reaches the camera or the character in another way.
   InputResult OnTouchTwo(const Vector3& pos0, const Vector3& pos1, bool start0, bool start1, bool end0,
                          bool end1) override;
 
@@ -37,11 +38,12 @@ class UIStateJoystick final : public UIStateBase {
   void ResetButtonHideTimer();
 
   void BeginTouch(int finger);
-  // True when it was a tap that has ended this state.
+  // Returns true if the touch was a tap that has ended this state.
   bool EndTouch(int finger);
-  // Whether a touch there takes the stick, which then comes to lie under it.
+  // Returns whether `screenPos` is in the half of the screen that belongs to the stick. If so, a hidden stick is moved
+  // there.
   bool IsStartWithThumb(const Vector3& screenPos);
-  // Which of the positions is the stick's; -1 when its finger is not among them.
+  // Returns the index in `poses` of the finger that holds the stick, or -1 if there is none.
   int GetMovingIdx() const;
   void Steer(engine::Vector2 drag);
   void WalkTowards(const Vector3& goal);
@@ -49,7 +51,7 @@ class UIStateJoystick final : public UIStateBase {
   void Pinch();
   void TurnCamera(const Vector3& screenPos);
 
-  // An action may put another thing in the target's place.
+  // Returns whether a tap on `target` ends this state. An action may replace `target` with another object.
   static bool CheckShouldQuitState(engine::Ref<engine::SceneObject>& target, const Ray& ray, const Vector3& screenPos,
                                    ActionState& result);
   static void DoEndActon(engine::Ref<engine::SceneObject> target, ActionState state);
@@ -59,15 +61,15 @@ class UIStateJoystick final : public UIStateBase {
   engine::Ref<engine::Camera> mainCamera;
   engine::Ref<JoyStickWidget> widget;
   int tweenID = 0;
-  float exitAlpha_ = 0;                 // which the button out has, or is on its way to
-  engine::SubscriptionSet disposables;  // the exit button's timer
+  float exitAlpha_ = 0;                 // alpha that the exit button has or is fading to
+  engine::SubscriptionSet disposables;  // timer that fades out the exit button
 
-  // In pixels; zero stands for no finger.
-  std::array<Vector3, 2> poses;     // in the order in which the fingers came
-  std::array<Vector3, 2> prePoses;  // where each finger was last, by its number
+  // Positions on the screen in pixels. Zero stands for no finger.
+  std::array<Vector3, 2> poses;     // in the order in which the fingers came down
+  std::array<Vector3, 2> prePoses;  // last position of each finger, by its number
   Vector3 joystickCenterPos, lastRotPos;
-  std::array<std::optional<double>, 2> touchTimeDic;  // when each came down
-  int movePosIndex = -1;                              // the number of the finger that holds the stick
+  std::array<std::optional<double>, 2> touchTimeDic;  // when each finger came down, in real time
+  int movePosIndex = -1;                              // number of the finger that holds the stick, or -1
   bool charactorMoving = false;
   bool zooming = false;
   float zoomDistance = 0;

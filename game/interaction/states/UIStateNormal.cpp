@@ -30,7 +30,7 @@ void UIStateNormal::Leave() {
   UIManager::Instance().HideHudTips();
 }
 
-// A finger catches the town while it glides.
+// A touch stops the camera while it still glides after a drag.
 InputResult UIStateNormal::OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) {
   if (auto& camera = GameManager::Scene->CameraController) camera->StopCamera();
   return InputResult::Fallback;

@@ -5,7 +5,7 @@
 // The player walks about in the town, looks around and does things with what is there.
 class UIStateNormal final : public UIStateBase {
  public:
-  // Who comes back from a gesture finds the gestures still open.
+  // If `emotionView` is true, the list of emotions stays open.
   explicit UIStateNormal(bool emotionView = false) : UIStateBase(UIState::Normal), emotionView(emotionView) {}
   explicit UIStateNormal(UIState id) : UIStateBase(id) {}
 
@@ -13,7 +13,7 @@ class UIStateNormal final : public UIStateBase {
   void Leave() override;
   InputResult OnTouchBegin(engine::SceneObject*, const Ray&, const Vector3&) override;
   bool IsTargetActionAllowed() const override { return true; }
-  // From high up, the upper edge of the screen is further away than elsewhere.
+  // When the camera is high up, the ground at the upper edge of the screen is further away than in other states.
   float GetMaxTouchDistance() const override { return 100; }
 
  private:

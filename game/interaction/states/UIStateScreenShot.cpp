@@ -7,7 +7,8 @@
 
 namespace {
 
-// The state's own screen lies in the overlay; the rest is switched off, so that it is not in the picture.
+// Shows or hides the usual interface, so that it is not in the picture. This state's own screen lies in the overlay and
+// stays.
 void ShowUsualInterface(bool shown) {
   if (engine::Camera* camera = WidgetManager::Instance().GetCamera()) camera->object->SetActive(shown);
 }
@@ -21,7 +22,7 @@ void UIStateScreenShot::Enter() {
   if (WidgetManager::Instance().Show(ScreenShotWidget::kID)) ShowUsualInterface(false);
 }
 
-// Without its screen there would be no way out.
+// If the screen is missing, the player has no other way to leave this state.
 void UIStateScreenShot::Update() {
   if (!WidgetManager::Instance().Find(ScreenShotWidget::kID)) UIManager::Instance().ChangeToBasicState();
 }

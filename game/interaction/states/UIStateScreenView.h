@@ -2,7 +2,7 @@
 
 #include "game/interaction/UIStateBase.h"
 
-// A screen or a page of the web lies over the town, and the other players see that the player is looking at it.
+// Base of the states in which a screen or a web page lies over the town.
 class UIStateScreenView : public UIStateBase {
  public:
   using UIStateBase::UIStateBase;
@@ -10,10 +10,11 @@ class UIStateScreenView : public UIStateBase {
   InputResult OnZoom(float) override { return InputResult::OverrideAndReturn; }
 
  protected:
-  // It takes the touches beside the screen, which may close that.
+  // Shows a background that takes the touches beside the screen. If `closesOnTouch` is true, such a touch closes the
+  // screen.
   void ShowBackscreen(bool closesOnTouch, bool dimBackground);
   static void HideBackscreen();
-  // With a sound, and a word to the other players.
+  // Both play a sound and tell the other players whether this player is looking at a screen.
   static void AnnounceOpened();
   static void AnnounceClosed();
 };

@@ -10,7 +10,7 @@ struct WarpContext;
 // The player leaves for another land or another town, and perhaps for a house there.
 class UIStateTownLeave final : public UIStateBase {
  public:
-  // Land 0 is the one where the other town's owner receives visitors.
+  // If `activeTownRefID` is 0, the player visits the land on which the owner's house stands.
   UIStateTownLeave(std::int64_t visitTownID, std::int32_t activeTownRefID, bool tryVisitHouse, bool isAlliance,
                    std::shared_ptr<WarpContext> warpCtx = nullptr)
       : UIStateBase(UIState::TownLeave),
@@ -28,5 +28,5 @@ class UIStateTownLeave final : public UIStateBase {
   std::int64_t visitTownID_;
   std::int32_t activeTownRefID_;
   bool tryVisitHouse_, isAlliance_;
-  std::shared_ptr<WarpContext> warpCtx_;  // for another town
+  std::shared_ptr<WarpContext> warpCtx_;  // only used for another town
 };

@@ -4,8 +4,8 @@
 
 class WidgetBase;
 
-// The player is on the way to another place, and touches mean nothing. The screen that hides the way leads through
-// these states; they time nothing themselves.
+// Base of the states in which the player is on the way to another place and touches have no effect. These states do not
+// end by themselves.
 class UIStateOnTheWay : public UIStateBase {
  public:
   using UIStateBase::UIStateBase;
@@ -17,14 +17,14 @@ class UIStateOnTheWay : public UIStateBase {
   std::uint32_t GetTouchLayerMask() const override;
 
  protected:
-  // Keeps the fingers from the interface, too, until the state is left.
+  // Blocks touches on the interface, too, until the state ends.
   void BlockInput();
 
  private:
   engine::Ref<WidgetBase> inputBlockScreen;
 };
 
-// The old place is being hidden.
+// Active while the old place is being hidden.
 class UIStateTransitionPre final : public UIStateOnTheWay {
  public:
   UIStateTransitionPre() : UIStateOnTheWay(UIState::TransitionPre) {}
@@ -33,7 +33,7 @@ class UIStateTransitionPre final : public UIStateOnTheWay {
   bool HasCameraStateControl() const override { return true; }
 };
 
-// Nothing is seen while the places are exchanged.
+// Active while the places are exchanged and the player sees neither of them.
 class UIStateTransition final : public UIStateOnTheWay {
  public:
   UIStateTransition() : UIStateOnTheWay(UIState::Transition) {}
@@ -43,7 +43,7 @@ class UIStateTransition final : public UIStateOnTheWay {
   bool HasCameraStateControl() const override { return true; }
 };
 
-// The new place appears.
+// Active while the new place appears.
 class UIStateTransitionPost final : public UIStateOnTheWay {
  public:
   UIStateTransitionPost() : UIStateOnTheWay(UIState::TransitionPost) {}
@@ -51,6 +51,6 @@ class UIStateTransitionPost final : public UIStateOnTheWay {
   engine::Routine Run() override;
 
  private:
-  // Chooses how the camera first looks at it.
+  // Chooses the camera's first view of the new place.
   static void CheckCameraState();
 };

@@ -25,7 +25,7 @@ void UIStateTreasureBox::Update() {
 void UIStateTreasureBox::Leave() {
   HideBackscreen();
   if (treasureBox) {
-    treasureBox->GiveRewards();  // also when something has cut the opening short
+    treasureBox->GiveRewards();  // also if the opening was interrupted
     treasureBox->object->Destroy();
   }
   UIStateBase::Leave();

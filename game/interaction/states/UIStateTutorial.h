@@ -2,7 +2,7 @@
 
 #include "game/interaction/UIStateBase.h"
 
-// A tutorial leads the player by the hand. Of the HUD only what it asks for is seen.
+// The player is in a lesson. The HUD shows only the parts that the lesson asks for.
 class UIStateTutorial final : public UIStateBase {
  public:
   UIStateTutorial() : UIStateBase(UIState::Tutorial) {}

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// A page of the web lies over the town.
+// Shows a web page over the town.
 class UIStateWebView final : public UIStateScreenView {
  public:
   explicit UIStateWebView(std::string url) : UIStateScreenView(UIState::WebView), url(std::move(url)) {}

@@ -12,7 +12,7 @@
 void FieldWorkState::Leave() {
   if (!GameManager::Scene) return UIStateBase::Leave();
   for (const auto& plot : SelectedPlots()) plot->Unlock();
-  // What was shown of seeds and harvest has not happened when the stroke was cut short; or it was the guild's.
+  // Resets the shown counts of seeds and crops if no request was sent, or if they are the guild's and not the player's.
   bool isOwn = isSent_ && !DataManager::Instance().IsInAllianceTown();
   if (!isOwn && !GetAssetBasket()->siloItems.empty()) AssetChangesetManager::Instance().Flush();
   WorkStateBase::Leave();
@@ -51,7 +51,8 @@ std::vector<std::int32_t> FieldWorkState::SelectedFarmNumbers() const {
 bool FieldWorkState::BeginSending() {
   if (isSelectLock || isSent_) return false;
   std::size_t due = SelectedFarmNumbers().size();
-  if (due < SelectedPlots().size()) AssetChangesetManager::Instance().Flush();  // what was shown ahead of the others
+  // If some plots no longer need the work, resets the counts that the HUD shows.
+  if (due < SelectedPlots().size()) AssetChangesetManager::Instance().Flush();
   if (due > 0) return isSent_ = true;
   UIManager::Instance().ChangeToBasicState();
   return false;

@@ -37,13 +37,14 @@ void LivestockWorkState::TryAllTargets() {
     if (IsStillDue(*animal)) targets.push_back(NetworkHelper::AddressOf(*animal->Data));
   }
   if (targets.empty()) return UIManager::Instance().ChangeToBasicState();
-  if (targets.size() < animals_.size()) AssetChangesetManager::Instance().Flush();  // shown ahead of the others
+  // If some animals no longer need the work, resets the counts that the HUD shows.
+  if (targets.size() < animals_.size()) AssetChangesetManager::Instance().Flush();
   isSent_ = true;
   Send(std::move(targets));
 }
 
 void LivestockWorkState::Leave() {
-  // What was shown of a sweep that is given up is taken back.
+  // If no request was sent, the HUD shows again how many goods the player really has.
   if (!isSent_ && !animals_.empty()) AssetChangesetManager::Instance().Flush();
   for (const auto& animal : std::exchange(animals_, {})) animal->Unlock();
   WorkStateBase::Leave();
@@ -71,7 +72,7 @@ void UIStateLivestockFeed::OnAddTarget(const Selection& selection) {
 }
 
 void UIStateLivestockFeed::Send(NetworkHelper::LivestockList targets) {
-  // A refusal ends the state by its warning.
+  // If the server refuses, the warning about it ends this state.
   auto leave = engine::Guarded(this, [] { UIManager::Instance().ChangeToBasicState(); });
   PlayerAtWork::LetGoUnanswered(NetworkHelper::SendLivestockFeedPut(GetAssetBasket(), std::move(targets), leave), this);
 }

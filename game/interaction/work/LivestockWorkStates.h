@@ -5,7 +5,7 @@
 
 class LivestockController;
 
-// The player sweeps over animals of the ranches; one request goes out for all of them.
+// The player drags over animals of the ranches. One request is sent for all of them.
 class LivestockWorkState : public WorkStateBase {
  public:
   using WorkStateBase::WorkStateBase;
@@ -14,11 +14,11 @@ class LivestockWorkState : public WorkStateBase {
   void Leave() override;
 
  protected:
-  // Nothing when it is no animal, or one that cannot be selected now.
+  // Returns the animal of `target`, or nullptr if it is no animal or cannot be selected now.
   std::shared_ptr<LivestockController> FindFree(const engine::SceneObject* target) const;
-  // Locks it until the state is left.
+  // Locks the selected animal until the state ends. Returns nullptr if it cannot be locked.
   std::shared_ptr<LivestockController> Take(const Selection& selection);
-  // One of the workers may have done it since the animal was selected.
+  // Returns whether the animal still needs the work. A hired worker may have done it since the animal was selected.
   virtual bool IsStillDue(const LivestockController& animal) const = 0;
   virtual void Send(NetworkHelper::LivestockList targets) = 0;
 
@@ -28,7 +28,7 @@ class LivestockWorkState : public WorkStateBase {
   bool isSent_ = false;
 };
 
-// With one kind of feed, over those that are hungry for it.
+// Feeds hungry animals with one kind of feed.
 class UIStateLivestockFeed final : public LivestockWorkState {
  public:
   explicit UIStateLivestockFeed(std::int32_t stuffRefID)
@@ -47,7 +47,7 @@ class UIStateLivestockFeed final : public LivestockWorkState {
   std::int32_t stuffRefID;
 };
 
-// Over those whose product is ready.
+// Collects the products that are ready.
 class UIStateLivestockGather final : public LivestockWorkState {
  public:
   UIStateLivestockGather() : LivestockWorkState(UIState::LivestockGather) {}

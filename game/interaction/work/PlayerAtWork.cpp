@@ -37,7 +37,7 @@ void PutToolAway() { CharacterHelper::UnequipTool(Character(), false); }
 void AimCamera(const engine::Vector3& place) {
   PlayerCamera* camera = PlayerCamera::Find();
   if (!camera) return;
-  // A state is not entered anew, so from one thing to the next the camera only turns.
+  // The same camera state cannot be entered again, so for the next thing the camera only gets a new target.
   if (camera->GetCurrentState() != E_CAMERA_STATE::PlayerWork) {
     camera->ChangeState(std::make_shared<CameraStatePlayerWork>(place));
   } else if (TownCamera()) {

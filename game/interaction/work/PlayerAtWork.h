@@ -8,21 +8,22 @@
 class CharacterBase;
 class UIStateBase;
 
-// The player's character and the camera, while the one works and the other watches. Nothing happens without them.
+// Controls the player's character and the camera while the character works. These functions do nothing if the character
+// or the camera is missing.
 namespace PlayerAtWork {
 
 CharacterBase* Character();
-// Unless it holds that one already.
+// Equips the tool, unless the character holds it already.
 void TakeTool(std::int32_t equipmentRefID);
 void PutToolAway();
 
 void AimCamera(const engine::Vector3& place);
-// 0 without a camera; and that is not set.
+// ZoomRate() returns 0 if there is no camera. SetZoomRate() ignores 0.
 float ZoomRate();
 void SetZoomRate(float rate);
 
-// For the request on whose answer a state waits. Without an answer what was shown of the work is taken back, and the
-// player is free.
+// Call this if `state` waits for the answer to `request`. If none comes, resets the counts that the HUD shows and ends
+// the state.
 void LetGoUnanswered(const NetworkHelper::Context& request, const UIStateBase* state);
 
 }  // namespace PlayerAtWork

@@ -37,7 +37,7 @@ void SingleWorkState::Watch(const engine::SceneObject* thing) {
 }
 
 void SingleWorkState::WalkTo(const engine::SceneObject* thing, MoveToOptions options) {
-  // As a job, because a walk may be refused at once, and a state does not end while it is entered.
+  // This is a job because MoveTo() may refuse at once, and a state cannot end while it is being entered.
   Core::Action<> giveUp = [ending = Ending()] { JobHelper::Push(ending); };
   CharacterBase* player = PlayerAtWork::Character();
   if (!thing || !player) return giveUp();
@@ -135,7 +135,7 @@ void UIStateTreePlant::OnArrive() {
   Core::Action<> end = [ending = Ending()] { JobHelper::Push(ending); };
   std::weak_ptr<TreeController> tree = TreeManager::Instance().FindShownBy(target.Get());
   if (tree.expired()) return end();
-  // Once the axe has struck, the tree falls, whatever the player does meanwhile.
+  // Once the axe is swung, the tree falls, whatever the player does meanwhile.
   auto felled = [tree, end] {
     CutTarget(tree);
     end();

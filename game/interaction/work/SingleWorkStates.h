@@ -9,8 +9,8 @@
 class FieldPetController;
 class TreeController;
 
-// The player's character walks up to one thing and works on it, while the camera watches. When it does not get there,
-// the player is free again.
+// Base of the states in which the player's character walks up to one thing and works on it, while the camera watches.
+// If it cannot get there, the state ends.
 class SingleWorkState : public UIStateBase {
  public:
   void Leave() override;
@@ -18,19 +18,19 @@ class SingleWorkState : public UIStateBase {
  protected:
   using UIStateBase::UIStateBase;
 
-  // Puts aside all that would be in the way of the picture.
+  // Clears the screen and deselects everything, so that the work can be seen.
   void ClearStage();
   void Watch(const engine::SceneObject* thing);
   void WalkTo(const engine::SceneObject* thing, MoveToOptions options);
   virtual void OnArrive() = 0;
-  // Back to walking, unless the player has turned to something else by then.
+  // Returns a callback that ends this state. It does nothing if the state has already ended.
   Core::Action<> Ending();
 
  private:
   float currentZoomRate = 0;
 };
 
-// Waters a tree in somebody else's town.
+// The player waters a tree in another player's town.
 class UIStateTreeWater final : public SingleWorkState {
  public:
   explicit UIStateTreeWater(std::weak_ptr<TreeController> treeCtrl)
@@ -48,7 +48,7 @@ class UIStateTreeWater final : public SingleWorkState {
   std::weak_ptr<TreeController> treeCtrl;
 };
 
-// Cares for a pet in somebody else's town.
+// The player cares for a pet in another player's town.
 class UIStatePetCare final : public SingleWorkState {
  public:
   explicit UIStatePetCare(std::weak_ptr<FieldPetController> fieldPetCtrl)
@@ -64,7 +64,7 @@ class UIStatePetCare final : public SingleWorkState {
   std::weak_ptr<FieldPetController> fieldPetCtrl;
 };
 
-// Fells a dead tree, and plants one of its kind in its place.
+// The player fells a dead tree and plants one of the same kind in its place.
 class UIStateTreePlant final : public SingleWorkState {
  public:
   explicit UIStateTreePlant(engine::Ref<engine::SceneObject> target)

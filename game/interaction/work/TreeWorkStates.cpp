@@ -24,7 +24,7 @@
 #include "schema/design/Stuff.h"
 #include "schema/wire/Tree.h"
 
-// Every town numbers its trees from 1.
+// Applies the changes if the town `townID` is still shown. Trees of different towns have the same numbers.
 static void ChangeTreesOfTown(std::int64_t townID, Jobs::Changes<Kivra::TreeChangeBase> changes) {
   const auto& town = DataManager::Instance().Town;
   if (changes.empty() || !GameManager::Scene || !town || town->ID != townID) return;
@@ -125,7 +125,7 @@ void TreeWorkState::ApplyData(std::int64_t treeNo) {
   if (auto change = Jobs::TakeTreeChange(unapplied_, treeNo)) {
     ChangeTreesOfTown(townID_, {change});
   } else if (auto tree = TreeManager::Instance().Ctrls.Find(treeNo)) {
-    tree->ChangeTreeState();  // it is not to stay as the work has left it
+    tree->ChangeTreeState();  // shows the tree as the data has it, and not as the work has left it
   }
 }
 
@@ -166,7 +166,7 @@ void UIStateTreeHarvest::TryAllTargets() {
       numbers.push_back(tree->Data->ID);
       continue;
     }
-    // One of the workers has been faster: there is nothing to shake.
+    // A hired worker has already picked the fruit of this tree.
     tree->Unlock();
     RemoveFromMultiTargetSelection(selection);
     --targetCount;

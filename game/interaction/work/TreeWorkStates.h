@@ -10,8 +10,9 @@ class Slider;
 class CharacterState;
 class TreeController;
 
-// The player drags a tool over trees, and the server is asked about all of them at once. Then the character goes from
-// one to the next, and each changes when it has had its turn; those that get none change when the work ends.
+// The player drags a tool over trees, and one request is sent for all of them. After the answer the character goes from
+// tree to tree, and each tree changes when the work on it is done. Trees that the character has not reached change when
+// the state ends.
 class TreeWorkState : public WorkStateBase {
  public:
   void Enter() override;
@@ -31,9 +32,10 @@ class TreeWorkState : public WorkStateBase {
   virtual void OnAnswer() {}
 
   std::vector<std::shared_ptr<TreeController>> SelectedTrees() const;
-  // For the end of a stroke: whether there is something to send now. Without any tree the work is over.
+  // Returns whether the request has to be sent now. Ends the state if no tree is selected.
   bool BeginSending();
-  // What is to get the answer's success and its changes, also when this state has been left by then.
+  // Returns the callback for the answer. It gets whether the request succeeded, and the changes to the trees. It also
+  // works after this state has ended.
   Core::Action<bool, TreeChanges> AnswerHandler();
 
   int targetCount = 0;
@@ -53,7 +55,7 @@ class TreeWorkState : public WorkStateBase {
   float currentZoomRate = 0;
 };
 
-// Shakes the fruit down, until the silo is full.
+// The player shakes fruit from trees, until the silo is full.
 class UIStateTreeHarvest final : public TreeWorkState {
  public:
   explicit UIStateTreeHarvest(engine::Ref<engine::SceneObject> first)
@@ -71,13 +73,13 @@ class UIStateTreeHarvest final : public TreeWorkState {
   void OnAnswer() override;
 };
 
-// Fells dead trees.
+// The player fells dead trees.
 class UIStateTreeCut final : public TreeWorkState {
  public:
   explicit UIStateTreeCut(engine::Ref<engine::SceneObject> first)
       : TreeWorkState(UIState::TreeCut, first, ReleasePropOptions::MandatoryRelease) {}
 
-  // The finger has let go.
+  // Called when the finger has let go.
   void StartTagetAction();
   void Leave() override;
 

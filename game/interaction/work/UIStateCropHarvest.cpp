@@ -92,6 +92,6 @@ void UIStateCropHarvest::TryAllTargets() {
 }
 
 void UIStateCropHarvest::GuildCropHarvest() {
-  // Another member's harvest does not end a stroke.
+  // If this player has sent no request yet, another member has harvested, and this state goes on.
   if (isSent_) UIManager::Instance().ChangeToBasicState();
 }

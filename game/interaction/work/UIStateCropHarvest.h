@@ -2,7 +2,8 @@
 
 #include "game/interaction/work/FieldWorkState.h"
 
-// The player harvests: every ripe plot that the sickle is dragged over, until the silo is full.
+// The player harvests the ripe plots that the sickle is dragged over. On the player's own land this ends when the silo
+// is full.
 class UIStateCropHarvest final : public FieldWorkState {
  public:
   explicit UIStateCropHarvest(engine::Ref<engine::SceneObject> first) : FieldWorkState(UIState::CropHarvest, first) {}
@@ -10,7 +11,7 @@ class UIStateCropHarvest final : public FieldWorkState {
   static std::int16_t GetReservedSiloStorage(const FarmController& plot);
   float zoomRate() const override { return 0; }
   void TryAllTargets() override;
-  // The news of the guild's harvest has come.
+  // Called when the servers report a harvest on the guild's land.
   void GuildCropHarvest();
 
  private:

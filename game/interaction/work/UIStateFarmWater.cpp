@@ -51,8 +51,8 @@ bool UIStateFarmWater::OnCheckTarget(engine::SceneObject* target) {
 
 bool UIStateFarmWater::HasWaterForMore() const {
   DataManager& game = DataManager::Instance();
-  if (game.IsInAllianceTown()) return true;  // the guild's servers keep count
-  // The plots in line have not had their water yet.
+  if (game.IsInAllianceTown()) return true;  // the servers check the guild's limits
+  // The selected plots have not been watered yet, so they are counted, too.
   auto inLine = static_cast<std::int32_t>(std::ssize(multiTargets));
   auto bucket = Me().UpdateWaterBucket();
   return bucket && inLine < bucket->FarmWaterBucketCount() &&

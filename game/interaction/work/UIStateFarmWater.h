@@ -4,7 +4,8 @@
 
 class TargetActionController;
 
-// The player waters somebody else's crops, one plot after the other. A touch on another plot puts it in line.
+// The player waters crops of another player or of the guild, one plot after the other. A touch on another plot adds it
+// to the queue.
 class UIStateFarmWater final : public FieldWorkState {
  public:
   explicit UIStateFarmWater(const std::shared_ptr<FarmController>& farmCtrl);
@@ -24,7 +25,7 @@ class UIStateFarmWater final : public FieldWorkState {
   void Report(const Selection& selection);
   void Finish(const Selection& selection, bool goesOn);
 
-  std::shared_ptr<TargetActionController> defaultActionCtrl;  // that of the state before
+  std::shared_ptr<TargetActionController> defaultActionCtrl;  // actions of the previous state, which Leave() restores
   float currentZoomRate = 0;
   bool playerIdle = true;
 };

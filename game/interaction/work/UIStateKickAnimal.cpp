@@ -43,7 +43,7 @@ void UIStateKickAnimal::Approach() {
 
 void UIStateKickAnimal::Update() {
   if (!hasArrived_) return;
-  // The shot ends this state. One that was refused or cut short must not leave the player without touches.
+  // The kick ends this state. If it was refused or interrupted, the state ends here, so that touches work again.
   const PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   if (!player || player->GetCurrentCharacterState() != E_CHARACTER_STATE::KICK_WILDANIMAL) {
     UIManager::Instance().ChangeToBasicState();

@@ -6,13 +6,13 @@
 
 class AnimalController;
 
-// The player's character walks up to a wild animal and chases it away. Touches mean nothing until it has.
+// The player's character walks up to a wild animal and chases it away. Touches have no effect until then.
 class UIStateKickAnimal final : public UIStateBase {
  public:
   explicit UIStateKickAnimal(std::weak_ptr<AnimalController> animalCtrl)
       : UIStateBase(UIState::KickAnimal), animalCtrl(std::move(animalCtrl)) {}
 
-  // For the camera.
+  // Returns the animal at which the camera looks, or nullptr if it has gone.
   engine::SceneObject* GetViewTarget() const;
 
   void Enter() override;

@@ -24,7 +24,7 @@ bool UIStateLucky::OnCheckTarget(engine::SceneObject* target) {
 }
 
 void UIStateLucky::OnAddTarget(const Selection& selection) {
-  GetAssetBasket()->AddTicket(ticketRefID, -1);  // for the count on what is dragged
+  GetAssetBasket()->AddTicket(ticketRefID, -1);  // updates the count on the powder that is dragged
   if (auto plot = TakePlot(selection, "3D-Crop-Seed", 0.6f)) plot->PlayUsePowderEffect();
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/interaction/work/FieldWorkState.h"
 
-// The player strews lucky powder: on every growing star seed that it is dragged over, for as long as it lasts.
+// The player strews lucky powder on growing star seeds by dragging it over them, while the powder lasts.
 class UIStateLucky final : public FieldWorkState {
  public:
   UIStateLucky(engine::Ref<engine::SceneObject> first, std::int32_t ticketRefID)

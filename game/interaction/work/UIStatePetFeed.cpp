@@ -48,7 +48,7 @@ bool UIStatePetFeed::OnCheckTarget(engine::SceneObject* target) {
 
 bool UIStatePetFeed::OnCheckStuff(engine::SceneObject* target) {
   auto elf = std::dynamic_pointer_cast<ElfPetController>(PetShownBy(target).Ctrl);
-  // Nobody pays for what the elf does not take.
+  // The player is not asked to pay for food that the elf would refuse.
   if (!elf || HasLearnedAll(*elf) || Me().GetStuffCount(ticketRefID) > 0) return true;
   OfferForCrystals(ticketRefID, target);
   return false;

@@ -4,17 +4,17 @@
 
 class ObjectController;
 
-// Food is dragged onto the pet from whose menu it was taken.
+// The player drags food onto the pet from whose menu it was taken.
 class UIStatePetFeed final : public WorkStateBase {
  public:
   UIStatePetFeed(engine::SceneObject* firstTarget, std::int32_t ticketRefID);
 
   std::int16_t GetReservedItemCount(std::int32_t stuffRefID) const { return stuffRefID == ticketRefID ? -1 : 0; }
-  // An elf that has nothing left to learn; the player is told.
+  // Returns whether the selected pet is an elf that has nothing left to learn. If so, tells the player.
   static bool IsPetExpMax(const Selection& selection);
 
   float zoomRate() const override { return 0; }
-  // Others may stand before it: they follow the same player.
+  // A touch finds this pet even if other pets of the same player stand before it.
   engine::SceneObject* GetTouchTarget() const override { return pet_.Get(); }
   void Enter() override;
   void TryAllTargets() override;

@@ -40,7 +40,7 @@ void UIStatePetItemCollect::Enter() {
 
   PlayerAtWork::SetZoomRate(1);
   if (const auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(petObj->object);
-  // It runs straight, and does nothing else meanwhile.
+  // The pet runs in a straight line, and does nothing else meanwhile.
   if (auto* seeker = petObj->GetComponent<engine::PathSeeker>()) engine::SceneObject::DestroyNow(seeker);
   petObj->ChangeState(nullptr);
   originPos = petObj->currentPosition;
@@ -77,7 +77,7 @@ void UIStatePetItemCollect::CollectItem() {
   auto next = GOAction<AssetArgs>::New(GetUIStateHostage())->OnLive([isElf, item = selectRefID](AssetArgs goods) {
     auto fill = [=](PetItemCollectResultWidget& view) {
       view.selectRefID = item;
-      if (!isElf) view.SetResultAck(goods);  // an elf's are the player's already
+      if (!isElf) view.SetResultAck(goods);  // the goods from an elf have already been applied
     };
     UIManager::Instance().ChangeToGUIView<PetItemCollectResultWidget>(PetItemCollectResultWidget::kID,
                                                                       GUIViewOption::Default, fill);
@@ -97,7 +97,7 @@ void UIStatePetItemCollect::CollectItem() {
 
 void UIStatePetItemCollect::Leave() {
   PlayerAtWork::SetZoomRate(currentZoomRate);
-  // However the errand has ended, the pet goes back to what it did.
+  // However this state ends, the pet behaves as usual again.
   if (petObj) {
     petObj->StopItemTrailFX();
     petObj->PreparePathMove();

@@ -6,15 +6,17 @@
 
 class PetObject;
 
-// The camera watches a pet run off and come back with what it was sent for. Then the server is asked for that.
+// The camera watches a pet run off and come back with the item for which it was sent. Then the server is asked for the
+// item.
 class UIStatePetItemCollect final : public UIStateBase {
  public:
-  static constexpr float TimeLimit = 10;  // seconds; one that is stuck is put back
+  static constexpr float TimeLimit = 10;  // seconds after which a pet that is stuck is put back
 
   UIStatePetItemCollect(std::int32_t selectRefID, const InstanceID& petID)
       : UIStateBase(UIState::PetItemCollect), selectRefID(selectRefID), petID(petID) {}
 
-  // How far it runs along each axis, with the signs that the camera's direction gives.
+  // Returns how far the pet runs along each axis: between `min` and `max`, with signs that depend on the camera's
+  // direction.
   static engine::Vector2 CalcRandomPosition(float min, float max);
 
   void Enter() override;

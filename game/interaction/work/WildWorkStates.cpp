@@ -32,7 +32,7 @@ void WildWorkState::Enter() {
 }
 
 void WildWorkState::UpdateGauge() {
-  // What has gone before its turn counts as done.
+  // Targets that vanished before their turn count as done.
   auto workedCount = static_cast<float>(targetCount - std::ssize(multiTargets));
   if (gaugeSlider) gaugeSlider->SetValue(targetCount > 0 ? workedCount / static_cast<float>(targetCount) : 0);
 }
@@ -94,7 +94,7 @@ void UIStateShellfishPick::TryToNextTarget(const Selection& selection) {
     playerIdle = true;
   });
   auto finish = [goOn, isAtWork = engine::Guard(this)](bool isGathered) {
-    // The hoe stays in hand only from one shell to the next.
+    // The hoe stays in hand for the next shell, but not after this state has ended.
     if (!isAtWork) {
       CharacterHelper::PutAwayTool(AvatarManager::Instance().GetPlayerCharacter(),
                                    GameConfig::Contents::ItemRefID_Clamhoe);

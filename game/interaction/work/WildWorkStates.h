@@ -7,8 +7,8 @@ namespace engine {
 class Slider;
 }
 
-// The player sweeps over things of the wild, and the character then goes to one after the other. A gauge over its head
-// tells how far it has come.
+// The player drags over things of the wild, and the character then works on one after the other. A gauge over its head
+// shows the progress.
 class WildWorkState : public WorkStateBase {
  public:
   explicit WildWorkState(engine::SceneObject* first);
@@ -35,7 +35,7 @@ class WildWorkState : public WorkStateBase {
   std::vector<std::shared_ptr<ObjectController>> locked_;
 };
 
-// Digs up shellfish. Each has a request of its own, which is sent as the character sets off.
+// The player digs up shellfish. Each has a request of its own, which is sent when the character sets off.
 class UIStateShellfishPick final : public WildWorkState {
  public:
   using WildWorkState::WildWorkState;
@@ -48,7 +48,7 @@ class UIStateShellfishPick final : public WildWorkState {
   void TryToNextTarget(const Selection& selection) override;
 };
 
-// For wild sites. No action begins it so far, and it sends nothing.
+// For wild sites. No action starts this state yet, and it sends no requests.
 class UIStateWildGather final : public WildWorkState {
  public:
   using WildWorkState::WildWorkState;

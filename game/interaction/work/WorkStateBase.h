@@ -8,58 +8,60 @@
 #include <memory>
 #include <vector>
 
-// The player works on several things of one kind in a row. They are collected by dragging an item over them, and then
-// either all go into one request (TryAllTargets), or the character walks to one after the other (TryToNextTarget).
+// The player works on several things of one kind in a row. The player first selects them, usually by dragging an item
+// over them. Then one request is sent for all (TryAllTargets), or the character walks to one after the other
+// (TryToNextTarget), or both.
 class WorkStateBase : public UIStateBase {
  public:
   struct TargetSelection {
-    int id = 0;  // counts in the order of selection
+    int id = 0;  // counts up in the order of selection
     engine::Ref<engine::SceneObject> gameObject;
   };
   using Selection = std::shared_ptr<TargetSelection>;
 
   explicit WorkStateBase(UIState mode) : UIStateBase(mode) {}
 
-  // Fingers go on meeting what they met in the state before.
+  // Does not change which objects touches can reach.
   void Enter() override;
   void Leave() override;
 
-  // What the work costs and brings, as far as the server has not confirmed it yet.
+  // Returns the cost and the yield of the work that the server has not confirmed yet.
   const std::shared_ptr<AssetBasketData>& GetAssetBasket() const { return assetBasket; }
 
-  // Whether it can be selected. This may end the state: call it through a shared_ptr.
+  // Returns whether `target` can be selected. This may end the state, so call it through a shared_ptr.
   bool CanMultiTargetCandidate(engine::SceneObject* target);
   void AddToMultiTargetSelection(engine::SceneObject* target, bool harvestCrop);
-  // The first whose object is still there. It stays selected.
+  // Returns the first selection whose object still exists, or nullptr. It stays selected.
   Selection PickOutFromMultiTargetSelection();
   void RemoveFromMultiTargetSelection(Selection selection);
   void ClearMultiTargetSelection();
 
   virtual float zoomRate() const;
-  // The finger has let go.
+  // Called when the selection is complete, for example because the finger has let go.
   virtual void TryAllTargets() {}
 
  protected:
-  // Is it of the right kind and ready; has the player what it takes; is there room for what it gives, or which storage
-  // is full?
+  // These return whether the target is of the right kind and ready, whether the player has the goods that the work
+  // takes, and whether there is room for its yield. If there is no room, OnCheckStorage() sets `storageType` to the
+  // full storage.
   virtual bool OnCheckTarget(engine::SceneObject* /*target*/) { return true; }
   virtual bool OnCheckStuff(engine::SceneObject* /*target*/) { return true; }
   virtual bool OnCheckStorage(engine::SceneObject* target, Kivra::Blueprint::StuffType& storageType);
-  // It is not among the multiTargets yet.
+  // Called before the selection is added to multiTargets.
   virtual void OnAddTarget(const Selection& /*selection*/) {}
   virtual void TryToNextTarget(const Selection& /*selection*/) {}
 
-  // For OnCheckStuff: the one thing from the barn that work on this target takes, and that the player has not.
+  // Called by OnCheckStuff() if the player lacks the item that the work on `target` takes. Offers one for crystals.
   void OfferForCrystals(std::int32_t stuffRefID, engine::SceneObject* target);
-  // For the Update of a state whose character is idle: on to the next target, or back to walking when there is none.
+  // Called in Update() when the character is idle. Goes on to the next target, or ends the state if there is none.
   void WorkOnNextTarget();
 
-  engine::Ref<engine::SceneObject> firstTarget;  // on which the work began, until it is selected
+  engine::Ref<engine::SceneObject> firstTarget;  // target with which the work has to begin, until it is selected
   std::vector<Selection> multiTargets;
-  bool isSelectLock = false;  // a storage is full, or a question is open
+  bool isSelectLock = false;  // true while nothing more can be selected, for example because a storage is full
 
  private:
   int multiTargetID = 0;
   std::shared_ptr<AssetBasketData> assetBasket = std::make_shared<AssetBasketData>();
-  engine::Ref<engine::SceneObject> lastTarget;  // for which the player was last told of a full storage
+  engine::Ref<engine::SceneObject> lastTarget;  // target for which the player was last told of a full storage
 };

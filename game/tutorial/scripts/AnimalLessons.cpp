@@ -35,7 +35,7 @@ using engine::WaitForSeconds;
 
 bool HasElvesButton() { return HUDSupport::IsPermitted(Kivra::Blueprint::PermitActionType::Elf); }
 
-// Something with four legs is in the way, and has to be shooed off.
+// An animal is in the way, and the player chases it off.
 class T_Animal final : public Lesson {
  public:
   T_Animal() : Lesson(Places::kPupil) {}
@@ -78,7 +78,7 @@ class T_Animal final : public Lesson {
     SendHome(*friendly);
   }
 
-  // It stands on the glade and looks at whom it annoys.
+  // Keeps the animal on the glade, facing the NPC whom it annoys.
   static void Hold(AnimalController& animal, const AgentData& annoyed) {
     if (!animal.Object) return;
     AnimalObject& object = *animal.Object;
@@ -92,7 +92,7 @@ class T_Animal final : public Lesson {
   }
 };
 
-// An elf goes where the player goes, once it has been asked to.
+// The player chooses an elf that follows them.
 class T_Elf final : public Lesson {
  public:
   T_Elf() : Lesson(Vector2()) {}
@@ -114,7 +114,7 @@ class T_Elf final : public Lesson {
   static constexpr std::string_view kProfile = MySocialInfoWidget::kID, kElves = PetSelectFollowWidget::kID,
                                     kDetail = PetDetailWidget::kID;
 
-  // One that is for sale would not come along, and the player may not want to take one from a hired hand.
+  // An elf that is for sale cannot follow the player, and they may not want to take one away from a hired worker.
   static bool IsFree(const ElfPetData& elf) {
     return !elf.IsFollowTarget() && !PackingManager::Instance().IsSelling(PackType::Elf, elf.ElfID());
   }
@@ -140,7 +140,7 @@ class T_Elf final : public Lesson {
   }
 };
 
-// Where the elves and pets are to be found.
+// Shows where the player finds the elves and pets.
 class T_PetReal final : public Lesson {
  public:
   T_PetReal() : Lesson(Vector2()) {}
@@ -163,7 +163,7 @@ class T_PetReal final : public Lesson {
     auto point = [] {
       MainHUDWidget* hud = MainHUDWidget::Find();
       if (!hud) return;
-      // It closes whenever the HUD has news.
+      // The menu closes whenever the HUD has news. Then the player has to open it again.
       if (hud->GetSubMenu()->IsActive()) return Gate(*hud->GetSubMenu()->GetPetTarget());
       CutsceneUITrigger::SetExclusiveTouchTarget(hud->GetMenuBarTarget(), true, 180, true);
     };

@@ -30,7 +30,7 @@ namespace {
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
 
-// A dragon takes three boxes along and is back with the reward at once. Nobody else knows of it.
+// A dragon takes three boxes along and soon comes back with the reward. The servers know nothing of this boat.
 class T_Boat final : public Lesson {
  public:
   T_Boat() : Lesson(Places::kPupil) {}
@@ -72,7 +72,7 @@ class T_Boat final : public Lesson {
   }
   static DragonBoatWidget* Screen() { return IsExpanded(kScreen) ? DragonBoatWidget::Find() : nullptr; }
 
-  // The dragons that wait at the pot are those of the boats that are there now.
+  // Makes the pot show the dragons of the boats that the player has now.
   static void RenewDragons() {
     DeliveryPot* pot = DeliveryPot::Find();
     if (!pot) return;
@@ -112,7 +112,7 @@ class T_Boat final : public Lesson {
     co_yield Talk(wizard, "g_boat_bye");
   }
 
-  // Both once: whoever closes the screen too early is led there again.
+  // Load() and Unload() make one attempt each. A player who closes the screen too early is led there again.
   engine::Routine Load(engine::Ref<DeliveryPot> pot, Boat boat) {
     co_yield Open(pot);
     for (const auto& box : boat->BoxList) {

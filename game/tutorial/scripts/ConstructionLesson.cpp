@@ -27,7 +27,7 @@ engine::Routine ConstructionLesson::SeeBuilt(Construction work) {
       return Gate(*button);
     }
     if (std::exchange(hasGate, false)) CutsceneUITrigger::ClearExclusiveTouchTarget(true);
-    // Or it would be paid for twice.
+    // Points at nothing until the servers have answered, so that the player does not pay twice.
     if (work.IsAsked()) return StopPointingInTown();
     if (!IsShown(UnderconstructionWidget::kID) && !IsShown(FacilityWidget::kID)) PointInTown(work.Object());
   };

@@ -2,18 +2,18 @@
 
 #include "game/tutorial/scripts/Lesson.h"
 
-// Something is bought that workers have to build first.
+// A lesson in which the player buys something that workers have to build first.
 class ConstructionLesson : public Lesson {
  public:
   using Lesson::Lesson;
 
  protected:
   struct Construction {
-    std::function<SceneObject*()> Object;  // the scaffold, and then what stands there
+    std::function<SceneObject*()> Object;  // returns the scaffold, and later the building
     Condition IsDone;
-    Condition IsAsked;  // what the player has touched is on its way
-    Condition IsStuck;  // or else the player can neither hurry nor finish it
+    Condition IsAsked;  // the servers have not answered the player's last action yet
+    Condition IsStuck;  // the player can neither speed up nor finish the work
   };
-  // The player hurries the workers, brings what is needed, and has it done.
+  // Leads the player through the construction: speeding up the workers, bringing the materials and finishing the work.
   Routine SeeBuilt(Construction work);
 };

@@ -34,7 +34,7 @@ using engine::Ref;
 using engine::Vector3;
 using engine::WaitForSeconds;
 
-// Four lemurs clear the wood behind the railroad, and the crossing is open.
+// Four lemurs clear the wood behind the railroad, which opens the crossing.
 class T_RailroadCrossing final : public Lesson {
  public:
   T_RailroadCrossing() : Lesson(Vector2()) {}
@@ -55,7 +55,7 @@ class T_RailroadCrossing final : public Lesson {
   static constexpr int MaxCreature = 4;
 
   engine::Routine Show(Agent wizard, Ref<Ground> ground, Ref<GroundDeco> deco) {
-    // At this level they have already gone. They come back to be felled.
+    // At the player's level these trees have already gone. They are shown again so that the lemurs can fell them.
     Undo clear([deco] { UpdateCover(deco); });
     deco->uptownTrees->SetActive(true);
 
@@ -119,7 +119,7 @@ class T_RailroadCrossing final : public Lesson {
     }
   }
 
-  // It comes running out of the wood, and digs on its side of the site.
+  // Creates a lemur that comes running out of the wood and digs on its side of the site.
   static Lemur SpawnLemur(const Vector3& site, float radius, int tool, int side) {
     Vector3 direction = Workers::Side(side);
     Vector3 post = site + direction * engine::RandomRange(1.f, radius - 1);

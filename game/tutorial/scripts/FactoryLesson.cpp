@@ -29,7 +29,7 @@
 
 namespace {
 
-// What is in work is done at once for nothing, or for what the player has.
+// Whether the player can finish the work at once, because it is free at their level or they have the crystals.
 bool CanHurry(const FactoryData& factory) {
   const MyAvatarData& me = Me();
   if (me.Level <= ConstantOf(Kivra::Blueprint::ConstantType::FreePlayFactoryProductFinishNowLevel)) {
@@ -69,7 +69,7 @@ bool FactoryLesson::CanPassPhase1(const Factory& factory) {
 bool FactoryLesson::HasMaterials(std::int32_t recipeRef) {
   auto recipe = Designs().FactoryRecipe->Item(recipeRef);
   if (!recipe) return false;
-  // From the barn or from the silo.
+  // Counts both the barn and the silo.
   auto isHeld = [](const auto& material) {
     return !material || Me().GetStuffCount(material->ItemRef()) >= material->Count();
   };
@@ -100,7 +100,7 @@ engine::Routine FactoryLesson::Begin(Factory factory, std::int32_t recipeRef) {
     return std::vector{engine::Ref<SceneObject>(screen ? screen->GetSlot(0) : nullptr)};
   };
   std::function<void()> guide = [&] {
-    if (factory->Data->IsLocked()) return StopAnim();  // it may still be refused
+    if (factory->Data->IsLocked()) return StopAnim();  // the servers may still refuse
     if (IsShown(FactoryWidget::kID)) {
       if (!HasAnim()) SceneHelper::HideFactoryTutorialTarget();
       UIManager::Instance().ClearExclusiveTouchTarget();
@@ -149,7 +149,7 @@ engine::Routine FactoryLesson::Hurry(Factory factory, std::string tag) {
 engine::Routine FactoryLesson::Collect(Factory factory) {
   Condition isOver = [factory] {
     if (!ObjectOf(factory)) return true;
-    if (factory->Data->IsLocked()) return false;  // it may come back
+    if (factory->Data->IsLocked()) return false;  // if the servers refuse, the product comes back
     if (!HasFinished(factory)) return true;
     std::int32_t product = factory->Data->GetCompleteProductList().front()->ItemRef();
     auto recipe = Designs().FactoryRecipe->Item(product);

@@ -5,7 +5,8 @@
 class FactoryController;
 class FactoryWidget;
 
-// The first goods of a factory: the player drags the recipe down, hurries the work and takes what is finished.
+// A lesson in which the player makes the first goods in a factory: drags the recipe into a slot, speeds up the work and
+// takes the finished goods.
 class FactoryLesson : public Lesson {
  public:
   FactoryLesson();
@@ -14,25 +15,26 @@ class FactoryLesson : public Lesson {
  protected:
   using Factory = std::shared_ptr<FactoryController>;
 
-  // One that is built. It may still be wrapped as a present, maybe out of sight: Begin leads there first.
+  // Returns a factory that is built, or nullptr. It may still have to be unwrapped like a present, and be out of view.
+  // Then Begin() leads the player there first.
   static Factory FindFactory(std::int32_t factoryRef);
   static SceneObject* ObjectOf(const Factory& factory);
   static bool IsUnwrapped(const Factory& factory);
   static bool HasFinished(const Factory& factory);
-  // Something is finished or in work, or will be in a moment.
+  // Whether something is finished or being made, or the servers have been asked for it.
   static bool CanPassPhase1(const Factory& factory);
-  // And can spare them.
+  // Whether the player has the materials and can spare them.
   static bool HasMaterials(std::int32_t recipeRef);
-  // That has come so far, or could begin. Who can do neither would hear nothing of it.
+  // Whether something is finished, is being made or can be begun. Otherwise the lesson has nothing to show.
   static bool HasSomethingToDo(const Factory& factory, std::int32_t recipeRef);
 
   Routine Begin(Factory factory, std::int32_t recipeRef);
-  // Ends without a product when the player has no crystals for it.
+  // Leads the player to speed up the work. Ends without a product if they do not have the crystals for it.
   Routine Hurry(Factory factory, std::string tag);
-  // Ends before, when there is no room for it.
+  // Leads the player to take the finished goods. Ends early if there is no room for them.
   Routine Collect(Factory factory);
 
  private:
-  // Has the player touch a part of the factory's screen, which opens whenever it has closed.
+  // Points at a part of the factory's screen until `isOver`. Opens the screen again whenever it has closed.
   Routine GuideOnScreen(Factory factory, std::function<SceneObject*(FactoryWidget&)> findPart, Condition isOver);
 };

@@ -24,7 +24,7 @@ namespace {
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
 
-// The ripe fields.
+// The player harvests the ripe plots.
 class T_HarvestCrop final : public PlotLesson {
  public:
   T_HarvestCrop() : PlotLesson(Places::kPupilAtFields) {}
@@ -51,7 +51,7 @@ class T_HarvestCrop final : public PlotLesson {
   }
 };
 
-// Wheat for the empty ones.
+// The player sows wheat on the empty plots.
 class T_SeedCrop final : public PlotLesson {
  public:
   T_SeedCrop() : PlotLesson(Places::kPupilAtFields) {}
@@ -79,7 +79,7 @@ class T_SeedCrop final : public PlotLesson {
   static bool HasNoWheat() { return Me().GetStuffCount(ItemRefID_Wheat) == 0; }
 };
 
-// As many plots as the player's level allows.
+// The player buys as many plots as their level and their coins allow.
 class T_BuyFarm final : public PlotLesson {
  public:
   T_BuyFarm() : PlotLesson(Places::kPupil) {}
@@ -95,7 +95,7 @@ class T_BuyFarm final : public PlotLesson {
       LookAtPlayer();
       co_yield WaitForSeconds(1);
       co_yield Talk(wizard, "t12_buyFarm");
-      // Each has its own place: not all ground beside the last one will do.
+      // Each plot gets its own place, because the ground beside the last one may not be free.
       for (bool hasBought = true; hasBought && !isOver();) {
         int before = CountPlots();
         Purchase purchase = NextPlot(*plot);

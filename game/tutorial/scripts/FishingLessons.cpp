@@ -35,12 +35,12 @@ using engine::WaitForSeconds;
 constexpr std::string_view kFloats = FishingRodWidget::kID, kCatch = FishingResultWidget::kID,
                            kFullStore = "Storage Full Widget";
 
-// A float of the player's own, thrown into the river.
+// The player throws a float into the river.
 class T_Fishing final : public Lesson {
  public:
   T_Fishing() : Lesson(Vector2()) {}
 
-  // The mark in the water: whoever touches it is offered the floats again.
+  // The mark in the water. A touch on it offers the floats again.
   class FishingFX final : public TouchableFX {
    public:
     void OnClick() override {
@@ -79,7 +79,7 @@ class T_Fishing final : public Lesson {
     SendHome(*friendly);
   }
 
-  // Again and again, until a float lies in the water. It ends without one when none is left, or the net is full.
+  // Repeats the steps until the player has thrown a float. Ends without a throw if no float is left or the net is full.
   engine::Routine RepetitiveWork(std::int32_t cork) {
     UIManager& ui = UIManager::Instance();
     Undo removeMark([] {
@@ -92,7 +92,7 @@ class T_Fishing final : public Lesson {
       if (!mark) co_return;
       Camera().SetLookAtGround(Spot());
       co_yield WaitForSeconds(1);
-      if (!mark) continue;  // a celebration has taken it away, say
+      if (!mark) continue;  // a celebration may have removed the mark
       GOHelper::GetOrAddComponent<FishingFX>(mark.Get())->OnClick();
       ui.SetExclusiveTouchTarget(mark.Get());
       co_yield WaitAtMost(3, [] { return IsShown(FishingMessageWidget::kID) || IsExpanded(kFloats); });
@@ -119,7 +119,7 @@ class T_Fishing final : public Lesson {
   }
 
   void ShowThrow(std::int32_t cork, engine::Ref<SceneObject> mark) {
-    if (!FindFloat(cork)) return Gate(Part(kFloats, "Child/Next"));  // better ones come first
+    if (!FindFloat(cork)) return Gate(Part(kFloats, "Child/Next"));  // the better floats are on the first page
     Demonstrate({.Screen = std::string(kFloats),
                  .Button = [cork] { return FindFloat(cork); },
                  .Goals = [mark] { return std::vector{mark}; },
@@ -131,17 +131,17 @@ class T_Fishing final : public Lesson {
     Condition isGone = [] { return !IsShown(kCatch); };
     co_yield GuideTo(std::string(kCatch), "Child/Button/FilletButton",
                      [isGone] { return isGone() || IsShown(kFullStore); });
-    // Without room for them it stays in the net.
+    // If there is no room for the fillets, the fish stays in the net.
     for (; IsShown(kFullStore); co_yield nullptr) Gate(Part(kFullStore, "Child/Close"));
     co_yield GuideTo(std::string(kCatch), "Child/Frame/Close", isGone);
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);
     co_yield WaitUntilFree();
   }
 
-  bool forceStop = false;  // there is no catch to be looked at
+  bool forceStop = false;  // the player could not throw a float, so there is no catch to show
 };
 
-// At the pond the fish is pulled in with a reel.
+// The player pulls a fish out of the pond with a reel.
 class T_PondFishing final : public Lesson {
  public:
   T_PondFishing() : Lesson(Vector2()) {}
@@ -174,7 +174,7 @@ class T_PondFishing final : public Lesson {
     co_yield Lead(friendly, Places::kTeacherAtPond, Places::kPupilAtPond);
     co_yield Talk(friendly, "01_fishingcontest_01");
     co_yield LeadTo([pond] { return pond->object; }, [] { return IsShown(kReel); });
-    // The fish bites while they talk, and waits for the reel.
+    // The fish bites during the talk and waits until the player uses the reel.
     co_yield Talk(friendly, "01_fishingcontest_04", false);
     auto fishing = std::dynamic_pointer_cast<UIStatePondFishing>(UIManager::Instance().GetUIStateBase());
     co_yield GuideTo(std::string(kReel), "Child/Base", [] { return !IsShown(kReel); });

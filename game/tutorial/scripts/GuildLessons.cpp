@@ -25,13 +25,13 @@ namespace {
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
 
-// At one of the boards of the guilds.
+// A lesson at one of the guilds' boards.
 class BoardLesson : public Lesson {
  public:
   BoardLesson() : Lesson(Places::Fixture::PuzzleBoard, {0, 2}) {}
 
  protected:
-  // Beside a board, so that it can be seen and touched.
+  // Places the wizard beside a board, so that the player can see and touch it.
   static Routine MeetAt(Vector2 place, Agent wizard) {
     co_yield WaitUntilIdle();
     Place(*wizard, place);
@@ -46,7 +46,7 @@ class T_Guild final : public BoardLesson {
  public:
   engine::Routine Play() override {
     Agent wizard = Take(NpcRefID_Wiz);
-    // The board is behind him, whichever way the player comes.
+    // Places the wizard so that the board is behind him, whichever way the player comes.
     co_yield MeetAt(Places::At(Places::Fixture::GuildBoard, {2, 2.2f}), wizard);
     co_yield GoTo(Places::At(Places::Fixture::GuildBoard, {3, 4}));
     co_yield Talk(wizard, "Guild_Start1");
@@ -54,7 +54,7 @@ class T_Guild final : public BoardLesson {
     Camera().SetZoomRate(1.8f);
     const Ground* ground = GameManager::Scene->GetGround();
     if (engine::Ref<GuildBoard> board = ground ? ground->guildBoard : nullptr) {
-      // Members get a menu.
+      // Members of a guild get a menu instead of the guild's screen.
       co_yield LeadTo([board] { return board ? board->object : nullptr; },
                       [] { return IsShown(TargetActionWidget::kID) || IsShown(GuildMainWidget::kID); });
     }
@@ -63,7 +63,7 @@ class T_Guild final : public BoardLesson {
   }
 };
 
-// The board itself only answers with a sparkle.
+// Notices when the player touches the puzzle board, which only sparkles.
 class PuzzleBoardTouch final : public TouchableFX {
  public:
   void OnClick() override {
@@ -99,7 +99,7 @@ class T_Puzzle final : public BoardLesson {
   }
 };
 
-// The way to the player's other lands.
+// Shows the way to the player's other lands.
 class T_MultiTown final : public Lesson {
  public:
   T_MultiTown() : Lesson(Vector2()) {}

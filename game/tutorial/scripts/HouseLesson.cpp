@@ -40,7 +40,7 @@ namespace {
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
 
-// A wardrobe for the bare room.
+// The player puts a wardrobe into the bare room.
 class T_House final : public Lesson {
  public:
   T_House() : Lesson(Places::Fixture::House, {0, -6}) {}
@@ -75,7 +75,7 @@ class T_House final : public Lesson {
     return std::ranges::none_of(house->InteriorData->DecoList,
                                 [](const auto& piece) { return piece->ItemRef() == ClosetRefID; });
   }
-  // The room has two free cells side by side.
+  // Whether the wardrobe fits somewhere in the room, lengthwise or crosswise.
   static bool HasSpace() {
     auto design = Designs().Furniture->Item(ClosetRefID);
     int width = static_cast<int>(design->Area()->X()), depth = static_cast<int>(design->Area()->Y());
@@ -84,7 +84,7 @@ class T_House final : public Lesson {
       return GridSystem::Instance().IsPlaceableIndoor({x, x + across - 1, y, y + along - 1}, design->Area()->Z(),
                                                       height);
     };
-    constexpr int kReach = 16;  // of the largest room, from its middle
+    constexpr int kReach = 16;  // cells from the middle of the largest room to its edge
     for (int x = -kReach; x < kReach; x++) {
       for (int y = -kReach; y < kReach; y++) {
         if (isFree(x, y, width, depth) || isFree(x, y, depth, width)) return true;
@@ -93,7 +93,7 @@ class T_House final : public Lesson {
     return false;
   }
   static bool HasCloset() { return Me().Furniture->FindItemByRefID(ClosetRefID) > 0; }
-  // From the first moment of the way through the door, which the picture follows.
+  // Whether the player is out of doors or indoors as asked, or already on the way through the door.
   static bool HasChangedSides(bool isOutdoor) {
     UIState state = UIManager::Instance().GetCurrentState();
     return DataManager::Instance().IsOutdoor() == isOutdoor || state == UIState::TransitionPre ||
@@ -119,7 +119,7 @@ class T_House final : public Lesson {
       };
       co_yield Guide(point, [] { return !IsShown(TargetActionWidget::kID); });
       CutsceneUITrigger::ClearExclusiveTouchTarget(true);
-      // The player walks up to the door first, or has closed the menu.
+      // The player may still be walking to the door, or may have closed the menu.
       co_yield Guide([] {}, [hasStood = HasStood()] { return HasChangedSides(false) || hasStood(); });
       co_yield Settle();
     }
@@ -197,7 +197,7 @@ class T_House final : public Lesson {
     co_yield Settle();
   }
 
-  engine::Ref<Warp> exit_;  // is hidden while the room is furnished
+  engine::Ref<Warp> exit_;  // the room's exit, hidden while the room is furnished
 };
 
 const TutorialScripts::Declares<T_House> declaredT_House("T_House");

@@ -53,10 +53,10 @@ constexpr std::string_view kCatalogue = PropSelectWidget::kID;
 constexpr std::string_view kFinger = "Finger Widget", kRing = EffectWidget::kID,
                            kArrowInTown = "Touch Arrow Back Widget";
 
-// The screens that the lesson has asked for.
+// The screens that the lesson has asked for with IsShown() or IsExpanded().
 std::set<std::string, std::less<>> asked;
 
-// The player has opened a screen that this is no part of: a shop for what is missing, say.
+// Whether the player has opened another screen that covers the button, such as a shop for missing goods.
 bool IsBehindAnotherScreen(const engine::SceneObject& button) {
   UIManager& ui = UIManager::Instance();
   if (ui.GetCurrentState() != UIState::GUIView) return false;
@@ -66,7 +66,7 @@ bool IsBehindAnotherScreen(const engine::SceneObject& button) {
   return !screen || screen->GetComponent<engine::Panel>()->depth < view->GetComponent<engine::Panel>()->depth;
 }
 
-// Where the two stand, side by side.
+// Smallest distance between the teacher and the player.
 constexpr float kElbowRoom = 1.2f;
 
 engine::Vector2 ForTeacher(engine::Vector2 place) {
@@ -91,7 +91,7 @@ Kivra::GrSize SizeOf(int width, int height) {
 
 bool Lesson::GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const {
   Vector2 place = start_ ? ForPupil(start_()) : Vector2();
-  // In a room, which a lesson may lead into, it is before the door.
+  // A lesson may lead into a room. There the player appears in front of the door.
   position = DataManager::Instance().IsOutdoor() ? engine::Vector3(place.x, 0, place.y) : engine::Vector3(0, 0, 1);
   eulerAngles = {};
   return start_ != nullptr;
@@ -107,7 +107,7 @@ Lesson::Agent Lesson::Take(std::int32_t npcRefID) {
 
 engine::Routine Lesson::Talk(Agent agent, std::string tag, bool walksUp) {
   co_yield Guide([] {}, [] { return !IsInterrupted(); });
-  // Whoever is on the way home from the lesson before waits for the player.
+  // An NPC who is still walking home from the last lesson stops and waits for the player.
   if (const CharacterBase* speaker = agent->character.Get(); walksUp && speaker && !speaker->IsArrived(true)) {
     engine::Vector3 place = speaker->object->Position();
     NTAgentHelper::SetPosition(*agent, {place.x, place.z});
@@ -141,7 +141,7 @@ engine::Routine Lesson::GoTo(Vector2 place) {
   co_yield PlayerHelper::Routines::WaitUntilArrive();
 }
 
-// Whoever sits on a bench or a swing gets up. They may only be on the way there.
+// Gets the player off a bench or a swing, even if they are only on the way there.
 engine::Routine Lesson::WaitUntilIdle() {
   using enum E_CHARACTER_STATE;
   engine::Ref<PlayerCharacter> player = PlayerHelper::GetPlayer();
@@ -289,7 +289,7 @@ engine::Routine Lesson::GuideToProfile() {
   std::function<void()> point = [] {
     MainHUDWidget* hud = MainHUDWidget::Find();
     if (!hud) return;
-    // It is put away again whenever the player has been in a screen.
+    // The HUD hides the picture again whenever the player has been in a screen.
     SceneObject* picture = hud->profile->At("ForeFrame");
     picture->IsActive() ? Gate(*picture) : hud->ExpandAll();
   };
@@ -318,7 +318,7 @@ void Lesson::CloseMenusBefore(const SceneObject* thing) {
   if (isOfAnother) UIManager::Instance().DeselectObject();
 }
 
-// An arrow that is shown anew begins anew.
+// Does nothing if the arrow points there already, because showing it again would restart its animation.
 void Lesson::PointInTown(SceneObject* thing, float height) {
   CloseMenusBefore(thing);
   if (!thing || FindPointedAt() == thing) return;
@@ -351,12 +351,12 @@ engine::Routine Lesson::LeadTo(std::function<SceneObject*()> thing, Condition is
   co_yield Guide(point, isOver);
 }
 
-// The hand.
+// The demonstrating hand.
 
 void Lesson::Demonstrate(const Gesture& gesture) {
   SceneObject* button = IsExpanded(gesture.Screen) ? gesture.Button() : nullptr;
   if (button) Gate(*button, false);
-  // Whoever has watched it so often may do without. A touch asks for it again.
+  // A player who has watched the demonstration this often can do without it. A touch starts it again.
   constexpr int kFirstPass = 2;
   if (animIdx >= gesture.LastPass && !engine::Input::Touches().empty()) {
     StopAnim();
@@ -388,7 +388,7 @@ engine::Routine Lesson::MoveHand(Gesture gesture) {
     for (const engine::Ref<SceneObject>& goal : gesture.Goals()) {
       if (!hand || !goal) continue;
       hand->target = hand->oldTarget = goal;
-      // It never gets to what is switched off meanwhile.
+      // The hand never arrives at a goal that is switched off meanwhile.
       while (hand && hand->oldTarget && goal && goal->IsActive() && !IsInterrupted()) co_yield nullptr;
       if (hand && gesture.LeavesRings) {
         if (WidgetBase* ring = WidgetManager::Instance().Show(kRing)) ring->object->SetPosition(hand->GetFingerPos());
@@ -403,7 +403,7 @@ engine::Routine Lesson::MoveHand(Gesture gesture) {
 
 // The catalogue.
 
-// It may not be on sale, or its card may be shut: for more prosperity than there is, say.
+// Returns false if the thing is not on sale or its card is locked, for example because the town lacks prosperity.
 static bool Offers(const PropSelectWidget& catalogue, std::int32_t propRef) {
   engine::SceneObject* card = catalogue.FindSlot(propRef);
   return card && card->GetComponent<PropSelectSlot>()->IsOffered();
@@ -421,9 +421,9 @@ bool Lesson::GuideThroughCatalogue(const Purchase& purchase) {
     if (showHudShopButton) HideWidgets();
     GateToPlace(MoveOutdoorWidget::kID);
   } else if (isPlacing) {
-    CutsceneUITrigger::ClearExclusiveTouchTarget(true);  // it is in the player's hand, or being paid for
+    CutsceneUITrigger::ClearExclusiveTouchTarget(true);  // the player is placing the thing or paying for it
   } else if (MainHUDWidget* hud = MainHUDWidget::Find()) {
-    // It went when something was held.
+    // The button was hidden while the player held something.
     if (!showHudShopButton) ShowShopButton();
     Gate(*hud->GetFieldDecoTarget(), true, false);
   }
@@ -454,13 +454,13 @@ bool Lesson::GuideThroughCatalogue(const Purchase& purchase) {
 }
 
 engine::Routine Lesson::GuideToBuy(Purchase purchase, Condition isOver) {
-  // Nobody could put it down in a town that is full.
   auto fits = [&purchase](GridPos cell) {
     return GridSystem::Instance().IsPlaceable(true, cell.gridX, cell.gridY, GridSystem::Direction::South,
                                               SizeOf(purchase.Width, purchase.Height), purchase.Pivot);
   };
+  // If the town is full, the player could not put the thing down.
   if (!purchase.Goal && !fits(purchase.Cell)) co_return;
-  // Until something is held, which brings a mark of its own.
+  // Marks the ground until the player holds the thing, which brings its own mark.
   RecommendedArea mark;
   engine::Ref<SceneObject> spot;
   Undo removeMark([&] {

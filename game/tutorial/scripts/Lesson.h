@@ -17,15 +17,17 @@ class AgentData;
 class CameraController;
 class UIReuseGrid;
 
-// What several lessons do in the same way.
+// Functions that several lessons share.
 //
-// Nobody is ever held: a wait ends when the player can no longer do what it waits for, and a screen that comes up by
-// itself has its turn before the lesson goes on. It takes away whatever was shown before, so nothing is shown once: a
-// step looks in each frame whether it is still there. Waits are yielded as routines of the lesson
-// (NTAgentHelper::Routines, not its twins, which outlive it). What a lesson changes outside of itself lies in an Undo.
+// A lesson never holds the player up: a wait also ends when the player can no longer do what it waits for, and a
+// screen that opens by itself is answered before the lesson goes on. Such a screen removes what the lesson has shown,
+// so each step checks in every frame whether it is still there. Yield waits from NTAgentHelper::Routines: the
+// functions of the same names in NTAgentHelper itself go on after the lesson has ended. Use an Undo for everything
+// that a lesson changes outside of itself.
 class Lesson : public TutorialBase {
  public:
-  // Whoever signs in while it is due comes by train, or stands there: in the village, or so far away from that fixture.
+  // By default, a player who signs in while this lesson is due comes by train. With the other constructors they appear
+  // at `start`, or at the distance `away` from the fixture.
   Lesson() = default;
   explicit Lesson(engine::Vector2 start) : start_([start] { return start; }) {}
   Lesson(LessonPlaces::Fixture fixture, engine::Vector2 away)
@@ -40,7 +42,7 @@ class Lesson : public TutorialBase {
   using Agent = std::shared_ptr<AgentData>;
   using Condition = std::function<bool()>;
 
-  // Runs when the lesson ends, however that comes about.
+  // Calls `undo` when it is destroyed, and so also when the lesson is broken off.
   class Undo {
    public:
     explicit Undo(std::function<void()> undo) : undo_(std::move(undo)) {}
@@ -52,27 +54,30 @@ class Lesson : public TutorialBase {
     std::function<void()> undo_;
   };
 
-  // -- People. Throws when the town has nobody of that number: then there is no lesson today.
+  // -- People. Take() throws if the town has no NPC with this number; then the lesson is not given.
   static Agent Take(std::int32_t npcRefID);
-  // When nothing else is open any more.
+  // Waits until no other screen is open, then holds the talk. With `walksUp`, the player walks to the NPC first.
   static Routine Talk(Agent agent, std::string tag, bool walksUp = true);
-  // There, or beside it where the player has built.
+  // Place() puts the NPC at `place`, Send() makes them walk there. If the player has built there, both use the nearest
+  // free cell.
   static void Place(AgentData& agent, Vector2 place);
   static void Send(AgentData& agent, Vector2 place, bool runs = true, bool looksAtPlayer = false);
   static Routine WaitFor(Agent agent);
-  // Back to where it lives.
+  // Sends the NPC back to where they live.
   static void SendHome(AgentData& agent);
-  static Routine GoTo(Vector2 place);  // the player
+  static Routine GoTo(Vector2 place);  // moves the player
 
-  // -- Of what is to be given away or worked up: the player keeps something to sow of each crop. Who would not is asked
-  // whether they mean it, and a lesson does not talk them into it.
+  // Whether the player keeps seeds of each crop after giving away or using up these goods. If not, the game would ask
+  // them to confirm, and a lesson does not talk them into that.
   static bool LeavesSeeds(const std::vector<std::shared_ptr<Kivra::MaterialItem>>& goods);
 
-  // -- Before a lesson: out of doors and idle, face to face with the teacher, who stands at that place
-  // or stays where they are.
+  // -- Before a lesson.
+  // Leads the player out of doors, where they face the teacher. The teacher stands at `place`, or stays where they are
+  // if it is empty.
   static Routine MeetOutdoors(std::int32_t npcRefID, std::optional<Vector2> place = {});
   static Routine WaitUntilIdle();
-  // To be asked once a frame. The player has been standing for a moment: a walk begins a little after the touch.
+  // Returns a condition that is true when the player has stood still for a second, because a walk begins a little after
+  // the touch. It has to be checked every frame.
   static Condition HasStood();
 
   // -- The camera.
@@ -80,67 +85,71 @@ class Lesson : public TutorialBase {
   static void LookAtPlayer();
   static void LookAtGround(const SceneObject* thing);
 
-  // -- What can be touched. A part of a screen that is not there is an error that names it.
+  // -- What can be touched. Part() throws an exception that names the part if it does not exist.
   static SceneObject& Part(std::string_view screen, std::string_view path);
   static void Gate(SceneObject& button, bool showArrow = true, bool holdLock = true);
-  // At the button that puts down what the player holds, wherever that fits. Whoever gives it back is led on to take it
-  // again.
+  // Points at the button that puts down what the player holds, if it fits there. A player who gives it back is led to
+  // take it again.
   static void GateToPlace(std::string_view bar);
-  // To be asked once a frame. False while something has come up, which can then be touched.
+  // Returns a condition that is false while a screen is open that has come up by itself. The player can then touch that
+  // screen. The condition has to be checked every frame.
   static Condition GivingWay();
-  // Once a frame, until it is over.
+  // Calls `step` every frame until `isOver`, except while a screen is open that has come up by itself.
   static Routine Guide(std::function<void()> step, Condition isOver);
-  // By a screen that the lesson has not asked for: that it has never looked for with IsShown or the like. The player
-  // answers it first.
+  // Whether a screen is open that the lesson has not asked for, that is, never checked with IsShown() or IsExpanded().
+  // The player answers it before the lesson goes on.
   static bool IsInterrupted();
-  // Until nothing is open any more. What has come up can be closed.
+  // Waits until no screen is open any more. The player can close those that came up by themselves.
   static Routine WaitUntilFree();
-  // Closes the screens of the lesson. What has come up by itself has its turn before.
+  // Closes the screens of the lesson, after the player has closed those that came up by themselves.
   static Routine BackToTown();
-  // For what may as well not happen.
+  // Waits until `isOver`, but not longer than `seconds`, for something that may not happen.
   static Routine WaitAtMost(float seconds, Condition isOver);
-  // An arrow at that part of a screen, until it is over.
+  // Points an arrow at this part of the screen until `isOver`.
   static Routine GuideTo(std::string screen, std::string path, Condition isOver);
-  // The same for what may not be there yet, and until the screen has gone.
+  // Like GuideTo(), for a part that may not exist yet. Also ends when the screen has closed.
   static Routine Touch(std::string screen, std::function<SceneObject*()> findPart, Condition isOver);
   static Routine TouchPart(std::string_view screen, std::string path, Condition isOver);
-  // To the player's own page, by their picture.
+  // Leads the player to their own profile, which opens with the picture in the HUD.
   static Routine GuideToProfile();
   static Condition Shows(std::string_view screen);
-  // Of the first item, wherever the player has pulled the list; UIReuseGrid::Reveal finds another one.
+  // Returns the cell of the first item, wherever the player has scrolled the list. UIReuseGrid::Reveal() finds other
+  // items.
   static SceneObject* FirstCell(UIReuseGrid& grid);
-  // The menu of another thing, to which the player was still on the way, would lie over this one.
+  // Closes the menu of any other thing in the town, because it would cover `thing`.
   static void CloseMenusBefore(const SceneObject* thing);
-  // An arrow at a thing of the town, which is all that can be touched there.
+  // Points an arrow at a thing in the town. The player can touch nothing else there.
   static void PointInTown(SceneObject* thing, float height = 0);
   static void StopPointingInTown();
-  // Where that arrow points; nothing when it has been taken away.
+  // Returns the thing in the town at which the arrow points, or nullptr if there is no arrow.
   static SceneObject* FindPointedAt();
-  // Opens its menu, a moment after it has closed: what the player has done is still on its way.
+  // Call this every frame to open the thing's menu again. Waits a moment after it has closed, because the player's last
+  // action may not have taken effect yet.
   void Reopen(SceneObject* thing);
-  // The same until it is over, with the camera on it. The thing is asked for anew each time: a scaffold gives way to
-  // the building.
+  // Moves the camera to the thing and points an arrow at it until `isOver`. `thing` is called every frame, because a
+  // building replaces its scaffold.
   static Routine LeadTo(std::function<SceneObject*()> thing, Condition isOver, float height = 0);
   static bool IsShown(std::string_view screen);
   static bool IsExpanded(std::string_view screen);
 
-  // -- A hand that drags a button to one goal after the other, again and again. To be called in each frame: the button
-  // is what can be touched, wherever the player has moved it.
+  // -- The demonstrating hand.
+  // A hand that drags a button to one goal after the other, again and again. Call Demonstrate() every frame: it lets
+  // the player touch the button, wherever they have moved it.
   struct Gesture {
-    std::string Screen;                    // of the button; ends with it
-    std::function<SceneObject*()> Button;  // asked anew each time, as the goals are
+    std::string Screen;                    // the screen that has the button
+    std::function<SceneObject*()> Button;  // called again for each pass, like Goals
     std::function<std::vector<engine::Ref<SceneObject>>()> Goals;
     bool CarriesButton = true;
     bool LeavesRings = false;
-    int LastPass = 100;  // of animIdx, which goes on from one run to the next
+    int LastPass = 100;  // the hand stops when animIdx reaches this; a touch then starts it again
   };
   void Demonstrate(const Gesture& gesture);
 
-  // -- Buying something from the catalogue: from the hammer to the place button.
+  // -- Buying something from the catalogue, from opening it to the button that puts the thing down.
   struct Purchase {
     int Tab = 0;
     std::int32_t PropRef = 0;
-    // Where it is dragged: to a thing of the town, or onto marked ground.
+    // Returns the thing in the town to which the player drags the purchase. If empty, they drag it to marked ground.
     std::function<SceneObject*()> Goal;
     GridPos Cell;
     int Width = 0, Height = 0;
@@ -152,7 +161,7 @@ class Lesson : public TutorialBase {
 
  private:
   Routine MoveHand(Gesture gesture);
-  // False when the catalogue does not offer it.
+  // Returns false if the catalogue does not offer what is to be bought.
   bool GuideThroughCatalogue(const Purchase& purchase);
 
   std::function<Vector2()> start_;

@@ -44,15 +44,15 @@ using engine::WaitForSeconds;
 constexpr std::string_view kDetail = MasterDetailWidget::kID, kCrops = MasterWorkContentSelectWidget::kID,
                            kFoods = MasterAddSupplyContentSelectWidget::kID;
 
-// The screens on which somebody is chosen for a plot: of an empty one, of a growing one, of a ripe one.
+// The screens on which the player chooses a master for a plot: for an empty plot, a growing crop and a ripe one.
 constexpr std::string_view kPlotScreens[] = {CropSeedWidget::kID, CropInfoWidget::kID, TargetActionWidget::kID};
 
-// Hired hands: where they live, where they work, and what they eat. Each part is left out that has been done, or cannot
-// be done now.
+// Shows the masters, who are hired workers: where they live, where they work and what they eat. Parts that the player
+// has already done, or cannot do now, are left out.
 class T_Master final : public PlotLesson, public INeedTutorialId {
  public:
   T_Master() : PlotLesson(Vector2()) {}
-  // Somebody has to have come, and needs something to sow.
+  // The player needs a master and wheat to sow.
   bool IsCanPlay() const override { return PlotLesson::IsCanPlay() && HasWheat() && Me().MasterData && Find({}); }
   engine::Routine Prepare() override {
     co_yield MeetOutdoors(NpcRefID_Wiz);
@@ -77,7 +77,8 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
   using Master = std::shared_ptr<MasterInfo>;
 
   static bool HasWheat() { return Me().Seed->FindItemByRefID(ItemRefID_Wheat) > 0; }
-  // Those of the player's own.
+  // Returns the first master for whom `is` returns true, or nullptr. An empty `is` accepts all. Masters that are tokens
+  // are skipped.
   static Master Find(const std::function<bool(const MasterInfo&)>& is) {
     for (const Master& master : Me().MasterData->List) {
       if (!master->IsNFT() && (!is || is(*master))) return master;
@@ -90,7 +91,7 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
 
   static std::ptrdiff_t CountWorking() { return std::ranges::count_if(Me().MasterData->List, &MasterInfo::IsWorking); }
 
-  // The plot where somebody works. Who works elsewhere is no example.
+  // Returns a plot on which one of the player's masters works, or nullptr. Masters that are tokens are skipped.
   static Plot FindWorkplace() {
     for (const Master& master : Me().MasterData->List) {
       if (master->IsNFT() || !master->IsWorking()) continue;
@@ -102,7 +103,7 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
     return nullptr;
   }
 
-  // Empty when the player has touched no plot.
+  // Returns the screen that a touch on a plot has opened, or an empty string.
   static std::string_view PlotScreen() {
     auto shown = std::ranges::find_if(kPlotScreens, [](auto screen) { return IsShown(screen); });
     return shown == std::end(kPlotScreens) ? std::string_view() : *shown;
@@ -125,7 +126,7 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
     if (house) co_yield Talk(wizard, "t_master_03");
   }
 
-  // Once: whoever is kept from it is led there again.
+  // Makes one attempt. A player who is interrupted is led there again.
   static Routine MoveIn(engine::Ref<SceneObject> house) {
     Camera().SetZoomRate(1.8f);
     co_yield LeadTo([house] { return house.Get(); }, Shows(MasterWorkHouseWidget::kID));
@@ -151,18 +152,19 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
     co_yield BackToTown();
   }
 
-  // Who there is, and where the player can read more of them.
+  // Shows the list of the masters, and where the player can read more about them.
   engine::Routine ShowList() {
     if (MainHUDWidget* hud = MainHUDWidget::Find(); !hud || !hud->GetSubMenu()->GetMasterTarget()->IsActiveSelf()) {
-      co_return;  // from a higher level on
+      co_return;  // the list is not in the menu before a higher level
     }
-    // The menu closes whenever the HUD has news, and the HUD is put away whenever the player has been in a screen.
+    // The menu closes whenever the HUD has news, and the HUD is hidden whenever the player has been in a screen. So
+    // both are opened again.
     auto findEntry = []() -> SceneObject* {
       MainHUDWidget* hud = MainHUDWidget::Find();
       if (!hud) return nullptr;
       SceneObject* entry = hud->GetSubMenu()->GetMasterTarget();
       if (!entry->IsActive()) hud->ExpandAll();
-      // Another lesson may have left it marked as open while it was put away.
+      // Another lesson may have left the menu marked as open while it was hidden.
       if (!hud->GetSubMenu()->IsActive()) hud->GetSubMenu()->Toggle();
       return entry;
     };
@@ -188,7 +190,7 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
     co_yield GuideToBuy(purchase, isOver);
   }
 
-  // An empty one if there is any, else a ripe one.
+  // Returns an empty plot, else a ripe one, else any plot on which no master works.
   static Plot ChoosePlot() {
     const FarmManager& plots = FarmManager::Instance();
     auto isFree = [](const FarmController& plot) {
@@ -199,7 +201,7 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
     return plots.Find(isFree);
   }
 
-  // From the plot to a screen of the masters.
+  // Leads the player to the plot, and from there to this screen of the masters.
   engine::Routine OpenAt(Plot plot, std::string screen) {
     Camera().SetZoomRate(1.8f);
     co_yield LeadTo([plot] { return plot->GetSceneObject(); }, [] { return !PlotScreen().empty(); });
@@ -208,7 +210,7 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
     co_yield WaitAtMost(3, Shows(screen));
   }
 
-  // Until one more of them works, or none can.
+  // Repeats the steps until one more master works, or none can begin.
   engine::Routine ShowWork(std::ptrdiff_t before) {
     for (Plot plot = ChoosePlot(); plot && HasWheat() && Find(CanBegin) && CountWorking() == before;
          plot = ChoosePlot()) {
@@ -242,13 +244,13 @@ class T_Master final : public PlotLesson, public INeedTutorialId {
   engine::Routine ShowFood() {
     Agent wizard = Take(NpcRefID_Wiz);
     co_yield Talk(wizard, "t_master_04");
-    // Whoever has finished meanwhile is no example any more.
+    // A master may finish the work meanwhile, so a plot is looked for again each time.
     auto isSeen = std::make_shared<bool>(false);
     for (Plot plot = FindWorkplace(); plot && !*isSeen; plot = FindWorkplace()) co_yield OfferFood(plot, isSeen);
     co_yield Talk(wizard, "t_master_05");
   }
 
-  // Somebody who is full is shown, too.
+  // Sets `isSeen` when the player has seen how a master gets food, or that the master is full.
   engine::Routine OfferFood(Plot plot, std::shared_ptr<bool> isSeen) {
     co_yield OpenAt(plot, std::string(kDetail));
     co_yield WaitAtMost(2, [] { return IsExpanded(kDetail); });

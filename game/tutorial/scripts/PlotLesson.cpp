@@ -45,7 +45,7 @@ PlotLesson::Work PlotLesson::Harvest(PlotTest isDue) {
 }
 
 std::vector<PlotLesson::Plot> PlotLesson::FindPlots(const Work& work) {
-  // What the player has done to it may still be refused.
+  // A locked plot is left out, because the servers may still refuse what the player has done there.
   return FarmManager::Instance().FindAll([&](const FarmController& plot) {
     return !plot.IsPreview() && plot.Object && !plot.IsLocked() && work.IsDue(plot);
   });
@@ -95,7 +95,7 @@ engine::Routine PlotLesson::WorkOnAll(Work work, Condition isStuck) {
     Plot plot = due.front();
     LookAtGround(plot->GetSceneObject());
     std::function<void()> guide = [&] { GuideAt(plot, work); };
-    // A plot that is removed or stored is nobody's any more.
+    // A plot without an object has been removed or stored.
     Condition isDone = [&] { return !plot->Object || plot->IsLocked() || !work.IsDue(*plot) || isStuck(); };
     co_yield Guide(guide, isDone);
     StopAnim();
@@ -104,7 +104,7 @@ engine::Routine PlotLesson::WorkOnAll(Work work, Condition isStuck) {
     UIManager::Instance().ClearExclusiveTouchTarget();
     co_yield AfterPlot();
     co_yield engine::WaitForSeconds(1);
-    co_yield WaitUntilAnswered();  // what is refused is to be done again
+    co_yield WaitUntilAnswered();  // work that the servers refuse has to be done again
   }
 }
 

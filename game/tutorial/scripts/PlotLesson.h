@@ -5,7 +5,7 @@
 
 class FarmController;
 
-// Something that is done with the player's plots, one stroke of a tool over all of them.
+// A lesson in which the player draws a tool over their plots.
 class PlotLesson : public Lesson {
  public:
   using Lesson::Lesson;
@@ -15,10 +15,11 @@ class PlotLesson : public Lesson {
 
   struct Work {
     std::function<bool(const FarmController&)> IsDue;
-    std::string Screen;  // has the tool
+    std::string Screen;  // the screen that has the tool
     std::function<SceneObject*()> Tool;
     std::function<SceneObject*(const FarmController&)> Goal;
-    // Brings the player to open the screen at that plot, asked in each frame; and back.
+    // Invite leads the player to open the screen at this plot. It is called repeatedly until the screen is open.
+    // StopInviting removes what Invite has shown.
     std::function<void(const FarmController&)> Invite;
     std::function<void()> StopInviting;
   };
@@ -29,13 +30,13 @@ class PlotLesson : public Lesson {
 
   static std::vector<Plot> FindPlots(const Work& work);
   static int CountPlots();
-  // One more, beside those that there are.
+  // Returns the purchase of one more plot, on free ground near LessonPlaces::kNewField.
   static Purchase NextPlot(const Kivra::Blueprint::Farm& design);
-  // Plot by plot, until nothing is due any more or the player cannot go on.
+  // Has the player work on one plot after the other until none is due any more or `isStuck` returns true.
   Routine WorkOnAll(Work work, Condition isStuck);
-  // Whoever still strokes over the plots has not even asked.
+  // Called after the work on each plot. Waits until the screens that the work has opened are closed.
   static Routine WaitUntilAnswered();
-  // Until nothing is open that the plot has brought.
+  // Called after each plot. Waits until everything is closed that the work there has opened.
   virtual Routine AfterPlot() { return WaitUntilFree(); }
 
  private:

@@ -61,7 +61,7 @@ engine::Routine RanchLesson::WorkOnAnimals(Ranch ranch, Work work) {
     }
     return found;
   };
-  // What the player has done to them may still be refused.
+  // Whether the servers still have to answer for one of the animals. They may refuse what the player has done.
   auto areAsked = [ranch] {
     return std::ranges::any_of(LivestockManager::Instance().Ctrls, [&](const auto& animal) {
       return animal->Data->RanchNo == ranch->Data->RanchID && animal->IsLocked();

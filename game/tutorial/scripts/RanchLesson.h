@@ -11,7 +11,7 @@ class LivestockData;
 class RanchController;
 enum class ActionButtonID : std::int32_t;
 
-// About the first ranch, which has cows.
+// A lesson about the player's first ranch, which is for cows.
 class RanchLesson : public Lesson {
  public:
   RanchLesson();
@@ -23,24 +23,24 @@ class RanchLesson : public Lesson {
   static constexpr std::string_view kActions = "Target Action Widget";
   static constexpr int kCows = 3;
 
-  // Also one that is being placed or built.
+  // Returns the ranch, even if it is still being placed or built. nullptr if there is none.
   static Ranch FindRanch();
-  // It is built, and the animals can come.
+  // Whether the ranch is finished, so that animals can move in.
   static bool HasRanch();
-  // The workers are done with it, and it is wrapped as a present, maybe out of sight.
+  // Whether the workers have finished the ranch and the player has to unwrap it like a present. It may be out of view.
   static bool HasRanchToUnwrap();
   static SceneObject* ObjectOf(const Ranch& ranch);
   static int CountAnimals(const Ranch& ranch);
-  // Such a one; any, without a test.
+  // Whether there is a cow for which `is` returns true, or any cow if `is` is empty.
   static bool HasCow(const AnimalTest& is);
 
-  // The ranch's menu, and a hand that draws the tool over the animals that it is for. Ends when there is none left, or
-  // when the player cannot go on.
+  // Work on the ranch's animals. WorkOnAnimals() has the player open the ranch's menu and shows a hand that draws the
+  // tool over the animals for which IsDue returns true. It ends when there is none left or IsStuck returns true.
   struct Work {
     ActionButtonID Tool;
     AnimalTest IsDue;
     Condition IsStuck;
-    bool OpensItself = false;  // or else an arrow leads the player to it
+    bool OpensItself = false;  // the menu opens by itself; otherwise an arrow leads the player to the ranch
     int LastPass = 100;
   };
   Routine WorkOnAnimals(Ranch ranch, Work work);

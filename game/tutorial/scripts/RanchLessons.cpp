@@ -33,10 +33,10 @@ namespace {
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
 
-// The first ranch, from the catalogue.
+// The player buys the first ranch from the catalogue.
 class T_BuyRanch final : public RanchLesson {
  public:
-  // It comes when there is money for it.
+  // The lesson waits until the player has enough money for the ranch.
   bool IsCanPlay() const override {
     if (!RanchLesson::IsCanPlay() || FindRanch()) return RanchLesson::IsCanPlay();
     auto design = Designs().Ranch->Item(RanchRefID);
@@ -78,10 +78,10 @@ class T_BuyRanch final : public RanchLesson {
   }
 };
 
-// Three cows for it.
+// The player buys three cows for the ranch.
 class T_BuyLivestock final : public RanchLesson {
  public:
-  // They do not move in before it is built, nor for nothing.
+  // The ranch has to be finished, and the player needs a cow or the money for one.
   bool IsCanPlay() const override {
     if (!RanchLesson::IsCanPlay()) return false;
     auto cow = Designs().Livestock->Item(LivestockRefID_Cow);
@@ -110,7 +110,7 @@ class T_BuyLivestock final : public RanchLesson {
     Camera().SetZoomRate(1.6f);
     if (SceneObject* object = ObjectOf(ranch)) Camera().SetLookAtTarget(object);
     co_yield WaitForSeconds(1);
-    // The cow that is held jumps over the fence by itself.
+    // With this setting, a cow that the player drops beside the ranch moves into it by itself.
     Undo clearWhitelist([] { UIManager::Instance().ClearTutorialWhitelist(); });
     UIManager::Instance().SetTutorialWhitelist(
         {std::string(MainHUDWidget::kID), "T_BuyChicken", LivestockRefID_Cow, 0, kCows - CountAnimals(ranch)});
@@ -125,7 +125,7 @@ class T_BuyLivestock final : public RanchLesson {
 
 class T_FeedLivestock final : public RanchLesson {
  public:
-  // Whoever could not hurry the feed mill waits for it.
+  // The lesson waits until there is a cow, and feed if a cow is hungry.
   bool IsCanPlay() const override {
     if (!RanchLesson::IsCanPlay() || !HasCow({})) return false;
     return !HasCow(&LivestockData::IsHungry) || !HasNoFeed(FindRanch());
@@ -156,10 +156,10 @@ class T_FeedLivestock final : public RanchLesson {
   static bool HasNoFeed(const Ranch& ranch) { return Me().GetStuffCount(ranch->Data->GetFeed()) == 0; }
 };
 
-// A cow that has eaten, and has no milk yet.
+// Whether the cow has eaten and has no milk yet.
 bool IsProducing(const LivestockData& animal) { return !animal.IsHungry() && !animal.HasProduct(); }
 
-// Crystals for whoever cannot wait.
+// The player speeds up the milk with crystals.
 class T_ProduceMilk final : public RanchLesson {
  public:
   bool IsCanPlay() const override {
@@ -178,7 +178,7 @@ class T_ProduceMilk final : public RanchLesson {
   }
 
  private:
-  // There is milk enough, nothing to hurry, or nothing to pay with.
+  // Whether there is enough milk, no cow that could be sped up, or not enough crystals.
   static bool IsOver(const Ranch& ranch) {
     if (ranch->Data->CalcLivestockCountHasProduct() >= kCows) return true;
     auto waiting = ranch->Data->FindLivestocks(IsProducing);
@@ -193,7 +193,7 @@ class T_ProduceMilk final : public RanchLesson {
     LookAtGround(ObjectOf(ranch));
     co_yield WaitForSeconds(1);
     Undo stopPointing(StopPointingInTown);
-    bool hasOpened = false;  // the player has found it, and need not do so again for each cow
+    bool hasOpened = false;  // the player has found the menu, so it opens by itself for the next cow
     auto guide = [&] {
       auto* actions = WidgetManager::Instance().Get<WidgetBaseEx>(kActions);
       if (!actions || !IsShown(kActions)) return hasOpened ? Reopen(ObjectOf(ranch)) : PointInTown(ObjectOf(ranch));
@@ -209,7 +209,7 @@ class T_ProduceMilk final : public RanchLesson {
 
 class T_GatherMilk final : public RanchLesson {
  public:
-  // Whoever could not hurry the cows waits for them.
+  // The lesson waits until a cow has milk.
   bool IsCanPlay() const override { return RanchLesson::IsCanPlay() && HasCow(&LivestockData::HasProduct); }
 
   engine::Routine Prepare() override { return MeetOutdoors(NpcRefID_Wiz, Places::kTeacher); }
@@ -223,7 +223,7 @@ class T_GatherMilk final : public RanchLesson {
                                      .IsDue = &LivestockData::HasProduct,
                                      .IsStuck = isBarnFull,
                                      .LastPass = 10000});
-      // The milk may have brought the next level.
+      // The milk may have brought a new level, which is celebrated first.
       co_yield WaitAtMost(3, IsInterrupted);
       co_yield WaitUntilFree();
     }

@@ -31,12 +31,12 @@ namespace {
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
 
-// A star is sown, gets its powder, and is harvested. Whoever has none of that hears nothing.
+// The player sows a star, strews powder on it and harvests it. Parts for which the player lacks something are left out.
 class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
  public:
   T_StarSeedCrop() : PlotLesson(Places::Fixture::PuzzleBoard, {0, 2}) {}
 
-  // Asked often: whoever drags something over the town has every frame to spare for it.
+  // Also called every frame while the lesson waits for a busy player.
   bool IsCanPlay() const override {
     return PlotLesson::IsCanPlay() && FarmManager::Instance().Find(IsValidTarget) &&
            !WidgetManager::Instance().IsActive(MoveOutdoorWidget::kID);
@@ -64,13 +64,13 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
   static bool IsStrewn(const FarmData& plot) {
     return plot.LuckyPowderCount + plot.SpecialLuckyPowderCount + plot.BlueStarPowderCount > 0;
   }
-  // Of what can be strewn.
+  // Returns how much powder of all kinds the player has.
   static int CountPowder() {
     int count = 0;
     for (const auto& powder : LuckLvData::LuckyPowder) count += Me().Ticket->GetCount(powder->TicketID());
     return count;
   }
-  // Only that one plot: nobody has many stars.
+  // Limits the work to this one plot, because the player may have only a few stars.
   static PlotTest Only(const Plot& plot, bool (*isDue)(const FarmController&)) {
     return [plot = plot.get(), isDue](const FarmController& other) { return &other == plot && isDue(other); };
   }
@@ -97,7 +97,7 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
     LookAtPlayer();
   }
 
-  // How it grows, and grows faster.
+  // Shows how the star grows, and how it grows faster.
   engine::Routine ShowPowder() {
     Plot plot = FarmManager::Instance().Find(HasStarCropImmatura);
     if (!plot) co_return;
@@ -107,11 +107,11 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
     co_yield Talk(wizard, "Star_Seed_Teaching_05");
     LookAtGround(plot->GetSceneObject());
     Condition isRipe = [plot] { return !plot->GetSceneObject() || !HasStarCropImmatura(*plot); };
-    // What comes up by itself closes the plot's screen.
+    // This is repeated, because a screen that comes up by itself closes the plot's screen.
     while (!isRipe()) co_yield Hurry(plot, isRipe);
   }
 
-  // A star is hurried for nothing.
+  // Has the player speed up the star, which costs nothing.
   static Routine Hurry(Plot plot, Condition isRipe) {
     {
       Undo unmark([] {
@@ -127,7 +127,7 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
     }
     auto findInfo = [] { return WidgetManager::Instance().Get<CropInfoWidget>(CropInfoWidget::kID); };
     Condition isClosed = [=] { return isRipe() || !IsShown(CropInfoWidget::kID); };
-    // Not every powder goes with another one.
+    // Powder is left out if some has been strewn already, because not all kinds can be combined.
     if (int powder = CountPowder(); powder > 0 && !IsStrewn(*plot->Data)) {
       std::function<void()> pointAtPowder = [=] {
         if (CropInfoWidget* info = findInfo(); info && info->LuckyPowderUse->IsActive()) Gate(*info->LuckyPowderUse);
@@ -149,7 +149,7 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
     if (!plot || hasNoRoom()) co_return;
     harvests_ = true;
     Undo hasHarvested([this] { harvests_ = false; });
-    // What has come of it is seen first, and is the player's when that screen goes.
+    // A screen shows the harvest first. The player gets the harvest when it closes.
     co_yield WorkOnAll(Harvest(Only(plot, HasStarCropRipe)), [=] { return hasNoRoom() || IsShown(kStars); });
   }
 

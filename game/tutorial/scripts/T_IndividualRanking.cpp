@@ -30,7 +30,7 @@ namespace {
 
 constexpr std::string_view kMatch = IndividualRankingMatchWidget::kID, kDelivery = DeliverWidget::kID;
 
-// Nothing before the match is announced.
+// Returns the HUD's icon of the delivery contest, or nullptr if the icon is not visible.
 engine::SceneObject* FindMatchIcon() {
   MainHUDWidget* hud = MainHUDWidget::Find();
   auto* icon = hud ? hud->GetTopMenu()->GetUIIndividualRankingIcon() : nullptr;
@@ -75,7 +75,7 @@ engine::Routine T_IndividualRanking::ShowMatch() {
     Undo freeTown([] { UIManager::Instance().ClearExclusiveTouchTarget(); });
     auto point = [] {
       UIManager& ui = UIManager::Instance();
-      // In which the HUD has all its icons. Whatever comes up by itself puts them away again.
+      // In UIStateNormal the HUD shows all its icons. A screen that comes up by itself hides them again.
       if (ui.GetCurrentState() == UIState::Tutorial) ui.ChangeState(std::make_shared<UIStateNormal>());
       SceneObject* icon = FindMatchIcon();
       if (!icon) return;
@@ -99,7 +99,7 @@ engine::Routine T_IndividualRanking::ShowMatch() {
 engine::Routine T_IndividualRanking::ShowDelivery(Agent collector) {
   canOpenDeliverWidget = true;
   Undo forbid([this] { canOpenDeliverWidget = false; });
-  // She leaves when the match is over, and who is late only gets a message.
+  // The NPC leaves when the delivery contest is over. A player who is late only gets a message.
   auto find = [collector] { return collector->character ? collector->character->object : nullptr; };
   co_yield LeadTo(find, [=] { return IsShown(kDelivery) || IsShown(MessageWidget::kID) || !find(); });
   auto findClose = []() -> SceneObject* {

@@ -5,12 +5,12 @@
 
 #include <cstdint>
 
-// The match in which players compete with deliveries: how it stands, and who takes them. It has a header because a talk
-// to that one leads on to the deliveries, and not yet while the lesson speaks of something else.
+// Shows the delivery contest: the ranking, and the NPC who takes the deliveries. The class has a header because
+// DialogWidget asks it whether the player may already open the deliveries.
 class T_IndividualRanking final : public Lesson {
  public:
   static constexpr std::int32_t PREV_TUTORIAL_REF_ID = 4102, THIS_TUTORIAL_REF_ID = 4103;
-  // By the road, where no building stands before them.
+  // Beside the road, where no building hides the player and the NPC.
   static constexpr Vector2 PLAYER_SPAWN_POS{26, 0}, NPC_POS{28, -1};
 
   T_IndividualRanking() : Lesson(PLAYER_SPAWN_POS) {}

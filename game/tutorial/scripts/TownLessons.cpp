@@ -43,7 +43,7 @@ using engine::WaitForSeconds;
 
 constexpr std::string_view kQuestInfo = QuestInfoWidget::kID, kQuestGiver = TargetActionWidget::kID;
 
-// From the face at the side of the town to the first quest.
+// The player accepts the first quest, which begins with the NPC's picture at the side of the screen.
 class T_Quest final : public Lesson {
  public:
   engine::Routine Play() override {
@@ -69,7 +69,7 @@ class T_Quest final : public Lesson {
     Lock(true);
     Undo unlock([] { Lock(false); });
     if (quest->IsOpenable()) {
-      // A celebration closes the menu, and the talk.
+      // This is repeated, because a celebration closes the menu and the talk.
       for (auto hasTalked = std::make_shared<bool>(false); !*hasTalked;) {
         co_yield TouchEntry(Shows(kQuestGiver));
         Lock(false);
@@ -79,7 +79,7 @@ class T_Quest final : public Lesson {
     } else {
       co_yield TouchEntry(Shows(kQuestInfo));
     }
-    if (!IsShown(kQuestInfo)) co_return;  // the player has thought better of it
+    if (!IsShown(kQuestInfo)) co_return;  // the player has not accepted the quest
     co_yield GuideTo(std::string(kQuestInfo), "Child/Close", [] { return !IsShown(kQuestInfo); });
   }
 
@@ -91,7 +91,8 @@ class T_Quest final : public Lesson {
     co_yield Guide(point, isOver);
   }
 
-  // Ends with the quest on the screen, or with the talk; before that when something else has come up.
+  // Leads the player through the talk. Ends when the quest is shown or the talk is over, or earlier if something else
+  // has come up.
   static Routine Accept(std::shared_ptr<bool> hasTalked) {
     auto findTalk = [] {
       auto* actions = WidgetManager::Instance().Get<TargetActionWidget>(kQuestGiver);
@@ -99,7 +100,7 @@ class T_Quest final : public Lesson {
     };
     Condition talks = [] { return IsShown(DialogWidget::kID); };
     co_yield Touch(std::string(kQuestGiver), findTalk, talks);
-    // The player walks up first, from wherever they are.
+    // The player may have to walk to the NPC first.
     co_yield Guide([] {}, [talks, hasStood = HasStood()] { return talks() || hasStood(); });
     if (!talks()) co_return;
     co_yield WaitForSeconds(0.5f);
@@ -116,11 +117,11 @@ class T_Quest final : public Lesson {
   }
 };
 
-// An order is filled, flies off and brings its reward.
+// The player fills an order and takes the reward when it has been delivered.
 class T_OrderBoard final : public Lesson {
  public:
   T_OrderBoard() : Lesson(Places::kPupil) {}
-  // Who would have to give their last seeds hears of it when there are more.
+  // A player who would have to give away their last seeds gets this lesson when they have more.
   bool IsCanPlay() const override {
     if (!Lesson::IsCanPlay()) return false;
     return FindOrder() || HasReward() || !Board().GetDeliverableOrder(Me());
@@ -146,7 +147,7 @@ class T_OrderBoard final : public Lesson {
 
   static BoardOrderData& Board() { return *Me().BoardOrder; }
   static bool HasReward() { return Board().GetDeliveredOrder() != nullptr; }
-  // Nothing is left to supply, or a reward is there already.
+  // Whether no order can be filled, or a reward has already come.
   static bool CanPassPhase1(const std::shared_ptr<BoardOrderItemData>& order) { return !order || HasReward(); }
   static std::shared_ptr<BoardOrderItemData> FindOrder() {
     const MyAvatarData& me = Me();
@@ -192,7 +193,7 @@ class T_OrderBoard final : public Lesson {
         [] { return !HasReward(); });
   }
 
-  // Once: whoever closes the board without it is led there again.
+  // Makes one attempt. A player who closes the board without filling the order is led there again.
   engine::Routine Supply(engine::Ref<OrderBoard> prop) {
     static constexpr std::string_view kScreen = BoardOrderWidget::kID;
     {
@@ -216,13 +217,13 @@ class T_OrderBoard final : public Lesson {
       CutsceneUITrigger::ClearExclusiveTouchTarget(true);
       LookAtGround(prop ? prop->object : nullptr);
     }
-    // It is on its way for a while, or has not been sent.
+    // Waits until the order has been delivered. If the player has not sent it, this ends after two seconds.
     co_yield WaitAtMost(2, [] { return !Board().IsIdle() || HasReward(); });
     co_yield Guide([] {}, [] { return Board().IsIdle() || HasReward(); });
   }
 };
 
-// Out of the bag and onto the player.
+// The player takes a piece of clothing out of the bag and puts it on.
 class T_Equipment final : public Lesson {
  public:
   T_Equipment() : Lesson(Vector2()) {}
@@ -236,7 +237,7 @@ class T_Equipment final : public Lesson {
  private:
   static constexpr std::string_view kProfile = MySocialInfoWidget::kID;
   static constexpr std::string_view kChoice = EquipmentSelectWidget::kID;
-  static constexpr int kPlace = 5;  // of what is worn on the body, among the profile's
+  static constexpr int kPlace = 5;  // index of the place for body accessories in the profile
 
   static const StorgeEquipmentData& Wardrobe() { return *Me().Equipment; }
   static bool IsDressed() {
@@ -253,7 +254,7 @@ class T_Equipment final : public Lesson {
     LookAtPlayer();
     co_yield Talk(wizard, "t_skin_01");
     co_yield GuideToProfile();
-    if (IsDressed()) co_return;  // and may look around
+    if (IsDressed()) co_return;  // nothing to show, so the profile stays open
     if (!HasSomething()) {
       co_yield BackToTown();
       co_return;
@@ -275,7 +276,7 @@ class T_Equipment final : public Lesson {
     if (!choice || !choice->IsExpanded()) return;
     for (auto* slot : choice->grid->object->GetComponentsInChildren<EquipmentSelectItemSlot>())
       return Gate(*slot->object);
-    choice->OnClickClose();  // the last piece has gone elsewhere
+    choice->OnClickClose();  // no piece is left to choose
   }
 };
 
@@ -298,7 +299,7 @@ class T_GardenPartyInfo final : public Lesson {
 class T_OpenInvitationCodeWidget final : public Lesson {
  public:
   engine::Routine Play() override {
-    if (Me().CanBandInvitationCode) {  // or somebody has been named already
+    if (Me().CanBandInvitationCode) {  // false if the player has named an inviter already
       co_yield BackToTown();
       UIManager::Instance().ChangeToGUIView(InvitationCodeWidget::kID, GUIViewOption::Default);
     }

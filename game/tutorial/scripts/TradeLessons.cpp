@@ -44,7 +44,7 @@ using engine::WaitForSeconds;
 
 constexpr std::string_view kPacking = PackingWidget::kID, kGoodsToPack = PackingSelectTip::kID;
 
-// Goods become tokens. Whoever has no wallet can link one on the way.
+// The player turns goods into tokens. A player without a wallet can link one on the way.
 class T_Packing final : public Lesson {
  public:
   T_Packing() : Lesson(Vector2()) {}
@@ -72,7 +72,7 @@ class T_Packing final : public Lesson {
       } else {
         co_yield OfferWallet();
         auto* screen = WidgetManager::Instance().Get<PackingWidget>();
-        // The game begins anew, and with it the lesson.
+        // The game restarts after a wallet was linked, and this lesson begins again.
         if (screen && screen->IsAccountLinkedComplete) co_return;
         co_yield TouchPart(kPacking, "Child/Close", [] { return false; });
       }
@@ -109,7 +109,7 @@ class T_Packing final : public Lesson {
 
 constexpr std::string_view kStall = RoadShopWidget::kID, kSale = RoadShopSellWidget::kID;
 
-// The player's own stall, from the road to the price of the first ware.
+// Leads the player to their own stall and on to the price of the first goods.
 class T_RoadShop final : public Lesson {
  public:
   T_RoadShop() : Lesson(Places::kPupil) {}
@@ -148,7 +148,7 @@ class T_RoadShop final : public Lesson {
     Vector2 pier = Places::At(Places::Fixture::Pier);
     NTAgentHelper::SpawnAtOutdoor(*postman, std::make_shared<Reactive::TargetPos>(pier.x, pier.y), true);
     co_yield WaitAtMost(5, [postman] { return postman->isTargetActive; });
-    // It is a good way from there.
+    // The camera follows the postman, because the way from the pier is long.
     if (postman->character) Camera().SetLookAtTarget(postman->character->object);
     co_yield WaitForSeconds(1);
     Camera().SetZoomRate(1.8f);
@@ -182,7 +182,8 @@ class T_RoadShop final : public Lesson {
     return stall->uiGrid->Reveal<RoadShopCellData>(
         [](const auto& slot) { return !slot.RoadShopItem && !slot.AddSlotCell; });
   }
-  // Of the silo. The screen may have opened on the barn, which may be empty.
+  // Returns the first goods on the screen, or the tab of the silo if no goods are shown. nullptr if the screen is not
+  // open.
   static SceneObject* FindWare() {
     auto* sale = WidgetManager::Instance().Get<RoadShopSellWidget>();
     if (!sale || !sale->IsExpanded()) return nullptr;

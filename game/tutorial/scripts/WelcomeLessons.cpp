@@ -22,7 +22,7 @@ void LookAtAgent(CameraController& camera, const AgentData& agent) {
   if (agent.character) camera.SetLookAtTarget(agent.character->object);
 }
 
-// The first words that a player hears, on the pier.
+// The first talk that a new player has, on the pier.
 class T_GreetJames final : public Lesson {
  public:
   engine::Routine Play() override {
@@ -30,7 +30,7 @@ class T_GreetJames final : public Lesson {
     LookAtPlayer();
     Agent keeper = Take(NpcRefID_TrainStation);
     co_yield WaitUntilIdle();
-    // Past the mast.
+    // The NPC stands beyond the pier's mast.
     Send(*keeper, Places::At(Places::Fixture::Pier, {0, 7.5f}), false);
     co_yield GoTo(Places::At(Places::Fixture::Pier, {0, 5.5f}));
     co_yield WaitFor(keeper);
@@ -61,7 +61,7 @@ class T_MeetWiz final : public Lesson {
   }
 };
 
-// Asks until the player has told a name.
+// Asks until the player has chosen a name.
 class T_ChangeName final : public Lesson {
  public:
   T_ChangeName() : Lesson(Places::kPupil) {}

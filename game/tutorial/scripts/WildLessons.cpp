@@ -24,14 +24,14 @@ namespace {
 namespace Places = LessonPlaces;
 using engine::WaitForSeconds;
 
-// Something for the barn that nobody has sown.
+// The player gathers shellfish, which nobody has to sow.
 class T_WildObject final : public Lesson {
  public:
   T_WildObject() : Lesson(Vector2()) {}
 
   engine::Routine Play() override {
     co_yield WaitUntilFree();
-    co_yield WaitUntilIdle();  // the player may be gathering one
+    co_yield WaitUntilIdle();  // the player may already be gathering
     Shellfish shellfish = Choose();
     bool canGather = Me().Level >= ShellfishObject::LevelLimit() && HasRoom();
     if (shellfish && canGather) co_yield Show(shellfish);
@@ -74,7 +74,7 @@ class T_WildObject final : public Lesson {
     co_yield BackToTown();
   }
 
-  // Once: whoever closes the menu without it is led there again.
+  // Leads the player to the shellfish once. The caller tries again if it is still there.
   engine::Routine Gather(Shellfish shellfish) {
     auto find = [shellfish] { return ObjectOf(shellfish); };
     co_yield LeadTo(find, [=] { return IsShown(kMenu) || !find(); });
@@ -95,11 +95,11 @@ class T_WildObject final : public Lesson {
   }
 };
 
-// A piece of wild land becomes the player's.
+// The player opens a piece of wild land.
 class T_SiteOpen final : public Lesson, public INeedTutorialId {
  public:
   T_SiteOpen() : Lesson(Vector2()) {}
-  // It comes when the player has all that the land asks for.
+  // The lesson waits until the player has everything that opening the land takes.
   bool IsCanPlay() const override {
     auto site = Lesson::IsCanPlay() ? FindSite() : nullptr;
     return site && CanOpen(*site->Data->SiteRef);

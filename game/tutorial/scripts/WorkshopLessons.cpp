@@ -44,7 +44,7 @@ bool CanHurryWorkers(IdentifierType building, engine::DateTime buildAt) {
          DataHelper::CalcCrystalOnSkipBuildTime(buildAt) <= Me().Money->Crystal();
 }
 
-// The bakery, from the catalogue to the first smoke.
+// The player buys the bakery and sees it built.
 class T_BuyBakery final : public ConstructionLesson {
  public:
   T_BuyBakery() : ConstructionLesson(Places::kPupil) {}
@@ -81,7 +81,7 @@ class T_BuyBakery final : public ConstructionLesson {
     co_yield Talk(Take(NpcRefID_Wiz), "t13_buyBakery");
     Camera().SetZoomRate(1.6f);
     co_yield WaitForSeconds(1);
-    FactoryData looks;  // as it will be
+    FactoryData looks;  // the bakery as it will look
     looks.Set(0, FactoryRefID_Bakery, 1);
     looks.FindActiveSkin();
     int width = looks.ActiveSkinRef->Area()->Width(), height = looks.ActiveSkinRef->Area()->Height();
@@ -98,7 +98,7 @@ class T_BuyBakery final : public ConstructionLesson {
   }
 
   engine::Routine Watch(Bakery bakery) {
-    // It rises out of the ground.
+    // Waits until the bakery stands in the town and the servers have answered.
     co_yield WaitAtMost(10, [bakery] { return ObjectOf(bakery) && !bakery->Data->IsLocked(); });
     Agent wizard = Take(NpcRefID_Wiz);
     if (bakery->Data->IsWaitForBuild()) co_yield Talk(wizard, "t13_crop", false);
@@ -119,7 +119,7 @@ class T_BuyBakery final : public ConstructionLesson {
 
 class T_ProduceBread final : public FactoryLesson {
  public:
-  // Whoever could not hurry the workers bakes when they are done, and when there is wheat.
+  // A player who could not speed up the workers bakes when the bakery is finished and there is wheat.
   bool IsCanPlay() const override {
     if (!FactoryLesson::IsCanPlay()) return false;
     if (!FactoryManager::Instance().FindByRefID(FactoryRefID_Bakery)) return true;
@@ -142,7 +142,7 @@ class T_ProduceBread final : public FactoryLesson {
     co_yield Hurry(bakery, "breadfinish");
     if (!HasFinished(bakery)) co_return;
     co_yield Collect(bakery);
-    // The first loaf may have brought the next level.
+    // The first bread may have brought a new level, which is celebrated first.
     co_yield WaitAtMost(3, IsInterrupted);
     co_yield WaitUntilFree();
   }
@@ -150,7 +150,7 @@ class T_ProduceBread final : public FactoryLesson {
 
 class T_ProduceFeed final : public FactoryLesson {
  public:
-  // The first corn may still stand in the field, or there is nobody to eat it.
+  // The lesson waits until there is corn for the feed, and an animal that eats it.
   bool IsCanPlay() const override {
     if (!FactoryLesson::IsCanPlay() || DataManager::Instance().Livestocks.empty()) return false;
     Factory mixer = FindFactory(FactoryRefID_ForageMixer);
@@ -178,7 +178,7 @@ class T_ProduceFeed final : public FactoryLesson {
   }
 };
 
-// A cart at the one place where it does not stand in the way.
+// The player buys a cart and puts it where it is not in the way.
 class T_FieldDeco final : public ConstructionLesson {
  public:
   T_FieldDeco() : ConstructionLesson(Vector2()) {}
@@ -266,7 +266,7 @@ class T_FieldDeco final : public ConstructionLesson {
     if (isDone()) co_yield Talk(wizard, "g07_point");
   }
 
-  // The player's finger would get these instead.
+  // Hides things in front of the cart, because the player would touch them instead. Returns these things.
   using Things = std::vector<engine::Ref<SceneObject>>;
   static Things HideWhatIsBefore(SceneObject& cart) {
     engine::Ray ray{cart.Position(), GameManager::Scene->MainCamera()->object->Forward() * -1};

@@ -6,7 +6,8 @@
 
 namespace VembrikSDK::Api {
 
-// Tells the wallet service whose address this is. A refusal is not looked at; throws when nobody answers.
+// Tells the wallet service the address of the player's wallet. Ignores a refusal. Throws LoginFailedException if the
+// service does not answer.
 engine::Task<> bindAddress(std::string apiEndpoint, std::string address, std::string idToken);
 
 }  // namespace VembrikSDK::Api

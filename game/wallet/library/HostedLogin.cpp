@@ -65,7 +65,7 @@ VembrikSDKParseSignInErrorOutput HostedLogin::ParseSignInError(const VembrikSDKP
   if (!address) throw ParseFailException("Cannot parse given url.");
   auto text = Url::FindRaw(address->Query, "error_description");
   if (!text) {
-    // Servers need not describe an error.
+    // The description of an error is optional.
     if (Url::FindRaw(address->Query, "error")) return {SignInError::UNKNOWN_ERROR};
     throw ParseFailException("Please provide valid url with query parameter");
   }

@@ -10,11 +10,11 @@ using engine::Signature::kHardened;
 
 namespace VembrikSDK {
 
-// m/44'/60'/0'/0/0: where wallets everywhere have the first account of this kind of chain.
+// m/44'/60'/0'/0/0, the standard path of a wallet's first account on this kind of chain.
 static constexpr std::uint32_t kAccountPath[] = {44 + kHardened, 60 + kHardened, 0 + kHardened, 0, 0};
 
 engine::Signature::ParentKey KeyDerivation::GetEcdsaBip32FromEntropy(const std::string& entropy) {
-  // Of its digits, not of the bytes that they stand for.
+  // The hash is taken of the hexadecimal digits, not of the bytes that they stand for.
   return engine::Signature::FirstKeyOf(engine::Hash::Sha256(entropy + "/ecdsaBip32"));
 }
 

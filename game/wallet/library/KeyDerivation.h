@@ -10,11 +10,11 @@ namespace GameWallet {
 struct WalletAccount;
 }
 
-// From a key's entropy to the player's account on the chain.
+// Derives the player's account on the chain from the entropy of their key.
 namespace VembrikSDK::KeyDerivation {
 
 engine::Signature::ParentKey GetEcdsaBip32FromEntropy(const std::string& entropy);
-// 32 bytes.
+// Returns 32 bytes.
 std::string deriveEvmPrivateKey(engine::Signature::ParentKey root);
 std::shared_ptr<GameWallet::WalletAccount> makeSignerFromKey(std::string_view privateKey);
 

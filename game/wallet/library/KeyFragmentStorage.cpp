@@ -19,7 +19,7 @@ using engine::Task;
 namespace VembrikSDK {
 namespace {
 
-// The content of one of the player's files; nothing when the bucket has none of that name.
+// Returns the content of one of the player's files, or an empty optional if the bucket has no file of that name.
 Task<std::optional<std::string>> Read(KeyFragmentStorage storage, StorageCredentials credentials, BucketInfo bucket,
                                       std::string file) {
   std::string root = storage.storageUrl.empty()
@@ -29,7 +29,7 @@ Task<std::optional<std::string>> Read(KeyFragmentStorage storage, StorageCredent
                                .StorageRegion = bucket.bucketRegion,
                                .Credentials = credentials};
   HttpAnswer answer = co_await Util::Ask(question);
-  // The device's clock is wrong. From now on the questions go by the storage's.
+  // If the device's clock is wrong, requests now use the time of the storage's answer, so the second try works.
   if (answer.Body.find("<Code>RequestTimeTooSkewed</Code>") != std::string::npos) {
     answer = co_await Util::Ask(question);
   }
@@ -41,19 +41,20 @@ Task<std::optional<std::string>> Read(KeyFragmentStorage storage, StorageCredent
 Task<std::string> Retrieve(KeyFragmentStorage storage, StorageCredentials credentials, KeyInfo info) {
   if (info.type.IsLocal()) co_return info.localKeyInfo->key;
   auto fragment = co_await Read(storage, credentials, *info.bucketInfo, info.bucketInfo->keyBackupFileName);
-  // An answer that was cut off: a new key would take the place of this one.
+  // An empty file means that the answer was cut off. If the fragment counted as missing, a new key would overwrite it.
   if (fragment && fragment->empty()) throw LoginFailedException("a fragment came without its text");
   co_return fragment.value_or("");
 }
 
-// The service has left a form there, whose fields allow its bearer to store this one file.
+// Builds the request that uploads a fragment. The service has left a form in the bucket whose fields allow storing this
+// one file. Returns a request without an address if the form is invalid.
 engine::HttpRequest FillForm(std::string_view form, const std::string& fileName, const std::string& fragment) {
   nlohmann::ordered_json json = engine::Json::ParseInOrder(form);
   if (!json.is_object() || !json.contains("url") || !json["url"].is_string() || !json.contains("fields") ||
       !json["fields"].is_object()) {
     return {};
   }
-  // What goes there is locked with six digits only.
+  // Only HTTPS or this machine is allowed, because the fragment is encrypted with only six digits.
   std::string address = json["url"].get<std::string>();
   auto parts = engine::Url::Parse(address);
   if (!parts || (parts->Scheme != "https" && !parts->IsLoopback())) return {};
@@ -76,7 +77,7 @@ engine::HttpRequest FillForm(std::string_view form, const std::string& fileName,
 }
 
 Task<bool> Store(KeyFragmentStorage storage, StorageCredentials credentials, KeyInfo info, std::string fragment) {
-  if (info.type.IsLocal()) co_return true;  // the application keeps its own itself
+  if (info.type.IsLocal()) co_return true;  // the application stores local fragments itself
   const BucketInfo& bucket = *info.bucketInfo;
   auto form = co_await Read(storage, credentials, bucket, bucket.presignedUrlFileName);
   engine::HttpRequest upload = FillForm(form.value_or(""), bucket.keyBackupFileName, fragment);
@@ -85,7 +86,7 @@ Task<bool> Store(KeyFragmentStorage storage, StorageCredentials credentials, Key
   co_return answer.Status >= 200 && answer.Status < 300;
 }
 
-// Waits for all. The first failure comes out once none is under way any more.
+// Waits for all tasks and returns their results. If some fail, the first error is thrown after all have ended.
 Task<std::vector<std::string>> AllOf(std::vector<Task<std::string>> tasks) {
   std::vector<std::string> results;
   std::exception_ptr failure;

@@ -8,19 +8,20 @@
 
 namespace VembrikSDK {
 
-// A player's locked fragments, each in a place of its own. A list of them has one for each key info, in that order.
+// Stores the encrypted fragments of a player's key, each in a place of its own. A list of fragments has one for each
+// entry of `keyInfos`, in the same order.
 struct KeyFragmentStorage {
-  // A fragment that is not there is empty. Throws LoginFailedException when the storage does not say clearly whether it
-  // is there: a new key must never take the place of one that only could not be read.
+  // Returns the fragments. A missing one is an empty string. Throws LoginFailedException if it is not certain whether a
+  // fragment exists, because a new key must never overwrite an existing fragment.
   engine::Task<std::vector<std::string>> retrieveKeys() const;
-  // One after the other, the first one first. Where it is given an empty one, all stays as it is. Throws
-  // LoginFailedException at the first that is not stored.
+  // Stores the fragments one after the other, in their order. Skips empty ones. Throws LoginFailedException at the
+  // first one that cannot be stored.
   engine::Task<> storeKeys(std::vector<std::string> fragments) const;
 
   std::string subId;
   IdentityPool credentials;
   std::vector<KeyInfo> keyInfos;
-  // Where the buckets are, when they are not in the cloud.
+  // Address of the buckets. Empty if they are in the cloud.
   std::string storageUrl;
 };
 

@@ -21,14 +21,15 @@ namespace {
 
 using Fragments = std::vector<std::string>;
 
-// By the players' ids.
+// Returns the fragments that were made for the player with this id.
 Fragments& MadeFor(const std::string& subId) {
   static std::map<std::string, Fragments> made;
   return made[subId];
 }
 
-// While a new key is being stored, the device keeps its fragments, too, should the game end in the middle. Six digits
-// would not protect them all: of the first there is only the hash, and without it the others open nothing.
+// While a new key is being stored, the device keeps its fragments, too, so that the sign-up can be finished if the game
+// ends. Of the first fragment it keeps only the hash: six digits would not protect the complete key, and without the
+// first fragment the others are useless.
 std::string PlaceOf(const std::string& subId) { return "unfinished_key/" + subId; }
 std::string MarkOf(const std::string& fragment) { return engine::Hash::ToHex(engine::Hash::Sha256(fragment)); }
 
@@ -42,7 +43,7 @@ void KeepUnfinished(const std::string& subId, const Fragments& fragments) {
   }
 }
 
-// Nothing when there is none.
+// Returns an empty list if the player has no unfinished sign-up.
 Fragments FindUnfinished(const std::string& subId) {
   std::istringstream lines(SecretStore::Instance().Get(PlaceOf(subId)).value_or(""));
   Fragments kept;
@@ -54,11 +55,11 @@ void ForgetUnfinished(const std::string& subId) {
   try {
     SecretStore::Instance().Remove(PlaceOf(subId));
   } catch (const std::runtime_error& error) {
-    printlog(error.what());  // it only ever fills gaps in its own key
+    printlog(error.what());  // harmless: the kept fragments can only fill gaps in their own key
   }
 }
 
-// What has to be stored where nothing is yet.
+// Returns the fragments that are not stored yet. The others are empty strings.
 Fragments MissingIn(const Fragments& found, Fragments whole) {
   for (std::size_t i = 0; i < found.size(); i++) {
     if (!found[i].empty()) whole[i].clear();
@@ -93,8 +94,8 @@ Task<> KeyVault::FinishSignUp() {
   co_await Store(whole);
 }
 
-// Another device may have stored a key of its own at the same moment. Whoever then played on with this one would lose
-// it, and all that it owns, with this device.
+// Reads the fragments again afterwards, because another device may have stored a different key at the same moment. A
+// player who went on with this key would lose it, and everything it owns, together with this device.
 Task<> KeyVault::Store(Fragments whole) {
   co_await storage_.storeKeys(MissingIn(retrievedKeyFragments_, whole));
   retrievedKeyFragments_ = co_await storage_.retrieveKeys();
@@ -119,14 +120,14 @@ KeyVault::Account KeyVault::OpenFragments(const std::vector<std::string>& fragme
 }
 
 Task<KeyVault::Account> KeyVault::create(Password password) {
-  // Another device may have made one while the player was thinking of a passcode.
+  // Another device may have made a key while the player was choosing a passcode.
   retrievedKeyFragments_ = co_await storage_.retrieveKeys();
   if (!IsFree()) co_return nullptr;
   if (madeFragments_.empty()) {
     madeFragments_ = ShamirSecretSharing::generateKeyAndSplit(storage_.keyInfos.size(), password);
   }
   Fragments fragments = madeFragments_;
-  // From the fragments themselves: what is stored can be opened.
+  // The account is made from the fragments, which proves that they can be opened again.
   Account account = OpenFragments(fragments, password);
   KeepUnfinished(storage_.subId, fragments);
   try {

@@ -5,7 +5,7 @@
 
 namespace VembrikSDK {
 
-// Two share one name: it means the first.
+// Two providers have the name "torvane-keycloak". ProviderOf() returns the first of them.
 static constexpr std::pair<LoginProvider, std::string_view> kLoginProviders[] = {
     {LoginProvider::Twitter, "twitter"},
     {LoginProvider::Google, "Google"},

@@ -9,7 +9,8 @@ namespace VembrikSDK {
 
 std::string_view NameOf(LoginProvider provider);
 
-// What the service calls them. Nothing for what has no entry, such as Unknown.
+// Converts between providers and the service's names for them. Returns an empty optional if there is no entry, such as
+// for Unknown.
 namespace LoginProviderMap {
 std::optional<std::string_view> IdentifierOf(LoginProvider provider);
 std::optional<LoginProvider> ProviderOf(std::string_view identifier);

@@ -18,7 +18,7 @@ namespace {
 constexpr const char* kEntropy = "entropy";
 constexpr std::size_t kEntropyBytes = 32;
 
-// Modulo x^8 + x^4 + x^3 + x + 1. Takes the same time for all numbers.
+// Multiplies two elements of the field, modulo x^8 + x^4 + x^3 + x + 1. Takes the same time for all numbers.
 constexpr std::uint8_t Multiply(std::uint8_t a, std::uint8_t b) {
   unsigned product = 0, factor = a;
   for (int bit = 0; bit < 8; bit++) {
@@ -28,7 +28,7 @@ constexpr std::uint8_t Multiply(std::uint8_t a, std::uint8_t b) {
   return static_cast<std::uint8_t>(product);
 }
 
-// a^254, for a^255 is 1.
+// Returns a^254, which is the inverse because a^255 is 1.
 constexpr std::uint8_t Invert(std::uint8_t a) {
   std::uint8_t result = 1;
   for (int i = 0; i < 254; i++) result = Multiply(result, a);
@@ -37,7 +37,8 @@ constexpr std::uint8_t Invert(std::uint8_t a) {
 
 static_assert(Multiply(0x57, 0x83) == 0xC1 && Multiply(0x53, Invert(0x53)) == 1);
 
-// The highest coefficient is not 0. So a part tells of each byte one value that it does not have, and no more.
+// Returns the coefficients of a random polynomial whose value at 0 is `secret`. The highest coefficient is never 0, so
+// somebody who lacks one part can rule out only a single value of the byte.
 std::string DrawCurve(std::uint8_t secret, std::size_t count, const std::function<std::string(std::size_t)>& random) {
   std::string curve;
   do {
@@ -71,7 +72,7 @@ std::string ShamirSecretSharing::Join(const std::vector<std::string>& parts) {
   for (std::size_t x = 1; x <= parts.size(); x++) {
     const std::string& part = parts[x - 1];
     if (part.size() != secret.size()) throw std::invalid_argument("The parts have different lengths");
-    // How much this point counts at 0 (Lagrange).
+    // The weight of this part in the polynomial's value at 0 (Lagrange).
     std::uint8_t weight = 1;
     for (std::size_t other = 1; other <= parts.size(); other++) {
       if (other == x) continue;
@@ -107,7 +108,7 @@ std::string ShamirSecretSharing::recoverSecretFromFragments(const std::vector<st
   if (std::ranges::any_of(parts, [&](auto& part) { return part.size() != parts[0].size(); })) {
     throw WalletRecoverFailedException("shamir recovery failed with error.");
   }
-  // A wrong passcode may look right until here. Any other entropy would be somebody else's key.
+  // Some wrong passcodes are only noticed here. Entropy of another form would lead to another account.
   std::string entropy = Util::TextOf(Util::ReadObject(Join(parts)), kEntropy);
   auto bytes = engine::Hash::FromHex(entropy);
   if (!bytes || bytes->size() != kEntropyBytes) throw WalletRecoverFailedException("cannot parse json");

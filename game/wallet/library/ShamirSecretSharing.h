@@ -10,19 +10,21 @@ namespace VembrikSDK {
 
 class Password;
 
-// Splits a secret into parts, of which all together give it back and fewer do not help. Each byte is a point at
-// 0 of a curve of its own, over the field of 256 numbers in which AES counts; part x holds the points at x, from 1 on.
+// Splits a secret into parts. All parts together restore it, fewer are useless. Each byte of the secret is the value at
+// 0 of a random polynomial over the field of 256 elements that AES uses. Part x holds the polynomials' values at x,
+// counted from 1.
 namespace ShamirSecretSharing {
 
-// At least two parts. `random` gives so many random bytes.
+// `count` is 2 to 255. `random` returns as many random bytes as its argument says.
 std::vector<std::string> Split(std::string_view secret, std::size_t count,
                                const std::function<std::string(std::size_t)>& random);
 std::string Join(const std::vector<std::string>& parts);
 
-// A key begins as its entropy: 64 capital hexadecimal digits. Makes one, and gives its parts, locked with the passcode.
+// Makes a key and returns its parts, encrypted with the passcode. The secret is JSON with the key's "entropy" in 64
+// uppercase hexadecimal digits.
 std::vector<std::string> generateKeyAndSplit(std::size_t count, const Password& password);
-// The entropy. Throws KeyRecoverFailedException when fragments are missing, and WalletRecoverFailedException when the
-// passcode does not open them.
+// Returns the entropy. Throws KeyRecoverFailedException if fragments are missing, and WalletRecoverFailedException if
+// the passcode does not open them.
 std::string recoverSecretFromFragments(const std::vector<std::string>& fragments, const Password& password);
 
 }  // namespace ShamirSecretSharing

@@ -16,7 +16,7 @@ using nlohmann::json;
 namespace VembrikSDK {
 namespace {
 
-// The identity pools are here, wherever the players are.
+// All identity pools are in this region, wherever the players are.
 constexpr std::string_view kPoolRegion = "ap-northeast-1";
 
 struct Tokens {
@@ -41,8 +41,8 @@ Task<Tokens> FetchTokens(VembrikSDKConfig config, std::string code, std::string 
   co_return result;
 }
 
-// Head, payload and signature stand between dots. The service itself has just sent it, so there is no need to check the
-// signature.
+// Returns the middle part of "header.payload.signature". The signature is not checked, because the service itself has
+// just sent the token.
 json GetPayloadFromIdToken(std::string_view idToken) {
   std::string_view payload = idToken.substr(std::min(idToken.find('.') + 1, idToken.size()));
   return Util::ReadObject(engine::Hash::FromBase64Url(payload.substr(0, payload.find('.'))).value_or(""));
@@ -68,7 +68,7 @@ Task<UserInfo> FetchUserInfo(std::string domain, Tokens tokens) {
   co_return info;
 }
 
-// Asks the identity pool for something by name.
+// Sends a request to the identity pool. `operation` is the name of the pool's function.
 Task<json> AskPool(std::string url, std::string operation, json question) {
   HttpAnswer answer = co_await Util::Ask({.Url = url,
                                           .Method = "POST",
@@ -108,7 +108,7 @@ std::vector<LoginProvider> UserAuth::ReadLoginProviders(std::string_view idToken
 }
 
 Task<engine::StorageCredentials> IdentityPool::GetCredentials() const {
-  IdentityPool pool = *this;  // who asks may be gone before the answer
+  IdentityPool pool = *this;  // a copy, because the caller may be gone before the answer
   json logins = json::object();
   logins[pool.loginProvider] = pool.idToken;
   json identity = co_await AskPool(pool.url, "GetId", {{"IdentityPoolId", pool.identityPoolId}, {"Logins", logins}});

@@ -9,7 +9,7 @@
 #include <string_view>
 #include <vector>
 
-// Who has signed in, and with what right they may read their fragments.
+// Signs the player in at the wallet service and gets the credentials for reading the key's fragments.
 namespace VembrikSDK {
 
 struct UserInfo {
@@ -19,13 +19,13 @@ struct UserInfo {
   std::vector<LoginProvider> loginProviders;
 };
 
-// The identity pool gives the owner of an id token credentials for the storage. They last an hour, so they are asked
-// for when they are needed.
+// Exchanges the player's id token for credentials of the storage. They expire after an hour, so they are requested each
+// time they are needed.
 struct IdentityPool {
   engine::Task<engine::StorageCredentials> GetCredentials() const;
 
   std::string url, identityPoolId;
-  // Who made the token.
+  // Name of the server that issued the token.
   std::string loginProvider;
   std::string idToken;
 };
@@ -37,9 +37,9 @@ struct UserAuthResult {
 };
 
 namespace UserAuth {
-// With the code that the hosted login has sent. All failures are LoginFailedException.
+// Signs in with the code from the hosted login. Throws LoginFailedException if anything fails.
 engine::Task<UserAuthResult> login(VembrikSDKConfig config, std::string code, std::string codeVerifier);
-// With which providers the owner of an id token has signed in.
+// Returns the providers with which the owner of the id token has signed in.
 std::vector<LoginProvider> ReadLoginProviders(std::string_view idToken);
 }  // namespace UserAuth
 

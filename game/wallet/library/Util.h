@@ -9,25 +9,29 @@
 #include <string>
 #include <string_view>
 
-// What the wallet library's pieces share.
+// Functions that several parts of the wallet library use.
 namespace VembrikSDK {
 
-// Takes what the library has to say. No tokens, keys, passcodes or letters' addresses: it ends in files.
+// Receives the library's log messages. Never log tokens, keys, passcodes or e-mail addresses, because the messages are
+// written to files.
 extern std::function<void(const std::string&)> printlog;
 
 namespace Util {
-// Two digits a byte, in capitals: so they are stored, and a key is the hash of its digits.
+// Returns two uppercase digits for each byte. The case matters: stored keys use these digits, and a key is derived from
+// their hash.
 std::string BytesToHexString(std::string_view bytes);
 
-// Where a host is that the settings name: "https://login.example.com". Only this machine is asked openly.
+// Returns the address of a host from the settings, such as "https://login.example.com". Only this machine is addressed
+// without encryption.
 std::string AddressOfHost(std::string_view host);
 
-// Asks a server of the wallet service. Throws LoginFailedException when none answers within half a minute.
+// Sends a request to a server of the wallet service. Throws LoginFailedException if there is no answer within half a
+// minute.
 engine::Task<engine::HttpAnswer> Ask(engine::HttpRequest request);
 
-// The object in a server's answer; an empty one for anything else.
+// Returns the JSON object in a server's answer, or an empty object if the answer is anything else.
 nlohmann::json ReadObject(std::string_view text);
-// A text in it, empty when there is none.
+// Returns the text with this name in the object, or an empty string if there is none.
 std::string TextOf(const nlohmann::json& object, const char* name);
 }  // namespace Util
 

@@ -14,13 +14,13 @@ using GameWallet::WalletAccount;
 
 namespace VembrikSDK {
 
-// What lives on while the service is asked.
+// Data that stay alive while the service is asked, even if the Vembrik object is gone.
 class VembrikInternal {
  public:
   explicit VembrikInternal(VembrikSDKConfig config) : Config(std::move(config)) { ValidateConfig(); }
 
   const VembrikSDKConfig Config;
-  // Of the last login.
+  // Both belong to the last login.
   std::shared_ptr<KeyVault> walletVault;
   std::string idToken;
 
@@ -69,7 +69,7 @@ Task<VembrikSDKLoginOutput> Vembrik::Login(VembrikSDKLoginInput input) {
   internal->walletVault = nullptr;
   UserAuthResult user = co_await UserAuth::login(internal->Config, input.code, input.codeVerifier);
   KeyFragmentStorage storage{user.userInfo.subId, user.credentials, service.keyInfoList, service.storageUrl};
-  // The token comes with its vault, so that no address is ever bound to another player.
+  // The token is replaced together with its vault, so that no address is ever bound to another player.
   internal->walletVault = co_await KeyVault::Open(storage);
   internal->idToken = user.idToken;
   co_return VembrikSDKLoginOutput{internal->walletVault->doesKeyExist(), user.userInfo.email,

@@ -15,12 +15,12 @@ namespace GameWallet {
 struct WalletAccount;
 }
 
-// The wallet library: it signs players in at the wallet service, and makes or unlocks the key to what they own.
+// The wallet library: signs players in at the wallet service, and makes or unlocks the key of their wallet.
 namespace VembrikSDK {
 
 class VembrikInternal;
 
-// Why the hosted login sent a player back.
+// Why the hosted login has refused a player.
 enum class SignInError : std::int32_t { USER_BANNED = 0, NO_EMAIL = 1, UNKNOWN_ERROR = 2 };
 
 struct VembrikSDKGetLoginUrlInput {
@@ -29,7 +29,7 @@ struct VembrikSDKGetLoginUrlInput {
 };
 struct VembrikSDKGetLoginUrlOutput {
   std::string url;
-  // A secret that proves, with the code, that the same application asks. Empty without PKCE.
+  // Proves that the application that sends the code has also opened the login page. Empty without PKCE.
   std::string codeVerifier;
 };
 
@@ -61,7 +61,7 @@ struct VembrikSDKSignUpInput {
   std::string password;
 };
 struct VembrikSDKSignUpOutput {
-  // None when the key could not be stored. The same passcode may be tried again.
+  // nullptr if the key could not be stored. The player may try again with the same passcode.
   std::shared_ptr<GameWallet::WalletAccount> wallet;
 };
 
@@ -72,27 +72,29 @@ struct VembrikSDKDecryptOutput {
   std::shared_ptr<GameWallet::WalletAccount> wallet;
 };
 
-// 1. The address from GetLoginUrl is opened in a browser.
-// 2. The browser comes back to the redirect address: with an error, for ParseSignInError, or with a code, for Login.
-// 3. A player who has no key yet chooses a passcode for SignUp; others need theirs for Decrypt.
+// Signs a player in, in these steps:
+// 1. Open the address from GetLoginUrl in a browser.
+// 2. The browser returns to the redirect address, with an error for ParseSignInError or with a code for Login.
+// 3. A player without a key chooses a passcode for SignUp. Other players enter theirs for Decrypt.
 class Vembrik {
  public:
-  // Throws ConfigException. What the library has to say goes to `printlog`, that of the last one made; nothing of it
-  // is secret.
+  // Throws ConfigException if the settings are invalid. All log messages of the library go to the `printlog` of the
+  // object that was made last. They contain no secrets.
   explicit Vembrik(VembrikSDKConfig config, std::function<void(const std::string&)> printlog = {});
 
   VembrikSDKGetLoginUrlOutput GetLoginUrl(const VembrikSDKGetLoginUrlInput& input) const;
   VembrikSDKGetLogoutUrlOutput GetLogoutUrl(const VembrikSDKGetLogoutUrlInput& input) const;
-  // Throws ParseFailException when the address tells of no error.
+  // Throws ParseFailException if the address contains no error.
   static VembrikSDKParseSignInErrorOutput ParseSignInError(const VembrikSDKParseSignInErrorInput& input);
 
-  // Those that ask the service throw LoginFailedException when it does not answer within half a minute. They may
-  // outlive this object.
+  // The operations below may throw LoginFailedException, for example if the service does not answer within half a
+  // minute. They may outlive this object.
   engine::Task<VembrikSDKLoginOutput> Login(VembrikSDKLoginInput input);
-  // Makes the key. Throws ConfigException for what is no passcode, and WalletRecoverFailedException for another
-  // passcode than at the first try.
+  // Makes the player's key. Throws ConfigException if the passcode is invalid, and WalletRecoverFailedException if it
+  // differs from the passcode of the first try.
   engine::Task<VembrikSDKSignUpOutput> SignUp(VembrikSDKSignUpInput input);
-  // Throws ConfigException for what is no passcode, and WalletRecoverFailedException for a wrong one.
+  // Unlocks the player's key. Throws ConfigException if the passcode is invalid, and WalletRecoverFailedException if it
+  // is wrong.
   engine::Task<VembrikSDKDecryptOutput> Decrypt(VembrikSDKDecryptInput input);
 
  private:

@@ -3,13 +3,14 @@
 #include <string>
 #include <string_view>
 
-// How a fragment is locked with the player's passcode. What is stored hangs on every byte of it. Six digits are no
-// strong lock: what protects the key is that nobody else can read the fragments, and that they never lie together.
+// Encrypts fragments with the player's passcode. The format must never change, because stored fragments depend on it.
+// Six digits are weak protection. The key is safe because nobody else can read the fragments, and because they are
+// never stored together.
 namespace VembrikSDK::VembrikCrypto {
 
-// The initialization vector, 16 random bytes when none is given, and behind it the secret.
+// Returns the initialization vector followed by the encrypted text. If `vector` is empty, 16 random bytes are used.
 std::string Encrypt(std::string_view plain, std::string_view keyText, std::string vector = {});
-// Throws WalletRecoverFailedException "decryption failed.", nearly always for another key text.
+// Throws WalletRecoverFailedException "decryption failed.", nearly always because `keyText` is wrong.
 std::string Decrypt(std::string_view secret, std::string_view keyText);
 
 }  // namespace VembrikSDK::VembrikCrypto

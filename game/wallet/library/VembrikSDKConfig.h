@@ -6,12 +6,12 @@
 #include <string_view>
 #include <vector>
 
-// How an application reaches the wallet service.
+// Settings with which an application reaches the wallet service.
 namespace VembrikSDK {
 
 enum class PasswordType : std::int32_t { SixDigits = 0, Text = 1 };
 
-// What locks the player's key. The constructor throws ConfigException for what is none.
+// The passcode that encrypts the player's key. The constructor throws ConfigException if the passcode is invalid.
 class Password {
  public:
   Password(std::string value, PasswordType type);
@@ -20,10 +20,10 @@ class Password {
   const std::string value;
 };
 
-// Where a fragment of a key is kept: in a bucket of the storage ("S3"), or by the application itself ("Local").
+// Where a fragment of a key is stored: in a bucket ("S3"), or by the application itself ("Local").
 class KeyType {
  public:
-  // Throws NotEnoughParameterException for other names.
+  // Throws NotEnoughParameterException if `type` is neither "S3" nor "Local".
   explicit KeyType(std::string_view type);
   bool IsLocal() const { return isLocal_; }
 
@@ -41,7 +41,7 @@ struct BucketInfo {
 };
 
 struct KeyInfo {
-  // Throws NotEnoughParameterException when what the type needs is not there.
+  // Throws NotEnoughParameterException if the data that the type needs are missing.
   KeyInfo(std::string_view type, std::optional<LocalKeyInfo> localKey, std::optional<BucketInfo> bucket);
 
   KeyType type;
@@ -51,24 +51,24 @@ struct KeyInfo {
 
 struct VembrikSDKEnvConfig {
   std::string userPoolId, cognitoRegion = "ap-northeast-1", identityPoolId;
-  // Of the hosted login: "login.example.com", without a scheme.
+  // Host of the hosted login without a scheme: "login.example.com".
   std::string domain;
-  // One for each fragment, in their order. All are needed to get the key back.
+  // One entry for each fragment, in order. All fragments are needed to restore the key.
   std::vector<KeyInfo> keyInfoList;
-  // Where the identity servers sign the player out, if there are any.
+  // Addresses at which the identity servers sign the player out. Empty if there are no such servers.
   std::string fusionauthUrl, keycloakLogoutUrl;
   PasswordType passwordType = PasswordType::SixDigits;
   std::string apiEndpoint;
-  // Of the identity pool and of the buckets, when they are not in the cloud.
+  // Addresses of the identity pool and of the buckets. Empty if they are in the cloud.
   std::string identityUrl, storageUrl;
 };
 
 struct VembrikSDKConfig {
   VembrikSDKEnvConfig envConfig;
   std::string clientId;
-  // To which the hosted login returns with a code or an error.
+  // The address to which the hosted login returns with a code or an error.
   std::string redirectUri;
-  // How many fragments are needed, if somebody wants to say it.
+  // Only checked: it must not exceed the number of fragments. All fragments are always needed.
   std::optional<std::uint8_t> threshold;
 };
 

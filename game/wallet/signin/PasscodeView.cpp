@@ -61,7 +61,7 @@ void PasscodeView::Update() {
   bool isNew = typed != std::exchange(known_, typed);
   if (!isNew || typed.size() != digits.size()) return;
   inputField->isSelected = false;
-  // It may set the view up anew.
+  // Calls a copy, because the callback may call Setup().
   if (auto told = onComplete_) told(typed);
 }
 
@@ -72,7 +72,7 @@ void PasscodeView::SetDigitsText() {
     digits[i].text->text = i < typed.size() ? typed.substr(i, 1) : "";
     digits[i].highlight->SetActive(isMarked_ && inputField->isSelected && i == next);
   }
-  // Digits always come at the end.
+  // Keeps the cursor at the end, so that new digits are always appended.
   inputField->SelectText(typed.size(), typed.size());
 }
 

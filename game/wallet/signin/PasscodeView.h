@@ -15,25 +15,25 @@ class SceneObject;
 
 namespace GameWallet {
 
-// One digit of a passcode.
+// The box of one digit of a passcode.
 struct PasscodeDigitText {
   engine::Ref<engine::Label> text;
-  // Around the next one to fill.
+  // Frame that marks the next digit to enter.
   engine::Ref<engine::SceneObject> highlight;
 };
 
-// Takes a passcode digit by digit, in boxes over a field that nobody sees. The player enters a passcode with it,
-// chooses a new one, or confirms that.
+// Lets the player enter a passcode. The digits appear in boxes, while an invisible input field takes the keys. Used for
+// entering, choosing and confirming a passcode.
 class PasscodeView final : public engine::Component {
  public:
-  // Empties it, and takes keys at once. What is typed is told once it is complete. Where there is a next button, it
-  // works while the check accepts what stands there.
+  // Clears the view and takes keys at once. `onComplete` is called when the last digit is entered. The next button, if
+  // there is one, is enabled while `check` accepts the digits.
   void Setup(std::function<void(std::string passcode)> onComplete, std::function<bool(const std::string&)> check = {});
   void Clear();
-  // The boxes were touched.
+  // Called when the boxes are touched.
   void OnTap() { isMarked_ = true; }
   void SetActiveIncorrectPasswordText(bool isShown);
-  // Neither back nor on, nor another digit, while the service is asked.
+  // Disables the buttons and the input, for example while the service is asked.
   void SetBusy(bool isBusy);
   const std::string& InputtedPasscode() const;
 
@@ -41,7 +41,7 @@ class PasscodeView final : public engine::Component {
 
   engine::Ref<engine::InputField> inputField;
   std::vector<PasscodeDigitText> digits;
-  // The other one is seen while the view is busy, and need not be there.
+  // `waiting` is shown while the view is busy. It may be empty.
   engine::Ref<engine::SceneObject> incorrectPasswordText, waiting;
   engine::Ref<engine::Button> backButton, nextButton;
 
@@ -51,8 +51,8 @@ class PasscodeView final : public engine::Component {
   std::function<void(std::string)> onComplete_;
   std::function<bool(const std::string&)> check_;
   bool isBusy_ = false;
-  bool isMarked_ = false;  // the next box to fill is: from the first touch or digit on
-  std::string known_;      // what was typed when it was last looked at
+  bool isMarked_ = false;  // whether the next digit's box is marked; true from the first touch or digit on
+  std::string known_;      // the digits at the last Update()
 };
 
 }  // namespace GameWallet

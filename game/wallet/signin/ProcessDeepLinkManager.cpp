@@ -21,9 +21,9 @@ void ProcessDeepLinkManager::OnDestroy() {
 }
 
 void ProcessDeepLinkManager::OnDeepLinkActivated(const std::string& address) {
-  if (!onActivated_) return;  // an old one, which a browser opens again, does not use it up
+  if (!onActivated_) return;  // ignores links before one is expected, such as an old one that a browser opens again
   OnDestroy();
-  // It may destroy the page.
+  // The callback may destroy the page and this component.
   if (auto told = std::exchange(onActivated_, nullptr)) told(address);
 }
 

@@ -9,7 +9,8 @@
 
 namespace GameWallet {
 
-// Waits for the link with which an outer browser brings the player back. It takes one: each page has its own.
+// Waits for the link with which an external browser brings the player back to the game. It takes only one link, so each
+// page has its own manager.
 class ProcessDeepLinkManager final : public engine::Component {
  public:
   void Awake() override;

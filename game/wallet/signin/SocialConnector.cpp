@@ -38,14 +38,14 @@ bool IsSameServer(const std::string& address, const std::string& other) {
   return one && two && one->Scheme == two->Scheme && one->Host == two->Host && one->Port == two->Port;
 }
 
-// Whether an address is below another one there.
+// Whether `address` has the same server as `base`, and its path begins with that of `base`.
 bool IsBelow(const std::string& address, const std::string& base) {
   if (!IsSameServer(address, base)) return false;
   std::string path = engine::Url::Parse(address)->Path;
   return (path.empty() ? "/" : path).starts_with(engine::Url::Parse(base)->Path);
 }
 
-// Who refuses at Twitter gets no further.
+// Whether the player has declined at Twitter. The page after that leads no further.
 bool CheckCancelUrl(const std::string& address, const VembrikSDK::VembrikSDKConfig& config) {
   if (!IsSameServer(address, config.envConfig.fusionauthUrl)) return false;
   auto page = engine::Url::Parse(address);
@@ -57,11 +57,11 @@ std::optional<VembrikSDK::SignInError> GetError(const std::string& address, cons
   try {
     return VembrikSDKManager::ParseSignInError(address);
   } catch (const VembrikSDK::ParseFailException&) {
-    return std::nullopt;  // it tells of none
+    return std::nullopt;  // the address contains no error
   }
 }
 
-// Empty when there is none.
+// Returns an empty string if the address contains no code.
 std::string GetProviderCode(const std::string& address, const std::string& redirectUri) {
   if (!IsBelow(address, redirectUri)) return "";
   return std::string(engine::Url::FindRaw(engine::Url::Parse(address)->Query, "code").value_or(""));
@@ -73,7 +73,7 @@ std::string AttachLoginProviderAsQueryString(const std::string& url, const std::
 
 void CloseWebView(const engine::Ref<WebView>& view) {
   if (!view) return;
-  view->object->SetActive(false);  // at once: the next page comes back to the same place
+  view->object->SetActive(false);  // deactivated at once, because the next page uses the same return address
   view->object->Destroy();
 }
 
@@ -87,7 +87,7 @@ engine::Ref<WebView>& LogoutPage() {
   return SocialConnector::CurrentLanguage == GameWallet::Language::Japanese ? ::Language::ja : ::Language::en;
 }
 
-// Leaves parts of the screen free.
+// Shows the page with margins. They are given as parts of the screen's width and height.
 void ShowWebView(WebView& view, float side, float top, float bottom) {
   auto width = static_cast<float>(ScreenInfo::Width()), height = static_cast<float>(ScreenInfo::Height());
   int left = static_cast<int>(width * side);
@@ -98,11 +98,11 @@ void ShowWebView(WebView& view, float side, float top, float bottom) {
   view.SetVisible(true);
 }
 void SetInAppWebView(WebView& view) { ShowWebView(view, 0.2f, 0.08f, 0.08f); }
-void ExpandWebView(WebView& view) { ShowWebView(view, 0, 0.1f, 0); }  // the way back stays above it
+void ExpandWebView(WebView& view) { ShowWebView(view, 0, 0.1f, 0); }  // leaves the back button above the page free
 
 }  // namespace
 
-// What belongs to one way through the pages. They may call back after its end.
+// The state of one login. The browser's pages may still call back after the login has ended.
 struct SocialConnector::Attempt {
   void End(LoginAsyncResult ending) {
     if (result) return;
@@ -131,7 +131,7 @@ SocialConnector::~SocialConnector() = default;
 Task<LoginAsyncResult> SocialConnector::LoginAsync(LoginStage stage) {
   std::shared_ptr<SocialConnector> self = shared_from_this();
   self->Cancel();
-  CloseWebView(LogoutPage());  // the browser comes back to the same place from both
+  CloseWebView(LogoutPage());  // both pages use the same return address
   auto attempt = std::make_shared<Attempt>();
   self->attempt_ = attempt;
   attempt->stage = stage;
@@ -150,7 +150,8 @@ void SocialConnector::Cancel() {
   if (attempt_) attempt_->End({.loginResult = SignInResultType::Cancelled});
 }
 
-// The page on which players choose a provider, if the service has one.
+// Returns the address of the page on which players choose a provider, or of the login page if the service has no such
+// page.
 std::string SocialConnector::GetLoginUrl(const Attempt& attempt) const {
   std::string choice = VembrikSDKManager::GetSetting(environment_).commonUiBaseUrl;
   if (choice.empty()) return attempt.login.url;
@@ -175,13 +176,13 @@ void SocialConnector::ShowPage(const AttemptPtr& attempt, const std::string& add
       [self, attempt](std::string started) { return OnStarted(self, attempt, std::move(started)); }, GameLanguage(),
       [self, attempt](const std::string& message) { self->OnMessage(attempt, message); });
   attempt->view = view;
-  // It may have ended with its first page.
+  // The first page may have ended the attempt already.
   if (attempt->result) return CloseWebView(attempt->view);
   LayOut(*attempt, address);
   view->ReturnTo(home);
 }
 
-// Hears of each page that a browser gets to, whichever it is.
+// Called for each page that opens in the game's own view, and for the link with which an external browser returns.
 Task<> SocialConnector::OnStarted(std::shared_ptr<SocialConnector> self, AttemptPtr attempt, std::string address) {
   if (attempt->result) co_return;
   engine::Log("[LoginAsync] {}", engine::Url::WithoutQuery(address));
@@ -240,7 +241,7 @@ void SocialConnector::LayOut(const Attempt& attempt, const std::string& address)
 }
 
 void SocialConnector::OnMessage(const AttemptPtr& attempt, const std::string& message) {
-  // Other servers' pages in the view have nothing to say.
+  // Only the service's own page may send messages, not pages of other servers in the same view.
   std::string service = VembrikSDKManager::GetSetting(environment_).commonUiBaseUrl;
   if (attempt->result || !IsSameServer(attempt->page, service)) return;
   std::string value = message.substr(std::min(message.find(':') + 1, message.size()));
@@ -264,7 +265,7 @@ void SocialConnector::OnMessage(const AttemptPtr& attempt, const std::string& me
 void SocialConnector::GoToProvider(const AttemptPtr& attempt, const std::string& name) {
   struct Road {
     LoginProvider Provider;
-    bool IsOutside;  // in a browser of its own, which comes back by a link
+    bool IsOutside;  // opens in an external browser, which returns by a link
   };
   bool isOutside = VembrikSDKManager::enableAndroidDeepLink;
   const std::array<Road, 4> roads = {{{LoginProvider::Apple, true},
@@ -277,7 +278,7 @@ void SocialConnector::GoToProvider(const AttemptPtr& attempt, const std::string&
     attempt->provider = road.Provider;
     if (road.IsOutside) return OpenInBrowser(attempt, road.Provider);
     attempt->stage.parent = nullptr;
-    // The same proof key.
+    // Uses the login address of this attempt again, and so the same proof key.
     engine::Log("Reopen: Webview with {}", NameOf(road.Provider));
     return ShowPage(attempt, AttachLoginProviderAsQueryString(attempt->login.url, name));
   }
@@ -311,12 +312,12 @@ static Task<> LeaveAt(std::string logoutUri, std::shared_ptr<engine::Ref<WebView
 
 Task<> SocialConnector::LogoutAsync(LoginProvider) {
   std::shared_ptr<SocialConnector> self = shared_from_this();
-  // First of all: no page may say that all is well while the key stays on the device.
+  // The key is removed first, so that no page can report success while it is still on the device.
   if (self->repository_) self->repository_->RemoveUserWallet();
   self->userWallet_ = {};
   std::string logoutUri = VembrikSDKManager::GetSetting(self->environment_).logoutUri;
   auto view = std::make_shared<engine::Ref<WebView>>();
-  // A browser beside the game does nothing unseen, and would stay signed in.
+  // On computers the page must be visible: a hidden browser would not load it, and the player would stay signed in.
   bool isShown = engine::Native::GetSystem() == engine::Native::System::Computer;
   try {
     *view = WebViewHelper::OpenWebView(
@@ -324,7 +325,7 @@ Task<> SocialConnector::LogoutAsync(LoginProvider) {
         [logoutUri, view](std::string address) { return LeaveAt(logoutUri, view, std::move(address)); }, GameLanguage(),
         {});
     LogoutPage() = *view;
-    // The title comes back meanwhile.
+    // The title scene is loaded while the page is open.
     (*view)->object->KeepAcrossScenes();
     RemoveLater(*view).Forget();
     (*view)->ReturnTo(logoutUri);
@@ -356,7 +357,7 @@ void SocialConnector::SetUserWallet(const Account& account, const std::string& p
   try {
     if (repository_) repository_->WriteUserWallet(userWallet_);
   } catch (const std::runtime_error& error) {
-    // The player is signed in all the same, and types the passcode again the next time.
+    // The player is signed in, but has to enter the passcode again next time.
     engine::LogError("The wallet is not remembered: {}", error.what());
   }
 }

@@ -17,7 +17,7 @@ namespace GameWallet {
 
 class ProcessDeepLinkManager;
 enum class SignInResultType : std::int32_t { Failed = 0, Success = 1, Cancelled = 2 };
-// Those in which the wallet service speaks.
+// The languages of the wallet service.
 enum class Language : std::int32_t { Japanese = 0, English = 1 };
 
 }  // namespace GameWallet
@@ -27,48 +27,49 @@ namespace SocialConnect {
 struct LoginAsyncResult {
   VembrikSDK::VembrikSDKLoginOutput output;
   GameWallet::SignInResultType loginResult = GameWallet::SignInResultType::Failed;
-  // Why the service sent the player back, when it did.
+  // Why the service has refused the player, if it gave a reason.
   std::optional<VembrikSDK::SignInError> signInError;
-  // There was no page to sign in on, and there will be none at the next try.
+  // The sign-in page could not be opened, and another try would fail, too.
   bool isHopeless = false;
-  // Where the browser would come back to, when that is why: another program is there.
+  // The browser's return address, if the login failed because another program uses that address.
   std::string takenAddress;
 };
 
-// What the browser's pages lie in. All may be absent.
+// What a login uses of the page that starts it. All fields may be empty.
 struct LoginStage {
   engine::Ref<engine::SceneObject> parent;
-  // Active once a page is there: it takes the touches beside it.
+  // Activated once a page is shown, to block touches beside it.
   engine::Ref<engine::SceneObject> touchLock;
   engine::Ref<GameWallet::ProcessDeepLinkManager> deepLinks;
-  // The player has chosen another language on the service's page.
+  // Called when the player chooses another language on the service's page.
   std::function<void(GameWallet::Language)> setLanguage;
 };
 
-// Brings a player through the pages of the wallet service and back, and keeps the wallet that has signed in.
+// Leads the player through the pages of the wallet service, and remembers the wallet that has signed in.
 class SocialConnector final : public std::enable_shared_from_this<SocialConnector> {
  public:
   using Account = GameWallet::VembrikSDKManager::Account;
   using LoginProvider = GameWallet::LoginProvider;
 
-  // Without a repository it remembers nothing.
+  // Without a repository, the device does not remember the wallet.
   SocialConnector(std::shared_ptr<GameWallet::IUserWalletRepository> repository,
                   GameWallet::SettingEnvironment environment);
   ~SocialConnector();
   const GameWallet::UserWallet& UserWallet() const { return userWallet_; }
   static inline auto CurrentLanguage = GameWallet::Language::Japanese;
 
-  // An attempt ends once: with the service's answer, or when it is cancelled. There is one at a time.
+  // Returns the result when the service has answered or the attempt is cancelled. A new call cancels the previous
+  // attempt.
   engine::Task<LoginAsyncResult> LoginAsync(LoginStage stage);
   void Cancel();
-  // Runs when the page asks to go back.
+  // `callback` is called when the service's page asks to go back.
   void SetCancelCallback(std::function<void()> callback) { onCancel_ = std::move(callback); }
 
-  // Done as soon as the wallet is forgotten and the service's page for it open. Throws std::runtime_error when the
-  // device keeps the wallet; then the player is still signed in.
+  // Forgets the wallet and opens the service's page for signing out, without waiting for that page. Throws
+  // std::runtime_error if the device cannot remove the wallet; the player is then still signed in.
   engine::Task<> LogoutAsync(LoginProvider provider);
 
-  // After a login. What the library throws comes out here.
+  // Call these after a login. They throw the exceptions of the wallet library.
   engine::Task<Account> DecryptAsync(std::string passcode, LoginProvider provider, std::string email);
   engine::Task<Account> TrySignUpAsync(std::string passcode, LoginProvider provider, std::string email);
 
@@ -87,7 +88,8 @@ class SocialConnector final : public std::enable_shared_from_this<SocialConnecto
   static engine::Task<> OnStarted(std::shared_ptr<SocialConnector> self, AttemptPtr attempt, std::string address);
   void OnMessage(const AttemptPtr& attempt, const std::string& message);
   void GoToProvider(const AttemptPtr& attempt, const std::string& name);
-  // The service's page and that for letters, which lie in the game; and those that only lead on.
+  // IsInAppUrl() is true for pages that are shown in a window of the game: those of the service and the e-mail sign-in.
+  // IsProcessingUrl() is true for pages that only redirect; they are hidden.
   bool IsInAppUrl(const std::string& address) const;
   bool IsProcessingUrl(const std::string& address) const;
   void LayOut(const Attempt& attempt, const std::string& address) const;
@@ -95,7 +97,7 @@ class SocialConnector final : public std::enable_shared_from_this<SocialConnecto
   std::shared_ptr<GameWallet::IUserWalletRepository> repository_;
   const GameWallet::SettingEnvironment environment_;
   GameWallet::UserWallet userWallet_;
-  // That of the last attempt has the key's fragments.
+  // The manager of the last attempt, which holds the key's fragments.
   std::shared_ptr<GameWallet::VembrikSDKManager> manager_;
   AttemptPtr attempt_;
   std::function<void()> onCancel_;

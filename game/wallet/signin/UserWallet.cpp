@@ -29,7 +29,7 @@ std::string UserWallet::Address() const {
   }
 }
 
-// What is no record is an empty one, and what is missing in it is empty.
+// Returns an empty wallet if the text is no valid record. Missing fields stay empty.
 static UserWallet ReadWalletRecord(const std::string& text) {
   nlohmann::json json = engine::Json::Parse(text);
   if (!json.is_object()) return {};
@@ -44,25 +44,26 @@ static UserWallet ReadWalletRecord(const std::string& text) {
           .UserEmail = read("_userEmail")};
 }
 
-// False when it is still on the device.
+// Returns false if the wallet could not be removed from the preferences.
 static bool RemoveFromPreferences() {
   Preferences& preferences = Preferences::Instance();
   std::string text = preferences.GetString(DefaultUserWalletRepository::UserWalletKey);
   if (!preferences.Remove(DefaultUserWalletRepository::UserWalletKey) || preferences.Save()) return true;
-  preferences.SetString(DefaultUserWalletRepository::UserWalletKey, text);  // for the next try
+  preferences.SetString(DefaultUserWalletRepository::UserWalletKey, text);  // put back, so that the next try finds it
   return false;
 }
 
 UserWallet DefaultUserWalletRepository::ReadUserWallet() {
   if (auto text = SecretStore::Instance().Get(UserWalletKey)) {
-    RemoveFromPreferences();  // the move may have been cut off between its steps
+    RemoveFromPreferences();  // the game may have ended after the copy to the secrets, but before this removal
     return ReadWalletRecord(*text);
   }
   Preferences& preferences = Preferences::Instance();
   if (!preferences.Has(UserWalletKey)) return {};
   std::string text = preferences.GetString(UserWalletKey);
   try {
-    SecretStore::Instance().Set(UserWalletKey, text);  // as it is: it may hold a key that only others can read
+    // Copied unchanged, because it may contain a key that only other versions can read.
+    SecretStore::Instance().Set(UserWalletKey, text);
     RemoveFromPreferences();
   } catch (const std::runtime_error& error) {
     engine::LogError("The wallet waits to be moved among the secrets: {}", error.what());

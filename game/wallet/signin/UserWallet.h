@@ -9,13 +9,13 @@ namespace GameWallet {
 
 using VembrikSDK::LoginProvider;
 
-// The bytes of a key or an address that is written in hexadecimal digits, with or without "0x"; nothing for any other
-// text.
+// Returns the bytes of a key or an address in hexadecimal digits, with or without "0x". Returns an empty string for any
+// other text.
 std::string BytesFromDigits(std::string_view digits);
 
-// The wallet that signed in on this device last. All is empty when there is none.
+// The wallet that signed in last on this device. All fields are empty if there is none.
 struct UserWallet {
-  // Of the account that the key belongs to; empty when it is no key.
+  // Returns the address of the key's account, or an empty string if the key is invalid.
   std::string Address() const;
   bool ExistsAddress() const { return !Address().empty(); }
   bool ExistsPasscode() const { return !Passcode.empty(); }
@@ -33,14 +33,14 @@ class IUserWalletRepository {
   virtual void RemoveUserWallet() = 0;
 };
 
-// Keeps it among the device's secrets.
+// Stores the wallet among the device's secrets.
 class DefaultUserWalletRepository final : public IUserWalletRepository {
  public:
   static constexpr std::string_view UserWalletKey = "user_wallet";
 
-  // An older version has left it in the preferences, in the clear: from there it is moved.
+  // A wallet that an older version stored unencrypted in the preferences is moved to the secrets.
   UserWallet ReadUserWallet() override;
-  // Both throw std::runtime_error when the device refuses.
+  // Both functions throw std::runtime_error if the device cannot store or remove the wallet.
   void WriteUserWallet(const UserWallet& wallet) override;
   void RemoveUserWallet() override;
 };

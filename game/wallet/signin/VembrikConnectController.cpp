@@ -25,7 +25,7 @@ void VembrikConnectController::Setup(std::shared_ptr<SocialConnect::SocialConnec
   connector_ = std::move(connector);
   onFinish_ = std::move(onFinish);
   object->SetActive(true);
-  // The service's own pages ask to go back, too.
+  // The service's pages have a back button, too.
   connector_->SetCancelCallback(engine::Guarded(this, [this] { OnClickBack(); }));
   StartConnect({.parent = webviewSection,
                 .touchLock = touchLock,
@@ -41,7 +41,7 @@ void VembrikConnectController::OnClickBack() {
 engine::Task<> VembrikConnectController::StartConnect(SocialConnect::LoginStage stage) {
   LoginAsyncResult result = co_await connector_->LoginAsync(stage);
   touchLock->SetActive(false);
-  errorView->object->SetActive(false);  // whoever had no browser has found one
+  errorView->object->SetActive(false);  // closes the message that no browser was found
   if (result.loginResult != SignInResultType::Failed) co_return Finish(result);
   auto finish = engine::Guarded(this, [this, result] { Finish(result); });
   if (result.takenAddress.empty()) {
@@ -51,7 +51,7 @@ engine::Task<> VembrikConnectController::StartConnect(SocialConnect::LoginStage 
   }
 }
 
-// It may destroy the page.
+// Calls `onFinish_` last, because it may destroy the page.
 void VembrikConnectController::Finish(const LoginAsyncResult& result) {
   if (auto told = std::exchange(onFinish_, nullptr)) told(result);
 }

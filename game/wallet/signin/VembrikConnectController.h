@@ -12,15 +12,15 @@ namespace GameWallet {
 class ProcessDeepLinkManager;
 class VembrikErrorView;
 
-// While the player is on the pages of the wallet service.
+// Shows the pages of the wallet service and waits for the result.
 class VembrikConnectController final : public engine::Component {
  public:
   using OnFinish = std::function<void(const SocialConnect::LoginAsyncResult& result)>;
 
-  // An error is told to the player first.
+  // Starts a login. If it fails, the player sees a message first, and `onFinish` is called when they close it.
   void Setup(std::shared_ptr<SocialConnect::SocialConnector> connector, std::function<void(Language)> setLanguage,
              OnFinish onFinish);
-  // Back from there.
+  // Cancels the login. Called when the player goes back.
   void OnClickBack();
   void OnDestroy() override { OnClickBack(); }
 

@@ -105,7 +105,7 @@ LoginProvider VembrikConnectPage::GetLoginProvider() const {
   return known == LoginProvider::Unknown ? LoginProvider::VembrikId : known;
 }
 
-// Once, and last of all.
+// Calls `onFinish_`, but only once. Nothing may follow this call, because the page may be destroyed.
 void VembrikConnectPage::FinishInternal(const Account& account) {
   auto told = std::exchange(onFinish_, nullptr);
   if (!told) return;

@@ -20,29 +20,29 @@ class VembrikConnectController;
 class VembrikLoginController;
 class VembrikSignUpController;
 
-// The page on which the player signs in with a wallet: through the service's own pages, and then with the passcode. It
-// speaks the two languages of the service.
+// The page on which the player signs in with a wallet: first on the service's own pages, then with the passcode. It
+// supports the two languages of the service.
 class VembrikConnectPage : public engine::Component {
  public:
   using Account = std::shared_ptr<WalletAccount>;
   using OnFinish = std::function<void(Account account, std::string email, LoginProvider provider, bool success)>;
 
-  // A wallet that this device remembers signs in at once. `onFinish` may destroy the page.
+  // Signs the player in at once if this device remembers their wallet. `onFinish` may destroy the page.
   virtual void Setup(std::shared_ptr<SocialConnect::SocialConnector> connector, OnFinish onFinish,
                      std::function<void(LoginProvider)> onStartRegistrationHook,
                      std::function<void(bool isSignUp)> onCompletePasscodeInputHook);
-  // Whether it has ended because the player went back, or had nowhere else to go.
+  // Whether the sign-in has ended because the player went back or because no sign-in page could be opened.
   bool IsCancelled() const { return isCancelled_; }
 
   void Start() override;
   void SetLanguage(Language language);
-  // The language button offers the other one.
+  // Called by the language button: offers the other language.
   void ShowLanguageChoice() { languageChoice->SetActive(true); }
   void HideLanguageChoice() { languageChoice->SetActive(false); }
   void ChangeLanguage();
   void OnClickBack();
 
-  // "a*c*e*@m*i*.example.jp"
+  // Hides every second character of an e-mail address: "a*c*e*@m*i*.example.jp".
   static std::string MaskEmail(const std::string& email);
 
   struct Text {

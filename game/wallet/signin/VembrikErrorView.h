@@ -11,14 +11,14 @@ namespace GameWallet {
 // Tells why the wallet service did not let the player in.
 class VembrikErrorView final : public engine::Component {
  public:
-  // Without an error of the service's own: that it went wrong.
+  // Shows a general message if `error` is empty.
   void Show(std::optional<VembrikSDK::SignInError> error, std::function<void()> onClose);
-  // The browser would come back to another program, which is at this address.
+  // Tells the player that the browser cannot return to the game, because another program uses this address.
   void ShowTakenAddress(const std::string& address, std::function<void()> onClose);
-  // A part of the player's key is gone. The device on which its sign-up was cut off still has it; else only the support
-  // can help.
+  // Tells the player that a part of their key is missing. The device on which the sign-up was interrupted still has it;
+  // without that device only the support can help.
   void ShowIncompleteKey(std::function<void()> onClose);
-  // No browser shows the page at this address. Whoever waits for it goes on waiting.
+  // Tells the player that no browser could open this address. The login goes on waiting for the page.
   void ShowNoBrowser(const std::string& address);
   void OnClickClose();
 

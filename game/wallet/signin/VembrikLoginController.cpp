@@ -32,7 +32,7 @@ void VembrikLoginController::Setup(DecryptFunc decrypt, std::function<void(Accou
 }
 
 void VembrikLoginController::ShowLoginTopView() {
-  if (isTrying_) return;  // the back key does not ask the button
+  if (isTrying_) return;  // the back key gets here even while the back button is disabled
   enterPasscodeView->object->SetActive(false);
   loginTopView->SetActive(true);
 }
@@ -67,7 +67,7 @@ engine::Task<> VembrikLoginController::DecryptAsync(std::string passcode) {
   enterPasscodeView->SetBusy(false);
   enterPasscodeView->Clear();
   enterPasscodeView->SetActiveIncorrectPasswordText(isWrong);
-  // The touch that closes the message takes the keys away from the boxes.
+  // Closing the message takes the keyboard focus away from the passcode's boxes. Clear() gives it back.
   auto goOn = [this] { enterPasscodeView->Clear(); };
   if (isIncomplete) {
     errorView->ShowIncompleteKey(goOn);

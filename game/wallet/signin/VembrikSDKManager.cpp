@@ -20,7 +20,7 @@ VembrikSDK::VembrikSDKConfig Configure(SettingEnvironment environment, bool isRe
   return config;
 }
 
-// The web server on this machine that has the entry metadata; empty when the client plays elsewhere.
+// Returns the host and port of the sandbox's web server on this machine. Empty if the client plays on other servers.
 std::string SandboxHost() {
   auto parts = engine::Url::Parse(GameConfig::GetEntryMetaUrl());
   return parts && parts->IsLoopback() ? fmt::format("{}:{}", parts->Host, parts->Port) : "";
@@ -76,7 +76,8 @@ std::string VembrikSDKManager::GetLogoutUrlOutput() const {
   return walletSDK_.GetLogoutUrl({.logoutUri = logoutUri_, .logoutFusionAuth = true}).url;
 }
 
-// These hold nothing of the manager after their first step: the next way of signing in may take its place.
+// The next three functions do not use the manager after they have sent their request, because another way of signing in
+// may have replaced the manager by then.
 Task<VembrikSDK::VembrikSDKLoginOutput> VembrikSDKManager::LoginAsync(std::string codeVerifier, std::string code) {
   return walletSDK_.Login({.code = std::move(code), .codeVerifier = std::move(codeVerifier)});
 }

@@ -13,24 +13,26 @@ namespace GameWallet {
 
 enum class SettingEnvironment : std::int32_t { Production = 0, Dev = 1 };
 
-// The wallet library with the game's settings, for one way of signing in.
+// The wallet library with the game's settings. Each way of signing in needs a manager of its own.
 class VembrikSDKManager {
  public:
   using LoginProvider = VembrikSDK::LoginProvider;
   using Account = std::shared_ptr<WalletAccount>;
 
-  // Google's and LINE's pages open in a browser of their own, which comes back by a link to the application.
+  // Whether Google's and LINE's pages open in an external browser, which returns by a link to the application.
   static inline bool enableAndroidDeepLink = false;
   static constexpr std::string_view deeplinkUri = "quenbyostrel://";
   static constexpr int MaxPasscodeCount = 6;
 
-  // As the settings file says; where it names no service, that of the sandbox on which the client plays.
+  // Returns the settings from the settings file. If they name no service and the client plays on a sandbox, returns the
+  // sandbox's settings.
   static WalletSetting GetSetting(SettingEnvironment environment);
   static VembrikSDK::VembrikSDKConfig GetApiSettings(SettingEnvironment environment);
 
   VembrikSDKManager(SettingEnvironment environment, bool isRedirectUriDeeplink);
 
-  // With a proof key. Without a provider, players choose theirs on the service's page.
+  // Returns the address of the login page, with a proof key. If `provider` is Unknown, the player chooses one on the
+  // service's page.
   VembrikSDK::VembrikSDKGetLoginUrlOutput GetLoginUrlOutput(LoginProvider provider) const;
   std::string GetLogoutUrlOutput() const;
   engine::Task<VembrikSDK::VembrikSDKLoginOutput> LoginAsync(std::string codeVerifier, std::string code);

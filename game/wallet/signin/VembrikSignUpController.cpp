@@ -30,7 +30,7 @@ static const engine::Declares<VembrikSignUpController> declaredVembrikSignUpCont
       type.Operation("OnClickPrivacyPolicy", &Controller::OnClickPrivacyPolicy);
     });
 
-// So long the last digit is seen before the passcode is asked for again.
+// How long the last digit stays visible before the passcode is asked for again, in seconds.
 static constexpr float kPause = 0.5f;
 
 void VembrikSignUpController::Setup(SignUpFunc signUp, std::function<void(Account)> onFinish,
@@ -49,7 +49,8 @@ void VembrikSignUpController::ShowView(const engine::SceneObject* view) {
   }
 }
 
-// The back key does not ask the buttons. Whoever got back while the key is made could choose other digits than lock it.
+// The back key gets here even while the buttons are disabled. Going back is not allowed while the key is being made,
+// because the player could then choose another passcode than the key's.
 void VembrikSignUpController::ShowSignUpTopView() {
   if (!tryingSignUp_) ShowView(signUpTopView.Get());
 }
@@ -72,7 +73,7 @@ void VembrikSignUpController::RegisterPasscode(const std::string& passcode) {
 engine::Task<> VembrikSignUpController::ConfirmSoon() {
   registerPasscodeView->SetBusy(true);
   co_await engine::WaitForSeconds(kPause);
-  // Or the player has gone back, and perhaps begun anew.
+  // Goes on only if the player has not gone back or begun again in the meantime.
   if (registerPasscodeView->object->IsActive() && !inputtedPasscode_.empty()) ShowPasscodeConfirmView();
 }
 
@@ -103,7 +104,7 @@ engine::Task<> VembrikSignUpController::SignUpAsync() {
   if (account_) {
     ShowView(signUpCompleteView.Get());
   } else if (isOther) {
-    // The first try has chosen one already, which may lock the stored key.
+    // The stored key may already be encrypted with the passcode of the first try, so the player has to enter that one.
     ShowRegisterPasscodeView();
     registerPasscodeView->SetActiveIncorrectPasswordText(true);
   } else {

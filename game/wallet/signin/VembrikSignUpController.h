@@ -16,7 +16,7 @@ namespace GameWallet {
 class PasscodeView;
 class VembrikErrorView;
 
-// Has a new player choose a passcode, twice the same, and makes their key.
+// Lets a new player choose a passcode and enter it again, and then makes their key.
 class VembrikSignUpController final : public engine::Component {
  public:
   using Account = VembrikSDKManager::Account;

@@ -1,4 +1,4 @@
-// What a touch on the house, a shop, the beauty shop or the aquarium offers.
+// The actions for the house, the shops, the beauty shop and the aquarium.
 #include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -44,7 +44,7 @@
 namespace {
 
 constexpr int kHouseUpgradeLevel = 6;
-constexpr int kTermsLevel = 6;  // from which the player is told all that a closed shop asks for
+constexpr int kTermsLevel = 6;  // from this level on, the player is shown all conditions for opening a shop
 
 int PlayersLevel() { return Me().Level; }
 ActionState ActiveIf(bool condition) { return condition ? ActionState::Active : ActionState::Unavailable; }
@@ -77,7 +77,7 @@ std::shared_ptr<Kivra::Blueprint::Shop> NextShop(const std::shared_ptr<Kivra::Bl
   return design ? DataHelper::GetNextGradeShop(design->ShopType(), design->Grade()) : nullptr;
 }
 
-// The building, when it stands there with a room behind its door, and nothing is being asked about it.
+// Returns the building if the player can enter it and no request about it waits for its answer, otherwise nullptr.
 template <class T, class Table>
 std::shared_ptr<T> Enterable(const InputTarget& target, IdentifierType type, const Table& table) {
   if (target.idType() != type || DataManager::Instance().Town->ID == GameConfig::Contents::NpcTownID) return nullptr;
@@ -107,11 +107,12 @@ void OpenUpgrade(const UIContextActionButton& touched) {
       [id = building->ID(), refID = building->RefId()](auto& view) { view.SetTargetInfo(id.Type(), id.No(), refID); });
 }
 
-// A shop that is still closed has a button when nothing but goods are needed to open it.
+// How the action that opens a closed shop is offered. It gets a button only if the player has the required level and
+// opening the shop takes no quest.
 template <class Design>
 ActionState RepairState(const BuildingData& shop, const std::shared_ptr<Design>& design,
                         const std::shared_ptr<Design>& next) {
-  // While it is being opened, whoever agreed once more would buy the grade after that.
+  // A second request to open the shop would buy its next grade.
   if (shop.IsLocked() || !design || !design->Dummy()) return ActionState::Unavailable;
   if (PlayersLevel() < design->LevLimit()) return ActionState::RunAsDefault;
   if (!next) return ActionState::Unavailable;
@@ -136,7 +137,7 @@ void Repair(engine::SceneObject* target, InstanceID id, std::int32_t refID, cons
                                         [nextID = next->ID()](auto& view) { view.SetTargetRef(nextID); });
 }
 
-// Tells how long a site still takes, or finishes one whose time is over.
+// Shows how long a construction still takes, or completes it if its time is over.
 template <class T>
 void SelectSite(const UIContextActionButton& touched, NetworkHelper::Context (*sendComplete)(Core::Action<>)) {
   auto building = DataManager::Instance().IsInMyTown() ? BuildingOf<T>(touched.identity()) : nullptr;

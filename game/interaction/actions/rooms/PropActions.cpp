@@ -1,4 +1,4 @@
-// What a touch on furniture, a decoration, a facility or the goods of a shop does.
+// The actions for furniture, decorations, facilities and the goods on display in a shop.
 #include "game/characters/AvatarManager.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/PlayerCharacter.h"
@@ -56,7 +56,7 @@ namespace P2P = NetworkHelper::P2P;
 
 enum Posture { kSit, kLie, kPlay };
 
-// How the other players are told of each.
+// The functions that tell other players in the town about each posture.
 constexpr struct {
   IdentifierType type;
   void (*send[3])(std::int64_t syncID, std::int64_t propID);
@@ -67,7 +67,7 @@ constexpr struct {
 };
 
 bool IsForProp(const InputTarget& target) {
-  // Who is still on the way to a prop may choose another.
+  // Another prop can be chosen until the player's character has reached the first one.
   const PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   bool isFree = player && !CharacterHelper::IsPropAttachedState(player->GetCurrentCharacterState());
   switch (target.idType()) {
@@ -113,7 +113,8 @@ TraitPropActionPoint* PlacesOn(const std::shared_ptr<Controller>& prop) {
   return prop && prop->Object ? prop->Object->GetTraitPropActionPoint() : nullptr;
 }
 
-// The prop answers the touch and tells what it is. Gives its places, if it has any to be taken.
+// Shows that the prop was touched, and usually its description. Returns the places where characters can sit, lie or
+// play on it, or nullptr.
 TraitPropActionPoint* PresentProp(engine::SceneObject* target, InstanceID id, std::int32_t refID) {
   bool isAtHome = DataManager::Instance().IsInMyTown();
   if (id.Type() == IdentifierType::Furniture) {
@@ -140,7 +141,7 @@ TraitPropActionPoint* PresentProp(engine::SceneObject* target, InstanceID id, st
   return places;
 }
 
-// The state in which a character begins to use the prop; nothing when it cannot be used now.
+// Returns the state in which a character begins to use the prop, nullptr if it cannot be used now.
 std::shared_ptr<CharacterState> FirstStateOn(TraitPropActionPoint& places, engine::SceneObject* start,
                                              Posture& posture) {
   posture = dynamic_cast<TraitPropActionPointSit*>(&places)   ? kSit
@@ -179,7 +180,7 @@ void FurnitureAndFieldDecoActionSelect::Run() {
   engine::Ref<TraitPropActionPoint> places = PresentProp(target, id, context->identity()->refID);
   engine::Ref<CharacterBase> player = AvatarManager::Instance().GetPlayerCharacter();
   if (!places || !player) return;
-  if (player->occupyingProp.Get() == places.Get()) return;  // a second tap: the way there goes on
+  if (player->occupyingProp.Get() == places.Get()) return;  // after a second tap the character just walks on
 
   player->EnsurePartsLoaded();
   engine::SceneObject* start = places->GetStartPoint(player->object->Position());
@@ -189,7 +190,7 @@ void FurnitureAndFieldDecoActionSelect::Run() {
 
   Core::Action<> giveUp = [player, places] {
     UIManager::Instance().DeselectObject();
-    // A walk to the next prop ends this one, and has taken that by then.
+    // If the character has started to walk to another prop, it already occupies that one, which must stay so.
     if (player && (!places || player->occupyingProp.Get() == places.Get())) player->UnoccupyProp();
   };
   Core::Action<> arrive = [=] {

@@ -61,7 +61,7 @@ void UIStateEditRoom::EnterMoveMode(bool etcMode, bool modeChange) const {
   AvatarManager::Instance().ReleaseAllProps(DataManager::Instance().GetWorldScene().InteriorID);
   ClearScreen();
   WidgetManager& widgets = WidgetManager::Instance();
-  // Only a piece that is held has a button to cancel with.
+  // A held piece has its own buttons to cancel with. If none is held yet, this button ends the mode.
   if (placeButtonMode || modeChange) widgets.Show(ExitPlaceModeButton::kID);
   if (auto* button = widgets.Show<FurnitureModeButton>()) button->SetEtcMode(etcMode);
 }

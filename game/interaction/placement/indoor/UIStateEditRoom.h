@@ -7,7 +7,8 @@
 
 class PlacementCubeGrid;
 
-// The player holds something in a room. A box around it tells whether it can stay there.
+// Base of the states in which the player places or moves things in a room. A box around the held thing shows whether it
+// can stay there.
 class UIStateEditRoom : public UIStatePlaceBase {
  public:
   using UIStatePlaceBase::UIStatePlaceBase;
@@ -20,22 +21,24 @@ class UIStateEditRoom : public UIStatePlaceBase {
  protected:
   using Direction = Kivra::Blueprint::Direction;
 
-  // An effect of the edit mode, switched off.
+  // Spawns the effect, inactive. Returns nullptr if it is missing.
   static engine::SceneObject* SpawnHidden(std::string_view name);
-  // What the finger was on when it came down, and still is; nothing after a drag of what is held.
+  // Returns the object that was tapped. nullptr if the finger moved on to another one, was dragged or came down on the
+  // held thing.
   engine::SceneObject* TappedObject(const Ray& ray) const;
-  // To the nearest wall, facing away from it.
+  // Moves posData to the nearest wall and turns it away from the wall.
   void SnapToWall();
   void TurnAboutPivot(Direction direction) { TurnAboutPivot(posData, direction); }
   static void TurnAboutPivot(PlacementData& placement, Direction direction);
 
-  // For the two modes in which things are moved: their buttons; and nobody stays seated.
+  // Called when the player begins to move things in the room: shows the buttons for that and makes all players there
+  // get up.
   void EnterMoveMode(bool etcMode, bool modeChange) const;
   static void LeaveMoveMode();
 
   PlacementData posData;
   bool isPlaceable = false;
-  bool isWaiting_ = false;  // for the server to accept something new
+  bool isWaiting_ = false;  // until the server has answered the request to place something
   engine::Ref<PlacementCubeGrid> placementCubeGrid;
   engine::Ref<engine::SceneObject> touchBeginObj;
 };

@@ -25,7 +25,7 @@
 
 namespace {
 
-// The walls in the order in which their slots are counted, with the facing of what hangs on them.
+// The walls in the order in which their slots are numbered, and the direction in which wallpaper on them faces.
 constexpr struct {
   const char* path;
   Kivra::Blueprint::Direction facing;
@@ -33,7 +33,7 @@ constexpr struct {
                   {"Indoor/front_wall", Kivra::Blueprint::Direction::South},
                   {"Indoor/right_wall", Kivra::Blueprint::Direction::West}};
 
-// Slots are named by their numbers.
+// Returns the number of the slot that is nearest to `point`, or 0 if none is near. A slot's name is its number.
 int NearestSlot(const engine::SceneObject* group, engine::Vector2 point) {
   int slotNo = 0;
   float nearest = 10;
@@ -128,7 +128,7 @@ void UIStateHoldCovering::UpdatePos() {
   Direction facing = posData.Direction;
   isPlaceable = IsPartition() ? grid.IsIndoorPartitionGrid(x, y, facing) : grid.IsMovable(false, x, y);
 
-  // What stands on the edge of its cell slides along that edge.
+  // Partitions and wallpaper stand on the edge of their cell, so they only slide along that edge.
   engine::Vector2 cell = MathFunctions::GetLogicPosByGridPos(posData.GridPos), at = posData.PlacePos;
   float boxHeight = 0.5f;
   if (IsPartition()) {

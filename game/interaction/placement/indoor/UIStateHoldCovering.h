@@ -7,7 +7,8 @@
 
 class HouseInteriorController;
 
-// The player holds what goes into one slot of the room: a piece of floor covering or of wallpaper, or a partition.
+// Base of the states in which the player holds something for one slot of the room: a floor covering, wallpaper or a
+// partition.
 class UIStateHoldCovering : public UIStateEditRoom {
  public:
   using UIStateEditRoom::UIStateEditRoom;
@@ -18,7 +19,7 @@ class UIStateHoldCovering : public UIStateEditRoom {
   void UpdateDir() override;
 
  protected:
-  // A design for a slot; 0 empties it.
+  // The furniture design in a slot. A furnitureRef of 0 empties the slot.
   struct Laid {
     int slotNo;
     std::int32_t furnitureRef;
@@ -27,16 +28,16 @@ class UIStateHoldCovering : public UIStateEditRoom {
   static std::shared_ptr<HouseInteriorController> Room();
   bool IsPartition() const { return kind == IdentifierType::Partition; }
 
-  // Makes a model of targetRefId, and holds it over that cell.
+  // Makes a model of targetRefId and holds it over `cell`.
   void Hold(GridPos cell, Direction direction);
   void DropModel();
-  // Tests the cell of posData, and puts the model and its box there.
+  // Checks whether the cell of posData is free, and moves the model and its box there.
   void UpdatePos();
   void Snap();
   void ShowBar() const;
   void Settle() override;
 
-  // Under what is held; 0 when there is none.
+  // Returns the number of the slot under the held thing, or 0 if there is none.
   int FindSlot() const;
   void SendReplace(const std::vector<Laid>& slots, GOAction<>::Pointer ackHandler) const;
 

@@ -90,7 +90,7 @@ void UIStateHoldFurniture::UpdatePos() {
 
 void UIStateHoldFurniture::Draw(bool floating) {
   targetCtrl->Placement.SetDirection(posData.Direction);
-  // A picture stays at its height also while something is in its way there.
+  // A piece on a wall stays at its height even if something is in its way there.
   float height = isWallType ? hangingHeight : checkHeight;
   auto put = [&](FurnitureController& piece, GridPos onIt, float above) {
     piece.Placement.SetGridPos({posData.GridPos.gridX + onIt.gridX, posData.GridPos.gridY + onIt.gridY});
@@ -98,7 +98,8 @@ void UIStateHoldFurniture::Draw(bool floating) {
     piece.UpdatePlacePhysics(floating, height + above);
   };
   put(*targetCtrl, {}, 0);
-  // What stands on it keeps its place there. The data still has all of them where they were picked up.
+  // The carried pieces keep their places on the held one. The data still has all positions from before they were picked
+  // up.
   const FurnitureData& before = *targetCtrl->Data;
   float turned =
       MathFunctions::GetAngleFromDirection(before.Direction) - MathFunctions::GetAngleFromDirection(posData.Direction);

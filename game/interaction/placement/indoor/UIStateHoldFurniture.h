@@ -9,7 +9,8 @@
 class FurnitureController;
 class PlacementGrid;
 
-// The player holds a piece of furniture, new or from the room, with whatever stands on it.
+// Base of the states in which the player holds a piece of furniture, new or from the room, with everything that stands
+// on it.
 class UIStateHoldFurniture : public UIStateEditRoom {
  public:
   using UIStateEditRoom::UIStateEditRoom;
@@ -26,15 +27,15 @@ class UIStateHoldFurniture : public UIStateEditRoom {
   using Piece = std::shared_ptr<FurnitureController>;
   static constexpr float kRoomHeight = 3;
 
-  // Takes the piece up from where it is; one for a wall hangs at that height.
+  // Picks up `piece` from where it is. A piece for walls hangs at `heightOnWall`.
   void Hold(Piece piece, float heightOnWall);
-  // From now on the piece is drawn like the rest of the room.
+  // Ends the highlighting of the held pieces: they are drawn like the rest of the room again.
   void LetGo();
   void ShowGrids(bool shown) const;
 
-  // Tests the cells of posData, and shows the verdict.
+  // Checks whether the cells of posData are free, and shows the result.
   void UpdatePos();
-  // The models follow posData: where the finger has them, or on their cells.
+  // Moves the models to posData: where the finger is if `floating` is true, else onto their cells.
   void Draw(bool floating);
   void Snap();
   void ShowBar() const;
@@ -42,13 +43,13 @@ class UIStateHoldFurniture : public UIStateEditRoom {
   virtual void OnDragged() {}
 
   static std::shared_ptr<Kivra::GrPos3> PositionOf(GridPos cell, float height);
-  // Tells how the house's prosperity has changed.
+  // Shows how the house's prosperity has changed since `prosperityBefore`.
   static void ShowHouseTooltip(std::int32_t prosperityBefore);
 
   Piece targetCtrl;
-  std::vector<Piece> loadableCtrls;  // that stand on it, and travel with it
+  std::vector<Piece> loadableCtrls;  // pieces that stand on the held one and move with it
   bool isWallType = false;
-  float checkHeight = 0;  // at which it would rest
+  float checkHeight = 0;  // height at which the piece would rest
 
  private:
   void Hang(float step);

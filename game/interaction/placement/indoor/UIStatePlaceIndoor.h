@@ -3,7 +3,7 @@
 #include "game/interaction/placement/RecommendedArea.h"
 #include "game/interaction/placement/indoor/UIStateHoldFurniture.h"
 
-// The player has dragged a piece of furniture out of the catalogue.
+// The player places a piece of furniture that was dragged out of the catalogue.
 class UIStatePlaceIndoor final : public UIStateHoldFurniture {
  public:
   UIStatePlaceIndoor(IdentifierType targetIdType, std::int32_t targetRefId, const Vector3& touchScreenPos);
@@ -15,7 +15,7 @@ class UIStatePlaceIndoor final : public UIStateHoldFurniture {
   void OkPlace() override;
   void CancelPlace() override;
 
-  // A tutorial shows where the piece is wanted.
+  // Marks the place where a tutorial wants the piece.
   void SetRecommendPos(GridPos gridPos, const Kivra::GrSize& size, engine::Vector2 pivotOffset);
   bool HasRecommandPos() const { return recommended_.IsShown(); }
   void DestroyRecommend() { recommended_.Destroy(); }

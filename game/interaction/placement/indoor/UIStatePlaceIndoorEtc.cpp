@@ -15,7 +15,8 @@ namespace {
 
 using Heading = Kivra::Blueprint::Direction;
 
-// For each way in which a row can run: its step, and how a row of wallpaper goes on at the end of its wall.
+// For each direction in which a row of pieces can run: the step to the next cell, and how a row of wallpaper goes on
+// round the corner at the end of its wall.
 constexpr struct RowHeading {
   Heading heading;
   int x, y;
@@ -59,7 +60,7 @@ void UIStatePlaceIndoorEtc::Settle() {
   UIStateHoldCovering::Settle();
 }
 
-// The row goes on the way that the player has gone from the piece before.
+// Sets the direction of the row from the cells of the previous and the held piece.
 void UIStatePlaceIndoorEtc::LearnDirection() {
   using enum Kivra::Blueprint::Direction;
   int dx = posData.GridPos.gridX - lastGridPos.gridX, dy = posData.GridPos.gridY - lastGridPos.gridY;

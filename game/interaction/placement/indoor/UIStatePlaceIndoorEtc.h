@@ -2,8 +2,8 @@
 
 #include "game/interaction/placement/indoor/UIStateHoldCovering.h"
 
-// The player has dragged a covering or a partition out of the catalogue. After each piece the next one is offered
-// beside it, so that a row is laid with one button.
+// The player places a floor covering, wallpaper or a partition from the catalogue. After each piece the next one is
+// offered beside it, so that a row is laid with one button.
 class UIStatePlaceIndoorEtc final : public UIStateHoldCovering {
  public:
   UIStatePlaceIndoorEtc(std::int32_t targetRefId, const Vector3& touchScreenPos);
@@ -23,6 +23,6 @@ class UIStatePlaceIndoorEtc final : public UIStateHoldCovering {
   void SetAutoNextPlace();
   GridPos NextCell() const;
 
-  GridPos lastGridPos;  // of the piece before
+  GridPos lastGridPos;  // cell of the previous piece
   Direction autoPlaceDir;
 };

@@ -41,5 +41,5 @@ InputResult UIStatePlaceIndoorReady::OnTouchEnd(const Ray&, const Vector3&) {
   dragWorld = false;
   if (!std::exchange(isMinDistance, false) || UIManager::Instance().IsTutorialMode()) return InputResult::Override;
   UIManager::Instance().ChangeToBasicState();
-  return InputResult::OverrideAndReturn;  // or the door would take the touch, too
+  return InputResult::OverrideAndReturn;  // else a door under the finger would react to the touch, too
 }

@@ -2,7 +2,8 @@
 
 #include "game/interaction/UIStateBase.h"
 
-// The player chooses something to put into the house. A drag on the room moves the view, a tap ends the choosing.
+// The player chooses furniture from the catalogue. Outside lessons, a drag on the room moves the view and a tap ends
+// this state.
 class UIStatePlaceIndoorReady final : public UIStateBase {
  public:
   UIStatePlaceIndoorReady() : UIStateBase(UIState::PlaceIndoorReadey) {}
@@ -15,5 +16,5 @@ class UIStatePlaceIndoorReady final : public UIStateBase {
 
  private:
   bool dragWorld = false;
-  bool isMinDistance = false;  // the touch may still be a tap
+  bool isMinDistance = false;  // whether the touch may still be a tap
 };

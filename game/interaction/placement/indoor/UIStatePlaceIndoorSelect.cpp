@@ -52,12 +52,13 @@ InputResult UIStatePlaceIndoorSelect::OnTouchEnd(const Ray& ray, const Vector3&)
     Settle();
   }
   EndTouch();
-  // What could not be picked up after a long press leaves no button to end the state with.
+  // If the piece could not be picked up after a long press, there is no button to end this state with.
   if (!targetCtrl && !modeChange) EndTurn();
   return InputResult::Override;
 }
 
-// The pieces stand in their new places without waiting for the server.
+// Leaves the held pieces in their new places, without waiting for the server's answer. If they do not fit there, they
+// go back.
 void UIStatePlaceIndoorSelect::SetPlaceProp() {
   if (!isPlaceable || !targetObj) return ResetPlaceProp();
   PlayPlaceFx(posData.AreaSize->Width());
@@ -113,14 +114,15 @@ void UIStatePlaceIndoorSelect::CancelPlace() {
   EndTurn();
 }
 
-// The server has refused to store it.
+// Called when the request to store a piece has ended. If the piece is still in the room, it is shown there again.
 static void RespawnIfStillInRoom(InstanceID id) {
   FurnitureManager& furniture = FurnitureManager::Instance();
   auto room = InteriorManager::Instance().Find<HouseInteriorController>();
   if (!room || furniture.Ctrls.Find(id)) return;
   for (const auto& item : room->Data->DecoList) {
     if (item->ItemNo() != id.No()) continue;
-    // The manager would make it out of a new one that the player holds by now.
+    // If the player already holds a new piece, Spawn() would turn it into the stored one, so the new piece is dropped
+    // first.
     if (furniture.Ctrls.Find({id.Type()})) UIManager::Instance().ChangeToBasicState();
     furniture.Spawn(*item);
     return;

@@ -4,14 +4,14 @@
 
 class Identity;
 
-// The player moves what stands in the house, or puts it away: one piece after a long press, or piece after piece when
-// the mode was opened by its button.
+// The player moves furniture in the house or puts it away: one piece after a long press, or any number of them if the
+// mode was opened with its button.
 class UIStatePlaceIndoorSelect final : public UIStateHoldFurniture {
  public:
   UIStatePlaceIndoorSelect(Identity* targetIdentity, bool placeButton, bool modeChange);
 
   void Enter() override;
-  // What is held goes back to where it stood.
+  // Puts the held piece back where it stood.
   void Leave() override;
   InputResult OnTouchEnd(const Ray& ray, const Vector3& screenPos) override;
 

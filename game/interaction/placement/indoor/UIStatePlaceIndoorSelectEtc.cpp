@@ -52,7 +52,7 @@ void UIStatePlaceIndoorSelectEtc::Leave() {
 
 InputResult UIStatePlaceIndoorSelectEtc::OnTouchEnd(const Ray& ray, const Vector3&) {
   if (engine::SceneObject* tapped = TappedObject(ray)) {
-    // Setting down may replace what was tapped.
+    // SetPlaceProp() may destroy the tapped object, so its numbers are read first.
     auto* identity = tapped->GetComponent<Identity>();
     InstanceID id = identity ? identity->ID() : InstanceID::InvalidID;
     std::int32_t refID = identity ? identity->refID : 0;
@@ -82,7 +82,7 @@ void UIStatePlaceIndoorSelectEtc::PickUpPartition() {
        runsAlongZ ? Direction::East : Direction::South);
 }
 
-// The house's own covering is what lies under all others: it stays.
+// Picks up the covering under the finger. The house's own covering stays, because it lies under all others.
 void UIStatePlaceIndoorSelectEtc::PickUpCovering(const Ray& ray) {
   auto room = Room();
   auto point = PlaceHelper::FindGroundPoint(ray, LayerDef::maskForPlaceHang, touchExcludes);
@@ -112,7 +112,8 @@ void UIStatePlaceIndoorSelectEtc::Redraw(IdentifierType slots) {
   if (slots == IdentifierType::WallPaper) room->SetWallpaper(room->Data->WallpaperList);
 }
 
-// After a refusal the piece is back in its old slot.
+// Returns a callback that redraws the slots after the server's answer, so that a refused piece is in its old slot
+// again.
 GOAction<>::Pointer UIStatePlaceIndoorSelectEtc::RedrawOnAnswer() const {
   return GOAction<>::New()->OnAlways([slots = kind] { Redraw(slots); });
 }

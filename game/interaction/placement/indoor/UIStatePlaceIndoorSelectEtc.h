@@ -2,14 +2,14 @@
 
 #include "game/interaction/placement/indoor/UIStateHoldCovering.h"
 
-// The player moves coverings and partitions from slot to slot, or puts them away. The number of targetInstance is the
-// slot that the held piece has come from.
+// The player moves coverings and partitions from slot to slot, or puts them away. targetInstance.No() is the slot from
+// which the held piece was taken.
 class UIStatePlaceIndoorSelectEtc final : public UIStateHoldCovering {
  public:
   explicit UIStatePlaceIndoorSelectEtc(bool placeButton);
 
   void Enter() override;
-  // What is held goes back into its slot.
+  // Puts the held piece back into its slot.
   void Leave() override;
   InputResult OnTouchEnd(const Ray& ray, const Vector3& screenPos) override;
 
@@ -26,9 +26,9 @@ class UIStatePlaceIndoorSelectEtc final : public UIStateHoldCovering {
   void ResetPlaceProp();
   void RemoveAllOfDesign();
 
-  // Lets go of what is held. The data has it in its old slot, until the server says otherwise.
+  // Removes the held model. In the data the piece stays in its old slot until the server answers.
   void Release();
-  // Shows the slots of that kind as the data has them.
+  // Redraws all slots of this kind from the data.
   static void Redraw(IdentifierType slots);
   GOAction<>::Pointer RedrawOnAnswer() const;
 };
