@@ -3,13 +3,13 @@
 #include "game/ui/flyins/Magnet.h"
 #include "schema/wire/Forward.h"
 
-// What flies to a counter or a button of the HUD. The kinds differ in little more than where that is.
+// An effect that flies to a counter or a button, usually in the HUD. The subclasses mainly differ in their destination.
 class CounterMagnet : public Magnet {
  public:
   void SetItemTexture(std::shared_ptr<engine::Texture> texture) { SetChildTexture("Icon", std::move(texture)); }
 
   std::string value;  // the amount
-  // Another place to go, for which no HUD is needed.
+  // If set, the effect flies to this object instead, and needs no HUD.
   engine::Ref<engine::SceneObject> targetObj;
 
  protected:
@@ -44,7 +44,7 @@ class MagnetRaftPoint final : public CounterMagnet {
   void AimAt(MainHUDWidget& hud) override;
 };
 
-// Hearts and emeralds share one counter, which turns to what is coming.
+// Hearts and emeralds share one counter, which turns to the kind that is arriving.
 class MagnetHeart final : public CounterMagnet {
   void AimAt(MainHUDWidget& hud) override;
   void OnFlight(float progress, bool isOver) override;
@@ -83,14 +83,14 @@ class MagnetMailBox final : public CounterMagnet {
 class MagnetEmblem final : public CounterMagnet {
  public:
   MagnetEmblem() { iconName_ = "Emblem"; }
-  // All guilds look alike in flight.
+  // Does nothing: the emblems of all guilds look alike in flight.
   void SetEmblem(const std::shared_ptr<Kivra::GuildEmblem>&) {}
 
  private:
   void AimAt(MainHUDWidget& hud) override;
 };
 
-// Points on their way within the mission screen, which may close under them.
+// Points that fly within the mission screen. The screen may close during the flight.
 class MagnetMission final : public CounterMagnet {
  public:
   void SetTargetTransform(engine::SceneObject* target) { targetTransform = target; }

@@ -24,7 +24,7 @@ static const engine::Declares<FlyInEffect> declaredFlyInEffect("FlyInEffect", []
 FlyInEffect* FlyInEffect::SpawnAny(std::string_view templateName, const engine::Vector3& localPosition) {
   engine::SceneObject* made = WidgetManager::Instance().Spawn(templateName);
   if (!made) return nullptr;
-  // Where nothing is shown it would never start, and never end.
+  // On an inactive object the effect would never start, and so never end.
   auto* effect = made->IsActive() ? made->GetComponent<FlyInEffect>() : nullptr;
   if (effect) {
     made->SetLocalPosition(localPosition);
@@ -38,7 +38,7 @@ std::int64_t FlyInEffect::HoldFX(std::int64_t given) {
   return fxID = given != 0 ? given : AssetChangesetManager::Instance().AssignFX();
 }
 
-// Its routine has ended with that.
+// Removes the effect when its object is switched off, because that ends its routine.
 void FlyInEffect::OnDisable() {
   if (!object->IsActive()) object->Destroy();
 }

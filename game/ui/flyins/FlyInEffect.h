@@ -16,17 +16,17 @@ namespace engine {
 class Texture;
 }
 
-// An icon that shows something coming in or going out, and then removes itself. The counter that it concerns stands
-// still for as long as the effect holds its id. Whoever spawns one fills it in the same frame, and forgets it.
+// An icon that shows a gain or an expense and then removes itself. The counter in the HUD waits while the effect holds
+// an id (see HoldFX). Set the effect up in the frame in which it is spawned, and keep no pointer to it.
 class FlyInEffect : public engine::Component {
  public:
-  // From its template, at a place under its anchor. Nothing when it cannot be shown.
+  // Creates the effect from its template, at a position relative to its anchor. Returns nullptr if it cannot be shown.
   template <class T>
   static T* Spawn(std::string_view templateName, const engine::Vector3& localPosition = {}) {
     return dynamic_cast<T*>(SpawnAny(templateName, localPosition));
   }
 
-  // From now on it holds that id, or a new one for 0. Gives the id.
+  // Makes the effect hold the id `given`, or a new one if that is 0. Returns the id.
   std::int64_t HoldFX(std::int64_t given = 0);
   void SetFinalizeHandler(Core::Action<> handler) { finalizeHandler = std::move(handler); }
 
@@ -34,25 +34,26 @@ class FlyInEffect : public engine::Component {
   void OnDestroy() override { ReleaseFX(); }
 
   engine::EaseType accelCurveType = engine::EaseType::linear;
-  float speed = 1;  // parts of the way in a second
+  float speed = 1;  // share of the way per second
   engine::Curve scaleCurve;
   float scaleSpeed = 1;
   float startDelayInSec = 0;
-  // It ends this much before the end of its way, and stays for as many seconds. The sign does not matter.
+  // The flight ends early by this share of the way. The effect then stays there for the same number of seconds. The
+  // sign does not matter.
   float finalizeTimeOffset = 0;
-  std::int64_t fxID = 0;  // 0 for none
+  std::int64_t fxID = 0;  // 0 if the effect holds no id
   engine::Ref<engine::SceneObject> iconTransform;
   Core::Action<> finalizeHandler;
 
  protected:
-  // A frame further, from 0 to 1.
+  // Returns the progress after this frame, from 0 to 1.
   static float Advance(float progress, float perSecond);
   float Stay() const;
-  // Lets the counter go on; the second also tells the spawner.
+  // ReleaseFX() lets the counter change. Finish() does the same and calls the spawner's handler.
   void ReleaseFX();
   void Finish();
 
-  // Each does nothing for a child that the template does not have.
+  // These functions do nothing if the template does not have the child.
   void ShowChild(std::string_view path, bool shown = true) const;
   void PlayChild(std::string_view path) const;
   void SetChildText(std::string_view path, std::string text) const;

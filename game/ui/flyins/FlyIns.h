@@ -3,13 +3,14 @@
 #include "game/ui/flyins/CounterMagnets.h"
 #include "game/ui/flyins/GoodsMagnets.h"
 
-// A fly-in of each kind with its icon and number, for the caller to place, to delay and to give an id. Each is nothing
-// when its template or the design that it needs is missing. Of no pieces no icon is shown.
+// Each function creates an effect with its icon and number. The caller places it, and may give it a delay and an id.
+// Returns nullptr if the template or the needed design is missing. Clothes, furniture, decorations and specialties get
+// no icon if `count` is 0.
 namespace FlyIns {
 
-// "+1,200"
+// The number is written like "+1,200".
 CounterMagnet* Amount(std::string_view templateName, std::int64_t amount);
-// Without rarity a rare one does not pause.
+// Without `withRarity`, the effect does not pause for a rare item.
 MagnetItem* Stuff(std::int32_t stuffRefID, std::int64_t count, bool withRarity = true);
 MagnetEquipment* Equipment(std::int32_t equipmentRefID, std::int32_t count, bool withNewIcon = false);
 MagnetFurniture* Furniture(std::int32_t furnitureRefID, std::int32_t count);

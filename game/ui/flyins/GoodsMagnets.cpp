@@ -235,7 +235,7 @@ bool MagnetFurniture::TakeOff() {
     return hud && HeadFor(isInMyHouse ? hud->GetHomeDecoTarget() : hud->GetSubMenu()->GetStorageTarget());
   }
   if (auto house = BuildingManager::Instance().FindHouse()) targetPosition = house->GetHolderPos();
-  // It is zero when no locator shows where the house is.
+  // The position is zero if no locator shows where the house is.
   return targetPosition != engine::Vector3();
 }
 

@@ -7,28 +7,27 @@ namespace engine {
 class AudioClip;
 }
 
-// Goods on their way into one of the player's storages, with their number. What is rare or special sparkles in its
-// place first, and the button that it flies to comes up to meet it.
+// Goods that fly into one of the player's storages, with their number. Rare or special goods sparkle before they fly.
 class GoodsMagnet : public Magnet {
  public:
-  std::int64_t value = 0;     // how many
-  bool rewardEffect = false;  // sparkles, for the kinds that leave that to the spawner
+  std::int64_t value = 0;     // number of pieces
+  bool rewardEffect = false;  // makes clothes, furniture and decorations sparkle
 
  protected:
   void HideForDelay() override { ShowChild("Icon", false); }
   void WriteCount();
   void SetSparklingTexture(std::shared_ptr<engine::Texture> texture);
-  // Shows the icon with one of its two glows, and tells how a reward pauses.
+  // Shows the icon with the glow of a reward or the normal one. Returns how the effect pauses.
   Hold AppearAs(bool isReward, decltype(Hold::when) when);
 };
 
-// Crops and stuff.
+// Crops and other goods for the silo and the barn.
 class MagnetItem final : public GoodsMagnet {
  public:
-  // On the guild's land the label tells what the crop of that id yields for the guild.
+  // On the guild's land, the label shows what the crop with this id yields for the guild.
   void SetItemTexture(std::shared_ptr<engine::Texture> texture, Kivra::Blueprint::StuffType type,
                       Kivra::Blueprint::StuffRare rare, std::int32_t cropID);
-  // The most precious crops have a sound of their own.
+  // Plays the sound of a star seed or star. Most goods have none.
   void PlaySound(std::int32_t stuffID) const;
 
   Kivra::Blueprint::StuffType stuffType{};
@@ -43,7 +42,7 @@ class MagnetItem final : public GoodsMagnet {
   bool Aim() override;
 };
 
-// What a master has gathered, on its way into the masters' bag.
+// Goods that a master has gathered. They fly into the masters' bag.
 class MasterMagnetItem final : public GoodsMagnet {
  public:
   void SetItemTexture(std::shared_ptr<engine::Texture> texture, Kivra::Blueprint::StuffType type,
@@ -67,7 +66,7 @@ class MagnetEquipment final : public GoodsMagnet {
 
   void GoToStorage();
 
-  engine::Ref<engine::SceneObject> TarEquip;  // a slot in place of the cloth bag's
+  engine::Ref<engine::SceneObject> TarEquip;  // the destination; nullptr: the bag for clothes
 
  private:
   void Prepare() override;
@@ -80,7 +79,7 @@ class MagnetFieldDeco final : public GoodsMagnet {
  public:
   void SetFieldDecoTexture(std::shared_ptr<engine::Texture> texture) { SetSparklingTexture(std::move(texture)); }
 
-  bool piece = false;  // only a part of one, which goes to the storage
+  bool piece = false;  // only a part of a decoration, which goes to the storage
 
  private:
   void Prepare() override;
@@ -88,7 +87,8 @@ class MagnetFieldDeco final : public GoodsMagnet {
   Hold Appear() override;
 };
 
-// At home it goes to the house, or inside that to the button for furnishing.
+// Furniture flies to the house if the player is outdoors in their own town, to the HUD's button for furnishing if they
+// are in their house, and elsewhere to the storage.
 class MagnetFurniture final : public GoodsMagnet {
  public:
   static bool IsInMyHouse();
@@ -117,5 +117,5 @@ class MagnetTicket final : public GoodsMagnet {
   void HideForDelay() override;
   bool TakeOff() override;
 
-  bool isSpecial_ = false;  // a dweller's, out of doors: it is only shown
+  bool isSpecial_ = false;  // a ticket of type Dweller outdoors, which is shown but does not fly
 };

@@ -20,7 +20,7 @@ static const engine::Declares<Magnet, FlyInEffect> declaredMagnet("Magnet", [](a
 
 namespace {
 
-// A flight that fails must not hold its counter for ever.
+// Removes the effect if its flight throws an exception. Otherwise its counter would never change again.
 struct GoneOnFailure {
   ~GoneOnFailure() {
     if (std::uncaught_exceptions() > 0 && effect) effect->Destroy();
@@ -104,11 +104,11 @@ engine::Routine Magnet::Play() {
     co_yield DoFinalize(0);
     co_return;
   }
-  // The offset is in points of the interface, whatever their size in the world.
+  // The offset is in units of the interface, not of the world.
   cp1 = object->Parent()->PointToWorld(object->LocalPosition() + controlPointOffset1);
   Hold hold = Appear();
 
-  // Stepped here, so that what follows a pause begins in the frame in which that ends.
+  // The pause is stepped here, so that the effect goes on in the frame in which the pause ends.
   engine::Routine pause = Pause(hold);
   while (hold.when == Hold::BeforePop && pause.Step()) co_yield nullptr;
   for (float pop = 0; pop < 1 && !HasLostTarget();) {

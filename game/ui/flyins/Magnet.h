@@ -5,56 +5,59 @@
 
 class MainHUDWidget;
 
-// Something gained, on its way to the part of the HUD that counts it. After its delay it pops up, may pause to be
-// admired, flies along a curve, and arrives: exactly once, and on the spot when there is nowhere to fly to.
+// A gain that flies to where it is counted, usually in the HUD. After its delay it pops up, may pause so that the
+// player can look at it, and flies along a curve. Without a destination it ends at once.
 class Magnet : public FlyInEffect {
  public:
   void Start() override;
   void OnDestroy() override;
-  // A tap cuts its pause short.
+  // Called when the player taps the effect. Ends its pause.
   void OnClickReward() { stopEffect = true; }
 
-  engine::Vector3 controlPointOffset1;  // towards which the curve sets out
-  float rotationSpeed = 0;              // the degrees by which the icon has turned in the end
+  engine::Vector3 controlPointOffset1;  // control point of the curve, relative to the start
+  float rotationSpeed = 0;              // degrees by which the icon turns during the flight
   bool stopEffect = false;
   engine::Vector3 startPosition, cp1, targetPosition;
   engine::Ref<engine::SceneObject> targetTransform;
 
  protected:
-  // How it pauses. A reward pulses meanwhile.
+  // When and how the effect pauses. A reward pulses meanwhile.
   struct Hold {
     enum { None, BeforePop, AfterPop } when = None;
     bool isReward = true;
     const char* particle = nullptr;
   };
 
-  // What the kinds do in their own ways, in the order of a flight.
+  // The steps of a flight, in the order in which they are called. The subclasses override them.
   virtual void Prepare() {}
   virtual void HideForDelay();
-  // False when it has nowhere to go.
+  // Returns false if the effect has no destination.
   virtual bool Aim();
   virtual void AimAt(MainHUDWidget&) {}
   virtual Hold Appear();
-  // False when it stays where it has popped up.
+  // Returns false if the effect stays where it has popped up.
   virtual bool TakeOff() { return true; }
   virtual engine::Vector3 Destination() const { return follows_ ? targetTransform->Position() : targetPosition; }
   virtual void OnFlight(float /*progress*/, bool /*isOver*/) {}
   virtual void OnArrived() {}
   virtual void OnStayed() {}
 
-  // To wherever that is in each frame; or to where it is now.
+  // Both functions set the destination. Follow() flies after a target that moves, HeadFor() to the place where the
+  // target is now.
   void Follow(engine::SceneObject* target);
   bool HeadFor(const engine::SceneObject* target);
-  // To somewhere on a game's panel. When that is closed meanwhile, it arrives where it is and stays as usual.
+  // Flies to a place on a minigame's panel. If the panel is closed meanwhile, the effect ends its flight where it is
+  // and stays as long as usual.
   void FollowPanel(engine::SceneObject* panel);
-  // A slot of the HUD's menu comes up, or the decoration button, until the arrival.
+  // Both functions bring up a part of the HUD until the effect has arrived: a slot of the menu, or the decoration
+  // button.
   void Raise(MainHUDWidget& hud, engine::SceneObject* slot);
   void RaiseDecoButton(MainHUDWidget& hud);
 
   const char* iconName_ = "Icon";
   engine::Ref<engine::SceneObject> iconPlate_;  // grows and turns with the icon
   bool spins_ = true;
-  bool endsWithTarget_ = false;  // it arrives as soon as targetTransform is gone
+  bool endsWithTarget_ = false;  // the flight ends as soon as targetTransform is gone
 
  private:
   engine::Routine Play();

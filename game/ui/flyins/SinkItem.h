@@ -3,7 +3,7 @@
 #include "engine/routine/Routine.h"
 #include "game/ui/flyins/FlyInEffect.h"
 
-// Something spent: it pops up where it was used, and fades as it sinks.
+// Something that the player has spent. It pops up where it was used, and fades while it sinks.
 class SinkItem final : public FlyInEffect {
  public:
   void SetItemTexture(std::shared_ptr<engine::Texture> texture) { SetChildTexture("Child/Icon", std::move(texture)); }
@@ -11,7 +11,7 @@ class SinkItem final : public FlyInEffect {
   void Start() override;
 
   std::string value;   // the amount
-  bool isDown = true;  // or it rises
+  bool isDown = true;  // false if it rises instead
 
  private:
   engine::Routine Play();

@@ -24,7 +24,7 @@ namespace {
 
 engine::Camera& TownCamera() { return *engine::Ref(GameManager::Scene->MainCamera()); }
 
-// The one that sees what is on that layer.
+// Returns the camera that shows this layer.
 engine::Camera& InterfaceCamera(int layer) {
   auto root = WidgetManager::Instance().GetUIRoot(layer);
   return *(root ? root->camera : engine::Ref<engine::Camera>());
@@ -65,7 +65,8 @@ Vector2 TownWorldToUIScreenPoint(int manualWidth, const Vector3& position) {
   Vector3 screen = TownCamera().WorldToScreen(position);
   Vector2 point = ScreenPointToUIScreen(manualWidth, screen.XY());
   if (screen.z >= 0) return point;
-  // Behind the camera a picture is mirrored at its middle, and nothing is on the screen.
+  // Behind the camera, positions are mirrored at the middle of the screen. So the point is turned round and moved out
+  // of the screen.
   float length = point.Length(), outside = static_cast<float>(manualWidth) * 2;
   return length < 1e-3f ? Vector2(0, -outside) : -point * std::max(outside / length, 1.f);
 }
@@ -93,7 +94,8 @@ Vector2 GetPixelOffsetOfSafeArea(const SceneObject* object, TAnchor::Side side) 
 }
 
 Vector2 GetPixelOffsetOfSafeArea(const Rect& safeArea, int activeHeight, TAnchor::Side side) {
-  // To the right, and up, by side.
+  // Edge of the screen for each TAnchor::Side: x is -1 at the left and 1 at the right, y is -1 at the bottom and 1 at
+  // the top.
   constexpr struct {
     int x, y;
   } kEdges[] = {{-1, -1}, {-1, 0}, {-1, 1}, {0, 1}, {1, 1}, {1, 0}, {1, -1}, {0, -1}, {0, 0}};
@@ -123,7 +125,7 @@ Vector2 GetOptimalPosition(const SceneObject* target, int width, int height) {
   Vector2 above(middle.x, middle.y + distance.y), left(middle.x - distance.x, middle.y);
   Vector2 right(middle.x + distance.x, middle.y);
   Vector2 place = fits(above) ? above : fits(left) ? left : right;
-  // At the edge of the screen it rather covers a part of its target.
+  // Keeps the pop-up on the screen, even if it then covers a part of its target.
   auto keep = [](float middle, float length, int screen) {
     return std::min(std::max(middle, length / 2), static_cast<float>(screen) - length / 2);
   };
@@ -141,7 +143,7 @@ static engine::Color BlendedPixel(const engine::Texture& texture, float x, float
 }
 
 std::shared_ptr<engine::Texture> ResizeAndCrop(const engine::Texture& source, int width, int height) {
-  // The part of the source that has the new shape.
+  // Finds the largest part of the source that has the proportions of the new size.
   auto sourceWidth = static_cast<float>(source.Width), sourceHeight = static_cast<float>(source.Height);
   float scale = std::min(sourceWidth / static_cast<float>(width), sourceHeight / static_cast<float>(height));
   float left = (sourceWidth - scale * static_cast<float>(width)) / 2;

@@ -9,7 +9,7 @@ namespace {
 
 using engine::Color;
 
-// A widget that is gray, with the colours that it had before.
+// A gray widget, and the colours that it had before.
 struct Grayed {
   engine::Ref<engine::Widget> widget;
   Color color, effectColor;
@@ -19,7 +19,7 @@ std::size_t tidiedAt = 128;
 
 constexpr Color kLabelEffect = Color::FromBytes(97, 97, 97);
 
-// Those that were destroyed while they were gray are forgotten now and then.
+// Stores the widget's colours. Now and then removes the widgets that were destroyed while they were gray.
 void Remember(engine::Widget& widget, const Color& effectColor = {}) {
   auto& before = grayed[&widget];
   if (before.widget) return;
@@ -29,7 +29,7 @@ void Remember(engine::Widget& widget, const Color& effectColor = {}) {
   tidiedAt = std::max<std::size_t>(128, grayed.size() * 2);
 }
 
-// Goes through all widgets at and below an object, inactive ones too.
+// Calls `action` for all widgets at and below an object, including inactive ones.
 template <class F>
 void ForEachWidget(engine::SceneObject* node, const F& action) {
   if (auto* widget = node->GetComponent<engine::Widget>()) action(*widget);

@@ -16,18 +16,18 @@ using Kivra::Blueprint::SkillType;
 
 namespace {
 
-constexpr std::string_view kGrades[] = {"GradeB", "GradeA", "GradeS"};  // from 2
+constexpr std::string_view kGrades[] = {"GradeB", "GradeA", "GradeS"};  // the first is for grade 2
 
 constexpr std::string_view kSkillBoosts[] = {"Farm_", "Factory_", "Ranch_", "Tree_"};
 
-// By element; the pictures' numbers are not the elements'.
+// Number of the sprite for each element.
 constexpr int kElementSprites[] = {0, 3, 2, 1, 4, 5, 6, 7};
 
 struct Quality {
   std::string_view color, frame;
 };
 constexpr Quality kQualities[] = {
-    {"[00FF00]", "Frame_ItemQuality_05"},  // from 2
+    {"[00FF00]", "Frame_ItemQuality_05"},  // the first is for rarity 2
     {"[0064FF]", "Frame_ItemQuality_04"}, {"[FA32DC]", "Frame_ItemQuality_03"},
     {"[FA9C14]", "Frame_ItemQuality_02"}, {"[FF0000]", "Frame_ItemQuality_01"},
 };
@@ -62,7 +62,7 @@ constexpr FurnitureNames kFurniture[] = {
     {FurnitureFillterType::Window, "InDoor_Window", "Tag_Collect_Window"},
 };
 
-// An entry by its number, when the table begins with another one than 0. Nothing when there is none.
+// Returns the entry for `number` in a table whose first entry is for `first`, or nullptr if there is none.
 template <class T, std::size_t size>
 const T* At(const T (&table)[size], int number, int first = 0) {
   return number >= first && number < first + static_cast<int>(size) ? &table[number - first] : nullptr;

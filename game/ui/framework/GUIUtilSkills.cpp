@@ -32,7 +32,7 @@ std::shared_ptr<SkillV2Effect> RequireEffect(int id) {
   return Require(Designs().SkillV2Effect, id, "effect of a skill");
 }
 
-// What the effect is for, when it is not for everything.
+// Returns the name of the goods that the effect applies to, or an empty string if it applies to everything.
 std::string TargetName(const SkillV2Effect& effect) {
   if (effect.EffectObject() == SkillEffectObject::All) return "";
   if (effect.EffectObjectId().empty() || effect.EffectObjectId().front() == 0) return "";

@@ -8,7 +8,7 @@ namespace engine {
 class Template;
 }
 
-// The interfaces of a scene that brings none of its own.
+// Templates of the two interfaces. `uiRoot` is only used if the scene has no interface of its own.
 class HUDSetup final : public engine::Component {
  public:
   std::shared_ptr<engine::Template> uiRoot;

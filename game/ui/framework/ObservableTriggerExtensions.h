@@ -17,8 +17,8 @@ class SceneObject;
 class WidgetBase;
 class WidgetBaseEx;
 
-// What happens to widgets, and what the player does to them, as streams. That of one that is not there completes at
-// once.
+// Streams of what happens to a widget and of what the player does to it. If the widget is nullptr, the stream completes
+// at once.
 namespace ObservableTriggerExtensions {
 
 engine::Observable<engine::Unit> OnShowAsObservable(WidgetBase* widget);
@@ -29,7 +29,7 @@ engine::Observable<engine::Unit> OnBeginShrinkAsObservable(WidgetBaseEx* widget)
 engine::Observable<engine::Unit> OnEndShrinkAsObservable(WidgetBaseEx* widget);
 engine::Observable<engine::Unit> OnUpdateViewAsObservable(WidgetBaseEx* widget);
 
-// What fingers and keys do to an element with a collider.
+// Touches and keys on an element with a collider.
 engine::Observable<engine::Unit> OnClickAsObservable(engine::Component* element);
 engine::Observable<engine::Unit> OnClickAsObservable(engine::SceneObject* element);
 engine::Observable<engine::Unit> OnDoubleClickAsObservable(engine::Component* element);
@@ -60,13 +60,14 @@ engine::Observable<bool> OnTooltipAsObservable(engine::Component* element);
 engine::Observable<bool> OnTooltipAsObservable(engine::SceneObject* element);
 engine::Observable<engine::Unit> OnSubmitAsObservable(engine::Component* element);
 engine::Observable<engine::Unit> OnSubmitAsObservable(engine::SceneObject* element);
-// Clicks that a second one has confirmed; with an activator, only while it asks for that.
+// Sends a click only after the player has confirmed it by a second one. With `confirmActivator`, the second click is
+// only needed while that returns true.
 engine::Observable<engine::Unit> OnClickWithConfirmAsObservable(engine::Component* element,
                                                                 Core::Func<bool> confirmActivator = {});
 engine::Observable<engine::Unit> OnClickWithConfirmAsObservable(engine::SceneObject* element,
                                                                 Core::Func<bool> confirmActivator = {});
 
-// The field's text.
+// These streams send the field's text.
 engine::Observable<std::string> OnSubmitAsObservable(engine::InputField* field);
 engine::Observable<std::string> OnChangeAsObservable(engine::InputField* field);
 

@@ -9,8 +9,8 @@
 
 #include <optional>
 
-// Turns what the player's fingers do to an object into streams. Each is made when somebody first asks for it, and
-// completes when the object is destroyed. A disabled collider silences all but a drag that is under way.
+// Turns touches and keys on an object into streams. Each stream is created when it is first asked for, and completes
+// when the object is destroyed. While the collider is disabled, only drags that began on the object are reported.
 class ObservableUIEventTrigger final : public engine::Component {
  public:
   using Unit = engine::Unit;
@@ -22,7 +22,8 @@ class ObservableUIEventTrigger final : public engine::Component {
     if (!(this->*stream)) (this->*stream).emplace();
     return *(this->*stream);
   }
-  // Clicks that the player has confirmed by a second one, as long as the activator says that this is needed.
+  // Sends a click only after the player has confirmed it by a second one. With `confirmActivator`, the second click is
+  // only needed while that returns true.
   engine::Observable<Unit> OnClickWithConfirmAsObservable(Core::Func<bool> confirmActivator);
 
   void OnSubmit() { Tell(onSubmit); }

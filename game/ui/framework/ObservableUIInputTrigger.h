@@ -10,7 +10,7 @@ namespace engine {
 class InputField;
 }
 
-// Turns what the player types into an input field into streams of its text.
+// Streams of an input field's text: whenever the player changes it, and when they submit it.
 class ObservableUIInputTrigger final : public engine::Component {
  public:
   engine::Observable<std::string> OnSubmitAsObservable(engine::InputField* field);

@@ -2,6 +2,7 @@
 
 #include "game/foundation/Action.h"
 
-// Made when a request is sent, for the answer that there are too few crystals: leads to their shop. Whoever has turned
-// to something else since (UIManager::StillHere) is told, and stays there.
+// Returns the callback for a server's answer that the player has too few crystals. Call this when the request is sent.
+// The callback opens the crystal shop, or only shows an alert if the player has turned to something else since (see
+// UIManager::StillHere).
 Core::Action<> OfferCrystals();

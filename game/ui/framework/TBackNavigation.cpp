@@ -15,7 +15,7 @@ static const engine::Declares<TBackNavigation> declaredTBackNavigation("TBackNav
   type.Field("sendMessage", &TBackNavigation::sendMessage);
 });
 
-// The enabled ones, in the order in which they became so.
+// The enabled components, in the order in which they were enabled.
 static std::vector<TBackNavigation*>& List() {
   static auto& list = *new std::vector<TBackNavigation*>;
   return list;
@@ -24,7 +24,7 @@ static std::vector<TBackNavigation*>& List() {
 void TBackNavigation::OnEnable() { List().push_back(this); }
 void TBackNavigation::OnDisable() { std::erase(List(), this); }
 
-// A picture that fills the screen.
+// Whether the object shows a picture that fills the screen.
 static bool HasPicture(const engine::SceneObject& object) {
   const engine::ComponentType* viewer = engine::ComponentType::Find("InfoImageWidget");
   auto isViewer = [viewer](const engine::Component* one) { return viewer && one->Type().Is(*viewer); };
@@ -40,8 +40,8 @@ TBackNavigation* TBackNavigation::Choose() {
   if (List().empty()) return nullptr;
   TBackNavigation* last = List().back();
   if (!CutsceneManager::Instance().IsPlaying()) return last;
-  // A cutscene leaves the key to the game itself, save for what is looked at or asked over the scene. The game has
-  // nothing to say while things are put down.
+  // During a lesson the game itself gets the back key, unless a picture or the question whether to quit lies above the
+  // town. While objects are placed outdoors, the topmost screen gets the key.
   auto* question = last->GetComponent<QuestionWidget>();
   bool isOverScene = (question && question->applicationQuit) || HasPicture(*last->object) || IsPlacingOutdoors();
   return isOverScene ? last : List().front();
@@ -52,7 +52,7 @@ bool TBackNavigation::IsForPlacing(const engine::SceneObject& receiver) {
 }
 
 void TBackNavigation::OnPressBackKey() {
-  // The question of a button that spends crystals comes first.
+  // If a button that spends crystals is asking for a second touch, the key only takes back that question.
   if (TDoubleClickButton::current) return TDoubleClickButton::current->Hide();
   TBackNavigation* chosen = Choose();
   if (!chosen || chosen->overrideKey) return;

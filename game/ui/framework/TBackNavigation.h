@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Hears of the way back, which is the back key of a phone, as long as it is enabled. Of several, the one that was
-// enabled last: that is the topmost of the screens that are open.
+// Receives the back key of a phone while it is enabled. If there are several, usually the one that was enabled last
+// gets the key, because it belongs to the topmost open screen.
 class TBackNavigation final : public engine::Component {
  public:
   static void OnPressBackKey();
@@ -13,12 +13,13 @@ class TBackNavigation final : public engine::Component {
   void OnEnable() override;
   void OnDisable() override;
 
-  engine::Ref<engine::SceneObject> target;  // what gets the message; its own object when none is given
-  bool overrideKey = false;                 // nothing happens, neither here nor to those below
-  std::string sendMessage;                  // "OnNavigateBack" when empty
+  engine::Ref<engine::SceneObject> target;  // receives the message; nullptr: this object
+  bool overrideKey = false;                 // the back key does nothing, here and in the screens below
+  std::string sendMessage;                  // name of the message; "OnNavigateBack" if empty
 
  private:
   static TBackNavigation* Choose();
-  // While objects are placed outdoors, the screens that do it see to the key themselves.
+  // Whether the receiver must not get the key because the player is placing objects outdoors. The screens for placing
+  // handle the key themselves.
   static bool IsForPlacing(const engine::SceneObject& receiver);
 };

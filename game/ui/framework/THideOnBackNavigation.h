@@ -2,10 +2,10 @@
 
 #include "engine/scene/Component.h"
 
-// What simply goes away when the player goes back.
+// Switches an object off when the player presses the back key.
 class THideOnBackNavigation final : public engine::Component {
  public:
   void OnNavigateBack();
 
-  engine::Ref<engine::SceneObject> target;  // its own object when none is given
+  engine::Ref<engine::SceneObject> target;  // nullptr: this object
 };

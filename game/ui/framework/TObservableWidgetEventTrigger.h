@@ -5,8 +5,8 @@
 
 #include <optional>
 
-// Turns what a widget tells its object into streams. Each is made when somebody first asks for it, and completes when
-// the widget is destroyed.
+// Turns the messages that a widget sends to its object into streams. Each stream is created when it is first asked for,
+// and completes when the widget is destroyed.
 class TObservableWidgetEventTrigger final : public engine::Component {
  public:
   using UnitStream = std::optional<engine::Stream<>>;

@@ -56,7 +56,7 @@ class States {
 constexpr States kBasic{Normal, Tutorial, Cinematic};
 constexpr States kCameraMoves{Normal, BirdsEyeView, ScreenShot, LemurGameReady, LemurGame};
 constexpr States kAvatarMoves{Normal, BirdsEyeView, LemurGameReady, LemurGame};
-// The other players see the character move, also while the player does not steer it.
+// kMovesAreShared: the character's movements are sent to the other players, even if the player does not steer it.
 constexpr States kMovesAreShared{Normal,     Cinematic,   Tutorial,       TownLeave, BirdsEyeView, SelectMultiTarget,
                                  BeautyShop, PondFishing, LemurGameReady, LemurGame};
 constexpr States kNoFishing{BirdsEyeView, LemurGameReady, LemurGame};
@@ -66,7 +66,7 @@ constexpr States kBusy{Transition, TransitionPre,     TransitionPost, Cinematic,
                        PetFeed,    FishingFloatThrow, FishingResult,  PondFishing};
 constexpr States kWorksByDrag{TreeHarvest,     TreeCut,    CropSeed, CropHarvest, LivestockFeed,
                               LivestockGather, WildGather, PetFeed,  Lucky};
-// The world rests behind them.
+// States in which something covers the town, so that no long press is watched.
 constexpr States kCoversWorld{Transition,     TransitionPre, TransitionPost, TownLeave,          GUIView,
                               FullScreenView, Dialog,        WebView,        PlaceOutdoorSelect, PlaceIndoorSelect};
 
@@ -116,7 +116,7 @@ void UIManager::UnloadTown(bool) {
 void UIManager::UnloadGame() {
   ForgetPictures();
   ClearTabIndex();
-  // Whoever signs in anew may find other news.
+  // Another player may sign in, who has other news.
   popupEvents.reset();
   isShowFameEffect = false;
   _showNoti = true;
@@ -125,7 +125,7 @@ void UIManager::UnloadGame() {
 void UIManager::ChangeState(std::shared_ptr<UIStateBase> state) {
   if (!state) state = std::make_shared<UIStateIdle>();
   EventLogManager::Instance().SetSceneData(EventKeys::UIState, engine::ReadableName(typeid(*state)));
-  // Whatever comes up under the finger: nothing is picked up behind it.
+  // A screen may open under the finger. So a long press that has begun must not pick up an object behind it.
   HideLongPressWidget();
   stateManager.ChangeState(std::move(state), true);
 }
@@ -145,7 +145,7 @@ void UIManager::ChangeToBasicState() {
     if (current != Cinematic) ChangeState(std::make_shared<UIStateCinematic>());
   } else if (IsTutorialMode() || HasTutorial()) {
     if (current == Tutorial) return;
-    // One that has waited for something, an empty plot or a match, would not come by itself.
+    // A lesson that was waiting, for example for an empty plot, would not start by itself.
     if (!CutsceneManager::Instance().IsPlaying()) CutsceneManager::Instance().StartNextTutorial();
     ChangeState(std::make_shared<UIStateTutorial>());
   } else if (current != Normal) {
@@ -179,7 +179,7 @@ void UIManager::SetCinematicMode(bool on) {
   isUserCinematicMode = on;
   if (on) LoseTouch();
   UIState current = GetCurrentState();
-  // These end first; the next frame after them sees to it.
+  // A transition or a conversation ends first. Update() then changes the state.
   if (current == Transition || current == Dialog) return;
   if (!IsCinematicMode()) {
     if (current == Cinematic) ChangeToBasicState();
@@ -224,7 +224,8 @@ bool UIManager::IsFreeUIState() const {
 }
 
 std::function<bool()> UIManager::StillHere() const {
-  // Each opening of a screen is a state of its own.
+  // Each opening of a screen creates a new state object, so comparing the objects tells whether it is still the same
+  // opening.
   return [this, place = PlayersPlace(), isLed = IsTutorialMode(),
           then = std::weak_ptr(stateManager.GetCurrentState())] {
     if (PlayersPlace() != place) return false;

@@ -40,7 +40,7 @@ enum class ChatType : std::int32_t;
 struct QuestReward;
 struct SceneChangedEventArgs;
 
-// The tabs that are remembered from one opening of a screen to the next.
+// Screens and filters whose selected tab is remembered.
 enum class UITabs : std::int32_t {
   Storage = 0,
   Props = 1,
@@ -58,18 +58,18 @@ enum class UITabs : std::int32_t {
   Max = 13
 };
 
-// Knows what the player is doing in the town, and with it what a touch means, what may open by itself, and whether the
-// camera and the player's character obey. Every touch on the world comes here first. And it brings to the player what
-// the rest of the game has to tell: failures, news, shops for what is missing.
+// Knows what the player is doing in the town. That decides what a touch means, which screens may open by themselves,
+// and whether the camera and the player's character can be moved. Every touch on the world arrives here first. The
+// class also shows failures and news, and opens the shops for what the player lacks.
 class UIManager final : public ManagerBase<UIManager>,
                         public LookViews,
                         public IUpdatable,
                         public InputListener,
                         public EventListener {
  public:
-  // What becomes of the player after a failure.
+  // Where the player is taken after a failure.
   enum class ResultAction : std::int32_t { Default = 0, RemainTown = 1, BackToMyTown = 2 };
-  // The one thing that a tutorial lets the player choose.
+  // What the player has to buy and place in a lesson.
   struct TutorialWhitelistElement {
     std::string widgetID, context;
     std::int32_t refID = 0;
@@ -88,14 +88,14 @@ class UIManager final : public ManagerBase<UIManager>,
   void UnloadTown(bool switchTown) override;
   void UnloadGame() override;
 
-  // -- What the player is doing. The basic state is that of the situation: the player is free, or a tutorial or a film
-  // has the say.
+  // -- What the player is doing.
+  // The basic state is the normal one, or that of the lesson or film that is running.
   void ChangeState(std::shared_ptr<UIStateBase> state);
   UIState GetCurrentState() const;
   std::shared_ptr<UIStateBase> GetUIStateBase() const;
   void ChangeToBasicState();
   bool IsBasicState() const;
-  // Opens a view that takes the whole screen, and fills it in. One that is open already stays as it is.
+  // Opens a view in place of the one that is open. `initializer` fills it in. Does nothing if the view is already open.
   void ChangeToGUIView(std::string_view widgetID, GUIViewOption options, const Initializer& initializer = {});
   template <class T>
   void ChangeToGUIView(std::string_view widgetID, GUIViewOption options,
@@ -111,30 +111,31 @@ class UIManager final : public ManagerBase<UIManager>,
     }
     ChangeToGUIView(widgetID, options, untyped);
   }
-  // An initializer that takes a pointer gets nothing for a widget of another class.
+  // `fill` may also take a pointer, which is nullptr if the widget is of another class.
   template <class T, class Fill>
     requires(!std::is_invocable_v<Fill, T&> && std::is_invocable_v<Fill, T*>)
   void ChangeToGUIView(std::string_view widgetID, GUIViewOption options, Fill fill) {
     if (IsViewShown(widgetID)) return;
     ChangeToGUIView(widgetID, options, [fill](WidgetBase& widget) { fill(widget.template GetComponent<T>()); });
   }
-  // That view, and the one before it.
+  // Ids of the open view and of the one before it.
   const std::string& CurrentViewWidgetID() const { return _currentViewWidgetID; }
   const std::string& BeforeViewWidgetID() const { return _beforeViewWidgetID; }
 
-  // -- The situation.
-  // A film runs, or the character is busy with something that is not to be disturbed.
+  // -- Films, lessons and other special situations.
+  // IsCinematicMode() returns whether a film is running or the character is doing something that must not be disturbed.
   bool IsCinematicMode() const;
   void SetCinematicMode(bool on);
   bool IsInJoystickMode() const;
-  // A tutorial has the player in hand; one is due, here and now; and how far it has come.
+  // IsTutorialMode() returns whether a lesson is running, HasTutorial() whether one is due here and now.
+  // GetTutorialState() is about the current lesson of the main line of lessons.
   bool IsTutorialMode() const;
   bool HasTutorial() const;
   Kivra::TutorialState GetTutorialState() const;
   TutorialWhitelistElement GetTutorialWhitelist() const { return whitelist; }
   void SetTutorialWhitelist(const TutorialWhitelistElement& element) { whitelist = element; }
   void ClearTutorialWhitelist();
-  // Golden seeds are being sown.
+  // Whether the player is sowing golden seeds.
   bool IsCurrentSeedGolden() const;
 
   // -- What may happen now.
@@ -142,9 +143,9 @@ class UIManager final : public ManagerBase<UIManager>,
   bool HudCanOpenUIWithTutotial() const;
   // Whether a screen may open by itself.
   bool IsFreeUIState() const;
-  // For what may come late, with an answer or at the end of a walk, and must not push away what the player is doing by
-  // then. The function that it returns is called at that time. It says no when the player has turned to something else
-  // since this call, is in another town or room, or has been called to a lesson.
+  // Returns a function that tells later whether a screen may still open, for example when an answer arrives or a walk
+  // ends. It returns false if the player has turned to something else since this call, is in another town or room, or
+  // has been called to a tutorial.
   std::function<bool()> StillHere() const;
   bool IsPlayerActionable() const;
   bool IsPlayerApproachable() const { return IsPlayerActionable(); }
@@ -156,7 +157,7 @@ class UIManager final : public ManagerBase<UIManager>,
   bool IsAllowFishing() const;
   bool IsAllowZoom() const;
   bool IsAllowSelectedFX(const engine::SceneObject* target) const;
-  // Whatever a finger is dragged over is worked on, too.
+  // Whether the player's work is also done on everything that the finger is dragged over.
   bool IsMultiTargetSelectionModeByDrag() const;
 
   // -- Messages.
@@ -180,33 +181,34 @@ class UIManager final : public ManagerBase<UIManager>,
                          bool end1) override;
   void SetTouchBegin(bool begun) { isTouchBegin = begun; }
 
-  // The thing that was touched, and is lit up while its actions are offered.
+  // Returns the object that is touched or selected, or nullptr.
   engine::SceneObject* GetSelectedTarget() const { return currentActionTarget.Get(); }
-  // As if it had been touched.
+  // SelectTarget() does the same as a touch on the object.
   void SelectTarget(engine::SceneObject* target);
   void SelectTargetInJoystick(engine::SceneObject* target);
-  // Offers what can be done with it, or does the one thing that goes without saying. False when there is nothing.
+  // Offers the actions for the selected object, or runs its default action at once. Returns false if it has none.
   bool TryToUpdateSingleTargetSelection(const Ray& ray, const Vector3& screenPos);
   bool TryToUpdateSingleTargetSelection(engine::SceneObject* target);
   void DeselectObject(bool showElement = false);
-  // Nothing else than this one; without one, whatever is selected.
+  // Deselects `target` if it is selected. nullptr deselects whatever is selected.
   void DeselectTarget(engine::SceneObject* target);
   void ClearActionTarget();
-  // Nothing but this can be touched.
+  // Ignores touches on all objects except `target`.
   void SetExclusiveTouchTarget(engine::SceneObject* target);
   void ClearExclusiveTouchTarget();
   void SetUserInteractionZoomRate();
-  // The ring that fills while the finger stays on a thing that can be picked up.
+  // The ring that fills while the finger rests on an object that can be picked up.
   void ShowLongPressWidget();
   void HideLongPressWidget();
 
-  // Something is dragged from the interface into the world: a seed over the fields.
+  // Called while something is dragged from the interface into the world, for example a seed over the fields.
   void ItemDragStart() { isItemDragging = true; }
   engine::SceneObject* ItemDragMove(engine::SceneObject* handle, bool harvestCrop);
   void ItemDragRelease();
   bool IsItemDragging() const { return isItemDragging; }
 
-  // Marks on the ground: where the player's character is going, where a tutorial wants it, where the float is cast.
+  // Marks on the ground: where the player's character is going, where a tutorial wants it to go, and where the float is
+  // cast.
   void SetMoveTarget(const Vector3& position);
   void ClearMoveTarget();
   bool IsInTouchMove() const { return touchMove; }
@@ -216,12 +218,12 @@ class UIManager final : public ManagerBase<UIManager>,
   void ClearFishingTarget();
 
   // -- Failures.
-  // Writes it down. False when it is none.
+  // Logs the failure. Returns false if the result is a success.
   bool PrecheckSystemResult(const SystemResult& result) const;
-  // Tells the player what went wrong, and does what follows from it.
+  // Tells the player what went wrong and takes them where `action` and the kind of failure demand.
   void ProcessSystemResult(std::shared_ptr<SystemResult> result, ResultAction action);
   static bool IsFailedToConnectDueToNetwork(std::int32_t resultCode);
-  // Where it comes from, as far as that is known.
+  // Returns the address that was requested, or an empty string if it is unknown.
   static std::string GetSource(const SystemResult* result);
 
   // -- What comes up by itself when the player is back in the town.
@@ -233,9 +235,9 @@ class UIManager final : public ManagerBase<UIManager>,
   engine::Routine ShowAnnouncement();
   using Announcements = std::vector<std::shared_ptr<AnnouncementData>>;
   engine::Routine ShowAnnouncementContinuousSync(Announcements announcements);
-  // Offers the shop that a purchase has opened, a while later.
+  // Offers the sale that a purchase has unlocked, as soon as the player has been free for a while.
   engine::Routine ShowFiveChance(std::shared_ptr<Kivra::ChanceShopChangeAdd> change);
-  // The operators' word to everybody.
+  // Shows the notice that the operators have written for all players.
   void ShowNoticeWidget();
 
   // -- News in one line at the top of the town.
@@ -245,46 +247,48 @@ class UIManager final : public ManagerBase<UIManager>,
   void LineNotiDropStar(std::shared_ptr<Kivra::DropStarInfo> dropStarInfo);
 
   // -- Quests, orders and other players.
-  // These two wait for the end of a conversation.
+  // During a conversation, the reward is shown after its end.
   void ShowQuestReward(const QuestData& questData, Core::Action<> onClick);
   void ShowQuestReward(Core::Action<> onClick, QuestReward reward);
   void ShowQuestInfo(std::shared_ptr<QuestData> questData);
   void ShowTimeOrderExpireMessage(std::shared_ptr<TimeOrderData> data);
   void ShowWillowOrderExpireMessage(std::shared_ptr<WillowOrderData> data);
-  // Lets the player talk to the one who has the order, or shows the way.
+  // Lets the player talk to the character that has the order, or shows the way there.
   void SelectTimeOrderNpc(std::int32_t npcID);
   void ShowAvatarInfo(std::int64_t avatarID, bool isConnectFromFriend = false, bool isExistBackWidget = false);
 
-  // -- Where to get what is missing. The handler runs whenever the shop is hidden.
+  // -- Shops for what the player lacks.
+  // `hideHandler` runs once, when the shop is hidden.
   void ShowDiamondShopWidget(HideHandler hideHandler = {});
   void ShowCoinShopWidget(HideHandler hideHandler = {});
   void ShowHeartShopWidget(HideHandler hideHandler = {});
   void ShowRoseShopWidget(HideHandler hideHandler = {});
   void ShowTicketShopWidget(Kivra::Blueprint::TicketShopType shopType, HideHandler hideHandler = {});
   void ShowStockBoxWidget(HideHandler hideHandler = {});
-  // Tells which storage is full, or finds out; the second one over the view that is open.
+  // Tells the player which storage is full. `storageType` may be Undefined if the caller does not know it.
+  // StorageFullOnGUI() shows this above the open view.
   void StorageFull(Kivra::Blueprint::StuffType storageType);
   void StorageFullOnGUI(Kivra::Blueprint::StuffType storageType);
 
   // -- Widgets that others have opened.
   bool IsActiveHudTips() const;
   void HideHudTips();
-  // A notice that leaves the player free to go on.
+  // The modeless pop-up is a notice beside which the player can go on playing.
   bool IsAllowModelessPopup() const;
   bool IsActiveModelessPopup() const;
   void HideAllModelessPopups();
-  // Keeps those that are named.
+  // Hides the widgets at the side of the screen. `questView` keeps the quests open, `chatView` the chat.
   void HideSideWidgets(bool questView, bool chatView);
   void HideWidgetsToPetWidgets();
   void HidePetWidgets() {}
   void CloseAllGuildViews();
 
-  // What the player is doing, for those who want to hear of its changes.
+  // What the player is doing. Subscribe to this for changes.
   const engine::ReactiveValue<UIState>& State = state_;
-  // What can be done with the things of the town. Some states put their own in its place for a while.
+  // The actions for the things of the town. Some states replace them for a while.
   std::shared_ptr<TargetActionController> ActionCtrl;
   std::shared_ptr<SceneChangedEventArgs> LastSceneChangedEventArgs;
-  // Gets the failures instead of the player. For tests.
+  // For tests: receives the failures, which are then not shown to the player.
   std::function<void(const SystemResult&, ResultAction)> ResultListener;
 
  private:
@@ -292,11 +296,11 @@ class UIManager final : public ManagerBase<UIManager>,
 
   bool IsViewShown(std::string_view widgetID) const;
   void WatchLongPress();
-  // Who drags does not select.
+  // A drag moves the camera or works on things, so the object where it began is not selected.
   void ForgetTargetOfDrag();
   void ForgetTouchedTarget();
   void LoseTouch();
-  // Runs what takes longer than a view or a scene.
+  // Returns the runner for routines that may outlast a view or a scene.
   JobRunner& Runner();
 
   StateManager stateManager;
@@ -304,13 +308,13 @@ class UIManager final : public ManagerBase<UIManager>,
   engine::Ref<CharacterBase> playerCharacter;
   std::string _currentViewWidgetID, _beforeViewWidgetID;
   bool isUserCinematicMode = false;
-  bool cinematicModeOn = false;  // as the last frame has seen it
+  bool cinematicModeOn = false;  // value of IsCinematicMode() at the last check
   TutorialWhitelistElement whitelist;
 
-  bool isTouchBegin = false;    // on the world, not on the interface
-  bool hasTouchTarget = false;  // the touch began on a thing
+  bool isTouchBegin = false;    // the touch began on the world, not on the interface
+  bool hasTouchTarget = false;  // the touch began on an object
   engine::Ref<engine::SceneObject> currentActionTarget, exclusiveTouchTarget;
-  bool longTouchStart = false;  // the thing can be picked up
+  bool longTouchStart = false;  // the touched object can be picked up
   bool longPressUI = false;
   bool isItemDragging = false;
   bool touchMove = false;
@@ -319,7 +323,7 @@ class UIManager final : public ManagerBase<UIManager>,
   std::array<int, static_cast<std::size_t>(UITabs::Max)> tabIndexes{};
   engine::Vector2 panelOffset;
 
-  // Nothing before the player's events have come for the first time.
+  // Empty until the player's events have arrived for the first time.
   std::optional<std::vector<std::shared_ptr<EventData>>> popupEvents;
   bool isShowFameEffect = false;
   bool needShowLevelGuidePopup = false;

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// What the player is doing, by which the town knows how to take a touch.
+// What the player is doing. It decides what a touch on the town means.
 enum class UIState : std::int32_t {
   Idle = 0,
   Transition = 1,
@@ -58,7 +58,7 @@ enum class UIState : std::int32_t {
   FarmRangeSelect = 51
 };
 
-// How much of what is always on the screen stays while a view takes it.
+// Which parts of the HUD stay visible while a view is open, and how the view treats its background.
 enum class GUIViewOption : std::int32_t {
   NoHUD = 0,
   NoDim = 1,

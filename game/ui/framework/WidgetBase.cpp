@@ -11,7 +11,7 @@ void WidgetBase::Show() {
   if (widgetAction == WidgetAction::Show || widgetAction == WidgetAction::Active) return;
   if (widgetAction == WidgetAction::PendingHide) ForceHide(true);
   widgetAction = WidgetAction::Show;
-  object->SetActive(true);  // or it would have no next frame in which to show itself
+  object->SetActive(true);  // an inactive object has no next frame in which to show the widget
 }
 
 void WidgetBase::Hide() {
@@ -31,9 +31,9 @@ void WidgetBase::Update() {
 
 void WidgetBase::ForceHide(bool active) {
   widgetAction = WidgetAction::None;
-  isBusy = false;  // or its next Hide would wait for ever
+  isBusy = false;  // otherwise the next call of Hide would wait for ever
   RaiseHide();
-  if (widgetAction == WidgetAction::Show) return;  // who heard of it has shown it again
+  if (widgetAction == WidgetAction::Show) return;  // a receiver of the message has shown it again
   object->SetActive(active);
   if (active || !autoDestruct) return;
   Release();
@@ -51,7 +51,7 @@ void WidgetBase::DoWidgetAction() {
     RaiseUpdateView();
     OnShow();
     RaiseShow();
-    // A handler may have hidden it again.
+    // A receiver of the messages may have hidden the widget again.
     if (widgetAction == WidgetAction::Show) widgetAction = WidgetAction::Active;
   }
 }

@@ -7,16 +7,15 @@
 #include <string>
 #include <string_view>
 
-// Where a plain widget stands between being asked to show or hide and having done so.
+// Progress of a plain widget's showing and hiding.
 enum class WidgetAction : std::int32_t { None = 0, Show = 1, Active = 2, Hide = 3, PendingHide = 4 };
 
-// Every screen, pop-up, marker and part of the HUD. It is asked to show or hide itself and does so in its next frame.
-// What happens to it is told by name to all components of its object ("OnShowRaised", "OnHideRaised",
-// "OnUpdateViewRaised").
+// Base of screens, pop-ups, markers and parts of the HUD. Show() and Hide() take effect in the widget's next frame. All
+// components of its object then receive a message ("OnShowRaised", "OnHideRaised", "OnUpdateViewRaised").
 class WidgetBase : public engine::Component {
  public:
-  // Hooks. OnHide answers whether it may be hidden at once; otherwise the widget calls ForceHide itself when it is
-  // ready.
+  // Hooks. OnHide returns whether the widget may be hidden at once. If not, the widget calls ForceHide itself when it
+  // is ready.
   virtual void OnShow() {}
   virtual bool OnHide() { return true; }
   virtual void OnUpdateView() {}
@@ -25,26 +24,26 @@ class WidgetBase : public engine::Component {
   virtual void Hide();
   void Update() override;
   virtual void ForceHide() { ForceHide(false); }
-  // Hides it now; the object stays active when told so.
+  // Hides the widget at once. `active` keeps its object active.
   void ForceHide(bool active);
   virtual void DoWidgetAction();
 
   void SetWidgetID(std::string_view widgetID) { ID = widgetID; }
 
-  // Once hidden, it is gone for good.
+  // Whether the widget is destroyed once it is hidden.
   bool autoDestruct = false;
-  // The name under which the widget manager knows it; empty for those it does not know.
+  // Id in the widget manager, or an empty string if the widget manager does not know the widget.
   std::string ID;
   WidgetAction widgetAction = WidgetAction::None;
-  // A hide was begun that the widget itself finishes.
+  // Whether OnHide has been called and the widget is not hidden yet.
   bool isBusy = false;
-  // Cleared each time that it hides: for what is subscribed to anew at each showing.
+  // Cleared whenever the widget is hidden. Holds the subscriptions that are made anew at each showing.
   engine::SubscriptionSet whileShown;
 
  protected:
   void RaiseShow();
   void RaiseHide();
   void RaiseUpdateView();
-  // Takes it out of the widget manager's books. Its object is to be destroyed next.
+  // Removes the widget from the widget manager. Call this just before its object is destroyed.
   void Release();
 };

@@ -14,14 +14,15 @@
 
 static const engine::Declares<WidgetBaseEx, WidgetBase> declaredWidgetBaseEx("WidgetBaseEx");
 
-// A widget that has shrunk stays active, and would swallow the back key unseen.
+// Sets whether the widget receives the back key. Shrunk widgets must not, although their objects stay active.
 static void TakeBackKey(const WidgetBaseEx& widget, bool takes) {
   if (auto* navigation = widget.GetComponent<TBackNavigation>()) navigation->SetEnabled(takes);
 }
 
 void WidgetBaseEx::Update() {
   if (viewTransform) return UpdateWidgetState();
-  // Its set-up has failed, and stands in the log. What there is of the screen would only be in the way.
+  // The widget has no view because its set-up failed, which is in the log. Removes the widget, whose remains would
+  // block the screen.
   if (reqState != WidgetState::Expanded || ID.empty()) return;
   bool isView = UIStateGUIView::CurrentWidgetID == ID;
   Release();
@@ -46,7 +47,7 @@ void WidgetBaseEx::SetupViewTransform(engine::SceneObject* view) {
 }
 
 void WidgetBaseEx::Expand(engine::SceneObject* target) {
-  // A shrink that only makes room for the new expand must not be the end of the widget.
+  // The widget must not be destroyed by a shrink that only prepares the new expand.
   bool destructs = std::exchange(autoDestruct, false);
   if (currentState == WidgetState::Expanded || currentState == WidgetState::ExpandProgress) Shrink();
   if (shrinkTweenID != 0) {

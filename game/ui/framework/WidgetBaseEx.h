@@ -11,8 +11,9 @@ class Panel;
 class SceneObject;
 }  // namespace engine
 
-// A widget with a view of its own below it, which is expanded and shrunk by an animation. The widget's object stays
-// active while the view is shrunk. It registers its view when it starts; until then an expand waits.
+// A widget whose view, a child object, is expanded and shrunk by an animation. The widget's own object stays active
+// while the view is shrunk. The widget registers its view when it starts; a call of Expand before that takes effect
+// then.
 class WidgetBaseEx : public WidgetBase {
  public:
   enum class WidgetState : std::int32_t {
@@ -30,26 +31,26 @@ class WidgetBaseEx : public WidgetBase {
   void ForceHide() override;
   void DoWidgetAction() override {}
 
-  // Hooks, in the order in which they run.
-  virtual void OnSetupViewTransform() {}  // the view goes into its shrunk pose
+  // Hooks for the subclasses.
+  virtual void OnSetupViewTransform() {}  // puts the view into its shrunk pose
   virtual void OnSetupView() {}           // once, before the first refresh
-  virtual void UpdateWidgetState() {}     // serves what was asked for; see PopupLayout
+  virtual void UpdateWidgetState() {}     // carries out the requested state; see PopupLayout
   virtual void OnBeginExpand() {}
   virtual void OnEndExpand() {}
   virtual void OnBeginShrink() {}
   virtual void OnEndShrink() {}
-  virtual void OnUpdateState() {}  // each frame while it is expanded
+  virtual void OnUpdateState() {}  // every frame while the view is expanded
 
   void SetupViewTransform(engine::SceneObject* view);
-  // Follows the target, if there is one.
+  // Shows the view. With a target, the widget's TFollowObject follows it.
   void Expand(engine::SceneObject* target);
   void Shrink();
-  // The next expand refreshes the view.
+  // Refreshes the view at the next expand.
   void SetDirtyView() { viewIsDirty = true; }
-  // Open, and nobody has asked for a change.
+  // Whether the view is open or opening, and no other state has been requested.
   bool IsExpanded() const;
 
-  // Only when the view is set up.
+  // Calls `action` only if the view is set up.
   template <class T>
   void SafeCall(const Core::Action<T*>& action) {
     if (action && viewInitialized && viewTransform) {
@@ -57,7 +58,7 @@ class WidgetBaseEx : public WidgetBase {
     }
   }
 
-  // While the widget is open, a back screen lies under its panel. A later call replaces the settings.
+  // Puts a back screen under `panel` while the widget is open. A later call replaces the settings.
   void UseBackscreen(engine::Panel* panel, Core::Action<> touchHandler, bool dimBackground);
   void UseOverlayBackscreen(engine::Panel* panel, Core::Action<> touchHandler, bool dimBackground);
 
@@ -65,13 +66,13 @@ class WidgetBaseEx : public WidgetBase {
   bool viewInitialized = false;
   bool viewIsDirty = false;
   WidgetState currentState = WidgetState::Undefined;
-  WidgetState reqState = WidgetState::Undefined;  // Undefined when nothing is asked for
+  WidgetState reqState = WidgetState::Undefined;  // Undefined if no change is requested
   int shrinkTweenID = 0;
   engine::Ref<engine::SceneObject> attachTarget;
   bool backscreenActive = false;
 
  protected:
-  // The ends of the two animations.
+  // Called when the expanding or shrinking animation has ended.
   void CompleteExpand();
   void CompleteShrink();
 
@@ -87,7 +88,7 @@ class WidgetBaseEx : public WidgetBase {
   void LowerBackscreen();
 
   BackscreenUse backscreen_;
-  BackscreenUse raised_;  // what lies there now, whatever the settings have become
+  BackscreenUse raised_;  // settings of the back screen that is shown now, even if backscreen_ has changed since
   bool watchesBackscreen_ = false;
   bool lowersWhenDisabled_ = false;
 };

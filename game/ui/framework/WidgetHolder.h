@@ -11,18 +11,18 @@ class WidgetBase;
 
 enum class UI3D : std::int32_t { ActionCue = 0, QuestCue = 1 };
 
-// Holds what the interface shows for one thing of the town: markers on the screen that lead to it, and signs that float
-// over it. The markers end when the thing is hidden; the signs come back with it.
+// Holds the widgets of one object of the town: markers on the screen that lead to the object, and signs that float
+// above it. When the object is disabled, its markers are destroyed and its signs are hidden until it is enabled again.
 class WidgetHolder final : public engine::Component {
  public:
-  // Markers, by their names: "Avatar Locator Widget" and "Friend Locator Widget". Nothing for any other.
+  // Shows a marker: "Avatar Locator Widget" or "Friend Locator Widget". Returns nullptr for any other id.
   WidgetBase* Show(std::string_view widgetID);
   WidgetBase* Show(std::string_view widgetID, std::int64_t visitorID);
   void Hide(std::string_view widgetID);
   engine::SceneObject* GetUI2D(std::string_view name) const;
 
   engine::SceneObject* SpawnActionCue();
-  // A question mark, or an exclamation mark.
+  // Shows a question mark or an exclamation mark above the object.
   engine::SceneObject* SpawnQuestCue(bool isQuestion);
   engine::SceneObject* GetUI3D(UI3D cue) const;
   void Despawn(UI3D cue);

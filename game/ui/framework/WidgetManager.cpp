@@ -30,9 +30,9 @@ constexpr float kDialogHeight = 180;
 
 struct AnchorPlace {
   std::string_view name;
-  int x, y;  // from the screen's edge towards its middle
+  int x, y;  // direction from the screen's edge towards its middle
 };
-// By WidgetAnchor.
+// Indexed by WidgetAnchor.
 constexpr AnchorPlace kAnchors[] = {
     {"Anchor (TopLeft)", 1, -1},   {"Anchor (Top)", 0, -1},   {"Anchor (TopRight)", -1, -1},
     {"Anchor (Left)", 1, 0},       {"Anchor (Center)", 0, 0}, {"Anchor (Right)", -1, 0},
@@ -118,7 +118,8 @@ void WidgetManager::DetectRoot() {
     made->SetName("UI Root");
     root = made->GetComponent<engine::InterfaceRoot>();
   }
-  // High over the town, whose camera would see in a tall window what waits below the screen.
+  // Places the interface high above the town. In a tall window the town's camera would otherwise see the widgets that
+  // wait below the screen.
   if (root) TakeRoot(*roots[UIRootNormal], root, {0, 10000, 0});
 }
 
@@ -128,7 +129,7 @@ void WidgetManager::SpawnOverlayRoot() {
   engine::SceneObject* made = engine::SceneObject::Instantiate(setup->uiRootOverlay->Root());
   made->SetName("UI Root (Overlay)");
   roots[UIRootOverlay] = std::make_shared<UIRootData>();
-  // So far from the other root that neither camera sees both, however tall the window is.
+  // Keeps the two interfaces so far apart that neither camera sees both, however tall the window is.
   if (auto* root = made->GetComponent<engine::InterfaceRoot>()) TakeRoot(*roots[UIRootOverlay], root, {0, 20000, 0});
 }
 
@@ -236,7 +237,7 @@ WidgetBaseEx* WidgetManager::Show(std::string_view widgetID, engine::SceneObject
 void WidgetManager::Hide(std::string_view widgetID) {
   auto* widget = Get<WidgetBase>(widgetID);
   if (!widget) return;
-  std::string id(widgetID);  // which may be the widget's own, and gone with it
+  std::string id(widgetID);  // a copy, because `widgetID` may refer to the widget's own id and be destroyed with it
   widget->Hide();
   EventLogManager::Instance().SetSceneData(EventKeys::LastWidgetID, id);
 }
@@ -312,7 +313,7 @@ engine::SceneObject* WidgetManager::Spawn(std::string_view templateName) {
 
 engine::SceneObject* WidgetManager::Spawn(const engine::Template& original, PanelType panel, WidgetAnchor anchor,
                                           engine::Vector2 offset) {
-  // Without a place for it, none is made: nobody would ever find and destroy it.
+  // Creates no widget if there is no place for it, because nothing could find and destroy it.
   if (!GetAnchor(original.Root().Layer(), panel, anchor)) return nullptr;
   return Attach(engine::SceneObject::Instantiate(original.Root()), panel, anchor, offset);
 }
@@ -385,7 +386,7 @@ void WidgetManager::RaiseBackscreen(std::string_view templateName, engine::Panel
   backscreen->Raise({widgetPanel, std::move(onTouch), dimBackground});
 }
 
-// Looks for the panel itself: its depth may have changed since.
+// Searches by the panel and not by its depth, which may have changed since the back screen was shown.
 void WidgetManager::LowerBackscreen(int root, engine::Panel* widgetPanel) {
   if (!roots[root]) return;
   for (auto& [id, widget] : roots[root]->widgets) {

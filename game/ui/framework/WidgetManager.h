@@ -34,12 +34,12 @@ class SystemMessageWidget;
 class SystemResult;
 enum class SystemMessageType : std::int32_t;
 
-// What a floating alert is about.
+// Kind of a floating alert.
 enum class AlertMessageType : std::int32_t { Info = 0, Prohibition = 1, Guidance = 2, WarnRedColor = 3 };
 
-// Owns the screens and pop-ups: makes them from their templates, puts them where they belong, and finds them again by
-// their ids. There are two interfaces, the scene's own and the overlay, which lies over it and outlives it. A widget
-// belongs to the one on whose layer it is.
+// Owns the screens and pop-ups: creates them from their templates, puts them in their places and finds them by their
+// ids. There are two interfaces: the scene's own, and the overlay, which lies above it and outlives it. A widget's
+// layer decides to which of them it belongs.
 class WidgetManager final : public ManagerBase<WidgetManager> {
  public:
   enum class SceneFXState : std::int32_t { Idle = 0, Play = 1, Finish = 2 };
@@ -64,13 +64,14 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   engine::Camera* GetCamera() const;
   std::shared_ptr<UIRootData> GetUIRoot(int layer) const;
   engine::SceneObject* GetUIDragRoot() const;
-  // The size of the screen in the interface's points.
+  // Size of the screen in points of the interface.
   int GetHeight() const;
   int GetWidth() const;
-  // Where a marker with such a margin stays readable: not under the dialogue, if there is one.
+  // Returns the area in which a marker with this margin stays readable. This area ends above an open dialogue.
   engine::Rect GetSafeRect(const engine::Rect& margin) const;
 
-  // A screen's class knows its id: Get<StorageWidget>(). A widget that others share is named.
+  // Find a widget by its id. Most screen classes have an id of their own, as in Get<StorageWidget>(); if several
+  // widgets share a class, pass the id.
   engine::SceneObject* Find(std::string_view widgetID) const;
   template <class T>
   T* Get(std::string_view widgetID = T::kID) const {
@@ -79,8 +80,8 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   }
   bool IsActive(std::string_view widgetID) const;
 
-  // Makes the widget if it is not there. The initializer fills it in before it sets itself up and shows. Nothing when
-  // it cannot be made.
+  // Shows the widget, and creates it first if it does not exist. `initializer` is called before the widget shows.
+  // Returns nullptr if the widget cannot be created.
   WidgetBase* Show(std::string_view widgetID, const Core::Action<WidgetBase*>& initializer = {});
   WidgetBase* Show(std::string_view widgetID, std::string_view templateName,
                    const Core::Action<WidgetBase*>& initializer);
@@ -94,7 +95,7 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   T* Show(const Core::Action<T*>& initializer = {}) {
     return Show<T>(T::kID, initializer);
   }
-  // At something that it follows.
+  // Shows the widget at `target`. The widget's TFollowObject keeps it there.
   WidgetBaseEx* Show(std::string_view widgetID, engine::SceneObject* target,
                      const Core::Action<WidgetBaseEx*>& initializer = {});
   template <class T>
@@ -105,7 +106,8 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   T* Show(engine::SceneObject* target) {
     return Show<T>(T::kID, target);
   }
-  // Acts on the widget if it is there; otherwise shows it, if there is something to do with it then.
+  // Calls `action` if the widget exists and its view is set up. Shows the widget if it does not exist and there is a
+  // `showInitializer`.
   template <class T>
   void TryWith(std::string_view widgetID, const Core::Action<T*>& action,
                const Core::Action<T*>& showInitializer = {}) {
@@ -122,12 +124,13 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   void Hide(std::string_view widgetID);
   void Destroy(engine::SceneObject* widget);
   void Destroy(std::string_view widgetID);
-  // Forgets a widget that destroys itself. Nothing when the id belongs to another one.
+  // Call this before a widget is destroyed, so that Find() does not return it any more. Returns nullptr if the widget
+  // does not have this id.
   engine::SceneObject* Release(std::string_view widgetID, engine::SceneObject* widget);
   std::vector<engine::SceneObject*> ToEnumerable() const;
 
   std::shared_ptr<engine::Template> GetPrefab(std::string_view templateName) const;
-  // Places a copy of the template without taking it into the books.
+  // Spawn() creates a copy of the template at its place. Find() does not know this copy.
   engine::SceneObject* Spawn(std::string_view templateName);
   engine::SceneObject* Spawn(const engine::Template& original, PanelType panel, WidgetAnchor anchor,
                              engine::Vector2 offset);
@@ -137,61 +140,62 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   engine::SceneObject* GetAnchor(int layer, PanelType panel, WidgetAnchor anchor) const;
   void MoveBetweenPanels(engine::SceneObject* widget, PanelType newPanel, WidgetAnchor newAnchor);
 
-  // Short texts that rise over the screen and fade, by their keys: from the middle of the screen, from a place on it,
-  // or from a place in the town. The same one again within a second is left out.
+  // Shows the text with this key, which rises and fades: in the middle of the screen, at a place on the screen, or at a
+  // place in the town. Does nothing if the same alert was shown less than a second ago.
   void Alert(AlertMessageType msgType, std::string_view stringID);
   void Alert(const engine::Vector3& screenPosition, AlertMessageType msgType, std::string_view stringID);
   void AlertAt(const engine::Vector3& worldPosition, AlertMessageType msgType, std::string_view stringID);
-  // The text itself, each time.
+  // Shows `message` itself, even if it was just shown.
   void AlertWithString(AlertMessageType msgType, std::string_view message);
   void AlertWithString(const engine::Vector3& screenPosition, AlertMessageType msgType, std::string_view message);
   void GuideWithString(std::string_view /*message*/, float /*lifetimeInSec*/) {}
-  // The rent of the land is due.
+  // Tells the player that the rent of this land is due.
   void AlerPastDue(int townRefID);
-  // Whether it is for the player's town; tells them so, too.
+  // If the rent for the player's land is due, tells the player and returns true. Only checks the land that is shown.
   bool CheckNFLPastDue();
 
-  // Tells what has happened to the game. With a cancel handler, the player has a choice. The handlers get the pop-up.
+  // Shows a system message. The player only has a choice if there is a cancel handler. The handlers receive the pop-up.
   using MessageHandler = GOAction<engine::SceneObject*>::Pointer;
   void SysMessagePopup(SystemMessageType messageType, std::string_view message, float activateButtonInSec,
                        float autoCloseInSec, MessageHandler okayHandler, MessageHandler cancelHandler);
   engine::SceneObject* SysMessagePopup(std::shared_ptr<SystemResult> systemResult, SystemMessageType messageType,
                                        std::string_view message, float activateButtonInSec, float autoCloseInSec,
                                        MessageHandler okayHandler, MessageHandler cancelHandler, bool hideClose);
-  // Tells the player something. The message may be the key of a text.
+  // Shows a message with a button. `useUIString` tells that `message` is the key of a text.
   CheckMessageWidget* CheckMessagePopUp(std::string_view message, bool useUIString);
-  // The text in gray when no colour is given; the button with the text of that key.
+  // The message is gray if there is no colour. `labelId` is the key of the button's text.
   void ShowOneButtonMessagePopup(std::string_view message, const std::optional<engine::Color>& color,
                                  std::string_view labelId, int labelSize, bool isShowCloseButton,
                                  Core::Action<> okCallback);
 
-  // Offers to buy the goods that are missing for something with crystals. The screen that asks lies at that depth.
+  // Offers to buy the missing goods with crystals. `depth` is that of the screen that asks; the dialog lies above it.
   using Goods = std::vector<std::shared_ptr<Kivra::MaterialItem>>;
   engine::SceneObject* CrystalPayment(std::shared_ptr<Kivra::MaterialItem> item, GOAction<>::Pointer okHandler,
                                       GOAction<>::Pointer cancelHandler, int depth);
   engine::SceneObject* CrystalPayment(Goods items, GOAction<>::Pointer okHandler, GOAction<>::Pointer cancelHandler,
                                       int depth);
-  // For seeds, whose price is known and which are bought as they are sown.
+  // Like CrystalPayment(), for seeds, which are bought when they are sown. `crystalCosts` is their price.
   engine::SceneObject* CrystalPaymentForCrop(std::shared_ptr<Kivra::MaterialItem> item, int crystalCosts,
                                              GOAction<>::Pointer okHandler, GOAction<>::Pointer cancelHandler,
                                              int depth);
-  // Asks whether the player's last seeds of these kinds are to be used up.
+  // Asks whether the player wants to use up their last seeds of these kinds.
   engine::SceneObject* CropSeedConfirm(std::vector<std::int32_t> items, GOAction<>::Pointer okHandler,
                                        GOAction<>::Pointer cancelHandler, int depth);
 
-  // What a character says, over its head.
+  // Shows a speech bubble at the speaker.
   engine::SceneObject* SayBubble(engine::SceneObject* speaker, std::string_view message, engine::Pivot pivot,
                                  const engine::Vector3& offset, float timeOut, const engine::Color& tintColor,
                                  GOAction<>::Pointer showHandler = {}, GOAction<>::Pointer hideHandler = {});
-  // The player's own profile, or another player's.
+  // Shows the player's own profile or that of another player.
   void ShowAvatarInfo(std::int64_t avatarID, bool isConnectFromFriend, bool isExistBackWidget);
 
-  // What dims the screen under a pop-up and takes the touches beside it.
+  // The back screen lies under a pop-up. With `dimBackground`, it dims the rest of the screen and takes the touches
+  // beside the pop-up.
   void ShowBackscreen(engine::Panel* widgetPanel, GOAction<>::Pointer onTouch, bool dimBackground);
   void HideBackscreen(engine::Panel* widgetPanel);
   void ShowOverlayBackscreen(engine::Panel* widgetPanel, GOAction<>::Pointer onTouch, bool dimBackground);
   void HideOverlayBackscreen(engine::Panel* widgetPanel);
-  // Lets no touch through while a widget waits for the server.
+  // Blocks all touches while a widget waits for the server.
   void ShowUIWait(std::string_view widgetID);
   void HideUIWait();
 
@@ -199,13 +203,14 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   bool widgetReady = false;
   std::string uiWaitWidgetID;
   SceneFXState sceneFXState = SceneFXState::Idle;
-  // The last floating alert with a key, by local time.
+  // Key and local time of the last floating alert.
   std::string lastWarningMessage;
   engine::DateTime lastWarningTime;
   engine::Ref<SystemMessageWidget> lastSysMessage;
 
  private:
-  // Throws for a widget of another class: its template and its opener disagree.
+  // Returns the widget as this class. Throws if it is of another class, because then its template does not fit the
+  // caller.
   template <class T>
   static T* ShownAs(engine::Component* widget) {
     T* typed = dynamic_cast<T*>(widget);
@@ -219,7 +224,7 @@ class WidgetManager final : public ManagerBase<WidgetManager> {
   void LowerBackscreen(int root, engine::Panel* widgetPanel);
   engine::SceneObject* ShowCrystalPayment(Goods items, int crystalCosts, bool skipBuyMaterial,
                                           GOAction<>::Pointer okHandler, GOAction<>::Pointer cancelHandler, int depth);
-  // Notes the alert down. False when it would only repeat the last one.
+  // Returns false if the last alert was the same and came less than a second ago. Otherwise remembers this alert.
   bool IsNewAlert(std::string_view stringID);
   void DetectRoot();
   void SpawnOverlayRoot();

@@ -1,4 +1,4 @@
-// What the player is told in passing, and by the usual dialogs.
+// Alerts, the usual dialogs, and what characters say.
 
 #include "engine/platform/time/Clock.h"
 #include "engine/widgets/Panel.h"
@@ -34,7 +34,7 @@ static FloatingMessage* SpawnFloatingMessage() {
 
 bool WidgetManager::IsNewAlert(std::string_view stringID) {
   engine::DateTime now = engine::Clock::LocalNow();
-  // The device's clock may also have been set back.
+  // The difference is negative if the device's clock has been set back.
   double passed = (now - lastWarningTime).TotalSeconds();
   if (stringID == lastWarningMessage && passed >= 0 && passed < 1) return false;
   lastWarningMessage = stringID;

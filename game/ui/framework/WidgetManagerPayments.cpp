@@ -1,4 +1,4 @@
-// What the player pays for with crystals or gives up for something.
+// Dialogs in which the player pays with crystals or gives up their last seeds.
 
 #include "engine/widgets/Panel.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -10,7 +10,8 @@
 
 using engine::SceneObject;
 
-// Over the panel of the screen that asks, which is this deep, and over those within it.
+// Puts the dialog above the screen that asks, and above the panels inside that screen. `depth` is that of the screen's
+// panel.
 static void RaisePanel(const WidgetBase& widget, int depth) {
   constexpr int kDepthOverScreen = 50;
   auto* panel = widget.GetComponent<engine::Panel>();

@@ -8,7 +8,7 @@
 // The panels of an interface, from the front to the back.
 enum class PanelType : std::int32_t { Forefront = 0, Front = 1, Back = 2, Surface = 3, Undefined = 4 };
 
-// The places of a panel that keep to the screen's edges.
+// The anchors of a panel, which keep to the edges of the screen.
 enum class WidgetAnchor : std::int32_t {
   TopLeft = 0,
   Top = 1,
@@ -22,7 +22,7 @@ enum class WidgetAnchor : std::int32_t {
   None = 9
 };
 
-// Tells, on a widget's template, where the widget belongs.
+// Says in a widget's template where the widget belongs.
 class WidgetPosition final : public engine::Component {
  public:
   PanelType panel = PanelType::Front;

@@ -10,7 +10,7 @@ class Button;
 class Sprite;
 }  // namespace engine
 
-// One of the tabs at the side of a screen. The tab's object is named with its number.
+// One of the tabs at the side of a screen. The name of the tab's object is its number.
 class WidgetSideTab {
  public:
   WidgetSideTab() = default;
@@ -20,14 +20,14 @@ class WidgetSideTab {
   engine::Button* NonSelect() const { return _nonSelect.Get(); }
   engine::Sprite* SelectBg() const { return _selectBg.Get(); }
   engine::SceneObject* WindowFrame() const { return _windowFrame.Get(); }
-  // Throws std::invalid_argument when the tab's name is no number.
+  // Throws std::invalid_argument if the name of the tab's object is not a number.
   int TabNumber() const;
 
   void IsSelect(bool select) const;
 
   engine::Ref<engine::SceneObject> _tab;
-  engine::Ref<engine::Button> _nonSelect;  // selects it; hidden while it is selected
-  engine::Ref<engine::Sprite> _selectBg;   // these two are seen while it is selected
+  engine::Ref<engine::Button> _nonSelect;  // selects the tab; hidden while the tab is selected
+  engine::Ref<engine::Sprite> _selectBg;   // visible while the tab is selected, as is _windowFrame
   engine::Ref<engine::SceneObject> _windowFrame;
 };
 
@@ -35,7 +35,7 @@ class WidgetSideTab {
 class WidgetSideTabController {
  public:
   const std::vector<WidgetSideTab>& Tabs() const { return _tabs; }
-  // By its place in the row.
+  // `tabNumber` is the index in Tabs().
   void Select(int tabNumber);
 
   std::vector<WidgetSideTab> _tabs;

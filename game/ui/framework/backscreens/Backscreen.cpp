@@ -28,7 +28,8 @@ void Backscreen::Start() {
 
 void Backscreen::Raise(Use use) {
   uses_.push_back(std::move(use));
-  if (isHiding_) engine::Tweens::Cancel(std::exchange(tweenID_, 0));  // or its end would hide it after all
+  // Otherwise the end of the fade-out would still hide the widget.
+  if (isHiding_) engine::Tweens::Cancel(std::exchange(tweenID_, 0));
   widgetAction == WidgetAction::Active ? OnShow() : Show();
 }
 

@@ -10,8 +10,8 @@ class Panel;
 class Sprite;
 }  // namespace engine
 
-// Lies under the pop-ups of one depth: dims what is behind them and takes the touches beside them. The newest open
-// pop-up says how, and it goes when the last one has closed.
+// Lies under the pop-ups of one depth. It dims what is behind them and takes the touches beside them, if the pop-up
+// opened last asks for that. It hides when the last of these pop-ups has closed.
 class Backscreen final : public WidgetBase {
  public:
   struct Use {
@@ -27,15 +27,15 @@ class Backscreen final : public WidgetBase {
   void OnClick();
 
   void Raise(Use use);
-  // Nothing happens when it does not lie there for that panel.
+  // Called when the pop-up with this panel closes. Returns false if this back screen does not belong to it.
   bool Lower(const engine::Panel* widgetPanel);
-  // Whether a pop-up has darkened the town behind it.
+  // Whether the screen behind the pop-ups is darkened.
   bool IsDimming() const { return !uses_.empty() && uses_.back().dimBackground; }
 
  private:
   void Fade(float alpha, bool isEnd);
 
-  std::vector<Use> uses_;  // the newest last
+  std::vector<Use> uses_;  // one for each open pop-up, the newest last
   engine::Ref<engine::Sprite> backscreen_;
   int tweenID_ = 0;
   bool isHiding_ = false;

@@ -24,7 +24,7 @@ void BackscreenEmpty::Start() {
 
 void BackscreenEmpty::Show() {
   if (++showCount != 1) return;
-  engine::Tweens::Cancel(std::exchange(tweenID, 0));  // or the end of its fade would hide it after all
+  engine::Tweens::Cancel(std::exchange(tweenID, 0));  // otherwise the end of the fade-out would still hide the widget
   WidgetBase::Show();
 }
 

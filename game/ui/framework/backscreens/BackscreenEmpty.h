@@ -6,7 +6,7 @@ namespace engine {
 class TextureWidget;
 }
 
-// Lies under the actions that are offered for a thing of the town: a touch beside them lets go of the thing.
+// Lies under the actions that are offered for an object of the town. A touch beside them deselects the object.
 class BackscreenEmpty final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "BackscreenEmpty";
@@ -14,7 +14,7 @@ class BackscreenEmpty final : public WidgetBase {
   void OnClickEmpty();
   void OnNavigateBack() { OnClickEmpty(); }
 
-  // Counted: it goes when as many have hidden it as have shown it.
+  // Calls are counted: the widget hides when Hide was called as often as Show.
   void Show() override;
   void Hide() override;
   void OnShow() override;
@@ -28,5 +28,5 @@ class BackscreenEmpty final : public WidgetBase {
   engine::Ref<engine::TextureWidget> backscreen;
   int showCount = 0;
   int tweenID = 0;
-  bool expandProgress = false;  // it is still appearing
+  bool expandProgress = false;  // whether it is still fading in
 };

@@ -19,7 +19,7 @@ void AnsweringDialog::UpdateWidgetState() {
 
 void AnsweringDialog::Show() {
   PopupBaseType1::Show();
-  result = DialogResult::None;  // from now on, and not when it opens
+  result = DialogResult::None;  // reset at once, because the dialog only opens in the next frame
 }
 
 void AnsweringDialog::Hide() {
@@ -37,7 +37,7 @@ void AnsweringDialog::OnUpdateView() {
 }
 
 void AnsweringDialog::OnEndShrink() {
-  if (!viewInitialized) asker_ = Asker();  // closed before it was seen
+  if (!viewInitialized) asker_ = Asker();  // closed before it was visible
   Answer(DialogResult::Cancel);
 }
 

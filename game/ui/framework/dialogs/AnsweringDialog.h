@@ -5,16 +5,15 @@
 
 #include <cstdint>
 
-// What the player answers. A dialog that is closed in any other way says Cancel.
+// The player's answer. Cancel if the dialog was closed without one.
 enum class DialogResult : std::int32_t { None = 0, Yes = 1, No = 2, Cancel = 3 };
 
-// A dialog that tells somebody what the player answered: once for each time that it is shown. When it is shown again
-// while it still asks, the one who asked first hears Cancel.
-//
-// Whoever shows it fills it in before or after; it opens in the next frame.
+// A dialog that reports the player's answer exactly once each time that it is shown. If it is shown again while it is
+// still open, the first caller receives Cancel. The fields may be set before or after the call of Show, because the
+// dialog only opens in the next frame.
 class AnsweringDialog : public PopupBaseType1 {
  public:
-  // Those who override these call them, too.
+  // Overrides of these functions have to call this class's function, too.
   void Update() override;
   void UpdateWidgetState() override;
   void Show() override;
@@ -26,13 +25,14 @@ class AnsweringDialog : public PopupBaseType1 {
   DialogResult result = DialogResult::None;
 
  protected:
-  // Who is to hear the answer, as the fields say it at this moment.
+  // Returns the callback for the answer, as the dialog's fields define it now.
   virtual Core::Action<DialogResult> Asker() = 0;
-  // Nobody hears a second one.
+  // Reports the answer. Does nothing if an answer was already reported.
   void Answer(DialogResult answer);
-  // For who calls the asker later. Nothing when there is none, or when it has its answer.
+  // Returns the callback so that it can be called later. The result is empty if there is no callback or an answer was
+  // already reported.
   Core::Action<DialogResult> TakeAsker(DialogResult answer);
-  // The answer comes first here. Unless somebody has asked again on hearing it, the dialog closes.
+  // Reports the answer and then closes the dialog, unless the callback has shown it again.
   void AnswerAndHide(DialogResult answer);
   bool IsShownAgain() const { return reqState == WidgetState::Expanded; }
 

@@ -4,14 +4,14 @@
 
 #include <string>
 
-// A message in the middle of the dimmed screen, with a title if one is given. The actions run perhaps when whoever
-// asked has gone; engine::Guarded ends them with their owner.
+// Shows a message in the middle of the dimmed screen, with a title if there is one. The callbacks may run after the
+// caller has been destroyed; engine::Guarded prevents that.
 namespace AskPlayer {
 
-// Closing the question, or going back, is a "no" too.
+// Closing the question with its close button or the back key also calls `onNo`.
 void YesOrNo(std::string question, Core::Action<> onYes, Core::Action<> onNo = {}, std::string title = {});
 void Okay(std::string message, Core::Action<> onOkay = {}, std::string title = {});
-// Leaves no choice: what follows comes by the back key, too.
+// The player can only continue: `next` is also called after the back key.
 void Tell(const std::string& message, const Core::Action<>& next);
 
 }  // namespace AskPlayer

@@ -11,14 +11,14 @@ namespace engine {
 class Label;
 }
 
-// Tells the player something. Any of its buttons closes it, and does what was registered for it.
+// Shows a message. Each button closes it and runs the action that was set for this button.
 class CheckMessageWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Check Message Widget";
 
   void SetMessage(std::string_view text);
   void SetUIStringMessage(std::string_view stringID);
-  // In place of what the button did before.
+  // Replaces the action of this button.
   void SetClickButtonExcuteFunction(WidgetButtonStatus status, Core::Action<> action);
   void ClearClickButtonFunctions() { _functions.clear(); }
   void Close();

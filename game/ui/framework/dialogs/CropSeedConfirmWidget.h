@@ -7,7 +7,7 @@
 #include <cstdint>
 #include <vector>
 
-// Asks whether the last seeds of some kinds are to be used up.
+// Asks whether the player wants to use up their last seeds of some kinds.
 class CropSeedConfirmWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Crop Seed Confirm Widget";

@@ -63,7 +63,7 @@ void CrystalPaymentWidget::OnSetupView() {
   barn.ChangedAt.Merge(silo.ChangedAt).Subscribe([this] { UpdateItemQtys(); }).EndWith(this);
 }
 
-// Whoever shows the dialog again before it is gone may need other goods.
+// Creates the slots anew, because the dialog may be shown again for other goods before it has closed.
 void CrystalPaymentWidget::OnUpdateView() {
   for (SceneObject* slot : grid->object->Children()) slot->DestroyNow();
   for (auto& item : needItems) {
@@ -124,10 +124,10 @@ void CrystalPaymentWidget::OnOkClick() {
   if (!IsExpanded()) return;
   if (skipBuyMaterial) return Finish();
   auto offerCrystals = [this] {
-    OnCancelClick();  // or this would lie over the shop
+    OnCancelClick();  // otherwise this dialog would lie over the shop
     UIManager::Instance().ShowDiamondShopWidget(nullptr);
   };
-  // Or one of the two would be bought, and nothing done with it.
+  // Checks the total first. Otherwise only one of the two purchases might succeed, and the action could not continue.
   if (Me().Money->Crystal() < totalCrystalsToPay) return offerCrystals();
   auto barn = Me().Stuff, silo = Me().Seed;
   if (!lackItem.empty() && barn->TryLock()) {
@@ -145,7 +145,7 @@ void CrystalPaymentWidget::OnOkClick() {
 }
 
 void CrystalPaymentWidget::OnBought(const Goods& goods, Goods& lack) {
-  if (goods != needItems) return;  // by now it is about something else
+  if (goods != needItems) return;  // the dialog has been shown again for other goods
   lack.clear();
   if (lackItem.empty() && lackSeed.empty() && IsExpanded()) Finish();
 }

@@ -16,8 +16,8 @@ class Template;
 }  // namespace engine
 enum class TItemType : std::int32_t;
 
-// Shows the goods that the player needs for something, and offers to buy what is missing with crystals. Then it goes on
-// with what the player wanted to do.
+// Shows the goods that the player needs for an action, and offers to buy the missing ones with crystals. After the
+// purchase, `okHandler` continues the action.
 class CrystalPaymentWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "CrystalPayment Widget";
@@ -39,17 +39,17 @@ class CrystalPaymentWidget final : public PopupBaseType1 {
   engine::Ref<engine::Grid> grid;
   std::shared_ptr<engine::Template> slotPrefab;
   Goods needItems;
-  // What is missing: from the barn, and from the silo.
+  // The missing goods: those of the barn, and those of the silo.
   Goods lackItem, lackSeed;
   std::int32_t crystalLackBarn = 0, crystalLackSilo = 0, totalCrystalsToPay = 0;
-  bool skipBuyMaterial = false;          // the one who asks sees to the purchase
-  std::int32_t overrideCrystalCost = 0;  // the price, when it is not 0
+  bool skipBuyMaterial = false;          // the caller makes the purchase
+  std::int32_t overrideCrystalCost = 0;  // the price; 0: calculated from the missing goods
   GOAction<>::Pointer okHandler, cancelHandler;
 
  private:
   void UpdateItemQty(const Kivra::MaterialItem& item);
   void ShowPrice();
-  // One of the two purchases for these goods has been made.
+  // Called when the missing goods of the barn or of the silo have been bought.
   void OnBought(const Goods& goods, Goods& lack);
   void Finish();
 };

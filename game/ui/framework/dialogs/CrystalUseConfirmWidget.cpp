@@ -25,8 +25,7 @@ void CrystalUseConfirmWidget::SetText(const std::string& stringID) {
   text->UpdateString();
 }
 
-// A list cuts off what reaches beyond it, and a row is often lower than the bubble. So that goes to the sheet on which
-// the list lies.
+// Moves the bubble out of the lists around it, because they would cut it off. Returns the panel on which it then lies.
 engine::Panel& CrystalUseConfirmWidget::LeaveLists(engine::Panel& panel) {
   engine::Panel* sheet = &panel;
   for (engine::Panel* each = &panel; each; each = each->PanelAbove()) {
@@ -45,7 +44,8 @@ void CrystalUseConfirmWidget::LateUpdate() {
   object->At("Child")->SetActive(list_->Shows(button_->Position()));
 }
 
-// The tail stays at the button. Over one at the upper edge there is no room, so the bubble hangs below it.
+// Moves the bubble onto the screen, while its tail stays at the button. If there is no room above the button, the
+// bubble hangs below it.
 void CrystalUseConfirmWidget::MoveIntoView(const engine::Panel& panel) {
   engine::SceneObject *message = object->At(kMessage), *tail = message->At("Arrow");
   engine::Bounds place = message->GetComponent<engine::Widget>()->BoundsIn(*panel.object);
@@ -59,7 +59,7 @@ void CrystalUseConfirmWidget::MoveIntoView(const engine::Panel& panel) {
 }
 
 void CrystalUseConfirmWidget::Start() {
-  // It lies over whatever else the button's panel shows.
+  // Puts the bubble above everything else on the button's panel.
   engine::SceneObject* button = object->Parent();
   if (auto* panel = button ? button->GetComponentInParent<engine::Panel>(true) : nullptr) {
     int depth = panel->NextFreeDepth();

@@ -10,10 +10,10 @@ namespace engine {
 class Panel;
 }
 
-// Asks, in a bubble over a button, whether it is meant: touching it says yes.
+// A bubble above a button that asks the player to confirm. Touching the bubble means yes.
 class CrystalUseConfirmWidget final : public engine::Component {
  public:
-  // In place of any other.
+  // Replaces the bubble's click handler.
   void SetOnClickHandler(std::function<void()> onClick);
   void SetText(const std::string& stringID);
 
@@ -24,7 +24,7 @@ class CrystalUseConfirmWidget final : public engine::Component {
   engine::Panel& LeaveLists(engine::Panel& panel);
   void MoveIntoView(const engine::Panel& panel);
 
-  // Where it is no part of the list any more, it goes with the button.
+  // Set if the bubble has been moved out of a list. It then follows the button.
   engine::Ref<engine::SceneObject> button_;
   engine::Ref<engine::Panel> list_;
 };

@@ -2,5 +2,5 @@
 
 #include <string>
 
-// Says why the player cannot stay. There is no way past it but to the title screen.
+// Tells the player why they cannot stay in the game. The only button leads to the title screen.
 void ShowFarewell(const std::string& textID);

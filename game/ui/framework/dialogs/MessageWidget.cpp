@@ -62,7 +62,7 @@ void MessageWidget::Start() {
 void MessageWidget::OnUpdateView() {
   AnsweringDialog::OnUpdateView();
   RestoreView();
-  isServed_ = false;  // what it sets now belongs to this opening
+  isServed_ = false;  // the settings that are made now belong to this opening
   if (auto fillIn = updateViewCallack) fillIn(this);
   isServed_ = true;
 }
@@ -111,7 +111,7 @@ void MessageWidget::SetB1LabelSize(int fontSize) { b1Label->fontSize = fontSize;
 
 void MessageWidget::Leave() { uiStateMode ? UIManager::Instance().ChangeToBasicState() : Hide(); }
 
-// Whoever hears yes finds the dialog gone already, and the town back; whoever hears no does not.
+// Closes the dialog before the callback runs, unlike OnClickNo().
 void MessageWidget::OnClickYes() {
   if (currentState != WidgetState::Expanded || IsShownAgain()) return;
   Core::Action<Result> asker = TakeAsker(Result::Yes);

@@ -14,8 +14,8 @@ class Label;
 }  // namespace engine
 class TLocalizedString;
 
-// Tells the player something, or asks. Use it through AskPlayer, unless it has to look or to close in another way. What
-// it shows is filled in each time that it opens.
+// Shows a message or a question. Use AskPlayer instead, unless the dialog has to look or close differently. Its
+// contents are filled in anew each time that it opens.
 class MessageWidget final : public AnsweringDialog {
  public:
   static constexpr std::string_view kID = "Message Widget";
@@ -24,14 +24,14 @@ class MessageWidget final : public AnsweringDialog {
   enum class ButtonType : std::int32_t { Okay = 0, YesNo = 1 };
   using Alignment = engine::TextLayout::Alignment;
 
-  // The first one fills in what is shown, with the operations that say so in their names; the second one hears the
-  // answer.
+  // `updateViewCallack` fills in the dialog by calling the functions whose names end in OnUpdateView. `resultCallback`
+  // receives the answer.
   void SetCallback(Core::Action<MessageWidget*> updateViewCallack, Core::Action<Result> resultCallback);
-  // It is the view that takes the screen: closing it leads back into the town.
+  // Call this if the dialog is opened with UIManager::ChangeToGUIView(). Closing it then returns to the town.
   void SetUIStateMode();
-  // Dims what is behind it.
+  // Dims the screen behind the dialog.
   void ShowBackscreen();
-  // Whether the way back closes it.
+  // Whether the back key closes the dialog.
   void SetCanBack(bool canBack);
 
   void SetTitleOnUpdateView(std::string_view title);
@@ -39,7 +39,7 @@ class MessageWidget final : public AnsweringDialog {
   void SetMessageViewOnUpdateView(std::string_view message, Alignment alignment);
   void SetColorMessageView(const engine::Color& color);
   void SetShowCloseButton(bool show);
-  // The text of the single button, by its key.
+  // Sets the key of the text on the single button.
   void SetB1Label(std::string_view stringId);
   void SetB1LabelSize(int fontSize);
   engine::Button* GetOKButton() const { return okButton.Get(); }
@@ -65,12 +65,12 @@ class MessageWidget final : public AnsweringDialog {
   Core::Action<Result> Asker() override { return resultCallback; }
 
  private:
-  // The dialog is kept when it closes. Whoever asks next begins with what the template says.
+  // Resets the settings if the dialog has already opened with them, because all callers use the same dialog object.
   void BeginSettings();
   void RestoreView();
   void Leave();
 
-  bool isServed_ = false;  // it has opened with the present settings
+  bool isServed_ = false;  // whether the dialog has already opened with the current settings
   engine::Color textColor_;
   std::string b1StringID_;
   int b1FontSize_ = 0;

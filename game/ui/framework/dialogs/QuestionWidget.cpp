@@ -35,8 +35,7 @@ void QuestionWidget::Start() { SetupViewTransform(object->Find("Child")); }
 
 void QuestionWidget::OnSetupView() { UseOverlayBackscreen(GetComponent<engine::Panel>(), {}, true); }
 
-// Somebody may ask while another question is still open. Unless the fields have been filled in already, they are that
-// one's.
+// If the fields still hold the last question, they are reset for the new one.
 void QuestionWidget::Show() {
   if (questionText == askedText_ && resultCallback == askedFor_) ForgetSettings();
   AnsweringDialog::Show();
@@ -61,7 +60,7 @@ void QuestionWidget::UpdateView() {
   Write(object->Find("Child/Text2"), questionText2, textAlignment2);
 }
 
-// Whoever asks next says only what is unusual about the question.
+// Resets the fields, so that the next caller only has to set what is unusual about their question.
 void QuestionWidget::ForgetSettings() {
   questionText2.clear();
   textAlignment = textAlignment2 = Alignment::Center;
@@ -70,7 +69,7 @@ void QuestionWidget::ForgetSettings() {
 }
 
 void QuestionWidget::Click(QuestionResult answer) {
-  ForgetSettings();  // first: on hearing the answer, somebody may ask again
+  ForgetSettings();  // first, because the callback may ask the next question
   AnswerAndHide(answer);
 }
 

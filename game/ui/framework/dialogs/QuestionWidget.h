@@ -9,7 +9,7 @@
 using QuestionResult = DialogResult;
 using QuestionResultCallback = GOAction<QuestionResult>;
 
-// Asks the player yes or no, over everything else:
+// Asks the player a question with yes and no, above all other screens:
 //
 //   auto* question = WidgetManager::Instance().Show<QuestionWidget>("Question Widget");
 //   question->questionText = StringUtil::GetUIString("Question_RepairBuilding");
@@ -34,7 +34,7 @@ class QuestionWidget final : public AnsweringDialog {
   Alignment textAlignment = Alignment::Center;
   std::string questionText2;
   Alignment textAlignment2 = Alignment::Center;
-  bool oneButtonMode = false;  // there is nothing to choose, only to agree
+  bool oneButtonMode = false;  // the player can only agree
   QuestionResultCallback::Pointer resultCallback;
   bool applicationQuit = false;  // the question is whether to end the game
 
@@ -45,7 +45,7 @@ class QuestionWidget final : public AnsweringDialog {
   void ForgetSettings();
   void Click(QuestionResult answer);
 
-  // Of the question that is open.
+  // Text and callback of the last question that was shown.
   std::string askedText_;
   QuestionResultCallback::Pointer askedFor_;
 };

@@ -29,7 +29,7 @@ constexpr struct {
 void Write(engine::SceneObject* place, const std::string& text) {
   auto* label = place ? place->GetComponentInChildren<engine::Label>(true) : nullptr;
   if (!label || text.empty()) return;
-  // What the template writes there would come later, and stay.
+  // Removes the component that would later replace this text with the template's own.
   if (auto* usual = label->GetComponent<TLocalizedString>()) engine::SceneObject::DestroyNow(usual);
   label->text = text;
 }
@@ -77,7 +77,7 @@ void StringInputWidget::OnSubmit() {
 Core::Action<DialogResult> StringInputWidget::Asker() {
   if (!resultCallback) return {};
   return [input = uiInput, callback = resultCallback, data = userData](Result answer) {
-    std::string text = input ? input->text : "";  // closing can be the dialog's end
+    std::string text = input ? input->text : "";  // `input` is nullptr if closing has destroyed the dialog
     callback(answer, data, answer == Result::Yes ? WithoutColourTags(text) : text);
   };
 }

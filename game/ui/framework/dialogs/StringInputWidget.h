@@ -11,7 +11,7 @@ namespace engine {
 class InputField;
 }
 
-// Lets the player write something: a name, a greeting, a password.
+// Lets the player enter a text, for example a name, a greeting or a password.
 class StringInputWidget final : public AnsweringDialog {
  public:
   static constexpr std::string_view kID = "String Input Widget";
@@ -23,18 +23,18 @@ class StringInputWidget final : public AnsweringDialog {
   void OnClickYes() { AnswerAndHide(Result::Yes); }
   void OnClickNo() { AnswerAndHide(Result::No); }
   void OnNavigateBack() { OnClickNo(); }
-  // The text is a single line.
+  // Removes the line breaks from the text.
   void OnSubmit();
 
   void Start() override;
   void OnUpdateView() override;
 
   engine::Ref<engine::InputField> uiInput;
-  // Where one of these is empty, the template's own text stays.
+  // An empty text leaves that part of the dialog as it is.
   std::string title, questionText, questionText2, defaultText;
   std::int32_t maxLength = 0;
   OnResult resultCallback;
-  std::any userData;  // handed back with the answer
+  std::any userData;  // passed on to resultCallback
 
  protected:
   Core::Action<Result> Asker() override;

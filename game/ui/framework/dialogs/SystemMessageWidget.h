@@ -11,8 +11,8 @@ class SystemResult;
 
 enum class SystemMessageType : std::int32_t { Info = 0, Warning = 1, Maintenence = 2, Error = 3 };
 
-// Tells the player what has happened to the game: a failure, maintenance, a word of the operators. The same text again
-// is only counted. The button may have to wait, and the message may close by itself.
+// Tells the player about a failure, maintenance or a message from the operators. If the same text comes again, the open
+// dialog only counts it. The button can be blocked for some seconds, and the dialog can close by itself.
 class SystemMessageWidget final : public AnsweringDialog {
  public:
   static constexpr std::string_view kID = "System Message Widget";
@@ -21,22 +21,22 @@ class SystemMessageWidget final : public AnsweringDialog {
   using MessageType = SystemMessageType;
   enum class ButtonType : std::int32_t { Okay = 0, YesNo = 1 };
 
-  // The first one fills in what is shown, with the operations that say so in their names; the second one hears the
-  // answer.
+  // `updateViewCallack` fills in the dialog by calling the functions whose names end in OnUpdateView. `resultCallback`
+  // receives the answer.
   void SetCallback(Core::Action<SystemMessageWidget*> updateViewCallack, Core::Action<Result> resultCallback);
   void SetMessageViewOnUpdateView(MessageType messageType, std::string_view message);
-  // The button for yes can be pressed after so many seconds.
+  // The button for yes can be pressed after `activateButtonInSec` seconds.
   void SetButtonTypeOnUpdateView(ButtonType buttonType, float activateButtonInSec);
 
-  // Whether it shows this very message.
+  // Whether the dialog is open with the same message.
   bool CanAcceptMessage(std::string_view message) const;
-  // The message has come once more.
+  // Call this when the same message has come again.
   void SetRedundantMessage();
   void UpdateMessageCount();
 
   void OnClickYes();
   void OnClickNo();
-  // Leads to the people who help.
+  // Opens the customer service's web page.
   void OnClickQAButton();
   void OnNavigateBack();
 
@@ -45,14 +45,14 @@ class SystemMessageWidget final : public AnsweringDialog {
   void OnUpdateState() override;
 
   std::string text;
-  float activateButtonInSec = 0;  // 0 when the button does not wait
-  float autoCloseInSec = 0;       // 0 for never
-  bool hideClose = false;         // the player has to answer
+  float activateButtonInSec = 0;  // 0: at once
+  float autoCloseInSec = 0;       // 0: never
+  bool hideClose = false;         // neither a close button nor the back key closes the dialog
   std::int32_t messageCount = 0;
   float startTime = 0;
   Core::Action<SystemMessageWidget*> updateViewCallack;
   Core::Action<Result> resultCallback;
-  std::shared_ptr<SystemResult> systemResult;  // what it tells of, if it is one
+  std::shared_ptr<SystemResult> systemResult;  // the result that the message is about, or nullptr
 
  protected:
   Core::Action<Result> Asker() override { return resultCallback; }

@@ -6,7 +6,7 @@
 
 namespace {
 
-// In the order of the buttons.
+// In the same order as the buttons in Init().
 constexpr struct {
   WidgetButtonStatus status;
   std::string_view name;

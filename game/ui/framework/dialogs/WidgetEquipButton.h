@@ -13,7 +13,7 @@ class SceneObject;
 
 enum class WidgetButtonStatus : std::int32_t { None = 0, Close = 1, Yes = 2, No = 4, OK = 8, Cancel = 16 };
 
-// The buttons that a dialog can have. Its flags say which of them it shows.
+// The buttons of a dialog. The flags tell which of them are visible.
 class WidgetEquipButton final : public EnumStatusDevice<WidgetButtonStatus> {
  public:
   engine::Button* Close() const { return _close.Get(); }
@@ -22,12 +22,12 @@ class WidgetEquipButton final : public EnumStatusDevice<WidgetButtonStatus> {
   engine::Button* Ok() const { return _ok.Get(); }
   engine::Button* Cancel() const { return _cancel.Get(); }
 
-  // Once the buttons are known.
+  // Call this once the buttons are set.
   void Init();
   void Update_ButtonActive();
 
   engine::Ref<engine::Button> _close, _yes, _no, _ok, _cancel;
-  std::int32_t flags = 0;  // those that the template gives it
+  std::int32_t flags = 0;  // the visible buttons, from the template
 
  private:
   std::vector<engine::Ref<engine::SceneObject>> _buttons;

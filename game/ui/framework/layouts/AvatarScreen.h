@@ -4,10 +4,10 @@
 
 #include <cstdint>
 
-// A screen about one avatar: its opener says whose, and from where it was opened.
+// A screen about one avatar. Whoever opens the screen sets these fields.
 class AvatarScreen : public PopupBaseType1 {
  public:
   std::int64_t avatarID = 0;
-  bool isConnectFromFriend = false;  // from the list of friends, to which closing leads back
-  bool isExistBackWidget = false;    // another screen lies below, and stays
+  bool isConnectFromFriend = false;  // opened from the list of friends; closing returns to that list
+  bool isExistBackWidget = false;    // another screen stays open below this one
 };

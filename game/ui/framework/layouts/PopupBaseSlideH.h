@@ -2,7 +2,7 @@
 
 #include "game/ui/framework/layouts/PopupLayout.h"
 
-// Slides in from a side of the screen, and back.
+// A pop-up that slides in from the left or the right and back again.
 class PopupBaseSlideH : public PopupLayout {
  public:
   void Awake() override;
@@ -10,7 +10,7 @@ class PopupBaseSlideH : public PopupLayout {
 
   float expandDuration = 0.5f;
   float shrinkDuration = 0.5f;
-  int slideFromX = 0;  // where it is hidden: beyond the safe area, too
+  int slideFromX = 0;  // position of the hidden view, which includes the safe area's margin
   int slideToX = 0;
 
  protected:
@@ -18,5 +18,5 @@ class PopupBaseSlideH : public PopupLayout {
   int PlayShrink() override;
 
  private:
-  int originalSlideFromX = 0;  // as the template says
+  int originalSlideFromX = 0;  // value from the template
 };

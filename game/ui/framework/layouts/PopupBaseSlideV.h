@@ -3,7 +3,7 @@
 #include "engine/math/Curve.h"
 #include "game/ui/framework/layouts/PopupLayout.h"
 
-// Slides in from below along a curve, and back.
+// A pop-up that slides in from below and back again.
 class PopupBaseSlideV : public PopupLayout {
  public:
   void OnSetupViewTransform() override;
@@ -19,7 +19,7 @@ class PopupBaseSlideV : public PopupLayout {
   int PlayShrink() override;
 
  private:
-  // 0 is its place on the screen, -1 the one below it.
+  // Moves the view: 0 is its place on the screen, -1 is `heightRange` below it.
   void PlaceView(float part);
   int Slide(const engine::Curve& curve, float seconds, void (PopupBaseSlideV::*completion)());
 };

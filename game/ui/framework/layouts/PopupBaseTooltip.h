@@ -4,7 +4,7 @@
 #include "engine/math/Vector.h"
 #include "game/ui/framework/layouts/PopupLayout.h"
 
-// Pops up at what it tells about, and vanishes at once.
+// A tooltip: its view grows, and disappears at once when it is closed.
 class PopupBaseTooltip : public PopupLayout {
  public:
   void OnSetupViewTransform() override;

@@ -3,7 +3,7 @@
 #include "engine/math/Vector.h"
 #include "game/ui/framework/layouts/PopupLayout.h"
 
-// A simple pop-up: its view grows while the whole panel fades in, and fades out.
+// A simple pop-up: its view grows while the whole panel fades in. To close, it fades out.
 class PopupBaseType0 : public PopupLayout {
  public:
   void OnSetupViewTransform() override;

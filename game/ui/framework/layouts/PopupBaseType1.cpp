@@ -18,7 +18,7 @@ static const engine::Declares<PopupBaseType1, WidgetBaseEx> declaredPopupBaseTyp
 
 namespace {
 
-// Views that were opened from another one, to which closing them leads back.
+// Pairs of views: closing `current` returns to `previous` if it was opened from there.
 constexpr struct {
   std::string_view current, previous;
 } _returnPairTable[] = {
@@ -53,7 +53,7 @@ int PopupBaseType1::PlayShrink() {
 }
 
 void PopupBaseType1::CloseOrBack() {
-  if (!IsExpanded()) return;  // a second touch would close the view that it has led back to
+  if (!IsExpanded()) return;  // otherwise a second touch would also close the previous view
   UIManager& ui = UIManager::Instance();
   std::string current = ui.CurrentViewWidgetID(), previous = ui.BeforeViewWidgetID();
   bool leadsBack = std::any_of(std::begin(_returnPairTable), std::end(_returnPairTable),

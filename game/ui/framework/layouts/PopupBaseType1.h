@@ -4,7 +4,7 @@
 #include "engine/math/Vector.h"
 #include "game/ui/framework/layouts/PopupLayout.h"
 
-// The usual pop-up: its view grows and shrinks along two curves.
+// The usual pop-up: its view grows when it opens and shrinks when it closes.
 class PopupBaseType1 : public PopupLayout {
  public:
   void OnSetupViewTransform() override;
@@ -12,7 +12,8 @@ class PopupBaseType1 : public PopupLayout {
   virtual void UnderMaintenanceBreak();
   virtual void UnderMaintenanceBreak(bool maintenanceMode);
 
-  // For the way out of a view that may have been opened from another one: leads back there, or into the town.
+  // Closes the view. Returns to the view from which this one was opened if the two belong together, otherwise to the
+  // town.
   void CloseOrBack();
 
   engine::Vector3 initialScale;

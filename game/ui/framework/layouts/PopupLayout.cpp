@@ -25,7 +25,7 @@ void PopupLayout::BeginShrink() {
   reqState = WidgetState::Undefined;
   OnBeginShrink();
   object->SendMessage("OnBeginShrinkRaised");
-  if (currentState != WidgetState::ShrinkProgress) return;  // who heard of it has opened it again
+  if (currentState != WidgetState::ShrinkProgress) return;  // a receiver of the message has opened the widget again
   shrinkTweenID = PlayShrink();
 }
 

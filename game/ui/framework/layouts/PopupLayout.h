@@ -2,17 +2,19 @@
 
 #include "game/ui/framework/WidgetBaseEx.h"
 
-// What all expandable widgets have in common between a request and its animation. Each layout adds its own animation.
+// Base of all expandable widgets: carries out the requests to expand and to shrink. Each subclass adds its own
+// animations.
 class PopupLayout : public WidgetBaseEx {
  public:
   void UpdateWidgetState() override;
 
  protected:
-  // Puts the view where its expand begins.
+  // Puts the view where the expanding animation begins.
   virtual void PoseForExpand() {}
-  // The animation ends in CompleteExpand.
+  // Starts the animation, which has to call CompleteExpand at its end.
   virtual void PlayExpand() = 0;
-  // The animation ends in CompleteShrink. Gives its tween's id, or 0 when it is over already.
+  // Starts the animation, which has to call CompleteShrink at its end. Returns the id of its tween, or 0 if it has
+  // already ended.
   virtual int PlayShrink() = 0;
 
  private:

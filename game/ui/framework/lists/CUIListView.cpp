@@ -30,7 +30,7 @@ static const engine::DeclaresRecord<CUIListView> declared("CUIListView", [](auto
   type.Field("textHeight", &CUIListView::textHeight);
 });
 
-// The objects.
+// ---- The list's objects
 
 void CUIListView::Init() {
   Clear();
@@ -85,7 +85,7 @@ void CUIListView::Clear() {
   m_listItem.clear();
 }
 
-// The lines.
+// ---- The list's lines
 
 float CUIListView::HeightOf(const CListViewItem& item) const {
   const SceneObject* text = item.m_ItemObject->Find("Child/Text");
@@ -109,7 +109,7 @@ void CUIListView::Show(CListViewItem& item, int index) {
 Vector3 CUIListView::PlaceAfter(const CListViewItem& before) const {
   Vector3 place = before.m_ItemObject->LocalPosition();
   if (!m_bHorizontal) return {0, std::floor(place.y - before.m_Height - m_ItemPadding.y), 0};
-  // Down, and on to the next column.
+  // Fills a column downwards and then begins the next one.
   return (before.m_Index + 1) % m_rowCount == 0 ? Vector3(place.x + m_TotalItemSize.x, m_InitPosition.y)
                                                 : Vector3(place.x, place.y - m_TotalItemSize.y);
 }
@@ -133,7 +133,7 @@ void CUIListView::Reset() {
 
 void CUIListView::Refresh(int selectIndex) {
   auto changed = std::ranges::find(m_listItem, selectIndex, &CListViewItem::m_Index);
-  if (changed == m_listItem.end()) return;  // it is shown anew when it comes into view
+  if (changed == m_listItem.end()) return;  // the line is updated when it comes into view
   float before = changed->m_Height;
   Show(*changed, selectIndex);
   dynamicMargin += changed->m_Height - before;
@@ -144,7 +144,7 @@ void CUIListView::Refresh(int selectIndex) {
   UpdateScrollBars();
 }
 
-// The view.
+// ---- Scrolling
 
 float CUIListView::ViewLength() const { return m_bHorizontal ? m_Panel->Size().x : m_Panel->Size().y; }
 float CUIListView::ViewCenter() const {
@@ -155,7 +155,7 @@ float CUIListView::ViewCenter() const {
 bool CUIListView::HasLeftAtStart(const CListViewItem& item) const {
   const Vector3& place = item.m_ItemObject->LocalPosition();
   if (m_bHorizontal) return place.x - ViewCenter() < -extent_;
-  // A high one is seen for longer.
+  // A line that is higher than the template stays visible for longer.
   return place.y - ViewCenter() > extent_ + item.m_Height - m_ItemSize.y;
 }
 
@@ -205,7 +205,7 @@ void CUIListView::UpdateScrollBars() {
   float size = GetContentsSize();
   m_Scrollbar->SetAlpha(size > half * 2 ? 1 : 0);
   if (size <= half * 2) return;
-  // From the start of the list to the middle of the view.
+  // Distance from the start of the list to the middle of the view.
   float middle = m_bHorizontal ? ViewCenter() - m_InitBound : m_InitBound - ViewCenter();
   float before = std::max(middle - half, 0.0f), after = std::max(size - middle - half, 0.0f);
   m_Scrollbar->SetValue(before + after > 0 ? before / (before + after) : 0);

@@ -15,46 +15,47 @@ class SceneObject;
 class ScrollView;
 }  // namespace engine
 
-// An object of such a list, and the line that it shows at the moment.
+// An object of the list, and the line that it currently shows.
 struct CListViewItem {
   int m_Index = 0;
   float m_Height = 0;
   engine::Ref<engine::SceneObject> m_ItemObject;
 };
 
-// A list whose lines are as high as their texts: what players say in the chat. It has as many objects as fit into the
-// view, and two lines more; what leaves the view at one end comes in at the other with another text. A screen has it
-// among its fields, and tells it what there is to show.
+// A list whose lines are as high as their texts, for example the chat. It only has objects for the lines that fit into
+// the view, and for a few more. An object that leaves the view at one end is used again at the other. A screen has the
+// list among its fields and sets its callbacks.
 class CUIListView final : public engine::Watchable {
  public:
-  engine::Ref<engine::SceneObject> m_scItemList;  // with the scroll view and its panel
-  // The height of what it has at "Child/Text" decides that of the line.
+  engine::Ref<engine::SceneObject> m_scItemList;  // has the scroll view and its panel
+  // Template of a line. The text at "Child/Text" decides how high the line is.
   engine::Ref<engine::SceneObject> m_pfItem;
-  std::vector<engine::Ref<engine::SceneObject>> m_goCreatedItem;  // used before any copy is made
-  int m_AddRowORColumn = 2;                                       // beyond those that fit into the view
-  engine::Vector2 m_ItemPadding;                                  // between the lines
-  engine::Ref<engine::ScrollBar> m_Scrollbar;                     // only shows where the view is
+  // Existing objects, which are used before any copies are made.
+  std::vector<engine::Ref<engine::SceneObject>> m_goCreatedItem;
+  int m_AddRowORColumn = 2;                    // number of lines beyond those that fit into the view
+  engine::Vector2 m_ItemPadding;               // space between the lines
+  engine::Ref<engine::ScrollBar> m_Scrollbar;  // only shows the position; it cannot be dragged
   float baseHeight = 50;
-  // Of a text for which the template is high enough.
+  // Height of the text with which a line is as high as the template.
   float textHeight = 24;
 
   std::function<int()> OnGetItemCount;
-  // Lets an object show a line.
+  // Shows the line with this index in `item`.
   std::function<void(int index, engine::SceneObject* item)> OnUpdateItem;
 
   void Init();
   void Clear();
-  // Shows everything anew, from the start.
+  // Updates the list and scrolls to its start.
   void Reset();
-  // One line has changed, and may be higher or lower now.
+  // Call this when a line has changed. Its height may have changed, too.
   void Refresh(int selectIndex);
-  // After the view has moved.
+  // Called after the view has moved.
   void Update();
   void UpdateScrollBars();
 
-  // The length of the whole list. Lines that were never seen count as if their texts were short.
+  // Returns the length of the whole list. Lines that have not been laid out yet count as high as the template.
   float GetContentsSize() const;
-  // Glides to where a line begins, or to its middle.
+  // Scroll smoothly to bring a line's start, or its middle, to the middle of the view.
   void SetFocus(int index) { GlideTo(index, 0); }
   void SetFocusOnCenter(int index) { GlideTo(index, 0.5f); }
 
@@ -67,20 +68,20 @@ class CUIListView final : public engine::Watchable {
   engine::Vector3 PlaceAfter(const CListViewItem& before) const;
   bool HasLeftAtStart(const CListViewItem& item) const;
   bool HasLeftAtEnd(const CListViewItem& item) const;
-  // Of the view, in the direction of the list.
+  // Length and middle of the view, in the direction of the list.
   float ViewLength() const;
   float ViewCenter() const;
   void GlideTo(int index, float part);
 
   engine::Ref<engine::Panel> m_Panel;
   engine::Ref<engine::ScrollView> m_ScrollView;
-  std::list<CListViewItem> m_listItem;  // in the order of what they show
+  std::list<CListViewItem> m_listItem;  // in the order of the lines
   bool m_bHorizontal = false;
-  int m_rowCount = 0;                           // in a column of a list that goes to the right
-  engine::Vector2 m_ItemSize, m_TotalItemSize;  // of the template, and together with the padding
-  engine::Vector3 m_InitPosition;               // of the first line
-  float m_InitBound = 0;                        // where the list begins
+  int m_rowCount = 0;                           // lines per column in a horizontal list
+  engine::Vector2 m_ItemSize, m_TotalItemSize;  // size of the template, without and with the padding
+  engine::Vector3 m_InitPosition;               // position of the first line
+  float m_InitBound = 0;                        // start of the list
   float extent_ = 0;                            // half the length of all objects together
-  float dynamicMargin = 0;                      // by which the lines that were seen are higher than the template
+  float dynamicMargin = 0;  // sum of the heights by which the lines laid out so far exceed the template
   int seenCount_ = 0;
 };

@@ -5,7 +5,7 @@
 
 #include <cstdint>
 
-// So many pieces of something in the barn, and in how many days they go bad. Below 0 they have, so many days ago.
+// `num` pieces of something in the barn spoil in `time` days. If `time` is negative, they spoiled that many days ago.
 struct DetailedData final : IReuseCellData {
   DetailedData(int time, std::int64_t num) : time(static_cast<std::int16_t>(time)), num(num) {}
 
@@ -13,7 +13,7 @@ struct DetailedData final : IReuseCellData {
   std::int64_t num;
 };
 
-// Writes such a line.
+// A cell that shows a DetailedData.
 class DetailedSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -1,9 +1,9 @@
 #pragma once
 
-// One item of a list that can be long. Each screen derives its own, with what its cells show.
+// An item of a long list. Each screen derives its own class, with the data that its cells show.
 struct IReuseCellData {
   virtual ~IReuseCellData() = default;
 
-  // Its place in the list, as of the last time that it was seen.
+  // Index in the list, set by UIReuseGrid::Fill() and when the item is shown.
   int Index = 0;
 };

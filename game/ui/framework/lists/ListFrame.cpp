@@ -23,11 +23,12 @@ void ListFrame::Arrange() {
   if (std::exchange(isArranged_, true)) return;
   auto* frame = GetComponent<engine::Sprite>();
   view->clipSize = frame->Size() - (frame->IsEnabled() ? margin * 2 : Vector2());
-  // Right above the sheet that the list lies on, unless the template knows better.
+  // Puts the view just above the panel on which the list lies, unless the template sets a depth.
   auto* below = GetComponentInParent<engine::Panel>(true);
   if (view->depth == 0 && below) view->depth = below->depth + 1;
   rows->object->SetLocalPosition(StartOfRows());
-  // A finger beside the rows moves them, too. But when the list is in a row itself, it moves that one's list.
+  // Lets the player also scroll by dragging beside the rows. If the list lies inside another scroll view, such a drag
+  // scrolls that one instead.
   if (auto* collider = GetComponent<engine::BoxCollider2D>()) {
     collider->SetSize(frame->Size());
     if (GetComponentInParent<engine::ScrollView>(true)) collider->SetEnabled(false);

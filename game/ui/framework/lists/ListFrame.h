@@ -8,17 +8,18 @@ class Panel;
 }
 class UIReuseGrid;
 
-// Lays out a list, so that its template says only how large the frame and the rows are: the view fills the frame, and
-// the rows begin at the view's start and keep to its middle. The frame is the sprite on the same object; while that is
-// not enabled there is nothing to keep away from, and the view takes all of its room.
+// Lays out a list, so that its template only has to define the sizes of the frame and the rows. The view fills the
+// frame, and the rows begin at the view's start and are centred in it. The frame is the sprite on the same object; if
+// that is disabled, the view has no margin.
 class ListFrame final : public engine::Component {
  public:
   engine::Ref<engine::Panel> view;
   engine::Ref<UIReuseGrid> rows;
-  engine::Vector2 margin{10, 8};  // between the frame's edges and the view's
-  float gap = 0;                  // before the first row
+  engine::Vector2 margin{10, 8};  // between the edges of the frame and of the view
+  float gap = 0;                  // space before the first row
 
-  // Does so once: afterwards the screen may change what it likes. A list may be filled before it comes to life.
+  // Lays out the list at the first call only, so that a screen can change the layout afterwards. UIReuseGrid calls this
+  // if its cells are created before Awake.
   void Arrange();
   void Awake() override { Arrange(); }
 

@@ -21,7 +21,7 @@ void ListPages::AskNext() {
   if (!ask_ || !hasMore_ || isAsking_) return;
   int before = std::exchange(page_, seen_ / pageSize_ + 1);
   promised_ = page_ * pageSize_;
-  isAsking_ = true;  // first: the answer may be there at once
+  isAsking_ = true;  // first, because the answer may arrive during the call
   if (ask_(page_)) return;
   isAsking_ = false;
   page_ = before;

@@ -8,47 +8,46 @@
 
 class UIReuseGrid;
 
-// A long list that comes from the server page by page, counted from 1. Each page is asked for once, the next one only
-// when the player gets to the end of those before and there are more:
+// Loads a long list from the server page by page, while the player scrolls down. The first page is 1:
 //
 //   pages.Begin(50, [name](int page) { return AskForGuilds(name, page); });     // a new search
 //   StartRoutine(ListPages::Watch(grid, [this] { pages.AskNext(); }));          // OnUpdateView
-//   if (pages.Take(answer.Pages())) Append(answer.Guilds());                    // a page has come
-//   pages.Fail();                                                               // refused, or lost on its way
+//   if (pages.Take(answer.Pages())) Append(answer.Guilds());                    // a page has arrived
+//   pages.Fail();                                                               // the request has failed
 class ListPages final {
  public:
-  // Sends the request for a page, for the query that it holds; false when it could not go out.
+  // Requests a page of the query. Returns false if the request could not be sent.
   using Ask = std::function<bool(int page)>;
 
-  // Asks for the first page of a new query. If one of the old query is still on its way, that one is awaited first: the
-  // answers do not tell whose they are.
+  // Requests the first page of a new query. If a page of the old query has not arrived yet, the request waits for it,
+  // because an answer does not tell to which query it belongs.
   void Begin(int pageSize, Ask ask);
-  // The next page, if there is one and none is on its way.
+  // Requests the next page, unless there is none or a page is still awaited.
   void AskNext();
-  // A page has come, of so many that there are by now. False for one that nobody waits for, or of an old query: it does
-  // not belong into the list.
+  // Call this when a page has arrived. `pageCount` is the current number of pages. Returns false if the page must not
+  // be added to the list, because it was not requested or belongs to an old query.
   bool Take(int pageCount);
-  // The page did not come. It can be asked for again.
+  // Call this when a request has failed. The page can then be requested again.
   void Fail();
-  // One of those listed has left the server's list too, and what came after it has moved up. The next page may hold
-  // some that are listed already.
+  // Call this when a listed entry was removed from the server's list. The entries after it have moved up, so the next
+  // page may contain some that are already listed.
   void Remove();
 
-  // The page that is on its way or has come last; 0 before the first.
+  // Returns the number of the page that was requested last, or 0 if none was.
   int Page() const { return page_; }
   bool IsAsking() const { return isAsking_; }
 
-  // While the list is pulled beyond its last row, tells so ten times a second. For a routine of the screen.
+  // Run this routine on the screen. It calls `onEnd` repeatedly while the player pulls the list beyond its last row.
   static engine::Routine Watch(engine::Ref<UIReuseGrid> grid, Core::Action<> onEnd);
 
  private:
-  // True when the answer, or its failure, was that of an old query. Then the first page of the new one is asked for.
+  // Returns whether the answer or failure belonged to an old query. If so, requests the first page of the new one.
   bool EndsOldQuery();
 
   Ask ask_;
   int pageSize_ = 1;
   int page_ = 0;
-  int seen_ = 0;      // so many of the server's list, from its start, have come
-  int promised_ = 0;  // and so many when the page that is on its way has come
+  int seen_ = 0;      // number of entries that have arrived, from the start of the server's list
+  int promised_ = 0;  // value of seen_ after the awaited page has arrived
   bool hasMore_ = false, isAsking_ = false, isOld_ = false;
 };

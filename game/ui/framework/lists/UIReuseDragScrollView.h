@@ -5,7 +5,7 @@
 
 class UIReuseScrollView;
 
-// Lets the player scroll a long list by its cells, and tells when one is clicked.
+// On a cell of a long list: lets the player scroll the list by dragging the cell, and reports clicks on it.
 class UIReuseDragScrollView final : public engine::DragScrollView {
  public:
   void SetScrollView(UIReuseScrollView* scroll);

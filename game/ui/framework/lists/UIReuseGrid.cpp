@@ -56,7 +56,7 @@ float UIReuseGrid::Scrolled() const {
   return IsVertical() ? place.y : place.x;
 }
 
-// The cells.
+// ---- The list's cells
 
 void UIReuseGrid::InitData(Func function) {
   if (IsInit()) return;
@@ -75,7 +75,7 @@ void UIReuseGrid::Reposition() {
   maxViewCellLines = static_cast<int>(std::ceil(ViewLength() / static_cast<float>(CellLength()))) + 1;
   if (!IsInit()) return;
   if (m_ScrollViewPrefab) {
-    CreateListItem();  // the view may have grown
+    CreateListItem();  // the view may have become longer
   } else {
     maxViewCellLines = std::min(maxViewCellLines, static_cast<int>(viewCells.size()) / Columns());
   }
@@ -119,7 +119,7 @@ UIReuseScrollViewCell* UIReuseGrid::FindCell(int idx) const {
   return found == viewCells.end() ? nullptr : found->Get();
 }
 
-// The items.
+// ---- The list's items
 
 void UIReuseGrid::Fill(std::vector<Item> newItems, Place place) {
   EmptyList(place);
@@ -173,7 +173,7 @@ void UIReuseGrid::UpdateAll() {
   UpdateBounds(LineCount());
   Reposition();
   Validate(false, true);
-  lastPos = Scrolled();  // or all would be shown anew in the next frame, maybe under a finger
+  lastPos = Scrolled();  // otherwise all cells would be updated again in the next frame, maybe under a finger
 }
 
 void UIReuseGrid::UpdateItem(int idx) {
@@ -184,14 +184,14 @@ void UIReuseGrid::UpdateItem(int idx, const Item& cellData) {
   if (UIReuseScrollViewCell* cell = FindCell(idx)) cell->UpdateData(cellData);
 }
 
-// The view.
+// ---- Scrolling
 
 void UIReuseGrid::LateUpdate() {
   if (!m_ReuseScrollView || !IsInit()) return;
   float pos = Scrolled();
   if (pos == lastPos) return;
   bool isJump = std::abs(std::exchange(lastPos, pos) - pos) > static_cast<float>(CellLength());
-  // A row that has room for all its cells never needs another one.
+  // A horizontal list with a cell for every item never has to move its cells.
   bool hasSpare = !IsVertical() && !m_ReuseScrollView->disableDragIfFits && items.size() < viewCells.size();
   if (!hasSpare) Validate(true, isJump);
 }
@@ -246,7 +246,7 @@ void UIReuseGrid::Validate(bool scroll, bool refreshAll) {
                                    offset.y - static_cast<float>(down * m_cellHeight), cell.object->LocalPosition().z});
   }
   for (std::size_t slot = 0; refreshAll && slot < viewCells.size(); slot++) {
-    // What it shows may have changed by the time it is seen again.
+    // The item may have changed by the time it is visible again, so the cell has to be updated then.
     if (!viewCellVisibles[slot]) viewCells[slot]->CellDataIndex = -1;
   }
   ShowVisibles();
@@ -277,7 +277,7 @@ void UIReuseGrid::UpdateListHor(bool scroll, bool refreshAll) {
     auto stoodAt = [&](int place) {
       return std::abs(cell->LocalPosition().x - offset.x - width * static_cast<float>(place)) < 0.5f;
     };
-    // It was the last one before the row moved back by one, or the first one before it moved on.
+    // Whether the cell showed an item at the other end before the list was scrolled by one.
     bool hasMoved = (i == start && stoodAt(start + maxViewCellLines)) || (i == end - 1 && stoodAt(start - 1));
     if (refreshAll || hasMoved) Bind(*viewCells[slot], i);
     cell->SetLocalPosition({offset.x + width * static_cast<float>(i), offset.y});
@@ -293,7 +293,7 @@ void UIReuseGrid::SetPosition(int idx) {
   SceneObject* view = m_ReuseScrollView->object;
   Vector3 place = view->LocalPosition();
   (IsVertical() ? place.y : place.x) = IsVertical() ? along : -along;
-  // Across, the list stays where it is.
+  // Keeps the view's offset across the scrolling direction.
   Vector2 offset = m_ReuseScrollView->GetPanel()->ClipOffset();
   m_ReuseScrollView->GetPanel()->SetClipOffset(IsVertical() ? Vector2{offset.x, -along} : Vector2{along, offset.y});
   view->SetLocalPosition(place);

@@ -16,8 +16,8 @@ class Template;
 class UIReuseScrollView;
 class UIReuseScrollViewCell;
 
-// Shows a list of any length with as many cells as fit into the view, and one line more. What the player scrolls out at
-// one end comes in again at the other, with another item.
+// Shows a list of any length with only as many cells as fit into the view, and one more line. A cell that is scrolled
+// out at one end is used again at the other for another item.
 //
 //   grid->Fill(items);
 class UIReuseGrid final : public engine::Component {
@@ -25,55 +25,55 @@ class UIReuseGrid final : public engine::Component {
   using Item = std::shared_ptr<IReuseCellData>;
   using Func = std::function<engine::SceneObject*()>;
 
-  engine::Ref<UIReuseScrollView> m_ReuseScrollView;  // the nearest above when none is given
+  engine::Ref<UIReuseScrollView> m_ReuseScrollView;  // nullptr: the nearest one above this object
   std::shared_ptr<engine::Template> m_ScrollViewPrefab;
   int m_cellWidth = 0, m_cellHeight = 0;
-  // Makes its cells when it comes to life, not only at InitData.
+  // Whether Awake creates the cells.
   bool m_InitCreateData = false;
-  // Cells in a line: across the direction in which the list scrolls.
+  // Number of cells in a line, across the scrolling direction.
   int m_Column = 1;
-  // The point of a cell that stands where the cell begins.
+  // The pivot of the cells' template.
   engine::Pivot cellPivot = engine::Pivot::TopLeft;
   std::vector<Item> items;
 
-  // Makes the cells, if there are none. Without a function they are copies of the template.
+  // Creates the cells if there are none. Without `function`, they are copies of the template.
   void InitData(Func function = {});
   bool IsInit() const { return !viewCells.empty(); }
   const std::vector<Item>& Items() const { return items; }
   const std::vector<engine::Ref<UIReuseScrollViewCell>>& ViewCells() const { return viewCells; }
 
-  // Shows these items instead of the former ones: from the start of the list, or from where the player has scrolled
-  // to, though no further than the new end. Makes the cells first if there are none.
+  // Fill() replaces the items, and creates the cells if there are none. Place::Start scrolls to the start of the list;
+  // Place::Kept keeps the position as far as the new list reaches.
   enum class Place { Start, Kept };
   void Fill(std::vector<Item> newItems, Place place = Place::Start);
   template <class T>
   void Fill(const std::vector<std::shared_ptr<T>>& newItems, Place place = Place::Start) {
     Fill(std::vector<Item>(newItems.begin(), newItems.end()), place);
   }
-  // The same in two steps, for a list that is filled in between by AddItem.
+  // These do the same as Fill() in two steps. Call AddItem in between.
   void EmptyList(Place place = Place::Start);
   void ShowList();
 
-  // What changes in the list is seen after the next UpdateAll; with Update, at once.
+  // To show these changes, pass true for `Update` or call UpdateAll afterwards.
   void AddItem(Item ListData, bool Update);
   void InsertItem(int idx, Item ListData, bool Update);
   void RemoveItem(const Item& ListData, bool Update);
   void ClearItem(bool Update);
   void ChangeItem(std::vector<Item> newItems) { items = std::move(newItems); }
-  // Nothing in an empty list.
+  // Returns nullptr if the list is empty.
   Item GetItem(int index) const;
 
   void UpdateAll();
-  // Shows one item anew, if it is in view.
+  // Updates the cell of one item, if it is in view.
   void UpdateItem(int idx);
   void UpdateItem(int idx, const Item& cellData);
 
-  // To the start of the list.
+  // Scrolls to the start of the list.
   void ResetPosition();
-  // To the line of an item, at once or gliding.
+  // Scroll to the line of an item: SetPosition at once, MoveToPosition smoothly.
   void SetPosition(int idx);
   void MoveToPosition(int idx);
-  // The cell of the first item that is meant, wherever the list was. Nothing when there is no such item.
+  // Scrolls to the first item for which `isMeant` is true, unless it is already in view. Returns its cell or nullptr.
   engine::SceneObject* Reveal(const std::function<bool(const IReuseCellData&)>& isMeant);
   template <class T>
   engine::SceneObject* Reveal(const std::function<bool(const T&)>& isMeant) {
@@ -85,7 +85,7 @@ class UIReuseGrid final : public engine::Component {
   // Removes the items and the cells.
   void RemoveAll();
 
-  // Those of another kind come as nothing.
+  // `action` receives nullptr for items or cells of another class.
   template <class T>
   void ForEachItem(const Core::Action<T*>& action) const {
     for (const Item& item : items) action(dynamic_cast<T*>(item.get()));
@@ -95,9 +95,10 @@ class UIReuseGrid final : public engine::Component {
     for (auto& cell : viewCells) action(dynamic_cast<T*>(cell.Get()));
   }
 
-  // Puts the cells where the view is now. Those that get another item show it, with refreshAll all of them.
+  // Moves the cells to the current position of the view. Only cells with a new item are updated, or all of them if
+  // `refreshAll` is true.
   void Validate(bool scroll, bool refreshAll);
-  // The same for a single row whose cells move on one by one.
+  // Does the same as Validate for a horizontal list with a single row.
   void UpdateListHor(bool scroll, bool refreshAll);
 
   void Awake() override;
@@ -107,11 +108,11 @@ class UIReuseGrid final : public engine::Component {
   bool IsVertical() const;
   int Columns() const { return m_Column > 1 ? m_Column : 1; }
   int CellLength() const { return IsVertical() ? m_cellHeight : m_cellWidth; }
-  float Scrolled() const;  // where the view stands
+  float Scrolled() const;  // position of the scroll view along the list
   int ItemCount() const { return static_cast<int>(items.size()); }
   int LineCount() const { return (ItemCount() + Columns() - 1) / Columns(); }
   float ViewLength() const;
-  // From a cell's place to its object.
+  // Returns the distance from the start of a cell to the position of its object.
   engine::Vector2 CellOffset() const;
   UIReuseScrollViewCell* FindCell(int idx) const;
 

@@ -2,11 +2,10 @@
 
 #include "engine/widgets/scroll/ScrollView.h"
 
-// Scrolls a list whose cells are used again and again: it goes by the length of the whole list, not by the cells that
-// happen to be there.
+// Scrolls a list that uses its cells again. Its bounds are those of the whole list, not of the cells that exist.
 class UIReuseScrollView final : public engine::ScrollView {
  public:
-  // The side on which the player has pulled a horizontal list beyond its end.
+  // The side at which the player has pulled a horizontal list beyond its end.
   enum class ESPRING_DIRECTION { None = 0, Left = 1, Right = 2 };
 
   engine::Bounds ContentBounds() override { return mBounds; }
@@ -15,7 +14,7 @@ class UIReuseScrollView final : public engine::ScrollView {
   ESPRING_DIRECTION SpringDirection() const { return mSpringDirection; }
   bool IsInSpringMovement() const;
   void DisableSpring() override;
-  // Rests where it is.
+  // Stops the scrolling where it is.
   void StopScroll();
 
   void Drag() override;

@@ -23,7 +23,8 @@
 
 namespace {
 
-// The HUD consists of several screens, and their buttons stand side by side. Pop-ups lie over all of it.
+// If `button` is in the HUD, adds the areas of the buttons on the HUD's other screens. A pop-up lies above the HUD, so
+// its buttons do not need them.
 void AddRestOfHud(std::vector<engine::Rect>& contents, const engine::SceneObject& button,
                   const engine::SceneObject& screen, const engine::SceneObject& space) {
   constexpr float kEverywhere = 1e6f;
@@ -37,8 +38,8 @@ void AddRestOfHud(std::vector<engine::Rect>& contents, const engine::SceneObject
   }
 }
 
-// The texts and pictures on the button's screen, without its own, and what can be touched beside it. What is larger is
-// a background.
+// Returns the areas that the arrow should leave free: texts and pictures around the button and, for a button of the
+// HUD, the HUD's other buttons. Large pictures are left out because they are backgrounds.
 std::vector<engine::Rect> ContentsAround(const engine::SceneObject& button, const engine::SceneObject& space) {
   constexpr float kLargestPicture = 140;
   std::vector<engine::Rect> contents;
@@ -113,9 +114,9 @@ void ArrowWidget::Update() {
   if (follow && follow->target && viewTransform) StandBeside(*follow);
 }
 
-// Its rings are on the button, and the arrow is above it, or wherever there is room.
+// Puts the rings on the button, and the arrow above it or on another side where there is room.
 void ArrowWidget::StandBeside(TFollowTransform& follow) {
-  // Other buttons may hang on it.
+  // Measures only the button's own widget if it has one, because other buttons may be attached to it.
   const engine::SceneObject& screen = *object->Parent();
   auto* own = follow.target->GetComponent<engine::Widget>();
   const engine::Bounds button = own ? own->BoundsIn(screen) : engine::WidgetBounds(*follow.target, &screen);
@@ -134,8 +135,8 @@ void ArrowWidget::StandBeside(TFollowTransform& follow) {
   arrow.SetLocalPosition({0, ToEdge(way), 0});
 }
 
-// Once the screen has opened, and anew when the button has gone elsewhere. One that only pulses, or closes with its
-// screen, does not send it from side to side.
+// Chooses a side shortly after the arrow has opened, and again after the button has moved. Small or short movements, as
+// when the button pulses or its screen closes, do not make the arrow change sides.
 void ArrowWidget::ChooseSide(const engine::SceneObject& button) {
   constexpr float kElsewhere = 40, kPause = 0.5f;
   engine::Vector2 middle = button_.center.XY();
@@ -149,10 +150,10 @@ float ArrowWidget::ToEdge(engine::Vector2 way) const {
   return std::abs(way.x) * button_.extents.x + std::abs(way.y) * button_.extents.y;
 }
 
-// The one on which it covers the least of what there is to be read and seen around the button.
+// Returns the side on which the arrow covers the least of the texts and pictures around the button.
 const ArrowWidget::Side* ArrowWidget::FindSide(const engine::SceneObject& button) const {
   static constexpr Side kSides[] = {{{0, 1}, 0}, {{0, -1}, 180}, {{-1, 0}, 90}, {{1, 0}, 270}};
-  constexpr float kGap = 8, kLength = 108, kBreadth = 76;  // with the way that it bounces
+  constexpr float kGap = 8, kLength = 108, kBreadth = 76;  // includes the distance that the arrow bounces
   const WidgetManager& widgets = WidgetManager::Instance();
   const auto right = static_cast<float>(widgets.GetWidth()) / 2, top = static_cast<float>(widgets.GetHeight()) / 2;
   const std::vector<engine::Rect> contents = ContentsAround(button, *object->Parent());
@@ -164,7 +165,7 @@ const ArrowWidget::Side* ArrowWidget::FindSide(const engine::SceneObject& button
     engine::Vector2 size = side.way.x == 0 ? engine::Vector2(kBreadth, kLength) : engine::Vector2(kLength, kBreadth);
     engine::Vector2 low = middle - size / 2, high = middle + size / 2;
     if (low.x < -right || low.y < -top || high.x > right || high.y > top) continue;
-    float covered = side.degree == degree ? 0 : 1;  // as it was asked for, if that is as good
+    float covered = side.degree == degree ? 0 : 1;  // prefers the requested side if it is as good as another
     for (const engine::Rect& part : contents) {
       float width = std::min(high.x, part.Max().x) - std::max(low.x, part.x);
       float height = std::min(high.y, part.Max().y) - std::max(low.y, part.y);
@@ -182,7 +183,7 @@ void ArrowWidget::OnUpdateView() {
   RestartTimer();
 }
 
-// The bounce, and the rings where it lands.
+// ---- The bouncing, and the rings that appear when the arrow lands
 
 void ArrowWidget::onArrowFinished(engine::Component* anim) {
   auto* bounce = dynamic_cast<engine::TweenComponent*>(anim);

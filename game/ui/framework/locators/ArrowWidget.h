@@ -9,23 +9,23 @@
 
 class TFollowTransform;
 
-// A bouncing arrow that shows the player what to touch: something of the town, or a button, beside which it stands so
-// that nothing of that is covered. The calls chain:
+// A bouncing arrow that shows the player what to touch: an object of the town or a button. Beside a button, it stands
+// where it covers the least. The calls can be chained:
 //
 //   widgets.Show<ArrowWidget>("Touch Arrow Back Widget")->SetTarget(barn, 3)->SetDestroyAfter(6.5f);
 class ArrowWidget final : public PopupBaseType0 {
  public:
   ArrowWidget* SetTarget(engine::SceneObject* target);
-  // So far above it.
+  // `offsetY` is the height above the target.
   ArrowWidget* SetTarget(engine::SceneObject* target, float offsetY);
   ArrowWidget* SetOffsetY(float offsetY);
-  // Hides itself after so many seconds; 0 for never.
+  // Hides the arrow after this many seconds; 0: never.
   ArrowWidget* SetDestroyAfter(float secs);
   void RotateTo(int newDegree);
-  // Points down, and may leave the screen with its target.
+  // Makes the arrow point down and lets it leave the screen with its target.
   void ApplyNormalMode();
 
-  // For the tweens of the template, which are handed over.
+  // Called by the tweens of the template, which pass themselves.
   void onArrowFinished(engine::Component* anim);
   void onEffectEnd(engine::Component* tween);
 
@@ -35,7 +35,7 @@ class ArrowWidget final : public PopupBaseType0 {
   void OnBeginExpand() override { ApplyNormalMode(); }
 
  private:
-  // Where the arrow stands, as seen from the button.
+  // A side of the button on which the arrow can stand. `way` leads there from the button.
   struct Side {
     engine::Vector2 way;
     int degree;
@@ -43,21 +43,21 @@ class ArrowWidget final : public PopupBaseType0 {
 
   struct Place {
     engine::Vector2 button;
-    const Side* side;  // nothing when it has room on none
+    const Side* side;  // nullptr if there is no room on any side
   };
 
   void RestartTimer();
   void StandBeside(TFollowTransform& follow);
   void ChooseSide(const engine::SceneObject& button);
-  float ToEdge(engine::Vector2 way) const;  // of the button, from its middle
+  float ToEdge(engine::Vector2 way) const;  // distance from the middle of the button to its edge
   const Side* FindSide(const engine::SceneObject& button) const;
   void ShowTouch(const char* name);
   engine::Routine ShowTouchEffect();
 
   int degree = 0;
   engine::Bounds button_;
-  std::optional<Place> place_;  // nothing while it is not seen yet
-  float pause_ = 0;             // since the button went elsewhere
+  std::optional<Place> place_;  // empty until a side is chosen
+  float pause_ = 0;             // seconds for which the arrow has needed a new side
   float timer = 0;
   engine::SubscriptionSet disposables;
 };

@@ -24,7 +24,7 @@ using engine::Vector2;
 static const engine::Declares<AvatarLocatorWidget, WidgetBase> declaredAvatarLocatorWidget(
     "AvatarLocatorWidget", [](auto& type) { type.Operation("OnClick", &AvatarLocatorWidget::OnClick); });
 
-// The mark would be in the way.
+// States in which the mark is hidden because it would be in the way.
 constexpr UIState kHidingStates[] = {UIState::Transition,
                                      UIState::TransitionPre,
                                      UIState::TransitionPost,
@@ -61,7 +61,7 @@ void AvatarLocatorWidget::ChangeNickName() {
   for (auto* label : {"nick/name", "game/nickname"}) Write(label, Me().Nickname.Value());
 }
 
-// What it shows.
+// ---- Contents of the mark
 
 const char* AvatarLocatorWidget::ChooseView() const {
   switch (UIManager::Instance().GetCurrentState()) {
@@ -113,10 +113,10 @@ void AvatarLocatorWidget::WatchLemurGame(const TownData& town) {
   game.State.Subscribe(change).EndWith(this);
   game.IsJoined.Subscribe(change).EndWith(this);
   game.MyRank.Subscribe(change).EndWith(this);
-  game.AnyGemFxFire.Subscribe(change).EndWith(this);  // the score is seen to grow when a gem has arrived
+  game.AnyGemFxFire.Subscribe(change).EndWith(this);  // the score only grows when a gem has arrived
 }
 
-// Where it is.
+// ---- Visibility and position of the mark
 
 bool AvatarLocatorWidget::IsFree() {
   constexpr std::int32_t kLastStep = 3090;
@@ -145,7 +145,7 @@ void AvatarLocatorWidget::LateUpdate() {
     room_.SetRank(HangingPlace::Rank::Mark);
     edge = FindEdge(room_, FindNeck(), circleRadius);
   }
-  // A name without room goes away where it is.
+  // A name that has no room disappears without moving.
   if (UpdateVisibility(hasRoom)) MoveTo(edge.place);
   engine::SceneObject* frame = activeView ? activeView->Find("bg") : nullptr;
   if (frame) frame->SetLocalAngles({0, 0, edge.angle});

@@ -6,12 +6,12 @@ namespace engine {
 class Slider;
 }
 
-// The mark of the player's own character. It also shows how far a piece of work has come.
+// The mark of the player's own character. It also shows the progress of their work.
 class AvatarLocatorWidget final : public CharacterLocator {
  public:
   static constexpr std::string_view kID = "Avatar Locator Widget";
 
-  // How far the work, or the throw of the float, has come.
+  // Sliders for the progress of the work and of the fishing.
   engine::Slider* GetWorkingSlider() const;
   engine::Slider* GetFishingSlider() const;
   void ChangeNickName();
@@ -27,9 +27,9 @@ class AvatarLocatorWidget final : public CharacterLocator {
 
  private:
   const char* ChooseView() const;
-  // Whether the player can be anywhere but where a tutorial wants it.
+  // Returns false during the first tutorials, which decide where the player's character is.
   static bool IsFree();
 
   float circleRadius = 0;
-  bool blockUpdateCall = false;  // what the player is doing leaves no room for it
+  bool blockUpdateCall = false;  // whether the state of the interface hides the mark
 };

@@ -3,10 +3,11 @@
 #include "engine/routine/Routine.h"
 #include "game/ui/framework/locators/Locator.h"
 
-// Points back to somebody from whom the player drags the camera away, or calls the player there for a while.
+// Points to one of the townsfolk. Appears while the player drags the camera and the character is out of view, and for
+// some seconds after SetHideTimer().
 class CallDwellerLocatorWidget final : public Locator {
  public:
-  engine::Ref<engine::SceneObject> bg;  // turns to where it points
+  engine::Ref<engine::SceneObject> bg;  // rotated so that it points to the character
 
   void SetHideTimer(float time);
   void OnClick();

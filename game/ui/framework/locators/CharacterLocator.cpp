@@ -71,7 +71,7 @@ bool CharacterLocator::SetInScreen(bool isInScreen) {
 }
 
 Vector2 CharacterLocator::FindHead() {
-  // One unit above the neck when the camera looks along the ground, two when it looks down.
+  // The point is one unit above the neck if the camera looks almost along the ground, and two if it looks down.
   float pitch = GameManager::Scene->TownCamera ? GameManager::Scene->TownCamera->Angles().x : 0;
   float t = std::min(std::abs(pitch - 15) / 30, 1.0f);
   return FindAboveNeck(1 + t * t);
@@ -79,8 +79,8 @@ Vector2 CharacterLocator::FindHead() {
 
 Vector2 CharacterLocator::FindNeck() { return FindAboveNeck(0.5f); }
 
-// Who stands still breathes, and nobody would see the mark do so. It is pulled along as by a short string, so it
-// follows whoever walks in each frame.
+// Ignores movements below half a point, because a standing character breathes and the mark would move all the time.
+// When the character walks, the mark follows in each frame.
 Vector2 CharacterLocator::FindAboveNeck(float height) {
   constexpr float kString = 0.5f;
   Vector2 point = GUIUtil::TownWorldToUIScreenPoint(character->GetNeckTransform()->Position() + Vector3::Up() * height);
@@ -90,7 +90,7 @@ Vector2 CharacterLocator::FindAboveNeck(float height) {
 }
 
 std::optional<Vector2> CharacterLocator::KeepNameClear(Vector2 place) {
-  // In a crowd many have no room, and look for it now and then.
+  // In a crowd many names have no room, so they only look for it now and then.
   constexpr double kLooksAgain = 0.2;
   double now = engine::Clock::UnscaledTime();
   if (now < looksAgainAt_) return std::nullopt;
@@ -115,7 +115,7 @@ void CharacterLocator::UpdateFame(std::int32_t fameRefID) const {
   if (fame) sign->GetComponent<Sprite>()->spriteName = fame->FameIcon() + "_30";
 }
 
-// The contests.
+// ---- The character's result in a contest
 
 void CharacterLocator::UpdateStanding() {
   auto town = DataManager::Instance().Town;

@@ -11,13 +11,13 @@ class CharacterBase;
 class PondFishingContestData;
 class TownData;
 
-// Hangs over a character with the name, or with how it does in a contest. When the character is not to be seen, the
-// mark waits at the edge of the screen.
+// A mark above a character, with the name or the character's result in a contest. If the character is off the screen,
+// the mark waits at the screen's edge.
 class CharacterLocator : public Locator {
  public:
   enum class GameType : std::int32_t { None = 0, Pondfishing = 1, LemurGame = 2 };
 
-  std::int64_t visitorID = 0;  // whose character it is
+  std::int64_t visitorID = 0;  // id of the player whose character it is
 
   void OnClick();
 
@@ -25,16 +25,16 @@ class CharacterLocator : public Locator {
   void Update() override;
 
  protected:
-  // How the character does in a contest.
+  // The character's result in a contest.
   struct Standing {
     GameType game = GameType::None;
-    bool isJoined = false;   // takes part in somebody else's game
-    std::int32_t score = 0;  // or the weight of the fishes in grams
-    std::int32_t rank = 0;   // 0 for none
+    bool isJoined = false;   // takes part in another player's game
+    std::int32_t score = 0;  // in the fishing contest, the weight of the fish in grams
+    std::int32_t rank = 0;   // 0: no rank
     bool operator==(const Standing&) const = default;
   };
 
-  // What is shown is chosen anew with the next frame.
+  // SetDirtyView() lets the next Update() refresh the view, and SetDirtyStanding() the contest result.
   void SetDirtyView() { dirtyView_ = true; }
   void SetDirtyStanding() { dirtyStanding_ = true; }
   virtual void UpdateView() = 0;
@@ -42,23 +42,25 @@ class CharacterLocator : public Locator {
   virtual Standing FindLemurStanding(const TownData& town) const = 0;
   virtual void WatchLemurGame(const TownData& town) = 0;
   GameType GameActive() const { return standing_.game; }
-  // In a lemur game that somebody else has opened.
+  // Whether the character's player does not own this town.
   bool IsGuest() const;
 
-  // Always grows from nothing, also out of one that is still shrinking.
+  // Shows or hides the mark. It always grows from zero, even if it was still shrinking.
   bool UpdateVisibility(bool visible);
   bool IsInScreen() const { return isInScreen_; }
-  // False when that is new: the view that belongs there comes with the next frame.
+  // Stores whether the character is on the screen. Returns false if that has changed; the matching view is then shown
+  // in the next frame.
   bool SetInScreen(bool isInScreen);
-  // So much higher stand the signs that are more than a name.
+  // Additional height of signs that show more than a name, in points.
   static constexpr float kSignRise = 60;
-  // Of the interface: above the head, the higher the steeper the camera looks; and of the neck.
+  // Return points of the interface: one above the character's head, which is higher if the camera looks down more
+  // steeply, and one just above the neck.
   engine::Vector2 FindHead();
   engine::Vector2 FindNeck();
-  // The same place, or one right beside it where nothing covers the name. Nothing when it would be read as somebody
-  // else's there.
+  // Returns `place`, or a place right beside it where nothing covers the name. Empty optional if there is none: further
+  // away, the name would seem to belong to another character.
   std::optional<engine::Vector2> KeepNameClear(engine::Vector2 place);
-  // Below "DRT".
+  // Returns the part with this path below "DRT".
   engine::SceneObject* Part(const char* path) const;
   void Write(const char* path, const std::string& text) const;
   void UpdateFame(std::int32_t fameRefID) const;
@@ -76,6 +78,6 @@ class CharacterLocator : public Locator {
   bool dirtyView_ = true, dirtyStanding_ = true;
   bool isInScreen_ = false;
   engine::Subscription fishingGameDisposable;
-  engine::Vector2 followed_;  // the point that it keeps to
-  double looksAgainAt_ = 0;   // for room, while there is none
+  engine::Vector2 followed_;  // the point that the mark follows
+  double looksAgainAt_ = 0;   // when to look for room again, if there is none
 };

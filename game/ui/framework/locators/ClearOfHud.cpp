@@ -20,11 +20,11 @@
 using engine::Vector2;
 using engine::Vector3;
 
-// Past one part it may meet the next one: there are rows of buttons.
+// A mark moves past up to this many parts of the HUD: behind one button of a row there may be another.
 constexpr int kMostParts = 8;
-constexpr Vector2 kGaps(8, 8);  // on both sides together
+constexpr Vector2 kGaps(8, 8);  // sum of the gaps on both sides
 
-// Along one axis, how far a middle has to move towards 0 until it is so far away from that of the part.
+// Returns how far `place` has to move towards 0 along one axis until it is `distance` away from the middle of the part.
 static float WayOut(float place, float part, float distance) {
   return place > 0 ? place - part + distance : part - place + distance;
 }
@@ -51,7 +51,8 @@ struct Part {
   Vector2 middle, extents;
 };
 
-// All of the HUD, as it was after so many changes. Marks that move ask dozens of times in a frame.
+// Returns all parts of the HUD. They are only collected again if `changes` has changed, because moving marks ask for
+// them many times per frame.
 const std::vector<Part>& PartsOfHud(std::uint32_t changes) {
   constexpr float kEverywhere = 1e6f;
   static std::vector<Part> parts;
@@ -67,7 +68,7 @@ const std::vector<Part>& PartsOfHud(std::uint32_t changes) {
   return parts;
 }
 
-// False when nothing was in the way.
+// Moves `place` past the parts of the HUD that cover the mark. Returns false if none does.
 bool LeavePartsNow(Vector2& place, Vector2 size, Way way, std::uint32_t changes) {
   const Vector2 from = place;
   const float reach = size.Length() / 2;
@@ -82,15 +83,17 @@ bool LeavePartsNow(Vector2& place, Vector2 size, Way way, std::uint32_t changes)
   return isCovered;
 }
 
-// What rests over the town asks the same in each frame, and the HUD seldom changes.
+// Does the same as LeavePartsNow, but remembers the answers: marks that do not move ask the same in each frame, and the
+// HUD seldom changes.
 bool LeaveParts(Vector2& place, Vector2 size, Way way) {
   struct Answer {
     Vector2 from, size, to;
     Way way;
     bool isCovered, isKnown;
-    std::uint32_t changes;  // of the HUD, until then
+    std::uint32_t changes;  // state of the HUD for which the answer is right
   };
-  // Each question has one place, so whoever walks past and never asks the same costs next to nothing.
+  // Each question has a fixed slot in this table and overwrites the one before. So the table does not grow while a mark
+  // moves.
   static constinit std::array<Answer, 64> answers{};
   std::uint32_t sum = static_cast<std::uint32_t>(way);
   for (float part : {place.x, place.y, size.x, size.y}) sum = (sum ^ std::bit_cast<std::uint32_t>(part)) * 0x9E3779B1u;
@@ -105,7 +108,7 @@ bool LeaveParts(Vector2& place, Vector2 size, Way way) {
   return answer.isCovered;
 }
 
-// False when there is always one more part in the way.
+// Returns false if a part was in the way at each of kMostParts steps.
 bool LeaveHud(Vector2& place, Vector2 size, Way way) {
   for (int parts = 0; parts < kMostParts; parts++) {
     if (!LeaveParts(place, size, way)) return true;
@@ -118,7 +121,7 @@ bool LeaveHud(Vector2& place, Vector2 size, Way way) {
 Vector2 ClearOfHud(Vector2 place, Vector2 size) {
   if (!WidgetManager::Instance().GetUIRoot()) return place;
   size += kGaps;
-  // From part to part, the shortest way can lead along a whole row of buttons, or up and down a column.
+  // Tries three ways, because the shortest way past each single part can lead along a whole row or column of buttons.
   Vector2 best = place;
   for (Way way : {Way::Shortest, Way::Aside, Way::Upright}) {
     Vector2 found = place;

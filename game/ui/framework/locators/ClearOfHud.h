@@ -5,10 +5,11 @@
 #include <array>
 #include <optional>
 
-// Where a mark of that size is covered by no part of the HUD: at its place, or as little as possible nearer to the
-// middle of the screen. In points from there.
+// Returns a position near `place` at which no part of the HUD covers a mark of this size, or `place` if none is found.
+// Positions are in points from the middle of the screen.
 engine::Vector2 ClearOfHud(engine::Vector2 place, engine::Vector2 size);
-// In its most crowded corner there may be no such place.
+// Whether no part of the HUD covers the mark.
 bool IsClearOfHud(engine::Vector2 place, engine::Vector2 size);
-// From under the part of the HUD that covers it there: aside, and up or down. Nothing when none does.
+// Returns two positions past the first part of the HUD that covers the mark: one to the side, and one above or below.
+// Returns an empty optional if no part covers it.
 std::optional<std::array<engine::Vector2, 2>> WaysOutOfHud(engine::Vector2 place, engine::Vector2 size);

@@ -1,9 +1,9 @@
 #pragma once
 
-// A button that can be dragged off its screen into the town: an action, a recipe, something from the storage.
+// Interface for buttons that the player can drag from their screen into the town. No class implements it so far.
 class DragView {
  public:
   virtual ~DragView() = default;
-  // Leaves only what is to be seen under the finger.
+  // Hides everything that is not shown under the finger during a drag.
   virtual void SwitchToDragView() = 0;
 };

@@ -49,7 +49,7 @@ void FingerWidget::Update() {
 void FingerWidget::Show() { selfTarget->SetActive(true); }
 void FingerWidget::Hide() { selfTarget->SetActive(false); }
 
-// The hand.
+// ---- The hand's look
 
 void FingerWidget::ShowPoses(bool isPressed) const {
   finger_->At("Normal")->SetActive(!isPressed);
@@ -81,7 +81,7 @@ SceneObject* FingerWidget::SetDragIcon(const SceneObject* item) {
   return copy;
 }
 
-// The way.
+// ---- Position and movement
 
 bool FingerWidget::FindPlace(Vector3& place) const {
   place = target->Position();
@@ -105,7 +105,7 @@ void FingerWidget::UpdatePosition() {
 
 void FingerWidget::moveToTarget() {
   bool isOnScreen = engine::InterfaceRoot::Of(*target) != nullptr;
-  // The hand hurries over the town, and takes its time on a screen. There its tip need not be exact.
+  // The hand moves fast over the town and slowly on a screen, where it also need not arrive exactly.
   float speed = isOnScreen ? 360 : 600, near = isOnScreen ? 36 : 1;
   Vector3 place, from = finger_->Position();
   if (!FindPlace(place)) return;
@@ -117,7 +117,7 @@ void FingerWidget::moveToTarget() {
   }
 }
 
-// The gesture.
+// ---- The repeated gesture
 
 engine::Routine FingerWidget::MoveFinger(Vector3 to) {
   while (Distance(finger_->LocalPosition(), to) > 0.1f) {

@@ -4,27 +4,28 @@
 #include "engine/routine/Routine.h"
 #include "engine/scene/Component.h"
 
-// A hand that shows the player what to do: a tutorial lets it glide to one thing after the other, press, drag and let
-// go. By itself it shows the same gesture a few times. Lies beside a widget, which is shown and hidden.
+// A hand that shows the player what to do. A tutorial moves it from one target to the next and lets it press, drag and
+// release. In drag mode, the hand repeats the same gesture a few times by itself. Show and hide it as the widget
+// "Finger Widget".
 class FingerWidget final : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> target;
-  // Whoever wants to know when the hand has arrived sets this, too; then it is empty again.
+  // Set this together with `target`. It becomes nullptr when the hand has arrived.
   engine::Ref<engine::SceneObject> oldTarget;
-  engine::Ref<engine::SceneObject> selfTarget;  // what is shown and hidden; this object when none is given
-  float height = 0, side = 0;                   // from something of the town, in its units
-  bool dragMode = false;                        // shows the gesture, at the target
-  // The gesture, in points from the target: where it comes from, and how far it drags.
+  engine::Ref<engine::SceneObject> selfTarget;  // the object that is shown and hidden; nullptr: this object
+  float height = 0, side = 0;                   // offset from a target in the town, in units of the town
+  bool dragMode = false;                        // repeats the gesture at the target
+  // The gesture, in points relative to the target: where the hand comes from, and how far it drags.
   engine::Vector3 StartDist{50, 50, 0}, DestDist{100, 0, 0};
-  float MoveDelta = 150;  // points a second
+  float MoveDelta = 150;  // points per second
   float PressSec = 1;
   int LoopCount = 3;
-  float DelaySec = 1;  // before the first time
+  float DelaySec = 1;  // seconds before the first gesture
 
   void press();
   void drag() { press(); }
   void release();
-  // Puts a copy of a button into the hand, as it looks while it is dragged.
+  // Puts a copy of the button into the hand. A DragView looks there as it does during a drag.
   engine::SceneObject* SetDragIcon(const engine::SceneObject* item);
   engine::Vector3 GetFingerPos() const;
   void Show();
@@ -36,7 +37,8 @@ class FingerWidget final : public engine::Component {
   void Update() override;
 
  private:
-  // Of the target, in the interface's world. False when it is not there now.
+  // Finds the target's position in the interface's world. Returns false if the target is a thing of the town and not
+  // active.
   bool FindPlace(engine::Vector3& place) const;
   void moveToTarget();
   void ShowPoses(bool isPressed) const;

@@ -82,7 +82,7 @@ void FriendLocatorWidget::LateUpdate() {
   bool isInRoom = room.Contains(point);
   if (!SetInScreen(isInRoom && isSeen) && IsVisible()) return;
   if (isInRoom && !isSeen) {
-    UpdateVisibility(false);  // behind something
+    UpdateVisibility(false);  // the character is behind something
     return;
   }
   bool hasRoom = true;

@@ -10,7 +10,7 @@ class FriendLocatorWidget final : public CharacterLocator {
  public:
   static constexpr std::string_view kID = "Friend Locator Widget";
 
-  engine::ReactiveValue<bool> IsGuiMode;  // that player looks at a screen
+  engine::ReactiveValue<bool> IsGuiMode;  // whether that player has a screen open
 
   void UpdateNickname(const std::string& nickname) const;
 
@@ -24,5 +24,5 @@ class FriendLocatorWidget final : public CharacterLocator {
   void WatchLemurGame(const TownData& town) override;
 
  private:
-  engine::Vector2 size_;  // of the sign at the screen's edge
+  engine::Vector2 size_;  // size of the sign at the edge of the screen
 };

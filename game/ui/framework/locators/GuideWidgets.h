@@ -4,18 +4,19 @@
 
 #include <string_view>
 
-// Tells in words what a step of a tutorial is about.
+// Explains a step of a tutorial.
 class TutorialGuideWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "TutorialGuideWidget";
 
-  // By the name of the step: what follows its first "_", if anything does.
+  // Shows the text of this step. Its key is made from what follows the first "_" in the step's name, or from the whole
+  // name if nothing follows.
   void SetTutorialPhase(std::string_view phaseStr);
 
   void Start() override;
 };
 
-// Tells what a new level brings.
+// Explains what a new level brings.
 class LevelGuideWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "LevelGuide Widget";

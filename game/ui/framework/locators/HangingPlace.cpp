@@ -15,17 +15,17 @@
 using engine::Rect;
 using engine::Vector2;
 
-// So much better another place has to be, in points, before somebody moves there or comes back: two at the limit would
-// change their minds with each step of the camera.
+// A sign keeps its place unless another is better by this many points. Otherwise it would jump back and forth with each
+// movement of the camera.
 constexpr float kGain = 16;
 
-// Those that are to be seen. They do not lie over each other, so the screen has room for a few dozen at most.
+// The places of all visible signs. There are a few dozen at most, because the signs do not overlap.
 static std::vector<const HangingPlace*>& Taken() {
   static auto& taken = *new std::vector<const HangingPlace*>;
   return taken;
 }
 
-// Of how far it may go.
+// Returns the length of `way` as a part of the allowed reach.
 static float PartOfReach(Vector2 way, const HangingPlace::Reach& reach) {
   return Vector2(way.x / reach.aside, way.y / (way.y < 0 ? reach.below : reach.above)).Length();
 }
@@ -73,7 +73,7 @@ bool HangingPlace::IsFree(Vector2 middle, Vector2 size) const {
 }
 
 std::optional<Vector2> HangingPlace::FindFree(Vector2 from, Vector2 wish, Vector2 size, const Reach& reach) const {
-  constexpr std::size_t kMostLooks = 256;  // a long sentence in a crowd takes more than a hundred
+  constexpr std::size_t kMostLooks = 256;  // a long sentence in a crowd needs more than a hundred
   constexpr float kGap = 4;
   Rect safe = WidgetManager::Instance().GetSafeRect({0, 0, size.x, size.y});
   safe = AreaAround(safe.Center(), safe.Size() + Vector2(1, 1));
@@ -83,7 +83,8 @@ std::optional<Vector2> HangingPlace::FindFree(Vector2 from, Vector2 wish, Vector
     if (isNear && std::ranges::find(places, place) == places.end()) places.push_back(place);
   };
   add(from);
-  // The nearest one first. When somebody is there, or the HUD, those right beside them come into question, too.
+  // Looks at the nearest place first. If a sign or the HUD is in the way there, adds the places right beside that
+  // obstacle to the list.
   for (std::size_t looks = 0; looks < std::min(places.size(), kMostLooks); looks++) {
     auto rest = std::ranges::subrange(places.begin() + static_cast<std::ptrdiff_t>(looks), places.end());
     std::iter_swap(rest.begin(),
@@ -104,7 +105,7 @@ std::optional<Vector2> HangingPlace::FindFree(Vector2 from, Vector2 wish, Vector
   return std::nullopt;
 }
 
-// The rest of the way is made up for in a moment, unless the camera has jumped, too.
+// Lets the sign glide to its new place in a moment, unless it has just appeared or its usual place has jumped.
 void HangingPlace::GlideTo(Vector2 wish, Vector2 shift) {
   constexpr float kSeconds = 0.12f, kCut = 100, kSlack = 2;
   float seconds = engine::Clock::UnscaledDeltaTime(), moved = (wish - wish_).Length();
@@ -112,7 +113,7 @@ void HangingPlace::GlideTo(Vector2 wish, Vector2 shift) {
   if (!isThere_ || seconds <= 0 || moved > kCut) {
     lag_ = {};
   } else {
-    // At the edge of what it keeps clear of, it is pushed as fast as the town moves.
+    // A sign that is pushed by the edge of another area moves as fast as the town, so it need not glide.
     if (step.Length() > moved * 2 + kSlack) lag_ -= step;
     lag_ *= std::exp(-seconds / kSeconds);
     if (lag_.Length() < 0.5f) lag_ = {};
@@ -128,7 +129,7 @@ std::optional<Vector2> HangingPlace::Find(Vector2 wish, Vector2 size, Reach reac
   if (IsFree(wish, wasAside ? size + Vector2(kGain, kGain) : size)) {
     found = wish;
   } else if (wasAside && wish == wish_ && PartOfReach(shift_, reach) <= 1 && IsFree(wish + shift_, size)) {
-    found = wish + shift_;  // nothing has moved
+    found = wish + shift_;  // the last frame's place is still free
   } else {
     found = FindFree(wish, wish, size, reach);
     auto same = wasAside ? FindFree(wish + shift_, wish, size, reach) : std::nullopt;

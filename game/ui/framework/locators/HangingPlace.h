@@ -10,10 +10,10 @@ namespace engine {
 class Widget;
 }
 
-// The room on the screen that something takes which hangs over the town. All of these keep clear of the HUD and of each
-// other, in the order of their ranks: first the menu that the player has opened, then what can be touched, then what
-// only tells. Among equals the one that hangs where it belongs comes first, then the older one. Whoever has to make way
-// moves a little, stays there while that is a good place, and goes away when there is none nearby.
+// The area on the screen that a sign above the town takes. Signs keep clear of the HUD and of each other. Those with a
+// lower Rank come first: the menu that the player has opened, then what can be touched, then what only informs. Within
+// a rank, a sign at its usual place comes first, then the older one. A sign that has to make way moves a little and
+// stays there while the place is good. It disappears if there is no place nearby.
 class HangingPlace {
  public:
   enum class Rank { Menu, Sign, Mark, Speech, Name };
@@ -23,21 +23,21 @@ class HangingPlace {
   HangingPlace(const HangingPlace&) = delete;
   HangingPlace& operator=(const HangingPlace&) = delete;
 
-  // How far it may be from where it belongs.
+  // How far a sign may be from its usual place, in points.
   struct Reach {
     float aside, above, below = above;
   };
-  // In each frame: where the middle of something of that size can be that belongs at the wish. Nothing when there is no
-  // room within its reach; it takes none then.
+  // Call this every frame. Returns where to put the middle of a sign of this size, whose usual place is `wish`. Returns
+  // an empty optional if there is no room within `reach`; the sign then takes no area.
   std::optional<engine::Vector2> Find(engine::Vector2 wish, engine::Vector2 size, Reach reach);
-  // For one that lies over all others: takes the widget's place while that is to be seen.
+  // For a widget that lies above all signs: takes the widget's area while it is active.
   void Take(const engine::Widget& widget);
-  // It is not to be seen any more.
+  // Call this when the sign is hidden.
   void Leave();
 
   void SetRank(Rank rank) { rank_ = rank; }
   const engine::Rect& Area() const { return area_; }
-  // So far from where it belongs that it could be taken for a neighbour's.
+  // Whether the sign is so far from its usual place that it could seem to belong to a neighbour.
   bool IsAside() const { return isAside_; }
 
  private:
@@ -47,15 +47,15 @@ class HangingPlace {
   bool ComesBefore(const HangingPlace& other) const;
   const HangingPlace* FindInTheWay(const engine::Rect& area) const;
   bool IsFree(engine::Vector2 middle, engine::Vector2 size) const;
-  // The free place that is nearest to there.
+  // Returns a free place near `from` and within `reach` of `wish`, or an empty optional.
   std::optional<engine::Vector2> FindFree(engine::Vector2 from, engine::Vector2 wish, engine::Vector2 size,
                                           const Reach& reach) const;
   void GlideTo(engine::Vector2 wish, engine::Vector2 shift);
 
   Rank rank_;
   bool isThere_ = false, isAside_ = true;
-  std::int64_t turn_ = kLast;  // the order in which they came
+  std::int64_t turn_ = kLast;  // number in the order of appearance
   engine::Rect area_;
-  engine::Vector2 wish_, shift_;  // where it belonged in the last frame, and how far it was from there
-  engine::Vector2 lag_;           // how far it still has to glide
+  engine::Vector2 wish_, shift_;  // usual place in the last frame, and the sign's distance from it
+  engine::Vector2 lag_;           // distance that the sign still has to glide
 };

@@ -32,7 +32,7 @@ void HouseLocatorWidget::OnUpdateView() {
 }
 
 void HouseLocatorWidget::OnUpdateState() {
-  if (!DataManager::Instance().IsOutdoor()) return Hide();  // the player has gone in
+  if (!DataManager::Instance().IsOutdoor()) return Hide();  // the player has entered the house
   const PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   if (player && player->IsCameraDragging()) UpdatePosition();
 }

@@ -8,7 +8,7 @@ namespace engine {
 class TextureWidget;
 }
 
-// Points to the house, also from the screen's edge. A touch on it shows the house.
+// Points to the house, from above it or from the edge of the screen. A touch on the mark moves the camera to the house.
 class HouseLocatorWidget final : public PopupBaseType0 {
  public:
   static constexpr std::string_view kID = "House Locator Widget";

@@ -4,33 +4,34 @@
 #include "game/ui/framework/WidgetBase.h"
 #include "game/ui/framework/locators/HangingPlace.h"
 
-// A mark of the interface for something in the town: it hangs over it, or points from the screen's edge to where it is.
+// A mark of the interface for an object in the town. It hangs above the object, or points to it from the edge of the
+// screen.
 class Locator : public WidgetBase {
  public:
   engine::Ref<engine::SceneObject> attachTo;
 
-  // For a round mark: where it stays wholly on the screen and beside the fixed buttons and the signs, and how far it is
-  // turned, so that what points down points to there.
+  // Where to put a round mark, and the rotation in degrees that points its lower side at the object. The whole mark is
+  // on the screen and, if there is room, clear of the HUD's buttons and of the signs.
   struct Edge {
     engine::Vector2 place;
     float angle = 0;
   };
-  // One that may hang over the thing itself goes as far as that; others keep out of its way, at the edge.
+  // Whether the mark may hang above the object itself or has to keep to the edge of the screen.
   enum class Hangs { AtEdge, OverThing };
   static Edge FindEdge(HangingPlace& room, engine::Vector2 point, float radius, Hangs hangs = Hangs::AtEdge);
-  // Of the circle on that object, with a little room around it.
+  // Returns the radius of the circle collider on this object, with a small margin.
   static float RadiusOf(const engine::SceneObject* object);
 
   void OnDisable() override { room_.Leave(); }
 
  protected:
-  // The part that grows and shrinks; hidden at first.
+  // Sets the part that grows and shrinks. It is hidden at first.
   void SetView(engine::SceneObject* view);
-  // Grows, or shrinks and is gone. Returns whether it is to be seen from now on.
+  // Lets the mark grow, or shrink and disappear. Returns `visible`.
   bool UpdateVisibility(bool visible);
   bool IsVisible() const { return isVisible; }
   void MoveTo(engine::Vector2 point) const;
-  // Shows the player what it stands for.
+  // Moves the camera to the object.
   void LookThere() const;
 
   HangingPlace room_{HangingPlace::Rank::Mark};

@@ -29,8 +29,8 @@ static std::vector<std::shared_ptr<ITargetAction>> Make() {
   return {Actions::New()...};
 }
 
-// Of the actions for one kind of thing, the earlier ones count for more: whoever taps a house that can be improved
-// improves it, and enters it otherwise.
+// Returns the actions for the things of the town. Among those for one kind of thing, the earlier ones are preferred: a
+// tap on a house improves it if that is possible, and else enters it.
 std::vector<std::shared_ptr<ITargetAction>> UIManager::GetDefaultTargetActions() {
   return Make<FriendActionInfo, FriendOneToOneChat, FriendActionTrade, NpcActionCraftShop, NpcActionWillowOrder,
               NpcActionVisitorActionReward, NpcActionTimeTalk, NpcActionQuestTalk, NpcActionTalk, NpcActionDpRefresh,

@@ -1,5 +1,4 @@
-// What comes up by itself when the player is back in the town: offers, news, a new rank. One at a time, and only while
-// the player is free.
+// The screens that open by themselves in the town: offers, news, a new rank.
 
 #include "engine/platform/files/Preferences.h"
 #include "engine/platform/time/Clock.h"
@@ -71,13 +70,14 @@ std::shared_ptr<EventData> FindEventOfDay(bool isNewDay) {
   return nullptr;
 }
 
-// The player is back after a long time, and has not taken anything for it yet.
+// Whether the event welcomes a player who returns after a long time, and they have not taken any of its rewards yet.
 bool IsWelcome(const EventData& event) {
   return event.EventType == PayEventType::AttendanceComebackEvent &&
          Me().AvatarAttendanceComebackEvent->LastAttendDayNo() == 0;
 }
 
-// Whose hire is over leaves once the town is there, and what they have gathered may be worth a new level.
+// Whether there is a worker whose hire is over and who carries goods. Such workers leave once the town is loaded, and
+// their goods may bring the player to a new level.
 bool IsWorkerLeaving() {
   auto isLeaving = [](auto& worker) {
     bool isHired = worker->Data->masterType() == Kivra::MasterType::MasterHire;
@@ -86,7 +86,7 @@ bool IsWorkerLeaving() {
   return Me().MasterData && std::ranges::any_of(Me().MasterData->List, isLeaving);
 }
 
-// A new rank, goods that have gone bad, a worker who leaves, or the operators' news.
+// Whether the player's fame has changed, goods have gone bad, a worker leaves, or there is news from the operators.
 bool HasNews() {
   const MyAvatarData& me = Me();
   AnnouncementPlayerPrefs known(me.AnnouncementList);
@@ -101,7 +101,7 @@ std::string Today() {
   return fmt::format("{:04}{:02}{:02}", now.Year(), now.Month(), now.Day());
 }
 
-// The screen that shows the offer is the current view until the player leaves it.
+// Opens the shop with this offer as the current view.
 template <class Shop>
 void OpenChanceShop(std::int32_t saleItemRef) {
   auto fillIn = [saleItemRef](WidgetBase& widget) {
@@ -111,7 +111,7 @@ void OpenChanceShop(std::int32_t saleItemRef) {
       std::make_shared<UIStateGUIView>(std::string(Shop::kID), GUIViewOption::Default, fillIn));
 }
 
-// Whether the offer was made to this player and has not ended. A purchase ends it, too.
+// Whether the offer was made to this player and is still open. It ends with its time or with the purchase.
 bool IsChanceOpen(std::int32_t saleItemRef) {
   return std::ranges::any_of(Me().AvatarChanceShopList, [=](const auto& offer) {
     bool hasEnd = offer->ExpireAt() != engine::DateTime();
@@ -130,15 +130,16 @@ void OpenExpiredStuff() {
 
 }  // namespace
 
-// One screen is enough for a sign-in. Whoever has been away for long is welcomed; otherwise what comes only once goes
-// before what comes each day. The rest waits for another time.
+// Chooses the event or the offer that opens after a sign-in. If there is news to show, at most the event that welcomes
+// a returning player opens.
 void UIManager::AddEventPopup() {
   if (popupEvents) return;
   popupEvents.emplace();
   DataManager& data = DataManager::Instance();
   MyAvatarData& me = Me();
   engine::DateTime now = engine::Clock::LocalNow();
-  // Whoever is here for the first time has enough to look at. Who comes back may have a new device.
+  // At the first sign-in on this device only a welcome opens: new players have enough to look at, and players who
+  // return after a long time may have a new device.
   bool isFirstDay = !data.Local->Contains(Key::EventPopup_Time);
   bool isNewDay = data.Local->GetTime(Key::EventPopup_Time).Date() != now.Date();
   data.Local->Set(Key::EventPopup_Time, now);
@@ -191,7 +192,7 @@ void UIManager::ShowEventPopUp() {
 
 void UIManager::ShowFameEffect() {
   auto me = DataManager::Instance().MyAvatar;
-  // One celebration, however many ranks it was.
+  // Several new ranks are celebrated once.
   std::int32_t oldRank = 0;
   bool hasRisen = false;
   for (auto& change : me->FameChangeList) {
@@ -248,7 +249,7 @@ engine::Routine UIManager::ShowAnnouncementContinuousSync(Announcements announce
   }
   bool isListShown = known.IsPopupAnnouncementListDisabled();
   auto me = DataManager::Instance().MyAvatar;
-  // What is over or still to come has no row there.
+  // The list shows only announcements that are running.
   bool hasRows = me && std::ranges::any_of(me->AnnouncementList, &AnnouncementData::IsRunning);
   if (!isListShown && hasRows && me->IsDisplayAnnouncementList) {
     widgets.Show(kAnnouncementList);
@@ -263,8 +264,9 @@ engine::Routine UIManager::ShowFiveChance(std::shared_ptr<Kivra::ChanceShopChang
   do {
     while (!isWelcome()) co_yield engine::WaitForSeconds(1);
     co_yield engine::WaitForSeconds(10);
-  } while (!isWelcome());  // or it would take away what the player has in hand
-  // Meanwhile the player may have bought it through its banner, or another player may have signed in.
+  } while (!isWelcome());  // a screen would interrupt what the player is doing
+  // Checked again when the job runs: the player may have bought the offer meanwhile, or another player may have signed
+  // in.
   JobHelper::PushUI(false, [saleItem = change->SaleItemRef()] {
     if (IsChanceOpen(saleItem)) OpenChanceShop<ChanceShopWidget>(saleItem);
   });

@@ -5,5 +5,5 @@
 
 class WidgetBase;
 
-// For the widget to run.
+// Hides the widget after so many seconds. Start this routine on the widget.
 engine::Routine HideAfter(engine::Ref<WidgetBase> widget, double seconds);

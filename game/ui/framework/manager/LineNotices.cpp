@@ -1,5 +1,5 @@
-// News in one line at the top of the town. What is bigger, or comes from a person, goes before the rest; nothing waits
-// for its turn.
+// News in one line at the top of the screen, over the town. Important news replaces other news. What cannot be shown at
+// once is dropped.
 
 #include "game/core/GameManager.h"
 #include "game/core/config/GameConfig.h"
@@ -30,10 +30,10 @@ namespace {
 
 constexpr std::string_view kGacha = "Gacha/LineNotiGachaWidget";
 
-// More than these are a big gift.
+// A gift of more roses than this is a big one.
 constexpr std::int32_t kManyRoses = 99;
 
-// Or about to open. One that closes just now, or is kept for the next time, is not.
+// Whether the widget is open or about to open. Returns false if it is closing or only kept for later use.
 bool IsOpen(const WidgetBaseEx* widget) {
   return widget && (widget->IsExpanded() || widget->reqState == WidgetBaseEx::WidgetState::Expanded);
 }
@@ -56,7 +56,7 @@ void Tell(const Core::Action<T*>& news) {
 
 bool IsInTown() { return GameManager::IsTownActive() && !UIManager::Instance().IsTutorialMode(); }
 
-// The player looks at the town, and nobody speaks to them.
+// Whether the town is shown as usual: with no screen or dialogue open, and not in the bird's-eye view.
 bool IsTownInSight() {
   UIState state = UIManager::Instance().GetCurrentState();
   return IsInTown() && state != UIState::GUIView && state != UIState::Dialog && state != UIState::BirdsEyeView;

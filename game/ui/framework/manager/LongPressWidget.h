@@ -6,7 +6,7 @@ namespace engine {
 class Sprite;
 }
 
-// The ring that fills while a finger stays on a thing of the town. When it is full, the thing is picked up.
+// The ring that fills while a finger rests on a thing of the town. When the ring is full, the thing is picked up.
 class LongPressWidget final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "LongPress Widget";
@@ -16,5 +16,5 @@ class LongPressWidget final : public WidgetBase {
   void Update() override;
 
   engine::Ref<engine::Sprite> foreground;
-  float startTime = 0;  // since it was shown
+  float startTime = 0;  // seconds since the ring was shown
 };

@@ -34,7 +34,7 @@ using engine::Vector3;
 
 constexpr int kViewSize = 512, kPortraitSize = 128;
 constexpr Vector3 kStage{0, 5000, 0};
-constexpr Vector3 kPortraitStage{0, 4500, 0};  // somebody may stand on the other one
+constexpr Vector3 kPortraitStage{0, 4500, 0};  // apart from kStage, where another model may stand
 constexpr Vector3 kMasterRow{500, 2, 0}, kElfPetRow{1000, 0, 0};
 constexpr float kRowDistance = 5;
 
@@ -60,7 +60,7 @@ SceneObject* LookViews::Spawn(const char* rigName, const Vector3& place) {
   return rig;
 }
 
-// Portraits.
+// ---- Portraits
 
 void LookViews::TakePicture(const char* rigName, const char* mount, const CharacterAppearenceData& appearance,
                             Picture& picture) {
@@ -116,7 +116,7 @@ void LookViews::DownloadResidentPicture(std::int64_t avatarID) {
   GameManager::Tools->DownloadProfileThumbnail(avatarID, answer);
 }
 
-// Avatars.
+// ---- Avatars
 
 SceneObject* LookViews::SpawnAvatar(const char* rigName, const Vector3& place,
                                     const CharacterAppearenceData& appearance, bool hasGradeEffects, Picture& picture) {
@@ -198,7 +198,7 @@ void LookViews::StartFameHallAnim(int index, const std::string& clip) {
   found->second->At<SetupAnimation>("Equip")->PlayOnce(clip);
 }
 
-// Those that a widget shows.
+// ---- Models that a widget shows
 
 void LookViews::ShowIn(TextureWidget& widget, SceneObject* rig, WidgetViews& views) {
   Picture picture = unused_.empty() ? NewPicture(kViewSize) : unused_.back();
@@ -223,7 +223,7 @@ void LookViews::LineUp(WidgetViews& views, const Vector3& first) {
   }
 }
 
-// Screens may have gone without a word.
+// Removes the models whose widgets were destroyed without a call of Stop.
 void LookViews::ForgetLost(WidgetViews& views) {
   while (std::ranges::any_of(views, [](auto& each) { return !each.widget; })) Stop(nullptr, views);
 }
@@ -278,7 +278,7 @@ void LookViews::ClearElfPetLookView() {
   while (!elfPetViewCams.empty()) StopElfPetLookView(elfPetViewCams.front().widget.Get());
 }
 
-// Things and pets.
+// ---- Things and pets
 
 template <class Show>
 void LookViews::ShowProp(const Show& show) {
@@ -287,7 +287,7 @@ void LookViews::ShowProp(const Show& show) {
   SceneObject* rig = Spawn("PropStore Camera", kStage);
   propStoreCam = rig;
   if (!rig) return;
-  // The display knows how much of it is to be seen.
+  // The display returns the size that the camera needs.
   CameraOf(rig)->orthographicSize = show(*rig->At("Prop")->GetComponent<PropDisplay>());
   CameraOf(rig)->target = propStoreViewRT;
 }

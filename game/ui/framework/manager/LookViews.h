@@ -19,11 +19,12 @@ class TextureWidget;
 class CharacterAppearenceData;
 class ElfPetData;
 
-// The pictures of characters and things that screens show. Each model stands far from the town, in front of a camera of
-// its own that draws into a picture.
+// The pictures of characters and things that screens show. Each model stands far from the town, in front of its own
+// camera, which draws into a picture.
 //
-// Portraits are taken once. The others turn and move until they are stopped; whoever starts one shows the picture that
-// belongs to it, save for those that are given a widget.
+// Portraits are drawn once. The other pictures move until they are stopped. A Start...LookView function shows its
+// picture in the widget that it is given. Without a widget, it stores the picture in a field such as petViewRT for the
+// caller.
 class LookViews {
  public:
   using Picture = std::shared_ptr<engine::RenderTexture>;
@@ -31,35 +32,36 @@ class LookViews {
   LookViews();
   ~LookViews();
 
-  // Portraits. A picture that is there already is drawn anew.
+  // These draw portraits, into the existing picture if there is one.
   void TakeAvatarPicture(const CharacterAppearenceData& appearance, Picture& picture);
   void TakeMyAvatarPicture();
-  // Of the one to whom the town belongs, into currentAvatarRT.
+  // Sets currentAvatarRT to the portrait of the town's owner, or of the player in an alliance's town.
   void PrepareResidentAvatarPicture();
   void TakeMegaphonePicture(const CharacterAppearenceData& appearance);
-  // Fetches the picture that a player has uploaded, for the screens that show it.
+  // Called when the player has uploaded a picture of themselves. Downloads it and shows it in their profile if that is
+  // open.
   void DownloadResidentPicture(std::int64_t avatarID);
 
-  // An avatar, in a part of the picture's height and width.
+  // Shows an avatar. `viewportSize` is the part of the picture's width and height that is used, up to 1.
   void StartAvatarLookView(const CharacterAppearenceData& appearance, float viewportSize);
   void StopAvatarLookView();
   void StartRankerLookView(const CharacterAppearenceData& appearance);
   void StopRankerLookView();
   void TurnRankerLookView(float degrees);
-  // Several side by side, by their places in the hall of fame.
+  // These show several avatars at once. `index` is the avatar's place in the hall of fame.
   void StartFameHallLookView(const CharacterAppearenceData& appearance, int index);
   void StopFameHallLookView(int index);
   void TurnFameHallLookView(int index, float degrees);
   void ClearAllFameHallLookView();
   void StartFameHallAnim(int index, const std::string& clip);
-  // A worker, with hair and cloth that swing or don't.
+  // Shows a hired worker in the widget. `isUpdatingSpringBones` tells whether hair and cloth swing.
   void StartMasterLookView(engine::TextureWidget* widget, const CharacterAppearenceData& appearance,
                            bool isUpdatingSpringBones);
   void StopMasterLookView(const engine::TextureWidget* widget);
-  // The worker or the elf that the widget shows.
+  // Turns the worker or the elf that the widget shows.
   void TurnLookView(const engine::TextureWidget* widget, float degrees);
 
-  // Things from the shops. They turn, unless the player has a finger on them.
+  // These show things from the shops, which turn by themselves except while the player has a finger on them.
   void StartPropStoreLookView(const Kivra::Blueprint::Artifact& artifact, bool isBlockView);
   void StartSpecialtyStoreLookView(const Kivra::Blueprint::Specialty& specialty);
   void StartFurnitureLookView(const Kivra::Blueprint::Furniture& furniture);
@@ -82,13 +84,13 @@ class LookViews {
   std::map<int, Picture> fameHallRenderTexDic;
 
  protected:
-  // The town's resident is no longer the one of the portrait; and nobody is.
+  // Called when the town is left, and when the game is left for the title.
   void ForgetResidentPicture() { residentAvatarRT = nullptr; }
   void ForgetPictures() { myAvatarRT = residentAvatarRT = currentAvatarRT = nullptr; }
 
  private:
   using Rig = engine::Ref<engine::SceneObject>;
-  // A model whose picture a widget shows.
+  // A model and the widget that shows its picture.
   struct Camera3DViewData {
     engine::Ref<engine::TextureWidget> widget;
     Rig Obj;
@@ -98,7 +100,7 @@ class LookViews {
 
   static void TakePicture(const char* rigName, const char* mount, const CharacterAppearenceData& appearance,
                           Picture& picture);
-  // These give nothing, and say so, when the archives have no such rig.
+  // Spawn() and SpawnAvatar() return nullptr and log an error if the archives have no template `rigName`.
   static engine::SceneObject* Spawn(const char* rigName, const engine::Vector3& place);
   engine::SceneObject* SpawnAvatar(const char* rigName, const engine::Vector3& place,
                                    const CharacterAppearenceData& appearance, bool hasGradeEffects, Picture& picture);
@@ -112,5 +114,5 @@ class LookViews {
   Rig socialInfoCam, rankerCam, propStoreCam, petViewCam;
   std::map<int, Rig> fameHallCamDic;
   WidgetViews masterViewCams, elfPetViewCams;
-  std::vector<Picture> unused_;  // of the two above, for the next ones
+  std::vector<Picture> unused_;  // pictures of closed views, for the next ones
 };

@@ -6,7 +6,7 @@
 
 static const engine::Declares<PositionIndicator> declaredPositionIndicator("PositionIndicator", [](auto& type) {
   type.Operation("OnClick", &PositionIndicator::OnClick);
-  type.Operation("OnTouch", &PositionIndicator::OnClick);  // as the world calls it
+  type.Operation("OnTouch", &PositionIndicator::OnClick);  // the name that InputManager calls
   type.Operation("OnTriggerEnter", &PositionIndicator::OnTriggerEnter);
 });
 

@@ -6,7 +6,7 @@ namespace engine {
 class Collider;
 }
 
-// The mark on the ground where a tutorial wants the player to go. It vanishes when the player's character gets there.
+// The mark on the ground where a tutorial wants the player to go. It vanishes when the player's character arrives.
 class PositionIndicator final : public engine::Component {
  public:
   void Reset() { hasTouched = hasEntered = false; }
@@ -15,5 +15,5 @@ class PositionIndicator final : public engine::Component {
   void OnTriggerEnter(engine::Collider* other);
 
   bool hasTouched = false;
-  bool hasEntered = false;  // by anybody
+  bool hasEntered = false;  // whether any character has arrived
 };

@@ -1,4 +1,4 @@
-// What the player is told of quests, orders and other players.
+// Messages to the player about quests, orders and other players.
 
 #include "engine/scene/SceneObject.h"
 #include "game/characters/CharacterBase.h"
@@ -30,7 +30,7 @@
 
 namespace {
 
-// There is nothing to choose: the order is given back when the player has read it.
+// Tells the player that an order has expired. `giveBack` is called when they have read it.
 void ShowExpiry(const char* message, Core::Action<> giveBack) {
   AskPlayer::Okay(StringUtil::GetUIString(message), std::move(giveBack));
 }
@@ -92,7 +92,7 @@ void UIManager::SelectTimeOrderNpc(std::int32_t npcID) {
     npc && npc->isOutdoor ? ShortCutHelper::ShowArrowAtWarp(false) : ShortCutHelper::Npc(npcID);
     return;
   }
-  if (!HudCanOpenUI()) ChangeToBasicState();  // a screen would cover what is offered
+  if (!HudCanOpenUI()) ChangeToBasicState();  // an open screen would cover the offer
   if (auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(npc->object);
   ActionCtrl->AvailableActions.clear();
   if (auto action = ActionCtrl->GetAction(ActionButtonID::TimeTalk)) {

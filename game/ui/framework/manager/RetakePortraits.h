@@ -1,5 +1,5 @@
 #pragma once
 
-// The portraits of the player and of the town's resident are drawn once, when the town is entered, and stay empty if
-// the display was closed then. For whoever opens it later.
+// Draws the portraits of the player and of the town's owner again. They are drawn when the town is entered, but stay
+// empty if engine::Display is not open then. Call this after opening it later.
 void RetakePortraits();

@@ -1,4 +1,4 @@
-// Where to get what is missing, and the widgets that others have opened and that are in the way now.
+// Opens the shops for what the player lacks, and closes widgets that are in the way.
 
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
@@ -43,7 +43,7 @@ void OpenAllShop(MultiShopType shopType, TicketShopType ticketShopType, const UI
   });
 }
 
-// Shops belong to the player's own town.
+// Returns whether the player is in their own town. Shows the alert if not.
 bool IsAtHome(std::string_view alert) {
   bool isAtHome = DataManager::Instance().IsInMyTown();
   if (!isAtHome) WidgetManager::Instance().Alert(AlertMessageType::Info, alert);
@@ -64,7 +64,7 @@ bool IsShownHudTip(const engine::SceneObject* widget) {
 }  // namespace
 
 void UIManager::ShowDiamondShopWidget(HideHandler hideHandler) {
-  // Nobody pays in a closed test.
+  // Crystals cannot be bought in a closed test.
   if (GameManager::EntryMeta->CBT) return WidgetManager::Instance().Alert(AlertMessageType::Info, kTooFewCrystals);
   if (IsAtHome(kTooFewCrystals)) OpenAllShop(MultiShopType::CrystalShop, TicketShopType::Undefined, hideHandler);
 }

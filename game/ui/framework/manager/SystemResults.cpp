@@ -1,4 +1,4 @@
-// What the player is told when something has gone wrong between the game and the world outside, and what follows.
+// The messages about failures of the network, the servers and the platform, and what their buttons do.
 
 #include "game/data/SystemResult.h"
 
@@ -28,23 +28,24 @@ using Code = SystemResultCode;
 
 namespace {
 
-// A phone cuts the connections of a game that is not in front. Who comes back just now finds it gone.
+// Phones cut the connections of a game in the background. So a connection that is lost this soon after the player's
+// return needs no message.
 constexpr auto kBackInFront = engine::TimeSpan::FromSeconds(3);
 
 enum class Text {
-  Generic,     // what the texts say of the code
-  Hub,         // the same, with the platform's own number
-  HubMessage,  // what the platform itself says
+  Generic,     // the text for the result's code
+  Hub,         // the same, with the platform's own status number
+  HubMessage,  // the platform's own message
   AppVersion,
-  CannotVisit  // in place of the reason
+  CannotVisit  // says that the town cannot be visited, without the reason
 };
 
-// What the button does.
+// What the message's button does.
 enum class Okay {
-  Default,  // ends the game; nothing for who stays in the town
+  Default,  // ends the game, or only closes the message if the player stays in the town
   Quit,
   Frontend,
-  FrontendByDefault,  // who stays in the town stays
+  FrontendByDefault,  // goes to the title, or only closes the message if the player stays in the town
   FrontendIfDisconnected,
   StorePage,
   HubPage
@@ -56,7 +57,7 @@ struct Reaction {
   Okay okay = Okay::Default;
 };
 
-// Those that are not here get the generic text and the default button.
+// Codes that are not listed get the generic text and the default button.
 constexpr Reaction kReactions[] = {
     {Code::LudrinHub_InitFailed, Text::Hub, Okay::Frontend},
     {Code::LudrinHub_LoginFailed, Text::Hub, Okay::Frontend},
@@ -139,7 +140,7 @@ void BackToMyTown() {
   GameFlow::VisitAnotherTown(std::make_shared<AuthCtxRecoverToMyTown>());
 }
 
-// Where there is a newer game.
+// Opens the store's page with the newer version of the game. Without a store, ends the game.
 void OpenStorePage() {
   using GameConfig::Build::Platform;
   const EntryMetaInfo& entryMeta = *GameManager::EntryMeta;
@@ -192,7 +193,8 @@ void ShowPopup(std::shared_ptr<SystemResult> result, std::string_view text, Core
                                             handler(cancel), hideClose);
 }
 
-// The player need not be told of every lost connection.
+// Returns true if the player need not be told of the lost connection: another message gives the reason, or the player
+// has just returned to the game. In the second case they are sent to the title, unless they are making an avatar.
 bool IsLossSettled() {
   auto& last = WidgetManager::Instance().lastSysMessage;
   if (last && last->systemResult && last->systemResult->ResultCode == Code::TS_DuplicatedLogin) return true;
@@ -202,7 +204,7 @@ bool IsLossSettled() {
   return true;
 }
 
-// What it says itself, or rather the one that caused it.
+// Returns the message of the exception that has caused this one, or its own if there is none.
 std::string MessageOf(const std::exception_ptr& exception) {
   try {
     std::rethrow_exception(exception);
@@ -268,7 +270,7 @@ void UIManager::ProcessSystemResult(std::shared_ptr<SystemResult> result, Result
   }
   Reaction reaction = ReactionTo(code);
   Core::Action<> cancel;
-  // The platform leaves it to the player.
+  // A negative status means that the player may go on without visiting the platform's page.
   if (reaction.okay == Okay::HubPage && OfHub(*result) && OfHub(*result)->StatusCode < 0) {
     cancel = [] { FrontendSceneMain::continueOnCheckVersion = true; };
   }

@@ -42,7 +42,7 @@ SceneObject* SpawnMarker(std::string_view name) {
   return ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, name, GameManager::Scene->FXGroup.Get());
 }
 
-// Upright, wherever it was before.
+// Shows the marker at this position, upright.
 void Place(SceneObject* marker, const engine::Vector3& position) {
   marker->SetPosition(position);
   marker->SetRotation({});
@@ -54,7 +54,8 @@ void SwitchOutline(bool on) {
   if (auto* outline = camera ? camera->GetComponent<ElementOutline>() : nullptr) outline->SetEnabled(on);
 }
 
-// Gives back what lies there, and adds it to the work at hand.
+// Returns the thing at this place of the screen, or nullptr. If the player is working on several things, adds it to
+// them.
 SceneObject* PassOver(engine::Vector2 place, bool harvestCrop) {
   UIManager& ui = UIManager::Instance();
   engine::Ray ray = GUIUtil::UIScreenPointToRay(WidgetManager::Instance().GetWidth(), place);
@@ -68,7 +69,8 @@ SceneObject* PassOver(engine::Vector2 place, bool harvestCrop) {
   return hit;
 }
 
-// On a slow computer the finger passes several things within a frame.
+// Calls PassOver for all places that the finger has passed since the last frame: on a slow computer there may be
+// several things on its way.
 void PassOverWay(bool harvestCrop) {
   constexpr float kStride = 20;
   const engine::InterfaceTouch* finger = engine::InterfaceInput::Current();
@@ -130,7 +132,7 @@ void UIManager::ForgetTargetOfDrag() {
 }
 
 InputResult UIManager::OnTouchEnd(const Ray& ray, const Vector3& screenPos) {
-  // Whatever becomes of the touch: nobody holds the thing any more.
+  // The finger has let go in any case, whatever the touch does below.
   isTouchBegin = false;
   HideLongPressWidget();
   bool isTownLoading = GameManager::IsTownScene() && !GameManager::IsTownActive();
@@ -155,12 +157,13 @@ InputResult UIManager::OnTouchEnd(const Ray& ray, const Vector3& screenPos) {
   return GetUIStateBase()->OnTouchEnd(ray, screenPos);
 }
 
-// It has not been selected. Left as the target, it would swallow the next tap.
+// Clears the touched thing if it was not selected. Otherwise it would swallow the next tap.
 void UIManager::ForgetTouchedTarget() {
   if (hasTouchTarget && !IsTutorialMode()) ClearActionTarget();
 }
 
-// A finger is not heard of again once another one joins it, or a film begins.
+// Called when the player zooms or turns the view, or when a film begins, because the end of the first touch is not
+// reported then.
 void UIManager::LoseTouch() {
   HideLongPressWidget();
   ForgetTouchedTarget();
@@ -360,7 +363,7 @@ void UIManager::ClearFishingTarget() {
   SceneObject* spot = touchFishingTarget.Get();
   touchFishingTarget = nullptr;
   if (!spot) return;
-  engine::Tweens::Cancel(spot);  // it may still be growing
+  engine::Tweens::Cancel(spot);  // the mark may still be growing
   engine::Tweens::Scale(spot, {}, kFishingTargetSeconds).Ease(engine::EaseType::easeOutQuad).OnComplete([spot] {
     spot->Destroy();
   });

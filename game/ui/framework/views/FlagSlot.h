@@ -6,16 +6,16 @@
 #include <string>
 #include <string_view>
 
-// One of the languages among which the player chooses.
+// A language in the list from which the player chooses.
 class FlagSlot final : public engine::Component {
  public:
-  // The prefix says in which language its name is written.
+  // `prefix` and `newFlagName` make the key of the language's name.
   void UpdateView(std::string newFlagName, std::string_view prefix, bool selected,
                   Core::Action<std::string> newOnClickFlag);
   void UpdateView(bool selected);
   void OnClickFlag();
 
  private:
-  std::string flagName;  // "en"
+  std::string flagName;  // the language's code, such as "en"
   Core::Action<std::string> onClickFlag;
 };

@@ -22,10 +22,10 @@ using engine::Panel;
 using engine::Tweens::Value;
 
 constexpr float kFadeSeconds = 0.5f;
-// The sign of waiting is gone by then.
+// Lets the waiting sign fade out before the antenna appears.
 constexpr double kAlertDelayAfterWait = 0.5;
 constexpr double kConnectivityCheckSeconds = 1;
-// A server that says why it hangs up has had its say by then.
+// Seconds in which a server that has hung up can still tell its reason.
 constexpr double kSecondsToTellOfLoss = 2;
 
 static const engine::Declares<NetworkAlertWidget, WidgetBase> declaredNetworkAlertWidget(
@@ -55,9 +55,10 @@ void NetworkAlertWidget::Update() {
   CheckTownLine();
 }
 
-// Once the player is in the town nobody else notices a server that hangs up, and all that they do would be lost.
+// Tells the player when the town's server has hung up. Nothing else notices this in the town, and all that the player
+// does would be lost.
 void NetworkAlertWidget::CheckTownLine() {
-  // A message that stands there already may give the reason.
+  // A message that is open already may give the reason.
   auto& widgets = WidgetManager::Instance();
   auto* message = widgets.Get<MessageWidget>();
   bool isUntold =
@@ -65,7 +66,7 @@ void NetworkAlertWidget::CheckTownLine() {
   secondsWithoutLine_ = isUntold ? secondsWithoutLine_ + engine::Clock::UnscaledDeltaTime() : 0;
   if (secondsWithoutLine_ < kSecondsToTellOfLoss) return;
   secondsWithoutLine_ = 0;
-  // As a job: the player may be sent to the title, and this goes with the town.
+  // Reports the loss in a job, because the message may lead the player to the title, which destroys this widget.
   SysJobManager::Instance().Enqueue([] {
     UIManager::Instance().ProcessSystemResult(SystemResult::New(SystemResultCode::Network_Disconnected),
                                               UIManager::ResultAction::Default);
@@ -104,7 +105,7 @@ void NetworkAlertWidget::Turn(Panel* panel, bool isWanted, double delay, bool& i
     isOn = isWanted;
     tweenID = isOn ? FadeIn(panel, delay, tweenID) : FadeOut(panel, tweenID);
   } else if (tweenID != 0 && !engine::Tweens::IsRunning(tweenID)) {
-    // Somebody else has cancelled the fade: the next frame begins it again.
+    // Other code has cancelled the fade: the next frame starts it again.
     tweenID = 0;
     isOn = !isOn;
   }

@@ -7,13 +7,13 @@ namespace engine {
 class Panel;
 }
 
-// Lies over every scene. Shows an antenna when the connection is lost or stalls, a small sign of waiting when answers
-// are slow, and takes the touches while a screen waits for something outside the game.
+// Lies over every scene. Shows an antenna when the connection is lost or stalls, and a small waiting sign when answers
+// are slow. ShowUIWait() blocks touches until HideUIWait().
 class NetworkAlertWidget final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "Network Alert Widget";
 
-  // A screen has begun to wait, and has ended.
+  // Called when a screen begins to wait, and when it stops waiting.
   void ShowUIWait() { SetUIWait(true); }
   void HideUIWait() { SetUIWait(false); }
 
@@ -21,24 +21,24 @@ class NetworkAlertWidget final : public WidgetBase {
   void Update() override;
   void OnDestroy() override;
 
-  engine::Ref<engine::SceneObject> loading_Tex;  // goes with the widget
+  engine::Ref<engine::SceneObject> loading_Tex;  // destroyed with the widget
 
  private:
   void SetUIWait(bool waits);
   void CheckAntenna();
   void CheckTownLine();
   bool IsDeviceOffline();
-  // Brings a panel to where it is wanted, after a delay if it is to appear.
+  // Fades a panel in or out if `isWanted` has changed. `delay` is in seconds and only applies to fading in.
   void Turn(engine::Panel* panel, bool isWanted, double delay, bool& isOn, int& tweenID);
   int FadeIn(engine::Panel* panel, double delay, int& tweenID);
   int FadeOut(engine::Panel* panel, int& tweenID);
 
   engine::Ref<engine::Panel> alertPanel, waitPanel;
-  // What each panel shows or is fading to, and its fade while there is one.
+  // Whether each panel is shown or fading in, and the id of its fade, or 0.
   bool isAlertOn = false, isWaitOn = false;
   int alertTweenID = 0, waitTweenID = 0;
   bool uiWidgetWait = false;
   engine::Device::Network lastConnectivity = engine::Device::Network::Wifi;
   double lastConnectivityCheckedAt = 0;
-  double secondsWithoutLine_ = 0;  // and without a word of it
+  double secondsWithoutLine_ = 0;  // how long the town's server has been lost without a message about it
 };

@@ -56,7 +56,7 @@ void TQuickPopup::Show() {
 
 void TQuickPopup::OnDisable() {
   if (!popup || std::exchange(isChanging_, true)) return;
-  // Something above may have been switched off; this object is to come back with it.
+  // If only a parent was switched off, this object has to stay on, so that it returns with the parent.
   bool isActive = object->IsActiveSelf();
   popup->ForceHide();
   if (isActive) object->SetActive(true);

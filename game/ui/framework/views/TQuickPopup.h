@@ -6,13 +6,14 @@
 
 class WidgetBaseEx;
 
-// Makes a pop-up of any object: it opens when the object is switched on, and closes when that is switched off.
+// Makes a pop-up of any object. The pop-up opens when the object is switched on, and closes when the object is switched
+// off.
 class TQuickPopup final : public engine::Component {
  public:
   enum class PopupBaseType : std::int32_t { Tooltip = 0, Type0 = 1, Type1 = 2 };
 
   PopupBaseType popupBase = PopupBaseType::Tooltip;
-  engine::Ref<engine::SceneObject> viewTransform;  // this object when none is given
+  engine::Ref<engine::SceneObject> viewTransform;  // this object if not set
   bool useBackscreen = false;
   bool hideOnTouchBackscreen = false;
   bool transparentBackscreen = false;
@@ -25,5 +26,5 @@ class TQuickPopup final : public engine::Component {
   void Show();
 
   engine::Ref<WidgetBaseEx> popup;
-  bool isChanging_ = false;  // the pop-up itself switches the object on and off
+  bool isChanging_ = false;  // true while the pop-up itself switches the object on or off
 };

@@ -9,16 +9,16 @@ namespace engine {
 class TweenComponent;
 }
 
-// Plays several tweens one after the other: the stars of a result, the lines of a list.
+// Plays several tweens one after the other, such as the stars of a result or the lines of a list.
 class TSequentialTweenPlayer final : public engine::Component {
  public:
   std::vector<engine::Ref<engine::TweenComponent>> tweeners;
-  bool startInactive = false;  // what they move appears when its turn comes
-  // One starts every so many seconds, however long the others take.
+  bool startInactive = false;  // whether each tween's object stays hidden until its turn
+  // Starts a tween every forceDelaySec seconds, without waiting for the one before to finish.
   bool forceDelay = false;
   float forceDelaySec = 0;
 
-  // Leaves out those whose objects are switched off.
+  // Plays the tweens from the first. Skips those whose objects are switched off.
   void Play();
   void OnFinished();
 

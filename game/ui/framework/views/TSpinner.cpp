@@ -40,7 +40,7 @@ int TSpinner::SetValue(std::int64_t newValue) {
 }
 
 void TSpinner::ChangeValue(std::int64_t newValue) {
-  engine::Ref<TSpinner> self = this;  // whoever hears of it may destroy it
+  engine::Ref<TSpinner> self = this;  // an observer may destroy this spinner
   int value = GetClampedValue(newValue);
   if (value < newValue) onOverflowValue.Send();
   if (value > newValue) onUnderflowValue.Send();
@@ -52,7 +52,7 @@ void TSpinner::ChangeValue(std::int64_t newValue) {
     engine::Event(onChange).Raise(engine::Ref<engine::Component>(this));
     current = nullptr;
   }
-  if (self) onChangeValue.Send(_value);  // a callback may have corrected it
+  if (self) onChangeValue.Send(_value);  // _value, because onChange may have corrected it
 }
 
 void TSpinner::Show() const {

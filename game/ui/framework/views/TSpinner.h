@@ -10,24 +10,25 @@ namespace engine {
 class Label;
 }
 
-// A number that the player sets with a button for more and one for less. Held, they count faster and faster.
+// A number that the player changes with two buttons, for more and for less. While a button is held, the number changes
+// faster and faster.
 class TSpinner final : public engine::Component {
  public:
   int minValue = 0, maxValue = 100;
-  int acc = 100;      // steps per second more in each second
-  bool loop = false;  // after the highest comes the lowest
+  int acc = 100;      // how much the speed grows each second, in steps per second
+  bool loop = false;  // whether the lowest value follows the highest, and the reverse
   engine::Ref<engine::Label> label;
   engine::Event onChange;
 
   int Value() const { return _value; }
   void ChangeValue(std::int64_t newValue);
-  // Without telling anybody. The value that it has now.
+  // Sets the value without calling onChange or the observers. Returns the value after limiting it.
   int SetValue(std::int64_t newValue);
   int GetClampedValue(std::int64_t newValue);
-  // Whether the latest value has come around from the other end.
+  // Whether the latest change went below the minimum and came out at the maximum, or the reverse.
   bool MinToMax() const { return minToMax_; }
   bool MaxToMin() const { return maxToMin_; }
-  // Lets go of the buttons.
+  // Ends the pressing of both buttons.
   void Reset();
 
   void OnUpClicked();
@@ -38,7 +39,7 @@ class TSpinner final : public engine::Component {
   void OnDownReleased() { Reset(); }
 
   const engine::Observable<int>& OnChangeAsObservable() const { return onChangeValue; }
-  // Somebody has asked for more than there may be, or for less.
+  // Sent when a value above the maximum, or below the minimum, was asked for.
   const engine::Observable<engine::Unit>& OnOverflowAsObservable() const { return onOverflowValue; }
   const engine::Observable<engine::Unit>& OnUnderflowAsObservable() const { return onUnderflowValue; }
 
@@ -46,7 +47,7 @@ class TSpinner final : public engine::Component {
   void Update() override;
   void OnDisable() override { Reset(); }
 
-  // The one whose onChange runs now. What the others do meanwhile runs nobody's.
+  // The spinner whose onChange is running. Other spinners that change meanwhile don't call theirs.
   static engine::Ref<TSpinner> current;
 
  private:
@@ -57,6 +58,6 @@ class TSpinner final : public engine::Component {
   engine::Stream<int> onChangeValue;
   engine::Stream<> onOverflowValue, onUnderflowValue;
   bool isUpPressed = false, isDownPressed = false;
-  float speed = 0;          // steps per second
-  float progressValue = 0;  // parts of a step that are left
+  float speed = 0;          // in steps per second
+  float progressValue = 0;  // the fraction of a step that is still to be counted
 };

@@ -11,30 +11,31 @@ namespace engine {
 class Label;
 }
 
-// Shows how long something still takes or lasts, and says when the time is over.
+// Shows the time that is left, and calls onTimeOut at its end.
 class TTimer final : public engine::Component {
  public:
   engine::Ref<engine::Label> label;
   engine::Event onTimeOut;
-  // Writes the seconds in its own way.
+  // Returns the text for the time that is left. If not set, the usual short form is shown.
   std::function<std::string(double seconds)> funcStringFormat;
-  bool isEndIn = false;  // "Ends in 2 h"
+  bool isEndIn = false;  // whether the text reads "Ends in 2 h" instead of "2 h"
 
-  // By the server's clock, or by that of the device. What is due already fires at once.
+  // `isLocalTime` tells whether `newExpireAt` is by the device's clock instead of the server's. A time in the past
+  // calls onTimeOut at once.
   void StartTimer(engine::DateTime newExpireAt, bool isLocalTime);
   void TryStartTimer();
   void StopTimer();
   bool IsPlaying() const { return playing; }
 
   void UpdateLabel(double seconds);
-  // The seconds that are left.
+  // Returns the seconds that are left, at least 0.
   double DiffTime() const;
   void FireTimeOut();
 
   void Start() override;
   void Update() override;
 
-  // The one whose onTimeOut runs now. Those that end meanwhile run nobody's.
+  // The timer whose onTimeOut is running. Other timers that end meanwhile don't call theirs.
   static engine::Ref<TTimer> current;
 
  private:

@@ -9,10 +9,10 @@ class ProgressBar;
 // Fills or empties a bar over time.
 class TTweenProgress final : public engine::TweenComponent {
  public:
-  engine::Ref<engine::ProgressBar> progressBar;  // on this object when none is given
+  engine::Ref<engine::ProgressBar> progressBar;  // the bar on this object if not set
   float from = 0, to = 1;
 
-  // From where the bar is now. With no duration it is there at once.
+  // Moves the bar from its present value to `value`. With a `duration` of 0 this happens at once.
   static TTweenProgress* Begin(engine::SceneObject* object, float duration, float value, float delay = 0);
 
   float Value() const;

@@ -24,7 +24,7 @@ void TWaitPanel::Awake() {
   if (!playing) Show(false);
 }
 
-// Also one that has never been active may play, and that one hears of no OnDestroy.
+// A panel that has never been active can play, too, but its OnDestroy is not called.
 TWaitPanel::~TWaitPanel() { TWaitPanel::OnDestroy(); }
 
 void TWaitPanel::OnDestroy() {
@@ -34,7 +34,7 @@ void TWaitPanel::OnDestroy() {
 void TWaitPanel::Play() {
   if (std::exchange(playing, true)) return;
   playingCount_++;
-  if (!panel) panel = GetComponent<Panel>();  // on an object that has never been active
+  if (!panel) panel = GetComponent<Panel>();  // Awake has not run if the object has never been active
   panel->depth = FindDepth();
   Show(true);
   Fade(0, 1, 1, false);

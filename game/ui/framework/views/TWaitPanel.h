@@ -7,20 +7,21 @@ namespace engine {
 class Panel;
 }
 
-// Lies over a screen that waits, for the server's answer or for a picture, and takes the touches meanwhile. Has the
-// children "Sprite" and "Collider".
+// Covers a screen and blocks its touches while it waits for a server's answer or a picture. Has the children "Sprite"
+// and "Collider".
 class TWaitPanel final : public engine::Component {
  public:
-  engine::Ref<engine::Panel> belowPanel;  // what is to be covered, when the panels around it don't tell
+  // The panel to cover; if not set, it is found among the panels around this one.
+  engine::Ref<engine::Panel> belowPanel;
 
   ~TWaitPanel() override;
 
   void Play();
   void Stop();
   bool IsPlaying() const { return playing; }
-  // Waits as long as the stream says so. The subscription ends with this component at the latest.
+  // Plays while the stream's value is true. The subscription ends with this component at the latest.
   engine::Subscription Bind(const engine::Observable<bool>& isWaiting);
-  // How many of them play at the moment. Other signs of waiting keep quiet then.
+  // Returns how many of these panels are playing. NetworkAlertWidget hides its waiting sign meanwhile.
   static int PlayingCount() { return playingCount_; }
 
   void Awake() override;

@@ -7,7 +7,7 @@ class Sprite;
 }
 class TButtonEnabler;
 
-// Turns on a button or a dialog while it waits for an answer. The button cannot be pressed meanwhile.
+// A turning sign on a button or a dialog that waits for an answer. The button cannot be pressed meanwhile.
 class TWaitSprite final : public engine::Component {
  public:
   int depth = 0;
@@ -21,7 +21,7 @@ class TWaitSprite final : public engine::Component {
  private:
   engine::SceneObject* Target();
 
-  engine::Ref<engine::Sprite> targetWidget;  // made when it is first wanted
+  engine::Ref<engine::Sprite> targetWidget;  // created at the first use
   bool playing = false;
   int tweenID = 0;
 };

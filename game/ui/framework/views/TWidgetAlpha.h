@@ -6,7 +6,7 @@ namespace engine {
 class Widget;
 }
 
-// Holds a widget's opacity, so that an animation can change it.
+// Sets a widget's opacity every frame, so that an animation can change it.
 class TWidgetAlpha final : public engine::Component {
  public:
   float alpha = 1;

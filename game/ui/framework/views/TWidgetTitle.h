@@ -9,11 +9,11 @@ namespace engine {
 class Label;
 }
 
-// The title of a screen, with a shadow below its letters. It changes with its values.
+// The title of a screen, with a shadow below its letters. Follows changes of StringID and Text.
 class TWidgetTitle final : public engine::Component {
  public:
-  engine::Ref<engine::Label> label;  // the first one below when none is given
-  bool appBlueprint = false;         // the key is that of a text which ships inside the application
+  engine::Ref<engine::Label> label;  // the first label in this object if not set
+  bool appBlueprint = false;         // whether the text is one of those that ship inside the application
   engine::ReactiveValue<std::string> StringID, Text;
 
   void Start() override;

@@ -51,7 +51,7 @@ void MDropDown::UpdateItem(SceneObject* row, const Option& option) {
   if (auto* background = row->Find("Background")) {
     background->GetComponent<engine::Sprite>()->spriteName = option.background;
   }
-  // There is one arrangement with an icon and one without.
+  // A row contains two arrangements, one with an icon and one without.
   bool hasIcon = !option.icon.empty();
   SceneObject *plain = row->Find("TextTemplate"), *withIcon = row->Find("TextIconTemplate");
   if (plain) plain->SetActive(!hasIcon);

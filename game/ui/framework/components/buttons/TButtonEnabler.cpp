@@ -13,10 +13,11 @@ static const engine::Declares<TButtonEnabler> declaredTButtonEnabler("TButtonEna
   type.Field("enableButton", &TButtonEnabler::enableButton);
 });
 
-// Screens switch single colliders, too; those of a button that is on are switched on again after so many seconds.
+// The colliders of an enabled button are enabled again every kRepeat seconds, because screens also disable single
+// colliders.
 constexpr double kRepeat = 0.5;
 
-// The active objects at and below this one.
+// Calls `action` for the object and for the active objects below it.
 template <class F>
 static void ForEachActive(engine::SceneObject* object, const F& action) {
   action(object);

@@ -2,12 +2,12 @@
 
 #include "engine/scene/Component.h"
 
-// Switches a button on or off, with its caption and its colliders, as one flag says. A list below a button that is off
-// can still be scrolled.
+// Enables or disables a button together with its caption and its colliders, as `enableButton` says. Colliders for
+// scrolling a list stay enabled.
 class TButtonEnabler final : public engine::Component {
  public:
-  engine::Ref<engine::SceneObject> target;  // this object when none is given
-  bool applyToChildren = false;             // also to the buttons and captions below it
+  engine::Ref<engine::SceneObject> target;  // nullptr: this object
+  bool applyToChildren = false;             // also the buttons and captions below `target`
   bool enableButton = true;
 
   void UpdateButtons(bool flag);
@@ -16,6 +16,6 @@ class TButtonEnabler final : public engine::Component {
   void Update() override;
 
  private:
-  bool isEnabled = false;     // what was applied last
-  double lastUpdateTime = 0;  // in real time
+  bool isEnabled = false;     // value of enableButton that was applied last
+  double lastUpdateTime = 0;  // by Clock::RealTime()
 };

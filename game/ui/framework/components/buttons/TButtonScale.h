@@ -3,10 +3,10 @@
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 
-// Lets a button grow while it is pressed.
+// Enlarges a button while it is pressed.
 class TButtonScale final : public engine::Component {
  public:
-  engine::Ref<engine::SceneObject> tweenTarget;  // this object when none is given
+  engine::Ref<engine::SceneObject> tweenTarget;  // nullptr: this object
   engine::Vector3 pressed{1.05f, 1.05f, 1.05f};
   float duration = 0.2f;
 
@@ -16,6 +16,6 @@ class TButtonScale final : public engine::Component {
   void OnDisable() override;
 
  private:
-  engine::Vector3 mScale;  // as it was at the start
+  engine::Vector3 mScale;  // scale of `tweenTarget` while it is not pressed
   bool mStarted = false;
 };

@@ -45,7 +45,7 @@ static const engine::Declares<TButtonText> declaredTButtonText("TButtonText", []
   type.Operation("OnPress", &TButtonText::OnPress);
 });
 
-// A solid collider counts before a flat one.
+// Returns the 3D collider if there is one, otherwise the 2D collider.
 static engine::Component* FindCollider(const engine::SceneObject& object) {
   if (auto* collider = object.GetComponent<engine::Collider>()) return collider;
   return object.GetComponent<engine::Collider2D>();

@@ -7,7 +7,7 @@
 
 #include <cstdint>
 
-// Writes the caption of a button differently while it is pressed or disabled.
+// Changes the look of a button's caption while the button is pressed or disabled.
 class TButtonText final : public engine::Component {
  public:
   enum class State : std::int32_t { Undefined = 0, Normal = 1, Hover = 2, Pressed = 3, Disabled = 4 };
@@ -20,17 +20,17 @@ class TButtonText final : public engine::Component {
     bool applyGradient = false;
     engine::Color gradientTop, gradientBottom;
   };
-  // The house style.
+  // The usual looks of a caption in this game.
   static const TextEffect PresetNormal, PresetPressed, PresetDisabled;
   static constexpr int PresetFontSize = 22;
 
-  engine::Ref<engine::Label> target;  // the label on the same object when none is given
+  engine::Ref<engine::Label> target;  // nullptr: the label on the same object
   TextEffect normal = PresetNormal, pressed = PresetPressed, disabled = PresetDisabled;
   int fontSize = PresetFontSize;
-  bool anchorToButton = false;  // the caption covers the whole button
-  bool applyPreset = false;     // the house style takes the place of the three looks
+  bool anchorToButton = false;  // makes the caption as large as the button
+  bool applyPreset = false;     // uses the presets instead of the three looks above
 
-  // Whether the button can be pressed: it goes by the collider on the same object.
+  // Whether the button can be pressed: this component and the collider on the same object are enabled.
   bool isEnabled() const;
   void SetIsEnabled(bool enabled);
   void SetState(State state, bool instant = false);

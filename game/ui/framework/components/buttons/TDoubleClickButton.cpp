@@ -32,7 +32,8 @@ void TDoubleClickButton::Declare(Declaration& type) {
   type.Field("target", &TDoubleClickButton::target);
   type.Field("buttonTarget", &TDoubleClickButton::buttonTarget);
   type.Field("externalPanel", &TDoubleClickButton::externalPanel);
-  type.Field("targetOnClick", &TDoubleClickButton::targetOnClick);  // for the copies of a guarded button
+  // A field, so that a copied button keeps its callbacks.
+  type.Field("targetOnClick", &TDoubleClickButton::targetOnClick);
   type.Operation(std::string(kGuard), &TDoubleClickButton::OnClickHandler);
 }
 static const engine::Declares<TDoubleClickButton> declaredTDoubleClickButton("TDoubleClickButton", [](auto& type) {
@@ -103,7 +104,8 @@ void TDoubleClickButton::TakeClicks() {
   }
 }
 
-// With what the screen has listed meanwhile. Where it has written a whole new list, that is the one that counts.
+// Restores the button's own callbacks, followed by those that the screen has added meanwhile. If the screen has
+// replaced the whole list, the new list stays as it is.
 void TDoubleClickButton::GiveClicksBack() {
   for (auto& [owner, clicks] : FindClicks()) {
     auto guard = FindGuard(*clicks);
@@ -125,7 +127,7 @@ void TDoubleClickButton::GiveClicksBack() {
 void TDoubleClickButton::Run() {
   for (auto& [owner, clicks] : FindClicks()) {
     if (!FindGuard(*clicks)) continue;
-    Event listed = targetOnClick;  // they may list others
+    Event listed = targetOnClick;  // a copy, because the callbacks may change the list
     return listed.Raise(engine::Ref<engine::Component>(owner));
   }
 }
@@ -153,7 +155,8 @@ void TDoubleClickButton::Show() {
   crystalConfirm = SceneObject::Instantiate(looks->Root(), object);
   crystalConfirm->SetLocalPosition({});
   if (auto* bubble = crystalConfirm->GetComponent<CrystalUseConfirmWidget>()) {
-    // It may lie on another sheet than the button, and outlive it until the frame ends.
+    // If the bubble belongs to another panel than the button, it can still be touched in the frame in which the button
+    // is destroyed.
     bubble->SetOnClickHandler(engine::Guarded(this, [this] { OnClickHandler(); }));
     if (!question.empty()) bubble->SetText(question);
   }

@@ -16,32 +16,36 @@ class Panel;
 }  // namespace engine
 class TSaleItemButton;
 
-// Guards a button that spends crystals, or takes the player away. When the player wants it so (a setting), the first
-// click asks above the button, and only a second one does what the button is for. One button in the whole game asks at
-// a time.
+// Asks the player to confirm a click on a button, for example one that spends crystals. The first click shows a
+// question above the button, and only a second click runs the button's action. Players can switch this off in the
+// settings. Only one button at a time asks.
 class TDoubleClickButton final : public engine::Component {
  public:
-  // The one that asks now, if any.
+  // The button that is asking now, or nullptr.
   static engine::Ref<TDoubleClickButton> current;
 
-  // The one of a button that can spend crystals, which says so. It is switched off while that costs none.
+  // Adds this component to a button, with the question about spending crystals. Disable the component while the button
+  // costs no crystals.
   static TDoubleClickButton* BeforeCrystals(engine::SceneObject* button);
-  // For a price that can change: what the button costs now, or 0 when that is no crystals. Who was asked about fewer is
-  // asked anew, and who has too few is not asked. It also guards what the screen has listed meanwhile.
+  // Sets the button's price; 0 if it costs no crystals. If the price rises while the button is asking, the question
+  // closes. The button does not ask if the player has too few crystals. Also calls CheckUpdate().
   static void SetPrice(engine::SceneObject* button, std::int32_t crystals);
-  // To be called when the clicks of a button were listed anew: from then on they are guarded, too.
+  // Call this after changing the callbacks of a guarded button, so that the new ones are guarded, too.
   static void CheckUpdate(engine::SceneObject* object);
-  // Takes back the object's question.
+  // Closes the question of this object's button.
   static void ForceDisable(engine::SceneObject* object);
 
-  std::string ShowPrefabName;  // of the question; empty for the usual one
-  std::string question;        // the key of its words, which tell what the button does; without them it tells nothing
-  // Whose clicks are guarded: the first of these that has any. Those on the same object when none are given.
+  std::string ShowPrefabName;  // template of the question; empty for the usual one
+  // Key of the question's text, which says what the button does; if empty, the template's text stays.
+  std::string question;
+  // The component whose clicks are guarded: the first of these three that has callbacks. A component that is nullptr is
+  // looked for on the same object.
   engine::Ref<TSaleItemButton> saleItemTarget;
   engine::Ref<engine::EventTrigger> target;
   engine::Ref<engine::Button> buttonTarget;
-  engine::Ref<engine::Panel> externalPanel;  // the question lies above it; else above the button's own panel
-  Core::Func<bool> shouldConfirmOnClick;     // whether to ask at all
+  // The question is drawn over this panel; nullptr: over the button's own.
+  engine::Ref<engine::Panel> externalPanel;
+  Core::Func<bool> shouldConfirmOnClick;  // returns whether to ask; empty: always
 
   void Show();
   void Hide();
@@ -59,11 +63,11 @@ class TDoubleClickButton final : public engine::Component {
   std::shared_ptr<engine::Event::Call> FindGuard(const engine::Event& clicks) const;
   void TakeClicks();
   void GiveClicksBack();
-  // Does what the button is for.
+  // Runs the button's action.
   void Run();
 
-  bool isEnabled = false;       // the next click counts
-  std::int32_t price_ = 0;      // about which it asks
-  engine::Event targetOnClick;  // what was listed before this took its place
+  bool isEnabled = false;       // whether the next click runs the button's action
+  std::int32_t price_ = 0;      // the price that SetPrice has set, in crystals
+  engine::Event targetOnClick;  // the button's own callbacks, which this component has replaced
   engine::Ref<engine::SceneObject> crystalConfirm;
 };

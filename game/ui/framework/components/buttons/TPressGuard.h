@@ -3,14 +3,14 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 
-// Takes the clicks of a button that must not do its work twice: deaf while it is at it, and for so many seconds more.
-// The button beside it has the looks.
+// Keeps a button from doing its work twice: ignores further clicks while onClick runs and for `duration` seconds after
+// it. How the button looks is up to the button component on the same object.
 class TPressGuard final : public engine::Component {
  public:
   engine::Event onClick;
   float duration = 0;
 
-  // Another while each time, so that nobody gets into the rhythm.
+  // Sets a random duration, so that players cannot click in a fixed rhythm.
   void DrawDuration();
   void OnClick();
 

@@ -8,10 +8,10 @@ namespace engine {
 class TextureWidget;
 }
 
-// A button that is a picture. It looks the same whatever the finger does.
+// A button that is a picture. It looks the same whether it is pressed or not.
 class TTextureButton final : public engine::Component {
  public:
-  engine::Ref<engine::TextureWidget> target;  // the first one below when none is given
+  engine::Ref<engine::TextureWidget> target;  // nullptr: the first texture widget on or below this object
   std::string normalSprite, hoverSprite, pressedSprite;
 
   void OnHover(bool /*isOver*/) {}

@@ -7,7 +7,7 @@
 namespace StringTextHelper {
 
 std::string_view ColorCode(TextColor color) {
-  // By colour.
+  // Indexed by TextColor.
   constexpr std::array<std::string_view, 9> kCodes = {"[ff0000]", "[00ff00]", "[0000ff]", "[ffff00]", "[800080]",
                                                       "[4B4545]", "[ffffff]", "[000000]", "[6CE840]"};
   return kCodes.at(static_cast<std::size_t>(color));

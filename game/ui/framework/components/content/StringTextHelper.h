@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// Texts in the colours that the game has names for.
+// Adds colour codes to texts.
 namespace StringTextHelper {
 
 enum class TextColor : std::int32_t {
@@ -20,11 +20,11 @@ enum class TextColor : std::int32_t {
 };
 
 inline constexpr std::string_view COLOR_CODE_END = "[-]";
-// What begins a text of that colour. Throws std::out_of_range for any other value.
+// Returns the code that begins a text in this colour. Throws std::out_of_range if `color` is not a TextColor.
 std::string_view ColorCode(TextColor color);
 
 std::string SetColorCodeInText(std::string_view text, TextColor color);
-// The same for a text of the interface.
+// Returns the interface text with this key in this colour.
 std::string SetColorCodeInUIString(std::string_view key, TextColor color);
 
 }  // namespace StringTextHelper

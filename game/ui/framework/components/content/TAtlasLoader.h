@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Gives the sprite on its object an atlas from the archives.
+// Loads an atlas from the archives for the sprite on the same object.
 class TAtlasLoader final : public engine::Component {
  public:
   std::string atlasName;

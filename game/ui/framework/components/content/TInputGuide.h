@@ -9,7 +9,7 @@ class InputField;
 class Label;
 }  // namespace engine
 
-// Tells what belongs into an empty input field, and how much of it is filled: "12/20".
+// Shows a hint in an empty input field, and how many characters are used, as in "12/20".
 class TInputGuide final : public engine::Component {
  public:
   engine::Ref<engine::InputField> input;

@@ -16,7 +16,8 @@ static const engine::Declares<TLocalizedString> declaredTLocalizedString("TLocal
 
 constexpr std::size_t kMostArguments = 3;
 
-// It may be seen before it starts. What its values are read from may not be ready yet.
+// Shows the text early, because the label may be visible before Start. A text with values waits, because their sources
+// may not be ready yet.
 void TLocalizedString::Awake() {
   if (!target) target = GetComponent<engine::Label>();
   if (target && !stringID.empty() && args.empty()) target->text = FindText();
@@ -29,7 +30,7 @@ void TLocalizedString::SetDefault() {
 }
 
 void TLocalizedString::UpdateString() {
-  // What lies above awakes first, and may call this.
+  // Awake() of an object above this one runs first and may call this function.
   if (!target) target = GetComponent<engine::Label>();
   if (!target) return;
   if (stringID.empty()) {

@@ -11,19 +11,19 @@ namespace engine {
 class Label;
 }
 
-// Writes a text of the interface, by its key, into a label.
+// Shows the interface text with a given key in a label.
 class TLocalizedString final : public engine::Component {
  public:
-  engine::Ref<engine::Label> target;  // the label on the same object when none is given
+  engine::Ref<engine::Label> target;  // nullptr: the label on the same object
   std::string stringID;
-  bool appBlueprint = false;  // among the texts that ship inside the application
-  // Up to three values for the text's places "{$0}" to "{$2}".
+  bool appBlueprint = false;  // looks the key up in the texts that ship inside the application
+  // Up to three values that replace "{$0}" to "{$2}" in the text.
   std::vector<engine::PropertyReference> args;
-  GOAction<>::Pointer onUpdateText;  // after each time that the text was written
+  GOAction<>::Pointer onUpdateText;  // called after each update of the text
 
-  // To be called when the key has changed.
+  // Call this after changing the key.
   void UpdateString();
-  // Writes the key itself.
+  // Shows the key itself.
   void SetDefault();
 
   void Awake() override;

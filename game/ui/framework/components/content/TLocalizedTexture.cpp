@@ -20,7 +20,7 @@ static const engine::Declares<TLocalizedTexture> declaredTLocalizedTexture("TLoc
   type.Field("useLocale", &TLocalizedTexture::useLocale);
 });
 
-// By source; the application's own resources are no archive.
+// Indexed by TextureSource. The first entry is not used, because the application's own resources are in no archive.
 constexpr E_BUNDLE_TYPE kArchives[] = {E_BUNDLE_TYPE::Max, E_BUNDLE_TYPE::GUITex, E_BUNDLE_TYPE::GUITexItem,
                                        E_BUNDLE_TYPE::GUITexFullscreen};
 

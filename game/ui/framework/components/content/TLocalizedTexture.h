@@ -9,16 +9,16 @@ namespace engine {
 class TextureWidget;
 }
 
-// Shows a picture that the template only names, perhaps one for each language.
+// Loads the picture that the template names. There can be one for each language.
 class TLocalizedTexture final : public engine::Component {
  public:
   enum class TextureSource : std::int32_t { Internal = 0, GUITex = 1, GUITexItem = 2, GUITexFullScreen = 3 };
 
   TextureSource source = TextureSource::Internal;
-  int bundleNumber = 0;     // of the archive
-  std::string path;         // the picture's folder
+  int bundleNumber = 0;     // number of the archive
+  std::string path;         // folder of the picture
   std::string textureName;  // with or without an extension
-  bool useLocale = false;   // from the folder of the player's language
+  bool useLocale = false;   // adds the player's language to the folder
 
   void ApplyTexture();
 

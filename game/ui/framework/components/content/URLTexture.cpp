@@ -31,7 +31,7 @@ void URLTexture::Load(std::string_view address, std::string_view id, bool isCach
   Show(nullptr, true);
   auto answered = [this, number = ++request](std::shared_ptr<engine::Texture> texture) {
     if (number != request || !source) return;
-    if (!texture) url.clear();  // or it could never be asked for again
+    if (!texture) url.clear();  // otherwise this address could not be requested again
     Show(texture, !texture);
   };
   auto answer = ImageDownloader::Answer::New(object)->OnLive(answered);

@@ -11,22 +11,22 @@ class Texture;
 class TextureWidget;
 }  // namespace engine
 
-// Shows a picture from the web, and a mark as long as it is not there. Of several requests only the last one counts.
+// Shows a picture from the web, and a waiting mark until it has arrived. Answers to earlier requests are ignored.
 class URLTexture final : public engine::Component {
  public:
-  engine::Ref<engine::SceneObject> waitShow;  // the mark
-  engine::Ref<engine::TextureWidget> source;  // the one on the same object when none is given
-  // The last request: its address, and what its owner calls it.
+  engine::Ref<engine::SceneObject> waitShow;  // the waiting mark
+  engine::Ref<engine::TextureWidget> source;  // nullptr: the texture widget on the same object
+  // Address of the last request, and the id that the caller gave it.
   std::string url, sid;
 
-  // What is there already, or on its way, is not asked for again unless it is to be overridden.
+  // Does nothing if this address was the last one requested, unless `isOverride` is true.
   void Load(std::string_view address, std::string_view id, bool isCache, bool isOverride);
   void Load(std::shared_ptr<engine::Texture> texture);
 
  private:
-  // False when there is nothing to show it in.
+  // Returns false if there is no texture widget.
   bool FindSource();
   void Show(std::shared_ptr<engine::Texture> texture, bool isWaiting);
 
-  int request = 0;  // the number of the last one
+  int request = 0;  // number of the last request
 };

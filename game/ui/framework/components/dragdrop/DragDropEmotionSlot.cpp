@@ -17,7 +17,7 @@
 
 static const engine::Declares<DragDropEmotionSlot, TDragDropItem> declaredDragDropEmotionSlot("DragDropEmotionSlot");
 
-constexpr float kFarAway = 100;  // from the camera
+constexpr float kFarAway = 100;  // length of the ray from the camera
 
 void DragDropEmotionSlot::OnClone(engine::SceneObject* original) {
   TDragDropItem::OnClone(original);
@@ -41,7 +41,7 @@ void DragDropEmotionSlot::OnDragDropRelease(engine::SceneObject* surface) {
   TDragDropItem::OnDragDropRelease(surface);
   if (cloneObject) cloneObject->SetActive(true);
   UIManager::Instance().ItemDragRelease();
-  if (!surface && !engine::InterfaceInput::Current()) return;  // it was taken away from the finger
+  if (!surface && !engine::InterfaceInput::Current()) return;  // the drag was cancelled
   if (IsOverPlayer() && UIManager::Instance().IsPlayerActionable()) Play();
 }
 

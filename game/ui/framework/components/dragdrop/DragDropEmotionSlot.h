@@ -2,7 +2,8 @@
 
 #include "game/ui/framework/components/dragdrop/TDragDropItem.h"
 
-// An emotion. Dropped on the player's own avatar, it is played, to whoever stands near.
+// The icon of an emotion. When the player drops it on their own avatar, the avatar plays the emotion, towards another
+// character if one stands near.
 class DragDropEmotionSlot final : public TDragDropItem {
  protected:
   void OnClone(engine::SceneObject* original) override;
@@ -14,6 +15,6 @@ class DragDropEmotionSlot final : public TDragDropItem {
   bool IsOverPlayer() const;
   void Play() const;
 
-  engine::Ref<engine::SceneObject> cloneObject;  // the icon in the list, which is gone meanwhile
-  int index = 0;                                 // of the emotion: the icon's name
+  engine::Ref<engine::SceneObject> cloneObject;  // the icon in the list, which is hidden during the drag
+  int index = 0;                                 // index of the emotion, read from the icon's name
 };

@@ -18,7 +18,8 @@ using engine::Vector3;
 static const engine::Declares<TDragDropItem, engine::DragDropItem> declaredTDragDropItem(
     "TDragDropItem", [](auto& type) { type.Field("cameraMoveAtEdge", &TDragDropItem::cameraMoveAtEdge); });
 
-// -1 at the lower end, 1 at the upper one: the parts of the way from the middle where the edge begins.
+// Returns -1 below `low`, 1 above `high`, and otherwise 0. `part` is 0 in the middle of the screen, and -1 and 1 at its
+// edges.
 static int EdgeAt(float part, float low, float high) { return part < low ? -1 : part > high ? 1 : 0; }
 
 void TDragDropItem::OnClone(engine::SceneObject* original) {
@@ -30,7 +31,7 @@ void TDragDropItem::OnClone(engine::SceneObject* original) {
 void TDragDropItem::MoveToFinger() {
   const engine::Camera* camera = WidgetManager::Instance().GetCamera();
   if (!camera) return;
-  // At its own depth: in the camera's plane it would not be seen.
+  // Keeps the object's depth, because it would not be visible in the camera's plane.
   Vector3 finger = camera->ScreenToWorld(Vector3(engine::InterfaceInput::LastPosition()));
   object->SetPosition({finger.x, finger.y, object->Position().z});
 }
@@ -45,7 +46,7 @@ void TDragDropItem::Update() {
   if (IsDragging() && cameraMoveAtEdge && !UIManager::Instance().IsTutorialMode()) MoveCameraAtEdge();
 }
 
-// By half a screen in a second, as if a finger dragged the town the other way.
+// Moves the town by half a screen per second, as if a finger dragged it in the opposite direction.
 void TDragDropItem::MoveCameraAtEdge() const {
   engine::Vector2 half(GUIUtil::GetUIScreenHalfWidth(), GUIUtil::GetUIScreenHalfHeight());
   Vector3 place = object->LocalPosition();

@@ -2,8 +2,8 @@
 
 #include "engine/widgets/touch/DragDropItem.h"
 
-// An icon that the player drags out of a screen, onto the town or to another place of the screen. What goes with the
-// finger is a copy. Held at the edge of the screen, it can move the town.
+// An icon that the player drags out of a screen, onto the town or to another part of the screen. The finger moves a
+// copy of the icon. If `cameraMoveAtEdge` is set, holding the copy at the edge of the screen moves the town.
 class TDragDropItem : public engine::DragDropItem {
  public:
   bool cameraMoveAtEdge = false;
@@ -12,7 +12,7 @@ class TDragDropItem : public engine::DragDropItem {
   void Update() override;
 
  protected:
-  // The copy lies under the finger all the time.
+  // These two keep the copy under the finger.
   void OnClone(engine::SceneObject* original) override;
   void OnDragDropMove(engine::Vector2 step) override;
 

@@ -6,7 +6,8 @@ namespace engine {
 class SpriteAnimation;
 }
 
-// A short animation on the screen, as where a finger has touched it. It hides itself when it is over.
+// A short animation on the screen, for example where a finger has touched it. The widget hides itself when the
+// animation ends.
 class EffectWidget final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "Effect Widget";

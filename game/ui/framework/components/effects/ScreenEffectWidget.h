@@ -7,7 +7,7 @@ namespace engine {
 class Widget;
 }
 
-// Tints the whole screen as the sky wants it: warm in the evening, dark before a storm.
+// Tints the whole screen to suit the time of day and the weather.
 class ScreenEffectWidget final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "Screen Effect Widget";

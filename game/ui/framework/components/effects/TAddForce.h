@@ -3,11 +3,11 @@
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 
-// Gives its object a push when it is told to.
+// Pushes its object once when impluseNow is set.
 class TAddForce final : public engine::Component {
  public:
   engine::Vector2 force;
-  bool impluseNow = false;  // at the next physical step
+  bool impluseNow = false;  // pushes at the next physics step
 
   void FixedUpdate() override;
 };

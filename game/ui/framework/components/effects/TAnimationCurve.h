@@ -5,11 +5,11 @@
 
 #include <string_view>
 
-// A curve on a template of its own, by which pop-ups open and close: "AnimCurves/PopupExpandScale".
+// Holds a curve in a template, for example "AnimCurves/PopupExpandScale", by which pop-ups open.
 class TAnimationCurve final : public engine::Component {
  public:
   engine::Curve curve;
 
-  // That of a template among the application's resources. A straight line when there is none.
+  // Returns the curve of this template from the application's resources, or a straight line if there is none.
   static engine::Curve Load(std::string_view name);
 };

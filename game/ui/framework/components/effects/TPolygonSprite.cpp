@@ -21,7 +21,7 @@ void TPolygonSprite::Fill(Corners& corners) {
     corners.push_back(
         {engine::Vector3(area.Min() + area.Size() * part), picture.Min() + picture.Size() * part, color, {}});
   };
-  // With an even number the polygon has a flat top.
+  // A polygon with an even number of corners has a flat top.
   float turn = 2 * engine::kPi / static_cast<float>(PointsCount);
   float first = engine::kPi + (PointsCount % 2 == 0 ? turn / 2 : 0);
   auto addCorner = [&](int corner) {
@@ -30,7 +30,7 @@ void TPolygonSprite::Fill(Corners& corners) {
     float radius = engine::Clamp01((*NormalizedValue)[static_cast<std::size_t>(corner)]) / 2;
     add(Vector2(0.5f, 0.5f) - Vector2(std::sin(angle), std::cos(angle)) * radius);
   };
-  // Two triangles at a time, and what is left.
+  // Adds two triangles at a time. With an odd number of corners, one triangle of the last two is empty.
   for (int corner = 0; corner < PointsCount; corner += 2) {
     add({0.5f, 0.5f});
     addCorner(corner);

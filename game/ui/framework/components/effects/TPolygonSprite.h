@@ -4,11 +4,12 @@
 
 #include <vector>
 
-// A sprite that is cut to a polygon whose corners lie nearer to its middle or further off: a chart of several talents.
+// A sprite that is cut to a polygon. Each corner's distance from the middle shows a value, as in a chart of talents.
 class TPolygonSprite final : public engine::Sprite {
  public:
   engine::Noticed<int> PointsCount{this};
-  // By corner, clockwise from the top: from 0 in the middle to 1 at the edge. Nothing is drawn when there are too few.
+  // One value for each corner, clockwise from the top: 0 is the middle, 1 the edge. Nothing is drawn if there are fewer
+  // values than corners.
   engine::Noticed<std::vector<float>> NormalizedValue{this};
 
  protected:

@@ -4,11 +4,11 @@
 
 #include <vector>
 
-// Where a wheel of fortune has to stop: known before it starts to turn.
+// The segments at which a wheel of fortune has to stop. They are set before the wheel starts to turn.
 class TargetSegmentController final : public engine::Component {
  public:
-  int targetSegmentA = 0;            // of a single spin
-  std::vector<int> targetSegmentsB;  // of ten spins, one after the other
+  int targetSegmentA = 0;            // for a single spin
+  std::vector<int> targetSegmentsB;  // for ten spins, in their order
 
   int GetTargetSegmentA() const { return targetSegmentA; }
   const std::vector<int>& GetTargetSegmentsB() const { return targetSegmentsB; }

@@ -13,9 +13,9 @@ using Corners = engine::Widget::Corners;
 
 namespace {
 
-constexpr float kPulse = 0.8f;  // seconds from one end to the other
+constexpr float kPulse = 0.8f;  // seconds from the smallest width to the largest
 
-// Where the copies lie, in parts of the distance.
+// Directions in which the copies are shifted, as multiples of shadowDistance.
 constexpr Vector2 kCopies[] = {{1, -1}, {-1, 1}, {-1, -1}, {-1, 0}, {0, -1}, {1, 0}, {0, 1}, {1, 1}};
 
 const std::shared_ptr<engine::Material>& LightMaterial() {
@@ -96,7 +96,7 @@ void UIImageLight::Pulse() {
   tween = engine::Tweens::Value(object, animDistance.x, animDistance.y, kPulse, step).PingPong().Id();
 }
 
-// Under the sprite, so in front of its own quads.
+// Inserts the outline before the sprite's own corners, so that it is drawn behind the sprite.
 void UIImageLight::AddOutline(Corners& corners) const {
   Corners outline;
   outline.reserve(corners.size() * std::size(kCopies));

@@ -12,8 +12,8 @@ class BasicSprite;
 class Material;
 }  // namespace engine
 
-// A coloured outline around a sprite, which can be soft and can pulse: the sprite's own picture, eight times over, each
-// time a little further off.
+// Draws a coloured outline around a sprite. The outline can be blurred and can pulse. It consists of eight copies of
+// the sprite's picture, each shifted in another direction.
 class UIImageLight final : public engine::Component {
  public:
   engine::Vector2 ShadowDistance() const { return shadowDistance; }
@@ -22,7 +22,7 @@ class UIImageLight final : public engine::Component {
   void SetIsBlur(bool blur);
   bool IsAnim() const { return isAnim; }
   void SetIsAnim(bool anim);
-  // How soft, from 0 to 1.
+  // Strength of the blur, from 0 to 1.
   float BlurFactory() const { return blurFactory; }
   void SetBlurFactory(float factor);
   const engine::Color& EffectColor() const { return effectColor; }
@@ -36,7 +36,7 @@ class UIImageLight final : public engine::Component {
 
  private:
   void Redraw();
-  // Without the blur the copies are the picture itself, tinted.
+  // Gives the sprite the material for the blur, or its own material if there is no blur.
   void SwitchShader();
   void Pulse();
   void AddOutline(engine::Widget::Corners& corners) const;
@@ -45,10 +45,10 @@ class UIImageLight final : public engine::Component {
   bool isBlur = false, isAnim = false;
   float blurFactory = 1;
   engine::Color effectColor;
-  engine::Vector2 animDistance{0, 5};  // a pulse goes from x to y and back
+  engine::Vector2 animDistance{0, 5};  // the outline's width pulses between x and y
 
   engine::Ref<engine::BasicSprite> widget;
-  std::shared_ptr<engine::Material> preMaterial_;  // the sprite's own
+  std::shared_ptr<engine::Material> preMaterial_;  // the sprite's own material
   std::shared_ptr<engine::Widget::FillHook> hook;
   int tween = 0;
 };

@@ -3,7 +3,8 @@
 #include "game/foundation/Action.h"
 #include "game/ui/framework/WidgetBase.h"
 
-// The buttons that are left on the screen while the player only looks around: the way back, and the camera.
+// The only buttons on the screen while the player just looks around: one leaves this mode, and one takes a picture of
+// the screen.
 class CameraModeWidget final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "CameraModeWidget";
@@ -12,5 +13,5 @@ class CameraModeWidget final : public WidgetBase {
   void OnNavigateBack() { OnClickButton(); }
   void OnClickScreenShot();
 
-  Core::Action<> OnClick;  // what leaving means to whoever has opened it
+  Core::Action<> OnClick;  // called when the player leaves this mode
 };

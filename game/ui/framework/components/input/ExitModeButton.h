@@ -2,7 +2,7 @@
 
 #include "game/ui/framework/WidgetBase.h"
 
-// The one button of a mode that has no screen of its own: it leads back into the town.
+// A button that leads back into the town from a mode that has no screen of its own.
 class ExitModeButton final : public WidgetBase {
  public:
   void OnClickButton();

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// Lines that developers draw over the scene for a while.
+// Lines that developers draw over the scene for a limited time.
 class GizmoTool final : public engine::Component {
  public:
   struct Drawing {
@@ -14,7 +14,7 @@ class GizmoTool final : public engine::Component {
     virtual ~Drawing() = default;
     virtual void Draw() const = 0;
 
-    double endTime;  // in real time
+    double endTime;  // by Clock::RealTime()
   };
   struct LineDrawing final : Drawing {
     LineDrawing(const engine::Vector3& start, const engine::Vector3& end, double endTime)
@@ -26,7 +26,7 @@ class GizmoTool final : public engine::Component {
 
   void DrawLine(const engine::Vector3& from, const engine::Vector3& to, float time);
   void Clear() { draws.clear(); }
-  // For the view in which scenes are edited.
+  // Draws the lines in the view in which scenes are edited.
   void DrawGizmos() const;
 
   std::vector<std::unique_ptr<Drawing>> draws;

@@ -8,7 +8,7 @@ namespace engine {
 class Label;
 }
 
-// Shows a number that the player sets with buttons.
+// Shows a number that the player changes with buttons.
 class LongKeyTarget final : public engine::Component {
  public:
   void UpdateTargetValue(std::int32_t value);
@@ -16,6 +16,6 @@ class LongKeyTarget final : public engine::Component {
 
   void Awake() override;
 
-  engine::Ref<engine::Label> targetLabel;  // that of its own object when none is given
+  engine::Ref<engine::Label> targetLabel;  // nullptr: the label on the same object
   std::int32_t fixedValue = 0;
 };

@@ -45,7 +45,7 @@ void LongKeyTrigger::ForceRelease() {
 }
 
 void LongKeyTrigger::OnPress(bool pressed) {
-  // It may have been switched off under the finger, which still leaves it.
+  // A release always counts, because the button may have been disabled while it was pressed.
   if (!pressed) return ForceRelease();
   isPressed = isPressed || isColliderEnabled();
 }

@@ -10,17 +10,17 @@
 
 class LongKeyTarget;
 
-// A button that counts a number up or down, the faster the longer it is held. What a short touch does is listed in
+// A button that raises or lowers a number while it is held, faster the longer it is held. A short touch only calls
 // onClick.
 class LongKeyTrigger final : public engine::Component {
  public:
-  static constexpr float EventStartTime = 0.5f;  // seconds until it counts
-  static constexpr float EventValueGap = 0.2f;   // and from one speed to the next
+  static constexpr float EventStartTime = 0.5f;  // seconds until the speed begins to rise from 0
+  static constexpr float EventValueGap = 0.2f;   // seconds between two rises in speed
 
   void SetDefaultValue(bool increase, std::int64_t max, std::int64_t min, std::int32_t delta);
   void SetCallback(Core::Action<> callback) { ChangeValue = std::move(callback); }
   void UpdateValue(std::int32_t value);
-  // As if the finger had left it.
+  // Does the same as when the finger leaves the button.
   void ForceRelease();
   bool isColliderEnabled() const;
 
@@ -29,7 +29,7 @@ class LongKeyTrigger final : public engine::Component {
   void Update() override;
   void OnDisable() override { ForceRelease(); }
 
-  // Whose click is being dealt with. The others don't count meanwhile.
+  // The button whose click is being handled. Clicks on other buttons are ignored meanwhile.
   static inline engine::Ref<LongKeyTrigger> current;
 
   engine::Event onClick;
@@ -38,15 +38,15 @@ class LongKeyTrigger final : public engine::Component {
   std::int64_t minValue = std::numeric_limits<std::int32_t>::min();
   bool isIncrease = true;
   std::int32_t deltaValue = 1;
-  Core::Action<> ChangeValue;  // hears of each change
+  Core::Action<> ChangeValue;  // called after each change of the number
 
  private:
-  // Counts until the finger leaves it.
+  // Changes the number until the finger leaves the button.
   engine::Routine Repeat(int hold);
   void Step();
 
   bool isPressed = false;
   float pressedTime = 0;
-  int hold_ = 0;  // the number of this touch
+  int hold_ = 0;  // number of the current touch
   bool isDoing = false;
 };

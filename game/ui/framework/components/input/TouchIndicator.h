@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// Writes down where a tutorial's player touches.
+// Makes clicks on `target` only write to the log.
 class TouchIndicator final : public engine::Component {
  public:
   void OnClick();
@@ -13,5 +13,5 @@ class TouchIndicator final : public engine::Component {
   void OnDestroy() override;
 
   std::int32_t questID = 0, phase = 0;
-  engine::Ref<engine::SceneObject> target;  // what is watched
+  engine::Ref<engine::SceneObject> target;  // the object whose clicks are logged
 };

@@ -38,7 +38,7 @@ static const engine::Declares<LoopTexture> declaredLoopTexture("LoopTexture", []
 
 constexpr int kCells = 3;
 
-// All but the one that is copied.
+// Destroys all children of `parent` except `original`.
 static void DestroyCopies(SceneObject* parent, const SceneObject* original) {
   for (SceneObject* child : parent->Children()) {
     if (child != original) child->DestroyNow();
@@ -132,7 +132,7 @@ void LoopTexture::ShowBanner(std::size_t cell, const std::string& url) {
   });
   engine::Ref<LoopTexture> self = this;
   auto answered = [self, object, cell, url](std::shared_ptr<engine::Texture> picture) {
-    // The cell may show another banner by now.
+    // By now the cell may show another banner.
     bool isWanted = self && cell < self->cells.size() && self->cells[cell].url == url;
     if (picture && isWanted) object->GetComponent<engine::TextureWidget>()->texture = picture;
   };
@@ -168,7 +168,7 @@ void LoopTexture::StopMove() {
   manualMove = false;
 }
 
-// Back to the ring's first round, so that the numbers stay small. Nobody sees it.
+// Takes whole rounds of the ring off the page number, so that it stays small. The player sees the same banner.
 void LoopTexture::FinishMove() {
   StopMove();
   int page = PageUnderView(), rounds = page / totalPage;
@@ -186,7 +186,7 @@ void LoopTexture::OnDragStarted() {
 
 void LoopTexture::OnDragFinished() {
   isDrag = false;
-  // The view would go on by itself.
+  // Otherwise the scroll view would go on moving.
   scrollView->currentMomentum = {};
   scrollView->DisableSpring();
   Snap();
@@ -202,7 +202,7 @@ void LoopTexture::Snap() {
 void LoopTexture::OnclickPageLeft() { MoveToPage(currentViewCellIndex - 1); }
 void LoopTexture::OnclickPageRight() { MoveToPage(currentViewCellIndex + 1); }
 
-// The shorter way round.
+// Takes the shorter way round the ring.
 void LoopTexture::OnclickMovePage(int page) {
   if (totalPage < 2) return;
   int back = BannerOf(currentViewCellIndex - page), forward = BannerOf(page - currentViewCellIndex);

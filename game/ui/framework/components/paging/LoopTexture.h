@@ -12,24 +12,24 @@ class Panel;
 class ScrollView;
 }  // namespace engine
 
-// Banners from the web in a ring without an end: the player drags them, or they go on by themselves. Three cells are
-// enough, the one that is seen and its neighbours. Pages are counted on and on; the ring decides which banner a page
-// shows.
+// Shows banners from the web in an endless ring. The player drags them, or they move on by themselves. Only three cells
+// exist: the visible one and its two neighbours. Page numbers go on beyond the last banner and below 0; BannerOf()
+// tells which banner a page shows.
 class LoopTexture final : public engine::Component {
  public:
-  engine::Ref<engine::Panel> clipPanel;  // moves sideways
+  engine::Ref<engine::Panel> clipPanel;  // moves sideways with the banners
   engine::Ref<engine::ScrollView> scrollView;
-  engine::Ref<engine::SceneObject> item;       // copied for each cell: a texture widget with an event trigger
-  engine::Ref<engine::SceneObject> container;  // of the cells
+  engine::Ref<engine::SceneObject> item;       // copied for each cell; has a texture widget and an event trigger
+  engine::Ref<engine::SceneObject> container;  // parent of the cells
   float cellSize = 400;
-  int effortsFlip = 50;     // a shorter drag goes back
+  int effortsFlip = 50;     // a drag by less than this returns to the same page
   float movingTime = 0.5f;  // seconds from one page to the next
-  float moveInterval = 10;  // seconds that a page stays
+  float moveInterval = 10;  // seconds for which a page stays
   engine::Ref<engine::Grid> dots;
-  engine::Ref<engine::SceneObject> dotItem;  // copied for each banner; its child "On" marks the one that is seen
+  engine::Ref<engine::SceneObject> dotItem;  // copied for each banner; its child "On" marks the visible banner
   engine::Ref<engine::SceneObject> left, right;
 
-  // The callback gets the address of the banner that was touched.
+  // `clickCallback` receives the address of the touched banner.
   void UpdateData(std::vector<std::string> bannerUrls, Core::Action<std::string> clickCallback);
   void OnclickPageLeft();
   void OnclickPageRight();
@@ -45,7 +45,7 @@ class LoopTexture final : public engine::Component {
  private:
   struct Cell {
     engine::Ref<engine::SceneObject> object;
-    std::string url;  // what it shows, or waits for
+    std::string url;  // address of the banner that the cell shows or is loading
   };
   void MakeCells();
   void MakeDots();
@@ -58,7 +58,7 @@ class LoopTexture final : public engine::Component {
   void ShowAt(float x);
   float PanelX() const;
   int PageUnderView() const;
-  // The number of the banner that a page shows.
+  // Returns the index of the banner that this page shows.
   int BannerOf(int page) const;
 
   std::vector<std::string> imageURLs;
@@ -68,7 +68,7 @@ class LoopTexture final : public engine::Component {
   bool isDrag = false;
   float dragStartLocation = 0;
   int dragStartCellIndex = 0;
-  bool manualMove = false;  // on the way to a page
+  bool manualMove = false;  // whether the view is gliding to a page
   int moveTween_ = 0;
-  float interval = 0;  // since the last way
+  float interval = 0;  // seconds since the last page change
 };

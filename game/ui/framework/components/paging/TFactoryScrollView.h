@@ -2,7 +2,8 @@
 
 #include "engine/widgets/scroll/ScrollView.h"
 
-// A row of products that begins on the left even when there are few: its content is at least as wide as the view.
+// A row of products that begins at the left even if there are only a few: the content counts as at least as wide as the
+// view.
 class TFactoryScrollView final : public engine::ScrollView {
  public:
   engine::Bounds ContentBounds() override;

@@ -59,7 +59,7 @@ void TFlickPanel::ResetPosition() {
   int last = static_cast<int>(content->ChildList().size()) - 1;
   if (last < 0) return UpdateBar(*content, currentIndex = -1, last);
   int nearest = static_cast<int>(std::ceil(scrollView->GetPanel()->ClipOffset().x / content->cellWidth - 0.5f));
-  // What is shown, or what it is on the way to, may be gone.
+  // The visible page, or the one to which the view is scrolling, may have been removed.
   bool isBeyond = std::max(currentIndex, nearest) > last, scrollsByItself = autoScrollTimer.IsRunning();
   currentIndex = std::clamp(nearest, 0, last);
   if (isBeyond || !scrollsByItself) {
@@ -71,7 +71,7 @@ void TFlickPanel::ResetPosition() {
 
 void TFlickPanel::ScrollToNextItem(float targetX, float seconds) {
   StopMove();
-  // The view would go on by itself.
+  // Otherwise the scroll view would go on moving.
   scrollView->currentMomentum = {};
   scrollView->DisableSpring();
   tweenPosID = engine::Tweens::MoveLocalX(scrollView->object, -targetX, seconds)

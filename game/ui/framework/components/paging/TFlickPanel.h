@@ -9,19 +9,19 @@ class Grid;
 class ScrollView;
 }  // namespace engine
 
-// A row of pages, one of which is seen at a time: it comes to rest on a whole page, and goes on to the next one by
-// itself after a while. Its cells are the first grid in the scroll view; they and the marks of the pages are named "0",
+// A row of pages, of which one is visible. Scrolling always ends at a whole page, and after a while the next page
+// follows by itself. The pages are the cells of the first grid in the scroll view. They and their marks are named "0",
 // "1" ...
 class TFlickPanel final : public engine::Component {
  public:
-  engine::Ref<engine::ScrollView> scrollView;              // the one on the same object when none is given
-  engine::Ref<engine::SceneObject> leftArrow, rightArrow;  // seen while there is a page on that side
-  engine::Ref<engine::Grid> pageBarGrid;                   // the marks, each with a child "On" and one "Off"
+  engine::Ref<engine::ScrollView> scrollView;              // nullptr: the scroll view on the same object
+  engine::Ref<engine::SceneObject> leftArrow, rightArrow;  // visible while there is a page on that side
+  engine::Ref<engine::Grid> pageBarGrid;                   // the pages' marks, each with the children "On" and "Off"
   int currentIndex = -1;
   float autoScrollSec = 10;
   engine::EaseType tweenType = engine::EaseType::easeOutCubic;
 
-  // Comes to rest anew in the next frame: the pages have changed.
+  // Call this after the pages have changed. The view then moves to a whole page in the next frame.
   void SetUpdate() { updateGrid = true; }
   void StopMove();
   void ScrollToNextItem(float targetX, float seconds);

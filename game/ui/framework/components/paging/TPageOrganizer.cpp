@@ -63,7 +63,7 @@ void TPageOrganizer::StackPages(const Pages& side) const {
   int depth = topDepth;
   for (auto& page : side) {
     depth--;
-    if (page->Angle() != 0) continue;  // it turns
+    if (page->Angle() != 0) continue;  // the sheet is turning
     page->panel->depth = depth;
     page->LockPageTurn(depth < topDepth - 1);
   }
@@ -102,7 +102,7 @@ void TPageOrganizer::OnTurningPage(TPageView* page) {
 
 void TPageOrganizer::TurnNextPage() {
   if (frontSides.empty() || !frontSides.front()) return;
-  // The next one shows beneath.
+  // Shows the next sheet, which becomes visible under the turning one.
   if (frontSides.size() > 1 && frontSides[1]) frontSides[1]->object->SetActive(true);
   frontSides.front()->TurnAutomatically();
 }

@@ -7,22 +7,22 @@
 
 class TPageView;
 
-// A book whose sheets lie on two stacks, left and right, and are turned from one to the other. Only the top sheet of
-// each stack is seen. The sheets are named by their numbers.
+// A book whose sheets lie on a left and a right stack and are turned from one to the other. At rest, only the top sheet
+// of each stack is visible. The sheets are named by their numbers.
 class TPageOrganizer final : public engine::Component {
  public:
-  int topDepth = 10;                       // of the sheet that turns; the others lie below it
-  Core::Action<TPageView*> onTurningPage;  // a sheet begins to turn, moves, or comes to rest
+  int topDepth = 10;                       // depth of the turning sheet; the others lie below it
+  Core::Action<TPageView*> onTurningPage;  // called when a sheet begins to turn, moves or comes to rest
 
   void Clear();
-  // With so many sheets on the left.
+  // Opens the book with `index` sheets on the left.
   void OpenPage(int index);
-  // To be called when sheets have been added or taken out.
+  // Call this after adding or removing sheets.
   void ResetPageDepth();
   void UpdatePageDepth();
   void UpdatePageActivation();
   int GetTopFrontPageIndex() const;
-  // Nothing while all lie still.
+  // Returns nullptr if no sheet is turning.
   TPageView* GetTurningPage() const;
   void OnTurningPage(TPageView* page);
   void TurnNextPage();
@@ -34,5 +34,5 @@ class TPageOrganizer final : public engine::Component {
   void ActivatePages(const Pages& side) const;
 
   Pages pages;
-  Pages frontSides, backSides;  // the right stack and the left one, from the top
+  Pages frontSides, backSides;  // the right stack and the left one, each from the top
 };

@@ -25,10 +25,10 @@ static const engine::Declares<TPageView> declaredTPageView("TPageView", [](auto&
 
 namespace {
 
-// A drag of so many points turns the sheet so far.
+// A drag by kDragWay points turns the sheet by kDragAngle degrees.
 constexpr float kDragWay = 400, kDragAngle = 95;
-constexpr float kTurnSpeed = 250, kFallSpeed = 150;  // degrees a second
-// How high the edge of a sheet rises that is so long.
+constexpr float kTurnSpeed = 250, kFallSpeed = 150;  // degrees per second
+// The outer edge of a turning sheet rises by up to kBend points.
 constexpr float kBend = 120, kSheetLength = 480;
 
 }  // namespace
@@ -95,7 +95,7 @@ void TPageView::OnPressPage() {
   if (disablePageTurn || lockPageTurn || (organizer && organizer->GetTurningPage())) return;
   dragDeltaX = 0;
   if (autoTurn) {
-    // It was told to turn and has not moved yet: the finger takes it from the other side.
+    // The sheet is turning by itself without having moved yet. The finger now drags it from the other side.
     ChangeSide();
     angle = 180 - angle;
     autoTurn = false;
@@ -182,7 +182,7 @@ void TPageView::UpdateView() {
   panel->Redraw();
 }
 
-// The further from the spine, the higher it rises, most of all in the middle of the turn.
+// Raises the corners, the more the further they are from the spine, and most in the middle of the turn.
 void TPageView::Bend(const engine::Widget& widget, engine::Widget::Corners& corners) const {
   float height = angle < 0 ? 0 : 1 - std::abs((std::min(angle, 180.0f) - 90) / 90);
   if (height == 0) return;

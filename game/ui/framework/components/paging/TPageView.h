@@ -12,25 +12,27 @@ class Panel;
 }
 class TPageOrganizer;
 
-// A sheet of a book. The player drags it over to the other side; from the middle on it falls there by itself, and
-// before that it falls back. While it turns, it bends.
+// A sheet of a book, which the player drags to the other side. If it is turned far enough, it goes on by itself,
+// otherwise it falls back. It bends while it turns.
 class TPageView final : public engine::Component {
  public:
-  enum class PageSides : std::int32_t { Front = 0, Back = 1 };  // it lies on the right, or on the left
+  enum class PageSides : std::int32_t { Front = 0, Back = 1 };  // the sheet lies on the right, or on the left
 
-  static constexpr float AUTO_TURN_TRESHOLD = 75;  // degrees from which it goes on by itself
-  static constexpr float MAX_DELTA_X = 25;         // so far it follows the finger in a frame; the rest comes later
+  static constexpr float AUTO_TURN_TRESHOLD = 75;  // degrees from which the sheet turns on by itself
+  // The most that the sheet follows the finger in one frame; the rest follows later.
+  static constexpr float MAX_DELTA_X = 25;
 
-  std::vector<engine::Ref<engine::SceneObject>> pages;  // its two faces: what is seen on the right, and on the left
+  // The two faces of the sheet: the one seen on the right, and the one seen on the left.
+  std::vector<engine::Ref<engine::SceneObject>> pages;
   PageSides pageSide = PageSides::Front;
   engine::Ref<TPageOrganizer> organizer;
-  engine::Ref<engine::Panel> panel;  // its own; the one on the same object when none is given
+  engine::Ref<engine::Panel> panel;  // nullptr: the panel on the same object
 
   float Angle() const { return angle; }
   void SetSide(PageSides side);
   void TurnAutomatically();
   void LockPageTurn(bool lock) { lockPageTurn = lock; }
-  // For good.
+  // Keeps the player from turning the sheet.
   void DisablePageTurn() { disablePageTurn = true; }
   void ResetPage();
   void BoostDepth();
@@ -60,10 +62,11 @@ class TPageView final : public engine::Component {
 
   bool dragging = false;
   engine::Vector2 dragLastPos;
-  float dragDeltaX = 0, spareDeltaX = 0;  // followed by now, and still to be followed
-  float angle = 0;                        // 0 at rest, 180 on the other side
+  // Distance that the sheet has followed the finger, and distance still to follow.
+  float dragDeltaX = 0, spareDeltaX = 0;
+  float angle = 0;  // in degrees; 0 at rest, 180 on the other side
   bool autoTurn = false;
-  int pageIndex = 0;  // of the face that is seen
+  int pageIndex = 0;  // index of the visible face
   bool disablePageTurn = false, lockPageTurn = false;
   bool isPrepared_ = false;
 };

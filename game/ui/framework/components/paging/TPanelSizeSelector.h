@@ -9,15 +9,16 @@ namespace engine {
 class Panel;
 }
 
-// What a panel shows of its content: a part of that size around a point.
+// The part of its content that a panel shows.
 struct TPanelSize {
   engine::Vector2 center, size;
 };
 
-// Lets a panel show more or less, by sizes that its template knows: the chat has less room in somebody else's town.
+// Gives a panel one of several sizes, which are set in the template. The chat, for example, has less room in another
+// player's town.
 class TPanelSizeSelector final : public engine::Component {
  public:
-  engine::Ref<engine::Panel> target;  // the one on the same object when none is given
+  engine::Ref<engine::Panel> target;  // nullptr: the panel on the same object
   std::vector<TPanelSize> panelSizes;
   int selectedIndex = 0;
 

@@ -9,12 +9,12 @@ namespace engine {
 class Widget;
 }
 
-// Points around a widget, in pixels of the screen from where it is: the way of a finger that a tutorial shows.
+// A path on a widget: points relative to the widget, in pixels of the screen.
 class TPathOnWidget final : public engine::Component {
  public:
   engine::Ref<engine::Widget> widget;
   std::vector<engine::Vector2> points;
 
-  // Marks the points, for those who edit the template.
+  // Marks the points, for a tool that edits templates.
   void DrawGizmos() const;
 };

@@ -53,7 +53,7 @@ void UIDragPage::OnDragFinished() {
 void UIDragPage::Decide() {
   float drag = nowLocation - Location();
   if (std::abs(drag) < static_cast<float>(EffortsFlip)) return Page(0);
-  // Pages to the right and further down lie in opposite directions.
+  // The next page lies to the right or below, and the scroll view's position changes in opposite directions for these.
   bool isNext = isHorizontal == (drag > 0);
   bool isThere = isNext ? mPageIndex < pageNums : mPageIndex > 1;
   Page(!isThere ? 0 : drag > 0 ? -pageWidth : pageWidth);

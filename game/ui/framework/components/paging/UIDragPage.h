@@ -9,33 +9,34 @@ class BoxCollider2D;
 class ScrollView;
 }  // namespace engine
 
-// Turns the page when the player drags it far enough, and by itself, there and back. It lies on the scroll view, whose
-// panel begins at 0.
+// Turns to the next or previous page when the player drags far enough. It can also turn the pages by itself, forwards
+// and then back again. It belongs on the scroll view's object, whose local position has to be 0 at the first page.
 class UIDragPage final : public engine::Component {
  public:
-  // From 1.
+  // The first page is 1.
   int PageIndex() const { return mPageIndex; }
   void SetPageIndex(int page);
-  // One page to the left or up, and one to the right or down.
+  // In a horizontal view, PreviousPage turns to the left and NextPage to the right. In a vertical view, PreviousPage
+  // turns down and NextPage up.
   void PreviousPage();
   void NextPage();
 
   void Awake() override;
   void Update() override;
 
-  float pageWidth = 0;   // or its height
-  int EffortsFlip = 50;  // a shorter drag goes back
+  float pageWidth = 0;   // height of a page in a vertical view
+  int EffortsFlip = 50;  // a drag by less than this returns to the same page
   int pageNums = 1;
   bool autoSwitch = true;
-  int switchInterval = 3;                      // seconds
-  engine::Event onPageChanged;                 // raised with the new page
+  int switchInterval = 3;                      // seconds for which a page stays
+  engine::Event onPageChanged;                 // raised with the number of the new page
   engine::Ref<engine::BoxCollider2D> boxMask;  // takes all touches while a page turns
 
  private:
   void OnDragStarted();
   void OnDragFinished();
   void Decide();
-  // Glides by so much along the axis, unless that is beyond the pages.
+  // Glides by `offset` along the axis. Does nothing if there is no page there.
   void Page(float offset);
   float Location() const;
 

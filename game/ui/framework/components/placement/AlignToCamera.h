@@ -2,10 +2,10 @@
 
 #include "engine/scene/Component.h"
 
-// Keeps a flat thing in the town parallel to the picture that the town's camera takes.
+// Keeps a flat object of the town parallel to the camera's picture.
 class AlignToCamera final : public engine::Component {
  public:
-  engine::Ref<engine::SceneObject> target;  // the camera
+  engine::Ref<engine::SceneObject> target;  // the camera's object
 
   void Start() override;
   void LateUpdate() override;

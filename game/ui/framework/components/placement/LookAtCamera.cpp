@@ -27,7 +27,7 @@ static const engine::Declares<LookAtCamera> declaredLookAtCamera("LookAtCamera",
   type.Field("target", &Self::target);
 });
 
-// Brings another side to the front, by AXIS_TYPE.
+// Rotations that turn each side of the object to the camera. Indexed by AXIS_TYPE.
 constexpr Vector3 kFronts[] = {{}, {0, 180, 0}, {0, 270, 0}, {0, 90, 0}, {90, 0, 0}, {270, 0, 0}};
 constexpr Vector3 kAxes[] = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
 

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// Turns something in the town towards the camera in each frame: a picture of a flame, a name over a head.
+// Turns an object of the town towards the camera in each frame, for example a flat flame or a name above a head.
 class LookAtCamera final : public engine::Component {
  public:
   enum class AXIS_TYPE : std::int32_t {
@@ -18,14 +18,14 @@ class LookAtCamera final : public engine::Component {
   enum class ROTATION : std::int32_t { NONE = 0, RND = 1, ROTATE = 2 };
   enum class AXIS : std::int32_t { X = 0, Y = 1, Z = 2 };
 
-  bool cameraLookAt = false;                      // to where the camera is, not against its view
-  bool fixedObjectUp = false;                     // keeps its own up
-  bool fixedStand = false;                        // does not lean forward or back
-  AXIS_TYPE frontAxis = AXIS_TYPE::AXIS_FORWARD;  // the side that the camera sees
-  ROTATION rotationMode = ROTATION::NONE;         // turned by chance, or all the time
+  bool cameraLookAt = false;                      // looks at the camera's position instead of against its direction
+  bool fixedObjectUp = false;                     // keeps the object's own up direction
+  bool fixedStand = false;                        // does not lean forwards or backwards
+  AXIS_TYPE frontAxis = AXIS_TYPE::AXIS_FORWARD;  // the side that faces the camera
+  ROTATION rotationMode = ROTATION::NONE;         // RND: turned by a random angle; ROTATE: turns all the time
   AXIS rotationAxis = AXIS::Z;
-  float rotationValue = 180;                // degrees a second
-  engine::Ref<engine::SceneObject> target;  // the camera; the main one when none is given
+  float rotationValue = 180;                // degrees per second
+  engine::Ref<engine::SceneObject> target;  // the camera's object; nullptr: that of the main camera
 
   void OnEnable() override;
   void Update() override;

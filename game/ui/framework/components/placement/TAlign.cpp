@@ -35,7 +35,7 @@ static const engine::Declares<TAlign> declaredTAlign("TAlign", [](auto& type) {
 
 namespace {
 
-// Tells when its object comes and goes.
+// Sends when its object is enabled or disabled.
 class ActivityWatch final : public engine::Component {
  public:
   void OnEnable() override { onChange.Send(); }
@@ -48,7 +48,7 @@ class ActivityWatch final : public engine::Component {
 struct TAlign::Measured {
   SceneObject* target;
   Vector2 size;
-  Vector2 pivotPart;  // from its lower left corner to its position
+  Vector2 pivotPart;  // from the lower left corner of the element to its position
   float before, after;
 
   Vector2 LowerLeft() const { return target->LocalPosition().XY() - pivotPart; }
@@ -106,7 +106,7 @@ void TAlign::Align() {
   if (onDimensionChanged) onDimensionChanged->Send();
 }
 
-// Both ways go from a lower value to a higher one; a column begins with its last element.
+// Positions grow along a row and up a column, so a column begins with its last element.
 Rect TAlign::Place(std::vector<Measured> measured) const {
   bool isColumn = alignment == Alignment::Middle || alignment == Alignment::Top || alignment == Alignment::Bottom;
   float Vector2::* along = isColumn ? &Vector2::y : &Vector2::x;

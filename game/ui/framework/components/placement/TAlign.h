@@ -9,44 +9,45 @@
 #include <optional>
 #include <vector>
 
-// Lines things up in a row or a column, each as large as it is, and again when one of them has changed: at most once a
-// frame. Aligners can lie in one another.
+// Lines objects of different sizes up in a row or a column. If one of them changes, they are aligned again, at most
+// once per frame. An element can itself be a TAlign.
 class TAlign final : public engine::Component {
  public:
   enum class Alignment : std::int32_t {
-    Center = 0,  // rows
+    Center = 0,  // this and the next two: a row
     Left = 1,
     Right = 2,
-    Middle = 3,  // columns
+    Middle = 3,  // this and the next two: a column
     Top = 4,
     Bottom = 5,
-    None = 100  // only measures them
+    None = 100  // only measures the elements
   };
   struct Element {
     engine::Ref<engine::SceneObject> target;
-    engine::Vector2 padding;  // the room before and after it, on the way of the row or the column
+    engine::Vector2 padding;  // the room before and after the element, along the row or column
   };
 
   std::vector<Element> elements;
   float spacing = 0;
-  engine::Vector2 offset;  // of a row to the right, of a column upwards
+  engine::Vector2 offset;  // moves a row to the right, or a column upwards
   Alignment alignment = Alignment::None;
 
-  // The box around the elements, in this object's space.
+  // The box around all elements, in this object's space.
   engine::Rect Dimension;
-  // Is to be aligned in the next frame.
+  // Whether the elements are aligned in the next frame.
   bool Dirty = true;
 
   void Align();
-  // At once, the aligners within this one first. When there are any, this one follows as soon as their sizes change.
+  // Aligns the elements at once. If some of them are TAligns, aligns only those now; this object follows when their
+  // sizes change.
   void AlignNow();
   void SetDirty() { Dirty = true; }
-  // Rings after each alignment that has changed the dimension.
+  // Sends after each alignment that has changed the dimension.
   engine::Observable<engine::Unit> OnDimensionChangedAsObservable();
-  // All children, in their order; those that were elements before keep their padding.
+  // Makes all children elements, in their order. Existing elements keep their padding.
   void InsertAll();
   void Reverse();
-  // The part of the width and the height that lies before the fixed point.
+  // Returns which point of the whole row or column keeps its place, as parts of its width and height.
   static engine::Vector2 GetPivotOffset(Alignment alignment);
 
   void Start() override;

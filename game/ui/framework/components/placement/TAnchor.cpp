@@ -41,14 +41,14 @@ static const engine::Declares<TAnchor> declaredTAnchor("TAnchor", [](auto& type)
   type.Operation("ScreenSizeChanged", &TAnchor::ScreenSizeChanged);
 });
 
-// A point of the rectangle, by side.
+// Returns the point of the rectangle at this side.
 static Vector2 PointOf(const Rect& rect, TAnchor::Side side) {
   constexpr Vector2 kParts[] = {{0, 0},    {0, 0.5f}, {0, 1},    {0.5f, 1},   {1, 1},
                                 {1, 0.5f}, {1, 0},    {0.5f, 0}, {0.5f, 0.5f}};
   return rect.Min() + rect.Size() * kParts[static_cast<int>(side)];
 }
 
-// Halves to the even neighbour.
+// Rounds both coordinates, and a half to the even number.
 static Vector2 Rounded(Vector2 point) { return {engine::Round(point.x), engine::Round(point.y)}; }
 
 static bool IsElsewhere(const Vector3& a, const Vector3& b) { return (a - b).SquareLength() >= 9.9999994e-11f; }
@@ -57,7 +57,7 @@ static Rect FlatRect(const engine::Bounds& bounds) {
   return {bounds.Min().x, bounds.Min().y, bounds.Size().x, bounds.Size().y};
 }
 
-// Of those that show an object, the one that draws last.
+// Returns the camera that shows this object. If there are several, it is the one that draws last.
 static engine::Camera* FindCameraFor(const SceneObject& object) {
   engine::Camera* found = nullptr;
   for (engine::Camera* camera : engine::Camera::All()) {
@@ -125,7 +125,7 @@ void TAnchor::AnchorToContainer(Vector2 point) {
   if (IsElsewhere(world, object->Position())) object->SetPosition(world);
 }
 
-// The interface's own camera looks straight at it: there, places are whole points.
+// An orthographic camera shows the interface, where positions are rounded to whole points.
 void TAnchor::AnchorToScreen(Vector2 point) {
   bool isFlat = uiCamera->isOrthographic;
   if (isFlat) point = Rounded(point);

@@ -13,8 +13,8 @@ class InterfaceRoot;
 class Widget;
 }  // namespace engine
 
-// Keeps an object at a side, a corner or the middle of something else: a widget, a panel, a group of widgets, or the
-// screen. Usually once, when it starts.
+// Keeps an object at a side, a corner or the middle of the screen or of a container, usually only once, when it starts.
+// The container is a widget, a panel or a group of widgets.
 class TAnchor final : public engine::Component {
  public:
   enum class Side : std::int32_t {
@@ -29,16 +29,16 @@ class TAnchor final : public engine::Component {
     Center = 8
   };
 
-  // Whose picture it keeps to when there is no container; the one that shows this object when none is given.
+  // Without a container, the object keeps to this camera's picture. nullptr: the camera that shows this object.
   engine::Ref<engine::Camera> uiCamera;
   engine::Ref<engine::SceneObject> container;
   Side side = Side::Center;
   bool runOnlyOnce = true;
-  engine::Vector2 relativeOffset;  // in parts of the container's size
-  // In points. What keeps the object clear of notches takes its place, unless that is to be ignored.
+  engine::Vector2 relativeOffset;  // as a part of the size of the container or screen
+  // In points. Unless `ignoreSafeArea` is set, this is replaced by the offset that keeps the object clear of notches.
   engine::Vector2 pixelOffset;
   bool ignoreSafeArea = false;
-  engine::Ref<engine::Widget> widgetContainer;  // the older way to name a container
+  engine::Ref<engine::Widget> widgetContainer;  // older way to set `container`
 
   void ScreenSizeChanged();
 
@@ -48,7 +48,7 @@ class TAnchor final : public engine::Component {
 
  private:
   void Anchor();
-  // False when there is nothing to keep to.
+  // Returns false if there is neither a container nor a camera.
   bool FindContainerRect();
   void AnchorToScreen(engine::Vector2 point);
   void AnchorToContainer(engine::Vector2 point);

@@ -29,7 +29,7 @@ static const engine::Declares<TFollowObject> declaredTFollowObject("TFollowObjec
   type.Field("sign", &TFollowObject::sign);
 });
 
-// Those with something to be read, in the order in which they came.
+// The enabled components that have a sign, in the order in which they were enabled.
 static std::vector<TFollowObject*>& Signs() {
   static auto& signs = *new std::vector<TFollowObject*>;
   return signs;
@@ -39,7 +39,8 @@ static Vector2 Clamp(Vector2 point, const engine::Rect& room) {
   return {engine::Clamp(point.x, room.x, room.Max().x), engine::Clamp(point.y, room.y, room.Max().y)};
 }
 
-// From the middle of the screen down to its lower edge, then in from the sides.
+// Returns a point in the safe area. A point below the area moves towards the middle of the screen, any other one
+// straight in.
 static Vector2 KeepInSafeArea(Vector2 point) {
   engine::Rect safe = WidgetManager::Instance().GetSafeRect({});
   if (safe.Contains(point)) return point;
@@ -47,7 +48,7 @@ static Vector2 KeepInSafeArea(Vector2 point) {
   return Clamp(point, safe);
 }
 
-// Where an object has to be so that this part of it is all on the screen, and beside the HUD.
+// Returns where the object has to be so that `part` is completely on the screen and clear of the HUD.
 static Vector2 KeepClear(const engine::Widget& part, Vector2 place) {
   Vector2 size = part.Size(), offset = part.object->LocalPosition().XY();
   Vector2 middle = Clamp(place + offset, WidgetManager::Instance().GetSafeRect({0, 0, size.x, size.y}));
@@ -85,13 +86,13 @@ void TFollowObject::Hide() {
 }
 
 std::optional<Vector2> TFollowObject::FindRoom(Vector2 place) {
-  constexpr float kFarthest = 130;  // a wide one would hang over the next house
-  constexpr float kReturn = 12;     // or it would come and go with each tremble of the camera
-  // Without room above its thing it hangs over that itself, so much of its height below the middle of the ground there
-  // at most: further down is the next thing.
+  constexpr float kFarthest = 130;  // a wide sign would otherwise hang over the next house
+  constexpr float kReturn = 12;     // a hidden sign returns only this far inside the edges, so that it does not flicker
+  // If there is no room above the target, the sign covers it. The sign's middle may then be this part of the sign's
+  // height below the target's foot. The next object begins further down.
   constexpr float kBelow = 2 / 3.0f;
-  // What stands below the upper edge has its sign below that, too. On the other sides the sign leaves with the thing:
-  // it would stay behind at the edge, among the buttons.
+  // If the target is at the upper edge of the screen, the sign also hangs lower. At the other edges the sign disappears
+  // with its target, because it would otherwise stay behind among the buttons.
   Vector2 size = sign->Size(), middle = place + sign->object->LocalPosition().XY();
   const WidgetManager& widgets = WidgetManager::Instance();
   engine::Rect safe = widgets.GetSafeRect({});
@@ -113,8 +114,8 @@ Vector2 TFollowObject::PlaceSign(Vector2 place) {
   constexpr float kGrowSeconds = 0.15f;
   constexpr double kRest = 1, kLooksAgain = 0.2, kStays = 0.5;
   if (!targetT) return place;
-  // One that loses its place and finds another one right away would flicker, and so would one that goes as soon as it
-  // has come. One that has none looks now and then.
+  // A sign that has lost its place waits before it returns, and a new sign stays for a moment, so that signs do not
+  // flicker. A hidden sign only looks for room now and then.
   double now = engine::Clock::UnscaledTime();
   auto shift = now >= restsUntil_ ? FindRoom(place) : std::nullopt;
   if (shift) {
@@ -124,7 +125,7 @@ Vector2 TFollowObject::PlaceSign(Vector2 place) {
     restsUntil_ = now + (grown_ > 0 ? kRest : kLooksAgain);
   }
   if (auto* tail = sign->object->Find("Tail"); tail && shift) tail->SetActive(!room_.IsAside());
-  // It grows and shrinks, so that the eye is not drawn to it.
+  // The sign grows and shrinks, so that it does not distract the player.
   float seconds = engine::Clock::UnscaledDeltaTime(), step = seconds > 0 ? seconds / kGrowSeconds : 1;
   bool stays = shift || (grown_ > 0 && now < staysUntil_);
   grown_ = engine::Clamp(grown_ + (stays ? step : -step), 0.0f, 1.0f);
@@ -134,11 +135,13 @@ Vector2 TFollowObject::PlaceSign(Vector2 place) {
 
 void TFollowObject::DeselectLostTarget() {
   UIManager& ui = UIManager::Instance();
-  if (targetT != ui.GetSelectedTarget()) {  // of fifty signs one is for it at most
+  // Checked first: at most one of about fifty signs belongs to the selected target.
+  if (targetT != ui.GetSelectedTarget()) {
     wasSeen_ = false;
     return;
   }
-  // Who touches a thing is brought nearer to it, and one at the edge may slip out a little.
+  // The target is deselected when it is this part of the screen's size outside, but only after it was on the screen:
+  // the camera first moves to a touched object.
   constexpr float kSlip = 0.25f;
   const WidgetManager& widgets = WidgetManager::Instance();
   Vector2 point = GUIUtil::TownWorldToUIScreenPoint(targetT->Position());
@@ -153,7 +156,7 @@ void TFollowObject::DeselectLostTarget() {
 SceneObject* TFollowObject::FindTargetOfSign(Vector2 screen) {
   Vector2 point = GUIUtil::ScreenPointToUIScreen(WidgetManager::Instance().GetWidth(), screen);
   for (const TFollowObject* one : Signs()) {
-    // One that is shrinking is not meant any more.
+    // Ignores signs that are shrinking.
     bool isSeen = one->sign && one->sign->object->IsActive() && one->sign->object->WorldScale().x > 0.5f;
     if (isSeen && one->targetT && one->room_.Area().Contains(point)) return one->targetT.Get();
   }

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Tells the aspect-ratio fitter on its object the shape of the picture there, which may be another one at any time.
+// Sets the aspect ratio of the fitter on the same object to that of the current picture, which can change at any time.
 class UpdateAspectEveryFrame final : public engine::Component {
  public:
   void Start() override;

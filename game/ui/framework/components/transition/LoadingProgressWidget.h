@@ -6,7 +6,7 @@ namespace engine {
 class Sprite;
 }
 
-// The icon that turns while something is loaded. Its template makes it go on.
+// The icon that turns while something is loading. An animation in its template calls Next().
 class LoadingProgressWidget final : public WidgetBase {
  public:
   void Next();

@@ -21,7 +21,7 @@ constexpr std::string_view kEllipses[] = {"", ".", "..", "..."};
 constexpr float kProgressFade = 0.3f;
 constexpr float kAlmostClear = 0.01f;
 
-// So much of the radius in this frame.
+// Returns by how much the radius changes in this frame.
 float Step(float radius) {
   float speed = SceneTransitionCurtain::FadeSpeed * (radius > SceneTransitionCurtain::VisibleRadius ? 2 : 1);
   return speed * engine::Clock::DeltaTime();
@@ -32,7 +32,7 @@ float Step(float radius) {
 void SceneTransitionCurtain::Awake() {
   auto* canvas = object->At<engine::Canvas>("FXCanvas");
   image = canvas->object->At("Curtain")->GetComponent<engine::CanvasImage>();
-  // It covers the screen whichever way that is turned.
+  // Makes the curtain square, so that it also covers the screen after the device has been turned.
   engine::Vector2 screen = canvas->PixelRect().Max();
   float side = std::max(screen.x, screen.y);
   image->SetSize({side, side});
@@ -61,7 +61,7 @@ void SceneTransitionCurtain::Begin(Fade fade, GOAction<>::Pointer onFinish) {
   StartRoutine((this->*fade)(std::move(onFinish)));
 }
 
-// Black all over, but for the hole.
+// Makes the picture black except for the hole.
 void SceneTransitionCurtain::PrepareImage() {
   material = std::make_shared<engine::Material>(image->material ? *image->material : engine::Material());
   material->Set("_Color", engine::Color::Black());
@@ -125,7 +125,7 @@ void SceneTransitionCurtain::Update() {
   if (engine::Clock::Time() >= nextTextTime) UpdateText();
 }
 
-// Once through all pictures in a second.
+// Shows the next picture. All of them are shown once per second.
 void SceneTransitionCurtain::UpdateSprite() {
   if (loadingSprites.empty()) return;
   auto count = static_cast<int>(loadingSprites.size());

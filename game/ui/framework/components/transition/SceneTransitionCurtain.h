@@ -14,19 +14,19 @@ class Material;
 class Sprite;
 }  // namespace engine
 
-// A black curtain with a round hole that closes over the place that is left and opens on the new one. While it is
-// closed, it says what is awaited.
+// A black curtain with a round hole. The hole closes over the old place and opens on the new one. While it is closed,
+// the curtain shows a message and a waiting animation.
 class SceneTransitionCurtain final : public engine::Component {
  public:
-  static constexpr float FadeSpeed = 1;      // of the radius, in a second; outside of the screen it moves twice as fast
-  static constexpr float SafeRadius = 1.5f;  // open
-  static constexpr float VisibleRadius = 1;  // reaches the edges of the screen
+  static constexpr float FadeSpeed = 1;      // change of the radius per second; twice as fast outside of the screen
+  static constexpr float SafeRadius = 1.5f;  // radius at which the hole is open
+  static constexpr float VisibleRadius = 1;  // radius at which the hole reaches the edges of the screen
 
-  std::vector<std::string> loadingSprites;  // the pictures of the waiting animation, by name
+  std::vector<std::string> loadingSprites;  // names of the waiting animation's pictures
 
   void FadeOut(std::string newMessage, GOAction<>::Pointer onFinish);
   void FadeIn(GOAction<>::Pointer onFinish);
-  // From the start of a fade to the end of a fade-in.
+  // True from the start of FadeOut until the end of FadeIn.
   bool IsPlaying() const { return isPlaying; }
   void ShowProgress();
   void HideProgress();
@@ -52,7 +52,7 @@ class SceneTransitionCurtain final : public engine::Component {
   engine::Ref<engine::Label> loadingText, ellipsisText;
   bool isPlaying = false;
   std::string message;
-  // The next picture and the next number of dots, and when they are due in game time.
+  // Next picture and next number of dots, and the game times at which they are due.
   int spriteIndex = 0, textIndex = 0;
   double nextSpriteTime = 0, nextTextTime = 0;
   engine::RoutineHandle switchingOff_;

@@ -29,7 +29,7 @@ void SceneTransitionTipScreen::ShowTip() {
   auto picture = ResourceHelper::GetLoadingTipTexture(tip);
   engine::SceneObject* panel = uiPanel->object;
   panel->At<engine::TextureWidget>("screenshot")->texture = picture;
-  // Before the first download there is one tip that ships inside the application.
+  // Before the first download there is only tip 0, which ships inside the application.
   panel->At<engine::Label>("title")->text = tip > 0
                                                 ? StringUtil::GetUIString(fmt::format("Loading_Tip_Tips_{:02}", tip))
                                                 : StringUtil::GetAppUIString("tip_title_0");

@@ -9,12 +9,12 @@ class Camera;
 class Panel;
 }  // namespace engine
 
-// A picture over the whole screen with something worth knowing, while a place is loaded.
+// Covers the whole screen with a picture and a tip while a place is loading.
 class SceneTransitionTipScreen final : public engine::Component {
  public:
-  static constexpr float FadeSpeed = 1;  // of the opacity, in a second
+  static constexpr float FadeSpeed = 1;  // change of the opacity per second
 
-  // With another tip each time, unless it is there already.
+  // Show() chooses a new tip. It does nothing if the screen is already visible.
   void Show();
   void Hide();
   void FadeOut(GOAction<>::Pointer onFinish);
@@ -26,7 +26,7 @@ class SceneTransitionTipScreen final : public engine::Component {
   engine::Routine Fade(float from, float to, GOAction<>::Pointer onFinish);
   void ShowTip();
 
-  // The screen is there while this camera's object is active.
+  // The tip screen is visible while this camera's object is active.
   engine::Ref<engine::Camera> uiCamera;
   engine::Ref<engine::Panel> uiPanel;
 };

@@ -21,7 +21,7 @@ static const engine::Declares<UISceneTransition> declaredUISceneTransition("UISc
 bool UISceneTransition::IsVisible = false;
 engine::Ref<UISceneTransition> UISceneTransition::Latest;
 
-// What the curtain says; nothing for the ways that the tip screen hides.
+// Returns the key of the curtain's message, or an empty string if the tip screen is used.
 static std::string_view CurtainMessage(SceneTransitionMode mode) {
   if (mode == SceneTransitionMode::Wait_EnterBuilding) return "Wait_EnterBuilding";
   if (mode == SceneTransitionMode::Wait_LeaveBuilding) return "Wait_LeaveBuilding";
@@ -89,7 +89,7 @@ void UISceneTransition::FadeIn(Core::Action<> onFinishedFadeIn) {
   engine::Ref<engine::SceneObject> screen = object;
   BeginFade(GOAction<>::New(object)->OnLive(seen)->OnAlways([this, screen] {
     DCon::Log("OnFinish");
-    if (screen && onFaded_) return;  // the next way has begun, which needs the screen
+    if (screen && onFaded_) return;  // the next transition has begun and needs this object
     WidgetManager::Instance().sceneFXState = SceneFXState::Finish;
     if (screen) screen->Destroy();
   }));

@@ -9,8 +9,8 @@
 class SceneTransitionCurtain;
 class SceneTransitionTipScreen;
 
-// Where the player is going, which decides what hides the way there: a curtain for houses and buildings, a picture with
-// a tip for everything else.
+// Where the player is going. This decides what hides the change of scenes: a curtain for houses and buildings, the tip
+// screen for everything else.
 enum class SceneTransitionMode : std::int32_t {
   None = 0,
   Wait_Load = 1,
@@ -19,21 +19,23 @@ enum class SceneTransitionMode : std::int32_t {
   Wait_VisitTown = 4
 };
 
-// Hides a place while it gives way to another. It outlives the scenes, and is gone once the new place is seen. While it
-// fades, the widget manager's scene effect plays; that ends even when this is destroyed on the way.
+// Hides the old place while the new one is loading. This object outlives the scenes and is destroyed when the new place
+// is visible. During a fade, the widget manager's sceneFXState is Play. That state also ends if this object is
+// destroyed during the fade.
 class UISceneTransition final : public engine::Component {
  public:
   void FadeOut(SceneTransitionMode mode);
-  // Shows the new place, in the way in which the last one was hidden.
+  // Uncovers the new place with the same effect that has hidden the old one.
   void FadeIn(Core::Action<> onFinishedFadeIn);
-  // The tip screen at once.
+  // Shows the tip screen without a fade.
   void Show();
   void DestroyAll();
   bool IsFadingOut() const { return isFadingOut_; }
 
-  // The place is hidden: from the end of a fade-out until the next fade-in.
+  // Whether the place is hidden: true from the end of a fade-out, or from Show(), until the next fade-in.
   static bool IsVisible;
-  // The latest one, which is asked for in many frames: a search would go through the whole town.
+  // The latest transition, or nullptr. Kept here because many frames need it, and a search would go through the whole
+  // town.
   static engine::Ref<UISceneTransition> Latest;
 
   void Awake() override;
@@ -41,7 +43,7 @@ class UISceneTransition final : public engine::Component {
 
  private:
   void BeginFade(GOAction<>::Pointer next);
-  // Does what follows: all of it, or what has to be done when nothing is to be seen of it any more.
+  // Runs the callback of the fade. If `isSeen` is false, only the part runs that is always necessary.
   void EndFade(bool isSeen);
   static void End(const GOAction<>::Pointer& next, bool isSeen);
   GOAction<>::Pointer WhenFaded();
@@ -49,6 +51,6 @@ class UISceneTransition final : public engine::Component {
   engine::Ref<SceneTransitionTipScreen> tipScreen;
   engine::Ref<SceneTransitionCurtain> curtain;
   SceneTransitionMode currentTransition = SceneTransitionMode::None;
-  GOAction<>::Pointer onFaded_;  // while it fades
+  GOAction<>::Pointer onFaded_;  // callback of the running fade
   bool isFadingOut_ = false;
 };

@@ -21,7 +21,7 @@ static const engine::Declares<FloatingCoin> coin("FloatingCoin",
 static const engine::Declares<FloatingRuby> ruby("FloatingRuby",
                                                  [](auto& type) { type.Field("duration", &FloatingRuby::duration); });
 
-// By 30 points, in five frames.
+// Raises the object by 30 points within five frames.
 static engine::Routine Rise(engine::Ref<SceneObject> child) {
   for (float step = 10; step > 0; step -= 2) {
     child->SetLocalPosition(child->LocalPosition() + Vector3(0, step));

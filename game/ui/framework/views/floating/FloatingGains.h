@@ -5,7 +5,7 @@
 
 #include <cstdint>
 
-// What pops up where the player has gained something. Each of these starts by itself and is gone after a moment.
+// Effects that appear where the player has gained something. Each starts by itself and is destroyed after a moment.
 
 // An icon that grows and rises.
 class FloatingBonus final : public engine::Component {
@@ -20,11 +20,10 @@ class FloatingBonus final : public engine::Component {
   engine::Ref<engine::SceneObject> child;
 };
 
-// A number that rises. It may belong to an effect that counts up what the player has; that is free to go on when the
-// number has risen.
+// A number that rises. It may belong to an effect of AssetChangesetManager, which continues when the number has risen.
 class FloatingGain : public engine::Component {
  public:
-  std::int64_t fxID = 0;  // 0 for none
+  std::int64_t fxID = 0;  // id of that effect, or 0
 
   void Awake() override;
   void Start() override;
@@ -51,7 +50,7 @@ class FloatingFieldPoint final : public FloatingGain {
   FloatingFieldPoint() : FloatingGain("Happy") {}
 };
 
-// Effects that move by themselves, and only have to end.
+// Effects that move by themselves, and are destroyed after `duration` seconds.
 class FloatingCoin final : public engine::Component {
  public:
   float duration = 0;

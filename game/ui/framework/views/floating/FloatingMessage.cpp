@@ -42,7 +42,7 @@ void FloatingMessage::SetMessage(AlertMessageType type, const std::string& text)
   messageLabel->text = text;
 }
 
-// From -range to range + 1.
+// Returns a random number from -range to range + 1.
 static float Noise(float range) { return engine::RandomRange(-range, range + 1); }
 
 void FloatingMessage::Place(const Vector3& position) {

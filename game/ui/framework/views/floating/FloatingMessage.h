@@ -11,19 +11,19 @@
 
 enum class AlertMessageType : std::int32_t;
 
-// Tells the player something in passing, and is gone. There may be several at once.
+// A short message to the player that disappears by itself. Several can be shown at once.
 class FloatingMessage final : public engine::Component, public RisingText {
  public:
-  // So far it may stray from its place, so that those of one moment don't cover each other.
+  // Range of the random shift that keeps messages of the same moment from covering each other.
   float RandomNoiseX = 10, RandomNoiseY = 10;
 
   void SetMessage(AlertMessageType type, const std::string& text);
-  // In the middle of the screen, or at a place of the interface.
+  // Shows the message in the middle of the screen, or at `screenPosition`.
   void Play(AlertMessageType type, std::string_view stringID);
   void Play(const engine::Vector3& screenPosition, AlertMessageType type, std::string_view stringID);
   void PlayWithString(AlertMessageType type, std::string_view message);
   void PlayWithString(const engine::Vector3& screenPosition, AlertMessageType type, std::string_view message);
-  // Over something in the town.
+  // Shows the message over a place in the town.
   void PlayAt(const engine::Vector3& worldPosition, AlertMessageType type, std::string_view stringID);
 
   void Awake() override { FindParts(object); }

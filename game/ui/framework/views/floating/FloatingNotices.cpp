@@ -19,7 +19,7 @@ static const engine::Declares<FloatingVisitor, WidgetBase> visitor("FloatingVisi
 });
 
 void FloatingNotice::PlayName(const char* stringID, const std::string& userName) {
-  Show();  // it may just be going
+  Show();  // the notice before may just be closing
   StopAllRoutines();
   messageLabel->text = StringUtil::GetUIString(stringID, "[00b080]" + userName + "[-]");
   StartRoutine(Animate());

@@ -7,20 +7,20 @@
 #include <cstdint>
 #include <string>
 
-// Tells of somebody. The next one takes its place.
+// A short notice about another player. The next notice of its kind replaces it.
 class FloatingNotice : public WidgetBase, public RisingText {
  public:
   void Awake() override { FindParts(object); }
 
  protected:
-  // The text is one of the interface with a place for the name.
+  // `stringID` is the key of a text with a place for the name.
   void PlayName(const char* stringID, const std::string& userName);
 
  private:
   engine::Routine Animate();
 };
 
-// Somebody follows the player from now on.
+// Tells that another player follows the player from now on.
 class FloatingFollower final : public FloatingNotice {
  public:
   static constexpr std::string_view kID = "Floating Follower";
@@ -28,7 +28,7 @@ class FloatingFollower final : public FloatingNotice {
   void PlayWithMsg(const std::string& userName, std::int64_t avatarID);
 };
 
-// Somebody has come to the town, or has left it.
+// Tells that another player has come to the town or has left it.
 class FloatingVisitor final : public FloatingNotice {
  public:
   static constexpr std::string_view kID = "Floating Visitor";

@@ -29,7 +29,7 @@ engine::Routine FloatingPetNumber::PlayFX() {
   engine::SceneObject* sprite = child->Find("Sprite");
   sprite->SetActive(true);
   sprite->GetComponent<engine::SpriteAnimation>()->Play();
-  constexpr float kSpeed = 2;  // each half takes half a second
+  constexpr float kSpeed = 2;  // the changes of size and of opacity take half a second each
   for (float t = 0; t < 1;) {
     t = std::min(t + kSpeed * engine::Clock::DeltaTime(), 1.0f);
     child->SetLocalScale(engine::Vector3::One() * scaleCurve.At(t));

@@ -7,10 +7,10 @@
 #include <cstdint>
 #include <string>
 
-// A number over a pet that has done something. It starts by itself, and is gone after a second.
+// A number over a pet that has done something. It starts by itself and is destroyed after a second.
 class FloatingPetNumber : public engine::Component {
  public:
-  engine::Curve scaleCurve;  // over the parts of its first half
+  engine::Curve scaleCurve;  // size during the first half second, for times from 0 to 1
 
   void Awake() override;
   void Start() override { StartRoutine(PlayFX()); }
@@ -26,7 +26,7 @@ class FloatingPetNumber : public engine::Component {
   engine::Ref<engine::SceneObject> child;
 };
 
-// What an elf has learned from its food.
+// The experience that an elf has gained from its food.
 class FloatingPetExp final : public FloatingPetNumber {
  public:
   FloatingPetExp() : FloatingPetNumber("Exp") {}
@@ -36,7 +36,7 @@ class FloatingPetExp final : public FloatingPetNumber {
   std::string Text() const override { return exp; }
 };
 
-// By how many minutes a pet has brought a factory's work forward.
+// The minutes by which a pet has shortened a workshop's work.
 class FloatingPetPower final : public FloatingPetNumber {
  public:
   FloatingPetPower() : FloatingPetNumber("Child") {}

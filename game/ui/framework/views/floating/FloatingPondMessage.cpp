@@ -55,7 +55,8 @@ void FloatingPondMessage::Update() { translationT->SetActive(IsOfUse()); }
 
 void FloatingPondMessage::OnDisable() { object->Destroy(); }
 
-// Nobody can fish behind a screen or with a building in hand, or touch water that the camera has left behind.
+// Returns false while a screen is open, while the player places something, or when the pond is out of view. For
+// automatic fishing the pond need not be in view.
 bool FloatingPondMessage::IsOfUse() const {
   UIState state = UIManager::Instance().GetCurrentState();
   if (state == UIState::GUIView || state == UIState::FullScreenView) return false;
@@ -64,7 +65,7 @@ bool FloatingPondMessage::IsOfUse() const {
   return isAutoMode || !ground || !ground->pond || ground->pond->IsInView();
 }
 
-// The message.
+// ---- The message
 
 void FloatingPondMessage::Play(PondAlertMessageType type, std::string_view stringID) {
   if (type == msgType) return;
@@ -79,7 +80,7 @@ void FloatingPondMessage::Hide(PondAlertMessageType type) {
   messageLabel->text = "";
 }
 
-// Fishing by itself.
+// ---- Automatic fishing
 
 std::int32_t FloatingPondMessage::CountTickets() {
   const auto& tickets = Me().Ticket;
@@ -99,7 +100,7 @@ void FloatingPondMessage::UpdatePondFishingAuto(bool forced) {
   label->text = ToNumberString(count);
   WidgetExtensions::SetFulfilled(label, count > 0);
   auto* turning = translationT->At<engine::RotationTween>(kTurningPart);
-  turning->Play(true);  // or its beginning would be that of the last turn backwards
+  turning->Play(true);  // so that ResetToBeginning() returns to the forward start
   turning->ResetToBeginning();
   turning->PlayReverse();
   auto* hud = WidgetManager::Instance().Get<MainHUDWidget>();
@@ -172,7 +173,7 @@ void FloatingPondMessage::OnAutoFishingArrived(const engine::Vector3& point, con
   if (!message || !message->isAutoMode) return;
   bool isOpen = town && town->PondFishing && town->PondFishing->IsStarted();
   bool canCast = isOpen && pond && UIManager::Instance().GetCurrentState() == UIState::Normal;
-  // Whoever has opened a screen on the way would find a button that is on, and nobody fishing.
+  // If the player has opened a screen meanwhile, the character does not fish, and automatic fishing ends.
   canCast ? CastByItself(point, *pond) : message->EndAutoFishing();
 }
 

@@ -14,7 +14,7 @@ class Pond;
 
 enum class PondAlertMessageType : std::int32_t { None = 0, Idle = 1, Wait = 2, Pull = 3, Release = 4, CutCoil = 5 };
 
-// Tells the player what to do while fishing at a pond, with the button that lets the character fish by itself.
+// Tells the player what to do while fishing at a pond. Has the button for automatic fishing.
 class FloatingPondMessage final : public engine::Component {
  public:
   static constexpr std::string_view kID = "Floating Pond Message";
@@ -25,13 +25,13 @@ class FloatingPondMessage final : public engine::Component {
 
   void ShowAutoButton(bool shown);
   bool isShowAuto() const;
-  // Only when the number of tickets has changed, unless it is forced.
+  // Updates the button if the number of tickets has changed, or if `forced`.
   void UpdatePondFishingAuto(bool forced);
   void OnClickAutoFishing();
-  // Sends the character fishing: at once when it stands near the water, else it walks there first and one of the two
-  // below follows.
+  // Lets the character fish automatically: at once if it stands near the water. Otherwise it walks there first, and
+  // OnAutoFishingArrived or OnAutoFishingCancelled follows.
   void AutoPondFishing();
-  // The same after a cast, as soon as the character has done with that. Ends it when there is nothing more to fish for.
+  // Called after a cast: fishes again as soon as the character is free. Ends automatic fishing if that is not possible.
   void ContinueAutoFishing();
   static void OnAutoFishingArrived(const engine::Vector3& point, const Pond* pond);
   static void OnAutoFishingCancelled();
@@ -52,6 +52,6 @@ class FloatingPondMessage final : public engine::Component {
   PondAlertMessageType msgType = PondAlertMessageType::None;
   engine::Ref<engine::SceneObject> translationT;
   engine::Ref<engine::Label> messageLabel;
-  std::int32_t ticketCount = -1;  // as the button shows it
+  std::int32_t ticketCount = -1;  // the number that the button shows
   engine::RoutineHandle castingAgain_;
 };

@@ -19,7 +19,7 @@ void RisingText::Pose(float seconds) const {
   translationT->SetLocalPosition({place.x, yCurve.At(seconds), place.z});
   float alpha = alphaCurve.At(seconds);
   messageLabel->SetAlpha(alpha);
-  // A curve beyond 1 leaves the strip to come by itself, within a second.
+  // While the curve is above 1, the strip fades in by its own formula, within a second.
   float t = engine::Clamp01(seconds);
   background->SetAlpha(0.5f * (alpha > 1 ? t * t * (3 - 2 * t) : alpha));
 }

@@ -16,12 +16,12 @@ class RisingText {
  public:
   static constexpr float kSeconds = 2.5f;
 
-  // Over the seconds: how large it is, how high the text has risen, and how solid it is.
+  // Size, height and opacity of the text over time, in seconds.
   engine::Curve scaleCurve, yCurve, alphaCurve;
 
  protected:
   void FindParts(engine::SceneObject* object);
-  // As it looks after so many seconds.
+  // Shows the text as it looks `seconds` after its start.
   void Pose(float seconds) const;
 
   engine::Ref<engine::SceneObject> object_;

@@ -5,10 +5,10 @@
 
 enum class TItemType : std::int32_t;
 
-// What the design tables call an item, and what they tell of it.
+// Name and description of an item, from the design tables.
 struct ItemTexts {
   std::string name, desc;
 
-  // Empty ones for kinds that have no design, and for items that are unknown.
+  // Returns empty texts for kinds without a design table, and for unknown items.
   static ItemTexts Of(TItemType kind, std::int32_t itemRef);
 };

@@ -18,7 +18,7 @@ bool StoreRoom::GoesIntoSilo(const TItem& item) {
 }
 
 StoreRoom::StoreRoom(std::span<const TItem> items) {
-  // The wardrobe has a compartment each for hats, for what is worn on the body, and for clothes.
+  // The wardrobe has separate room for hats, for accessories of the body, and for clothes.
   struct {
     EquipmentSocket sockets;
     std::int32_t count;

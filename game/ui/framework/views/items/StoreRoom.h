@@ -6,19 +6,19 @@
 
 struct TItem;
 
-// The room that rewards need in the player's stores. Only goods and clothes need any.
+// The room that a list of rewards needs in the player's stores. Only goods and clothes need any.
 class StoreRoom final {
  public:
   explicit StoreRoom(std::span<const TItem> items);
 
-  // What grows is kept in the silo, and all other goods in the barn.
+  // Whether the item is kept in the silo, as crops are. All other goods go into the barn.
   static bool GoesIntoSilo(const TItem& item);
 
   std::int64_t InSilo() const { return inSilo_; }
   std::int64_t InBarn() const { return inBarn_; }
-  // Whether the store of such a reward can take all that goes there.
+  // Whether the item's store, silo or barn, has room for all rewards of the list that go there.
   bool Fits(const TItem& item) const;
-  // The key of the alert that tells which store is too full; empty when there is room for everything.
+  // Returns the key of the alert for a full store or wardrobe, or an empty string if everything fits.
   std::string_view Fault() const;
 
  private:

@@ -33,7 +33,7 @@ using Picture = std::shared_ptr<engine::Texture>;
 constexpr std::string_view kGoodsTooltip = "Tooltip Storage Item", kTextTooltip = "Tooltip Message",
                            kPropTooltip = "Tooltip Prop Action", kClothesTooltip = "Equipment/EquipmentInfoWidget";
 
-// What tables, fields and servers call the kinds.
+// The names that tables, fields and servers' messages use for the kinds of items.
 constexpr std::pair<std::string_view, TItemType> kNamesOfKinds[] = {
     {"Coin", TItemType::Coin},
     {"EAG", TItemType::Coin},
@@ -66,7 +66,7 @@ constexpr std::pair<std::string_view, TItemType> kNamesOfKinds[] = {
     {"Specialty", TItemType::Specialty},
 };
 
-// Those that are no things: their pictures, and the keys of their names and of what their tooltips say.
+// Kinds without a design table: their pictures, and the keys of their names and tooltips.
 struct Value {
   TItemType type;
   const char *picture, *splendid;
@@ -96,7 +96,7 @@ const Value* FindValue(TItemType type) {
 
 std::string TextOf(std::string_view key) { return key.empty() ? "" : StringUtil::GetUIString(key); }
 
-// Of a part, the whole piece.
+// Returns the clothes that the item is, or is a fragment of. nullptr for other items.
 std::shared_ptr<Kivra::Blueprint::Equipment> ClothesOf(const TItem& item) {
   if (item.type == TItemType::Equipment) return Designs().Equipment->Item(item.itemRef);
   if (item.type != TItemType::EquipmentFragment) return nullptr;
@@ -229,7 +229,7 @@ std::optional<int> TItem::Points() const {
 
 TooltipStorageItem* TItem::ShowTooltip(engine::SceneObject* target, Tip tip) const {
   WidgetManager& widgets = WidgetManager::Instance();
-  if (widgets.IsActive(kGoodsTooltip)) widgets.Hide(kGoodsTooltip);  // it may still explain another one
+  if (widgets.IsActive(kGoodsTooltip)) widgets.Hide(kGoodsTooltip);  // it may still explain another item
   if (const Value* value = FindValue(type)) {
     if (*value->tooltip) ShowText(TextOf(value->tooltip), target);
     return nullptr;

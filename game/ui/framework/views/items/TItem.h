@@ -19,49 +19,50 @@ class Record;
 }  // namespace engine
 class TooltipStorageItem;
 
-// So many of something: a reward, a price, a piece in a store. Whatever shows goods asks it for their picture, name and
-// tooltip; StoreRoom tells whether they can be kept.
+// A kind of item and its count: a reward, a price, a piece in a store. Gives the picture, name and tooltip to all
+// screens that show items. StoreRoom tells whether the player has room for them.
 //
 //   TItem prize = TItem::Of(reward->RewardType(), reward->ItemRef(), reward->Count());
 //   for (const TItem& item : TItem::ListOf(*mail)) ...
 struct TItem {
   TItemType type = TItemType::None;
-  std::int32_t itemRef = 0;  // its design, if it has one
+  std::int32_t itemRef = 0;  // id in its design table, or 0
   std::int32_t count = 0;
 
-  // By any of the enumerations in which tables and servers name kinds of goods.
+  // `kind` is a value of any enumeration in which tables or servers name kinds of items.
   template <class Kind>
     requires std::is_enum_v<Kind>
   static TItem Of(Kind kind, std::int32_t itemRef, std::int32_t count) {
     return {KindOf(NameOf(kind)), itemRef, count};
   }
-  // By the name of a kind, of a design table, or of a field of rewards: "Stuff", "Crop", "FurnitureReward". None for
-  // others.
+  // Returns the kind for any name that tables, servers or fields use for it, such as "Stuff", "Crop" or
+  // "FurnitureReward". Returns None if the name is unknown.
   static TItemType KindOf(std::string_view name);
-  // All that a record gives, in the order of its fields: amounts of money, marks, and lists of rewards.
+  // Returns all items in the record's fields, in the order of the fields: amounts, such as coins, and rewards.
   static std::vector<TItem> ListOf(const engine::thrift::Record& record);
 
-  // Where prizes are praised, money and tickets look more splendid. An unknown item has a stand-in for a picture, or
-  // nothing for those who only look for one.
+  // Splendid pictures of money and tickets are for screens that celebrate a prize. For an unknown item, Picture returns
+  // a stand-in and FindPicture nullptr.
   enum class Pictures { Plain, Splendid };
   std::shared_ptr<engine::Texture> Picture(Pictures pictures = Pictures::Plain) const;
   std::shared_ptr<engine::Texture> FindPicture(Pictures pictures = Pictures::Plain) const;
   std::string Name() const;
   std::string Description() const;
-  // From 1 for plain to the rarest clothes.
+  // Returns the rarity of clothes, and 1 for everything else.
   int Quality() const;
-  // That it adds to whoever wears it, to the room or to the town.
+  // Returns the prosperity points of clothes, furniture and decorations. Empty optional for other kinds.
   std::optional<int> Points() const;
 
-  // Explains it beside an object, while a finger lies there.
+  // Options of the tooltip.
   struct Tip {
-    bool offersShortCut = false;  // to where it is made
-    bool tellsStock = false;      // how many the player has
-    bool opensLook = true;        // clothes are shown whole, instead of being explained like goods
+    bool offersShortCut = false;  // has a button that leads to where the item is made
+    bool tellsStock = false;      // tells how many the player has
+    bool opensLook = true;        // shows clothes on an avatar instead of a text
   };
-  // Returns the tooltip of goods, for what a screen adds to it; nothing for others.
+  // Shows the tooltip beside `target`. Returns the tooltip if it is the one for goods, so that a screen can add to it,
+  // and otherwise nullptr.
   TooltipStorageItem* ShowTooltip(engine::SceneObject* target, Tip tip) const;
   TooltipStorageItem* ShowTooltip(engine::SceneObject* target) const { return ShowTooltip(target, Tip()); }
-  // That of goods can stay, so that its short cut can be touched.
+  // `keepsGoods` leaves the tooltip for goods open, so that its button can be touched.
   static void HideTooltip(bool keepsGoods = false);
 };

@@ -10,14 +10,14 @@ namespace engine {
 class Template;
 }
 
-// A row of things that the player gets or has.
+// A row of items that the player gets or has.
 class TItemGrid final : public engine::Component {
  public:
-  std::shared_ptr<engine::Template> slotPrefab;  // with a TItemView
+  std::shared_ptr<engine::Template> slotPrefab;  // the template of a slot, with a TItemView
   std::vector<TItem> items;
 
   void AddItem(TItemType type, std::int32_t itemRef, std::int32_t count) { items.push_back({type, itemRef, count}); }
   void AddItem(TItemType type, const Kivra::RewardItem& reward);
-  // Shows them all, with more slots where there are too few.
+  // Shows all items. Adds slots if there are too few.
   void UpdateView();
 };

@@ -21,7 +21,7 @@ static const engine::Declares<TItemTooltip> declaredTItemTooltip("TItemTooltip",
   type.Operation("HideTooltip", &TItemTooltip::HideTooltip);
 });
 
-// The designs of what luck brings are constants.
+// The constants that hold the design ids of the stars.
 using Constant = Kivra::Blueprint::ConstantType;
 constexpr std::pair<TItemTooltip::LuckSubItem, Constant> kLuckSubItems[] = {
     {TItemTooltip::LuckSubItem::COPPER, Constant::Copper_StarProduct_StuffID},

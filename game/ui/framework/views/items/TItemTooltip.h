@@ -9,7 +9,7 @@
 // Explains an item while a finger lies on it.
 class TItemTooltip final : public engine::Component {
  public:
-  // What luck at work can bring: better wares, and stones.
+  // The kinds of stars, which are extra products of lucky work.
   enum class LuckSubItem : std::int32_t {
     NONE = 0,
     GOLD = 1,
@@ -20,11 +20,11 @@ class TItemTooltip final : public engine::Component {
     GLASS = 6
   };
 
-  // Offers the way to where the item is made. The tooltip then stays when the finger lets go.
+  // Whether the tooltip has a button that leads to where the item is made. It then stays open when the finger lets go.
   bool isShowShortCut = false;
 
   void SetItem(TItemType newItemType, std::int32_t newItemRef, LuckSubItem newLuckSubItem = LuckSubItem::NONE);
-  // The tooltip says "3/10": how many there are, and how many are needed.
+  // Adds a count such as "3/10" to the tooltip: how many the player has, and how many are needed.
   void SetCountAtTop(std::int64_t numerator, std::int32_t denominator);
 
   void ShowTooltip();

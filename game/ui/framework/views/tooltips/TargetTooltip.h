@@ -6,24 +6,24 @@
 #include <string>
 #include <string_view>
 
-// A tooltip for something of the interface that the player touches. It goes when that thing goes or moves away.
+// A tooltip for a part of the interface that the player touches. It closes when that part is hidden or moves away.
 class TargetTooltip : public PopupBaseTooltip {
  public:
-  // Those who override these call them, too.
+  // Overrides of OnEndShrink() have to call it.
   void OnUpdateState() override;
   void OnEndShrink() override { target = nullptr; }
 
  protected:
-  // Shows it anew, for that object. Its view is "Child".
+  // Opens the tooltip for `newTarget`. The tooltip's view is its child "Child".
   void Open(engine::SceneObject* newTarget);
-  // Beside its target, as a tooltip of that size has room there.
+  // Places the tooltip beside the target, where one of this size fits on the screen.
   void PlaceBesideTarget(int width, int height);
-  // Writes into a label of the view.
+  // Sets the text of the label at `path` in the view.
   void Write(std::string_view path, const std::string& text) const;
 
   engine::Ref<engine::SceneObject> target;
 
  private:
   engine::Vector3 FindTargetPos() const;
-  engine::Vector3 targetPos;  // on the screen, when it was opened
+  engine::Vector3 targetPos;  // on the screen, when the tooltip was opened
 };

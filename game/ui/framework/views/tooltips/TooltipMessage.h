@@ -7,18 +7,18 @@
 #include <string>
 #include <string_view>
 
-// A sentence about something that the player touches, perhaps with a second line that changes.
+// A text about something that the player touches, with an optional second line that can change.
 class TooltipMessage final : public TargetTooltip {
  public:
   static constexpr std::string_view kID = "Tooltip Message";
 
-  // What looks like a button has to be dragged.
+  // Tells the player to drag `thing`, which looks like a button.
   static void SayDrag(engine::SceneObject* thing);
 
-  // Gives the second line, each second anew.
+  // Returns the second line. Called every second.
   using UpdateHandler = Core::Func<std::string>;
 
-  // With 0 seconds it stays until the thing goes or moves.
+  // The tooltip closes after `newAutoCloseInSec` seconds, or earlier if the target is hidden or moves. 0: only then.
   void UpdateViewByText(std::string newText, engine::SceneObject* newTarget, float newAutoCloseInSec);
   void UpdateView(std::string_view stringID, engine::SceneObject* newTarget, float newAutoCloseInSec);
   void UpdateView(std::string_view stringID, std::string newSubMessage, engine::SceneObject* newTarget,
@@ -30,12 +30,12 @@ class TooltipMessage final : public TargetTooltip {
  private:
   void Open(std::string newText, std::string newSubMessage, engine::SceneObject* newTarget, float newAutoCloseInSec,
             UpdateHandler newUpdateHandler);
-  // The frame is as large as the texts need.
+  // Writes the texts and fits the frame to them.
   void ShowTexts();
   engine::Routine RefreshSubMessage();
 
   std::string text, subMessage;
-  double showTime = 0;  // real time
+  double showTime = 0;  // when the tooltip was opened, in real time
   float autoCloseInSec = 0;
   UpdateHandler updateHandler;
   engine::RoutineHandle refresher;

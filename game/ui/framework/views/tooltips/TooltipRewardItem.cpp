@@ -54,7 +54,7 @@ void TooltipRewardItem::OnUpdateView() {
   StartRoutine(Appear());
 }
 
-// It is seen when it has its place.
+// Makes the tooltip visible a frame later, when it can be placed.
 engine::Routine TooltipRewardItem::Appear() {
   auto* panel = GetComponent<engine::Panel>();
   panel->alpha = 0.1f;
@@ -75,7 +75,7 @@ void TooltipRewardItem::UpdatePosition() {
   Vector2 half{static_cast<float>(widgets.GetWidth()) / 2, static_cast<float>(widgets.GetHeight()) / 2};
   struct Side {
     Vector2 way;
-    float angle;  // of the arrow
+    float angle;  // the arrow's rotation in degrees
   };
   constexpr Side kAbove{{0, 1}, 0}, kLeft{{-1, 0}, 90}, kRight{{1, 0}, 270}, kBelow{{0, -1}, 180};
   Side side = place.y + frame.y + distance < half.y     ? kAbove
@@ -83,7 +83,7 @@ void TooltipRewardItem::UpdatePosition() {
               : place.x + frame.x + distance < half.x   ? kRight
                                                         : kBelow;
   Vector2 content = side.way * (distance + (side.way.x == 0 ? frame.y : frame.x) / 2);
-  // As far along the target as it takes to stay on the screen.
+  // Returns the shift along the target's side that keeps the tooltip on the screen.
   auto shift = [](float middle, float size, float edge) {
     if (middle - size / 2 < -edge) return -edge - (middle - size / 2);
     return middle + size / 2 > edge ? edge - (middle + size / 2) : 0;

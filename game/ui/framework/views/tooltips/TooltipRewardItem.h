@@ -11,8 +11,8 @@ class Label;
 class Sprite;
 }  // namespace engine
 
-// Explains a reward, with an arrow that points at it: above it where there is room, else beside or below it. Whoever
-// has opened it closes it.
+// Explains a reward, with an arrow that points at it. Lies above the reward if there is room, else beside or below it.
+// Does not close by itself.
 class TooltipRewardItem final : public PopupBaseTooltip {
  public:
   static constexpr std::string_view kID = "Tooltip Reward Item";
@@ -21,9 +21,9 @@ class TooltipRewardItem final : public PopupBaseTooltip {
   engine::Ref<engine::Sprite> uiFrame;
   engine::Ref<engine::SceneObject> uiArrow, uiContent;
   int arrowHeight = 30, arrowPadding = 5;
-  int frameHeight = 90;  // without the texts
+  int frameHeight = 90;  // height without the texts
 
-  // The offset is how far it keeps away from the target's middle.
+  // `offset` is the distance from the target's middle.
   void UpdateView(engine::SceneObject* newTarget, float offset, TItemType type, std::int32_t refID,
                   std::int32_t newCount);
   void SetItem(TItemType type, std::int32_t refID, std::int32_t newCount);

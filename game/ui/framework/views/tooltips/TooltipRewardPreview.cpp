@@ -36,7 +36,7 @@ void TooltipRewardPreview::OnUpdateView() {
     for (auto& reward : rewards) AddSlot({type, reward->ItemRef(), reward->Count()});
     rewards.clear();
   }
-  Coin = Heart = Crystal = 0;  // the next one is filled in from nothing
+  Coin = Heart = Crystal = 0;  // cleared for the next rewards
   grid->GetComponent<engine::Grid>()->Reposition();
   Place(grid->ChildCount());
 }
@@ -49,10 +49,10 @@ void TooltipRewardPreview::AddSlot(const TItem& item) {
 
 void TooltipRewardPreview::Place(int slots) {
   constexpr float kAbove = 180;
-  // A long row lies more to the left.
+  // Rows of at least kLong rewards are shifted to the left.
   constexpr int kLong = 4;
   constexpr float kToTheLeft = 55;
-  constexpr float kMargin = 10;  // to the edge of the screen
+  constexpr float kMargin = 10;  // distance to the edge of the screen
   SceneObject* frame = viewTransform->Find("Frame");
   auto width = static_cast<float>(slots * 120 + 20);
   frame->GetComponent<engine::Widget>()->SetWidth(width);
@@ -67,7 +67,7 @@ void TooltipRewardPreview::Place(int slots) {
   arrow->SetLocalPosition({pointsAt - place.x, arrow->LocalPosition().y});
 }
 
-// The finger lets go of it; until then it may move with its list.
+// Stays open when the target moves, because a list may scroll with it. The tooltip is closed when the finger lets go.
 void TooltipRewardPreview::OnUpdateState() {
   if (!target) Hide();
 }

@@ -12,7 +12,7 @@ class Template;
 }
 struct TItem;
 
-// Shows what is in a gift, a chest or a quest, in a row. Filled in before each UpdateView.
+// Shows the contents of a gift, a chest or a quest in a row. Set the fields before each UpdateView, which clears them.
 class TooltipRewardPreview final : public TargetTooltip {
  public:
   static constexpr std::string_view kID = "Tooltip Reward Preview";

@@ -22,7 +22,7 @@ void TooltipShowMe::UpdateView(std::string desc, engine::SceneObject* target, Co
 void TooltipShowMe::OnUpdateView() { viewTransform->At<engine::Label>("Desc")->text = description; }
 
 void TooltipShowMe::OnClickShortCut() {
-  auto action = onClick;  // which may well end this
+  auto action = onClick;  // a copy, because the action may destroy this tooltip
   Hide();
   if (action) action();
 }

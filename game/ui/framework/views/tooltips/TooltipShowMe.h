@@ -5,7 +5,7 @@
 
 #include <string>
 
-// A hint within a screen, with a button that leads to what it tells about.
+// A hint within a screen, with a button that leads to the thing it is about.
 class TooltipShowMe final : public PopupBaseTooltip {
  public:
   void UpdateView(std::string desc, engine::SceneObject* target, Core::Action<> newOnClick);

@@ -48,7 +48,7 @@ static const engine::Declares<TooltipStorageItem, WidgetBaseEx> declaredTooltipS
       type.Operation("OnClickClose", &TooltipStorageItem::OnClickClose);
     });
 
-constexpr float kHidden = 0.01f;  // until it has its place
+constexpr float kHidden = 0.01f;  // opacity until the tooltip is placed
 
 void TooltipStorageItem::Awake() {
   panel = GetComponent<engine::Panel>();
@@ -73,7 +73,7 @@ void TooltipStorageItem::Open(std::int32_t refId, SceneObject* newTarget, Storag
   TargetTooltip::Open(newTarget);
 }
 
-// The texts.
+// -- The texts.
 
 void TooltipStorageItem::ShowPart(const char* path, bool shown) const { viewTransform->At(path)->SetActive(shown); }
 
@@ -95,7 +95,7 @@ std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::DescribeStu
   ShowPart("layout/tail/shortcut", canGoThere && ShortCutHelper::Stuff(refID, true));
   if (WidgetManager::Instance().IsActive("Storage Widget") && stuff->EatVit() > 0) {
     ShowMasterButtons(true);
-    // The player cannot eat all that workers do.
+    // Some food gives strength to workers, but no energy to the player.
     const char* gain = stuff->EatEnergy() > 0 ? "Warehouse_Tips_01" : "Warehouse_Tips_02";
     texts.desc +=
         " " + StringUtil::GetUIString(gain, std::to_string(stuff->EatVit()), std::to_string(stuff->EatEnergy()));
@@ -190,9 +190,9 @@ void TooltipStorageItem::HideBottomCountAndShowTop(std::int64_t numerator, std::
   _topCountLabel->text = have + "/" + ToNumberString(denominator);
 }
 
-// The place.
+// -- The layout.
 
-// The frame lies around the middle, so that it may grow on either side.
+// Fits the frame to the content. The frame is centred, so its size is twice the content's longer side.
 void TooltipStorageItem::UpdateLayout() {
   if (!target) return;
   engine::Rect content = viewTransform->At<TAlign>("layout")->Dimension;
@@ -219,20 +219,21 @@ engine::Routine TooltipStorageItem::HideLater() {
   Hide();
 }
 
-// What goes bad.
+// -- Items that go bad.
 
 void TooltipStorageItem::UpdateDetail(std::int32_t id) { NetworkHelper::SendBarnItemDetailGet(id); }
 
 void TooltipStorageItem::SetBarnDetailList(const std::vector<std::shared_ptr<Kivra::BarnDetailItem>>& details) {
   if (!viewTransform) return;
   ShowPart("DetailedList", !details.empty());
-  if (details.empty() && !hiding.IsRunning()) hiding = StartRoutine(HideLater());  // it stays for the list alone
+  // Without the list, the tooltip closes soon.
+  if (details.empty() && !hiding.IsRunning()) hiding = StartRoutine(HideLater());
   std::vector<std::shared_ptr<DetailedData>> lines;
   for (auto& item : details) lines.push_back(std::make_shared<DetailedData>(item->Day(), item->BarnItemCount()));
   viewTransform->At<UIReuseGrid>("DetailedList/BG/List/View/Rows")->Fill(lines);
 }
 
-// The buttons.
+// -- The buttons.
 
 void TooltipStorageItem::ShowMasterButtons(bool canBeEaten) const {
   bool isEaten = false;
@@ -244,7 +245,7 @@ void TooltipStorageItem::ShowMasterButtons(bool canBeEaten) const {
   BtnRemove2MasterAutoSupply->SetActive(canBeEaten && isEaten);
 }
 
-// A second touch by mistake does nothing.
+// Disables the button for half a second, against a second touch by mistake.
 engine::Routine TooltipStorageItem::DisableForAWhile(engine::Ref<engine::Component> pressed) {
   engine::Ref<engine::Collider2D> collider = pressed ? pressed->GetComponent<engine::Collider2D>() : nullptr;
   if (!collider) co_return;
@@ -255,8 +256,8 @@ engine::Routine TooltipStorageItem::DisableForAWhile(engine::Ref<engine::Compone
 
 void TooltipStorageItem::OnClickShortCut(engine::Component* pressed) {
   StartRoutine(DisableForAWhile(pressed));
-  std::int32_t stuffID = refID;  // closing the screens may end this
-  // A pop-up would stay over the place when the screen below it closes.
+  std::int32_t stuffID = refID;  // a copy, because closing the screens may destroy this tooltip
+  // Hides the target's screen first: a pop-up would stay open when the screen below it closes.
   if (auto* screen = target ? target->GetComponentInParent<WidgetBase>() : nullptr) screen->Hide();
   UIManager::Instance().ChangeToBasicState();
   ShortCutHelper::Stuff(stuffID, false);
@@ -267,7 +268,8 @@ void TooltipStorageItem::OnClickRemove2MasterAutoSupply(engine::Component* press
 
 void TooltipStorageItem::SetAutoFood(engine::Component* pressed, bool add) {
   StartRoutine(DisableForAWhile(pressed));
-  // The servers are told all foods each time, and the next one has to be added to these.
+  // Blocks the screen until the answer: each request sends the whole list of foods, so the next one needs the list from
+  // this answer.
   WidgetManager::Instance().ShowUIWait("Storage Widget");
   NetworkHelper::SendMasterSetAutoFoodReq(refID, add)
       ->Releasing(NetworkHelper::Guard([] { WidgetManager::Instance().HideUIWait(); }))

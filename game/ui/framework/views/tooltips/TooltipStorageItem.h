@@ -17,26 +17,26 @@ class Label;
 class Panel;
 }  // namespace engine
 
-// Explains something that the player can keep: what it is, how many there are, from which level on it can be used, and
-// for what goes bad, when that happens. Leads to where it is made, and lets the hired workers eat it.
+// Explains an item of the player's stores: what it is, how many there are, from which level it can be used, and when it
+// goes bad. Has buttons that lead to where the item is made, and that let the hired workers eat it.
 class TooltipStorageItem final : public TargetTooltip {
  public:
   static constexpr std::string_view kID = "Tooltip Storage Item";
 
   engine::Ref<engine::Label> _topCountLabel, _bottomCountLabel;
   engine::Ref<engine::SceneObject> BtnAdd2MasterAutoSupply, BtnRemove2MasterAutoSupply;
-  // Set before UpdateView: tells when how many of them go bad.
+  // Set this before UpdateView to list how many of the items go bad on which day.
   bool isShowDetail = false;
 
   void UpdateView(std::int32_t refId, engine::SceneObject* newTarget, StorageType type, bool offersShortCut);
   void UpdateViewHideCount(std::int32_t refId, engine::SceneObject* newTarget, StorageType type, bool offersShortCut);
-  // Of so many that are needed.
+  // Shows "numerator/denominator", the owned and the needed count, at the top instead of the count at the bottom.
   void HideBottomCountAndShowTop(std::int64_t numerator, std::int32_t denominator);
   void SetBarnDetailList(const std::vector<std::shared_ptr<Kivra::BarnDetailItem>>& details);
   void UpdateDetail(std::int32_t id);
   std::int32_t RefID() const { return refID; }
 
-  // Each is handed the button.
+  // `pressed` is the touched button.
   void OnClickShortCut(engine::Component* pressed);
   void OnClickAdd2MasterAutoSupply(engine::Component* pressed);
   void OnClickRemove2MasterAutoSupply(engine::Component* pressed);
@@ -47,13 +47,13 @@ class TooltipStorageItem final : public TargetTooltip {
   void OnUpdateView() override;
 
  private:
-  // What the tables and the storages tell of the item.
+  // The item's data from the design tables and the player's stores.
   struct Description {
     std::string name, desc;
     std::int64_t count = 0;
-    std::int32_t level = 0;  // from which on it can be used
+    std::int32_t level = 0;  // the player's level from which the item can be used
   };
-  // These give nothing when there is no such item.
+  // These return nullptr if there is no such item.
   std::unique_ptr<Description> Describe();
   std::unique_ptr<Description> DescribeStuff();
   std::unique_ptr<Description> DescribeFurniture() const;
@@ -74,7 +74,7 @@ class TooltipStorageItem final : public TargetTooltip {
   bool hideHaveCount = false;
   bool isShowShortCut = false;
   bool expires = false;
-  engine::Vector3 shortCutPlace_;  // as the template has it
+  engine::Vector3 shortCutPlace_;  // the short-cut button's place in the template
   engine::SubscriptionSet disposables;
   engine::RoutineHandle hiding;
 };
