@@ -7,7 +7,7 @@
 
 class ITargetAction;
 
-// A button beside a thing of the town that stands for an action. It is tapped, or a copy of it is dragged.
+// A button for an action with a thing of the town. The player taps the button, or drags a copy of it.
 class ActionButtonBase : public engine::Component {
  public:
   std::shared_ptr<ITargetAction> action;
@@ -16,16 +16,16 @@ class ActionButtonBase : public engine::Component {
   static constexpr const char* kBrightFrame = "Frame_FactorySlots_4";
   static constexpr const char* kDimFrame = "Frame_FactorySlots_3";
 
-  // A part that the button does not have is left out.
+  // Shows or hides a part of the button, if the button has it.
   void ShowPart(std::string_view path, bool isShown) const;
   void SetFrame(const char* normalSprite) const;
   void EnableButton(bool isEnabled) const;
-  // With the level that is missing, when that is why the action cannot be taken. Whether it is.
+  // Returns whether the player's level is too low for the action. If so, the button shows the level that is needed.
   bool ShowLock() const;
-  // Only an action that can be dragged lets its button be. Whether it can.
+  // Makes the button draggable if its action is. Returns whether it is.
   bool AllowDrag() const;
-  // Has the action run, unless the player's character is busy.
+  // Runs the action, unless the player's character is busy.
   void SendClick() const;
 
-  bool dragView = false;  // this is the copy under the finger
+  bool dragView = false;  // whether this is the copy under the finger
 };

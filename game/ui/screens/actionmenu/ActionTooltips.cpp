@@ -25,7 +25,7 @@ static const engine::Declares<TooltipActionButton, PopupBaseTooltip> declaredToo
 static const engine::Declares<TooltipFieldPetFeedButton, PopupBaseTooltip> declaredTooltipFieldPetFeedButton(
     "TooltipFieldPetFeedButton");
 
-// With what shortens it on that field, in hundredths of a percent. In whole seconds.
+// Returns the time that the crop takes on this field, in whole seconds. `shortened` is in hundredths of a percent.
 static engine::TimeSpan TimeToGrow(const Kivra::Blueprint::Crop& crop, std::int32_t farmId) {
   DataManager& data = DataManager::Instance();
   if (data.IsInAllianceTown()) return engine::TimeSpan::FromMinutes(crop.AssociationCoolTime());
@@ -71,14 +71,14 @@ void TooltipActionButton::OnUpdateView() {
   if (crop) {
     label("Sub/Time")->text = StringUtil::GetFullTimeSpanString(TimeToGrow(*crop, farmId));
   }
-  // Who has none can sow all the same.
+  // Without seeds the player can still sow, for crystals.
   bool isSold = crop && crop->Crystal() > 0 && stuff && Me().Level >= stuff->LevLimit();
   viewTransform->At("None")->SetActive(isSold && held == 0 && !data.IsInAllianceTown());
   if (isSold) {
     label("None/Text")->text = StringUtil::GetUIString("CropSeed_None", {std::to_string(crop->Crystal())});
   }
 
-  // Further away on a wider screen.
+  // The wider the screen, the further the tooltip is from the button.
   constexpr float kLongPhone = 2.1668875f, kDistanceThere = 0.8f;
   float aspect = static_cast<float>(engine::Screen::Width()) / static_cast<float>(engine::Screen::Height());
   PlaceBesideTarget({aspect / kLongPhone * kDistanceThere, 0});

@@ -4,21 +4,22 @@
 
 #include <cstdint>
 
-// Tells about the item on a button while that is held. It goes when the button has gone.
+// Explains the item on a button while the player holds the button. Closes when the button has gone.
 class ActionTooltipBase : public PopupBaseTooltip {
  public:
   void OnUpdateState() override;
 
  protected:
   void Open(engine::SceneObject* button, std::int32_t itemID);
-  // In halves of the screen's height.
+  // `offset` is the distance from the button, in units of half the screen's height.
   void PlaceBesideTarget(engine::Vector2 offset);
 
   engine::Ref<engine::SceneObject> target;
   std::int32_t refID = 0;
 };
 
-// A seed with the time that it takes on that field, or something from the barn; and how many the player has.
+// Explains a seed, with the time that it takes to grow on this field, or something from the barn. Shows how many the
+// player has.
 class TooltipActionButton final : public ActionTooltipBase {
  public:
   static constexpr std::string_view kID = "Tooltip Action Button";
@@ -30,7 +31,7 @@ class TooltipActionButton final : public ActionTooltipBase {
   std::int32_t farmId = 0;
 };
 
-// Beside a pet's food.
+// The tooltip for a pet's food.
 class TooltipFieldPetFeedButton final : public ActionTooltipBase {
  public:
   static constexpr std::string_view kID = "Tooltip FieldPet Feed Button";

@@ -41,7 +41,7 @@ std::shared_ptr<ITargetAction> SwitchToDragView(const SceneObject& copy) {
   return button->action;
 }
 
-// The player is choosing a rod.
+// Closes the action menu if the player is choosing a fishing rod.
 void HideMenuOfFishing() {
   if (WidgetManager::Instance().IsActive("Fishing Rod Widget")) UIManager::Instance().ActionCtrl->HideActionMenu();
 }

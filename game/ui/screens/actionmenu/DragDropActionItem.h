@@ -8,19 +8,19 @@
 class ITargetAction;
 class ITargetActionDraggable;
 
-// What is dragged onto the things of the town that it is for: a seed over fields, a saw over trees. The action knows
-// what it does there.
+// An item that the player drags onto things of the town: a seed over fields, a saw over trees. Its action decides what
+// happens there.
 class DragDropActionItem : public TDragDropItem {
  protected:
   void OnDragDropStart() override;
   void OnDragDropMove(engine::Vector2 step) override;
   void OnDragDropRelease(engine::SceneObject* surface) override;
 
-  // Of the copy's button, which looks different from now on.
+  // Returns the action of the dragged copy's button, and gives the copy its look for dragging.
   virtual std::shared_ptr<ITargetAction> TakeAction() = 0;
-  // Others make room for it.
+  // Called when the drag begins, to close menus that are in the way.
   virtual void OnBegin() {}
-  // A widget that would be in the way.
+  // Returns the name of the widget that is hidden when the drag begins.
   virtual std::string_view WidgetInTheWay() const { return "Tooltip Action Button"; }
 
  private:
@@ -29,7 +29,7 @@ class DragDropActionItem : public TDragDropItem {
   std::shared_ptr<ITargetAction> action;
 };
 
-// From the menu of what can be done with a thing.
+// A button that is dragged from the menu of a thing of the town.
 class DragDropTargetActionItem final : public DragDropActionItem {
  protected:
   void OnClone(engine::SceneObject* original) override;
@@ -37,7 +37,7 @@ class DragDropTargetActionItem final : public DragDropActionItem {
   void OnBegin() override;
 };
 
-// From the storage.
+// An item that is dragged from the player's storage.
 class DragDropStorageItemChooseItem final : public DragDropActionItem {
  protected:
   void OnClone(engine::SceneObject* original) override;
@@ -45,7 +45,7 @@ class DragDropStorageItemChooseItem final : public DragDropActionItem {
   void OnBegin() override;
 };
 
-// From the guild's storage.
+// An item that is dragged from the guild's storage.
 class DragDropGuildStorageItemChooseItem final : public DragDropActionItem {
  protected:
   void OnClone(engine::SceneObject* original) override;
@@ -53,7 +53,7 @@ class DragDropGuildStorageItemChooseItem final : public DragDropActionItem {
   void OnBegin() override;
 };
 
-// A lucky powder.
+// A lucky powder that is dragged.
 class DragDropLuckyItemChooseItem final : public DragDropActionItem {
  protected:
   void OnClone(engine::SceneObject* original) override;
@@ -62,7 +62,7 @@ class DragDropLuckyItemChooseItem final : public DragDropActionItem {
   std::string_view WidgetInTheWay() const override { return "Crop Info Widget"; }
 };
 
-// A ticket.
+// A ticket that is dragged.
 class DragDropStorageTicketChooseItem final : public DragDropActionItem {
  protected:
   void OnClone(engine::SceneObject* original) override;

@@ -35,7 +35,7 @@ static const engine::Declares<TargetActionButton> declaredTargetActionButton("Ta
 
 namespace {
 
-// When the player's pet can do it again; nothing for what is not its business.
+// Returns when the player's pet can do the action again. Empty optional if it is not an action of the pet.
 std::optional<engine::DateTime> PetReadyAt(std::string_view actionID) {
   auto& pet = DataManager::Instance().MyPet;
   if (pet && actionID == "PetCollectItem") return pet->WillItemCollectAt;
@@ -99,7 +99,7 @@ void TargetActionButton::UpdateCoolTime() {
     object->At<engine::Label>("RemainTime")->text = StringUtil::GetShortTimeSpanString(*readyAt - now);
     return;
   }
-  // Once: the menu takes a while to fade, and by then something else may be selected.
+  // Closes the menu only once: it takes a while to fade, and by then something else may be selected.
   hasClosedMenu_ = true;
   UIManager::Instance().DeselectObject();
 }

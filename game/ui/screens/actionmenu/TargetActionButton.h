@@ -7,18 +7,18 @@
 
 enum class ActionButtonID : std::int32_t;
 
-// Something that can be done with what was touched. One with an arrow is dragged onto the things that it is for.
+// The button of an action in the menu of a thing of the town. A button with an arrow is dragged onto other things.
 class TargetActionButton final : public ActionButtonBase {
  public:
   void Update() override;
 
-  // Without a design there is no icon.
+  // `design` has the icon. With nullptr there is none.
   void UpdateView(std::shared_ptr<ITargetAction> newAction, std::shared_ptr<Kivra::Blueprint::TargetAction> design);
   void UpdateState();
   void UpdateNewSign(std::string_view /*actionID*/) { ShowPart("Dot", false); }
-  // To plant a tree anew has a price.
+  // Shows the price if the action plants a tree anew.
   void UpdateMoney(ActionButtonID buttonID);
-  // Only the picture is left.
+  // Hides the background and the arrow.
   void SwitchToDragView();
 
   void OnClickButton();

@@ -55,7 +55,7 @@ static const engine::Declares<TargetActionInfoView> declaredTargetActionInfoView
 
 namespace {
 
-// Empty for what has no sign.
+// Returns the thing's name, or an empty string if this kind of thing has no sign.
 std::string TitleOf(const Identity& target) {
   DataManager& data = DataManager::Instance();
   auto& tables = Designs();
@@ -87,7 +87,7 @@ std::string TitleOf(const Identity& target) {
   }
 }
 
-// The animal whose product comes next; nothing when none is at work.
+// Returns the animal whose product is ready next, or nullptr if no animal is producing.
 std::shared_ptr<LivestockController> FindNextProducer(const RanchData& ranch) {
   std::shared_ptr<LivestockController> next;
   for (std::int16_t animalNo : ranch.Livestocks) {

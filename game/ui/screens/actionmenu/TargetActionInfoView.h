@@ -15,8 +15,8 @@ class LivestockController;
 class TreeController;
 struct InstanceID;
 
-// The sign under the menu of a thing: its name, and for a tree or a ranch how long the next product takes and what it
-// costs to have it at once.
+// The sign under the menu of a thing of the town. Shows the name of the thing or of its animal. For a tree or a ranch,
+// it also shows the time until the next product and the price for having it at once.
 class TargetActionInfoView final : public engine::Component {
  public:
   enum class TargetInfoType : std::int32_t { None, Tree, Livestock };
@@ -38,9 +38,9 @@ class TargetActionInfoView final : public engine::Component {
   engine::Ref<engine::SceneObject> crystalView;
 
  private:
-  // An empty text hides it.
+  // An empty text hides the time.
   void ShowTime(std::string text);
-  // Nothing for what is free.
+  // An empty optional shows that the product is free.
   void ShowPrice(std::optional<std::int32_t> crystals);
   void Arrange();
 

@@ -46,7 +46,7 @@ namespace {
 constexpr int kButtonsPerRow = 3;
 constexpr float kButtonCellWidth = 150, kButtonCellHeight = 120, kButtonsMargin = 45;
 
-// Nothing for what no worker looks after.
+// Returns nullptr if hired workers don't look after this thing.
 std::shared_ptr<OutdoorGridObjectController> FindWorkplace(const InstanceID& id) {
   if (id.idType == IdentifierType::Ranch) return RanchManager::Instance().Ctrls.Find(id.id);
   if (id.idType == IdentifierType::Tree) return TreeManager::Instance().Ctrls.Find(id.id);
@@ -100,7 +100,7 @@ void TargetActionWidget::OnBeginShrink() {
   if (UIManager::Instance().IsTutorialMode()) WidgetManager::Instance().Hide("Touch Arrow Surface Widget");
 }
 
-// Names and signs would shine through.
+// Keeps the names and signs of the town away from the menu, which they would shine through.
 void TargetActionWidget::LateUpdate() {
   buttonsRoom_.Take(*object->At<engine::Sprite>("Child/Background"));
   titleRoom_.Take(*object->At<engine::Sprite>("Child/Info/BG/Title"));

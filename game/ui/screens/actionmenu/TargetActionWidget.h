@@ -16,7 +16,7 @@ class Identity;
 enum class ActionButtonID : std::int32_t;
 struct InstanceID;
 
-// The menu over a thing of the town: a button for each thing that can be done with it, and its name.
+// The menu over a thing of the town, with the thing's name and a button for each action.
 class TargetActionWidget final : public PopupBaseType0 {
  public:
   static constexpr std::string_view kID = "Target Action Widget";
@@ -27,14 +27,14 @@ class TargetActionWidget final : public PopupBaseType0 {
   void LateUpdate() override;
   void OnDisable() override;
 
-  // Of the thing that it follows; nothing when that has gone.
+  // Returns the thing that the menu belongs to, or nullptr if that thing has gone.
   Identity* GetTarget() const;
-  // Nothing when the action is not offered.
+  // Returns nullptr if the menu does not offer the action.
   engine::SceneObject* GetButton(ActionButtonID id) const;
   void ReleaseButtons();
 
   void UpdateInfoView();
-  // The player's own house tells the town's prosperity.
+  // Shows the town's prosperity if this is the menu of the player's own house.
   void UpdatePointView();
   void UpdateWorkMasterView();
   void UpdateElementView();
@@ -43,7 +43,7 @@ class TargetActionWidget final : public PopupBaseType0 {
  private:
   struct ButtonInfo {
     ActionButtonID buttonID;
-    std::shared_ptr<Kivra::Blueprint::TargetAction> targetActionRef;  // may be absent
+    std::shared_ptr<Kivra::Blueprint::TargetAction> targetActionRef;  // may be nullptr
     std::shared_ptr<ITargetAction> action;
   };
 
@@ -54,7 +54,7 @@ class TargetActionWidget final : public PopupBaseType0 {
   engine::Ref<engine::SceneObject> buttons;
   std::shared_ptr<engine::Template> actionButtonPrefab, itemChooseButtonPrefab;
   std::vector<ButtonInfo> buttonInfo;
-  // Of the buttons, the name, and what stands below that.
+  // The room on the screen that the buttons, the name and the text below the name take.
   HangingPlace buttonsRoom_{HangingPlace::Rank::Menu}, titleRoom_{HangingPlace::Rank::Menu},
       timeRoom_{HangingPlace::Rank::Menu};
   engine::Vector2 usualBackgroundSize_;

@@ -31,7 +31,7 @@ void AquariumReleaseWidget::OnUpdateView() {
 }
 
 void AquariumReleaseWidget::OnClickRelease() {
-  // Until the answer is here the fish is still shown, and could be let go again.
+  // The lock prevents a second release: the fish is shown until the answer has come.
   auto aquarium = DataManager::Instance().GetBuilding<AquariumData>();
   if (!targetFish || !aquarium || !aquarium->TryLock()) return;
   auto released = GOAction<>::New(object)->OnLive([this] {

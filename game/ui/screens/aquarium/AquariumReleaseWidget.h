@@ -6,7 +6,7 @@
 
 #include <memory>
 
-// Shows a fish of the aquarium once more before it is let go. It lies within the aquarium's screen.
+// Asks whether a fish of the aquarium is to be released, and shows it once more. Part of the aquarium's screen.
 class AquariumReleaseWidget final : public PopupBaseType1 {
  public:
   void Start() override;

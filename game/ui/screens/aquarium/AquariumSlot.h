@@ -9,13 +9,13 @@ namespace engine {
 class ScrollView;
 }
 
-// One fish of a tank, with the button that lets it go.
+// A fish in the list of a tank, with the button that releases it.
 class AquariumSlot final : public engine::Component {
  public:
-  // The handler gets the slot's object.
+  // `onClick` is called with the slot's object.
   void UpdateSlot(const Kivra::Fish& fish, engine::ScrollView* scrollView, Core::Action<engine::SceneObject*> onClick);
 
-  // These fill any view that is made of UI/Slots/FishCard.
+  // Fill any view that is made of UI/Slots/FishCard.
   static void ShowFish(engine::SceneObject& card, const Kivra::Fish& fish);
   static void ShowHabitat(engine::SceneObject& card, Kivra::Blueprint::FishHabitat habitat);
 };

@@ -12,7 +12,7 @@ class Template;
 }
 class AquariumInteriorData;
 
-// The fish in the aquarium's two tanks, one tank at a time.
+// Lists the fish in the aquarium's two tanks, one tank at a time.
 class AquariumWidget final : public PopupBaseType1 {
  public:
   using Habitat = Kivra::Blueprint::FishHabitat;
@@ -25,11 +25,11 @@ class AquariumWidget final : public PopupBaseType1 {
 
   void OnClickSeaTab();
   void OnClickRiverTab();
-  // The sender is a slot, which is named by the number of its fish.
+  // `sender` is a slot. Its name is the number of its fish.
   void OnSellFish(engine::SceneObject* sender);
   void OnClickClose();
 
-  engine::Ref<engine::SceneObject> expandView;  // asks before a fish is let go
+  engine::Ref<engine::SceneObject> expandView;  // the AquariumReleaseWidget
   std::shared_ptr<engine::Template> slotPrefab;
   Habitat activeHabitat{};
 

@@ -9,7 +9,8 @@ namespace engine {
 class InputField;
 }
 
-// Lets the player choose between the account on this device and another one. Giving up the first takes a typed word.
+// Lets the player choose between the account on this device and another one. To give up the account on this device, the
+// player has to type a word.
 class AccountSelectWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Account Select Widget";

@@ -28,7 +28,8 @@ static const engine::Declares<AccountWidget, PopupBaseType1> declaredAccountWidg
   type.Operation("OnClickFacebook", &AccountWidget::OnClickFacebook);
 });
 
-// By the state's number. A step has a description, or a text above the input, or neither.
+// The texts of each state, in the order of AccountWidgetState. A state has a description, a text above the input, or
+// neither.
 constexpr struct {
   std::string_view title, description, aboveInput;
 } kAccountSteps[] = {

@@ -11,7 +11,7 @@ class Label;
 }  // namespace engine
 class TWidgetTitle;
 
-// The steps around the player's account: its code, a new look for the avatar, and loading another account.
+// Dialogs about the player's account: its code, a new look for the avatar, and loading another account.
 class AccountWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Account Widget";
@@ -31,7 +31,7 @@ class AccountWidget final : public PopupBaseType1 {
   void OnClickSubmit();
   void OnClickClose();
   void OnNavigateBack() { OnClickClose(); }
-  // No account can be linked from here at present, and each of them says so.
+  // No account can be linked here at present. These buttons explain that, except the last, which closes the dialog.
   void OnClickGoogle() { ExplainAccounts(); }
   void OnClickGameCenter() { ExplainAccounts(); }
   void OnClickGameAppleId() { ExplainAccounts(); }

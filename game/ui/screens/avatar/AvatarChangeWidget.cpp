@@ -166,7 +166,8 @@ void AvatarChangeWidget::OnSelectSkinColor(engine::SceneObject* slot) {
 
 void AvatarChangeWidget::OnClickChangeAvatar() {
   if (!IsExpanded()) return;
-  // Whoever has closed the question once wears the old look again, and would agree to one that they do not see.
+  // If the player has refused the change before, the character wears the old look again. Shows the new look, so that
+  // the player sees what they agree to.
   if (!isTrying_) {
     ApplyPart(looks::At(hairParts, hairIndex));
     ApplyPart(looks::At(faceParts, faceIndex));
@@ -181,7 +182,7 @@ void AvatarChangeWidget::SendOutfit() {
   send(gender, looks::IDOf(looks::At(faceParts, faceIndex)), looks::IDOf(skinColorRef),
        looks::IDOf(looks::At(hairParts, hairIndex)), looks::IDOf(hairColorRef))
       ->Unlock(LockStorage::ClothBag);
-  isTrying_ = false;  // the answer dresses the character, either way
+  isTrying_ = false;  // the answer dresses the character, also after a failure
   WidgetManager::Instance().Hide(AccountWidget::kID);
   UIManager::Instance().ChangeToBasicState();
 }

@@ -4,7 +4,7 @@
 #include "game/ui/framework/layouts/PopupBaseSlideH.h"
 #include "game/ui/screens/avatar/LookTabs.h"
 
-// Replaces what an avatar was born with: gender, hair, face and their colours. The first time is free.
+// Changes the look that the avatar was created with: gender, hair, face and their colours. The first change is free.
 class AvatarChangeWidget final : public PopupBaseSlideH {
  public:
   static constexpr std::string_view kID = "Avatar Change Widget";
@@ -21,7 +21,7 @@ class AvatarChangeWidget final : public PopupBaseSlideH {
   void OnClickClose();
   void OnNavigateBack() { OnClickClose(); }
 
-  // The two answers to the account screen's question.
+  // Called by AccountWidget when the player has agreed to the change or has refused it.
   void SendOutfit();
   void ResetToOriginalLook();
 
@@ -41,17 +41,17 @@ class AvatarChangeWidget final : public PopupBaseSlideH {
   void ApplyPart(const std::shared_ptr<Kivra::Blueprint::Equipment>& part);
   void PlayAnim();
   void ActivatePart(int tab);
-  // A choice by hand has been stored.
+  // Shows a part that the player has chosen, and marks its slot in the row.
   void ShowChoice(const std::shared_ptr<Kivra::Blueprint::Equipment>& part, std::string_view row,
                   const engine::SceneObject& slot);
 
   Kivra::Blueprint::Gender gender{};
-  LookTabs::Parts hairParts, faceParts;  // for that gender
+  LookTabs::Parts hairParts, faceParts;  // the parts for the chosen gender
   std::vector<std::shared_ptr<Kivra::Blueprint::HairColor>> hairColors;
   std::vector<std::shared_ptr<Kivra::Blueprint::SkinColor>> skinColors;
   std::shared_ptr<Kivra::Blueprint::HairColor> hairColorRef;
   std::shared_ptr<Kivra::Blueprint::SkinColor> skinColorRef;
   int hairIndex = 0, faceIndex = 0;
-  AvatarAppearenceData appearence;  // what the character shows meanwhile
-  bool isTrying_ = false;           // and nobody else is going to take that off
+  AvatarAppearenceData appearence;  // the look that the character shows meanwhile
+  bool isTrying_ = false;           // whether the character shows a look that this screen has to take off again
 };

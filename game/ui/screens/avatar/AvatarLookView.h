@@ -7,26 +7,26 @@
 
 class CharacterAppearenceData;
 
-// Somebody in a look, for a screen to show in UIManager's characterViewRT. A finger that is drawn across turns them.
+// Draws an avatar into UIManager's characterViewRT, which a screen shows. A horizontal drag turns the avatar.
 class AvatarLookView final : public engine::Component {
  public:
-  // With ignoreReset they face the way that the player has turned the last one.
+  // With `ignoreReset` the avatar is turned like the previous one, unless HideAppearence() was called in between.
   void ShowAppearence(bool ignoreReset, float viewportSize);
   void HideAppearence();
   void OnDrag(engine::Vector2 step);
 
-  // There is one at a time, for all screens.
+  // The avatar's model. All screens share it, because only one avatar is shown at a time.
   static inline engine::Ref<engine::SceneObject> Model;
 
   std::shared_ptr<CharacterAppearenceData> avatarAppearence;
-  // Marks on a screen where the feet are meant to be. The picture's own camera decides where they are.
+  // Marks the place of the feet in the template. Not used here: the picture's own camera decides where they are.
   engine::Ref<engine::SceneObject> footReference;
 
  private:
   engine::Vector3 savedRoate;
 };
 
-// The same finger turns any other model.
+// Turns the model `target` by a horizontal drag.
 class EquipmentLookView final : public engine::Component {
  public:
   void OnDrag(engine::Vector2 step);

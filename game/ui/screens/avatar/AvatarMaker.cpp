@@ -50,7 +50,7 @@ static const engine::Declares<AvatarMaker> declaredAvatarMaker("AvatarMaker", []
   type.Operation("OnClickConnect", &AvatarMaker::OnClickConnect);
 });
 
-// One for each tab.
+// The part of the body that each tab is for.
 constexpr EquipmentSocket kMadeSockets[] = {EquipmentSocket::Hair, EquipmentSocket::Face, EquipmentSocket::UpperBody,
                                             EquipmentSocket::LowerBody};
 
@@ -221,7 +221,7 @@ void AvatarMaker::OnSelectSkinColor(engine::SceneObject* slot) {
   table->Mark("Color", slot->Name());
 }
 
-// -- Into the game.
+// -- Registering the avatar.
 
 void AvatarMaker::OnClickConnect() { AccountWidget::Open(AccountWidget::AccountWidgetState::Connect); }
 
@@ -249,7 +249,7 @@ std::shared_ptr<Kivra::AvatarOutfit> AvatarMaker::MakeOutfit() {
   return outfit;
 }
 
-// The version in the store that the game has come from.
+// Returns the game's version in this system's store as a number, or 0 if there is none.
 static std::int32_t TutorialVersion() {
   using enum engine::Native::System;
   engine::Native::System system = engine::Native::GetSystem();
@@ -261,7 +261,7 @@ static std::int32_t TutorialVersion() {
 }
 
 void AvatarMaker::StartGame(engine::SceneObject& button) {
-  // It may have gone while the device slept, and whoever comes back is not told.
+  // The connection may have been lost while the game was in the background. The player has not been told of that yet.
   if (NetworkManager::Instance().GetConnectionState(TSocketType::TS) == ConnectionState::Disconnected) {
     return UIManager::Instance().ProcessSystemResult(SystemResult::New(SystemResultCode::Network_Disconnected),
                                                      UIManager::ResultAction::Default);
@@ -271,7 +271,7 @@ void AvatarMaker::StartGame(engine::SceneObject& button) {
   if (spinner) spinner->Play();
   isSent_ = true;
   InputManager::Instance().Disable2DInput();
-  // Whatever becomes of the request: something may go wrong behind it, too, and that has to be answered.
+  // Enables touches again however the request ends, because the player may have to answer a message about a failure.
   NetworkHelper::Guard listening([] { InputManager::Instance().Enable2DInput(); });
   auto onRefusal = [self = engine::Ref<AvatarMaker>(this), spinner, listening] {
     if (self) self->isSent_ = false;

@@ -12,10 +12,10 @@ class ParticleSystem;
 }
 class TButtonEnabler;
 
-// The choices from which a new player makes an avatar. The character in the scene shows each of them at once.
+// Lets a new player choose the look of their avatar. The character in the scene shows each choice at once.
 class AvatarMaker final : public engine::Component {
  public:
-  // Begins anew with a look by chance; a woman's, when the gender is Undefined.
+  // Starts again with a random look. A gender of Undefined stands for Female.
   void Reset(Kivra::Blueprint::Gender newGender);
 
   void OnClickMale();
@@ -57,12 +57,12 @@ class AvatarMaker final : public engine::Component {
   Kivra::Blueprint::Gender gender{};
   std::vector<std::shared_ptr<Kivra::Blueprint::HairColor>> hairColors;
   std::vector<std::shared_ptr<Kivra::Blueprint::SkinColor>> skinColors;
-  std::map<EquipmentSocket, LookTabs::Parts> parts;  // of both genders
+  std::map<EquipmentSocket, LookTabs::Parts> parts;  // the parts for both genders
   std::map<EquipmentSocket, Part> equippedParts;
   std::shared_ptr<Kivra::Blueprint::HairColor> hairColorRef;
   std::shared_ptr<Kivra::Blueprint::SkinColor> skinColorRef;
   AvatarAppearenceData appearence;
-  Kivra::AvatarRegisterRandomType randomType{};  // whether the look is still one by chance
+  Kivra::AvatarRegisterRandomType randomType{};  // whether the look is still the random one
   double lastUpdated = 0;
-  bool isSent_ = false;  // and not refused
+  bool isSent_ = false;  // true from the request until it is refused
 };

@@ -36,7 +36,7 @@ static const engine::Declares<BeautyShopWidget, PopupBaseSlideH> declaredBeautyS
 
 static bool IsBeautyBought(std::int32_t partID) { return std::ranges::count(Me().OutfitBeautyBoughtList, partID); }
 
-// -1 when it is not among them.
+// Returns the design's index in the list, or -1.
 static int PlaceOfDesign(const auto& designs, std::int32_t id) {
   auto found = std::ranges::find(designs, id, [](const auto& design) { return design->ID(); });
   return found == designs.end() ? -1 : static_cast<int>(found - designs.begin());
@@ -171,13 +171,13 @@ void BeautyShopWidget::OnSelectFaceColor(engine::SceneObject* slot) {
   table->Mark("Color", slot->Name());
 }
 
-// Whoever wears none has the one that nobody can take off.
+// Shows the part on the character. 0 stands for the default part, which every character has.
 static void TryOn(CharacterBase* character, EquipmentSocket slot, std::int32_t part) {
   if (part == 0) part = PartRules::DefaultPartID(slot, Me().Appearence->Gender);
   CharacterHelper::EquipEquipment(character, part, false);
 }
 
-// Only the character changes. The avatar's data waits for the server.
+// Changes only the character. The avatar's data changes with the server's answer.
 void BeautyShopWidget::ChangeHairPart() {
   CharacterBase* character = Me().Character.Get();
   if (!character) return;
@@ -194,7 +194,7 @@ void BeautyShopWidget::ChangeFacePart() {
   if (!character) return;
   character->SetSkinColorRefID(chosen.skinColor);
   TryOn(character, EquipmentSocket::Face, chosen.face);
-  // Arms and legs take the colour when their clothes are put on.
+  // Puts the clothes on again, which also gives arms and legs the new skin colour.
   for (const auto& part : Me().Appearence->Outfit) {
     if (!Overlaps(EquipmentExtensionMethods::GetSocket(*part), EquipmentSocket::Body)) continue;
     CharacterHelper::EquipEquipment(character, part->ID(), false);
@@ -234,7 +234,7 @@ void BeautyShopWidget::UpdatePrice() {
 }
 
 void BeautyShopWidget::SendPacket() {
-  // What is too dear will be refused, and then the hat has to stay on.
+  // If the player cannot pay, the servers refuse the new look, and the hat has to stay on.
   const auto& money = *Me().Money;
   bool isAffordable = money.Heart() >= heart && money.Crystal() >= crystal;
   if (removeHeadAcc && isAffordable) NetworkHelper::SendOutfitRemove(Kivra::Blueprint::Socket::HeadAcc);
@@ -249,7 +249,7 @@ void BeautyShopWidget::SendPacket() {
 void BeautyShopWidget::OnClickSubmit() {
   if (!IsExpanded()) return;
   SendPacket();
-  isTrying_ = false;  // an answer dresses the character, either way
+  isTrying_ = false;  // an answer dresses the character, also after a failure
   UIManager::Instance().ChangeToBasicState();
 }
 

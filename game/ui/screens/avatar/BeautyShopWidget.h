@@ -8,8 +8,8 @@
 
 class TButtonEnabler;
 
-// The hairdresser's offer: hair, faces and their colours, tried on the character at once and paid for together. A hair
-// colour is chosen by its hue, and then among the shades of that.
+// The hairdresser's screen. The character shows the chosen hair, face and colours at once, and the player pays for all
+// together. For a hair colour the player chooses a hue, and then one of its shades.
 class BeautyShopWidget final : public PopupBaseSlideH {
  public:
   static constexpr std::string_view kID = "Beauty Shop Widget";
@@ -33,21 +33,21 @@ class BeautyShopWidget final : public PopupBaseSlideH {
 
  private:
   using HairColors = std::vector<std::shared_ptr<Kivra::Blueprint::HairColor>>;
-  // By their designs' ids. What is worn need not be on sale.
+  // Ids of designs, not places in the lists: the character may wear something that is not on sale and so not listed.
   struct Look {
     std::int32_t hair = 0, hairColor = 0, face = 0, skinColor = 0;
     bool operator==(const Look&) const = default;
   };
 
   void UpdateDataSource();
-  // The hair colours of the hue that is chosen.
+  // Returns the hair colours of the chosen hue.
   HairColors Shades() const;
 
   void ActivatePart(int tab);
   std::vector<LookTabs::Slot> PartSlots(const LookTabs::Parts& parts, std::int32_t chosenID) const;
   void ResetLayoutHairBrightness();
 
-  // Takes the design at the slot's place in the list; false when that changes nothing.
+  // Chooses the design at the slot's place in the list. Returns false if that changes nothing.
   template <class List>
   bool Choose(const List& list, const engine::SceneObject* slot, std::int32_t& chosenID);
   void ChangeHairPart();
@@ -57,12 +57,12 @@ class BeautyShopWidget final : public PopupBaseSlideH {
 
   LookTabs::Parts hairs, faces;
   HairColors hues;
-  std::map<int, HairColors> hairColorPresets;  // by their hue groups
+  std::map<int, HairColors> hairColorPresets;  // by hue group
   std::vector<std::shared_ptr<Kivra::Blueprint::SkinColor>> faceColorPresets;
 
   Look worn, chosen;
-  int currentHueIndex = -1;  // none of them, when the hair is of another hue
+  int currentHueIndex = -1;  // -1 if the hair's colour belongs to no hue in the list
   std::int32_t heart = 0, crystal = 0;
-  bool removeHeadAcc = false;  // a hat was in the way
-  bool isTrying_ = false;      // the character shows something that nobody else is going to take off
+  bool removeHeadAcc = false;  // whether a hat was taken off because it hides the hair
+  bool isTrying_ = false;      // whether the character shows a look that this screen has to take off again
 };

@@ -63,7 +63,7 @@ void EquipmentTooltip::OnUpdateView() {
   UpdateView();
 }
 
-// A frame later everything on it is in its place.
+// Makes the tooltip visible a frame later, when all its parts are placed.
 engine::Routine EquipmentTooltip::Appear() {
   co_yield nullptr;
   GetComponent<engine::Panel>()->alpha = 1;
@@ -142,7 +142,7 @@ void EquipmentChipInfoWidget::OnClickSell() {
   if (piece.Data->Owner() != Kivra::EquipOwner::None) {
     return widgets.AlertWithString(AlertMessageType::Info, StringUtil::GetUIString("Equipment_SellButEquipedTips"));
   }
-  // The question outlasts the tooltip.
+  // Captures no `this`, because the question stays open longer than the tooltip.
   engine::Vector2 coinsFrom = target ? GUIUtil::UIWorldToUIScreenPoint(target->Position()) : engine::Vector2();
   auto sell = [id = piece.ID(), coinsFrom] {
     if (Me().Equipment->FindEquipment(id)) NetworkHelper::SendEquipSellReq({id}, coinsFrom);

@@ -14,7 +14,8 @@ class Label;
 class TButtonEnabler;
 struct EquipmentCellData;
 
-// Explains a piece of equipment beside what was touched: for a moment, and only while that stays where it is.
+// Explains a piece of equipment beside the thing that was touched. Closes after about two seconds, or when that thing
+// moves.
 class EquipmentTooltip : public PopupBaseTooltip {
  public:
   void Start() override;
@@ -34,11 +35,11 @@ class EquipmentTooltip : public PopupBaseTooltip {
   engine::Routine Appear();
   engine::Routine HideInTime();
 
-  engine::Vector3 targetPos;  // on the screen
+  engine::Vector3 targetPos;  // on the screen, when the tooltip was opened
   engine::RoutineHandle appearing, hiding;
 };
 
-// One that the player might get.
+// The tooltip for a type of equipment, whether the player has it or not.
 class EquipmentInfoWidget final : public EquipmentTooltip {
  public:
   static constexpr std::string_view kID = "Equipment/EquipmentInfoWidget";
@@ -49,7 +50,7 @@ class EquipmentInfoWidget final : public EquipmentTooltip {
   void UpdateView() override;
 };
 
-// One that the player has and can sell, or the chips from which one can be made.
+// The tooltip for a piece that the player has and can sell, or for the chips from which a piece can be made.
 class EquipmentChipInfoWidget final : public EquipmentTooltip {
  public:
   static constexpr std::string_view kID = "Equipment/EquipmentChipInfoWidget";

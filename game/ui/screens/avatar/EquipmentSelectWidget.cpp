@@ -24,7 +24,7 @@ static const engine::Declares<EquipmentSelectWidget, PopupBaseType1> declaredEqu
       type.Operation("OnClickClose", &EquipmentSelectWidget::OnClickClose);
     });
 
-// Who sits or lies changes clothes without a gesture.
+// Whether the character can show the new clothes with a gesture. It cannot while sitting or lying.
 static bool CanShowOff(const MyAvatarData& me) { return me.Character && !me.Character->IsOccupyingProp(); }
 
 void EquipmentSelectWidget::Start() { SetupViewTransform(object->At("Child")); }
@@ -76,7 +76,7 @@ void EquipmentSelectWidget::OnClickUnequip() {
       auto me = DataManager::Instance().MyAvatar;
       if (!me) return;
       CharacterHelper::UnequipEquipment(*me, refID, CanShowOff(*me));
-      // Whoever shows what is worn has heard of it while the looks still had the piece.
+      // Observers were told of the change while the avatar still had the piece, so they are told again.
       Jobs::ShareAppearance();
       me->Equipment->EquipmentChangedAt.Touch();
     });

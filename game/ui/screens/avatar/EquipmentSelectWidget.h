@@ -14,7 +14,7 @@ class TButtonEnabler;
 class UIReuseGrid;
 struct EquipmentSelectCellData;
 
-// What nobody wears and would fit one part of the body: to be put on the player or on a master.
+// Lists the player's unworn equipment for one part of the body, to put it on the player or on a hired worker.
 class EquipmentSelectWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Equipment/EquipmentSelectWidget";
@@ -26,11 +26,11 @@ class EquipmentSelectWidget final : public PopupBaseType1 {
   void Start() override;
   void OnUpdateView() override;
 
-  // The opener's.
+  // Set these when opening the screen.
   EquipmentSocket SelectSocket = EquipmentSocket::Undefined;
   Kivra::EquipOwner TargetOwner{};
-  std::int64_t TargetOwnerID = 0;           // of a master
-  std::shared_ptr<EquipmentData> CurEquip;  // what is worn there now, if anything
+  std::int64_t TargetOwnerID = 0;           // id of the hired worker
+  std::shared_ptr<EquipmentData> CurEquip;  // what is worn on that part of the body now, or nullptr
 
   engine::Ref<UIReuseGrid> grid;
   engine::Ref<TButtonEnabler> btnUnequip;
@@ -40,5 +40,5 @@ class EquipmentSelectWidget final : public PopupBaseType1 {
   NetworkHelper::Guard Waiting();
 
   std::shared_ptr<EquipmentSelectCellData> curCellData;
-  bool isWaiting_ = false;  // for an answer
+  bool isWaiting_ = false;  // whether an answer is awaited
 };

@@ -98,7 +98,8 @@ void EquipmentSlot::OnClickChangeEquipment() {
   constexpr float kRestSeconds = 0.8f;
   if (engine::Ref<engine::Collider2D> collider = GetComponent<engine::Collider2D>()) {
     collider->SetEnabled(false);
-    // No routine: that would end when the screen is hidden meanwhile, and the slot would stay dead.
+    // A tween instead of a routine: a routine would end if the screen is hidden meanwhile, and the slot would stay
+    // disabled.
     engine::Tweens::Value(object, 0, 1, kRestSeconds, [](float) {}).OnComplete([collider] {
       if (collider) collider->SetEnabled(true);
     });

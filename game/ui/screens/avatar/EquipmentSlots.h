@@ -19,9 +19,9 @@ class EquipmentSelectWidget;
 class MDropDown;
 enum class EquipmentSocket : std::int32_t;
 
-// What lists of equipment are made of.
+// Cells and slots for lists of equipment.
 
-// A piece of equipment, or the chips for one.
+// A piece of equipment, or the chips from which one is made.
 struct EquipmentCellData : IReuseCellData {
   explicit EquipmentCellData(std::shared_ptr<::EquipmentData> piece) : EquipmentData(std::move(piece)) {}
   explicit EquipmentCellData(std::shared_ptr<::EquipmentChipData> chips)
@@ -41,14 +41,14 @@ class EquipmentItemSlot : public UIReuseScrollViewCell {
 
   engine::Ref<engine::TextureWidget> Icon;
   engine::Ref<engine::Sprite> Bg;
-  engine::Ref<engine::Label> Count, AddCount;  // of the chips; what the piece adds to the town's prosperity
+  engine::Ref<engine::Label> Count, AddCount;  // number of chips; points that the piece adds to the town's prosperity
   engine::Ref<engine::SceneObject> ChipTag, EquipTag;
 
  protected:
   std::shared_ptr<EquipmentCellData> data;
 };
 
-// One of the pieces that could be put on.
+// A piece in the list from which the player chooses what to wear.
 struct EquipmentSelectCellData final : EquipmentCellData {
   using EquipmentCellData::EquipmentCellData;
 
@@ -64,10 +64,10 @@ class EquipmentSelectItemSlot final : public EquipmentItemSlot {
   engine::Ref<engine::SceneObject> Selected;
 };
 
-// What somebody wears on one part of the body.
+// Shows what the player or a worker wears on one part of the body.
 class EquipmentSlot final : public engine::Component {
  public:
-  // Nothing for an empty one.
+  // nullptr shows an empty slot.
   void SetData(std::shared_ptr<EquipmentData> piece);
   void OnClickChangeEquipment();
 
@@ -79,7 +79,7 @@ class EquipmentSlot final : public engine::Component {
   std::shared_ptr<EquipmentData> equipmentData;
 };
 
-// Lets the player choose for which part of the body equipment is listed.
+// A drop-down with the parts of the body, which filters a list of equipment.
 class EquipmentSocketGroup final : public engine::Component {
  public:
   void Set(EquipmentSocket socket);

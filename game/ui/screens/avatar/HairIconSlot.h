@@ -2,5 +2,5 @@
 
 #include "engine/scene/Component.h"
 
-// Marks, on a template, the place of a hair style's picture.
+// Marks the place of a hair style's picture in a template.
 class HairIconSlot final : public engine::Component {};

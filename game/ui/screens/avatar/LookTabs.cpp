@@ -49,7 +49,7 @@ void LookTabs::ActivatePart(int tab) {
   Shape(tab, true);
   currentPartIndex = tab;
 
-  // By the frames alone: what is scrolled out of a row takes no room.
+  // Places the tabs by their frames. Their full size would include slots that are scrolled out of view.
   constexpr float kGap = 18;
   float y = 0;
   for (engine::SceneObject* part : object->Children()) {

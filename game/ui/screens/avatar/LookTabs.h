@@ -16,8 +16,8 @@ class Template;
 class Texture;
 }  // namespace engine
 
-// What the screens that change a look are made of: tabs "0", "1" ... below each other, of which one is open and shows
-// rows of parts and of colours.
+// The tabs of the screens that change a look. They lie below each other and are named "0", "1" ... One tab is open and
+// shows rows of parts and of colours.
 class LookTabs final : public engine::Component {
  public:
   static constexpr float topShrinked = 24, bottomShrinked = -20;
@@ -25,8 +25,8 @@ class LookTabs final : public engine::Component {
 
   struct Slot {
     std::string name;
-    std::shared_ptr<engine::Texture> icon;  // of a part
-    engine::Color color;                    // or the colour that it stands for
+    std::shared_ptr<engine::Texture> icon;  // picture of a part
+    engine::Color color;                    // the colour, in a row of colours
     bool isSelected = false;
     bool isBought = false;
   };
@@ -37,17 +37,18 @@ class LookTabs final : public engine::Component {
   void DeactivatePart(int tab);
   int CurrentPartIndex() const { return currentPartIndex; }
 
-  // The rows of the open tab, by their names. One that it does not have is left out.
+  // Fill a row of the open tab. Do nothing if the tab has no row of this name.
   void ShowParts(std::string_view row, const std::vector<Slot>& slots, const OnTouch& onTouch);
   void ShowColors(std::string_view row, const std::vector<Slot>& slots, const OnTouch& onTouch);
-  // Only the slot of that name.
+  // Marks the slot with this name, and no other one in the row.
   void Mark(std::string_view row, std::string_view slotName);
 
-  // Slots are named by their place in two digits, or by their design's id; this is -1 for any other name.
+  // Slots are named after their place, in two digits, or after their design's id. NumberOf returns that number, or -1
+  // for other names.
   static std::string NameAt(int place);
   static int NumberOf(const engine::SceneObject* slot);
 
-  // Hair or faces, and colours, named by their places.
+  // Return slots for hair, faces or colours, named after their places. `selected` is the selected slot's place, or -1.
   using Parts = std::vector<std::shared_ptr<Kivra::Blueprint::Equipment>>;
   static std::vector<Slot> SlotsOf(const Parts& parts, int selected);
   static std::vector<Slot> SlotsOf(const std::vector<std::shared_ptr<Kivra::Blueprint::HairColor>>&, int selected);
@@ -65,27 +66,28 @@ class LookTabs final : public engine::Component {
   int currentPartIndex = 0;
 };
 
-// What else those screens share.
+// Functions for the screens that change a look.
 namespace looks {
 
-// The skin colours that can be had, and the hair colours that an avatar can begin with, in the tables' order.
+// Return the skin colours on offer, and the hair colours for new avatars, in the tables' order.
 std::vector<std::shared_ptr<Kivra::Blueprint::SkinColor>> SkinColors();
 std::vector<std::shared_ptr<Kivra::Blueprint::HairColor>> FirstHairColors();
-// What a new avatar can be made of: each row with its part.
+// Calls `action` with each row of the table of parts for new avatars, and with the part.
 void ForEachMakeItem(const std::function<void(const Kivra::Blueprint::AvatarMakeItem&,
                                               const std::shared_ptr<Kivra::Blueprint::Equipment>&)>& action);
 void UpdateGenderButtons(engine::SceneObject& buttons, Kivra::Blueprint::Gender gender);
 void PlayMakeOverSound();
-// The part joins that look, in the colour of its kind, and the player wears the look. False without player or part.
+// Adds the part to the look, in the hair's or the skin's colour, and shows the look on the player's character. Returns
+// false if there is no character or no part.
 bool TryOn(CharacterAppearenceData& look, const std::shared_ptr<Kivra::Blueprint::Equipment>& part, int hairColorID,
            int skinColorID);
 
-// Nothing when the list has no such place.
+// Returns the item at `place`, or nullptr if the list has no such place.
 template <class T>
 std::shared_ptr<T> At(const std::vector<std::shared_ptr<T>>& list, int place) {
   return place >= 0 && place < static_cast<int>(list.size()) ? list[static_cast<std::size_t>(place)] : nullptr;
 }
-// -1 in an empty list.
+// Returns a random index below `count`, or -1 if `count` is 0.
 int RandomPlace(std::size_t count);
 template <class T>
 int IDOf(const std::shared_ptr<T>& design) {

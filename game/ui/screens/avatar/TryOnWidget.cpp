@@ -54,7 +54,7 @@ void TryOnWidget::OnUpdateView() {
   bool isForSale = ShowPrice();
   bool mayHaveIt = ShowDisplayLimits(*viewTransform, tryEquipment->LevLimit(), tryEquipment->FameLimit());
   viewTransform->At<TButtonEnabler>("Buy")->enableButton = isForSale && mayHaveIt;
-  // Only the character changes. The avatar's data waits for the server.
+  // Dresses only the character. The player's stored outfit changes after a purchase.
   isTrying_ = ShowOwned() == 0;
   if (isTrying_) CharacterHelper::EquipEquipment(Me().Character.Get(), tryEquipment->ID(), true);
 }
@@ -112,7 +112,7 @@ void TryOnWidget::OnClickBuy() {
   NetworkHelper::SendShopItemBuy(static_cast<std::int32_t>(shop->BuildingId.No()), slotNo_, tryEquipment->ID())
       ->Unlock(LockStorage::ClothBag)
       ->OnSuccess([piece = tryEquipment] { WearWhatWasBought(*piece); })
-      ->OnSuccess(object, [this] { isTrying_ = false; })  // the character keeps it on
+      ->OnSuccess(object, [this] { isTrying_ = false; })  // the character keeps the clothes on
       ->Then(object, [this](const std::string&) { OnClickBack(); });
 }
 

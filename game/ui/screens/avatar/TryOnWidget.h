@@ -11,7 +11,7 @@ namespace engine {
 class Label;
 }
 
-// Clothes that a shop has on display: the player's character wears them while the price is shown.
+// Offers clothes that a shop has on display. If the player has none of them, the character tries them on.
 class TryOnWidget final : public PopupBaseSlideH {
  public:
   static constexpr std::string_view kID = "TryOn Widget";
@@ -28,13 +28,13 @@ class TryOnWidget final : public PopupBaseSlideH {
   engine::Ref<ShopDisplay> tryEquipmentDP;
 
  private:
-  // Tells the player when they are not for their gender.
+  // Returns whether the clothes are for the player's gender. Tells the player if not.
   bool CheckGender() const;
-  // These two say whether they can be bought, and how many the player has.
+  // ShowPrice() returns whether the clothes are on sale, ShowOwned() how many the player has.
   bool ShowPrice() const;
   int ShowOwned() const;
 
   std::shared_ptr<Kivra::Blueprint::Equipment> tryEquipment;
-  std::int32_t slotNo_ = 0;  // what is on display may go when somebody else buys it
-  bool isTrying_ = false;    // the character wears them, and nobody else is going to take them off
+  std::int32_t slotNo_ = 0;  // a copy, because the display changes when another player buys the clothes
+  bool isTrying_ = false;    // whether the character wears clothes that this screen has to take off again
 };

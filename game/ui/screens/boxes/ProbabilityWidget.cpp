@@ -53,7 +53,6 @@ void ProbabilitySlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData
   object->At<engine::Label>("bg/lock/level")->text = StringUtil::GetLevel(data->LevLimit);
 }
 
-// Here it has a text of its own.
 void ProbabilitySlot::ExplainHonour() {
   constexpr float kSeconds = 2;
   auto* tooltip = WidgetManager::Instance().Show<TooltipMessage>();
@@ -105,7 +104,7 @@ void WorShipStatueProbaWidget::ShowList() const {
   constexpr float kWeightOfAPercent = 100;
   Rewards cells;
   for (const auto& reward : rewards) {
-    // A frame for one's picture is not shown.
+    // A reward of the type Icon is listed without a picture.
     TItem item = reward->RewardType() == Kivra::RewardType::Icon
                      ? TItem{.count = reward->Count()}
                      : TItem::Of(reward->RewardType(), reward->ItemRef(), reward->Count());

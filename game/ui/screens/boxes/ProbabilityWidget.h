@@ -15,24 +15,25 @@ namespace Kivra {
 class WorshipReward;
 }
 
-// Something that may come out, and how likely that is.
+// A possible reward and its chance.
 struct ProbabilityCellData final : IReuseCellData {
   ProbabilityCellData(const TItem& reward, float percent, int levLimit = 0)
       : Reward(reward), Percent(percent), LevLimit(levLimit) {}
 
   TItem Reward;
   float Percent;
-  int LevLimit;  // below that level it never does
+  int LevLimit;  // the player's level from which the reward is possible
 };
 
-// Its template is UI/BoxParts/ProbabilitySlot.
+// A row of the list. Its template is UI/BoxParts/ProbabilitySlot.
 class ProbabilitySlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
   void ExplainHonour();
 };
 
-// Lists them over another screen. The template of both is UI/BoxParts/Probabilities.
+// Lists possible rewards and their chances over another screen. The template of both subclasses is
+// UI/BoxParts/Probabilities.
 class ProbabilityWidget : public PopupBaseType1 {
  public:
   void OnClickClose();
@@ -45,7 +46,7 @@ class ProbabilityWidget : public PopupBaseType1 {
   void ShowRewards(const Rewards& rewards) const;
 };
 
-// For a kind of treasure box, at the player's level.
+// Lists the rewards of one type of treasure box. Rewards that need a higher level are shown as locked.
 class TreasureProbabilityWidget final : public ProbabilityWidget {
  public:
   static constexpr std::string_view kID = "TreasureProbabilityWidget";
@@ -55,13 +56,13 @@ class TreasureProbabilityWidget final : public ProbabilityWidget {
   Kivra::Blueprint::TreasureBoxType treasureBoxType{};
 };
 
-// For a prayer at a statue.
+// The rewards of a prayer at a statue.
 class WorShipStatueProbaWidget final : public ProbabilityWidget {
  public:
   static constexpr std::string_view kID = "WorShipStatueProbaWidget";
   using WorshipRewards = std::vector<std::shared_ptr<Kivra::WorshipReward>>;
 
-  // Before or after it is set up.
+  // RefreshList() can be called before or after the screen is set up.
   void RefreshList(WorshipRewards list);
   void OnSetupView() override;
 

@@ -13,12 +13,12 @@ namespace engine {
 class Texture;
 }
 
-// What waits in the stock box: either something that was bought, or crystals that were earned with a partner's task.
+// An entry of the stock box: a purchase, or crystals that were earned with a partner's task.
 struct StockCellData final : IReuseCellData {
   StockCellData(int index, std::shared_ptr<Kivra::Billing> billing);
   StockCellData(int index, std::shared_ptr<Kivra::OfferWall> reward);
 
-  // It ends within a day, and it has ended.
+  // Whether the entry ends within a day, and whether it has ended.
   bool isNeedAlert() const;
   bool isExpire() const;
   bool IsCollectable() const { return OfferwallReward || (isActive && !isExpire()); }
@@ -27,15 +27,16 @@ struct StockCellData final : IReuseCellData {
   std::shared_ptr<Kivra::OfferWall> OfferwallReward;
   std::string title, desc;
   std::shared_ptr<engine::Texture> iconTex;
-  engine::DateTime endAt;  // the least one for what has no end
-  bool isActive = false;   // still on offer
+  engine::DateTime endAt;  // MinValue if the entry has no end
+  bool isActive = false;   // if false, a purchase cannot be taken
 
  private:
   void Describe(const Kivra::SaleItem& offer);
   void DescribeCrystals(std::int32_t saleItemRef);
   void DescribeCoins(std::int32_t saleItemRef);
   void DescribeChance(std::int32_t saleItemRef);
-  // A pack of a kind of event, which names it together with the number in its product's code.
+  // DescribePack() uses the event's name with the number in the product's code as the title. It returns false if no
+  // event has this pack.
   template <class Events>
   bool DescribePack(const Events& events, const Kivra::SaleItem& offer);
   template <class Events, class Ref>

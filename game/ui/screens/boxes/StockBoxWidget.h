@@ -7,7 +7,7 @@
 class StockBoxSlot;
 class UIReuseGrid;
 
-// What was paid for with real money, or earned with a partner's task, waits here until the player takes it.
+// Keeps purchases with real money, and crystals that were earned with a partner's task, until the player takes them.
 // UIManager::ShowStockBoxWidget opens it.
 class StockBoxWidget final : public PopupBaseType1 {
  public:

@@ -31,7 +31,7 @@ std::string CrystalsNamed(std::string_view key, const Kivra::Blueprint::Crystal&
   return StringUtil::GetUIString(key) + " " + std::to_string(pack.CrystalQty() + pack.GiftCrystalQty());
 }
 
-// "1200" for "com.example.pack_1200".
+// Returns the number at the end of a product's code: "1200" for "com.example.pack_1200".
 std::string NumberOfProduct(std::int32_t payment) {
   for (const auto& [no, product] : Designs().PaymentProduct->Records()) {
     if (product->Payment() != payment) continue;
@@ -120,7 +120,7 @@ void StockCellData::DescribeChance(std::int32_t saleItemRef) {
   if (open) endAt = open->ExpireAt();
 }
 
-// Coins for the wheel and for exchanges are sold as crystals, too.
+// The table of crystals also has the coins for the wheel and for exchanges. Their ids tell them apart.
 void StockCellData::DescribeCrystals(std::int32_t saleItemRef) {
   constexpr std::int32_t kLastCrystals = 3000, kFirstExchangeCoins = 5000, kMoreCrystals = 6000;
   auto pack = Designs().Crystal->Item(saleItemRef);

@@ -12,11 +12,11 @@ namespace Kivra {
 class TreasureBoxNewCollectAck;
 }
 
-// The opening of a treasure box: it fades in, rattles, lets its rewards fly and frees the player.
+// Plays the opening of a treasure box: the box fades in, rattles and gives its rewards. Then the screen closes.
 class TreasureBox final : public engine::Component {
  public:
   void SetRewards(std::shared_ptr<Kivra::TreasureBoxNewCollectAck> answer) { payload = std::move(answer); }
-  // Only the first time.
+  // Only the first call of GiveRewards() gives the rewards.
   void GiveRewards();
   static void HandOver(const Kivra::TreasureBoxNewCollectAck& answer, engine::Vector2 from);
 
@@ -25,5 +25,5 @@ class TreasureBox final : public engine::Component {
  private:
   engine::Routine Play();
 
-  std::shared_ptr<Kivra::TreasureBoxNewCollectAck> payload;  // until it is given
+  std::shared_ptr<Kivra::TreasureBoxNewCollectAck> payload;  // nullptr once the rewards are given
 };

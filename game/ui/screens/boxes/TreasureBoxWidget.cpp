@@ -45,7 +45,7 @@ bool HasAdvert() { return RewardAds::Find() && RewardAds::Find()->IsReadyTresure
 
 void Tell(AlertMessageType type, std::string_view key) { WidgetManager::Instance().Alert(type, key); }
 
-// The contents follow when it has been watched.
+// Plays an advert if one is ready. The box gives its contents afterwards.
 void WatchAdvert() {
   if (!HasAdvert()) return Tell(AlertMessageType::Info, "Waiting_Advertisement");
   RewardAds::Find()->PlayTreasureBoxAd(TreasureBoxManager::Instance().currnetBoxID);
@@ -98,7 +98,7 @@ void TreasureBoxWidget::OnClickOk() {
   if (needsAdvert && !HasAdvert()) return Tell(AlertMessageType::Info, "Waiting_Advertisement");
   std::int32_t id = box->TreasureBoxRef->ID();
   auto collect = [=] { needsAdvert ? WatchAdvert() : void(NetworkHelper::SendTreasureBoxCollect(id, {})); };
-  // The lid was lifted before, and then nothing came.
+  // The box was opened before, but its contents never came.
   if (box->TreasureBoxState == Kivra::TreasureBoxNewState::Opened) return collect();
   if (box->TreasureBoxState == Kivra::TreasureBoxNewState::Closed) {
     NetworkHelper::SendTreasureBoxOpen(id)->OnSuccess(collect);

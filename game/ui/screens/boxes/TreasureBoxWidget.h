@@ -7,7 +7,7 @@
 
 class TreasureBoxData;
 
-// A treasure box of the town waits to be opened: just so, after an advert or for crystals.
+// Offers to open a treasure box of the town: for free, after an advert or for crystals.
 class TreasureBoxWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "TreasureBox Widget";

@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// The button of one of the world's channels.
+// The button that switches to one of the world's chat channels.
 class ChatChannelSlot final : public engine::Component {
  public:
   void UpdateView(std::shared_ptr<Kivra::Blueprint::ChatChannel> record);

@@ -31,7 +31,7 @@ void ChatSlot::SetStyle(Label& label, const ChatMessage& line) {
   label.effectDistance = {1.5f, 1.5f};
   label.effectColor = isSpecial ? SpecMegaphoneOutlineColor : engine::Color::White();
   if (IsNotice(line.chatType)) {
-    label.color = engine::Color::White();  // it brings its own
+    label.color = engine::Color::White();  // the text contains its own colours
   } else if (isSpecial) {
     label.color = SpecMegaphoneColor;
   } else if (line.chatType == ChatType::MEGAPHONE) {
@@ -88,7 +88,7 @@ void ChatSlot::OnClickInfo() {
 void ChatSlot::OnClickTranslate() {
   if (chatMessage.empty()) return;
   WidgetManager::Instance().TryWith<ChatWidget>([&](ChatWidget* chat) {
-    // Copies: the row is filled anew on the way.
+    // Passes copies, because the row is filled again during the call.
     chat->TranslateChatMessage(std::string(object->Name()), avatarID, std::string(chatMessage), chatTime, isTranslate,
                                std::string(translateLocale));
   });

@@ -131,7 +131,7 @@ void ChatWidget::OnBeginExpand() {
   if (auto* hud = MainHUDWidget::Find()) hud->HideSocialMenu();
   WidgetManager::Instance().Hide(EmotionWidget::kID);
   viewTransform->At("Emotion")->SetActive(UIManager::Instance().GetCurrentState() != UIState::PondFishing);
-  // Also for a chat that is empty now: its list may still show the lines of another.
+  // Fills the list even if the chat is empty, because the list may still show the lines of another chat.
   posInitDirty = true;
   notiMsg->SetActive(false);
 }
@@ -221,7 +221,7 @@ void ChatWidget::OnSubmit() {
   std::string line = DataHelper::ApplyFilter(chatInput->text, DataManager::Instance().GetChatFilter());
   if (line.empty() || currentTab == _systemChatTab) return;
   ClearInput();
-  // Who writes with a keyboard goes on writing.
+  // A player with a keyboard can go on typing.
   if (engine::Input::IsPressed(engine::Input::Key::Return)) chatInput->isSelected = true;
   if (currentTab == townChatTab) {
     if (!IsBanned(Kivra::BlackType::BannedTown)) NetworkHelper::SendChatGroupSend(line);
@@ -244,7 +244,7 @@ void ChatWidget::ClearInput() {
 
 void ChatWidget::ChannelLockView(bool active, engine::DateTime canSubmitAt) {
   canSendAt = canSubmitAt;
-  // The server's word may come when the player is writing to the town already.
+  // The server's answer may arrive after the player has switched to another tab.
   if (active && currentTab != globalChatTab) return;
   StopRoutine(lockCountdown_);
   viewTransform->At("ChatInput/Normal")->SetActive(!active);

@@ -19,9 +19,9 @@ class ChatRing;
 class LockableBase;
 class VisitorView;
 
-// What the players say to each other, in a panel that slides in over the town: the world's channel, the town, the
-// guild, and what the game has announced. Lines do not come through here: it watches the chats of the data model.
-// While the player reads back, the chat is locked, and new lines wait aside so that the rows stand still.
+// The chat, a panel that slides in over the town. Its tabs are the world's channel, the town, the guild and the game's
+// announcements. It takes the lines from the data model. While the player reads older lines, the chat is locked: new
+// lines are held back, so that the rows stand still.
 class ChatWidget final : public PopupBaseSlideH {
  public:
   static constexpr std::string_view kID = "Chat Widget";
@@ -42,13 +42,14 @@ class ChatWidget final : public PopupBaseSlideH {
   void OnClickTab(engine::SceneObject* tab);
   void OnScroll();
   void OnClickNotiMsg();
-  // Turns a row into the player's language, or back. The row is named after its place in the list.
+  // Shows a line in the player's language, or in the original again. `objName` is the row's name, which is its index in
+  // the list.
   void TranslateChatMessage(const std::string& objName, std::int64_t userID, const std::string& orgMsg,
                             engine::DateTime time, bool isTranslate, const std::string& locale);
 
   // -- Writing.
   void OnSubmit();
-  // The world's chat makes a player wait between two lines.
+  // Blocks the input until `canSubmitAt`, or frees it. Players have to wait between two lines in the world's chat.
   void ChannelLockView(bool active, engine::DateTime canSubmitAt);
   void OnClickChatLock();
 
@@ -82,16 +83,16 @@ class ChatWidget final : public PopupBaseSlideH {
   engine::Ref<engine::SceneObject> globalView, townView, guildView, noGuildView;
   engine::Ref<VisitorView> visitorView;
   std::shared_ptr<engine::Template> channelPrefab, visitorPrefab;
-  engine::Ref<engine::SceneObject> notiMsg;  // tells of a new line while the player reads back
+  engine::Ref<engine::SceneObject> notiMsg;  // shows the newest line while new lines are held back
   engine::Ref<engine::SceneObject> tooltipChannel;
   engine::Ref<engine::SceneObject> ChatInputGo;
   engine::Ref<engine::InputField> chatInput;
   engine::Ref<engine::ScrollBar> townScrollBar, globalScrollBar, guildScrollBar;
-  bool channelLock = false;  // the channel is being switched
+  bool channelLock = false;  // true while the channel is being switched
   int currentTab = globalChatTab;
 
  private:
-  // What belongs to a tab. The announcements have a list and nothing else.
+  // The parts of a tab. The tab for announcements only has a list.
   struct Tab {
     CUIListView* list;
     ChatRing* chat = nullptr;
@@ -110,7 +111,7 @@ class ChatWidget final : public PopupBaseSlideH {
   void SaveGuildLinesSeen();
   void UpdateGuildTab();
   void UpdateNewIcons();
-  // Whether the mouse is on a row, or a row's menu is open.
+  // IsRowMeant() returns whether the mouse is on a row, or a row's menu is open.
   static bool IsRowMeant();
   void HoldRows();
   static bool IsReadingBack(const Tab& tab);
@@ -120,7 +121,7 @@ class ChatWidget final : public PopupBaseSlideH {
   void CopyFromTempData();
   void RefreshLine(int tabIndex, const std::shared_ptr<ChatMessage>& line);
 
-  // Tells the player for how long, too.
+  // Returns whether the player is banned from this chat, and tells them for how long.
   static bool IsBanned(Kivra::BlackType from);
   void ClearInput();
   engine::Routine CountDownLock();
@@ -128,10 +129,10 @@ class ChatWidget final : public PopupBaseSlideH {
   engine::DateTime lastTownChatUpdatedAt, lastGlobalChatUpdatedAt, lastGuildChatUpdatedAt, lastTempChatUpdatedAt;
   engine::DateTime canSendAt;
   engine::RoutineHandle lockCountdown_;
-  bool townClearDirty = false;  // another town has come since the view was refreshed
-  bool initialized = false;     // it watches for lines
-  bool posInitDirty = false;    // the list begins anew in the next frame
+  bool townClearDirty = false;  // whether the player has changed towns since the view was refreshed
+  bool initialized = false;     // whether the widget watches for new lines
+  bool posInitDirty = false;    // whether the list is filled again in the next frame
   bool isDragMoving = false;
-  bool needNotiMsg = false;   // the player has scrolled away from the newest line, or is about to touch one
-  bool areRowsHeld_ = false;  // only for the latter
+  bool needNotiMsg = false;   // whether new lines are held back: the player reads older ones or is about to touch a row
+  bool areRowsHeld_ = false;  // whether new lines are held back because a row is about to be touched
 };

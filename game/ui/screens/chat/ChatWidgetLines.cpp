@@ -1,4 +1,4 @@
-// The chat's lists: new lines, reading back, translations.
+// The chat's lists: new lines, reading older lines, translations.
 #include "engine/platform/device/Native.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"
@@ -46,7 +46,7 @@ int ChatWidget::CountLines(int tabIndex) {
   return chat ? chat->Buffer.GetCount() : 0;
 }
 
-// A chat begins with its newest line, the announcements with their oldest.
+// Returns nullptr if there is no such line. Chats begin with the newest line, the announcements with the oldest.
 std::shared_ptr<ChatMessage> ChatWidget::LineAt(int tabIndex, int index) {
   if (index < 0 || index >= CountLines(tabIndex)) return nullptr;
   if (tabIndex == _systemChatTab) return DataManager::Instance().SystemChat[static_cast<std::size_t>(index)];
@@ -58,7 +58,7 @@ bool ChatWidget::HasNewLines(int tabIndex) {
   return tab.chat && tab.chat->UpdatedAt.Value() > *tab.seenAt;
 }
 
-// The lists are parts of this widget, and end with it.
+// The callbacks can capture `this`, because the lists are parts of this widget.
 void ChatWidget::BindList(int tabIndex) {
   CUIListView& list = *TabAt(tabIndex).list;
   auto* scrollView = list.m_scItemList->GetComponent<engine::ScrollView>();
@@ -73,7 +73,7 @@ void ChatWidget::BindList(int tabIndex) {
   scrollView->onStoppedMoving.Add([this] { isDragMoving = false; });
 }
 
-// What the tab has is seen, and is shown anew in the next frame.
+// Marks the lines of the current tab as seen, and fills its list again in the next frame.
 void ChatWidget::ResetChat() {
   if (Tab tab = TabAt(currentTab); tab.chat) *tab.seenAt = tab.chat->UpdatedAt.Value();
   if (currentTab == townChatTab) UpdateDoChatButton();
@@ -86,7 +86,8 @@ void ChatWidget::UpdateWidgetState() {
   if (!initialized || !HUDSupport::HasData()) return;
   HoldRows();
   Tab tab = TabAt(currentTab);
-  // The guild's time is that of the last visit, which lies after its last line.
+  // The guild's seenAt can be later than its last line: it may be the time of the player's last visit. So only later
+  // lines are new.
   bool hasChanged =
       currentTab == guildChatTab ? HasNewLines(currentTab) : tab.chat && tab.chat->UpdatedAt.Value() != *tab.seenAt;
   if (hasChanged) return TakeLines(*tab.chat, *tab.seenAt);
@@ -99,14 +100,14 @@ void ChatWidget::UpdateWidgetState() {
 }
 
 bool ChatWidget::IsRowMeant() {
-  // A finger has left when it is lifted.
+  // Only a mouse can point at a row without pressing it.
   bool hasMouse = engine::Native::GetSystem() == engine::Native::System::Computer;
   engine::SceneObject* pointedAt = hasMouse ? engine::InterfaceInput::Hovered() : nullptr;
   return (pointedAt && pointedAt->GetComponentInParent<ChatSlot>()) ||
          WidgetManager::Instance().IsActive(TooltipChat::kID);
 }
 
-// A new line would move another row under the click.
+// Holds new lines back while a row is about to be touched, because they would move another row under the pointer.
 void ChatWidget::HoldRows() {
   Tab tab = TabAt(currentTab);
   bool isMeant = tab.lock && !posInitDirty && IsRowMeant();
@@ -133,11 +134,11 @@ void ChatWidget::TakeLines(const ChatRing& chat, engine::DateTime& seenAt) {
 void ChatWidget::TableReposition() {
   ReleaseHeldLines();
   TabAt(currentTab).list->Reset();
-  // On its way to the top the list has told of places in between.
+  // Reset() has scrolled the list to the top. That has called OnScroll, which may have locked the chat again.
   ReleaseHeldLines();
 }
 
-// ---- Reading back
+// ---- Reading older lines
 
 bool ChatWidget::IsReadingBack(const Tab& tab) {
   constexpr float kAtTop = 0.01f;
@@ -199,7 +200,7 @@ void ChatWidget::TranslateChatMessage(const std::string& objName, std::int64_t u
   if (!line || line->senderID != userID || line->message != orgMsg || line->chatAddAt != time) return;
 
   std::string language = DataManager::Instance().Local->Get(PlayerLocalData::Key::Setting_Locale);
-  // Whoever touches a line again that has none still waits for it, or hopes for a better connection.
+  // If a line still has no translation, another touch asks for it again.
   bool hasTranslation = IsTranslation(line->message, line->translateMsg), isShown = isTranslate && hasTranslation;
   line->isTranslate = !isShown;
   if (isShown || (hasTranslation && locale == language)) return RefreshLine(tabIndex, line);
@@ -213,7 +214,7 @@ void ChatWidget::TranslateChatMessage(const std::string& objName, std::int64_t u
       }));
 }
 
-// Wherever newer lines have pushed it.
+// Redraws the line in its present row. Newer lines may have moved it.
 void ChatWidget::RefreshLine(int tabIndex, const std::shared_ptr<ChatMessage>& line) {
   if (tabIndex != currentTab) return;
   for (int index = 0; index < CountLines(tabIndex); index++) {

@@ -11,20 +11,20 @@ class Label;
 class Sprite;
 }  // namespace engine
 
-// What a visitor has written into the hall of fame: a bubble that floats somewhere in it.
+// A visitor's comment in the hall of fame: a speech bubble at a random place.
 class CommentSlot final : public WidgetBase {
  public:
   void Start() override;
   void UpdateLayout();
   void OnClickInfo();
 
-  // Set by whoever makes it.
+  // Set these when creating the bubble.
   std::string strComment;
   std::int64_t avatarId = 0;
   int depth = 0;
 
  private:
-  bool staticPos = false;  // it has got its place
+  bool staticPos = false;  // whether the bubble has been placed
   engine::Ref<engine::Sprite> commentBG;
   engine::Ref<engine::Label> labelComment;
 };

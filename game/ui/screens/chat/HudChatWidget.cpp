@@ -74,7 +74,8 @@ void HudChatWidget::WatchValues() {
   InputActive.Subscribe([this](bool isActive) { ShowInput(isActive); }).EndWith(this);
   HasUnread.Subscribe([this](bool hasUnread) { ShowUnread(hasUnread); }).EndWith(this);
   StartLine.Subscribe([this](int) { ShowLines(); }).EndWith(this);
-  // Lines of one moment share a stamp, so they are drawn when the frame has brought them all.
+  // Lines of the same moment have the same time stamp, so only the first is reported. LateUpdate shows them when all
+  // have arrived.
   DataManager::Instance()
       .TownChat->UpdatedAt.Skip(1)
       .Subscribe([this](engine::DateTime) {
@@ -105,7 +106,7 @@ void HudChatWidget::OnSubmit(const std::string& text) {
   NetworkHelper::SendChatGroupSend(line);
 }
 
-// Downwards lie the older lines.
+// Dragging down shows older lines, dragging up newer ones.
 void HudChatWidget::OnDragText(float step) {
   int count = DataManager::Instance().TownChat->Buffer.GetCount();
   if (step > 0 && count == 0) return OnKnob();
@@ -122,7 +123,7 @@ void HudChatWidget::OnDragText(float step) {
 }
 
 void HudChatWidget::OnKnob() {
-  if (isBusy) return;  // it is on its way out
+  if (isBusy) return;  // the bar is being hidden
   if (Shrinked.Value()) return MoveTo(kBarExpandedY, kBarSeconds, EaseType::easeOutQuad, [this] { Shrinked = false; });
   MoveTo(kBarShrunkY, kBarSeconds, EaseType::easeInQuad, [this] { Shrinked = true; });
   InputActive = false;

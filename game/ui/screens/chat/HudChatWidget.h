@@ -13,8 +13,8 @@ class Label;
 enum class EaseType;
 }  // namespace engine
 
-// The last lines of the town's chat, in a bar that is pulled down from the top: for the ladder game, whose screen
-// leaves no room for the chat itself.
+// The last lines of the town's chat, in a bar that is pulled down from the top of the screen. Used in the ladder game,
+// whose screen has no room for ChatWidget.
 class HudChatWidget final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "HudChatWidget";
@@ -25,10 +25,10 @@ class HudChatWidget final : public WidgetBase {
   void OnUpdateView() override;
   bool OnHide() override;
 
-  engine::ReactiveValue<bool> Shrinked{true};      // pulled up
-  engine::ReactiveValue<bool> InputActive{false};  // the player writes
+  engine::ReactiveValue<bool> Shrinked{true};      // true while the bar is pulled up
+  engine::ReactiveValue<bool> InputActive{false};  // true while the player writes
   engine::ReactiveValue<bool> HasUnread{false};
-  engine::ReactiveValue<int> StartLine{0};  // so many of the newest are scrolled past
+  engine::ReactiveValue<int> StartLine{0};  // how many of the newest lines are scrolled out of view
 
  private:
   void WatchFingers();
@@ -46,5 +46,5 @@ class HudChatWidget final : public WidgetBase {
   std::vector<engine::Ref<engine::Label>> lines;  // the newest first
   bool linesAreDirty_ = false;
   int tweenID = 0;
-  float amountOfDrag = 0;  // that has not made a whole line yet
+  float amountOfDrag = 0;  // the part of the drag that is less than a line
 };

@@ -10,7 +10,7 @@ namespace engine {
 class InputField;
 }
 
-// One line that all players hear, for a ticket. For some more they see who speaks.
+// Sends a line to all players, for a ticket. For more tickets the line also shows the player's avatar.
 class MegaphoneWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Megaphone Widget";

@@ -6,10 +6,10 @@
 #include <cstdint>
 #include <string>
 
-// A bubble of a talk between two players: on the right what the player says, on the left what the other one does.
+// A speech bubble of a private chat. The player's bubbles are on the right, the other player's on the left.
 class OneToOneChatSlot final : public engine::Component {
  public:
-  // Only the first of several lines in a row shows who speaks.
+  // The sender's picture is shown only if `isFirstOfRun`: at the first of several lines in a row.
   void UpdateView(const std::string& message, bool newIsMine, bool isFirstOfRun, std::int64_t senderId);
   void ShowPicture(bool isShown);
 

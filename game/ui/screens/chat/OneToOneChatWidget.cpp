@@ -88,7 +88,7 @@ void OneToOneChatWidget::OnChangeInput() {
 
 void OneToOneChatWidget::OnSubmit() {
   if (inputBox->text.empty() || PrivateTalk::Instance().IsOver) return;
-  // The usual warning would close the screen, and the talk goes on.
+  // The usual warning about a failure would close the screen, but the chat goes on.
   NetworkHelper::SendOneToOneChatSend(PrivateTalk::Instance().PartnerID, DataHelper::CleanText(inputBox->text))
       ->NoAutoWarning()
       ->OnFailure(Jobs::WarnInPassing);
@@ -100,5 +100,5 @@ void OneToOneChatWidget::OnClickClose() {
   if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }
 
-// Whatever closes it: while the servers believe that the player still talks, nobody else can.
+// Ends the chat however the screen is closed. Until the servers know that, nobody else can chat with the player.
 void OneToOneChatWidget::OnBeginShrink() { NetworkHelper::SendOneToOneChatClose(); }

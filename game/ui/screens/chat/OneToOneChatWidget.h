@@ -14,17 +14,17 @@ class Template;
 }  // namespace engine
 class OneToOneChatSlot;
 
-// A talk between two players, in bubbles. It can still be read when the other one has left.
+// A private chat between two players, in speech bubbles. It can still be read after the other player has left.
 class OneToOneChatWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "OneToOneChat Widget";
-  static constexpr std::size_t MaxSlotCount = 100;  // the latest lines
+  static constexpr std::size_t MaxSlotCount = 100;  // older lines are removed
 
   static void Open();
 
   void AddNewMessage(const Kivra::OneToOneChatMessage& line);
   void CloseOneToOneChat();
-  // Shows what has been said since the last time.
+  // Adds the lines that have arrived since the last call.
   void RefreshChatData();
   void RepositionTable();
   void OnChangeInput();

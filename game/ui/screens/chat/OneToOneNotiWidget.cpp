@@ -40,7 +40,8 @@ void OneToOneNotiWidget::OnClickAccept() {
   std::int64_t proposer = senderId;
   Hide();
   PrivateTalk::Instance().Begin(proposer);
-  // The proposal may have lapsed meanwhile. A warning would close the talk's screen, which tells it better.
+  // The proposal may have expired meanwhile. The usual warning would close the chat's screen, which itself tells that
+  // the chat is over.
   NetworkHelper::SendOneToOneChatProposeReply(proposer, Kivra::OneToOneChatReplyType::Accept)
       ->NoAutoWarning()
       ->OnFailure([](const std::string&) { PrivateTalk::Instance().End(); });

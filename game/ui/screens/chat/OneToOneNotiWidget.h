@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <string>
 
-// Somebody asks the player for a talk. It goes by itself when it is too late for an answer.
+// Tells that another player proposes a private chat. Closes by itself when the proposal expires.
 class OneToOneNotiWidget final : public PopupBaseTooltip {
  public:
   static constexpr std::string_view kID = "OneToOneNoti Widget";

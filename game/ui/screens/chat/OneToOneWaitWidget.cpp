@@ -15,7 +15,7 @@ static const engine::Declares<OneToOneWaitWidget, PopupBaseTooltip> declaredOneT
       type.Operation("OnNavigateBack", &OneToOneWaitWidget::OnNavigateBack);
     });
 
-// Its time may be over before it is open.
+// Closes the screen in a job, because the proposal may expire before the screen is open.
 static void CloseSoon() {
   JobHelper::Push([] {
     if (UIStateGUIView::CurrentWidgetID == OneToOneWaitWidget::kID) UIManager::Instance().ChangeToBasicState();

@@ -7,7 +7,7 @@
 
 class ChatSlot;
 
-// What can be done about a row of the chat: see who wrote it, have it translated, visit their town.
+// The menu of a row of the chat: show the sender's profile, translate the line, or visit the sender's town.
 class TooltipChat final : public TargetTooltip {
  public:
   static constexpr std::string_view kID = "Tooltip Chat";
@@ -22,7 +22,7 @@ class TooltipChat final : public TargetTooltip {
 
  private:
   engine::Routine HideTimer();
-  // Nothing once the row shows somebody else's line.
+  // Returns nullptr if the row now shows another player's line.
   ChatSlot* FindRow() const;
 
   std::int64_t avatarID = 0;

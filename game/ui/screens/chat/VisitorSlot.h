@@ -16,10 +16,10 @@ class AvatarData;
 struct VisitorCellData final : IReuseCellData {
   std::shared_ptr<AvatarData> Data;
   bool IsMasterView = false;
-  Core::Action<engine::SceneObject*> OnClickInfo;  // gets the cell
+  Core::Action<engine::SceneObject*> OnClickInfo;  // called with the slot's object
 };
 
-// Somebody who is in the town: picture, name and level.
+// A player who is in the town: picture, name and level.
 class VisitorSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& data) override;

@@ -7,7 +7,8 @@
 
 class AvatarData;
 
-// Who is in the town, in the place of the town's chat. A touch looks for them, or offers them a trade.
+// The list of players in the town, which takes the place of the town's chat. A touch on a visitor turns the camera to
+// their character. If the character is not there, it offers a trade, but only in the player's own town.
 class VisitorView final : public engine::Component {
  public:
   void Start() override;
@@ -21,7 +22,7 @@ class VisitorView final : public engine::Component {
   void OnClickTrade();
   void OnClickReturnChat();
 
-  engine::Ref<engine::SceneObject> tooltipVisitor;  // offers the trade
+  engine::Ref<engine::SceneObject> tooltipVisitor;  // offers a trade with the touched visitor
   bool updateVisitorNow = false;
 
  private:

@@ -53,7 +53,7 @@ static const auto& Steps() { return *Designs().Achievement; }
 void AchieveView::SetupView(std::int32_t changedGroupRef) {
   UpdateSlots(changedGroupRef);
   StopAllRoutines();
-  // A refusal may come when another tab is open.
+  // No routine can start while this list is hidden: the player may have opened another tab before the servers answered.
   if (canRewardSlot && object->IsActive()) StartRoutine(ScrollToRewardable());
 }
 
@@ -66,7 +66,7 @@ void AchieveView::UpdateSlots(std::int32_t changedGroupRef) {
   int done = 0;
   canRewardSlot = nullptr;
   for (const auto& group : groups) {
-    // Other groups go on meanwhile, and the list leads to the next reward.
+    // Also updates the first row with a reward: its group may have progressed meanwhile, and the list scrolls there.
     bool isNextReward = !canRewardSlot && group->State() == AchievementState::Closed;
     if (changedGroupRef == 0 || changedGroupRef == group->GroupRef() || isNextReward) {
       SceneObject* row = slotGrid->object->Find(nameOf(*group));
@@ -86,7 +86,7 @@ void AchieveView::UpdateSlots(std::int32_t changedGroupRef) {
 }
 
 engine::Routine AchieveView::ScrollToRewardable() {
-  // Nothing has its size before the screen has grown.
+  // Sizes are only right when the screen is fully open.
   auto* screen = GetComponentInParent<AchieveWidget>(true);
   while (screen && screen->currentState != WidgetBaseEx::WidgetState::Expanded) co_yield nullptr;
   if (canRewardSlot) GlideToRow(*slotGrid->object->Parent()->GetComponent<engine::ScrollView>(), *canRewardSlot);
@@ -132,7 +132,7 @@ void AchieveSlot::ShowReward() {
   SceneObject* view = object->At("Child/RewardView");
   const auto& step = *achieveRef;
   TItem item;
-  // There is room for one.
+  // The row has room for one item.
   for (const auto& [type, reward] : {std::pair{TItemType::Equipment, step.Equipment()},
                                      {TItemType::Furniture, step.Furniture()},
                                      {TItemType::Artifact, step.Artifact()},
@@ -168,7 +168,7 @@ void AchieveSlot::OnClickGetItem() {
 
   const auto& reward = achieveRef->Stuff();
   auto stuff = reward ? Designs().Stuff->Item(reward->ItemRef()) : nullptr;
-  // A screen that was opened meanwhile would go on offering the reward.
+  // Looks for the screen again: the player may have reopened it meanwhile, and it would go on offering the reward.
   auto onAnswer = [group = achievement->GroupRef()] {
     WidgetManager::Instance().TryWith<AchieveWidget>([group](AchieveWidget* screen) {
       screen->GetComponentInChildren<AchieveView>(true)->SetupView(group);
@@ -180,6 +180,6 @@ void AchieveSlot::OnClickGetItem() {
                                               stuff ? stuff->Type() : Kivra::Blueprint::StuffType::Barn, place,
                                               GOAction<>::New()->OnAlways(onAnswer))
       ->Releasing(NetworkHelper::Guard([row = engine::Ref(this)] {
-        if (row && row->isSlotLock) row->SetupView();  // there was no answer
+        if (row && row->isSlotLock) row->SetupView();  // there was no answer, so the reward can be claimed again
       }));
 }

@@ -14,10 +14,11 @@ class ScrollView;
 class Template;
 }  // namespace engine
 
-// The list of achievements, one row a group, which is named after it: "007".
+// The list of achievements. It has a row for each group, named after the group's number: "007".
 class AchieveView final : public engine::Component {
  public:
-  // After a claim: shows that group anew, or all for 0, and then what can be claimed next.
+  // Updates the row of this group, or all rows if `changedGroupRef` is 0. Then scrolls to the first reward that can be
+  // claimed.
   void SetupView(std::int32_t changedGroupRef);
   void UpdateSlots(std::int32_t changedGroupRef);
 
@@ -25,13 +26,13 @@ class AchieveView final : public engine::Component {
 
   std::shared_ptr<engine::Template> slotTemplate;
   engine::Ref<engine::Grid> slotGrid;
-  engine::Ref<engine::SceneObject> canRewardSlot;  // the first that can be claimed
+  engine::Ref<engine::SceneObject> canRewardSlot;  // the first row with a reward that can be claimed
 
  private:
   engine::Routine ScrollToRewardable();
 };
 
-// A row: the step that a group of achievements is at, and what it brings.
+// A row of the list: the present step of a group of achievements, and its reward.
 class AchieveSlot final : public engine::Component {
  public:
   void UpdateSlot(std::shared_ptr<Kivra::Achievement> achieve, engine::ScrollView* scrollView);
@@ -42,7 +43,7 @@ class AchieveSlot final : public engine::Component {
 
   std::shared_ptr<Kivra::Achievement> achievement;
   std::shared_ptr<Kivra::Blueprint::Achievement> achieveRef;
-  bool isSlotLock = false;  // from a claim until the row is shown anew
+  bool isSlotLock = false;  // true from a claim until the row is updated
 
  private:
   void ShowReward();

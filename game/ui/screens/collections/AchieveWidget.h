@@ -7,7 +7,7 @@ class AchieveWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Achieve Widget";
 
-  // Marks the tabs on which a reward waits.
+  // Marks the tabs with a reward that can be claimed.
   void UpdateTabNew();
   void OnClickClose();
 

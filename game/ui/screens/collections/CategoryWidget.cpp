@@ -66,7 +66,7 @@ void collections::ShowTooltip(engine::SceneObject* slot, const std::string& titl
 
 void collections::HideTooltip() { WidgetManager::Instance().Hide(TooltipCollection::kID); }
 
-// -- The choice.
+// -- The choice of a catalogue.
 
 static void OpenCatalogue(CollectionType type) {
   UIManager::Instance().ChangeToGUIView<AllCategoryWidget>(
@@ -78,7 +78,7 @@ void CategoryWidget::OnClickEquipment() { OpenCatalogue(CollectionType::Equipmen
 void CategoryWidget::OnClickFurniture() { OpenCatalogue(CollectionType::Furniture); }
 void CategoryWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }
 
-// -- The catalogue.
+// -- A catalogue.
 
 void AllCategoryWidget::Start() { SetupViewTransform(object->At("Child")); }
 void AllCategoryWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }
@@ -88,7 +88,7 @@ void AllCategoryWidget::OnUpdateView() {
   ChangeTab(kAllCategories);
 }
 
-// Nothing for what is only held in one hand.
+// Returns Undefined for things that are only held in a hand.
 static EquipmentSocket CategoryOf(const Kivra::Blueprint::Equipment& piece) {
   using enum EquipmentSocket;
   EquipmentSocket socket = EquipmentExtensionMethods::GetSocket(piece);
@@ -208,7 +208,7 @@ void AllCategoryWidget::UpdateTypeItem(engine::SceneObject& row, const Category&
   row.At<engine::Label>("Progress/Percent")->text = fmt::format("{}%", static_cast<int>(part * 100));
 }
 
-// -- Its cells.
+// -- The cells of a catalogue.
 
 void AllCategoryItemSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   data = std::dynamic_pointer_cast<AllCategoryItemCellData>(cellData);

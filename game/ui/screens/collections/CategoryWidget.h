@@ -30,12 +30,12 @@ class CategoryWidget final : public PopupBaseType1 {
 
 struct AllCategoryItemCellData final : IReuseCellData {
   std::int32_t RefID = 0;
-  bool IsRecorded = false;  // the player has it
+  bool IsRecorded = false;  // whether the player has the item
   Kivra::Blueprint::ItemCountCollectionType CategoryType{};
   std::int32_t DecoOrder = 0;
 };
 
-// All that can be collected of one type, by its categories, and how much of it the player has.
+// The catalogue of one type of collectable items, by category, with the number that the player has.
 class AllCategoryWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "All Category Widget";
@@ -54,7 +54,7 @@ class AllCategoryWidget final : public PopupBaseType1 {
 
  private:
   struct Category {
-    int key;  // a socket of the body, or a kind of furniture or of decoration
+    int key;  // a part of the body, or a kind of furniture or of decoration
     std::vector<std::shared_ptr<AllCategoryItemCellData>> items;
   };
 
@@ -68,7 +68,7 @@ class AllCategoryWidget final : public PopupBaseType1 {
   std::string GetTabName(int key) const;
   std::shared_ptr<engine::Texture> GetTabIcon(int key) const;
 
-  std::vector<Category> subTabData;  // the first one stands for all, and is empty
+  std::vector<Category> subTabData;  // the first one stands for all categories and has no items itself
   int curTabName = kAllCategories;
 };
 
@@ -85,10 +85,10 @@ class AllCategoryItemSlot final : public UIReuseScrollViewCell {
   std::shared_ptr<AllCategoryItemCellData> data;
 };
 
-// What the cells of all collections share.
+// Functions for the cells of all collections.
 namespace collections {
 
-// In colour, or in gray.
+// Shows the icon in colour if the item has been collected, otherwise in gray.
 void Light(engine::TextureWidget& icon, bool isCollected);
 void ShowTooltip(engine::SceneObject* slot, const std::string& title, bool isCollected);
 void HideTooltip();

@@ -2,7 +2,7 @@
 
 #include "game/ui/screens/shared/WorldMarker.h"
 
-// Floats over the challenge sign while an achievement waits for its reward. Other lands have none.
+// A mark over the challenge sign while an achievement has a reward that can be claimed. Not shown on NFT land.
 class ChallengeTipsWidget final : public TipsMarker {
  private:
   bool IsSeen() const override;

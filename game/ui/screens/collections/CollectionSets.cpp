@@ -31,7 +31,7 @@
 
 namespace {
 
-// The description's way: from x to x, in so many seconds.
+// The scrolling of the description: its first and its last x, and the duration.
 struct Marquee {
   float start, end, seconds;
 };
@@ -68,7 +68,7 @@ std::vector<std::int32_t> ItemsOfSet(const auto& set) {
   return ids;
 }
 
-// The one reward that a row has room for: its icon and its amount.
+// Returns the icon and the amount of the set's reward. A row has room for only one.
 std::pair<std::shared_ptr<engine::Texture>, std::int32_t> ShownRewardOf(const auto& set) {
   using namespace ResourceHelper;
   if (set.RewardCrystal() >= 1) return {GetItemIconTextureByName("Crystal"), set.RewardCrystal()};
@@ -151,7 +151,7 @@ void CollectionSetSlot<Family>::UpdateData(const std::shared_ptr<IReuseCellData>
 
 template <class Family>
 void CollectionSetSlot<Family>::UpdateRewardBtn() {
-  RewardUpdate();  // also for a claimed one: the row may have shown another set
+  RewardUpdate();  // also for a claimed reward, because the row may have shown another set before
   object->At("Reward/Complete")->SetActive(data->IsRewarded);
   object->At("Reward/On")->SetActive(!data->IsRewarded && isCompleted);
   object->At("Reward/Off")->SetActive(!data->IsRewarded && !isCompleted);
@@ -191,7 +191,7 @@ void CollectionSetSlot<Family>::OnClickPreview() {
   }
 }
 
-// -- An item in it.
+// -- An item of a set.
 
 template <class Family>
 void CollectionItemSlot<Family>::OnDestroy() {

@@ -7,8 +7,8 @@
 #include <cstdint>
 #include <memory>
 
-// Sets of outfits and of furniture, with a reward for having collected all of one: two lists for the achievement
-// screen. They are alike but for what their families say.
+// Two lists of the achievement screen: sets of outfits and sets of furniture, with a reward for each complete set. The
+// templates hold what both lists share.
 
 struct OutfitFamily {
   using Set = Kivra::Blueprint::ClothCollection;
@@ -27,11 +27,11 @@ struct CollectionSetCellData final : IReuseCellData {
 
 template <class Family>
 struct CollectionItemCellData final : IReuseCellData {
-  std::shared_ptr<typename Family::Item> ItemRef;  // nothing when the tables lack it
+  std::shared_ptr<typename Family::Item> ItemRef;  // nullptr if the tables lack the item
   bool Has = false;
 };
 
-// A set with how many of its items the player has.
+// A set, and how many of its items the player has.
 template <class Family>
 struct CollectionSortItem {
   explicit CollectionSortItem(std::shared_ptr<typename Family::Set> set);
@@ -40,7 +40,7 @@ struct CollectionSortItem {
   std::int32_t ExistItemCount = 0;
 };
 
-// The list, under a description that runs by when it is too long.
+// The list of sets, with a description above it that scrolls if it is too long.
 template <class Family>
 class CollectionSetView final : public engine::Component {
  public:
@@ -57,13 +57,13 @@ class CollectionSetView final : public engine::Component {
   void Stop(float overhang, float end);
 };
 
-// A row: one set.
+// A row of the list, which shows one set.
 template <class Family>
 class CollectionSetSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
   void OnClickReward();
-  void OnClickPreview();  // of outfits
+  void OnClickPreview();  // only for outfits
 
  private:
   void UpdateRewardBtn();

@@ -53,7 +53,7 @@ std::shared_ptr<engine::RenderTexture> EquipmentPreviewWidget::StartPreview(
   previewCam->SetPosition({0, 5000, 0});
   scrollT = previewCam->At("Models");
   auto gender = Me().Appearence->Gender;
-  // Without gaps: the arrows reach as many mannequins as there are outfits.
+  // Dresses the first mannequins without gaps, because the arrows only reach as many as there are outfits.
   for (const auto& outfit : {set.PreviewSet1(), set.PreviewSet2(), set.PreviewSet3(), set.PreviewSet4()}) {
     if (outfit.empty()) continue;
     engine::SceneObject* model = scrollT->At(std::to_string(++modelCount));

@@ -10,13 +10,14 @@ namespace engine {
 class RenderTexture;
 }
 
-// The outfits of a set on a row of mannequins, far from the town. One is in the picture; arrows slide the row.
+// Shows the outfits of a set on a row of mannequins, one at a time. The arrows slide the row. The mannequins stand far
+// from the town.
 class EquipmentPreviewWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Equipment Preview Widget";
   static constexpr int ModelSpaceX = 3;
 
-  // Named after the way that the row slides: "previous" shows a later mannequin.
+  // Named after the direction in which the row slides: "previous" shows a later mannequin.
   void OnPressPrevMannequin();
   void OnReleasePrevMannequin() { nextPressed = false; }
   void OnPressNextMannequin();
@@ -41,7 +42,7 @@ class EquipmentPreviewWidget final : public PopupBaseType1 {
   void UpdateArrow();
 
   engine::Ref<engine::SceneObject> previewCam, scrollT;
-  int modelCount = 0;  // of those that are dressed
+  int modelCount = 0;  // number of dressed mannequins
   int prevTweenID = 0, nextTweenID = 0;
   bool prevPressed = false, nextPressed = false;
 };

@@ -28,7 +28,7 @@ static const engine::Declares<CraftDesignSlot, CraftSlot> declaredCraftDesignSlo
   type.Field("costLabel", &CraftDesignSlot::costLabel);
 });
 
-// In the first currency that it has a price in.
+// Shows the price in the first currency that the recipe is sold for.
 static void ShowRecipePrice(const Kivra::Blueprint::CraftDesign& design, TextureWidget* icon, Label* label) {
   const std::pair<const char*, std::int32_t> prices[] = {{"Coin", design.CraftDesignCoin()},
                                                          {"Crystal", design.CraftDesignCrystal()},
@@ -43,7 +43,6 @@ void CraftDesignWidget::UpdateView(Kivra::Blueprint::CraftDesignType designType,
   ForgetChoice();
   curTabIndex = designType == Kivra::Blueprint::CraftDesignType::Equipment ? 0 : 1;
   selectedItemRefId = itemRef;
-  // One that was kept has opened before its opener could say this.
   if (IsExpanded()) OnUpdateView();
 }
 
@@ -83,7 +82,7 @@ void CraftDesignWidget::UpdateLView() {
   const Kivra::Blueprint::CraftDesign& design = *selectedDesign->Design;
   viewTransform->At<Label>("LView/Name")->text = CraftGoods::ProductName(design);
   SceneObject* button = viewTransform->At("LView/BtnPanel/Button");
-  // A first touch that was meant for another recipe does not count.
+  // Forgets a first touch on the button, which was meant for another recipe.
   TDoubleClickButton::ForceDisable(button);
   TDoubleClickButton::BeforeCrystals(button)->SetEnabled(design.CraftDesignCrystal() != 0);
   ShowRecipePrice(design, button->At<TextureWidget>("Icon"), button->At<Label>("Price"));
@@ -95,7 +94,7 @@ void CraftDesignWidget::OnClickCraftDesginBuy() {
   if (!selectedDesign || !lock->TryLock()) return;
   engine::Vector2 from = GUIUtil::UIWorldToUIScreenPoint(viewTransform->At("LView/BtnPanel/Button")->Position());
   NetworkHelper::SendCraftShopDesignBuy(selectedDesign->Design->ID(), from)->Unlock(lock)->OnSuccess(object, [this] {
-    // Or it would take the cameras of the models, with nobody left to give them back.
+    // If the screen is closed, this would start the cameras of its models, and nothing would stop them.
     if (IsExpanded()) ResetLayout();
   });
 }

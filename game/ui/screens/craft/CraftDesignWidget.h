@@ -9,12 +9,13 @@ namespace engine {
 class Label;
 }
 
-// The shop for recipes. It is kept, and opens again on the tab where it was left.
+// The shop for recipes. The screen is kept when it is closed, and remembers its tab.
 class CraftDesignWidget final : public CraftScreen {
  public:
   static constexpr std::string_view kID = "Craft Design Widget";
 
-  // Turns to the clothes, or else to the furniture, and chooses the recipe for that product if it is there.
+  // Opens the tab for clothes if `designType` is Equipment, and otherwise the one for furniture. Chooses the recipe for
+  // `itemRef` if it is there.
   void UpdateView(Kivra::Blueprint::CraftDesignType designType, std::int32_t itemRef);
   void SelectDesignSlot(std::shared_ptr<CraftShopItemData> item) override;
   void OnClickCraftDesginBuy();
@@ -26,10 +27,10 @@ class CraftDesignWidget final : public CraftScreen {
   void ClearLView() override;
   void UpdateLView() override;
 
-  std::int32_t selectedItemRefId = 0;  // until it has been scrolled to
+  std::int32_t selectedItemRefId = 0;  // the product to choose and scroll to, then 0
 };
 
-// A recipe with its price, and how many of it the player has.
+// A recipe in the list, with its price and how many of it the player has.
 class CraftDesignSlot final : public CraftSlot {
  public:
   engine::Ref<engine::TextureWidget> costTexture;

@@ -10,23 +10,23 @@ namespace engine {
 class Texture;
 }
 
-// What crafting makes and uses up: clothes, furniture or decorations, as the design's type says. A design's materials
-// are of the same kind as its product.
+// The products and materials of crafting: clothes, furniture or decorations, as the design's type says. Materials are
+// of the same kind as the product.
 namespace CraftGoods {
 
 using Design = Kivra::Blueprint::CraftDesign;
 
 std::shared_ptr<engine::Texture> Icon(const Design& design, std::int32_t itemRef);
-// In the player's storage; clothes in the cabinet.
+// Returns how many of the item the player has in storage. For clothes only the cabinet counts.
 std::int32_t Owned(const Design& design, std::int32_t itemRef);
 std::string ProductName(const Design& design);
 bool IsClothes(const Design& design);
-// Category 0 holds everything.
+// Category 0 stands for all designs.
 bool IsInCategory(const Design& design, int category);
 
-// A recipe is a ticket with its design's number.
+// Returns how many recipes for the design the player has. A recipe is a ticket with the design's number.
 std::int32_t Recipes(const Design& design);
-// The player has the recipe and its materials. Coins are not counted.
+// Whether the player has the recipe and the materials. Does not check the coins.
 bool IsCraftable(const Design& design);
 
 }  // namespace CraftGoods

@@ -200,7 +200,7 @@ void CraftScreen::Update3DLook() {
   if (design.Type() == CraftDesignType::Furniture) {
     stage->ShowFurnitureView(tables.Furniture->Item(design.Product()));
   } else {
-    stage->blockDragMode = false;  // as a wallpaper may have left it
+    stage->blockDragMode = false;  // a wallpaper that was shown before may have set this
     stage->ShowPropView(tables.Artifact->Item(design.Product()), false);
   }
   maskObject3D->texture = UIManager::Instance().propStoreViewRT;

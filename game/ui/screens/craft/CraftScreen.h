@@ -24,16 +24,17 @@ struct CraftShopItemData final : IReuseCellData {
   bool Selected;
 };
 
-// What the screen for crafting and that for buying recipes share: tabs for clothes, furniture and decorations, a
-// drop-down of categories, the list of designs, and the product of the chosen one as a model.
+// The base of the screens for crafting and for buying recipes. Has tabs for clothes, furniture and decorations, a
+// drop-down of categories, the list of designs, and a model of the chosen design's product.
 class CraftScreen : public PopupBaseType1 {
  public:
-  static constexpr int ClothMaxTabs = 4, FurnitureMaxTabs = 7, ArtifactMaxTabs = 7;  // categories, "all" included
+  // Number of categories, with the one for all.
+  static constexpr int ClothMaxTabs = 4, FurnitureMaxTabs = 7, ArtifactMaxTabs = 7;
   static constexpr float AvatarViewportSize = 0.8f;
 
   virtual void SelectDesignSlot(std::shared_ptr<CraftShopItemData> item);
 
-  // Tabs and categories are named by their numbers.
+  // The objects of tabs and categories are named by their numbers.
   void OnClickTab(engine::SceneObject* tab);
   void SelectCategory(engine::SceneObject* entry);
   void OnClickEmpty();
@@ -45,7 +46,7 @@ class CraftScreen : public PopupBaseType1 {
 
   engine::Ref<engine::SceneObject> tabs, category;
   engine::Ref<UIReuseGrid> recipeGrid;
-  // What draws each is on the object above it.
+  // Show the model of the chosen product. The component that draws the model is on the parent object.
   engine::Ref<engine::TextureWidget> maskObject3D, maskCharacter3D;
 
  protected:
@@ -53,23 +54,23 @@ class CraftScreen : public PopupBaseType1 {
 
   virtual void ChangeTab(int index);
   virtual void ResetLayout() = 0;
-  // The panel of the chosen design.
+  // ClearLView() empties the panel of the chosen design, UpdateLView() fills it.
   virtual void ClearLView();
   virtual void UpdateLView() = 0;
 
-  // A category and a place in the list mean nothing on another tab.
+  // Clears the chosen design and the category. Call this when the tab changes.
   void ForgetChoice();
-  // Those of the tab and the category, in the table's order.
+  // Returns the designs of the tab and the category, in the table's order.
   DesignList FindDesigns() const;
   void FillList(const DesignList& designs);
-  // Nothing beyond the end of the list.
+  // Returns nullptr beyond the end of the list.
   std::shared_ptr<CraftShopItemData> ItemAt(int index) const;
   void Update3DLook();
 
   Kivra::Blueprint::CraftDesignType selectedDesignType{};
   int curTabIndex = 0, curCategoryIndex = 0;
   std::shared_ptr<CraftShopItemData> selectedDesign;
-  bool dropDownState = false;  // open
+  bool dropDownState = false;  // whether the drop-down is open
 
  private:
   void UpdateCategory();

@@ -56,7 +56,7 @@ void CraftShopWidget::UpdateTitle() {
   viewTransform->At<Label>("LView/Label")->text = StringUtil::GetUIString(kByTab[curTabIndex]);
 }
 
-// The recipes that the player has come first, and then the newest.
+// Lists the designs for which the player has recipes, and below them the others, the newest first.
 void CraftShopWidget::ResetLayout() {
   DesignList designs = FindDesigns();
   auto others = std::ranges::stable_partition(designs, [](auto& design) { return CraftGoods::Recipes(*design) > 0; });

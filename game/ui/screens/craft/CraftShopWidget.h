@@ -9,13 +9,13 @@ namespace engine {
 class Label;
 }
 
-// Crafting: a recipe, up to two materials and some coins become a piece to wear, of furniture or a decoration.
+// The screen for crafting. A recipe, up to two materials and some coins become clothes, furniture or a decoration.
 class CraftShopWidget final : public CraftScreen {
  public:
   static constexpr std::string_view kID = "Craft Shop Widget";
 
   void OnClickCraftShopItemBuy();
-  // Tells where the recipe is sold.
+  // Shows a hint that leads to the shop for the recipe.
   void OnClickCraftShopRecipe();
   void OnPressMatSlot(engine::SceneObject* slot);
   void OnReleaseMatSlot();
@@ -29,11 +29,12 @@ class CraftShopWidget final : public CraftScreen {
   void ClearLView() override;
   void UpdateLView() override;
   void UpdateTitle();
-  // Empties the slot when there is no material.
+  // nullptr empties the slot.
   void ShowMaterial(const char* slotName, const std::shared_ptr<Kivra::MaterialItem>& material);
 };
 
-// A design by its product: gray without the recipe, and marked when it can be crafted.
+// A design in the list, shown by its product. It is gray if the player lacks the recipe, and marked if it can be
+// crafted.
 class CraftShopRecipeSlot final : public CraftSlot {
  public:
   engine::Ref<engine::Label> itemCount;

@@ -54,7 +54,7 @@ engine::Tween Fade(SceneObject* thing, float from, float to, float seconds) {
 }
 
 engine::Tween FadeIn(SceneObject* thing, float seconds) {
-  Tweens::Cancel(thing);  // a fade that is not over would switch it off
+  Tweens::Cancel(thing);  // an unfinished fade-out would switch the object off at its end
   thing->SetActive(true);
   return Fade(thing, 0, 1, seconds);
 }
@@ -95,7 +95,7 @@ engine::Routine BlinkTwice(engine::Ref<SceneObject> mark, float startDelay) {
   }
 }
 
-// A drop or a puff: it appears, moves away, lingers and is gone.
+// Plays an effect such as a drop of sweat: it appears, moves away, stays a moment and fades.
 void Drift(SceneObject* effect, float startDelay, const Vector3& to, float seconds) {
   SceneObject* sprite = effect->At("Sprite");
   Tweens::Cancel(sprite);
@@ -134,7 +134,7 @@ void DownloadScreenHQ::Start() {
   if (videoPlayer) videoPlayer->SetActive(true);
 }
 
-// -- The play.
+// -- The scenes.
 
 void DownloadScreen::Play(Scenes scenes) {
   if (std::ranges::all_of(scenes, [](auto& group) { return group.empty(); }))

@@ -11,46 +11,47 @@
 
 struct AssetProgress;
 
-// Shows how the download of the archives goes: a bar, a line that counts them, and a hint that changes now and then.
+// Shows the progress of the archives' download: a bar, the number of archives, and a hint that changes now and then.
 class DownloadProgress : public engine::Component {
  public:
   void DisplayProgress(const std::string& bundleName, const AssetProgress& abProgress);
 
  protected:
-  std::set<std::string> assetBundles;  // those that have begun
+  std::set<std::string> assetBundles;  // names of the archives whose download has begun
   int progressDescIndex = 0;
   double progressDescSelectedAt = 0;
 };
 
-// Each value shows the child of its name. Mouths are named like the faces that they belong to.
+// Poses and faces are shown by the child of the same name, effects by the child with their number from 1. A mouth has
+// the name of the face that it belongs to.
 enum class FigurePoses : std::int32_t { Base, Angry, HandUp, Cheer, Sigh, Boast };
 enum class FigureFaces : std::int32_t { None, Alarm, Embarrass, Smile, Upset, Boast };
 using FigureMouths = FigureFaces;
 enum class FigureFXs : std::int32_t { Emphasize, Sweat, Sigh };
 
-// The download screen with its two storytellers: the stage on which a DownloadScreenplay is played.
+// The download screen with two figures that tell stories. DownloadScreenplay has the scenes.
 class DownloadScreen final : public DownloadProgress {
  public:
   enum class Side { Left, Right };
-  // Groups of scenes that belong together.
+  // Groups of scenes that continue each other.
   using Scenes = std::vector<std::vector<std::function<engine::Routine()>>>;
 
-  // Where the figures stand, from their edges of the screen: so far in, or so far out.
+  // Distance of the figures from their edges of the screen: inwards when they are shown, outwards when they are hidden.
   static constexpr float FigureLOffsetX = 230, FigureROffsetX = 195;
   static constexpr double DialogReadTimeOut = 3;
 
-  // One after the other, and over again.
+  // Plays the scenes in order, again and again.
   void Play(Scenes scenes);
 
   void FadeInBackground(std::string_view bgResName);
   void FadeOutBackground();
-  // The picture behind them covers everything.
+  // Whether a background picture has fully appeared. Stays true when it fades out.
   bool IsOpaqueBackground() const { return opaqueBackground; }
 
   void AppearFigures();
   void DisappearFigures();
   void DisappearAll();
-  // At once, with the mouth of that face.
+  // FigureSet() changes the figure at once, with the mouth of `face`. FigureChange() fades to the new look.
   void FigureSet(Side side, FigurePoses pose, FigureFaces face);
   void FigureChange(Side side, FigurePoses pose, FigureFaces face, FigureMouths mouth);
   void FigureFX(Side side, FigureFXs fx, float startDelay);
@@ -58,9 +59,9 @@ class DownloadScreen final : public DownloadProgress {
   void DialogAppear(Side side);
   void DialogDisappear(Side side);
   void FigureTalk(Side side, std::string_view stringID);
-  // The last line, whoever has said it.
+  // Whether the latest line of either figure has been shown for DialogReadTimeOut seconds.
   bool DialogIsRead() const;
-  // A touch hurries nobody.
+  // A touch does not skip the line.
   void OnClickLeftDialog() {}
   void OnClickRightDialog() {}
 
@@ -73,11 +74,11 @@ class DownloadScreen final : public DownloadProgress {
   bool opaqueBackground = false;
 };
 
-// The same in front of a film.
+// The download screen with a film instead of the figures.
 class DownloadScreenHQ final : public DownloadProgress {
  public:
   void Start() override;
 
-  // Whatever shows the film, from the moment that it is active.
+  // The object that shows the film as soon as it is active.
   engine::Ref<engine::SceneObject> videoPlayer;
 };

@@ -18,7 +18,7 @@ using Pose = FigurePoses;
 using FX = FigureFXs;
 using enum FigureFaces;
 
-// What one of the two does.
+// An action of one of the two figures.
 struct Cue {
   enum class Kind { Nothing, Begin, End, Look, Show, Say };
 
@@ -30,11 +30,12 @@ struct Cue {
   FX effect{};
   std::string_view line{};
 };
-// All in one frame. The next step comes when its line is read; without a line, after half a second.
+// Actions of the same frame. The next step follows when the line has been read, or after half a second if there is no
+// line.
 using Step = std::array<Cue, 4>;
 
 constexpr Side L = Side::Left, R = Side::Right;
-// The balloon comes and goes.
+// Begins() shows the figure's speech bubble, Ends() hides it.
 constexpr Cue Begins(Side side) { return {Cue::Kind::Begin, side}; }
 constexpr Cue Ends(Side side) { return {Cue::Kind::End, side}; }
 constexpr Cue Looks(Side side, Pose pose, FigureFaces face, FigureMouths mouth) {
@@ -196,7 +197,7 @@ void Perform(DownloadScreen& screen, const Cue& cue) {
   }
 }
 
-// It runs on the screen, and ends with it.
+// Plays a scene. The routine runs on the download screen, and ends with it.
 engine::Routine Play(engine::Ref<DownloadScreenplay> screenplay, const char* background, std::span<const Step> steps) {
   engine::Ref<DownloadScreen> ds = screenplay->GetComponent<DownloadScreen>();
   ds->FadeInBackground(background);

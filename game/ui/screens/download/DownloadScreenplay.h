@@ -2,8 +2,8 @@
 
 #include "engine/scene/Component.h"
 
-// The little story that is told while the archives come, on the DownloadScreen of the same object. A scene is played
-// once by its routine. The second scene goes on from the first, and the fourth from the third.
+// The scenes that the DownloadScreen of the same object shows during the download. Each routine plays a scene once. The
+// second scene continues the first, and the fourth continues the third.
 class DownloadScreenplay final : public engine::Component {
  public:
   engine::Routine Scene1();

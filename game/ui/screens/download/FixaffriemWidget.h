@@ -3,7 +3,7 @@
 #include "game/foundation/Action.h"
 #include "game/ui/framework/layouts/PopupBaseType0.h"
 
-// Asks whether everything is to be downloaded anew.
+// Asks whether all archives are to be downloaded again.
 class FixaffriemWidget final : public PopupBaseType0 {
  public:
   static constexpr std::string_view kID = "Fixaffiem Widget";

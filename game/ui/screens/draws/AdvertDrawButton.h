@@ -17,6 +17,7 @@ struct AdvertDrawButton {
   engine::Ref<engine::TextureWidget> texture;
   engine::Ref<engine::Label> label;
 
-  // For that card bag. Gives the countdown to the next advert, if it has to cool down first.
+  // Shows the state of the card bag's advert. Returns the countdown until the next advert can be watched, if there is
+  // one.
   engine::Subscription Show(std::int32_t cardID) const;
 };

@@ -14,10 +14,10 @@ class Label;
 }
 class AwardSlot;
 
-// Whoever lists the prizes of a card bag with their odds.
+// Interface of a screen that lists the prizes of a card bag with their chances.
 class IAwardPreviewer {
  public:
-  // A prize's weight, divided by this, is its chance in percent.
+  // Returns the divisor that turns a prize's weight into its chance in percent.
   virtual float GetDivisionPercent() const = 0;
   virtual void UpdateSelect(AwardSlot& slot) = 0;
 
@@ -26,29 +26,30 @@ class IAwardPreviewer {
 };
 
 struct AwardSlotData final : IReuseCellData {
-  // The screen, if there is one, is an IAwardPreviewer.
+  // `screen` is an IAwardPreviewer or nullptr.
   AwardSlotData(std::int32_t contentID, bool isSelect, engine::Component* screen = nullptr);
 
-  // All that is in a card bag, the first one chosen; and the divisor that turns their weights into percents.
+  // Return all prizes of a card bag, with the first one selected, and the divisor that turns their weights into
+  // percents.
   using List = std::vector<std::shared_ptr<AwardSlotData>>;
   static List ListOf(std::int32_t cardID, engine::Component* screen);
   static float DivisionPercentOf(const List& awards);
 
   IAwardPreviewer* AwardPreviewer() const;
-  // "25.000%"; empty without a screen.
+  // Returns the chance as "25.000%", or an empty string if no screen was given.
   std::string ChanceText() const;
-  // Also in the list, if it is in view there.
+  // Selects or deselects the prize, also in its slot if that is in view.
   void Select(bool isSelected);
 
   bool isSelect;
   std::shared_ptr<Kivra::Blueprint::CardBagContent> cardBagContent;
-  engine::Ref<AwardSlot> slot;  // that has shown it last
+  engine::Ref<AwardSlot> slot;  // the slot that has shown this prize last
 
  private:
   engine::Ref<engine::Component> screen_;
 };
 
-// A prize in such a list. Its template is UI/Slots/AwardSlot.
+// A prize in the list. Its template is UI/Slots/AwardSlot.
 class AwardSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -91,7 +91,7 @@ void GachaController::DrawForAdvert(std::int32_t cardID, std::int32_t advertID, 
   if (!ads || !ads->IsReadyGachaAd(advertID)) {
     return WidgetManager::Instance().Alert(AlertMessageType::Info, "Waiting_Advertisement");
   }
-  // The prize is the player's, whatever becomes of the screen.
+  // The player gets the prize even if the screen has been closed.
   ads->PlayGachaAd(advertID, [cardID, bags = std::move(adGachaList)](const auto& ack, const AssetArgs& assets) {
     JobHelper::Push(GachaNewPickWidget::ApplyGachaNewPickList(cardID, 1, ack->GachaWinList(), bags));
     JobHelper::PushIf(!assets.IsEmpty(), Jobs::ApplyAssets(assets));

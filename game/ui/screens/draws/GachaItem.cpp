@@ -26,7 +26,7 @@ void GachaItem::SetItem(std::shared_ptr<Kivra::Blueprint::CardBagContent> conten
 void GachaItem::ShowClickTooltip() {
   if (!data) return;
   if (data->ContentType() == Kivra::Blueprint::ContentType::Crystal) {
-    // Won, not bought.
+    // These crystals are won, so they need another text than bought ones.
     if (auto* tooltip = WidgetManager::Instance().Show<TooltipMessage>()) tooltip->UpdateView("Crystal", object, 2);
     return;
   }

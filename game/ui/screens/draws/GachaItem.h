@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// The picture of a prize that was drawn. It tells what it is while a finger lies on it.
+// The picture of a prize that was drawn. Explains the prize while a finger lies on it.
 class GachaItem final : public engine::Component {
  public:
   void SetItem(std::shared_ptr<Kivra::Blueprint::CardBagContent> content);
@@ -13,5 +13,5 @@ class GachaItem final : public engine::Component {
   void HideTooltip();
 
   std::shared_ptr<Kivra::Blueprint::CardBagContent> data;
-  bool isShowShortCut = false;  // to where goods are made
+  bool isShowShortCut = false;  // whether the tooltip leads to where goods are made
 };

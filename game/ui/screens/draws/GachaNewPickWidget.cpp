@@ -70,7 +70,7 @@ engine::Routine GachaNewPickWidget::ApplyGachaNewPickList(std::int32_t cardID, s
   engine::Ref<GachaNewPickWidget> screen = WidgetManager::Instance().Get<GachaNewPickWidget>();
   if (!screen || !screen->IsExpanded()) {
     UIManager& ui = UIManager::Instance();
-    // Who has closed the list since may be busy with something else.
+    // The player may have closed the list of bags meanwhile, and be busy with something else.
     if (!ui.HudCanOpenUI() && !ui.CurrentViewWidgetID().starts_with("Gacha/")) co_return;
     ui.ChangeToBasicState();
     if (ui.HudCanOpenUI()) ui.ChangeToGUIView<GachaNewPickWidget>(kID, GUIViewOption::Default, fill);
@@ -107,7 +107,7 @@ std::vector<int> GachaNewPickWidget::ShownPlaces() const {
 
 void GachaNewPickWidget::UpdateView() {
   SetPrice();
-  // A box that is still open from the last time starts anew.
+  // Switches the box off and on again, so that it starts anew if it is still open from the last draw.
   SceneObject* box = viewTransform->At("GachaBox");
   box->SetActive(false);
   SetPriceActiveAmt(false);
@@ -157,7 +157,7 @@ engine::Routine GachaBox::Play() {
 }
 
 void GachaNewPickWidget::ShowLineNoti() {
-  // The box of a screen that is closing never gets to its end.
+  // If the screen is closing, its box never finishes opening and cannot show the news.
   if (!IsExpanded() || !viewTransform->At("GachaBox")->IsActiveSelf()) LineNotiGachaWidget::ShowNews();
 }
 
@@ -207,7 +207,7 @@ void GachaNewPickWidget::ShowPrices(const MyGacha& bag) {
   for (const char* path : {"One/Icon", "Batch/Icon"}) panel->At<engine::TextureWidget>(path)->texture = icon;
   TDoubleClickButton::SetPrice(oneButton->object, GachaController::CrystalsFor(bag, 1, one));
   TDoubleClickButton::SetPrice(batchButton->object, GachaController::CrystalsFor(bag, 10, batch));
-  // Of tickets it says how many there are, too.
+  // A price in tickets also tells how many tickets the player has.
   std::string held = currency == Kivra::Blueprint::CurrencyType::Ticket
                          ? fmt::format("/{}", GachaController::GetTicketCount())
                          : std::string();
@@ -270,6 +270,6 @@ void GachaNewPickWidget::OnClickRaffle(std::int16_t order) {
 }
 
 void GachaNewPickWidget::OnClickClose() {
-  // Whoever presses the back key while the screen is still opening has not seen it.
+  // While the screen is still opening, the player has not seen the prizes, so the back key does nothing.
   if (currentState == WidgetState::Expanded) GachaWidget::Open();
 }

@@ -21,31 +21,32 @@ class TextureWidget;
 }  // namespace engine
 class MyGacha;
 
-// What a draw has brought: a box opens, and one prize or ten fly out of it. Then the next draw is offered, ten cards
-// right after ten others for less.
+// Shows the result of a draw: a box opens, and one prize or ten fly out of it. Then offers the next draw. Ten cards
+// right after ten others cost less.
 class GachaNewPickWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Gacha/GachaNewPickWidget";
   using MyGachas = std::vector<std::shared_ptr<MyGacha>>;
 
-  // A job: shows what was drawn, unless the player is busy with something else.
+  // Shows the drawn prizes, unless the player is busy with something else. Run this as a job.
   static engine::Routine ApplyGachaNewPickList(std::int32_t cardID, std::int32_t count,
                                                std::vector<std::int32_t> contents, MyGachas adGachaList);
 
-  // Of one card or of ten. Those that follow ten others cost less.
+  // Returns the price of one card or of ten. `isContinuous` means that ten cards follow ten others, which costs less.
   static std::int32_t GetPrice(const MyGacha& bag, int num, bool isContinuous);
-  // Of ten that follow no others.
+  // Returns the price of ten cards that don't follow ten others.
   static std::int32_t GetUnTwiceDiscount(const MyGacha& bag);
   static double GetBatchCount(const Kivra::Blueprint::CardBag& bag, bool isContinuous);
-  // The bag after that one, from which the next advert pays for a draw: the first after the last. 0 for none.
+  // Returns the id of the bag after `cardID`, for the next draw that an advert pays for. The first bag follows the
+  // last. Returns 0 if `bags` lacks `cardID`.
   static std::int32_t GetNextAdVertGachaId(const MyGachas& bags, std::int32_t cardID);
 
   void UpdateView();
   void SetPrice();
   void SetPriceActiveAmt(bool isShown);
-  // The prizes fly out.
+  // Lets the prizes fly out of the box.
   void SetItemActiveAmt();
-  // News of somebody's prize waits until the box has been opened.
+  // Shows the news of another player's prize. If the box is still opening, the news is shown after that.
   void ShowLineNoti();
 
   void OnClickOne() { OnClickRaffle(1); }
@@ -68,7 +69,7 @@ class GachaNewPickWidget final : public PopupBaseType1 {
   engine::Color color1 = engine::Color::FromBytes(98, 251, 75, 255), color2 = engine::Color::FromBytes(255, 0, 0, 255);
 
  private:
-  // The prize of one card lies at place 0, those of ten at 1 to 10.
+  // Place 0 is for the prize of a single card, places 1 to 10 are for the prizes of ten.
   engine::SceneObject* ItemAt(int place) const;
   std::vector<int> ShownPlaces() const;
   void ShowPrize(int place, std::int32_t content);
@@ -82,7 +83,7 @@ class GachaNewPickWidget final : public PopupBaseType1 {
   engine::Subscription updateRemainingTimeDisposable;
 };
 
-// The box of that screen.
+// The box in GachaNewPickWidget.
 class GachaBox final : public OpeningBox {
  public:
   engine::Ref<::GachaNewPickWidget> GachaNewPickWidget;

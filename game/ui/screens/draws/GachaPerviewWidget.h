@@ -7,12 +7,12 @@
 
 class PrizeList;
 
-// What can be drawn from a card bag, beside the player's tickets for it.
+// Shows the prizes of a card bag, and how many tickets for draws the player has.
 class GachaPerviewWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Gacha/GachaPerviewWidget";
 
-  // Unless the player is busy with something else.
+  // Opens the screen, unless the player is busy with something else.
   static void Open(std::int32_t cardId);
 
   void UpdateRes();

@@ -56,7 +56,7 @@ bool GachaSlot::IsAdvert() const { return item->gacha->Cfg->CurrencyType() == Ki
 void GachaSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   disposables.Clear();
   item = std::dynamic_pointer_cast<GachaSlotData>(cellData);
-  // A question that is still open was asked about the bag that was shown here before.
+  // Forgets a first touch on a button, which was meant for the bag that this row showed before.
   for (auto* draw : {oneButton.Get(), batchButton.Get()}) TDoubleClickButton::ForceDisable(draw->object);
   if (item) UpdateSlot();
 }
@@ -129,7 +129,7 @@ void GachaSlot::EnableDraws() {
   for (auto* button : {oneButton.Get(), batchButton.Get(), infoButton.Get()}) button->SetEnabled(!item->isDrawing);
 }
 
-// ---- Time that runs out
+// ---- Countdowns
 
 void GachaSlot::SetFreeEndTiem() {
   const auto& record = item->gacha->GachaNewFreeTimeRecord;
@@ -167,7 +167,7 @@ void GachaSlot::Draw(std::int16_t count) {
   bool canPay = count == 1 ? isQreaterThanOne || bag.IsFree : isQreaterThanBatch;
   item->isDrawing = true;
   EnableDraws();
-  // The row may show another bag by then.
+  // By the time of the answer, the row may show another bag.
   NetworkHelper::Guard guard([drawn = item, slot = engine::Ref(this)] {
     drawn->isDrawing = false;
     if (slot && slot->item == drawn) slot->EnableDraws();

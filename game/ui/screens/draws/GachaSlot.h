@@ -22,13 +22,13 @@ struct GachaSlotData final : IReuseCellData {
 
   std::shared_ptr<MyGacha> gacha;
   engine::Ref<GachaWidget> screen;
-  bool isDrawing = false;  // until the servers have answered
+  bool isDrawing = false;  // true while a draw waits for its answer
 };
 
-// A card bag on offer: what it is, how long, and what one card and ten of them cost.
+// A card bag on offer: what it is, when it ends, and the prices of one card and of ten.
 class GachaSlot final : public UIReuseScrollViewCell {
  public:
-  // Of one card or of ten, which are cheaper together; at least 1.
+  // Returns the price of one card or of ten, at least 1. Ten together are cheaper.
   static std::int32_t GetPrice(const MyGacha& bag, int num);
 
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
@@ -46,7 +46,7 @@ class GachaSlot final : public UIReuseScrollViewCell {
 
  private:
   bool IsAdvert() const;
-  bool IsOpen() const;  // the screen is not closing
+  bool IsOpen() const;  // whether the screen is fully open
   void ShowArt();
   void ShowLimit();
   void SetPrice();
@@ -59,5 +59,5 @@ class GachaSlot final : public UIReuseScrollViewCell {
 
   std::shared_ptr<GachaSlotData> item;
   bool isQreaterThanOne = true, isQreaterThanBatch = true;
-  engine::SubscriptionSet disposables;  // the countdowns of what it shows
+  engine::SubscriptionSet disposables;  // the countdowns of the bag that is shown
 };

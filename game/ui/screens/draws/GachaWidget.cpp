@@ -53,7 +53,7 @@ void GachaWidget::UpdateCachList() {
   adGachaList.clear();
   std::vector<std::shared_ptr<GachaSlotData>> rows;
   for (const auto& bag : bags) {
-    if (!bag->Cfg) continue;  // newer than this client
+    if (!bag->Cfg) continue;  // the tables of this version lack the bag
     if (bag->Cfg->CurrencyType() == Kivra::Blueprint::CurrencyType::Advert) adGachaList.push_back(bag);
     bool isOver = bag->TakedownTime != engine::DateTime() && bag->TakedownTime <= ServerNow();
     if (bag->ID <= kLastListed && !isOver) rows.push_back(std::make_shared<GachaSlotData>(bag->ID, this));

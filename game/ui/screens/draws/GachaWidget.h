@@ -16,18 +16,19 @@ class GachaWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Gacha/GachaWidget";
 
-  // Unless the player is busy with something else.
+  // Opens the screen, unless the player is busy with something else.
   static void Open();
 
   void UpdateView();
   void UpdateRes();
   void UpdateCachList();
-  // Those that are paid for by watching adverts, also the ones that are not listed.
+  // Returns the bags whose draws are paid for by watching adverts, also those that the screen does not list.
   const std::vector<std::shared_ptr<MyGacha>>& AdGachaList() const { return adGachaList; }
-  // A bag's time has run out. The servers are asked once what comes next: a bag may stay although it is over.
+  // Called when a countdown of a bag has ended. Asks the servers for the present bags, but only once for each
+  // `endedAt`: a bag may stay although its time is over.
   void AskWhatFollows(engine::DateTime endedAt);
 
-  // With the button that is pressed, which then rests for a moment.
+  // `button` is the pressed button, which is disabled for half a second.
   void OnClickBuy(engine::SceneObject* button);
   void OnClickClose();
 
@@ -35,7 +36,7 @@ class GachaWidget final : public PopupBaseType1 {
   void OnSetupView() override;
 
   engine::Ref<UIReuseGrid> slotGrid;
-  engine::Ref<engine::SceneObject> emptyMark;  // in the place of an empty list
+  engine::Ref<engine::SceneObject> emptyMark;  // shown instead of an empty list
 
  private:
   std::vector<std::shared_ptr<MyGacha>> adGachaList;

@@ -13,7 +13,7 @@
 
 static const engine::Declares<LineNotiGachaWidget, PopupBaseTooltip> declaredLineNotiGachaWidget("LineNotiGachaWidget");
 
-// Clothes and furniture are worth naming.
+// Returns the prize's name, or an empty string if the prize is neither clothes nor furniture.
 static std::string NameOfPrize(std::int32_t id) {
   using enum Kivra::Blueprint::ContentType;
   auto prize = GachaController::GetBagContent(id);

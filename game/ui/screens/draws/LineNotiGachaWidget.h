@@ -5,14 +5,16 @@
 #include <cstdint>
 #include <string_view>
 
-// Tells of a prize that somebody has won, once the player has put away their own.
+// A line with the news that another player has won a prize. During the player's own draw it waits until the box is
+// open.
 class LineNotiGachaWidget final : public LineNotice {
  public:
   static constexpr std::string_view kID = "Gacha/LineNotiGachaWidget";
 
-  // What the servers have told last, unless it has been shown.
+  // Shows the latest news from the servers, unless it has been shown already.
   static void ShowNews();
 
-  // The message has places for the winner and for the prize, which goes by its number in the card bag.
+  // `key` is that of a text with places for the winner's name and the prize. `id` is the prize's number in the card
+  // bag.
   void SetGachaInfo(std::string_view key, std::string_view name, std::int32_t id);
 };

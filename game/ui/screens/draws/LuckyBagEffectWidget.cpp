@@ -128,7 +128,7 @@ void LuckyBagEffectWidget::OnClickSkip() {
   if (effectPlay) PickMultiResultFinish();
 }
 
-// ---- What was in them
+// ---- The contents appear
 
 void LuckyBagEffectWidget::PickMultiResultFinish() {
   skipBtn->SetActive(false);
@@ -189,7 +189,8 @@ void LuckyBagEffectWidget::OnClickItem(SceneObject* item) {
     engine::Tweens::Scale(icon, isIt ? Vector3{2, 2, 1} : rest, 0.5f).Ease(scaleCurve);
   }
   const TItem& shown = items[static_cast<std::size_t>(pressed)];
-  bool isCrystal = shown.type == TItemType::Crystal;  // a gift
+  // Crystals are a gift here, so they are not named like bought ones.
+  bool isCrystal = shown.type == TItemType::Crystal;
   bool isDescribed = shown.type == TItemType::Artifact || shown.type == TItemType::Specialty;
   item->At<Label>("Deco/Label")->text = isCrystal ? StringUtil::GetUIString("Crystal") : shown.Name();
   item->At<Label>("Deco/Desc")->text = isDescribed ? shown.Description() : "";

@@ -12,8 +12,8 @@
 #include <string_view>
 #include <vector>
 
-// What was in a lucky bag: a row of bags falls from the top of the screen, then one thing after the other appears. Who
-// touches one reads what it is.
+// Shows the contents of a lucky bag: a row of bags falls from the top of the screen, then the items appear one after
+// the other. A touch on an item explains it.
 class LuckyBagEffectWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "LuckyBag Effect Widget";
@@ -31,7 +31,7 @@ class LuckyBagEffectWidget final : public PopupBaseType1 {
 
   std::string strTitle;
   std::shared_ptr<Kivra::LuckyBagEventSet> eventSet;
-  // The bags, and what was in them; both are numbered from 0.
+  // The falling bags and the items. The children of both are named by numbers from 0.
   engine::Ref<engine::SceneObject> effectBox, resultView;
   engine::Ref<engine::SceneObject> exitBtn, skipBtn;
 
@@ -44,10 +44,10 @@ class LuckyBagEffectWidget final : public PopupBaseType1 {
   engine::Routine EffectPickMultiResultFinish();
   void EffectEnd();
   void Drop(engine::SceneObject* bag, engine::Vector3 place) const;
-  // As many as there is room for.
+  // Returns the number of items, or of places if there are fewer.
   int ShownCount() const;
 
-  std::vector<engine::Vector3> restPlaces_;  // of the bags
+  std::vector<engine::Vector3> restPlaces_;  // where the bags lie after their fall
   engine::Curve heightCurve, scaleCurve;
   engine::Ref<engine::SceneObject> particleCamera;
   bool effectPlay = false;

@@ -11,7 +11,7 @@ static const engine::Declares<GachaBoxEffect> declaredGachaBoxEffect("GachaBoxEf
 });
 
 void OpeningBox::OnEnable() {
-  animation->object->Parent()->SetActive(true);  // it has gone at the end of the last time
+  animation->object->Parent()->SetActive(true);  // the last opening has switched it off at its end
   animation->Stop();
   animation->Play("UIUnboxing");
   SoundManager::Instance().PlayUI(-1, "3D-Gacha-2", 0.4f, false);

@@ -8,7 +8,7 @@ namespace engine {
 class Animation;
 }
 
-// A box that opens whenever it becomes active. Its art is a UI/DrawParts/Box.
+// A box that opens whenever it becomes active. Its template is UI/DrawParts/Box.
 class OpeningBox : public engine::Component {
  public:
   void OnEnable() override;
@@ -16,11 +16,11 @@ class OpeningBox : public engine::Component {
   engine::Ref<engine::Animation> animation;
 
  protected:
-  // What follows the opening.
+  // Starts together with the opening, and does what follows it.
   virtual engine::Routine Play() = 0;
 };
 
-// What comes out of a box, and when: its clip says so.
+// Receives the events of the box's animation: the prizes come out, and the box disappears.
 class GachaBoxEffect final : public engine::Component {
  public:
   void SetItemActiveAmt();

@@ -40,7 +40,7 @@ void PrizeDetails::Describe(const Kivra::Blueprint::CardBagContent& prize) {
   TItem item = TItem::Of(prize.ContentType(), prize.ArticleID(), prize.Amount());
   bool isGoods = item.type == TItemType::Stuff || item.type == TItemType::Ticket;
   if (isGoods) Desc->text = item.Description();
-  // What stands in the town adds to that, not to the player.
+  // Shows 0 for a decoration, because its points count for the town and not for the player.
   AddCount->text = std::to_string(item.type == TItemType::Artifact ? 0 : item.Points().value_or(0));
   if (auto equipment = GachaController::EquipmentOf(prize)) ShowSockets(*equipment);
 }

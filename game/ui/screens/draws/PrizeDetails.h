@@ -10,11 +10,11 @@ class Label;
 }
 struct AwardSlotData;
 
-// Beside a list of prizes: the chosen one, with its chance, its worth and what it is. Its template is
+// Shows the selected prize beside a list of prizes, with its chance, its points and its description. Its template is
 // UI/DrawParts/PrizeDetails.
 class PrizeDetails final : public engine::Component {
  public:
-  // Marks it in the list, too. Nothing empties the details.
+  // Shows the prize and marks it in the list. nullptr empties the details.
   void Choose(std::shared_ptr<AwardSlotData> award, bool isPerview);
 
   engine::Ref<engine::SceneObject> SelectItem, SocketTagRoot;

@@ -8,7 +8,7 @@
 class PrizeDetails;
 class UIReuseGrid;
 
-// What can be drawn from a card bag, how likely that is, and more about the prize that is chosen. It stands on a
+// Lists the prizes of a card bag with their chances, and shows details of the selected one. Its template is
 // UI/DrawParts/PrizeList.
 class PrizeList final : public engine::Component, public IAwardPreviewer {
  public:
@@ -19,7 +19,7 @@ class PrizeList final : public engine::Component, public IAwardPreviewer {
 
   engine::Ref<UIReuseGrid> slotGrid;
   engine::Ref<PrizeDetails> details;
-  bool isPerview = false;  // the chosen one tells, too, how it multiplies a stake
+  bool isPerview = false;  // whether the details show a prize's multiplier instead of its amount
 
  private:
   float _divisionPercent = 10000;

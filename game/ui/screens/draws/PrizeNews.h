@@ -2,7 +2,8 @@
 
 #include "engine/scene/Component.h"
 
-// A part of the HUD without looks: brings up the prizes that nobody has asked for a moment ago.
+// An invisible part of the HUD. Shows the news of other players' prizes, and the contents of lucky bags when they
+// arrive.
 class PrizeNews final : public engine::Component {
  public:
   void Start() override;

@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-// Explains how cards are drawn. All that it says stands in its template.
+// Explains how cards are drawn. The text is in the template.
 class TooltipGacha final : public PopupBaseTooltip {
  public:
   static constexpr std::string_view kID = "Tooltip Gacha";

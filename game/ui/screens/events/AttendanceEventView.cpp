@@ -40,7 +40,7 @@ static const engine::Declares<AttendanceEventView> declaredAttendanceEventView("
 void AttendanceEventView::RequestLayOut(std::shared_ptr<EventData> event) {
   auto shown = std::exchange(eventData, std::move(event));
   bool isSame = shown && shown->EventType == eventData->EventType && shown->EventId == eventData->EventId;
-  // All calendars are shown here, one after the other.
+  // Removes the days of the previous calendar, because several calendars use this view.
   TransformExtensions::RemoveChildren(uiGrid->object);
   specialItem->object->SetActive(false);
   timer->SetActive(false);
@@ -103,7 +103,8 @@ void AttendanceEventView::AddDay(const Day& day, std::int16_t dayNo, int name, c
        .todayEnable = progress.CanAttendDayNo() == dayNo});
 }
 
-// The slot's rules make it done once it is taken, and open until the last day.
+// Shows the present for attending all days. Its dayNo is -1, so that LoginEventSlot shows it as collected with a
+// totalCheckCount of 0, as ready with -2 and as still to come with -3.
 template <class Progress>
 void AttendanceEventView::ShowFinish(const engine::thrift::Record& rewards, int days, const Progress& progress) {
   bool isAttended = progress.LastAttendDayNo() == days, isTaken = progress.CompleteRewarded();

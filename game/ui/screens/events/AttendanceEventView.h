@@ -16,8 +16,8 @@ class Template;
 class EventData;
 class LoginEventSlot;
 
-// A calendar of presents beside that of the month: of an event, for those who come back, or for newcomers. Who has come
-// on all of its days gets one more present.
+// Any calendar of presents but the monthly one: for an event, for returning players or for new ones. Players who come
+// on all of its days get one more present.
 class AttendanceEventView final : public engine::Component {
  public:
   void RequestLayOut(std::shared_ptr<EventData> event);
@@ -27,7 +27,7 @@ class AttendanceEventView final : public engine::Component {
 
   std::shared_ptr<engine::Template> slotTemplate;
   engine::Ref<engine::Grid> uiGrid;
-  engine::Ref<LoginEventSlot> specialItem;  // the present at the end
+  engine::Ref<LoginEventSlot> specialItem;  // present for attending all days
   engine::Ref<engine::SceneObject> timer;
 
  private:

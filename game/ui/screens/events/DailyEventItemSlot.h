@@ -8,8 +8,8 @@
 
 #include <cstdint>
 
-// A pack in the store's page of events: of the day, of the month, or for as long as its event runs. Its templates are
-// UI/EventParts/DailySlot and SpecialSlot.
+// A pack on the store's page of events: a daily or monthly one, or one that is sold as long as its event runs. Its
+// templates are UI/EventParts/DailySlot and SpecialSlot.
 class DailyEventItemSlot final : public engine::Component {
  public:
   static constexpr int PURCHASE_UNLIMITED = -1;
@@ -20,7 +20,7 @@ class DailyEventItemSlot final : public engine::Component {
   void OnClickGetItem();
 
  private:
-  // With what is sold mainly in front; the rest is marked as a bonus.
+  // ShowSorted() shows the pack's main item first, if it has one, and marks the others as a bonus.
   template <class Slot>
   void ShowSorted(const engine::SceneObject& cells, const Slot& slot);
   void ShowSale(Kivra::Blueprint::SaleItemCategory category, bool isOnSale);

@@ -33,7 +33,7 @@ namespace {
 
 constexpr const char *ChanceImg = "HUD_InterfaceButton_15", *LimitItemEventImg = "W_FirstCome";
 
-// That were bought, and wait to be collected.
+// Returns how many of this item are bought and wait to be collected.
 std::int64_t CountInBillingBox(const MyAvatarData& me, std::int32_t saleItemRef) {
   return std::ranges::count(me.BillingBox, saleItemRef, &Kivra::Billing::SaleItemRef);
 }

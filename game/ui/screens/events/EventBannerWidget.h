@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-// What is offered for a short time, at the side of the player's own town: a thing that few can have, and the chance
-// shops that are open. A touch leads to the offer.
+// Banners at the side of the player's own town for offers with an end: an item of limited number, and special offers to
+// this player. Touching a banner opens the offer.
 class EventBannerWidget final : public PopupBaseSlideH {
  public:
   static constexpr std::string_view kID = "EventBanner Widget";
@@ -21,10 +21,10 @@ class EventBannerWidget final : public PopupBaseSlideH {
   };
 
   void Start() override;
-  // Offers begin and end, and the player rises a level, while it is away.
+  // Updates the banners, because offers or the player's level may have changed while the widget was hidden.
   void OnUpdateView() override { RefreshView(); }
   void RefreshView();
-  // The banners below the grid are named "0", "1" ...
+  // Called when a banner is touched. The banners in the grid are named "0", "1" ...
   void OnClickWidget(engine::SceneObject* slot);
 
   engine::Ref<engine::SceneObject> uiGrid;

@@ -60,7 +60,7 @@ constexpr std::pair<PayEventType, std::string_view> kViews[] = {
     {PayEventType::PeriodItemEvent, "PeriodItemEvent"},     {PayEventType::LuckyBagEvent, "LuckyBagEvent"},
 };
 
-// The records name alike what a tab needs, as far as they have it.
+// Fills the tab from the record. Returns false if the record is of another type.
 template <class Record>
 bool Describe(const EventData::AnyRecord& info, EventCentre::PayEvent& tab) {
   auto* record = dynamic_cast<const Record*>(info.get());
@@ -87,7 +87,7 @@ int NumberIn(const SceneObject& part, int otherwise) {
   return otherwise;
 }
 
-// Notes that the player has looked at it, for those that are new until then.
+// Notes that the player has looked at the event, for types that are marked as new until then.
 void MarkAsSeen(EventData& event) {
   constexpr std::pair<PayEventType, void (EventData::*)(bool)> kMarks[] = {
       {PayEventType::GoalAchieveEvent, &EventData::UpdateGoalAchiveNewIcon},
@@ -102,7 +102,7 @@ void MarkAsSeen(EventData& event) {
   }
 }
 
-// Beside the list, or in it.
+// Returns the view's banner, which stands beside the list or in it, or nullptr if there is none.
 SceneObject* FindBanner(const SceneObject& view) {
   SceneObject* banner = view.Find("Desc/Image");
   return banner ? banner : view.Find("ScrollView/Desc/Image");
@@ -117,7 +117,7 @@ void SetOn(const SceneObject& button, bool isOn) {
 
 EventCentre::~EventCentre() = default;
 
-// ---- What there is
+// ---- The list of events
 
 SceneObject* EventCentre::ViewOf(const EventData& event) const {
   auto found = std::ranges::find(kViews, event.EventType, &std::pair<PayEventType, std::string_view>::first);
@@ -151,13 +151,14 @@ void EventCentre::ResetPayEventDataEx() {
   for (const auto& event : Me().EventData->EventList) {
     Tab tab = MakeTab(event);
     if (!tab) continue;
-    // What is sold by the day or by the month always has a tab in the store.
+    // Puts daily and monthly offers into the category that always has tabs in the store.
     bool isRepeated = event->EventType >= PayEventType::DailyItemEvent;
     ChangePayEventData(isRepeated ? std::int16_t{Event} : tab->eventCategory, tab);
   }
 }
 
-// What is over for the player goes; what has only left the player's events stays.
+// Adds or updates the tab of the event, or removes it once the player has completed the event. An event that is no
+// longer in the player's list keeps its tab.
 void EventCentre::ChangePayEventData(std::int16_t category, const Tab& event) {
   bool isComplete = event->eventData->isComplete();
   Tabs* list = GetPayEventList(category);
@@ -193,7 +194,7 @@ EventCentre::Tab EventCentre::GetPayEventFromTypeAndID(PayEventType type, std::i
   return nullptr;
 }
 
-// ---- What is shown
+// ---- Choosing an event
 
 void EventCentre::InitCurrentTabs(const Tab& event) {
   currentPayEvent = event;
@@ -208,7 +209,7 @@ void EventCentre::InitCurrentTabs(const Tab& event) {
   BringTabIntoView();
 }
 
-// Whoever leads here may have chosen one of the last.
+// Scrolls to the current tab, which may be one of the last when another screen has opened this one.
 void EventCentre::BringTabIntoView() {
   auto children = tabs->object->Children();
   if (currentTab >= std::ssize(children)) return;
@@ -232,7 +233,7 @@ void EventCentre::ChangeState() {
   isChangeData = false;
 }
 
-// The shown event has been replaced by its successor, wherever that is listed, or has gone.
+// Finds the shown event among the updated ones, or else chooses another event. Returns false if there are no events.
 bool EventCentre::CheckCurrentTab() {
   if (payEventDic.empty()) return false;
   if (currentCategory == 0) return true;
@@ -276,7 +277,7 @@ void EventCentre::SelectTab(int index) {
   Tabs* list = GetPayEventList(TabsCategory());
   bool isListed = list && index >= 0 && index < std::ssize(*list);
   Tab event = isListed ? (*list)[static_cast<std::size_t>(index)] : nullptr;
-  // Its tab can be marked while an event of another category is shown.
+  // Compares the events, too: the tab may be marked as current while an event of another category is shown.
   if (index == currentTab && (!event || event == currentPayEvent)) return;
   currentTab = index;
   currentPayEvent = event;
@@ -306,7 +307,7 @@ void EventCentre::SetCategoryActiveEx() {
   categories->Reposition();
 }
 
-// Anew with each list: another event may have taken a place.
+// Creates the tabs anew, because another event may have taken a tab's place.
 void EventCentre::RefreshSubTab() {
   TransformExtensions::RemoveChildren(tabs->object);
   const Tabs* list = GetPayEventList(TabsCategory());
@@ -359,7 +360,7 @@ void EventCentre::ShowBanner(SceneObject& view) {
   if (standIn) standIn->SetActive(currentPayEvent->imageUrl.empty());
   if (currentPayEvent->texture || currentPayEvent->imageUrl.empty()) return;
   WaitingStart();
-  // Events share views, so another one may be shown there by the time that the picture comes.
+  // Events share views, so the view may show another event by the time the picture is downloaded.
   auto show = [this, banner, asked = currentPayEvent](const std::shared_ptr<engine::Texture>& texture) {
     asked->texture = texture;
     if (!currentPayEvent || !currentPayEvent->IsSame(*asked)) return;

@@ -24,19 +24,17 @@ class Texture;
 }  // namespace engine
 class TWaitPanel;
 
-// What the two screens of events share: LoginEventWidget, and NewLoginEventWidget, the store's page. The events that
-// run are sorted into categories, with a tab for each, and one at a time is shown in its view. Its template is
-// UI/EventParts/Centre.
-//
-// It is no component itself: a view asks for its centre with GetComponentInParent<EventCentre>().
+// Shared part of the two event screens: LoginEventWidget, and NewLoginEventWidget, the store's page. The running events
+// are sorted into categories, with a tab for each event, and one event at a time is shown in its view. Its template is
+// UI/EventParts/Centre. The screens are components, so a view finds its own with GetComponentInParent<EventCentre>().
 class EventCentre {
  public:
   enum PayEventCategory : std::int16_t { Event = 1, Package = 2, Period = 3, Payment = 4 };
 
-  // A tab.
+  // An event with its tab.
   struct PayEvent {
     std::int32_t eventID = 0;
-    std::shared_ptr<engine::Texture> texture;  // its banner, once that has come
+    std::shared_ptr<engine::Texture> texture;  // banner; nullptr until it is downloaded
     std::string imageUrl;
     std::int16_t eventCategory = 0;
     engine::Ref<engine::SceneObject> view;
@@ -52,21 +50,21 @@ class EventCentre {
 
   virtual ~EventCentre();
 
-  // The player's events have changed: takes in what is new, and shows the event again.
+  // Called when the player's events have changed: updates the tabs and shows the event again.
   virtual void ChangeState();
   virtual void OnClickClose() = 0;
-  // Named by the place of its event, and by its number.
+  // A tab's object is named by its place in the list, a category's by its number.
   void OnClickTab(engine::SceneObject* tab);
   void OnClickCategory(engine::SceneObject* category);
 
-  // Tells below "Label" how long it is until then, and closes the screen at the end. Until another event is shown.
+  // Counts down to `time` in the "Label" of `obj`, then closes the screen. Stops when another event is shown.
   void CheckExpireTime(engine::SceneObject* obj, engine::DateTime time, bool isFreshTime);
-  // Scrolls a calendar to where that day is seen.
+  // Scrolls a calendar so that the day is visible.
   static void ShowDay(engine::ScrollView& list, const engine::Grid& days, int day);
   void WaitingStart();
   void WaitingEnd();
 
-  // What the views' buttons do.
+  // Called when the player touches a day or a button.
   void OnClickRewardSlot(engine::SceneObject* slot);
   void OnClickSupply(engine::SceneObject* button);
   void OnClickGoCrystalShop();
@@ -75,10 +73,10 @@ class EventCentre {
   void OnClickPeriodItemCollect(engine::SceneObject* button);
   void OnClickGoalItemPayButton();
 
-  // Rows that are made for each tab, day and pack.
+  // Templates for tabs, days and packs.
   std::shared_ptr<engine::Template> tabPrefab, slotPrefab, specialItemSlotPrefab;
   engine::Ref<engine::Grid> categories, tabs;
-  engine::Ref<engine::SceneObject> eventView;  // above the views
+  engine::Ref<engine::SceneObject> eventView;  // parent of the views
   engine::Ref<engine::SceneObject> descView, fillAttendView;
   engine::Ref<engine::Label> labelAttendMonthRemain;
   engine::Ref<TWaitPanel> waitPanel;
@@ -87,7 +85,7 @@ class EventCentre {
   std::int16_t currentCategory = 0;
   Tab currentPayEvent;
 
-  // For the declarations of both.
+  // Declares the fields that both screens share.
   template <class Declaration>
   static void Declare(Declaration& type) {
     type.Field("tabPrefab", &EventCentre::tabPrefab);
@@ -103,22 +101,22 @@ class EventCentre {
   }
 
  protected:
-  // The view of an event; nothing for one that has no place here.
+  // Returns the view for the event, or nullptr if this screen does not show it.
   virtual engine::SceneObject* ViewOf(const EventData& event) const;
-  // Whose events have tabs.
+  // Returns the category whose events have tabs.
   virtual std::int16_t TabsCategory() const { return currentCategory; }
   // Fills the view of the shown event.
   virtual void LayOut(engine::SceneObject& view);
-  // When there is nothing to show.
+  // Closes the screen. Called when there is nothing to show.
   void Leave();
 
-  // To be called once, before anything is shown.
+  // Call this once before anything is shown.
   void BindButtons();
 
   void ResetPayEventDataEx();
   Tabs* GetPayEventList(std::int16_t category);
   Tab GetPayEventFromTypeAndID(PayEventType type, std::int32_t eventId) const;
-  // Makes that event the shown one, with its category and tab.
+  // Selects this event, with its category and tab.
   void InitCurrentTabs(const Tab& event);
   void SelectTab(int index);
 
@@ -127,17 +125,17 @@ class EventCentre {
   void SetTabActiveEx();
   virtual void ResetTabViewEx();
   void StopCountdowns() { countdowns_.Clear(); }
-  // What the player has decides what can be bought.
+  // Updates the sale buttons. Called when the player's money has changed.
   void RefreshPrices();
 
-  // The events of the shown type that the views show.
+  // Each fills the view of one type of event with the shown event.
   void ResetAttendanceLayOut(engine::SceneObject& view);
   void ResetPaymentFirstEventLayout(engine::SceneObject& view);
   void ResetLuxuryItemEventLayOut(engine::SceneObject& view);
   void ResetSpecialItemEventLayOut(engine::SceneObject& view);
   void ResetPeriodItemEventLayOut(engine::SceneObject& view);
   void ResetLuckyBagEventLayout(engine::SceneObject& view);
-  // A single pack, of which so many were bought. Without an end it shows no countdown.
+  // A single pack, with how many of it the player has bought and may buy. Without `endAt` no countdown is shown.
   struct Pack {
     Kivra::Blueprint::SaleItemCategory category;
     std::int32_t saleItemRef;
@@ -145,14 +143,14 @@ class EventCentre {
     engine::DateTime endAt;
   };
   void ShowPack(engine::SceneObject& view, const Pack& pack);
-  // After the rows of "ScrollView/Slots" were made.
+  // Arranges the rows of "ScrollView/Slots". Call this after they were added.
   void ShowRows(const engine::SceneObject& view, engine::Grid& grid);
 
-  // By category, in the order in which these were met; none is empty.
+  // Tabs by category, in the order in which the categories were found. None of the lists is empty.
   std::vector<std::pair<std::int16_t, Tabs>> payEventDic;
-  // Another event is shown than before, so lists begin at their start.
+  // Whether the list in the event's view is scrolled to its start when it is filled.
   bool isChangeData = false;
-  engine::SubscriptionSet countdowns_;  // of the shown event
+  engine::SubscriptionSet countdowns_;  // countdowns of the shown event
 
  private:
   void BringTabIntoView();
@@ -167,13 +165,14 @@ class EventCentre {
 
 namespace EventOffers {
 
-// Of the player's offers, or nothing.
+// Returns the player's offer of this item, or nullptr.
 std::shared_ptr<Kivra::SaleItem> Find(Kivra::Blueprint::SaleItemCategory category, std::int32_t saleItemRef);
-// Paid for, and still in the box of deliveries.
+// Returns how many of this item are paid for and still wait in the box of deliveries.
 int CountDeliveries(std::int32_t saleItemRef);
-// Of what is sold for real money. The game takes none, so the button is off as long as nothing is bound to it.
+// Enables the button of an offer for real money, if the button has a handler. At present none has, because the game
+// takes no real money.
 void ShowMoneyButton(const engine::SceneObject& button, bool isOffered);
-// A pack, for the game's money.
+// Buys a pack for the game's own money.
 void BuyPack(Kivra::Blueprint::SaleItemCategory category, std::int32_t saleItemRef);
 
 }  // namespace EventOffers

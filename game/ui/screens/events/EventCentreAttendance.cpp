@@ -1,4 +1,4 @@
-// The month's calendar of presents, in both screens of events.
+// The monthly calendar of presents, which both event screens show.
 
 #include "engine/reactive/Observable.h"
 #include "engine/scene/Template.h"
@@ -37,7 +37,7 @@ using Kivra::Blueprint::ConstantType;
 
 namespace {
 
-// To take a day's present later. It rises each time.
+// Returns the price in crystals for making up for a missed day. It rises each time.
 int PriceOfFilling(int fillingsLeft) {
   constexpr ConstantType kPrices[] = {ConstantType::AttendanceBasicExtraAttendCost3,
                                       ConstantType::AttendanceBasicExtraAttendCost2,
@@ -83,7 +83,7 @@ void EventCentre::ShowDay(engine::ScrollView& list, const engine::Grid& days, in
   list.RestrictWithinBounds(true);
 }
 
-// Who has missed a day can pay for it later, as often as the month allows.
+// Shows the button that makes up for a missed day. It costs crystals and works as often as the month allows.
 void EventCentre::ShowFilling(int today) {
   const auto& progress = *Me().AvatarAttendance;
   int attended = progress.LastAttendDayNo(), fillable = progress.CanExtraAttendDayNo();
@@ -105,7 +105,7 @@ void EventCentre::ShowFilling(int today) {
   TDoubleClickButton::SetPrice(fillAttendView->At("Button"), price);
 }
 
-// The calendar ends with the month.
+// Shows how much of the month is left, and closes the screen when the month is over.
 void EventCentre::CheckExpireMonth() {
   labelAttendMonthRemain->text = StringUtil::GetDaysInMonth();
   engine::Timer(1, 1)

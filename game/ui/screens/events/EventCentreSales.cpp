@@ -1,4 +1,4 @@
-// What both screens of events sell: packs, lucky bags, and what pays out again and again.
+// The sales of both event screens: packs, lucky bags, and offers that pay out repeatedly.
 
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"
@@ -71,7 +71,7 @@ void EventOffers::ShowMoneyButton(const SceneObject& button, bool isOffered) {
 
 void EventOffers::BuyPack(SaleItemCategory category, std::int32_t saleItemRef) {
   auto offer = Find(category, saleItemRef);
-  // What is sold for real money is not sold here.
+  // Offers for real money cannot be bought here.
   if (!offer || offer->Payment() > 0 || !SalePrice::CanPayOrShowWay(SalePrice::Of(*offer))) return;
   if (!LockStorage::SaleItem->TryLock()) return;
   auto purchase = NetworkHelper::SendSpecialItemEventBuy(saleItemRef)->Unlock(LockStorage::SaleItem);
@@ -79,7 +79,8 @@ void EventOffers::BuyPack(SaleItemCategory category, std::int32_t saleItemRef) {
                 : category == SaleItemCategory::MonthItemEventSlot ? NetworkHelper::SendMonthGiftBag
                                                                    : nullptr;
   if (!query) return;
-  // How many of these the player has is told only to who asks. The first answer is to be shown.
+  // The servers tell only on request how many of these packs the player has bought. With ReqGiftTimes above 0, the next
+  // answer updates the screen.
   purchase->Then([query](const std::string&) {
     NetworkHelper::ReqGiftTimes = std::max(NetworkHelper::ReqGiftTimes, 1);
     query();
@@ -130,7 +131,7 @@ void EventCentre::ShowPack(SceneObject& view, const Pack& pack) {
           : StringUtil::GetUIString("Event_BuyCount", std::to_string(pack.bought), std::to_string(pack.limit));
 }
 
-// Of the single pack that is shown.
+// Buys the single pack that is shown.
 void EventCentre::OnClickGetItem() {
   auto* button = currentPayEvent && currentPayEvent->view ? currentPayEvent->view->Find("Button") : nullptr;
   auto* sale = button ? button->GetComponent<TSaleItemButton>() : nullptr;
@@ -158,14 +159,14 @@ void EventCentre::ShowRows(const SceneObject& view, engine::Grid& grid) {
   if (isChangeData) list->ResetPosition();
 }
 
-// ---- What pays out again and again
+// ---- Offers that pay out repeatedly
 
 void EventCentre::ResetPeriodItemEventLayOut(SceneObject& view) {
   auto event = RecordOf<Kivra::PeriodItemEvent>(currentPayEvent);
   if (!event) return;
   const MyAvatarData& me = Me();
   std::int32_t id = event->PeriodItemEventRef();
-  // What is paid for comes before the next sale.
+  // The next sale begins only after everything that is paid for was collected.
   bool isWaiting = EventOffers::CountDeliveries(id) > 0, isReady = me.CanCollect(id);
   bool isOffered = !isWaiting && !isReady && me.CanBuyPeriodItem(id);
   SceneObject* reward = view.At("Reward");
@@ -178,7 +179,7 @@ void EventCentre::ResetPeriodItemEventLayOut(SceneObject& view) {
   auto* label = reward->At<Label>("Button/Label");
   label->text = StringUtil::GetUIString("Receive");
   reward->At<TButtonEnabler>("Button")->enableButton = isReady;
-  // With the last turn nothing more is to come.
+  // After the last payout there is no next one to count down to.
   if (!isReady && me.GetPeriodItemRemainDays(id) > 0 && event->EndAt() > ServerNow()) PeriodNextGetTime(label);
   reward->At<Label>("Remain")->text =
       StringUtil::GetUIString("Period_Remain", ToNumberString(std::max(me.GetPeriodItemRemainDays(id), 0)));
@@ -233,7 +234,7 @@ void EventCentre::OnClickGetLuckyBagItem() {
   NetworkHelper::SendLuckyBagItemEventBuy(offer->ID())->Unlock(LockStorage::LoginEvent);
 }
 
-// ---- The goal that is bought
+// ---- Goals that have to be bought
 
 void EventCentre::OnClickGoalItemPayButton() {
   auto event = RecordOf<Kivra::GoalItemEvent>(currentPayEvent);
@@ -241,7 +242,7 @@ void EventCentre::OnClickGoalItemPayButton() {
   if (!offer) return;
   TItem price = SalePrice::Of(*offer);
   if (price.type == TItemType::None) return;
-  // Nothing leads to tickets, and their button is off.
+  // No shop sells these tickets, so a player without enough of them is not led to one. The button is disabled then.
   if (price.type == TItemType::Ticket ? !SalePrice::CanPay(price) : !SalePrice::CanPayOrShowWay(price)) return;
   if (!LockStorage::SaleItem->TryLock()) return;
   NetworkHelper::SendGoalItemEventBuy(event->SaleItemRef(), {}, false)->Unlock(LockStorage::SaleItem);

@@ -74,7 +74,7 @@ void LimitedItemEventWidget::UpdateCount(bool closeNoRemainCount) {
   if (!limitedItemEvent) return;
   int left = limitedItemEvent->TotalSaleQty() - limitedItemEvent->TotalBuyCount(), most = limitedItemEvent->SaleQty();
   if (closeNoRemainCount && left <= 0) return UIManager::Instance().ChangeToBasicState();
-  // What waits in the box of deliveries is bought, too.
+  // Items that wait in the box of deliveries count as bought.
   int bought = EventOffers::CountDeliveries(limitedItemEvent->LimitedItemEventRef()) +
                (avatarLimitedItemEvent ? avatarLimitedItemEvent->BuyCount() : 0);
   EventOffers::ShowMoneyButton(*payButton->object, bought < most);
@@ -84,7 +84,7 @@ void LimitedItemEventWidget::UpdateCount(bool closeNoRemainCount) {
   if (bought >= most) UIManager::Instance().ChangeToBasicState();
 }
 
-// Closes a moment before the servers do.
+// Shows the remaining time, and closes the screen two seconds before the servers end the sale.
 void LimitedItemEventWidget::CheckEndTime() {
   endWatch_.End();
   engine::DateTime endAt = limitedItemEvent->EndAt();

@@ -11,7 +11,7 @@ class Label;
 }
 class TButtonEnabler;
 
-// Sells a thing of which there are only so many, for everybody and for each.
+// Sells an item whose number is limited, in total and for each player.
 class LimitedItemEventWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "LimitedItemEvent Widget";

@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <memory>
 
-// A pack of which the player may buy so many. Its template is UI/EventParts/LimitedSlot.
+// A pack that the player may buy a limited number of times. Its template is UI/EventParts/LimitedSlot.
 class LimitedItemSlot final : public engine::Component {
  public:
   void UpdateSlot(std::shared_ptr<Kivra::SpecialItemEventSlot> pack, std::int32_t eventId);

@@ -43,6 +43,6 @@ void LoginEventSlot::SetSlotView(const TItem& reward) {
 }
 
 void LoginEventSlot::OnClick() {
-  auto onClick = onClickSlot_;  // the answer may fill this slot anew
+  auto onClick = onClickSlot_;  // a copy, because the call may refill this slot
   if (onClick) onClick(object);
 }

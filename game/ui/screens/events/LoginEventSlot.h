@@ -6,20 +6,19 @@
 #include <cstdint>
 #include <functional>
 
-// A day of a calendar of presents, or the present for having come on all of them. Its template is
-// UI/EventParts/DaySlot.
+// A day in a calendar of presents, or the present for attending all days. Its template is UI/EventParts/DaySlot.
 class LoginEventSlot final : public engine::Component {
  public:
   struct Day {
     std::int16_t dayNo = 0;
     TItem reward;
     std::function<void(engine::SceneObject* slot)> onClick;
-    int totalCheckCount = 0;   // so many have been attended
-    bool todayEnable = false;  // a day can be attended now: the next one
-    int dayCount = 0;          // for the present after so many days
+    int totalCheckCount = 0;   // for a day: how many days the player has attended
+    bool todayEnable = false;  // whether the next day can be attended now
+    int dayCount = 0;          // for the present at the end: how many days it takes
   };
 
-  // What is shown of all that a day brings.
+  // Returns the one reward that is shown for the day.
   static TItem RewardOf(const engine::thrift::Record& day);
   void UpdateSlot(Day day);
   void OnClick();

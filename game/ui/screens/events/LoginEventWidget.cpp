@@ -23,7 +23,7 @@ static const engine::Declares<LoginEventWidget, PopupBaseType1> declaredLoginEve
       type.Operation("OnNavigateBack", &LoginEventWidget::OnNavigateBack);
     });
 
-// Up to this level the player has enough to look at.
+// Up to this level the open screen is not updated when events change, so as not to distract new players.
 static constexpr int kLevelWithoutNews = 5;
 
 void LoginEventWidget::Open(PayEventType eventType, std::int32_t eventId, bool comesByItself) {
@@ -41,7 +41,7 @@ void LoginEventWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void LoginEventWidget::OnSetupView() {
   BindButtons();
-  // Today it need not come up by itself any more.
+  // Notes the time, so that the screen does not open by itself again today.
   DataManager::Instance().Local->Set(PlayerLocalData::Key::EventPopup_Time, engine::Clock::LocalNow());
   AvatarEventData& events = *Me().EventData;
   events.ResetEventData();
@@ -51,7 +51,7 @@ void LoginEventWidget::OnSetupView() {
   InitCurrentTabs(first ? first : payEventDic.front().second.front());
   ResetTabViewEx();
   Me().Money->ChangedAt.Skip(1).SampleFrame().Subscribe([this] { RefreshPrices(); }).EndWith(news_);
-  // However many changes come at once, they are shown once.
+  // Several changes in one frame update the screen once.
   events.ChangedAt.Skip(1)
       .SampleFrame()
       .Subscribe([this] {

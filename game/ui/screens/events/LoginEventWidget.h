@@ -5,14 +5,14 @@
 
 #include <cstdint>
 
-// What the player can take part in now: attendance, goals, offers.
+// The screen of the current events: attendance, goals and offers.
 class LoginEventWidget final : public PopupBaseType1, public EventCentre {
  public:
   static constexpr std::string_view kID = "Login Event Widget";
-  // With this event first. One that comes up by itself leaves the player's tasks in sight.
+  // Opens the screen with this event. If `comesByItself`, the list of quests stays visible.
   static void Open(PayEventType eventType, std::int32_t eventId = 0, bool comesByItself = false);
 
-  // The event with which it opens.
+  // Sets the event with which the screen opens.
   void SetForceActivateTab(PayEventType eventType, std::int32_t eventId);
   void OnClickClose() override;
   void OnNavigateBack() { OnClickClose(); }

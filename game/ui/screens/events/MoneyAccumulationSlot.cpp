@@ -29,6 +29,6 @@ void MoneyAccumulationSlot::UpdateSlot(Step step, const engine::thrift::Record& 
 }
 
 void MoneyAccumulationSlot::OnClickReward() {
-  auto onClick = onClick_;  // the answer may fill this row anew
+  auto onClick = onClick_;  // a copy, because the call may refill this row
   if (onClick) onClick(object);
 }

@@ -14,9 +14,9 @@ class MoneyAccumulationSlot final : public engine::Component {
   struct Step {
     std::string goalText;
     std::int32_t goal = 0, value = 0;
-    bool completed = false;       // its reward was taken
-    bool canReward = false;       // it is the next one
-    bool countsCrystals = false;  // that are spent
+    bool completed = false;       // whether its reward was collected
+    bool canReward = false;       // whether it is the next step to collect
+    bool countsCrystals = false;  // whether the goal counts spent crystals
     std::function<void(engine::SceneObject* slot)> onClick;
   };
 

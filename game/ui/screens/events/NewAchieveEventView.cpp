@@ -85,7 +85,7 @@ void NewAchieveEventView::RequestLayOut(std::shared_ptr<EventData> event, bool i
     LayOut(*deeds, RecordAs<Kivra::AvatarGoalAchieveEvent>(mine), deeds->EndAt(),
            &NewAchieveEventView::OnClickGoalAchieve);
   } else if (auto* pass = RecordAs<Kivra::GoalItemEvent>(info)) {
-    // Who has bought it has more time for the rewards.
+    // Players who have bought the event have more time to collect its rewards.
     auto* bought = RecordAs<Kivra::AvatarGoalItemEvent>(mine);
     ShowPrice(*pass, bought);
     LayOut(*pass, bought, bought ? pass->RewardExpireAt() : pass->EndAt(), &NewAchieveEventView::OnClickGoalItem);
@@ -121,7 +121,7 @@ void NewAchieveEventView::LayOut(const Event& event, const Progress* progress, e
   }
 }
 
-// A repeated event begins anew each day at the hour at which it began.
+// Shows when a repeated event starts again: each day at the time of its first start.
 void NewAchieveEventView::ShowRefresh(engine::DateTime startAt, engine::DateTime endAt) {
   double days = std::max(std::ceil((ServerNow() - startAt).TotalDays()), 0.0);
   engine::DateTime next = startAt.AddDays(days);
@@ -151,7 +151,7 @@ void NewAchieveEventView::ShowPrice(const Kivra::GoalItemEvent& event, bool isBo
 engine::Routine NewAchieveEventView::ScrollToRewardable() {
   auto* screen = GetComponentInParent<WidgetBaseEx>();
   while (screen && !screen->IsExpanded()) co_yield nullptr;
-  // The first one is seen from the start, and what the event is about with it.
+  // The first step is visible without scrolling, together with the event's description.
   if (canRewardSlot && canRewardSlot->SiblingIndex() > 0) GlideToRow(*scrollView, *canRewardSlot);
 }
 

@@ -15,8 +15,8 @@ class Template;
 }  // namespace engine
 class EventData;
 
-// An event with goals: one row for each step, with what it brings and how far the player is. What counts are crystals
-// that are spent, or deeds; some have to be bought first.
+// An event with goals: one row for each step, with its rewards and the player's progress. Goals count spent crystals or
+// actions; some events have to be bought first.
 class NewAchieveEventView : public engine::Component {
  public:
   void RequestLayOut(std::shared_ptr<EventData> event, bool isChangeData);
@@ -36,13 +36,13 @@ class NewAchieveEventView : public engine::Component {
   void LayOut(const Event& event, const Progress* progress, engine::DateTime endAt, Claim claim);
   void ShowRefresh(engine::DateTime startAt, engine::DateTime endAt);
   void ShowPrice(const Kivra::GoalItemEvent& event, bool isBought);
-  // Once the screen is open.
+  // Scrolls to canRewardSlot once the screen is open.
   engine::Routine ScrollToRewardable();
 
   std::shared_ptr<EventData> eventData;
-  engine::Ref<engine::SceneObject> canRewardSlot;  // the step that can be claimed next
-  engine::RoutineHandle scrolling_;                // to it
+  engine::Ref<engine::SceneObject> canRewardSlot;  // the step that can be collected next
+  engine::RoutineHandle scrolling_;                // runs ScrollToRewardable()
 };
 
-// The same under the name that it had in the shop.
+// The same view under a second name for templates.
 class AchieveEventView final : public NewAchieveEventView {};

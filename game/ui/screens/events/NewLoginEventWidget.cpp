@@ -61,7 +61,7 @@ static const engine::Declares<NewLoginEventWidget> declaredNewLoginEventWidget("
 
 namespace {
 
-// Back from a screen that has taken the store's place. The page that led there has gone.
+// Opens the store again with this pack. Called when a screen closes that has replaced the store.
 template <const char* kShowType>
 void BackToPack() {
   NewAllShopWidget::Open(NewAllShopWidget::kEventPage, [](NewAllShopWidget& shop) {
@@ -82,7 +82,7 @@ void ShowGoldenSeeds() {
       });
 }
 
-// The packs of the day that need to be explained, and that are sold on a page in the web, too.
+// Daily packs with an explanation, with a web page that sells them, or with both.
 struct PackOfTheDay {
   std::string_view showType;
   void (*explain)();
@@ -120,13 +120,13 @@ void NewLoginEventWidget::Start() {
 void NewLoginEventWidget::OnEnable() {
   AskForPurchases();
   MyAvatarData& me = Me();
-  // However many changes come at once, they are shown once.
+  // Several changes in one frame update the page once.
   for (const engine::Stamp* changedAt : {&me.EventData->ChangedAt, &me.BillingChangedAt}) {
     changedAt->Skip(1).SampleFrame().Subscribe([this] { ChangeState(); }).EndWith(news_);
   }
   me.Money->ChangedAt.Skip(1).SampleFrame().Subscribe([this] { RefreshPrices(); }).EndWith(news_);
   if (!hasStarted_) return;
-  ChangeState();  // what has happened while another page was shown
+  ChangeState();  // shows what has changed while another page was open
   JudegeIsChooseFirst();
 }
 
@@ -136,7 +136,8 @@ void NewLoginEventWidget::OnDisable() {
   isReq = true;
 }
 
-// What was bought today and this month; and which special packs have opened, by the sale of nothing.
+// Asks the servers which packs were bought today and this month. The purchase of item 0 buys nothing, but its answer
+// can tell the same of special packs.
 void NewLoginEventWidget::AskForPurchases() {
   if (!isReq || ServerNow() - refreshTime < engine::TimeSpan::FromSeconds(1)) return;
   isReq = false;
@@ -188,7 +189,7 @@ EventCentre::Tab NewLoginEventWidget::GetDefaultPayEvent() const {
   return nullptr;
 }
 
-// A banner of the HUD leads to its offer.
+// Shows the offer that a banner of the HUD has asked for.
 void NewLoginEventWidget::ApplyOpenType() {
   std::string wanted = std::exchange(openType, "");
   if (wanted.empty()) return;
@@ -246,7 +247,7 @@ void NewLoginEventWidget::ResetTabViewEx() {
 void NewLoginEventWidget::LayOut(SceneObject& view) {
   switch (currentPayEvent->eventData->EventType) {
     case PayEventType::SpecialItemEvent:
-      // Goods of the barn are no packs.
+      // The view for exchanging goods of the barn has no packs.
       if (&view != barnItemExchangerView->object) ResetPackList(view);
       return;
     case PayEventType::DailyItemEvent:
@@ -337,7 +338,7 @@ engine::Routine NewLoginEventWidget::CheckIsNewDay() {
   }
 }
 
-// Packs of the month can be bought again after 30 days.
+// Asks the servers again 30 days after the purchase, when monthly packs can be bought again.
 engine::Routine NewLoginEventWidget::CheckIsNewMonth() {
   auto mine = Jobs::FindBy(Me().AvatarMonthItemEventList, &Kivra::AvatarMonthItemEvent::MonthItemEventRef,
                            currentPayEvent->eventID);

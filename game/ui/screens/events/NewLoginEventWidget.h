@@ -13,14 +13,14 @@ class BarnItemExchanger;
 class RouletteCoinShop;
 
 // The store's page of events and offers. It has a tab for each event of the first category, whatever category is shown.
-//
-// Whoever opens the store chooses the event, before or after the page has started.
+// The code that opens the store chooses the event, before or after this page has started.
 class NewLoginEventWidget final : public engine::Component, public EventCentre {
  public:
-  // Shows the event of that kind, if it has a tab.
+  // Shows the event of this type and `showType`, or another event if that one has no tab.
   void InitialTabSelect(PayEventType eventType, const std::string& showType);
   void ChangeState() override;
-  // The page comes back: what was shown stays, unless another event has taken its tab.
+  // Called when the page is shown again. Keeps the shown event, unless another event has taken its tab; then the first
+  // tab is selected.
   void JudegeIsChooseFirst();
   void OnClickClose() override;
 
@@ -33,7 +33,8 @@ class NewLoginEventWidget final : public engine::Component, public EventCentre {
   void OnEnable() override;
   void OnDisable() override;
 
-  // It opens with the first purchase, or with the offer of this type.
+  // The page opens with the event for the first purchase if isShowInitial is true, or with the offer whose type is
+  // `openType`.
   bool isShowInitial = false;
   std::string openType;
 
@@ -58,7 +59,8 @@ class NewLoginEventWidget final : public engine::Component, public EventCentre {
   void ResetPackList(engine::SceneObject& view);
   void ResetDailyLuxuryItemEventLayOut(engine::SceneObject& view);
   void ResetMonthLuxuryItemEventLayOut(engine::SceneObject& view);
-  // While the packs of a day or a month are shown: ask anew when these are over.
+  // Watch() runs a routine while the event is shown. The routines below ask the servers again when the daily or monthly
+  // packs may have changed.
   void Watch(engine::Routine routine);
   engine::Routine CheckIsNewDay();
   engine::Routine CheckIsNewMonth();
@@ -70,6 +72,6 @@ class NewLoginEventWidget final : public engine::Component, public EventCentre {
   std::string initialShowType_;
   bool isReq = true;
   engine::DateTime refreshTime;
-  engine::DateTime askedForPurchaseOf_;  // the month's packs that were bought then
+  engine::DateTime askedForPurchaseOf_;  // purchase time of the monthly packs that the servers were last asked about
   engine::SubscriptionSet news_;
 };

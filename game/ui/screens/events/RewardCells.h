@@ -5,12 +5,13 @@
 #include <functional>
 #include <vector>
 
-// What a pack or a step of an event brings, in the numbered cells "1", "2" ... of its row.
+// Shows the rewards of a pack or of an event's step in the numbered cells "1", "2" ... of its row.
 namespace RewardCells {
 
-// Things first, then money.
+// Returns the record's rewards: items first, then money.
 std::vector<TItem> ListOf(const engine::thrift::Record& record);
-// Cells that are not needed are hidden; what has no cell is not shown. Some come on top of what is offered.
+// Hides cells that are not needed. Items beyond the last cell are not shown. `isBonus` tells which items are marked as
+// a bonus.
 void Fill(const engine::SceneObject& cells, const std::vector<TItem>& items,
           const std::function<bool(const TItem&)>& isBonus = {});
 

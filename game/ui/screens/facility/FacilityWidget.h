@@ -4,7 +4,7 @@
 
 class FacilityData;
 
-// Finishes a facility whose workers are done.
+// Completes a facility in exchange for materials, after the time for building it has passed.
 class FacilityWidget final : public MaterialsWidget {
  public:
   static constexpr std::string_view kID = "Facility Widget";

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Tells over a piece of wild land what it takes before it can be opened: prosperity, a larger house, or both.
+// Shows above a piece of wild land what the player needs to open it: prosperity, a larger house, or both.
 class FieldPointLockWidget final : public PopupBaseType0 {
  public:
   static constexpr std::string_view kID = "Field Point Lock Widget";

@@ -4,14 +4,14 @@
 
 #include <string_view>
 
-// Tells from which level on something can be used or enlarged.
+// Shows the level from which something can be used or enlarged.
 class LevelLockWidget final : public PopupBaseType0 {
  public:
   static constexpr std::string_view kID = "LevelLock Widget";
 
   void SetUseLevelLimit(int levelLimit, std::string_view name);
   void SetExpandLevelLimit(int levelLimit, std::string_view name);
-  // Nobody can use it yet.
+  // Says that the thing is coming soon, instead of a level.
   void SetComingSoon();
   void OnNavigateBack();
 

@@ -7,8 +7,8 @@
 #include <memory>
 #include <string_view>
 
-// Something in the town waits for up to three materials. With them the player has it done; without, the player buys
-// what is missing, and then it is done.
+// Base of the screens that complete something in the town for up to three materials. If some are missing, the player
+// can buy them for crystals, which also completes it.
 class MaterialsWidget : public PopupBaseType1 {
  public:
   void OnClickExpand();
@@ -19,7 +19,7 @@ class MaterialsWidget : public PopupBaseType1 {
 
   void Start() override;
 
-  engine::Ref<engine::SceneObject> target;  // in the town
+  engine::Ref<engine::SceneObject> target;  // the object in the town
 
  protected:
   MaterialsWidget(std::string_view doneButton, Kivra::Blueprint::ChanceShopAction offer)
@@ -27,7 +27,7 @@ class MaterialsWidget : public PopupBaseType1 {
 
   virtual MaterialList Materials() const = 0;
   virtual std::shared_ptr<LockableBase> Lockable() const = 0;
-  // The lock has been taken; the answer releases it.
+  // Sends the request. Called with the lock taken; the answer has to release it.
   virtual void Send() = 0;
 
   void UpdateAllItemCount();
@@ -35,5 +35,5 @@ class MaterialsWidget : public PopupBaseType1 {
 
  private:
   std::string_view doneButton_;
-  Kivra::Blueprint::ChanceShopAction offer_;  // that is made to who keeps closing it
+  Kivra::Blueprint::ChanceShopAction offer_;  // offer for players who keep closing the screen
 };

@@ -4,10 +4,10 @@
 
 #include <cstdint>
 
-// A product in work. Dragged sideways, it changes places with its neighbours.
+// A product in a factory's queue. While the queue is edited, dragging the product sideways changes its place.
 class DragDropFactoryProductSlot final : public TDragDropItem {
  public:
-  static constexpr float definePosX = 15;  // after so many points the factory hears of it
+  static constexpr float definePosX = 15;  // points of dragging after which the product's place is checked again
 
  protected:
   void OnClone(engine::SceneObject* original) override;
@@ -17,6 +17,6 @@ class DragDropFactoryProductSlot final : public TDragDropItem {
 
  private:
   engine::Ref<engine::SceneObject> orginObject;
-  float deltaABSX = 0;  // dragged since then
+  float deltaABSX = 0;  // points dragged since the product's place was last checked
   std::int64_t productID = 0;
 };

@@ -6,10 +6,10 @@
 
 class FactoryWidget;
 
-// A recipe of a factory. Dragged down to the products in work, it is made.
+// A recipe of a factory. Dragging it down to the queue starts its production.
 class DragDropFactorySlot final : public TDragDropItem {
  public:
-  static constexpr float upItem2SlotDistance = 100;  // pixels from the recipe down to the products
+  static constexpr float upItem2SlotDistance = 100;  // pixels from the recipe down to the queue
 
  protected:
   void OnClone(engine::SceneObject* original) override;
@@ -21,8 +21,9 @@ class DragDropFactorySlot final : public TDragDropItem {
   static FactoryWidget* GetFactory();
   bool IsOverProducts() const;
 
-  engine::Ref<engine::SceneObject> orginObject;  // the recipe in the list, of which only the background stays
+  engine::Ref<engine::SceneObject> orginObject;  // the slot in the list, of which only the background stays visible
   float orginObjectScreenPosY = 0;
-  std::vector<engine::Ref<engine::SceneObject>> shrunk;  // its parts
+  // Parts of orginObject that are hidden while its copy is dragged.
+  std::vector<engine::Ref<engine::SceneObject>> shrunk;
   int tweenId = 0;
 };

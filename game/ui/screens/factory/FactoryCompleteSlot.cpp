@@ -30,7 +30,7 @@ void FactoryCompleteSlot::PlayAddFx() {
 }
 
 void FactoryCompleteSlot::PlayPositionEffect() {
-  // Begun in the air, it would not come down all the way.
+  // A hop that begins during another one would end too high.
   if (engine::Tweens::IsRunning(tweenID)) return;
   engine::SceneObject* icon = object->At("Icon");
   engine::Vector3 rest = icon->LocalPosition();

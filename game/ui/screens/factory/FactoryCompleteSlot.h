@@ -7,17 +7,17 @@
 #include <cstdint>
 #include <memory>
 
-// A finished product on the factory screen, which waits for a finger on its "Icon".
+// A finished product on the factory screen. Touching its "Icon" collects it.
 class FactoryCompleteSlot final : public engine::Component {
  public:
-  static constexpr float positionVal = 20;  // how high it hops
+  static constexpr float positionVal = 20;  // height of the hop in points
 
   void UpdateView(std::shared_ptr<Kivra::FactoryProduct> finished);
-  // The product hops and sparkles.
+  // Makes the product hop and sparkle.
   void PlayAddFx();
 
   std::shared_ptr<Kivra::FactoryProduct> product;
-  std::int32_t count = 0;  // of the items that it is
+  std::int32_t count = 0;  // number of items that the product brings
   engine::Ref<engine::SceneObject> PowderEffect;
 
  private:

@@ -17,7 +17,7 @@ static const engine::Declares<FactoryCompleteWidget, WorldMarker> declaredFactor
 bool FactoryCompleteWidget::IsSeen() const { return WorldMarker::IsSeen() && !IsViewOpen(FactoryWidget::kID); }
 
 void FactoryCompleteWidget::ShowCompleteProducts(const std::vector<std::int32_t>& itemIDs) {
-  // A wide one lies over its neighbours as a whole.
+  // A wide marker gets a panel of its own, so that it covers its neighbours completely.
   engine::SceneObject* childView = object->At("Child");
   if (itemIDs.size() > 2) {
     GOHelper::GetOrAddComponent<engine::Panel>(childView)->depth = 1;

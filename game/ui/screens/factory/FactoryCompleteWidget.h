@@ -9,11 +9,11 @@ namespace engine {
 class Grid;
 }
 
-// Over a factory or a specialty maker: the kinds of things that wait there to be collected.
+// Shows above a factory or a specialty maker which kinds of products wait there to be collected.
 class FactoryCompleteWidget final : public WorldMarker {
  public:
   static constexpr std::string_view kID = "FactoryComplete Widget";
-  static constexpr float bgWidthDefault = 100, bgWidthGap = 86;  // for the first item, and for each further one
+  static constexpr float bgWidthDefault = 100, bgWidthGap = 86;  // width for the first item, and for each further one
 
   void ShowCompleteProducts(const std::vector<std::int32_t>& itemIDs);
   void FloatOver(engine::SceneObject* workshop);

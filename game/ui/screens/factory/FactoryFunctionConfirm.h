@@ -8,12 +8,12 @@
 
 enum class FACTORY_FUNCTION_TYPE : std::int32_t { None = 0, Skill = 1, Skin = 2 };
 
-// Asks whether a factory's skill or skin is to be bought, and offers the missing materials for crystals.
+// Asks whether to buy a skill or a skin for a factory, and offers missing materials for crystals.
 class FactoryFunctionConfirm final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Factory Function Confirm";
 
-  // Before it is shown. A period is more time for a skill that still runs.
+  // Call this before the pop-up is shown. `period` means that a running skill gets more time.
   void SetConfirmInfo(FACTORY_FUNCTION_TYPE type, std::int32_t refID, bool period);
 
   void OnClickOK();

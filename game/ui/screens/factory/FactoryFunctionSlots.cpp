@@ -182,7 +182,7 @@ void FactoryFunctionSkillSlot::OnClickSkillBuy(SceneObject* button) {
   if (auto* screen = FactoryFunctionWidget::Find()) screen->OnClickSkillBuy(skillRef);
 }
 
-// A double tap buys once.
+// Disables the button for a moment, so that a double tap buys only once.
 engine::Routine FactoryFunctionSkillSlot::OpenBuyBtn(engine::Ref<SceneObject> button) {
   button->GetComponent<engine::ColliderBase>()->SetEnabled(false);
   co_yield engine::WaitForSeconds(0.8);

@@ -15,14 +15,14 @@ class TextureWidget;
 }  // namespace engine
 class FactorySkillData;
 
-// The three lists of FactoryFunctionWidget.
+// The slots of the three lists in FactoryFunctionWidget.
 
 struct FactoryItemData final : IReuseCellData {
   std::shared_ptr<Kivra::Blueprint::Factory> FactoryRef;
   bool Selected = false;
 };
 
-// A kind of factory, in the look that the player has given it.
+// A kind of factory, in the skin that the player has chosen for it.
 class FactoryFunctionSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
@@ -40,7 +40,7 @@ class FactoryFunctionSlot final : public UIReuseScrollViewCell {
   std::shared_ptr<FactoryItemData> itemData;
 };
 
-// A look; without one it tells that more are to come.
+// A skin of a factory. If `skin` is nullptr, the slot says that more are to come.
 class FactoryFunctionSkinSlot final : public engine::Component {
  public:
   void UpdateView(engine::ScrollView* scrollView, std::shared_ptr<Kivra::Blueprint::FactorySkin> skin, bool select);
@@ -50,7 +50,8 @@ class FactoryFunctionSkinSlot final : public engine::Component {
   std::shared_ptr<Kivra::Blueprint::FactorySkin> skinRef;
 };
 
-// A skill with its cost, or with the time that it still runs; without one it tells that more are to come.
+// A skill with its cost, or with its remaining time while it runs. If `skill` is nullptr, the slot says that more are
+// to come.
 class FactoryFunctionSkillSlot final : public engine::Component {
  public:
   void UpdateView(engine::ScrollView* scrollView, std::shared_ptr<Kivra::Blueprint::FactorySkill> skill,
@@ -69,6 +70,6 @@ class FactoryFunctionSkillSlot final : public engine::Component {
   engine::Routine OpenBuyBtn(engine::Ref<engine::SceneObject> button);
 
   std::shared_ptr<Kivra::Blueprint::FactorySkill> skillRef;
-  std::shared_ptr<FactorySkillData> matchSkill;  // if the player has ever bought it
+  std::shared_ptr<FactorySkillData> matchSkill;  // nullptr if the player has never bought the skill
   engine::SubscriptionSet disposables;
 };

@@ -57,7 +57,7 @@ static const engine::Declares<FactoryFunctionWidget, PopupBaseType1> declaredFac
 
 namespace {
 
-// The last one, which has no design, tells that more is to come.
+// Fills the grid with a slot for each design, and a last one without a design, which says that more are to come.
 template <class Slot, class Design, class Fill>
 void RefillFunctionGrid(engine::Grid& grid, const engine::Template& original,
                         std::vector<std::shared_ptr<Design>> designs, Fill fill) {
@@ -246,7 +246,7 @@ void FactoryFunctionWidget::ResetLayoutSkin(std::int32_t factoryRefID, std::int3
 
   Skin chosen = buySkinID != 0 ? table.Item(buySkinID) : worn;
   auto place = std::ranges::find(skins, chosen);
-  // The player may have turned to another kind while the skin was being bought.
+  // The player may have selected another kind of factory while the skin was being bought.
   if (place == skins.end()) place = std::ranges::find(skins, chosen = worn);
   OnClickSkinSlot(chosen);
   if (place != skins.end()) StartRoutine(MoveActiveSkinView(static_cast<int>(place - skins.begin())));

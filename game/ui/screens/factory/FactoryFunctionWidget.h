@@ -18,8 +18,8 @@ class MaterialList;
 class PropStoreLookView;
 class UIReuseGrid;
 
-// What can be bought for each kind of factory: skills that last for a time, and other looks. It opens again on the kind
-// and the tab where it was left.
+// Sells skills, which last for a time, and skins for each kind of factory. Opens with the kind and the tab that were
+// shown last, unless SetExternalFactory() has set another kind.
 class FactoryFunctionWidget final : public PopupBaseType1 {
  public:
   using Skill = std::shared_ptr<Kivra::Blueprint::FactorySkill>;
@@ -28,17 +28,18 @@ class FactoryFunctionWidget final : public PopupBaseType1 {
   static constexpr std::string_view kID = "Factory Function Widget";
   static constexpr int skillTab = 0, skinTab = 1;
 
-  // Nothing while it is not open.
+  // Returns nullptr if the screen is not open.
   static FactoryFunctionWidget* Find();
-  // What the player's factories of a kind look like, or would; nothing when the player has no look for them.
+  // Returns the skin of the player's factories of this kind, or the skin that a new one would get. nullptr if there is
+  // no such skin.
   static Skin FindViewSkinRef(std::int32_t factoryRefID);
   static bool OwnsFactory(std::int32_t factoryRefID);
-  // Fills the slots "0" to "2" and "Money" of the view.
+  // Shows the materials in the slots "0" to "2" of the view, and the coins in "Money".
   static void ShowCost(engine::SceneObject* view, const MaterialList& materials, std::int32_t coins);
 
-  // The kind on which it opens next.
+  // Sets the kind of factory with which the screen opens next.
   void SetExternalFactory(std::int32_t factoryRefID) { externalFactoryRefID = factoryRefID; }
-  // With the skin that has just been bought, or 0.
+  // Shows the current tab anew. `buySkinID` is the skin that has just been bought, or 0.
   void ChangeLayout(std::int32_t buySkinID);
 
   void OnClickTab(engine::SceneObject* tab);
@@ -58,7 +59,7 @@ class FactoryFunctionWidget final : public PopupBaseType1 {
   std::shared_ptr<engine::Template> skillSlot, skinSlot;
   engine::Ref<engine::Grid> skillGrid, skinGrid;
   engine::Ref<UIReuseGrid> factoryGrid;
-  engine::Ref<engine::TextureWidget> maskObject3D;  // shows the skin as it turns
+  engine::Ref<engine::TextureWidget> maskObject3D;  // shows the turning model of the skin
 
  private:
   void ResetLayout();
@@ -74,12 +75,13 @@ class FactoryFunctionWidget final : public PopupBaseType1 {
   void Hide3DLook();
   void UpdateSkinButtons(std::int32_t factoryRefID);
 
-  // Sends as soon as the coins and the materials are there.
+  // Calls `send` once the player has the materials, and offers to buy missing ones. Without enough coins it opens the
+  // coin shop instead.
   void Buy(const MaterialList& materials, std::int32_t coins, std::function<void()> send);
   void SendSkillAdd(std::int32_t skillID);
   void SendSkinBuy(std::int32_t skinID);
 
   int currentSelectIndex = 0, currentTabIndex = skillTab;
   std::int32_t selectSkinRefID = 0, externalFactoryRefID = 0;
-  engine::SubscriptionSet disposables;  // keep the skin's cost current
+  engine::SubscriptionSet disposables;  // update the cost of the skin
 };

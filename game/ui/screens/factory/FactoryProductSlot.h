@@ -6,8 +6,8 @@
 #include <cstdint>
 #include <memory>
 
-// A place in a factory's queue: with a product, empty, or still to be bought. Held for a second, it lets a player who
-// has the skill edit the queue.
+// A slot in a factory's queue: with a product, empty, or still to be bought. Holding it for a second starts the editing
+// of the queue, if the player has the skill for that.
 class FactoryProductSlot final : public engine::Component {
  public:
   using Product = std::shared_ptr<Kivra::FactoryProduct>;
@@ -15,12 +15,12 @@ class FactoryProductSlot final : public engine::Component {
   static constexpr float kIconScale = 0.8f;
 
   void UpdateData(Product product, std::int64_t factoryID, std::int64_t workingProductID);
-  // Only what it shows, while the order is edited.
+  // UpdateTempData() changes only the shown product. Used while the queue is edited.
   void UpdateTempData(Product product, std::int64_t workingProductID);
   void SetLockData(std::int32_t price);
-  // It wobbles, and its product can be dragged or removed.
+  // While active, the slot wobbles, and its product can be dragged or removed.
   void SetOrderChangeMode(bool active);
-  // Its picture swells for a moment.
+  // Enlarges the picture of the product for a moment.
   void EffectProduct();
 
   void OnClickExpandSlot();
@@ -45,5 +45,5 @@ class FactoryProductSlot final : public engine::Component {
   engine::Ref<engine::SceneObject> playingPowder;
   bool dragMode = false, reorderSkill = false;
   bool isPressed = false;
-  float timeDelta = 0;  // for how long
+  float timeDelta = 0;  // seconds since the slot was pressed
 };

@@ -84,7 +84,7 @@ bool FactoryRecipeSlot::CheckMaterial(const Kivra::MaterialItem* material) {
   return Holdings(material->ItemRef()) >= material->Count();
 }
 
-// It glows where the land's element is good for it.
+// Makes the recipe glow if the element of the land helps it.
 void FactoryRecipeSlot::UpdateElementView() {
   auto land = Designs().LandFactoryRecipe->Item(recipe->ID());
   auto helps = [this](const auto& effect) {
@@ -117,7 +117,8 @@ void FactoryRecipeSlot::ClickSlot() {
   if (recipe && !IsLocked() && !UIManager::Instance().IsCinematicMode()) TooltipMessage::SayDrag(object);
 }
 
-// The finger leaves the slot, too, when it takes the copy along; the tooltip then goes with that.
+// Called when the finger leaves the slot. Hides the tooltip, unless the finger drags a copy of the recipe, which the
+// tooltip follows.
 void FactoryRecipeSlot::SlotDragOut() {
   auto* screen = FactoryWidget::Find();
   if (screen && !isPickingUp_ && !screen->IsRecipeDragging()) screen->HideTooltipView();
@@ -136,7 +137,7 @@ void FactoryRecipeSlot::OnDrag() {
   item->OnPress(true);
   item->StartDragging();
   isPickingUp_ = false;
-  // The finger has let go of the strip, which it may have pushed aside on its way down.
+  // Moves the strip back, because the finger may have pushed it aside on its way down.
   scrollView->currentMomentum = {};
   engine::SpringPanel::Begin(scrollView->object, startOffset, kSpringStrength);
 }

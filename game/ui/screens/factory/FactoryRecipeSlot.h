@@ -14,18 +14,18 @@ class ScrollView;
 class TextureWidget;
 }  // namespace engine
 
-// Something that a factory can make. A finger on it tells what it takes; pulled down, a copy of it goes along, which
-// has no recipe.
+// A recipe of a factory. A tooltip shows its materials while a finger is on it. Pulling it down drags a copy, whose
+// `recipe` is nullptr.
 class FactoryRecipeSlot final : public engine::Component {
  public:
   void UpdateView(engine::ScrollView* strip, std::shared_ptr<Kivra::Blueprint::FactoryRecipe> newRecipe,
                   std::int32_t factoryElement);
   bool IsLocked() const;
-  // Of a material: what is in the barn, or else in the silo.
+  // Returns how much of the material is in the barn, or in the silo if the barn has none.
   static std::int64_t Holdings(std::int32_t itemRef);
-  // Whether the player has them all. Finds the last seeds, too.
+  // Returns whether the player has all materials. Updates lastSeeds.
   bool CheckMaterials();
-  // Only the picture is left.
+  // Hides everything but the picture.
   void SwitchToDragView();
 
   void PressSlot();
@@ -37,7 +37,7 @@ class FactoryRecipeSlot final : public engine::Component {
   engine::Ref<engine::TextureWidget> itemTexture;
   engine::Ref<engine::SceneObject> lockView;
   std::shared_ptr<Kivra::Blueprint::FactoryRecipe> recipe;
-  std::vector<std::int32_t> lastSeeds;  // the crops of which one product would leave nothing to sow
+  std::vector<std::int32_t> lastSeeds;  // crops whose last seeds one product would use up
 
  private:
   bool CheckMaterial(const Kivra::MaterialItem* material);
@@ -45,6 +45,6 @@ class FactoryRecipeSlot final : public engine::Component {
 
   std::int32_t element = 0;
   engine::Ref<engine::ScrollView> scrollView;
-  engine::Vector3 startOffset;  // of the strip, when the finger came down
+  engine::Vector3 startOffset;  // position of the strip when the finger touched it
   bool isPickingUp_ = false;
 };

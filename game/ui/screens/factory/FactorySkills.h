@@ -12,15 +12,15 @@ namespace engine {
 class Texture;
 }
 
-// The pictures and texts of a factory's skill go by the name of its type.
+// Skills of factories. Their pictures and texts are found by the name of the skill's type.
 namespace FactorySkills {
 
 using Skill = Kivra::Blueprint::FactorySkill;
 
-// Those that a kind of factory can have.
+// Returns the skills that this kind of factory can have.
 std::vector<std::shared_ptr<Skill>> Of(std::int32_t factoryRefID);
 std::string TypeName(const Skill& skill);
-// "Title", "Desc1" or "Desc2".
+// `part` is "Title", "Desc1" or "Desc2".
 std::string Text(const Skill& skill, std::string_view part);
 std::shared_ptr<engine::Texture> Icon(const Skill& skill, bool isLit);
 

@@ -31,7 +31,7 @@ using engine::Vector3;
 static const engine::Declares<FactoryTooltipWidget, PopupBaseTooltip> declaredFactoryTooltipWidget(
     "FactoryTooltipWidget");
 
-// Less what the land and the player's skills save, which are in ten-thousandths.
+// Returns the recipe's time less what the land and the player's skills save. The savings are in ten-thousandths.
 static engine::TimeSpan TimeToMake(const Kivra::Blueprint::FactoryRecipe& recipe) {
   constexpr auto kFactory = Kivra::Blueprint::SkillEffectObject::Factory;
   std::int32_t town = DataManager::Instance().Town->TownRefID;

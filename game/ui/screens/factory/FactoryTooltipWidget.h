@@ -7,14 +7,14 @@ class Sprite;
 }
 class FactoryRecipeSlot;
 
-// What a recipe takes: its time and its materials, or the level from which it can be made.
+// Shows a recipe's time and materials, or the level that it requires.
 class FactoryTooltipWidget final : public PopupBaseTooltip {
  public:
-  static constexpr float padding = 70;  // to the middle of the slot
+  static constexpr float padding = 70;  // distance to the middle of the slot
 
-  // From now on it goes with that, and no longer with the slot.
+  // Moves the tooltip to the dragged `target`. It no longer follows the slot then.
   void UpdateTooltipPos(engine::SceneObject* target);
-  // Above that point of the interface; beside it when there is no room.
+  // Returns the tooltip's position above this point of the interface, or beside it if there is no room above.
   engine::Vector3 GetAboveSlotLocalPosition(const engine::Vector3& slot) const;
 
   void Awake() override;

@@ -156,7 +156,7 @@ void FactoryWidget::OnClickClose() {
 }
 
 void FactoryWidget::OnBeginShrink() {
-  // Closing the screen ends the editing, too.
+  // Closing the screen also ends the editing of the queue.
   if (orderChangeMode) CheckProductOrder();
   SendCollectedProducts(true);
   StopAllRoutines();
@@ -287,7 +287,7 @@ void FactoryWidget::UpdateTimeView() {
   auto tick = [this, product = productList[0]](engine::TimeSpan left) {
     productView->At<Label>("Working/Child/Label")->text = StringUtil::GetShortTimeSpanString(left);
     UpdateTicketQuick();
-    // The level from which on it costs something may come while the screen is open.
+    // While the screen is open, the player may reach the level from which finishing costs crystals.
     bool isFree = Me().Level <= ConstantOf(Kivra::Blueprint::ConstantType::FreePlayFactoryProductFinishNowLevel);
     bottomView->At("Crystal/Count")->SetActive(!isFree);
     bottomView->At("Crystal/Free")->SetActive(isFree);

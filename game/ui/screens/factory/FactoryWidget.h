@@ -24,31 +24,31 @@ class FactoryProductSlot;
 class FactoryRecipeSlot;
 class FactoryTooltipWidget;
 
-// The screen of one factory. Above is a strip of what it can make; a recipe that is dragged down from there joins the
-// queue, whose first product is in work. What is finished waits between the two until a finger sweeps over it.
-// Each opening has a screen of its own. Its parts are in FactoryWidget*.cpp.
+// The screen of one factory. The strip at the top has its recipes. A recipe that is dragged down joins the queue, whose
+// first product is in work. Finished products lie in between until the player sweeps a finger over them. Each opening
+// creates a new screen. The class is implemented in FactoryWidget*.cpp.
 class FactoryWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Factory Widget";
   static constexpr std::int32_t LightningTicketRef = 3002;
   static constexpr int MinCountForArrow = 7;    // recipes on a page of the strip
-  static constexpr float AutoDragX = 1030;      // and its width
+  static constexpr float AutoDragX = 1030;      // width of such a page
   static constexpr int MaxProductCapacity = 6;  // one in work, five waiting
 
   static void Open(std::int64_t factoryID);
-  // Nothing while it is not open.
+  // Returns nullptr if the screen is not open.
   static FactoryWidget* Find();
 
   void SetFactoryWidgetData(std::int64_t factoryID);
-  // Those of any factory: it reads its own again.
+  // Called when products of this factory have changed: reads and shows them again.
   void OnProductsChanged();
   void ResetProductData();
   void ResetProductLayout();
   void ResetCompleteLayout();
-  // That product's slot stands out when it is next laid out.
+  // Highlights the slot of this product when the slots are next laid out.
   void SetEfftTargetID(std::int64_t productNo) { effectProductId = productNo; }
 
-  // For tutorials: a recipe in the strip, and where to drop it.
+  // For tutorials: the slot of a recipe in the strip, and the slots of the queue to drop it on.
   engine::SceneObject* GetButton(std::int32_t recipeID) const;
   engine::SceneObject* GetSlot(int index) const;
   engine::SceneObject* GetLeftFirst() const;
@@ -63,7 +63,8 @@ class FactoryWidget final : public PopupBaseType1 {
   void OnClickLightningQuick();
   void OnClickGoTicketShop();
 
-  // -- A recipe is dragged; its tooltip goes along. Over the products, its picture shows where it would be made.
+  // -- Dragging a recipe.
+  // The tooltip moves along. Over the queue, the recipe's picture appears in the first free slot.
   void ShowTooltipView(FactoryRecipeSlot* slot);
   void HideTooltipView();
   bool IsRecipeDragging() const { return isRecipeDragging; }
@@ -72,16 +73,16 @@ class FactoryWidget final : public PopupBaseType1 {
   void ShowPossibleSlot(engine::SceneObject* recipe);
   void HidePossibleSlot();
   void OnDragReleaseFactorySlot();
-  // Makes it, if the factory can take it.
+  // Starts the production if the queue has room.
   void OnMakeStart(FactoryRecipeSlot* slot);
 
-  // -- With the skill for it, the queue can be edited. A product is dragged to another place by where it is in the
-  // world.
+  // -- Editing the queue.
+  // The player needs a skill for this. `x` is the position of the dragged product in the world.
   void ChangeProductOrderMode(bool active);
   void OnDragFactoryProductSlot(std::int64_t productID);
   void OnMoveFactoryProductSlot(float x, std::int64_t productID);
   void OnReleaseFactoryProductSlot(std::int64_t productID);
-  // The first sends the new order; the second forgets it.
+  // OnClickProductOrderModeExit() sends the new order, AbandonProductOrder() discards it.
   void OnClickProductOrderModeExit();
   void AbandonProductOrder();
   void RemoveProductSlot(std::int64_t productID, std::int32_t itemRef);
@@ -116,11 +117,11 @@ class FactoryWidget final : public PopupBaseType1 {
   using Product = std::shared_ptr<Kivra::FactoryProduct>;
   using Skill = Kivra::Blueprint::FactorySkill;
 
-  // A product in the order that is being edited.
+  // A product of the queue while the order is edited.
   struct ReOrderProduct {
     std::int64_t ProductID = 0;
     Product ProductData;
-    std::int32_t PosX = 0;  // of its slot in the world, in thousandths
+    std::int32_t PosX = 0;  // x position of its slot in the world, in thousandths
   };
 
   std::int32_t DesignID() const;
@@ -139,7 +140,7 @@ class FactoryWidget final : public PopupBaseType1 {
   void MakeStart(FactoryRecipeSlot& slot);
   void SendMakeStart(std::int32_t recipeID);
 
-  // 0 is the one in work. Nothing for a place that has not been laid out.
+  // Place 0 is the product in work. Returns nullptr if the place has no slot yet.
   FactoryProductSlot* SlotAt(std::size_t place) const;
   void ShowProduct(FactoryProductSlot& slot, std::size_t place);
   std::int32_t CalcCapacityUpgrade() const;
@@ -159,7 +160,8 @@ class FactoryWidget final : public PopupBaseType1 {
   engine::Routine FirstCompleteSlotEffect();
   void Sweep();
   void CollectProduct(engine::SceneObject* icon);
-  // A screen that closes cannot wait for the factory's lock.
+  // Asks the servers for the products that were swept up. Does nothing while the factory is locked, unless the screen
+  // is closing.
   void SendCollectedProducts(bool isClosing);
 
   void SetSkillView();
@@ -176,11 +178,11 @@ class FactoryWidget final : public PopupBaseType1 {
   std::vector<ReOrderProduct> reOrderList;
   bool orderChangeMode = false, isProductDragging = false;
   std::int64_t draggedProductID_ = 0;
-  // What the open question is about.
+  // The product that the player is asked about before it is removed.
   std::int64_t removeProductID_ = 0;
   std::int32_t removeItemRef_ = 0;
 
-  // Swept up and flying, but not sent yet: how many items each product is.
+  // Products that were swept up but not sent yet: their item counts by product number.
   std::map<std::int64_t, std::int32_t> collectProducts;
   std::shared_ptr<AssetBasketData> assetBasket;
 

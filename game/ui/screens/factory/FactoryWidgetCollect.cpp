@@ -1,4 +1,4 @@
-// The factory screen's finished products, and the finger that sweeps them up.
+// The finished products of the factory screen, and how the player sweeps them up.
 
 #include "engine/platform/device/Input.h"
 #include "engine/scene/Guarded.h"
@@ -83,7 +83,7 @@ void FactoryWidget::SendCollectedProducts(bool isClosing) {
   for (const auto& [productNo, count] : std::exchange(collectProducts, {})) numbers.push_back(productNo);
   auto request = NetworkHelper::SendFactoryProductCollect(std::exchange(assetBasket, nullptr), *factoryData, numbers);
   if (holdsLock) request->Unlock(factoryData);
-  // What was seen flying has not arrived after all.
+  // Shows the real amounts again, because the products that were seen flying have not arrived.
   request->OnFailure([](auto) { AssetChangesetManager::Instance().Flush(); });
   request->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { ChangeFactoryStatus(); })));
 }

@@ -1,4 +1,4 @@
-// Editing the factory screen's queue: another order, and taking a product out.
+// Editing the queue of the factory screen: changing its order and removing products.
 
 #include "engine/scene/Guarded.h"
 #include "engine/widgets/controls/Toggle.h"
@@ -22,7 +22,7 @@ static std::int32_t InThousandths(float x) { return static_cast<std::int32_t>(x 
 
 void FactoryWidget::ChangeProductOrderMode(bool active) {
   if (!IsExpanded() || isProductDragging || active == orderChangeMode) return;
-  // Nothing would show that an empty queue is edited, and meanwhile nothing can be collected.
+  // An empty queue cannot be edited: the player would not notice the editing, which prevents collecting.
   if (active && productList.empty()) return;
   orderChangeMode = active;
   for (std::size_t place = 0; FactoryProductSlot* slot = SlotAt(place); place++) slot->SetOrderChangeMode(active);
@@ -35,7 +35,7 @@ void FactoryWidget::MakeReOrderData() {
   UpdateReOrderData();
 }
 
-// The queue may change while it is edited. What is gone leaves the edited order, and what is new joins its end.
+// Brings the edited order up to date: removes products that have left the queue, and adds new ones at the end.
 void FactoryWidget::UpdateReOrderData() {
   std::erase_if(reOrderList, [this](auto& entry) { return !std::ranges::count(productList, entry.ProductData); });
   for (const Product& product : productList) {
@@ -46,7 +46,7 @@ void FactoryWidget::UpdateReOrderData() {
   ResetTempProductLayout(draggedProductID_, isProductDragging);
 }
 
-// The place of the one that is held stays empty.
+// Shows the edited order. The slot of the dragged product stays empty.
 void FactoryWidget::ResetTempProductLayout(std::int64_t productID, bool moving) {
   for (std::size_t place = 0; place < reOrderList.size(); place++) {
     ReOrderProduct& entry = reOrderList[place];
@@ -90,7 +90,7 @@ void FactoryWidget::CheckProductOrder() {
   if (!factoryData->TryLock()) return AbandonProductOrder();
   std::vector<std::int64_t> order;
   for (const ReOrderProduct& entry : reOrderList) order.push_back(entry.ProductID);
-  // Whatever comes of it: the slots still show the order that was asked for.
+  // Updates the screen after any answer, because the slots still show the order that was asked for.
   NetworkHelper::SendFactoryProductReorder(*factoryData, order)
       ->Unlock(factoryData)
       ->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { ChangeFactoryStatus(); })));
@@ -111,7 +111,7 @@ void FactoryWidget::InterruptProductOrder(std::string_view alertID) {
   AbandonProductOrder();
 }
 
-// ---- Taking one out
+// ---- Removing a product
 
 void FactoryWidget::RemoveProductSlot(std::int64_t productID, std::int32_t itemRef) {
   if (isProductDragging) return;

@@ -1,4 +1,4 @@
-// The factory screen's strip of recipes, and how a product is begun.
+// The strip of recipes on the factory screen, and the start of a production.
 
 #include "engine/scene/Template.h"
 #include "engine/tween/Tweens.h"
@@ -31,7 +31,7 @@ using engine::SceneObject;
 
 static std::string RecipeSlotName(std::size_t index) { return fmt::format("{:02}", index); }
 
-// All that the player can make, and the one that comes next.
+// Lists the recipes that the player can make, and the next one to be unlocked.
 void FactoryWidget::ResetRecipeData() {
   if (!factoryData->FactoryRef) return;
   recipeList.clear();
@@ -60,7 +60,7 @@ void FactoryWidget::SetRecipeView() {
   UpdatePos();
 }
 
-// A few stand in the middle; more begin at the left edge.
+// Up to three recipes stay in the middle. A longer strip begins at the left edge and can be scrolled.
 void FactoryWidget::UpdatePos() {
   bool scrolls = recipeList.size() > 3;
   if (scrolls) recipesGrid->object->SetLocalPosition({-250, recipesGrid->object->LocalPosition().y, 0});
@@ -103,7 +103,7 @@ void FactoryWidget::EnableArrow() {
   viewTransform->At<engine::Button>("Arrow/R")->SetEnabled(offset <= LastPageOffset() - kNearEnough);
 }
 
-// ---- Dragging one
+// ---- Dragging a recipe
 
 void FactoryWidget::ShowTooltipView(FactoryRecipeSlot* slot) {
   if (!slot->recipe) return;
@@ -152,7 +152,7 @@ void FactoryWidget::OnMakeStart(FactoryRecipeSlot* slot) {
   if (factoryData->IsLocked()) return;
   if (IsQueueFull()) return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_Factory_Full");
   if (!slot || !slot->recipe) return;
-  // The stores may have changed since the strip was drawn.
+  // The player's materials may have changed since the strip was drawn.
   slot->CheckMaterials();
   if (slot->lastSeeds.empty()) return MakeStart(*slot);
   auto goOn = GOAction<>::New(slot->object)->OnLive([this, slot] { MakeStart(*slot); });

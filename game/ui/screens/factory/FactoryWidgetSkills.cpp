@@ -1,4 +1,4 @@
-// The factory screen's row of skills, and its lucky powder.
+// The row of skills on the factory screen, and its lucky powder.
 
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -60,7 +60,7 @@ void FactoryWidget::SetActiveSkill(const Skill& skill, SceneObject* icon) {
     icon->At("Frame")->SetActive(false);
     InterruptProductOrder("Factory_TermOverDuringEditing");
     HideRemoveProductMsg();
-    // The slots learn that they can no longer be held.
+    // Updates the slots, because holding them may no longer start the editing.
     ResetProductLayout();
     SetSkillView();
   }).EndWith(skillTimers_);

@@ -7,10 +7,10 @@ namespace engine {
 class SceneObject;
 }
 
-// A product glitters by how much lucky powder was used on it.
+// The glitter of a product, which depends on how much lucky powder was used on it.
 namespace ProductPowder {
 
-// Switches on that one of the effects, which are children of one object, in place of the one that was shown.
+// Shows the effect for the product instead of `shown`, the previous one. All effects are children of `effects`.
 void Show(const Kivra::FactoryProduct* product, engine::SceneObject* effects, engine::Ref<engine::SceneObject>& shown);
 
 }  // namespace ProductPowder

@@ -9,12 +9,13 @@ namespace engine {
 class InputField;
 }
 
-// Writes a comment for the hall of fame.
+// Lets the player write a comment for the hall of fame.
 class DoddleWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Doddle Widget";
 
-  // Whoever asks for the comment gets it without forbidden words, once. Guard the function if the asker may go before.
+  // `submit` gets the comment when the player confirms it, with stars in place of forbidden words. Guard `submit` if
+  // its owner may be destroyed before.
   using Submit = std::function<void(const std::string& comment)>;
   static void Open(Submit submit);
 

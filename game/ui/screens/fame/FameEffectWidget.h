@@ -14,12 +14,13 @@ class Sprite;
 class TextureWidget;
 }  // namespace engine
 
-// Celebrates a new tier of fame, or comforts. It stays until its clip has run, which also says when the rewards appear.
+// Shows whether the player's tier of fame has changed, with its rewards. The screen can be closed once its clip has
+// ended.
 class FameEffectWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Fame Effect Widget";
 
-  // What the clips call.
+  // The animation's clips call the first three.
   void ShowParticle();
   void ShowReward();
   void FinishEffect();
@@ -32,7 +33,7 @@ class FameEffectWidget final : public PopupBaseType1 {
   void OnBeginExpand() override;
 
   std::int32_t oldFameRef = 0;
-  std::vector<engine::Ref<engine::SceneObject>> titleResults;  // of a rise, and of anything else
+  std::vector<engine::Ref<engine::SceneObject>> titleResults;  // the titles for a rise, and for any other result
   engine::Ref<engine::Label> newNameLabel;
   engine::Ref<engine::SceneObject> oldFameIconObj;
   std::vector<engine::Ref<engine::TextureWidget>> oldFameIcons;

@@ -9,7 +9,7 @@ class Grid;
 class Template;
 }  // namespace engine
 
-// What each tier of fame brings, the highest first.
+// Lists the rewards of each tier of fame, the highest tier first.
 class FameRewardInfoWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Fame Reward Info Widget";

@@ -15,13 +15,13 @@ class SceneObject;
 class Texture;
 }  // namespace engine
 
-// What a tier of fame brings: tickets, and so many percent more crystals for whoever pays.
+// The rewards of a tier of fame: tickets, and a bonus in percent on crystals that the player buys.
 struct FameRewards {
   explicit FameRewards(const Kivra::Blueprint::Fame& tier);
 
   static std::shared_ptr<engine::Texture> BonusPicture();
 
-  // Each child of the list gets one of them, in order; those that are left over are hidden. Returns how many are shown.
+  // Shows each reward in a child of the list, in order, and hides the other children. Returns how many are shown.
   using ShowTicket = std::function<void(engine::SceneObject* child, const TItem& ticket)>;
   using ShowBonus = std::function<void(engine::SceneObject* child, std::int32_t percent)>;
   int ShowIn(engine::SceneObject& list, const ShowTicket& showTicket, const ShowBonus& showBonus) const;
@@ -30,5 +30,5 @@ struct FameRewards {
   std::int32_t bonusPercent = 0;
 };
 
-// After a pop-up of the fame was closed: back into the town, unless it was opened from one of these screens.
+// Call this after closing a pop-up about fame. Goes back to the town, unless one of `screens` is open below.
 void LeaveFameUnlessOver(std::initializer_list<std::string_view> screens);

@@ -97,7 +97,7 @@ std::string PowderName(std::int32_t ticketID) {
   return ticket ? BlueprintExtensions::L10N(ticket)->ExtName() : "";
 }
 
-// The text that tells why the powder cannot be strewn there; nothing when it can.
+// Returns the key of the text that says why this powder cannot be used on the plot, or an empty string if it can.
 std::string_view PowderRefusal(const FarmData& plot, std::int32_t ticketID) {
   if (!plot.CheckUsedOtherStardust(ticketID)) return "Cannot_Use_With_Other_Stardust";
   if (!plot.CheckDuplicateUsage(ticketID)) return "Cannot_Use_Stardust_BlueStarPowder";
@@ -113,7 +113,8 @@ void CropInfoWidget::Awake() {
                                    GOAction<>::New(object)->OnLive([this] { UpdateWholeLuckyPoint(); }));
 }
 
-// The one that was chosen last stays, as long as there is some of it.
+// Keeps the powder that was chosen last, as long as the player has some of it. Otherwise chooses one that the player
+// has and can use on this plot.
 void CropInfoWidget::ChoosePowder() {
   auto isHeld = [](std::int32_t ticketID) { return Me().Ticket->GetCount(ticketID) > 0; };
   if (isHeld(_currTicketID)) return;
@@ -185,7 +186,7 @@ void CropInfoWidget::CloseAsGrown() {
 }
 
 void CropInfoWidget::ShowOrHideLuackyView() {
-  // What a golden seed becomes is up to the weather alone.
+  // Only star crops take powder. What a golden seed becomes depends on the weather alone, so it takes none.
   for (const auto& view : {LuckyPowderUse, LuckyPowderInfo, LuckyProbView, DragView})
     view->SetActive(Plot()->IsZorvinStarCrop());
   SelectView->SetActive(false);
@@ -248,7 +249,7 @@ void CropInfoWidget::SetLuckyProbView() {
 
   const Kivra::StarProductProbability none;
   const auto& kinds = odds.NextProbabilityBuff;
-  // The servers tell nothing of blue dust.
+  // The servers do not tell how blue dust raises the chances.
   bool isTold = kinds && _currTicketID != GameConfig::Contents::TicketRefID_RoseCoin;
   bool isPlain = _currTicketID == GameConfig::Contents::TicketRefID_LuckyPowder;
   auto raise = !isTold ? nullptr : isPlain ? kinds->NormalProbabilities() : kinds->SpecialProbabilities();

@@ -15,14 +15,14 @@ class FarmController;
 class FarmData;
 class TButtonEnabler;
 
-// Over a crop that grows: how long it still takes, and what it costs not to wait. For a star seed also its chances, and
-// the powder that raises them.
+// Shows above a growing crop its remaining time and the price for finishing it now. For a star seed it also shows the
+// chances for its fruits, and the powder that raises them.
 class CropInfoWidget final : public PopupBaseType0 {
  public:
   static constexpr std::string_view kID = "Crop Info Widget";
 
-  // "Chance 15%  +2%": the raise stops at the ceiling, and is green when there is any. Without one that is known, the
-  // chance stands alone.
+  // Returns a text such as "Chance 15%  +2%". The parameters are in hundredths of a percent. `buff` raises the chance
+  // to `ceiling` at most. If `buff` is empty, the text has only the chance.
   static std::string GetProbability(std::int64_t current, std::optional<std::int64_t> buff, std::int64_t ceiling);
 
   void Awake() override;
@@ -37,14 +37,14 @@ class CropInfoWidget final : public PopupBaseType0 {
 
   void OnClickCrystal();
   void OnClickLuckyPowderUse();
-  // Leads to where powder is sold.
+  // OnClickLuckyPowderInfo() opens the offer that sells the powder.
   void OnClickLuckyPowderInfo();
   void OnClickLuckyPowderAd();
   void OnClickLuckyPointHelp();
   void OnClickLuckyPowderHelp();
   void OnClickLuckyLvHelp();
   void OnClickLuckyLvView();
-  // The choice among the kinds of powder.
+  // Lets the player choose a kind of powder.
   void ShowSelectView();
   void OnClickSelectLucky(std::int32_t ticketID);
   void OnClickPerView(std::int32_t ticketID);
@@ -54,13 +54,13 @@ class CropInfoWidget final : public PopupBaseType0 {
   engine::Ref<TButtonEnabler> tButtonEnabler;
   engine::Ref<engine::SceneObject> LuckyPowderUse, LuckyPowderInfo, SelectView, LuckyProbView, DragView, LuckyValue;
   engine::Ref<engine::ProgressBar> ExpGauge;
-  std::string clip;  // the sound of powder
+  std::string clip;  // sound for the use of powder
 
   std::optional<StarProductProbabilityData> ProbabilityData;
-  bool isReq = false;  // powder is on its way to the plot
+  bool isReq = false;  // whether a request to use powder waits for its answer
 
  private:
-  // Nothing when the plot has gone, or has no crop any more.
+  // Returns nullptr if the plot is gone or has no crop.
   FarmData* Plot() const;
   void ChoosePowder();
   void ShowTimeLeft(engine::TimeSpan left);

@@ -14,7 +14,7 @@
 
 static const engine::Declares<CropSeedWidget, SeedStrip> declaredCropSeedWidget("CropSeedWidget");
 
-// Only what the player holds, and what suits the land.
+// Star seeds are offered only if the player has them and they suit the land.
 static bool IsStarSeedOffered(const Kivra::Blueprint::Crop& crop) {
   DataManager& game = DataManager::Instance();
   if (Me().Seed->FindItemByRefID(crop.ID()) < 1) return false;

@@ -2,7 +2,7 @@
 
 #include "game/ui/screens/farm/SeedStrip.h"
 
-// The player's own seeds, up to those that the next level brings.
+// The seeds for the player's own plots, up to those that the player will unlock next.
 class CropSeedWidget final : public SeedStrip {
  public:
   static constexpr std::string_view kID = "Crop Seed Widget";

@@ -26,7 +26,7 @@ static const engine::Declares<MultiCollectProductSlot> declaredMultiCollectProdu
 
 namespace {
 
-// Tells the player when there is none.
+// Returns whether there is room for `count` more items. Alerts the player if not.
 bool HasRoomToCollect(const MultiCollectWidget& screen, std::int64_t count) {
   if (!screen.IsStorageFull(count)) return true;
   WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_StorageFull");

@@ -10,15 +10,15 @@
 
 class UIReuseGrid;
 
-// A ripe plot, or a finished product.
+// A ripe plot, or a finished product of a factory.
 struct ProductCellData : IReuseCellData {
   std::int64_t ID = 0;
-  std::int32_t RefID = 0;  // of the stuff
+  std::int32_t RefID = 0;  // goods that it brings
   std::int32_t Count = 0;
   bool IsSelected = false;
 };
 
-// A factory, or all plots of one crop.
+// A factory, or all ripe plots with the same crop.
 struct ProducerCellData : IReuseCellData {
   void Add(std::int64_t id, std::int32_t stuffRefID, std::int32_t count);
   std::vector<std::int64_t> SelectedIDs() const;
@@ -28,7 +28,7 @@ struct ProducerCellData : IReuseCellData {
   Kivra::Blueprint::MultiCollectType ProducerType{};
 };
 
-// A row of the screen that collects everything at once. A touch on its picture chooses all of the row, or none.
+// A row of MultiCollectWidget. Touching its picture selects all its products, or deselects them if any is selected.
 class MultiCollectProducerSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

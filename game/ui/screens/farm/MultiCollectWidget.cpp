@@ -184,7 +184,7 @@ void MultiCollectWidget::OnClickCollect() {
   LeaveOutWhatIsGone();
   auto request = CollectsCrops() ? FarmCollect() : FactoryCollect();
   if (!request) {
-    producerGrid->Fill(rows);  // without the ticks at what is gone
+    producerGrid->Fill(rows);  // removes the ticks at products that are gone
     return UpdateGauge();
   }
   request->Releasing(CoverScreen(kID))->Then(object, [](std::string) { UIManager::Instance().ChangeToBasicState(); });

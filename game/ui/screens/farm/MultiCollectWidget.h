@@ -10,8 +10,8 @@ class StorageStuffData;
 class UIReuseGrid;
 struct ProducerCellData;
 
-// Collects all ripe crops, or all finished products, at once: as many are chosen at first as there is room for. The
-// right to do so is bought with a ticket, and lasts for a while.
+// Lets the player collect many ripe crops or finished products at once. At first as many are selected as there is room
+// for. The right to use it is bought with a ticket and lasts for a while.
 class MultiCollectWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "MultiCollect Widget";
@@ -19,7 +19,7 @@ class MultiCollectWidget final : public PopupBaseType1 {
   void Start() override;
   void OnSetupView() override;
 
-  // With so many more than are chosen.
+  // Returns true if `count` more items would not fit beside the selected ones.
   bool IsStorageFull(std::int64_t count) const;
   void UpdateGauge();
   void UpdateButton();
@@ -37,9 +37,10 @@ class MultiCollectWidget final : public PopupBaseType1 {
   void UpdateFactorySlot();
   void UpdateFarmSlot();
   ProducerCellData& AddRow(std::int32_t id, std::int32_t refID);
-  // One of the workers may have been faster since the screen opened.
+  // Deselects products that are gone, because a hired worker may have collected them since the screen opened.
   void LeaveOutWhatIsGone() const;
-  // Nothing when nothing is chosen.
+  // FactoryCollect() and FarmCollect() send the request for the selected products. They return nullptr if none is
+  // selected.
   NetworkHelper::Context FactoryCollect() const;
   NetworkHelper::Context FarmCollect() const;
   float PartOfStorage(std::int64_t count) const;

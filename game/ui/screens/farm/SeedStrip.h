@@ -8,10 +8,11 @@
 #include <string_view>
 #include <vector>
 
-// A strip of seeds over an empty plot: star seeds first, then by level. A seed is pulled down out of it onto the plots.
+// A strip of seeds above an empty plot: star seeds first, then by level. The player drags a seed from it onto the
+// plots.
 class SeedStrip : public PopupBaseType0 {
  public:
-  static constexpr int AUTO_DRAG_X = 540;  // the strip's width, and so an arrow's step
+  static constexpr int AUTO_DRAG_X = 540;  // width of the strip, and the step of its arrows
   static constexpr int MIN_COUNT_FOR_ARROW = 4;
 
   void Awake() override;
@@ -20,7 +21,7 @@ class SeedStrip : public PopupBaseType0 {
   void OnBeginExpand() override;
   void OnBeginShrink() override;
 
-  // For tutorials to point at. Nothing for a seed that is not shown.
+  // Returns the button of a seed, or nullptr if the strip does not show the seed.
   engine::SceneObject* GetButton(std::int32_t stuffRefID) const;
 
   void OnClickLeftArrow() { SetCropPosition(false); }
@@ -34,22 +35,22 @@ class SeedStrip : public PopupBaseType0 {
     Kivra::Blueprint::SeedType SeedType;
     std::shared_ptr<Kivra::Blueprint::Stuff> StuffRef;
   };
-  // What sets one strip apart from the other.
+  // The differences between the strips of the player and of the guild.
   struct Kind {
     std::string_view buttonTemplate;
-    std::int32_t faqGroup;  // about elements
-    float& lastScrollPos;   // the next strip begins where the last one was left
+    std::int32_t faqGroup;  // help about elements
+    float& lastScrollPos;   // where the strip was scrolled to; the next strip begins there
   };
 
  private:
   virtual Kind GetKind() const = 0;
-  // In any order.
+  // Returns the seeds in any order.
   virtual std::vector<ButtonInfo> OfferedSeeds() const = 0;
 
   void UpdateDataSource();
   void AddButton(const ButtonInfo& info, engine::SceneObject* plot, std::int32_t element);
   engine::Panel& Strip() const;
-  // How far the strip can be scrolled.
+  // Returns how far the strip can be scrolled.
   float ScrollRange() const;
   void ScrollTo(float offset);
   void SetCropPosition(bool toRight);

@@ -20,7 +20,7 @@ static const engine::Declares<StarSeedCollectAnim> declaredStarSeedCollectAnim("
 
 namespace {
 
-// By rarity.
+// Names of the trails, in the order of EffectRarity.
 constexpr std::string_view kStarTrails[] = {"bai_tuowei", "cai_tuowei", "niji_tuowei"};
 
 std::string_view TrailOf(std::int32_t productID) {
@@ -47,7 +47,7 @@ void StarSeedCollectAnim::SetViewData(const std::vector<std::int32_t>& products)
   if (!widget) return End();
   renderTexture = std::make_shared<engine::RenderTexture>(widgets.GetWidth(), widgets.GetHeight());
   widget->anim->texture = renderTexture;
-  // From the start, so that neither ever draws over the town.
+  // Both cameras get their target now, so that neither draws over the town.
   Step1Cam->target = Step2Cam->target = renderTexture;
   ShowTrails(*Step1Node, products);
   ShowTrails(*Step2Node, products);

@@ -12,8 +12,9 @@ class RenderTexture;
 }  // namespace engine
 class StarSeedCollectWidget;
 
-// The stars of a harvest fly by in two shots, each with a trail that tells how rare it is. This plays far above the
-// town, is seen on the screen of the harvest, and goes when it is over or that screen has gone.
+// Shows the harvested stars flying by in two shots, each star with a trail that tells how rare it is. The animation
+// plays far above the town and is drawn into StarSeedCollectWidget. It is destroyed when it ends or that screen is
+// gone.
 class StarSeedCollectAnim final : public engine::Component {
  public:
   enum class EffectRarity { Normal, Rare, SuperRare };
@@ -21,13 +22,13 @@ class StarSeedCollectAnim final : public engine::Component {
   void SetViewData(const std::vector<std::int32_t>& products);
   void Update() override;
 
-  // Signals of its clip.
+  // Called by the animation's clip.
   void OnStep1CamEnable();
   void OnStep2CamEnable();
   void OnAnimStop();
 
   engine::Ref<engine::Camera> Step1Cam, Step2Cam;
-  engine::Ref<engine::SceneObject> Step1Node, Step2Node;  // a child for each star
+  engine::Ref<engine::SceneObject> Step1Node, Step2Node;  // each has a child for every star
 
  private:
   void End();

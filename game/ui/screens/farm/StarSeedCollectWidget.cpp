@@ -88,7 +88,8 @@ void StarSeedCollectWidget::OnEndExpand() {
   StartRoutine(AwaitAnimation());
 }
 
-// Only the list has a button, so the player must get there even when the show cannot be loaded.
+// Shows the list if the animation has not begun after three seconds, for example because it cannot be loaded. Only the
+// list has a button to close the screen.
 engine::Routine StarSeedCollectWidget::AwaitAnimation() {
   co_yield engine::WaitForSeconds(3);
   if (PlayStatus == StarSeedCollectStatus::None) SetStatus(StarSeedCollectStatus::Stop);
@@ -178,7 +179,7 @@ void StarSeedCollectWidget::RunHideActions() {
 }
 
 void StarSeedCollectWidget::OnClickClose() {
-  if (PlayStatus != StarSeedCollectStatus::Stop) return;  // the back key, while the stars still fly by
+  if (PlayStatus != StarSeedCollectStatus::Stop) return;  // the back key was pressed during the animation
   Hide();
   products.clear();
   RunHideActions();

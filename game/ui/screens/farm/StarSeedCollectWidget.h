@@ -20,11 +20,11 @@ enum class StarSeedCollectStatus { None, PlayEffect, PlaySettlement, Stop };
 struct StarSeedCollectSlotCell : IReuseCellData {
   StarSeedCollectSlotCell(int index, std::int32_t id, std::int32_t count) : ID(id), ItemCount(count) { Index = index; }
 
-  const std::int32_t ID;  // of stuff; or -10 for crystals, -11 for hearts, and anything else below 1 for coins
+  const std::int32_t ID;  // number of the goods; -10 for crystals, -11 for hearts, any other value below 1 for coins
   const std::int32_t ItemCount;
 };
 
-// One thing that has come of a star seed, in the frame of its quality.
+// A product of a star seed, in the frame of its quality.
 class StarSeedCollectSlot final : public UIReuseScrollViewCell {
  public:
   static int QualityOf(std::int32_t productID);
@@ -36,13 +36,13 @@ class StarSeedCollectSlot final : public UIReuseScrollViewCell {
   engine::Ref<engine::SceneObject> effect;
 };
 
-// The show of a harvest of stars, and then their list. The harvest itself waits until the screen goes, however it goes.
+// Shows the animation of a harvest of stars, then the list of its products.
 class StarSeedCollectWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "StarSeedCollectWidget";
-  using Products = std::vector<std::pair<std::int32_t, std::int32_t>>;  // what, and how many
+  using Products = std::vector<std::pair<std::int32_t, std::int32_t>>;  // design numbers and counts
 
-  // A second harvest joins the one that is shown.
+  // Adds a harvest. `action` runs when the screen closes, for whatever reason.
   void SetData(const Products& harvested, const std::vector<std::int32_t>& money, Core::Action<> action);
   void SetStatus(StarSeedCollectStatus status);
 
@@ -73,6 +73,6 @@ class StarSeedCollectWidget final : public PopupBaseType1 {
   Products products;
   std::vector<std::int32_t> coins;
   std::vector<Core::Action<>> hideActions_;
-  std::vector<engine::Ref<engine::SceneObject>> points;  // the oldest first
+  std::vector<engine::Ref<engine::SceneObject>> points;  // oldest first
   bool _isMovingToRouletteChallengeView = false;
 };

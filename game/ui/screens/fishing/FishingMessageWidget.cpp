@@ -20,7 +20,7 @@ static const engine::Declares<FishingMessageWidget, WidgetBase> declaredFishingM
       type.Operation("OnNavigateBack", &FishingMessageWidget::OnClickClose);
     });
 
-// Nothing when the net is empty.
+// Returns the habitat of the first fish in the net, or an empty optional if the net is empty.
 static std::optional<FishHabitat> HabitatOfCatch() {
   const auto& net = Me().Keepnet;
   if (net.empty()) return {};

@@ -10,7 +10,7 @@ class FishingMessageWidget final : public WidgetBase {
   enum class FishingMessage { FishNetFull = 0, AquariumFull = 1 };
 
   void Start() override;
-  // Leads to where room can be made.
+  // Opens the net or the aquarium, where the player can make room.
   void OnClickViewKeepnet();
   void OnClickClose();
 

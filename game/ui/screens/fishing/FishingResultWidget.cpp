@@ -145,7 +145,7 @@ void FishingResultWidget::OnClickFillet() {
 }
 
 static void TellThatTankIsFull() {
-  // By now the player may be at something else.
+  // Queued, because the player may be busy with something else when the answer comes.
   JobHelper::PushUI(false, [] {
     UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
         FishingMessageWidget::kID, GUIViewOption::Default,

@@ -5,13 +5,13 @@
 
 #include <memory>
 
-// Shows a catch, and asks what is to become of it.
+// Shows a caught fish, and asks what to do with it.
 class FishingResultWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Fishing Result Widget";
 
   static std::shared_ptr<const Kivra::Blueprint::FishGrade> FindFishGrade(std::int32_t fishID, std::int16_t grade);
-  // The coins that such a fish earns in an hour in the aquarium.
+  // Returns a text with the coins that such a fish earns per hour in the aquarium.
   static std::string DescribeFee(std::int32_t fishID, std::int16_t grade);
 
   void Start() override;
@@ -22,8 +22,8 @@ class FishingResultWidget final : public PopupBaseType1 {
 
   std::int32_t fishRefID = 0;  // 0 for an empty net
   std::int16_t fishGrade = 0;
-  std::int32_t fishSize = 0;  // in grams
-  bool pondMode = false;      // a fish from the pond is only weighed
+  std::int32_t fishSize = 0;  // grams
+  bool pondMode = false;      // hides the buttons, because fish of the pond are not kept
 
  private:
   void ShowAsPondFish();

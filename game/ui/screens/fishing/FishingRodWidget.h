@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// Offers the floats at the spot that the player has tapped, a page at a time.
+// Offers the fishing floats at the spot that the player has tapped, in pages.
 class FishingRodWidget final : public PopupBaseType0 {
  public:
   static constexpr std::string_view kID = "Fishing Rod Widget";
@@ -23,12 +23,12 @@ class FishingRodWidget final : public PopupBaseType0 {
   Kivra::Blueprint::FishHabitat habitat{};
 
  private:
-  // The floats that the player may use, and those that come next.
+  // Lists the floats that the player can use, and the next ones to be unlocked.
   void UpdateDataSource();
   void AddButton(const Kivra::Blueprint::Stuff& stuff);
   void TurnTo(int page);
 
   engine::Ref<engine::SceneObject> buttons, target;
-  std::vector<std::shared_ptr<const Kivra::Blueprint::Stuff>> fishingFloatStuffs;  // as they are shown
+  std::vector<std::shared_ptr<const Kivra::Blueprint::Stuff>> fishingFloatStuffs;  // in the shown order
   int currentPage = 0, totalPage = 1;
 };

@@ -60,7 +60,7 @@ void PondFishingBestWidget::OnUpdateState() {
   pondFishingTime->text = StringUtil::GetShortTimeSpanString(left);
 }
 
-// The data know of the catch before it has flown here, so it finds itself.
+// The player's record already contains this catch, so `size` is compared with itself, too.
 int PondFishingBestWidget::CurrentRank(std::int32_t size) const {
   constexpr std::size_t kPlaces = 3;
   auto mine = MyAnglersRecord();

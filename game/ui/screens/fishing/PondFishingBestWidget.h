@@ -10,15 +10,15 @@ namespace engine {
 class Label;
 }
 
-// The player's three best catches of the contest, beside the water while they fish. Each fish that is landed flies to
-// its place there.
+// Shows the player's three best catches of the contest while the player fishes. The picture of a landed fish flies to
+// this list.
 class PondFishingBestWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Pond Fishing Best Widget";
 
-  // The place that a catch of that size takes; 3 when there are three better ones.
+  // Returns the place of a catch of this size, from 0, or 3 if there are three better ones.
   int CurrentRank(std::int32_t size) const;
-  // A place beyond the last one leads to the last one.
+  // Returns the slot at this place, or the last slot if there is no such place.
   engine::SceneObject* GetBestListTarget(int index) const;
   void UpdatePondFishingInfo() { OnUpdateView(); }
 
@@ -32,5 +32,5 @@ class PondFishingBestWidget final : public PopupBaseType1 {
  private:
   void UpdateRank() const;
 
-  std::int64_t pondFishingRemainingTime = -1;  // in seconds, as it is shown
+  std::int64_t pondFishingRemainingTime = -1;  // seconds that the label shows
 };

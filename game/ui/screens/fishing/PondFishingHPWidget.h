@@ -6,7 +6,8 @@ namespace engine {
 class ProgressBar;
 }
 
-// How tired the pond's fish is, and how tight the line. The first blinks while the fish resists.
+// Two bars. One shows how tired the fish in the pond is, and blinks while the fish resists. The other shows how tight
+// the line is.
 class PondFishingHPWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Pond Fishing HP Widget";
@@ -15,9 +16,9 @@ class PondFishingHPWidget final : public PopupBaseType1 {
   void OnUpdateView() override;
   void OnUpdateState() override;
 
-  // With the part of its strength that the fish has left.
+  // `strength` is the part of its strength that the fish has left, from 0 to 1.
   void FillHP(float strength);
-  void FillTension(float tension);  // up to 100
+  void FillTension(float tension);  // from 0 to 100
   float GetHPValue() const;
   float GetTensionValue() const;
   void SetFishResist(bool resists);

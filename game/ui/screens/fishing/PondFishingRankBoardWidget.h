@@ -2,7 +2,7 @@
 
 #include "game/ui/screens/shared/TopThreeBoard.h"
 
-// Who leads in the fishing contest, while the player fishes.
+// Shows the leaders of the fishing contest while the player fishes.
 class PondFishingRankBoardWidget final : public TopThreeBoard {
  public:
   static constexpr std::string_view kID = "Pond Fishing Rank Board Widget";

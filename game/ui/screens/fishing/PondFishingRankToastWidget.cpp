@@ -23,7 +23,7 @@ void PondFishingRankToastWidget::Start() {
   SwellRank(rankLabel->object);
   auto stay = [this] {
     tweenID = 0;
-    StartRoutine(HideAfter(this, 1));  // a timer would go with the town, and the toast stay
+    StartRoutine(HideAfter(this, 1));  // a timer would end with the town, and the toast would stay
   };
   tweenID = Tweens::MoveLocalY(viewTransform.Get(), -OffsetY, TweenMoveTime)
                 .Ease(EaseType::easeOutCubic)

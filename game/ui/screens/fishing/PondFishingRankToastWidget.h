@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// Drops in for a moment when the player gains or loses one of the contest's first three places.
+// Appears for a moment when the player gains or loses one of the contest's first three places.
 class PondFishingRankToastWidget final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "Pond Fishing Rank Toast Widget";

@@ -2,7 +2,7 @@
 
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// The reel of the pond's rod: held, it pulls the line in. It is pale and hops until there is a fish to pull at.
+// The reel of the rod at the pond. Holding it pulls the line in. It is pale and hops until there is a fish to pull.
 class PondFishingReelWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Pond Fishing Reel Widget";

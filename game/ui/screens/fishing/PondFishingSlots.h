@@ -8,12 +8,12 @@
 
 class PondFishingPlayerData;
 
-// One who takes part in the contest, with the three best catches; or a place that nobody has taken yet.
+// A row of the contest's ranking: a participant with their three best catches, or a place that is still free.
 class PondFishingRankSlot final : public engine::Component {
  public:
   void SetupEmptySlot(int position);
   void SetupSlot(const PondFishingPlayerData& player, int position);
-  // The first three have a crown.
+  // Shows a crown for the first three places.
   void SetRank(int position);
   int Rank() const { return rank; }
 
@@ -25,7 +25,7 @@ class PondFishingRankSlot final : public engine::Component {
   int rank = 0;
 };
 
-// Another town's contest, and the way there.
+// A contest in another town, with a button that leads there.
 class PondFishingSlot final : public engine::Component {
  public:
   void Setup(std::shared_ptr<Kivra::PondFishingPaperItem> item);

@@ -98,7 +98,7 @@ void ArrangeRows(engine::Grid& rows, bool fromStart) {
   fromStart ? view->ResetPosition() : view->UpdatePosition();
 }
 
-// To the bank, unless the player is up on the hill; the camera shows the pond either way.
+// Turns the camera to the pond. Walks the player to its bank, unless they are up on the hill.
 void WalkToPond() {
   constexpr float kHill = 3.9f;
   constexpr engine::Vector2 kBank(-80, -45);
@@ -176,10 +176,10 @@ void PondFishingWidget::ShowCurrentContest() {
   FollowContest();
 }
 
-// Others open a contest, join it and catch something while the player looks.
+// Updates the screen after each change of the town's contest.
 void PondFishingWidget::FollowContest() {
   auto showSoon = [this] {
-    // Only then is all of the news in the data.
+    // Waits until all changes of the servers' message are in the data.
     engine::Timer(0).Subscribe([this] { OnUpdateView(); }).EndWith(timers_);
   };
   const auto& contest = TownsPond().Contest;
@@ -276,7 +276,7 @@ void PondFishingWidget::ShowRanks() {
     auto* row = AddRow<PondFishingRankSlot>(*rankSlotPrefab, *rows, fmt::format("empty{}", position));
     row->SetupEmptySlot(++position);
   }
-  ArrangeRows(*rows, isNew);  // a rival's catch leaves the list where the player has scrolled it
+  ArrangeRows(*rows, isNew);  // after a rival's catch the list stays where the player has scrolled it
   Write("Rank/Participants/Info", players.empty() ? "-" : fmt::format("{}/{}", players.size(), MostPlayers()));
   AwaitClose();
 }
@@ -339,7 +339,8 @@ void PondFishingWidget::FillPaper() {
   ArrangeRows(*rows, true);
 }
 
-// A failure ends it, too. It must not ask anew by itself, or one would follow the other.
+// Called when the request for other towns' contests has ended, also after a failure. Must not send it again, or failing
+// requests would follow one another without end.
 void PondFishingWidget::UpdatePondFishingInfo() {
   if (!waitPanel->IsPlaying()) return;
   waitPanel->Stop();
@@ -430,7 +431,8 @@ void PondFishingWidget::OnClickReward() {
   const auto& reward = TownsPond().Reward;
   const auto& contest = TownsPond().Contest.Value();
   bool hasWonLargeOne = reward && reward->Rank() == 1 && contest && contest->PlayerList.size() >= kLargeContest;
-  // The winner stays, and then sees the pond as it is after that: with the reward still there if it was refused.
+  // The winner of a large contest stays on this screen, which is updated after the answer. It then still shows the
+  // reward if the request was refused.
   auto refresh = engine::Guarded(this, [this] {
     if (IsExpanded()) OnUpdateView();
   });

@@ -15,14 +15,16 @@ class Template;
 class TButtonEnabler;
 class TWaitPanel;
 
-// The fishing contest of the town, those that are on in other towns, and the player's grade as an angler: one tab each.
+// The fishing contest of this town, the contests in other towns, and the player's grade as an angler, with a tab for
+// each.
 class PondFishingWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Pond Fishing Widget";
-  // Its tabs.
+  // Numbers of the tabs.
   static constexpr std::int32_t kCurrentContest = 0, kOtherContests = 1, kGrade = 2;
 
-  // News from the servers: the list of other towns' contests, and a reward.
+  // UpdatePondFishingInfo() is called when the request for other towns' contests has ended, UpdateRewardInfo() when the
+  // servers offer the player a reward.
   void UpdatePondFishingInfo();
   void UpdateRewardInfo();
 
@@ -66,5 +68,5 @@ class PondFishingWidget final : public PopupBaseType1 {
   void ShowGradeGauge(const Kivra::Blueprint::FishingGrade& grade);
 
   engine::Ref<TWaitPanel> waitPanel;
-  engine::SubscriptionSet timers_;  // of the tab that is shown
+  engine::SubscriptionSet timers_;  // countdowns and updates of the shown tab
 };

@@ -3,5 +3,5 @@
 #include <cstdint>
 #include <string>
 
-// The weight of a catch in kilograms, from grams; a dash when there is none.
+// Returns the weight of a catch as text in kilograms, or a dash if there is no catch.
 std::string GetCatchWeight(std::int32_t grams);

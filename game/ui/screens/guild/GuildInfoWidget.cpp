@@ -148,7 +148,7 @@ void GuildInfoWidget::ShowSearch() {
   auto listed = std::move(list->items);
   auto rows = GuildSearch::RowsBeyond(listed.size());
   std::ranges::reverse(rows);
-  // The largest first; those in which there is no room left come at the end, the latest found first.
+  // The largest guilds come first and full ones last. Among guilds of the same size, those found last come first.
   auto place = [limit = MemberLimit()](const auto& row) {
     int members = GuildOf(row)->MemberCount();
     return members == limit ? -1 : members;
@@ -178,7 +178,7 @@ void GuildInfoWidget::OnClickSearch() {
   BeginSearch();
 }
 
-// All guilds are found by an empty name.
+// The button is always enabled, because an empty name finds all guilds.
 void GuildInfoWidget::OnChangeInput() { object->At<TButtonEnabler>("Child/Search/Button")->enableButton = true; }
 
 void GuildInfoWidget::OnInputSubmit() { DCon::Log("The name of a guild: {}", _input->text); }

@@ -16,21 +16,21 @@ struct GuildMemberCellData;
 
 enum class GuildState : std::int32_t { NoGuild = 0, Search = 1, Joined = 2 };
 
-// The player's guild with its members. Who has none finds one here.
+// The player's guild with its members. Players without a guild can find one here.
 class GuildInfoWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/GuildInfo Widget";
 
-  // The player's own guild; all the others, for who looks for one.
+  // Open() shows the player's own guild, OpenSearch() all guilds, for players who want to join one.
   static void Open();
   static void OpenSearch();
 
-  // What it is to show; drawn once the view is set up.
+  // ShowEmptGuild() and ShowDetail() may be called before the view is set up. They choose what it shows then.
   void ShowEmptGuild(bool isSeach);
   void ShowSearch();
   void ShowDetail();
   void ReqNext() { search_.AskNext(); }
-  // A guild among those that were found has changed.
+  // Updates the row of a guild in the search results.
   void ShowAgain(const Kivra::AssociationInfo& guild);
 
   void OnClickSearch();
@@ -52,7 +52,7 @@ class GuildInfoWidget final : public PopupBaseType1 {
   void OnUpdateView() override;
 
   engine::Ref<engine::InputField> AnnunInput;
-  std::shared_ptr<Kivra::AssociationInfo> appliedLast;  // by the player
+  std::shared_ptr<Kivra::AssociationInfo> appliedLast;  // the guild that the player applied to last
 
  private:
   void ShowState(GuildState state);

@@ -28,7 +28,7 @@ void GuildItemSlot::SetButtonVisHid() {
   object->At("Child/BtnCancel")->SetActive(!canApply);
 }
 
-// The buttons change at once, and back again when the guild has not heard of it.
+// Sends or withdraws an application. The buttons change at once, and back again if the request is refused.
 static void Apply(std::shared_ptr<Kivra::AssociationInfo> guild, bool applies) {
   if (!guild || guild->Applicable() != applies) return;
   auto show = [guild](bool canApply) {
@@ -43,7 +43,7 @@ static void Apply(std::shared_ptr<Kivra::AssociationInfo> guild, bool applies) {
 
 void GuildItemSlot::OnClickGetItem() { Apply(data, true); }
 
-// It stands where "Apply" was a moment ago, so a second touch there is asked about.
+// This button appears where "Apply" was a moment ago, so the player is asked to confirm the touch.
 void GuildItemSlot::OnClickCancelApply() {
   AskPlayer::YesOrNo(StringUtil::GetUIString("Guild_WithdrawQuestion"), [guild = data] { Apply(guild, false); });
 }

@@ -2,7 +2,7 @@
 
 #include "game/ui/screens/guild/GuildSlotBase.h"
 
-// One that takes the player's application, or gives it back.
+// A guild in the search results, with buttons to apply for membership and to withdraw the application.
 class GuildItemSlot final : public GuildSlotBase {
  public:
   GuildItemSlot() : GuildSlotBase("Child/name") {}

@@ -12,7 +12,7 @@ struct GuildMemberCellData final : IReuseCellData {
   std::shared_ptr<Kivra::CommonAvatar> data;
 };
 
-// A member of the player's guild. Who is away is dark and asleep.
+// A member of the player's guild. Members who are offline are shown dark, with a "ZZZ".
 class GuildMemberSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
@@ -25,6 +25,6 @@ class GuildMemberSlot final : public UIReuseScrollViewCell {
   std::shared_ptr<Kivra::CommonAvatar> Data;
 
  private:
-  // Whether the player may give them another grade.
+  // Returns whether the player may change this member's grade.
   bool CanBeManaged() const;
 };

@@ -9,15 +9,15 @@ namespace engine {
 class SceneObject;
 }
 
-// What the guild's screens share.
+// Functions that the screens of guilds share.
 namespace GuildScreens {
 
-// For a pop-up over another screen: it goes when the player is thrown out of the guild.
+// Hides a pop-up when the player's membership changes, for example when they are expelled from the guild.
 void HideWithMembership(WidgetBase& popUp);
-// The emblem at that place of a screen or of a row.
+// Shows the emblem `icon` at this path of a screen or a row.
 void ShowEmblem(engine::SceneObject* view, std::string_view path, std::string_view icon);
 void Write(engine::SceneObject* view, std::string_view path, std::string text);
-// "Members: 12", with the text of that key.
+// Returns a text such as "Members: 12". `key` is the key of the text before the colon.
 std::string Named(std::string_view key, std::string_view value);
 std::string Named(std::string_view key, std::int64_t value);
 

@@ -7,22 +7,23 @@
 #include <string>
 #include <vector>
 
-// Looks for guilds by their name, fifty at a time. A screen has one of its own; what has been found so far is in
-// AssoicationData, and only one page is on its way at a time, whoever has asked for it.
+// Searches guilds by name, in pages of fifty. Each screen has a search of its own. The results are in AssoicationData,
+// and only one page is requested at a time, even if two screens search.
 class GuildSearch final {
  public:
-  // A new search. An empty name finds all of them.
+  // Starts a new search. An empty name finds all guilds.
   void Begin(std::string name);
   void AskNext() { pages_.AskNext(); }
-  // Guilds have come. False when they are those of another search: they are forgotten then.
+  // Call this when guilds have been received. Drops them and returns false if they belong to another search.
   bool Take();
-  // Rows for all that were found, but for so many that are listed already.
+  // Returns rows for all guilds that were found, except the first `listed` ones.
   static std::vector<UIReuseGrid::Item> RowsBeyond(std::size_t listed);
-  // None will come. False when another search has waited for this one and begins now.
+  // Call this when a request has failed. Returns false if this search was waiting for that request and has now sent its
+  // own.
   bool Fail();
 
  private:
-  // The first page may have had to wait for that of a screen that has closed.
+  // Requests the first page, if that had to wait for the answer to another search.
   void AskAfterOthers();
 
   ListPages pages_;

@@ -13,7 +13,7 @@ struct GuildCellData final : IReuseCellData {
   std::shared_ptr<Kivra::AssociationInfo> data;
 };
 
-// A guild among those that were found: its emblem, its chairman and how many are in it.
+// A guild in the search results: its emblem, its chairman and its number of members.
 class GuildSlotBase : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& newData) override;
@@ -30,7 +30,7 @@ class GuildSlotBase : public UIReuseScrollViewCell {
   std::string_view nameLabel_;
 };
 
-// One that only lets itself be looked at.
+// A guild that is only shown, without buttons.
 class GuildOtherItemSlot final : public GuildSlotBase {
  public:
   GuildOtherItemSlot() : GuildSlotBase("Child/guild") {}

@@ -23,7 +23,7 @@ static const engine::Declares<GuildTip> declaredGuildTip("GuildTip", [](auto& ty
 
 using Kivra::AssociationGrade;
 
-// By their grades, from the chairman down to who is sent away.
+// Names of the options, from the grade of the chairman down to expulsion.
 static constexpr std::array<std::string_view, 6> kGradeOptions = {"1", "2", "3", "4", "5", "6"};
 
 void GuildTip::ChangeChoose(int grade, std::int64_t avatarId) {

@@ -4,8 +4,8 @@
 
 #include <cstdint>
 
-// Lets a member be given another grade, or be sent away. Lies over the guild's screen until the player touches
-// something beside it.
+// Lets the player change the grade of a member, or expel the member. It lies over the guild's screen. A touch beside it
+// closes it.
 class GuildTip final : public engine::Component {
  public:
   void ChangeChoose(int grade, std::int64_t avatarId);
@@ -18,6 +18,6 @@ class GuildTip final : public engine::Component {
  private:
   void ShowChoice();
 
-  int _chooseIndex = 1;  // the grade less one
+  int _chooseIndex = 1;  // the grade minus one
   std::int64_t _avatarId = 0;
 };

@@ -6,7 +6,7 @@ namespace engine {
 class InputField;
 }
 
-// Takes the code of a coupon. So far no server takes it from here.
+// Lets the player enter the code of a coupon. So far the code is not sent to any server.
 class CouponWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Coupon Widget";

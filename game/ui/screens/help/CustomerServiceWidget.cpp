@@ -38,7 +38,7 @@ static const engine::Declares<CustomerServiceWidget, PopupBaseType1> declaredCus
       type.Operation("OnNavigateBack", &CustomerServiceWidget::OnClickClose);
     });
 
-// Read by the support, whatever the player's language.
+// These subjects are read by the support, so they do not depend on the player's language.
 static constexpr const char *kInquirySubject = "Inquiry", *kDeletionSubject = "Request to delete an account";
 
 static std::string MyUserID() { return DataHelper::ChangeLongToBase32(GameManager::Account->UserID()); }
@@ -106,7 +106,7 @@ void CustomerServiceWidget::OnClickSend() {
   if (!IsExpanded() || isSending_) return;
   Wait(true);
   using namespace GameConfig;
-  // The town may have been left meanwhile; who wrote is told all the same.
+  // The player is told about a failure even if the screen has closed meanwhile, for example because they left the town.
   auto finish = [letter = engine::Ref(this)](const std::string& error) {
     if (letter) letter->Wait(false);
     if (error.empty()) return letter ? letter->Hide() : void();

@@ -9,8 +9,8 @@ class InputField;
 class Label;
 }  // namespace engine
 
-// A letter to the support: a question, or the wish to have the account deleted. It stays open until the letter is on
-// its way, for nobody may believe that they have written when they have not.
+// Lets the player write to the support: a question, or the request to delete the account. The player cannot close the
+// screen while the message is being sent. It stays open if that fails.
 class CustomerServiceWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "CustomerServiceWidget";

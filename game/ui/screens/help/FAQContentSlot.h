@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// A question with its answer. It is as high as the two need.
+// A question with its answer, as high as both texts need.
 class FAQContentSlot final : public engine::Component {
  public:
   void UpdateView(const std::shared_ptr<Kivra::Blueprint::FAQ>& question);

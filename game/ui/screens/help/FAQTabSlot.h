@@ -15,7 +15,7 @@ struct FAQTabCellData final : IReuseCellData {
   bool Activated = false;
 };
 
-// A group of questions.
+// The tab of a group of questions.
 class FAQTabSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -26,7 +26,7 @@ static const engine::Declares<FAQWidget, PopupBaseType1> declaredFAQWidget("FAQW
   type.Operation("OnReturnBtnClick", &FAQWidget::OnClickClose);
 });
 
-// About the game as a whole.
+// The group of questions whose tab comes last.
 static constexpr std::int32_t kLastGroup = 9000;
 
 void FAQWidget::Open(std::int32_t group) {
@@ -82,7 +82,7 @@ void FAQWidget::ActivateTab(int index) {
   chosen->Activated = true;
   currentTab = index;
   tabs_->UpdateAll();
-  // A short row of tabs stays where it is.
+  // Tabs that all fit on the screen are not scrolled.
   if (tabs_->m_ReuseScrollView->IsContentLonger()) tabs_->MoveToPosition(index);
   UpdateContentView(faqGroups[chosen->ID]);
 }

@@ -12,7 +12,7 @@
 class UIReuseGrid;
 struct FAQTabCellData;
 
-// Answers to frequent questions, in groups: one tab for each.
+// Answers to frequent questions, with a tab for each group of them.
 class FAQWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "FAQ Widget";
@@ -22,7 +22,7 @@ class FAQWidget final : public PopupBaseType1 {
     std::vector<std::shared_ptr<Kivra::Blueprint::FAQ>> Contents;
   };
 
-  // With the questions of that group first. Of its number only the last three digits count.
+  // Opens the screen with this group of questions. Only the last three digits of `group` count.
   static void Open(std::int32_t group = 0);
 
   void ActivateTab(int index);

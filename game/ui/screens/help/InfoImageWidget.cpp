@@ -45,7 +45,7 @@ void InfoImageWidget::SetLayout() {
   object->At<TWaitPanel>("Child/WaitPanel")->Play();
   auto image = images[static_cast<std::size_t>(currentIndex)];
   auto show = [this, image](const std::shared_ptr<engine::Texture>& texture) {
-    // The player may have gone on to another one.
+    // The player may have gone on to another picture.
     if (images.empty() || images[static_cast<std::size_t>(currentIndex)] != image) return;
     if (texture) uiTexture->texture = texture;
     object->At<TWaitPanel>("Child/WaitPanel")->Stop();
@@ -69,7 +69,8 @@ void InfoImageWidget::OnClickRight() {
 void InfoImageWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }
 
 void InfoImageWidget::PreDownloadImages() {
-  // Those who have to wait their turn are forgotten with their object, so this is one that stays.
+  // A waiting download is dropped when the object that its answer belongs to is destroyed, so the answer is given an
+  // object that stays.
   auto nobody = ImageDownloader::Answer::New(GameManager::Tools->object);
   for (auto& [id, image] : Designs().L10N.GameInfoImage->Records()) {
     if (image->ImageUrl().empty()) continue;

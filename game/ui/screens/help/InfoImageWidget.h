@@ -12,7 +12,7 @@ class TextureWidget;
 }  // namespace engine
 class TButtonEnabler;
 
-// Explains something in pictures, through which the player leafs. They come from the web.
+// Explains something in a series of pictures, which are downloaded from the web.
 class InfoImageWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Info Image Widget";
@@ -24,7 +24,7 @@ class InfoImageWidget final : public PopupBaseType1 {
   void OnClickLeft();
   void OnClickRight();
   void OnClickClose();
-  // Fetches them all, so that they are there when they are wanted.
+  // Downloads all pictures in advance.
   static void PreDownloadImages();
 
   void Awake() override;

@@ -14,7 +14,7 @@ static const engine::Declares<TFaqLink> declaredTFaqLink("TFaqLink", [](auto& ty
   type.Operation("OnClick", &TFaqLink::OnClick);
 });
 
-// The first record of the group, whatever the thousands of its number say.
+// Returns the first record of the group, or nullptr. Only the last three digits of a record's group number count.
 template <class Table>
 static auto FindGroup(const Table& table, std::int32_t group) {
   for (auto& [id, record] : table->Records()) {
@@ -38,12 +38,13 @@ void TFaqLink::SetTouchable(bool touchable) const {
 }
 
 void TFaqLink::OnClick() {
-  SetTouchable(false);  // one touch opens it once
+  SetTouchable(false);  // so that a double tap opens the help only once
   WidgetManager::Instance().Hide("Storage Widget");
   engine::Ref<TFaqLink> self = this;
   auto open = [self, group = faqGroupID] {
     if (self) self->SetTouchable(true);
     FAQWidget::Open(group);
   };
-  if (TimerManager::Instance().RunAfter(0, open).IsDisposed()) SetTouchable(true);  // nothing will open
+  // If the timer was refused, no help opens. The question mark then reacts to touches again.
+  if (TimerManager::Instance().RunAfter(0, open).IsDisposed()) SetTouchable(true);
 }

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// The question mark of a screen: opens the help for it. It is gone when there is no help.
+// The question mark of a screen, which opens the help about it. Hidden if there is no help.
 class TFaqLink final : public engine::Component {
  public:
   std::int32_t faqGroupID = 0;

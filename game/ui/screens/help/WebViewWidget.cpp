@@ -18,7 +18,7 @@ static const engine::Declares<WebViewWidget, WidgetBase> declaredWebViewWidget("
   type.Operation("OnNavigateBack", &WebViewWidget::OnNavigateBack);
 });
 
-constexpr int kMargin = 50, kRightMargin = 150;  // the button that closes it is on the right
+constexpr int kMargin = 50, kRightMargin = 150;  // the close button is on the right
 
 static WebViewAdapter* Adapter() {
   return GameManager::Tools ? GameManager::Tools->object->GetComponentInChildren<WebViewAdapter>(true) : nullptr;
@@ -48,7 +48,7 @@ void WebViewWidget::Start() {
   }
 }
 
-// Its inner edge lies around the page.
+// Places the frame so that its inner edge surrounds the page.
 void WebViewWidget::PlaceFrame(int shift, int pageWidth, int pageHeight) {
   auto* frame = object->At<engine::Sprite>("webview");
   const engine::Atlas::Sprite* picture = frame->Entry();

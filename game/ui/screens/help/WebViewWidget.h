@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Frames a page of the web that lies over the game.
+// A frame around a web page that is shown over the game.
 class WebViewWidget final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "WebViewWidget";
@@ -14,7 +14,7 @@ class WebViewWidget final : public WidgetBase {
 
   void Start() override;
 
-  std::string url;  // of the page to open
+  std::string url;  // address of the page
 
  private:
   void PlaceFrame(int shift, int pageWidth, int pageHeight);

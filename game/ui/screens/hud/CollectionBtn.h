@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// The way to the collection, on the main screen. A red dot tells that something new is in it.
+// The button on the main screen that opens the collection. A red dot says that something new is in it.
 class CollectionBtn final : public engine::Component {
  public:
   void Start() override;

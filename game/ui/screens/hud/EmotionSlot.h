@@ -13,7 +13,7 @@ struct EmotionCellData final : IReuseCellData {
   const std::shared_ptr<Kivra::Blueprint::Emotion> Emotion;
 };
 
-// One gesture to choose.
+// A gesture that the player can choose.
 class EmotionSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -9,7 +9,7 @@
 class EmotionSlot;
 class UIReuseGrid;
 
-// The gestures that the player can make, at the edge of the screen.
+// Shows the gestures that the player can make, at the edge of the screen.
 class EmotionWidget final : public PopupBaseSlideH {
  public:
   static constexpr std::string_view kID = "Emotion Widget";

@@ -34,7 +34,7 @@ static const engine::Declares<FirstOrdSelecWidget, WidgetBaseEx> declaredFirstOr
 constexpr const char* kTitles[] = {"", "Title_Ranking", "Hud_StoreButton"};
 constexpr UIRankingTab kRankingTabs[] = {UIRankingTab::Fame, UIRankingTab::FameHall, UIRankingTab::DailyRanking,
                                          UIRankingTab::EncasementMonth, UIRankingTab::prosperity};
-// The shop's last entry; the others are its pages.
+// Index of the season's pass, the last entry of the shop's menu.
 constexpr int kBattleTicket = 3;
 
 static bool IsClosedBeta() { return GameManager::EntryMeta && GameManager::EntryMeta->CBT; }
@@ -70,7 +70,7 @@ void FirstOrdSelecWidget::SetShowWindowID(int index) {
 
 void FirstOrdSelecWidget::UpdateItemsView() {
   auto entries = GetEntries(_typeWin);
-  // The frame is as wide as the cards need, up to the screen's width; few cards lie in its middle.
+  // The frame is as wide as the cards need, up to the width of the screen. A few cards are centred in it.
   struct Room {
     float frame, panel;
   };
@@ -80,7 +80,7 @@ void FirstOrdSelecWidget::UpdateItemsView() {
   float width = std::min(room.frame, static_cast<float>(WidgetManager::Instance().GetWidth()) - kMargin);
   object->At<engine::Widget>("Child/Frame")->SetWidth(width);
   if (entries.size() > 3) {
-    // They scroll within the frame, which is narrower on a narrow screen.
+    // More than three cards scroll within the frame, which is narrower on a narrow screen.
     engine::Panel* view = ItemUiGrid->m_ReuseScrollView->GetPanel();
     view->clipSize = {width - kMargin, view->clipSize->y};
     engine::Vector3 start = ItemUiGrid->object->LocalPosition();
@@ -106,8 +106,6 @@ void FirstOrdSelecWidget::OnClickClose() {
   UIManager::Instance().ChangeToBasicState();
 }
 
-// Where an entry leads.
-
 void FirstOrdSelecWidget::ShowIndexWindow(int index) const {
   if (index < 0 || index >= std::ssize(GetEntries(_typeWin))) return;
   if (_typeWin == FirstLevelEnum::Rank) {
@@ -127,7 +125,7 @@ void FirstOrdSelecWidget::ShowShopPage(int index) {
 }
 
 void FirstOrdSelecWidget::ShowBattleTicket() {
-  // The season may be over, and the next one has begun.
+  // Also requests the season's settings if they are missing or the season is over. The next one may have begun.
   if (!GetTicket() || ServerNow() >= GetTicket()->EndAt) {
     NetworkHelper::SendGetGetBattleTicketCfgReq();
   }

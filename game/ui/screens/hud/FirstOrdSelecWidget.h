@@ -20,7 +20,7 @@ class FirstOrdSelecWidget final : public PopupBaseType1 {
   void UpdateItemsView();
   void OnClickSlot(int index) { ShowIndexWindow(index); }
   void OnClickClose();
-  // Whether something waits behind an entry.
+  // Returns whether there is something new behind an entry.
   bool HasNews(int index) const;
 
   void Start() override;

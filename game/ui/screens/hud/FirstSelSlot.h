@@ -6,7 +6,7 @@
 #include <string>
 #include <utility>
 
-// An entry of the menu of categories: its picture, and the key of its title.
+// An entry of FirstOrdSelecWidget: its picture, and the key of its title.
 struct FirstMenuCellData final : IReuseCellData {
   FirstMenuCellData(int index, std::string imgSrc, std::string titleTxt)
       : ImgSrc(std::move(imgSrc)), TitleTxt(std::move(titleTxt)) {
@@ -16,7 +16,7 @@ struct FirstMenuCellData final : IReuseCellData {
   std::string ImgSrc, TitleTxt;
 };
 
-// Shows such an entry.
+// Shows an entry of FirstOrdSelecWidget.
 class FirstSelSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -6,27 +6,27 @@
 #include <functional>
 #include <string_view>
 
-// What the HUD and its parts all ask, and how they open screens.
+// Conditions that the parts of the HUD check, and functions that open screens.
 namespace HUDSupport {
 
-// The player and a town are known. Nothing is drawn before, and nothing after the game has let go of them.
+// Returns whether the player and a town are loaded. The HUD is not drawn without them.
 bool HasData();
 bool IsInNpcTown();
-// The player has the level for it.
+// Returns whether the player's level is high enough for the action.
 bool IsPermitted(Kivra::Blueprint::PermitActionType action);
-// Says so, when something can be done in the player's own town only.
+// Returns true and alerts the player if they are not in their own town.
 bool RefuseAwayFromHome();
-// Shows or hides the red mark of a button.
+// Shows or hides the red mark of a button. Returns `isNew`.
 bool Mark(engine::SceneObject* button, bool isNew);
 void PlayMenuSound(bool opens);
 
-// As a view that takes the screen.
+// Opens a screen in place of what the player is doing.
 void OpenView(std::string_view widgetID, GUIViewOption options = GUIViewOption::Default);
 template <class T>
 void OpenView(std::string_view widgetID, const std::function<void(T&)>& initializer) {
   UIManager::Instance().ChangeToGUIView<T>(widgetID, GUIViewOption::Default, initializer);
 }
-// Over whatever the player is doing.
+// Shows a widget over what the player is doing.
 WidgetBase* ShowWidget(std::string_view widgetID);
 
 }  // namespace HUDSupport

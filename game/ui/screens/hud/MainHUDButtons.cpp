@@ -87,14 +87,14 @@ using Kivra::Blueprint::MultiCollectType;
 
 namespace {
 
-// So far to the right of its slot a tip lies.
+// Distance of a tip to the right of its slot.
 constexpr float xGap = 200;
-// For so long a button that has opened a shop takes no second tap.
+// Seconds for which a button that has opened a shop is disabled.
 constexpr double kBuyButtonRest = 0.5;
 
 UIManager& UI() { return UIManager::Instance(); }
 
-// When a button may do its work.
+// Conditions under which buttons react.
 bool IsWalkingAbout() { return UI().GetCurrentState() == UIState::Normal; }
 bool MayOpen() { return UI().HudCanOpenUI(); }
 bool MayOpenInTutorial() { return UI().HudCanOpenUIWithTutotial(); }
@@ -179,7 +179,7 @@ void MainHUDWidget::OnToggleSocialSlots() {
   hudLSideMenu->Toggle();
 }
 
-// -- Other things to do.
+// -- Decorating, fishing, clothes and the camera.
 
 void MainHUDWidget::OnClickPlaceMode() {
   if (!MayOpenOutsideTutorial() || WidgetManager::Instance().CheckNFLPastDue()) return;

@@ -22,13 +22,13 @@ using engine::Vector2;
 namespace {
 
 struct RegionRow {
-  std::string_view path;  // the icons' is the template's to say
+  std::string_view path;  // empty for LTIcons, whose object the template sets
   TAnchor::Side side;
   Vector2 shrinkOffset;
   float expandSeconds, shrinkSeconds;
 };
 
-// By HUDAnimTarget.
+// In the order of HUDAnimTarget.
 constexpr RegionRow kRegions[] = {
     {"LT/V", TAnchor::Side::Top, {0, 100}, 0.5f, 0.5f},
     {"LT/H", TAnchor::Side::Left, {-300, 0}, 0.5f, 0.5f},
@@ -118,7 +118,7 @@ engine::Routine MainHUDWidget::PlayPointIconFX() {
 }
 
 void MainHUDWidget::ShrinkLTHButton(bool noTween) {
-  // The contest's button stays for whoever fishes in it.
+  // The button of the fishing contest stays while the player fishes.
   if (UIManager::Instance().GetCurrentState() != UIState::PondFishing) Shrink(HUDAnimTarget::LTHButton, noTween);
 }
 
@@ -134,7 +134,7 @@ void MainHUDWidget::ShrinkRT(bool noTween) {
 
 void MainHUDWidget::ExpandLB(bool fxMode) {
   if (!fxMode) lbActive = true;
-  // The slide that was to bring it back among the HUD ends here.
+  // Expanding the corner cancels the slide that would have restored its depth, so the depth is restored here.
   if (!IsDecoFXMode()) RestoreLBDepth();
   ExpandHUD(HUDAnimTarget::LB);
   if (!hudMultiTownMenu->IsToggleOn()) return;
@@ -190,7 +190,7 @@ void MainHUDWidget::ExpandR() {
 void MainHUDWidget::ShrinkR(bool noTween) {
   Shrink(HUDAnimTarget::RSafe, noTween);
   Shrink(HUDAnimTarget::RUnsafe, noTween);
-  // From now on the chat is there, closed, and listens.
+  // Creates the chat, closed, so that it receives messages from now on.
   if (WidgetManager::Instance().Find(ChatWidget::kID)) return;
   if (WidgetBase* chat = HUDSupport::ShowWidget(ChatWidget::kID)) chat->Hide();
 }

@@ -146,11 +146,11 @@ namespace {
 
 constexpr float kMarkSeconds = 0.3f;
 constexpr float kPortraitSize = 90;
-// Where the camera's yaw is when the needle points up.
+// Yaw of the camera at which the needle points up.
 constexpr float kCompassNorth = 145;
 constexpr int kLastLevelWithoutEvents = 5;
 
-// By the two bits of a relation: nobody, a friend, a follower, both.
+// Indexed by the two bits of a relation: none, friend, follower, both.
 constexpr const char* kRelationSprites[] = {nullptr, "Main_Friend_Mark_02", "Main_Friend_Mark_03", "Main_Friend_Mark"};
 
 bool IsInside(const std::shared_ptr<HouseData>& house) {
@@ -162,7 +162,7 @@ bool IsInTownsHouse() { return IsInside(DataManager::Instance().GetHouse()); }
 
 bool IsInInterior(IdentifierType kind) { return DataManager::Instance().GetWorldScene().InteriorID.idType == kind; }
 
-// A mark hops from when its number has grown until its button is tapped.
+// A mark hops from the moment its number grows until its button is tapped.
 void SetMarkHopping(SceneObject* mark, bool hops) {
   auto* animation = mark->At<engine::Animation>("Anim");
   animation->playAutomatically = hops;
@@ -183,7 +183,7 @@ void ExpandMark(SceneObject* mark, int count) {
     if (error == std::errc() && end == shown.data() + shown.size() && before < count) SetMarkHopping(mark, true);
     if (count > 0) label->text = ToNumberString(count);
   }
-  // The mark may be about to vanish.
+  // The mark may be shrinking at the moment.
   engine::Tweens::Cancel(mark);
   if (!mark->IsActiveSelf()) mark->SetLocalScale({});
   mark->SetActive(true);
@@ -215,7 +215,7 @@ void MainHUDWidget::Awake() {
   hudLSideMenu->SetDirtyView();
   Landings.Subscribe([this](Landing place) { Sparkle(place); }).EndWith(this);
   PondFishingData::OpenedAt.Skip(1).Subscribe([this] { ExpandL(); }).EndWith(this);
-  // Each corner finds its place once and then rests, until the window has another size.
+  // The anchor of each corner places it once and is then disabled, until the window changes its size.
   auto onResize = engine::InterfaceRoot::OnScreenResize().Add([this] {
     for (TAnchor* corner : object->GetComponentsInChildren<TAnchor>()) corner->SetEnabled(true);
   });
@@ -244,7 +244,7 @@ void MainHUDWidget::Update() {
   if (!hudEnabled || !HUDSupport::HasData()) return;
   if (HudNews::View) return UpdateView();
   HearNews();
-  // Before the marks, which count only on slots that are there.
+  // The slots are updated before the marks, because only visible slots count for the marks.
   if (std::exchange(HudNews::SubMenu, false)) hudSubMenu->UpdateViewInPosition();
   if (HudNews::NewIcon) UpdateNewIconButtons();
   if (std::exchange(HudNews::MultiTown, false)) hudMultiTownMenu->UpdateViewInPosition();
@@ -304,7 +304,7 @@ void MainHUDWidget::SetHUDComponentsEnabled(bool enabled) {
 }
 
 void MainHUDWidget::UpdateView() {
-  // First, so that a view that cannot be drawn is not tried again with every frame.
+  // Reset first, so that a view that cannot be drawn is not tried again every frame.
   HudNews::View = false;
   DataManager& data = DataManager::Instance();
   UpdateAvatarPic();

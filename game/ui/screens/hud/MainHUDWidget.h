@@ -31,7 +31,7 @@ class MainHUDTopMenu;
 
 enum class Landing : std::uint8_t;
 
-// The three buttons that carry a mark for new content.
+// The button of the menu in the lower right corner, and the buttons for decorations outdoors and in the house.
 enum class HudMenuType : std::int32_t { MenuBar = 0, FieldDeco = 1, HomeDeco = 2 };
 
 // The groups along the corners and edges of the screen that slide out of view and back.
@@ -52,18 +52,19 @@ enum class HUDAnimTarget : std::int32_t {
   RUnsafe
 };
 
-// What is always on the screen in a town: the player's numbers, and the buttons that lead everywhere else. It looks
-// different at home, at a neighbour's, among the townsfolk and on a guild's land. Nothing draws it frame by frame:
-// whoever changes something raises a flag, and a burst of changes costs one redraw.
+// The HUD of the towns: the player's numbers, and the buttons that open most other screens. It looks different in the
+// player's own town, in a neighbour's, in the town of the NPCs and on a guild's land. Most of it is not redrawn every
+// frame: code that changes something sets a flag, and any number of changes cause one redraw.
 class MainHUDWidget final : public WidgetBase, public EventListener {
  public:
   using SceneObject = engine::SceneObject;
   static constexpr std::string_view kID = "Main HUD Widget";
 
-  // Nothing before a town has shown it.
+  // Returns nullptr while there is no HUD.
   static MainHUDWidget* Find();
 
-  // Have all of it, the marks for new content or one of the two rows of slots drawn anew with the next frame.
+  // These request a redraw in the next frame: of the whole HUD, of the marks for new content, or of one of the two rows
+  // of slots.
   static void SetDirtyView() { HudNews::View = true; }
   static void SetDirtyNewIcon() { HudNews::NewIcon = true; }
   static void SetDirtySubMenu() { HudNews::SubMenu = true; }
@@ -77,7 +78,7 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
   bool OnMessage(const std::shared_ptr<const EventBase>& msg) override;
   const engine::Observable<engine::Unit>& OnPreShowAsObservable() const { return preShowSubject; }
 
-  // -- Its parts.
+  // -- The parts of the HUD.
   MainHUDStats* GetStats() const { return hudStats.Get(); }
   MainHUDMoney* GetMoney() const { return hudMoney.Get(); }
   MainHUDLSideMenu* GetLSideMenu() const { return hudLSideMenu.Get(); }
@@ -89,7 +90,7 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
 
   // -- Drawing.
   void UpdateView();
-  // Off while the place changes.
+  // SetHUDComponentsEnabled() is called with false before the scene changes, and with true after it has changed.
   void SetHUDComponentsEnabled(bool enabled);
   void UpdateNewIconButtons();
   void UpdateNewIconOnMenu(HudMenuType menuType, bool active, int newCount);
@@ -102,7 +103,7 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
   void UpdateCompass();
   void UpdateViewButton();
   void SetVipType(bool isVip);
-  // The time that is left of the guilds' round.
+  // SetAllianceRankCD() shows how long the round of the guilds' contest still runs.
   void SetAllianceRankCD();
   void UpdateNewFameRanking(bool isUpdate);
   void UpdateStockBox();
@@ -111,7 +112,7 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
 
   // -- Menus.
   SceneObject* GetMenu(HudMenuType menuType) const;
-  // 1 for closed, 2 for open.
+  // Returns 1 if the menu is closed and 2 if it is open.
   int GetMenuState(HudMenuType menuType) const;
   bool IsSubMenuActive() const;
   void OnToggleMenu(SceneObject* menu);
@@ -120,12 +121,13 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
   void OnToggleSocialSlots();
   void OnToggleMultiTownMenu();
 
-  // While decorations fly there, the lower left corner is seen, over whatever screen is open.
+  // Call these before and after decorations fly to the lower left corner, which is shown over any open screen
+  // meanwhile.
   void AttachDecoFX();
   void DetachDecoFX();
   bool IsDecoFXMode() const { return decoFxAttachCount > 0; }
 
-  // -- What rewards fly to and tutorials point at. The parts have more of them.
+  // -- What rewards fly to and tutorials point at. The parts have further ones.
   SceneObject* GetLBTarget() const { return object->Find("LB/H"); }
   SceneObject* GetMenuBarTarget() const { return object->Find("RBSafe/H/MenuBar"); }
   SceneObject* GetFieldDecoTarget() const { return object->Find("LB/H/FieldDeco"); }
@@ -143,7 +145,7 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
   SceneObject* GetMultiTownTarget(std::string_view townRefID) const;
   SceneObject* GetMultiTownTarget(std::int32_t townRefID) const;
 
-  // -- Regions. A slide goes on from wherever the last one has come to.
+  // -- Regions. A region that is still sliding begins its next slide where it is.
   void ExpandAll();
   void ShrinkAll() { ShrinkAll(false); }
   void HideAll() { ShrinkAll(true); }
@@ -161,7 +163,7 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
   void ExpandLTHButton() { ExpandHUD(HUDAnimTarget::LTHButton); }
   void ExpandLTIcons() { ExpandHUD(HUDAnimTarget::LTIcons); }
   void ExpandRT();
-  // In the effects' mode it only comes for what flies there.
+  // `fxMode` means that the corner is only shown for rewards that fly there.
   void ExpandLB(bool fxMode);
   void ExpandRB();
   void ExpandT() { ExpandHUD(HUDAnimTarget::T); }
@@ -182,13 +184,13 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
 
   SceneObject* GetRegion(HUDAnimTarget region) const;
   void ExpandHUD(HUDAnimTarget region, Core::Action<> onComplete = {});
-  // Without a handler the region is switched off when it has gone.
+  // Without `onComplete` the region is deactivated once it is out of view.
   void ShrinkHUD(HUDAnimTarget region, Core::Action<> onComplete = {});
   void HideHUD(HUDAnimTarget region);
   engine::Vector2 AdjustShrinkPosition(HUDAnimTarget region) const;
   engine::Vector2 AdjustExpandPosition(HUDAnimTarget) const { return {}; }
 
-  // -- Buttons. Each does nothing when the player is busy with something that it must not disturb.
+  // -- Buttons. Most do nothing while the player is busy with something that they must not disturb.
   void OnClickOPenShop();
   void OnClickInitialShop();
   void OnClickPlaceMode();
@@ -254,15 +256,15 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
   void OnClickPlug() {}
   void OnClickFacebook() {}
   void SetAplShow() {}
-  // To open the chat is one of the day's missions.
+  // Reports that the chat was opened, which is one of the daily missions.
   void SendDailyMissionAction();
 
   // The player's own profile, and that of the town's owner.
   engine::Ref<SceneObject> profile, residentProfile;
-  engine::Ref<SceneObject> iconObj;  // the icons below it
+  engine::Ref<SceneObject> iconObj;  // the icons below the profile
   engine::Ref<SceneObject> _allianceRankBtn;
   engine::Ref<engine::Label> _allianceRankCDLab;
-  engine::Ref<SceneObject> _rouletteObj;  // may be absent
+  engine::Ref<SceneObject> _rouletteObj;  // empty if this template has no wheel of fortune
   engine::Ref<InvitationCodeButton> _invitationCodeBtn;
   engine::Ref<engine::Grid> _invitationCodeParentGrid;
 
@@ -276,7 +278,7 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
   void ShowNpcTownView();
   void ShowAllianceTownView();
   void ShowResidentTownView();
-  // What all views have in common that are not the player's own town.
+  // Shows what is the same in all towns that are not the player's own.
   void ShowAwayFromHome();
   void ShowAllianceRank(bool shown);
   engine::Routine CountDownAlliance(engine::DateTime end, engine::DateTime start);
@@ -285,7 +287,7 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
   void ShrinkAll(bool noTween);
   void ExpandTop();
   void ShrinkTopCorners(bool noTween);
-  // From 0, where it is hidden, to 1.
+  // Returns how far the region is in view, from 0 to 1.
   float ExpandedPart(HUDAnimTarget region) const;
   void Slide(HUDAnimTarget region, engine::Vector2 to, float seconds, Core::Action<> onComplete);
   engine::Routine PlayPointIconFX();
@@ -306,11 +308,11 @@ class MainHUDWidget final : public WidgetBase, public EventListener {
   engine::Ref<MainHUDMultiTownMenu> hudMultiTownMenu;
 
   bool hudEnabled = false;
-  bool dirtyPointIcon = false;  // the icon of the town's prosperity has not flipped yet
+  bool dirtyPointIcon = false;  // whether the icon of the town's prosperity still has to flip
   engine::RoutineHandle _alliancerankCor;
   engine::Stream<> preShowSubject;
   std::array<int, kRegionCount> hudTweenIDs{};
-  bool lbActive = false;  // the lower left corner is there for its own sake
+  bool lbActive = false;  // whether the lower left corner is shown for more than rewards that fly there
   int decoTweenID = 0;
   int decoFxAttachCount = 0;
 };

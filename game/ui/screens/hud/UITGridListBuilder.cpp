@@ -40,7 +40,7 @@ void UITGridListBuilder::Deal() {
   auto icons = iconTransformList;
   std::erase_if(icons, [](auto& icon) { return !icon.IconTransform; });
   std::ranges::stable_partition(icons, &IconInfo::ActiveSelf);
-  // Within a row the hidden ones keep their places too: they may be shown before the next deal.
+  // Hidden icons keep their places within a row, too, because they may be shown before the next distribution.
   auto secondRow = std::ranges::next(icons.begin(), kIconsPerLine[0], icons.end());
   std::ranges::sort(icons.begin(), secondRow, {}, &IconInfo::SortIndex);
   std::ranges::sort(secondRow, icons.end(), {}, &IconInfo::SortIndex);

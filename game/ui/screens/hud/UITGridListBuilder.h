@@ -12,23 +12,23 @@ class SceneObject;
 
 namespace land {
 
-// Deals the icons of one grid out to two rows, a short one and a long one, so that they fit beside a notch.
+// Distributes the icons of a grid to two rows, a short one and a long one, so that they fit beside a notch.
 class UITGridListBuilder {
  public:
   struct IconInfo {
     bool ActiveSelf() const;
-    // As its last child.
+    // Makes the icon the last child of `parent`.
     void SetParent(engine::SceneObject* parent) const;
 
     engine::Ref<engine::SceneObject> IconTransform;
-    int SortIndex = 0;  // its place at the outset
+    int SortIndex = 0;  // original place of the icon
   };
 
-  // The rows are copies of the first grid, and lie in the last one.
+  // The rows are copies of `targetBaseUIGrid` and lie in `tGridList`. `initUIGrid` has the icons.
   UITGridListBuilder(engine::Ref<engine::Grid> targetBaseUIGrid, const engine::Grid* initUIGrid,
                      engine::Ref<engine::Grid> tGridList);
 
-  // In the next frame, once however often it is asked for.
+  // Distributes the icons in the next frame, only once for any number of calls.
   void Build();
   const std::vector<IconInfo>& IconTransformList() const { return iconTransformList; }
 

@@ -13,7 +13,8 @@ class EventTrigger;
 
 namespace land {
 
-// The weather that golden seeds grow in, on the HUD. When it turns the player is told, and stops sowing them.
+// Shows the weather for golden seeds on the HUD. When the weather changes, the player gets a message and stops sowing
+// these seeds.
 class UIWeatherHarvestMeter final : public engine::Component {
  public:
   enum class State : std::int32_t { Sun = 0, Rain = 1 };

@@ -18,11 +18,11 @@ struct AwardCellData final : IReuseCellData {
       : Type(type), ID(id), Count(count), IsSelect(isSelect) {}
 
   const RewardCategory Type;
-  const std::int32_t ID, Count;  // of money there is no id
+  const std::int32_t ID, Count;  // the id is 0 for money
   const bool IsSelect;
 };
 
-// A reward in a list: its picture, how many, and the points that it adds to whoever wears or places it.
+// A reward in a list: its picture and count, and the points that clothes and furniture add.
 class AwardItemSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -6,7 +6,7 @@ namespace engine {
 class Label;
 }
 
-// On the HUD, with the time that is left, for as long as a new player can still name the one who invited them.
+// The button on the HUD that opens the invitation screen. Shows the time that a new player has left to enter a code.
 class InvitationCodeButton final : public engine::Component {
  public:
   static constexpr int DurationInHours = 72;

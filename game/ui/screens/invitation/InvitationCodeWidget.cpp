@@ -29,7 +29,7 @@ static const engine::Declares<InvitationCodeWidget, PopupBaseType1> declaredInvi
       type.Operation("Close", &InvitationCodeWidget::Close);
     });
 
-// The reward that is shown, and asked for.
+// The row of the InvitationReward table that is shown and requested.
 static constexpr std::int32_t kInvitationReward = 10001;
 
 static std::vector<UIReuseGrid::Item> ListInvitationRewards() {

@@ -9,17 +9,17 @@ class InputField;
 }
 class UIReuseGrid;
 
-// Takes the code of whoever invited the player, and shows what it brings.
+// Lets the player enter the code of the friend who invited them, and shows the reward for it.
 class InvitationCodeWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "InvitationCodeWidget";
   static constexpr std::int32_t LevelLimit = 3;
 
-  // The player has not named anybody yet, and there is time left.
+  // Whether the player can enter a code now: only from level 3 on, for some days, and only once.
   static bool CanInvite();
 
   void Start() override;
-  // Leaves only what can be in a code.
+  // Removes all characters that cannot be in a code.
   void StandardizeInput();
   void SubmitInvitationCode();
   void Close();

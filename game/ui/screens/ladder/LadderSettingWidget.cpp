@@ -49,7 +49,7 @@ void LadderSettingWidget::OnSetupView() {
   OnClickAsObservable(expand->At("close")).Subscribe([expand] { expand->SetActive(false); }).EndWith(this);
 }
 
-// ---- How many
+// ---- The number of players
 
 bool LadderSettingWidget::CanBuySlot() const {
   auto& capacities = Designs().LadderGameSlot->Records();
@@ -88,7 +88,7 @@ void LadderSettingWidget::ShowSlotButtons() {
 
 void LadderSettingWidget::ShowSlotExpansionPopup() {
   auto next = Designs().LadderGameSlot->Item(game->MaxSlotCount.Value() + 1);
-  if (!next || game->IsLocked()) return;  // after the one that is being bought, the next costs more
+  if (!next || game->IsLocked()) return;  // the price shown would be out of date while a place is being bought
   engine::SceneObject* expand = viewTransform->At("expand");
   expand->SetActive(true);
   for (auto [label, number] :
@@ -103,7 +103,7 @@ void LadderSettingWidget::OnClickBuySlot() {
   NetworkHelper::SendLadderGameSlotAdd()->Unlock(game);
 }
 
-// ---- At which fee, and for whom
+// ---- The fee, and who may join
 
 void LadderSettingWidget::WatchFee() {
   auto& fees = Designs().LadderGameFee->Records();

@@ -9,8 +9,8 @@
 class LadderGameData;
 class TSpinner;
 
-// The host opens a ladder game: for how many, at which fee, and who may join. Further places on the ladder are bought
-// here, too.
+// Lets the host open a ladder game: sets the number of players, the fee, and who may join. The host can also buy
+// further places on the ladder here.
 class LadderSettingWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "LadderSettingWidget";

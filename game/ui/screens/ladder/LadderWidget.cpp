@@ -124,7 +124,8 @@ void LadderWidget::WatchFingers() {
   OnClickAsObservable(confirm->At("yes"))
       .Subscribe([this, confirm] {
         confirm->SetActive(false);
-        if (auto handler = std::exchange(confirmYesHandler, {})) handler();  // it may ask the next question
+        // Emptied first, because the handler may ask the next question.
+        if (auto handler = std::exchange(confirmYesHandler, {})) handler();
       })
       .EndWith(this);
 }
@@ -177,7 +178,8 @@ void LadderWidget::Build() {
 
   WatchSlots();
   if (IsOpened()) {
-    // A new record changes the state, too, and lays the board anew within the same frame.
+    // Waits for the next frame, because a new game may change the state, too. It then builds the board anew in the same
+    // frame, which ends this subscription.
     game->GameState.Where([](auto state) { return state == Kivra::LadderGameState::Closed; })
         .First()
         .NextFrame()
@@ -293,7 +295,7 @@ void LadderWidget::ShowFee() {
   if (!isMyTown) fee->SetLocalPosition({0, fee->LocalPosition().y, fee->LocalPosition().z});
   fee->GetComponent<engine::Collider2D>()->SetEnabled(game->FeeRef && game->FeeRef->ItemType() == FeeType::Ticket);
   viewTransform->At<Label>("fee/info/value")->text = ToNumberString(game->FeeItemCount);
-  // A question that is still open was about the last game's fee.
+  // Cancels requests for confirmation on the players' places, because they show the last game's fee.
   for (SceneObject* place : viewTransform->At("ladder/players")->Children()) TDoubleClickButton::ForceDisable(place);
   viewTransform->At("commission")->SetActive(isMyTown);
   auto icon = game->FeeRef ? TItem::Of(game->FeeRef->ItemType(), game->FeeRef->ItemID(), 1).FindPicture() : nullptr;
@@ -365,20 +367,22 @@ void LadderWidget::JoinGame(SceneObject* place, int slotNo) {
     me->Money->Crystal() < count ? tellTooFew()
                                  : void(assets.SetCrystalFxID(effects.PlayConsumeEffectCrystal(place, -count)));
   }
-  // When somebody was quicker, the usual warning would lead back to the town, but another place may still be free.
+  // If another player has just taken the place, only a short message is shown. The usual warning would lead back to the
+  // town, but another place may still be free.
   constexpr const char* kTaken = "BadSlotPlayerId";
   NetworkHelper::SendLadderGameJoin(static_cast<std::int16_t>(slotNo), 0, assets)
       ->Unlock(game)
       ->OnCatch(kTaken, [] { Jobs::WarnInPassing(kTaken); })
       ->OnUnderflowTicket(tellTooFew)
-      ->OnUnderflowCrystal([] {});  // the player has been told
+      ->OnUnderflowCrystal([] {});  // the player was told before the request
 }
 
 void LadderWidget::OnClickRewardSlot(SceneObject* place, int slotNo) {
   if (IsOpened() || place->At("lock")->IsActiveSelf()) return;
   auto slot = std::ranges::find(game->Slots, slotNo, [](const Slot& one) { return one->SlotNo; });
   if (slot == game->Slots.end() || !IsMine(**slot) || (*slot)->Rewarded.Value() || !game->TryLock()) return;
-  // The usual warning leads back to the town, but other rewards may still wait here.
+  // Failures only show a short message. The usual warning would lead back to the town, but other rewards may still wait
+  // here.
   NetworkHelper::SendLadderGameRewardCollect(static_cast<std::int16_t>(slotNo),
                                              GUIUtil::UIWorldToUIScreenPoint(place->Position()))
       ->Unlock(game)
@@ -399,9 +403,9 @@ void LadderWidget::TryCollectRewards() {
 }
 
 engine::Routine LadderWidget::CollectRewards() {
-  std::set<int> tried;  // what was refused would be refused again
+  std::set<int> tried;  // slots whose reward was requested; a refused one is not requested again
   for (;;) {
-    // While the screen grows, the rewards are not yet in the places from which they fly.
+    // Waits until the screen has opened: before that, the rewards are not yet in the places from which they fly.
     while (game->IsLocked() || currentState != WidgetState::Expanded) co_yield nullptr;
     if (IsOpened()) co_return;
     std::vector<Slot> slots = Slots();

@@ -16,10 +16,12 @@ class LadderData;
 class LadderGameData;
 class LadderGameSlot;
 
-// The ladder game of the town: faces at the top of the rails, rewards at their feet. Whoever joins takes the way down
-// from a rail without seeing it; when the host starts the game, the rods come to light and all ways are walked.
+// The ladder game of the town: the players' faces are at the top of the rails, the rewards at the bottom. A player who
+// joins chooses a rail without seeing where it leads. When the host starts the game, the rods between the rails appear,
+// and a line is drawn from each player down to their reward.
 //
-// Rails are counted from 1, by their tops. A slot has the number of the rail at whose foot its reward lies.
+// Rails are numbered from 1. A slot has the number of the rail at whose bottom its reward is. Its player may be at the
+// top of another rail.
 class LadderWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "LadderWidget";
@@ -40,7 +42,7 @@ class LadderWidget final : public PopupBaseType1 {
   void OnClickRewardSlot(engine::SceneObject* place, int slotNo);
   void OnClickCommission();
   void ShowConfirmPopup(std::string_view message, std::function<void()> yesHandler);
-  // Brings the player's rewards in, one after the other, and then the host's share of the fees.
+  // Collects the player's rewards, one after the other, and then, for the host, the share of the fees.
   void TryCollectRewards();
 
   // ---- What the host does
@@ -53,11 +55,11 @@ class LadderWidget final : public PopupBaseType1 {
 
   // ---- The board
   void Reset();
-  // The rods that are crossed on the way down from there.
+  // Draws the rods that the way down from the top of `rail` crosses.
   void DrawPathForPreview(int rail);
   void SetPathDepth(int rail, int depth);
   void DrawPath(int rail, bool isMine, bool isInvisible);
-  // Ends when the whole way down from there has been walked.
+  // Draws the way down from the top of `rail` bit by bit. The routine ends at the bottom.
   engine::Routine GetLineFiller(int rail);
   void PlayLineFill(const Slot& slot, std::function<void()> finished);
   engine::Routine PlayCountdown();
@@ -69,7 +71,7 @@ class LadderWidget final : public PopupBaseType1 {
   void OnDestroy() override;
   void OnNavigateBack();
 
-  // Whose face stands for nobody at a finished game, by the numbers of the slots.
+  // Pictures of NPCs for the places that nobody took in a finished game, by the slots' numbers.
   std::vector<std::string> npcIconNames;
   engine::EaseType countdownTweenType = engine::EaseType::easeOutElastic;
   float countdownTweenDuration = 0.6f;
@@ -79,7 +81,8 @@ class LadderWidget final : public PopupBaseType1 {
   bool IsOpened() const;
   bool IsMine(const LadderGameSlot& slot) const;
   bool HasUncollectedReward() const;
-  // Those with a rail on the board, and the same from left to right by the rails that lead to them.
+  // Slots() returns the slots that have a rail on the board. SlotsByTopRail() returns the same slots, ordered by the
+  // rails at whose tops their players are.
   std::vector<Slot> Slots() const;
   std::vector<Slot> SlotsByTopRail() const;
 
@@ -102,12 +105,12 @@ class LadderWidget final : public PopupBaseType1 {
   engine::Routine FillLine(engine::Ref<engine::SceneObject> segment);
   engine::Routine Reveal();
   engine::Routine FillPath(int rail, Slot slot, std::function<void()> finished);
-  // Ends with the present board.
+  // Starts a routine that is stopped when the board is built anew.
   void Run(engine::Routine routine);
 
   std::shared_ptr<LadderGameData> game;
   std::shared_ptr<LadderData> data;
-  engine::SubscriptionSet disposables;  // of the present board
+  engine::SubscriptionSet disposables;  // cleared when the board is built anew
   std::vector<engine::RoutineHandle> walks;
   engine::RoutineHandle collecting;
   engine::Subscription coolTimer_, noticeTimer_;

@@ -12,8 +12,8 @@
 #include <algorithm>
 #include <cmath>
 
-// The rods, and the ways down the ladder: each is a chain of segments, the upright ones and those along the rods. A
-// unit of the ladder's height is a point of the interface; rails hang from their places.
+// Draws the rods and the ways down the ladder. A way is a chain of segments, some along the rails and some along the
+// rods. One unit of the ladder's height is one unit of the interface; heights are measured from the rails' positions.
 
 using engine::SceneObject;
 using engine::Vector3;
@@ -22,7 +22,7 @@ static constexpr float kThick = 11, kHalf = kThick / 2;
 
 static bool IsOriginal(const SceneObject* part) { return part->Name().starts_with("prefab"); }
 
-// At once: what is drawn next has the same names.
+// Destroys the drawn parts at once, because the next ones get the same names.
 static void ClearDrawn(SceneObject* drawn) {
   for (SceneObject* part : drawn->Children()) IsOriginal(part) ? part->SetActive(false) : part->DestroyNow();
 }
@@ -119,7 +119,7 @@ void LadderWidget::DrawPathInternal(SceneObject* original, const std::string& sp
   }
 }
 
-// ---- The ways are walked
+// ---- Drawing the ways bit by bit
 
 engine::Routine LadderWidget::FillLine(engine::Ref<SceneObject> segment) {
   constexpr float kSpeed = 600;

@@ -16,7 +16,8 @@
 #include <algorithm>
 #include <cmath>
 
-// What only the host sees of the game: its start, the wait for the next one, and the call in the chat.
+// The part of the ladder screen that only the host sees: starting the game, the wait for the next one, and the notice
+// in the chat.
 
 static constexpr double kSecondsPerTick = 0.5;
 
@@ -100,7 +101,7 @@ void LadderWidget::OnNoticeTimeChanged() {
   noticeTimer_ = Countdown(game->NoticeCanSendAt.Value(), kSecondsPerTick, tick, [this] { UpdateNoticeButton(); });
 }
 
-// Its button stays while it is counted down to the start.
+// Checks IsOpened(), because the button is still visible during the countdown to the start.
 void LadderWidget::OnClickNotice() {
   if (IsOpened() && game->TryLock()) NetworkHelper::SendLadderGameNotice()->Unlock(game);
 }

@@ -39,7 +39,7 @@ static const engine::Declares<LandSkillWidget, PopupBaseType1> declaredLandSkill
 
 namespace {
 
-// In the order of LandMeta.
+// The keys of a land's details, in the order of LandMeta.
 constexpr const char* _metaDataKeys[] = {"Classification",   "Rarity",          "Attribute",  "Elf",
                                          "Environment-Main", "Environment-Sub", "UniqueItem", "Resource-Center",
                                          "Resource-Right",   "Resource-Left",   "Name",       "Image",
@@ -63,7 +63,7 @@ constexpr ElementPair _elementDesc[] = {
 
 bool SaysSomething(std::string_view value) { return !value.empty() && value != "None"; }
 
-// A row of the table, which ought to be there.
+// Returns the row with this key. Returns nullptr and logs an error if it is missing.
 template <class Table, class Key>
 auto LandSkillRow(const Table& table, std::string_view tableName, const Key& key) {
   auto row = table->Item(key);
@@ -73,7 +73,7 @@ auto LandSkillRow(const Table& table, std::string_view tableName, const Key& key
 
 struct LandsSkill {
   std::string Desc;
-  std::shared_ptr<Kivra::Blueprint::SkillV2Effect> Effect;  // nothing when anything is missing
+  std::shared_ptr<Kivra::Blueprint::SkillV2Effect> Effect;  // nullptr if a row is missing
 };
 LandsSkill FindLandsSkill(std::int32_t skillID) {
   const BlueprintTables& tables = Designs();
@@ -83,7 +83,8 @@ LandsSkill FindLandsSkill(std::int32_t skillID) {
           LandSkillRow(tables.SkillV2Effect, "SkillV2Effect", skill->Effects().front())};
 }
 
-// With a colon, and never broken between lines. A name that has no text stands for itself.
+// Returns the text of `key`, or `name` if there is no such text, with a colon. The spaces in it do not allow line
+// breaks.
 std::string SubTitle(const std::string& key, std::string_view name) {
   std::string title;
   for (char c : BlueprintStorage::Instance().GetUIString(key, name)) title += c == ' ' ? "\u00A0" : std::string(1, c);

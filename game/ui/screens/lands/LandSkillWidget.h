@@ -9,7 +9,7 @@ namespace engine {
 class Label;
 }
 
-// What the land on which the player stands is good for, by its rarity, its resources, its elf and its element.
+// Shows the advantages of the land that the player is on: those of its rarity, resources, elf and element.
 class LandSkillWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Land Skill Widget";
@@ -32,7 +32,7 @@ class LandSkillWidget final : public PopupBaseType1 {
     None
   };
 
-  // Empty, with a line in the log, when the land does not say.
+  // Returns an empty string and logs an error if the land has no such entry.
   static std::string GetLandMetaData(LandMeta meta);
   static bool IsHavingMetaData(LandMeta meta);
 
@@ -42,8 +42,8 @@ class LandSkillWidget final : public PopupBaseType1 {
   void OnUpdateView() override;
 
   engine::Ref<engine::SceneObject> _landRarity;
-  engine::Ref<engine::SceneObject> HT1, HT2, HT3;             // the headings: resources, elf, element
-  engine::Ref<engine::Label> Skill1, Skill2, Skill3, Skill4;  // centre, left, right, rarity
+  engine::Ref<engine::SceneObject> HT1, HT2, HT3;             // headings of resources, elf and element
+  engine::Ref<engine::Label> Skill1, Skill2, Skill3, Skill4;  // resources at the centre, left and right; rarity
   engine::Ref<engine::Label> ElfDes, ElementTitle, ElementDescription;
 
  private:

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// A land's card in a list. A finger that rests on it is shown the picture at its full size.
+// A land's card in a list. Holding a finger on the card opens its picture at full size.
 class LandSlot : public UIReuseScrollViewCell {
  public:
   void OnPressTexture();
@@ -15,9 +15,9 @@ class LandSlot : public UIReuseScrollViewCell {
   void OnDisable() override { isPress = false; }
 
  protected:
-  // Empty when there is none to be shown.
+  // Returns an empty string if there is no picture to open.
   virtual std::string PictureUrl() const = 0;
-  // The last touch has opened the picture, and means nothing else.
+  // Whether the last touch was held until the picture opened. Such a touch is no click.
   bool WasHeld() const;
 
  private:

@@ -7,7 +7,7 @@
 
 class LandmarkData;
 
-// Builds the town's landmark in the place of its ruin, from materials that the player has or buys.
+// Builds a landmark in place of its ruin, with materials that the player has or buys.
 class LandmarkWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "LandmarkWidget";
@@ -22,12 +22,12 @@ class LandmarkWidget final : public PopupBaseType1 {
   void OnSetupView() override;
 
  private:
-  // The crystals for what is missing of it.
+  // Returns the price, in crystals, of the amount of `material` that the player lacks.
   static std::int32_t GetMaterialCount(const MaterialList::Material& material);
   void UpdateItemCount(int place, const MaterialList::Material& material);
   void UpdateAllItemCount();
   void UpdateAvailability();
 
-  std::shared_ptr<LandmarkData> data;  // of the ruin
+  std::shared_ptr<LandmarkData> data;  // data of the ruin
   MaterialList materials;
 };

@@ -10,13 +10,13 @@ class Grid;
 }
 class PackingBoxItemData;
 
-// All that a land's token says.
+// Shows all details of a land's token.
 class PackingLandTip final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "PackingLandTip";
 
   void RefreshView(const PackingBoxItemData& token);
-  // Has the server read the token anew.
+  // Asks the server to read the token's details again, and shows them.
   void OnclickUpdateBtn();
   void OnClickClose() { Hide(); }
 
@@ -26,5 +26,5 @@ class PackingLandTip final : public PopupBaseType1 {
   engine::Ref<engine::Grid> grid;
 
  private:
-  std::string tokenID_;  // empty for a land that is not in the wallet
+  std::string tokenID_;  // empty if the land is not in the wallet
 };

@@ -80,13 +80,13 @@ void TownNameWidget::ShowInOneLine(std::string name) {
 }
 
 void TownNameWidget::OnInputChange() {
-  if (currentState != WidgetState::Expanded) return;  // until then it is the old name that has been put in
+  if (currentState != WidgetState::Expanded) return;  // until then the field has the old name
   ShowInOneLine(uiInput->text);
   viewTransform->At<TButtonEnabler>("OK")->enableButton = !engine::Markup::Strip(AsPlainLine(uiInput->text)).empty();
 }
 
 void TownNameWidget::OnClickOK() {
-  // As it will be read: a tag must not hide a word from the filter.
+  // Checks the name without its tags, because a tag could hide a word from the filter.
   std::string read = engine::Markup::Strip(AsPlainLine(uiInput->text));
   if (!IsExpanded() || read.empty()) return;
   if (auto fault = DataHelper::FaultOfText(read); !fault.empty()) {

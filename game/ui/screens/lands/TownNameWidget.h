@@ -10,7 +10,7 @@ namespace engine {
 class InputField;
 }
 
-// Lets the owner give the town another name.
+// Lets the owner rename the town.
 class TownNameWidget final : public PopupBaseTooltip {
  public:
   static constexpr std::string_view kID = "TownName Widget";
@@ -18,9 +18,9 @@ class TownNameWidget final : public PopupBaseTooltip {
 
   static void Open();
 
-  // The name as the town's sign has it: without colours, in up to three lines.
+  // Returns the name as the town's sign shows it: without colours, in up to three lines.
   static std::string SetBrakLine(std::string_view name);
-  // The same for a name that may have a line break of its own.
+  // Breaks a name into lines of `lineBreakLimit` characters. Keeps a line break that the name already has.
   static std::string ApplyLineBreak(std::string_view name, int characterLimit);
 
   void OnInputChange();

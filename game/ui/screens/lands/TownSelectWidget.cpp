@@ -53,7 +53,8 @@ static const engine::Declares<TownSelectSlot, LandSlot> declaredTownSelectSlot("
 
 namespace {
 
-// By the filter's number: what its toggle is called, and what lands call the element.
+// The name of each filter's toggle, and the name of its element in the lands' details. The index is the
+// TownSelectFilter.
 struct LandFilter {
   std::string_view toggle, element;
 };
@@ -71,7 +72,8 @@ TownSelectFilter FilterBy(std::string_view LandFilter::* column, std::string_vie
   return static_cast<TownSelectFilter>(found == std::end(kLandFilters) ? 0 : found - kLandFilters);
 }
 
-// Those that are worked, then the rarest, then by element. What is unknown comes last.
+// Sort key of a land: worked lands come first, then the rarest, then by element. Unknown rarities and elements come
+// last.
 auto PlaceInList(const std::shared_ptr<TownSelectCellData>& cell) {
   static constexpr std::string_view kRarestFirst[] = {"LR", "MR", "UR", "SR", "R"};
   auto rarity = std::ranges::find(kRarestFirst, LandMetaData::Get(cell->Land, "Rarity")) - kRarestFirst;
@@ -96,7 +98,8 @@ void TownSelectWidget::Start() {
   SetupViewTransform(object->At("Child"));
   InitData();
   Limit = ConstantOf(Kivra::Blueprint::ConstantType::LandWorkMaxLimit);
-  // It stands in for the list of towns, and goes when that view ends.
+  // This screen takes the place of the list of towns, which closes when the interface's state changes. So this screen
+  // closes then, too.
   UIManager::Instance().State.Skip(1).Subscribe([this](UIState) { Hide(); }).EndWith(this);
 }
 
@@ -171,7 +174,8 @@ void TownSelectWidget::SaveLandInfo() {
   for (const auto& cell : slots) (cell->Selected ? worked : others).push_back(cell->TownID);
   OnClickClose();
   NetworkHelper::SendTownSelectReq(worked)->OnSuccess([townID = DataManager::Instance().Town->ID, others] {
-    // Behind the answer's own jobs, or the visitors would be told of the lands as they were.
+    // Pushed as a job, so that it runs after the answer's own jobs. Otherwise the visitors would be sent the old list
+    // of lands.
     JobHelper::Push([=] { OnLandsSaved(townID, others); });
   });
 }

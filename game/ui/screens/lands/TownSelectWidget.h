@@ -29,14 +29,14 @@ enum class TownSelectFilter : std::int32_t {
 };
 
 struct TownSelectCellData final : IReuseCellData {
-  bool Selected = false;  // it is to be worked
+  bool Selected = false;  // whether the owner wants to work this land
   std::int32_t TownID = 0;
   std::shared_ptr<Kivra::TownLand> Land;
-  TownSelectFilter Element = TownSelectFilter::All;  // for one that nobody knows
+  TownSelectFilter Element = TownSelectFilter::All;  // All if the land's element is unknown
   engine::Ref<TownSelectWidget> widget;
 };
 
-// Only so many lands can be worked at a time. Here the owner chooses which.
+// Lets the owner choose which lands to work. Their number is limited.
 class TownSelectWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "TownSelectWidget";
@@ -44,7 +44,7 @@ class TownSelectWidget final : public PopupBaseType1 {
   void OnClickFilter();
   void OnToggleFilter(engine::SceneObject* toggle);
   void OnClickFilterClose();
-  // Whatever the filter shows.
+  // Returns the number of selected lands, including those that the filter hides.
   int GetSelectCount() const;
   void UpdateSelectedInfo();
   void OnClickSave();
@@ -65,7 +65,7 @@ class TownSelectWidget final : public PopupBaseType1 {
 
   bool filterOpen = false;
   TownSelectFilter filter = TownSelectFilter::All;
-  std::vector<std::shared_ptr<TownSelectCellData>> slots;  // all of them, in the order in which they are listed
+  std::vector<std::shared_ptr<TownSelectCellData>> slots;  // in the order of the list, with those that the filter hides
 };
 
 class TownSelectSlot final : public LandSlot {
@@ -74,7 +74,7 @@ class TownSelectSlot final : public LandSlot {
   void UpdateView();
   void OnClickSelect();
 
-  engine::Ref<URLTexture> LoadingTexture;  // may be missing
+  engine::Ref<URLTexture> LoadingTexture;  // may be empty
   engine::Ref<engine::SceneObject> Selected;
   engine::Ref<engine::Label> NameLabel;
 

@@ -35,7 +35,7 @@ static const engine::Declares<TownSlot, LandSlot> declaredTownSlot("TownSlot", [
   type.Operation("OnPressViewTexture", &TownSlot::OnPressViewTexture);
 });
 
-// For a land whose token is not in the player's wallet.
+// Makes a token's details from the land's own, for a land whose token is not in the player's wallet.
 static std::shared_ptr<PackingBoxItemData> TokenFromMetaData(const std::shared_ptr<Kivra::TownLand>& land) {
   using Parse = Kivra::LandParse;
   static constexpr std::pair<const char*, void (Parse::*)(std::string)> kFields[] = {

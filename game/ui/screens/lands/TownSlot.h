@@ -20,14 +20,15 @@ struct TownCellData final : IReuseCellData {
     Index = index;
   }
 
-  std::shared_ptr<Kivra::Blueprint::LandRelation> TownRef;  // only a land has one
+  std::shared_ptr<Kivra::Blueprint::LandRelation> TownRef;  // nullptr for the home land and the last card
   std::int32_t TownID;
 };
 
-// A place that the player can go to: the home town or a land. The last card tells where to get more.
+// A card for a land, from which the player can travel there. The last card tells where to get more
+// lands.
 class TownSlot final : public LandSlot {
  public:
-  // Empty when the land does not say.
+  // Returns an empty string if the land has no such entry.
   static std::string GetDicVal(const std::shared_ptr<Kivra::TownLand>& land, const std::string& key);
 
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
@@ -47,5 +48,5 @@ class TownSlot final : public LandSlot {
   void ShowSwitch();
 
   std::shared_ptr<TownCellData> data;
-  double deafUntil_ = 0;  // a second tap must not start a second journey
+  double deafUntil_ = 0;  // Clicks are ignored until this time, so that a second tap does not start a second journey.
 };

@@ -82,7 +82,7 @@ void TownWidget::ShowTownAddedView(const std::shared_ptr<Kivra::Blueprint::Town>
   desc->text = texts->Desc();
   desc->SetAlpha(0);
 
-  // Each tween ends with the object that it moves.
+  // The tweens may use `view` and `desc`, because a tween ends when its object is destroyed.
   engine::Curve curve = TAnimationCurve::Load("AnimCurves/PopupExpandSlideV");
   auto place = [view, height = static_cast<float>(WidgetManager::Instance().GetHeight())](float part) {
     view->SetLocalPosition({0, height * part, 0});

@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// The home town and the lands that are worked, to go from one to another.
+// Lists the home land and the other lands that are worked, and lets the player travel to them.
 class TownWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "TownWidget";
@@ -13,7 +13,7 @@ class TownWidget final : public PopupBaseType1 {
   void ActivateTab(int tab);
   void OnClickTab(engine::SceneObject* tab);
   void UpdateMultiTownSlots();
-  // Presents a town that has just been added, over the list.
+  // Shows a town that has just been added, in a view that covers the list.
   void ShowTownAddedView(const std::shared_ptr<Kivra::Blueprint::Town>& town);
   void HideTownAddedView();
   void OnClickTownSetting();

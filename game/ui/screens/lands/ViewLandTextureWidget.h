@@ -6,7 +6,7 @@
 
 class URLTexture;
 
-// A land's picture at its full size.
+// Shows a land's picture at full size.
 class ViewLandTextureWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "ViewLandTextureWidget";

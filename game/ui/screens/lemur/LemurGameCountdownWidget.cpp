@@ -28,7 +28,7 @@ void LemurGameCountdownWidget::OnSetupView() {
     Shrink();
   };
   Countdown(DataManager::Instance().Town->LemurGame->PlayStartAt.Value(), 0.5, show, end).EndWith(this);
-  label->text = "";  // a number that is over at once would only flicker
+  label->text = "";  // hides the first number, which would only flicker
 }
 
 void LemurGameCountdownWidget::OnClick() {

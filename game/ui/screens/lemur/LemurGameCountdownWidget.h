@@ -2,7 +2,7 @@
 
 #include "game/ui/framework/layouts/PopupBaseTooltip.h"
 
-// Counts the seconds until the first gem. A touch shows the lemur.
+// Counts down the seconds until the lemur game begins. A touch turns the camera to the lemur.
 class LemurGameCountdownWidget final : public PopupBaseTooltip {
  public:
   static constexpr std::string_view kID = "LemurGame Countdown Widget";

@@ -34,7 +34,7 @@ void LemurGameHUDWidget::Start() {
   progress = viewTransform->At<engine::ProgressBar>("progress");
   SetupSteps();
   GameResult ? Play(GameResult) : FollowTotalScore();
-  // Whoever leaves the land before the result is there does not take the bar along.
+  // Hides the bar when the player leaves the land, even if the game's result has not come yet.
   GameManager::TownScenePhase
       .Subscribe([this](TownScenePhase phase) {
         if (phase == TownScenePhase::Unactivated) Hide();
@@ -74,7 +74,7 @@ void LemurGameHUDWidget::PlaceStep(engine::SceneObject& step, const Kivra::Bluep
   step.At("ticket/checked")->SetActive(false);
 }
 
-// A hit counts when its gem has flown to the score, not when the servers tell of it.
+// Updates the score when a gem has flown to it, and not already when the servers report the hit.
 void LemurGameHUDWidget::FollowTotalScore() {
   auto game = DataManager::Instance().Town->LemurGame;
   UpdateTotalScore(game->TotalScore.Value());
@@ -104,7 +104,7 @@ void LemurGameHUDWidget::ShowScore(std::int32_t score, float greyness) const {
 
 void LemurGameHUDWidget::Play(std::shared_ptr<Kivra::LemurGameResultInfo> result) {
   GameResult = std::move(result);
-  if (!progress) return;  // it plays when it starts
+  if (!progress) return;  // Start() plays the result
   UpdateTotalScore(0);
   StopRoutine(filling_);
   filling_ = StartRoutine(FillScore(GameResult->TotalScore()));
@@ -116,7 +116,7 @@ engine::Routine LemurGameHUDWidget::FillScore(std::int32_t total) {
   std::int32_t shown = 0;
   for (float rate = 0; rate < target; rate += engine::Clock::DeltaTime() / kSecondsForAll) {
     progress->SetValue(rate);
-    // The number keeps up with the bar, so that a mark lights up when the bar passes it.
+    // The number grows with the bar, so that a mark lights up when the bar passes it.
     auto score = static_cast<std::int32_t>(rate / target * static_cast<float>(total));
     if (std::exchange(shown, score) != score) ShowScore(score, 0.5f);
     co_yield nullptr;

@@ -12,20 +12,20 @@ namespace engine {
 class ProgressBar;
 }
 
-// What all players of the lemur game have scored together, with a mark for each reward on the way. When the game is
-// over, the bar fills once more.
+// A bar with the total score of all players of the lemur game, and a mark for each reward. When the game is over, the
+// bar fills once more from the beginning.
 class LemurGameHUDWidget final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "LemurGame HUD Widget";
 
-  // Fills the bar from the beginning.
+  // Fills the bar from 0 to the total score of `result`.
   void Play(std::shared_ptr<Kivra::LemurGameResultInfo> result);
 
   void Start() override;
   void OnShow() override;
   bool OnHide() override;
 
-  // Of a game that is over when the bar comes up.
+  // The result of a finished game, set before Start(). nullptr shows the score of the running game.
   std::shared_ptr<Kivra::LemurGameResultInfo> GameResult;
 
  private:
@@ -39,9 +39,9 @@ class LemurGameHUDWidget final : public WidgetBase {
 
   engine::Ref<engine::SceneObject> viewTransform;
   engine::Ref<engine::ProgressBar> progress;
-  std::vector<std::shared_ptr<Kivra::Blueprint::LemurScoreReward>> rewardRefs;  // from the lowest score on
+  std::vector<std::shared_ptr<Kivra::Blueprint::LemurScoreReward>> rewardRefs;  // by score, the lowest first
   std::int32_t maxScore = 0;
-  std::vector<engine::Ref<engine::SceneObject>> steps;  // of all rewards but the first
+  std::vector<engine::Ref<engine::SceneObject>> steps;  // marks of all rewards but the first
   std::int32_t shownScore_ = 0;
   engine::RoutineHandle filling_;
   int tweenID = 0;

@@ -10,12 +10,12 @@ class Label;
 class Sprite;
 }  // namespace engine
 
-// The player's score and place in the lemur game, with a counter for each kind of gem, and how long the game lasts.
+// The player's score and rank in the lemur game, a counter for each kind of gem, and the time left.
 class LemurGameMyScoreWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "LemurGame MyScore Widget";
 
-  // The panel's own for a kind that has no counter.
+  // Returns where a gem's effect flies to: its counter, or the panel if this kind of gem has no counter.
   engine::Vector3 GetEffectTargetPosition(std::int32_t gemRefID) const;
 
   void Start() override;
@@ -28,5 +28,5 @@ class LemurGameMyScoreWidget final : public PopupBaseType1 {
   void UpdateRank();
 
   engine::Ref<engine::Label> scoreLabel, rankLabel;
-  engine::Ref<engine::Sprite> rankIcon;  // a crown for the first three
+  engine::Ref<engine::Sprite> rankIcon;  // a crown for the first three ranks
 };

@@ -2,7 +2,8 @@
 
 #include "game/ui/screens/shared/TopThreeBoard.h"
 
-// Who leads in the lemur game. A change shows when the gem that has brought it has flown to its score.
+// Shows the first three players of the lemur game. The board changes when the gem that changed the ranks has flown to
+// its player's score.
 class LemurGameRankBoardWidget final : public TopThreeBoard {
  public:
   static constexpr std::string_view kID = "Lemur Game Rank Board Widget";

@@ -97,12 +97,13 @@ void LemurGameResultWidget::OnClickReward() {
 
 void LemurGameResultWidget::Collect() {
   if (std::exchange(isCollected_, true)) return;
-  // A screen that another one has closed has collected it, and may come once more.
+  // The result may be shown again after another screen has replaced this one. The reward was collected then, so the
+  // servers refuse the second request.
   NetworkHelper::SendLemurGameRewardCollect({}, nullptr)->OnCatch("AlreadyRewarded", [] {});
 }
 
 void LemurGameResultWidget::OnPressTicket() {
-  auto mine = viewTransform ? FindRanked() : nullptr;  // a quick finger is there before the screen is set up
+  auto mine = viewTransform ? FindRanked() : nullptr;  // the player may press the ticket before the screen is set up
   if (!mine || !mine->ScoreRewardTicket()) return;
   TItem ticket{TItemType::Ticket, mine->ScoreRewardTicket()->ItemRef(), mine->ScoreRewardTicket()->Count()};
   ticket.ShowTooltip(viewTransform->At("reward/grid/ticket"));
@@ -111,7 +112,7 @@ void LemurGameResultWidget::OnPressTicket() {
 void LemurGameResultWidget::OnReleaseTicket() { TItem::HideTooltip(); }
 
 void LemurGameResultWidget::OnBeginShrink() {
-  Collect();  // another screen may have taken its place
+  Collect();  // in case another screen has replaced this one
   WidgetManager::Instance().Hide(LemurGameHUDWidget::kID);
 }
 

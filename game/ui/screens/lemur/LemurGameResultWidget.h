@@ -10,7 +10,8 @@ namespace engine {
 class Template;
 }
 
-// Everybody's score in the lemur game, and the player's reward, which is collected on every way out.
+// Shows the scores of all players of the lemur game and the player's reward. The reward is collected however the screen
+// is closed.
 class LemurGameResultWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "LemurGame Result Widget";
@@ -29,7 +30,7 @@ class LemurGameResultWidget final : public PopupBaseType1 {
   engine::DateTime RewardExpireAt;
 
  private:
-  // The player's own entry; nothing without a place.
+  // Returns the player's own entry, or nullptr if the player has no rank.
   std::shared_ptr<Kivra::LemurGamePlayer> FindRanked() const;
   void ShowReward();
   void Collect();
@@ -37,7 +38,7 @@ class LemurGameResultWidget final : public PopupBaseType1 {
   bool isCollected_ = false;
 };
 
-// One player's row.
+// The row of one player.
 class LemurGameResultSlot final : public engine::Component {
  public:
   void UpdateSlot(const Kivra::LemurGamePlayer& player);

@@ -25,7 +25,8 @@ LemurGameData& LemurGameAddin::Game() { return *DataManager::Instance().Town->Le
 void LemurGameAddin::CloseAfter(LemurGameState phase) {
   phase_ = Game().State.Subscribe([this, phase](LemurGameState state) {
     if (state == phase) return;
-    // Once: the menu takes a while to fade, and by then something else may be selected.
+    // Ends the subscription first. The menu takes a while to fade out, and a further change must not deselect what the
+    // player has selected by then.
     phase_.End();
     UIManager::Instance().DeselectObject();
   });

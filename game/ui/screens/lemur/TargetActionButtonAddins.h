@@ -12,13 +12,13 @@ namespace engine {
 class Label;
 }
 
-// What the buttons at the lemur tell of its game. Each makes sense in one phase of it; when that is over, the menu
-// closes.
+// Base of the components that show the state of the lemur game on the buttons of the lemur's menu. Each button is for
+// one phase of the game; when that phase ends, the menu closes.
 class LemurGameAddin : public engine::Component {
  protected:
   static LemurGameData& Game();
   void CloseAfter(LemurGameState phase);
-  // Switches the button off and on again. One that is off for another reason stays so.
+  // Disables the button, or enables it again. A button that is disabled for another reason stays so.
   void SetWaiting(bool isWaiting);
 
  private:
@@ -26,7 +26,7 @@ class LemurGameAddin : public engine::Component {
   engine::Subscription phase_;
 };
 
-// Keeps the button from being used before its time, and counts down to that.
+// Disables the button until a given time, and shows the time left.
 class WaitingLemurGameAddin : public LemurGameAddin {
  protected:
   void WaitUntil(engine::DateTime time, std::string (*write)(engine::TimeSpan left));
@@ -42,7 +42,7 @@ class TargetActionButtonAddinForLemurGameNotice final : public WaitingLemurGameA
   void Awake() override;
 };
 
-// How many players have joined, of those that the host needs or of those that there is room for.
+// Shows how many players have joined. The host also sees how many are needed, a visitor how many can join.
 class TargetActionButtonAddinForLemurGameStartOrJoin final : public LemurGameAddin {
  public:
   void Awake() override;

@@ -20,7 +20,7 @@ struct InterstellarSlotData final : IReuseCellData {
   std::shared_ptr<VipDataItem> VipItem;
 };
 
-// A benefit of very important players.
+// A row with one benefit of a VIP rank.
 class InterstellarSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
@@ -31,5 +31,5 @@ class InterstellarSlot final : public UIReuseScrollViewCell {
   std::shared_ptr<InterstellarSlotData> Data;
 };
 
-// Lists what an equity brings, or shows the other object when that is nothing.
+// Fills `grid` with the benefits of a VIP rank. If the rank has none, `nothing` is shown instead of `list`.
 void ShowBenefits(std::int32_t equityID, UIReuseGrid& grid, engine::SceneObject& list, engine::SceneObject& nothing);

@@ -63,7 +63,7 @@ static std::string RankingText(std::string_view key, const std::shared_ptr<Kivra
   return equity ? StringUtil::GetUIString(key, std::to_string(equity->Ranking())) : "";
 }
 
-// ---- What the player has
+// ---- The player's VIP rank
 
 void InterstellarWidget::Start() { SetupViewTransform(object->At("Child")); }
 
@@ -123,7 +123,7 @@ void InterstellarWidget::OnClickClose() {
   if (leadsBack && farm) WidgetManager::Instance().Show<LuckyPointWidget>([=](auto* points) { points->SetInfo(farm); });
 }
 
-// ---- What there is
+// ---- All VIP ranks
 
 void InterstellarPerveiwWidget::Start() { SetupViewTransform(object->At("Child")); }
 

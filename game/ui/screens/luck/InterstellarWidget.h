@@ -15,7 +15,7 @@ class Label;
 class FarmData;
 class UIReuseGrid;
 
-// What the player is entitled to as a very important one, and for how long.
+// Shows the benefits of the player's VIP rank, and how long they last.
 class InterstellarWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Interstellar/InterstellarWidget";
@@ -24,7 +24,7 @@ class InterstellarWidget final : public PopupBaseType1 {
   void SetSlot(std::int32_t equityID);
   void SetTime(engine::DateTime expireAt);
   void SetDesc(const Kivra::EquityChangeBase& equity);
-  // 1 for one that leads back to the lucky points of a field.
+  // If `idx` is 1, the screen leads back to the lucky points of the field `fdata`.
   void SetPanelTypeValue(int idx, std::shared_ptr<FarmData> fdata);
 
   void OnClickAll();
@@ -42,11 +42,11 @@ class InterstellarWidget final : public PopupBaseType1 {
   std::shared_ptr<FarmData> selectFarmdata;
 
  private:
-  engine::SubscriptionSet disposables;  // its countdown
-  engine::DateTime askedAfter_;         // the end after which the servers were asked what holds now
+  engine::SubscriptionSet disposables;  // countdown to the end of the VIP rank
+  engine::DateTime askedAfter_;         // end of the VIP rank after which the servers were last asked for the new rank
 };
 
-// What each rank would bring, two at a time.
+// Shows the benefits of all VIP ranks, two ranks a page.
 class InterstellarPerveiwWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Interstellar/InterstellarPerveiwWidget";
@@ -67,8 +67,8 @@ class InterstellarPerveiwWidget final : public PopupBaseType1 {
   engine::Ref<UIReuseGrid> SlotGrid1, SlotGrid2;
   engine::Ref<engine::SceneObject> ScrollView1, ScrollView2, UnContent1, UnContent2;
   engine::Ref<engine::Button> Left, Right;
-  int curr = 0;      // the page
-  int max_num = 10;  // of equities
+  int curr = 0;      // page, from 0
+  int max_num = 10;  // number of VIP ranks
 
  private:
   int LastPage() const { return (max_num + 1) / 2 - 1; }

@@ -79,7 +79,7 @@ void LuckyLvSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
 
 void LuckyLvSlot::UpdateSlot() {
   const auto& row = *data->luckySystemTable;
-  // In hundredths of a percent.
+  // `probability` is in hundredths of a percent.
   auto chance = [](int probability, std::string_view blank = "") {
     if (probability == 0) return StringUtil::GetUIString("Master_Rental_19");
     return fmt::format("[4B4545]{}{}%[-]", blank, static_cast<float>(probability) / 100);

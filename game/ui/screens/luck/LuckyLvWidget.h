@@ -13,7 +13,7 @@ class ProgressBar;
 }  // namespace engine
 class UIReuseGrid;
 
-// The levels of luck, what each brings, and how far the player is.
+// Shows the levels of luck with their benefits, and the player's progress.
 class LuckyLvWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "LuckyLvWidget";
@@ -33,16 +33,16 @@ class LuckyLvWidget final : public PopupBaseType1 {
 
 struct LuckyLvSlotData final : IReuseCellData {
   std::shared_ptr<Kivra::Blueprint::LuckySystem> luckySystemTable;
-  bool IsDirty = false;  // the player has not come so far
+  bool IsDirty = false;  // whether the player has not reached this level
 };
 
-// A level, with its chances for copper, silver and gold.
+// A row with one level of luck and its chances for copper, silver and gold.
 class LuckyLvSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
   void UpdateSlot();
 
   engine::Ref<engine::Label> Levellabel, CopperLabel, SilverLabel, GoldLabel;
-  engine::Ref<engine::SceneObject> farme, farme1;  // behind a level that is ahead, and one that is reached
+  engine::Ref<engine::SceneObject> farme, farme1;  // backgrounds of a level that is not reached yet, and of one that is
   std::shared_ptr<LuckyLvSlotData> data;
 };

@@ -71,7 +71,7 @@ void LuckyPointWidget::Awake() {
 void LuckyPointWidget::Start() { SetupViewTransform(object->At("Child")); }
 void LuckyPointWidget::OnSetupView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
 
-// No rank makes lucky any more.
+// Always shows 0, because ranks no longer add lucky points.
 void LuckyPointWidget::UpdateRankView() {
   rankPoint = 0;
   RankCount->text = std::to_string(rankPoint);
@@ -86,7 +86,7 @@ void LuckyPointWidget::OnUpdateView() {
   VipCount->text = std::to_string(vipPoint);
 }
 
-// ---- Ways to more luck
+// ---- Buttons that lead to more luck
 
 void LuckyPointWidget::OnClickGotoBuyGift() {
   if (!IsExpanded()) return;
@@ -95,7 +95,7 @@ void LuckyPointWidget::OnClickGotoBuyGift() {
   UIManager::Instance().ShowDiamondShopWidget();
 }
 
-// The two screens lead back here, if it is about a field.
+// Closes this screen and opens `Screen`. If the points are those of a field, `Screen` leads back to them.
 template <class Screen>
 static void OpenFromPoints(LuckyPointWidget& points, void (*prepare)(Screen&)) {
   if (!points.IsExpanded()) return;

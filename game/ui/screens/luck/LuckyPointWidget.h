@@ -13,12 +13,12 @@ class FarmData;
 class LivestockData;
 class TreeData;
 
-// How lucky the next harvest of something will be, and what has made it so.
+// Shows the lucky points of a harvest or product, and where they come from.
 class LuckyPointWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Lucky Point Widget";
 
-  // What it is about; for an opener's initializer.
+  // Sets the thing whose points are shown. Call one of these before the screen starts.
   void SetInfo(const std::shared_ptr<FarmData>& farm);
   void SetInfo(const std::shared_ptr<TreeData>& tree);
   void SetInfo(const std::shared_ptr<Kivra::FactoryProduct>& product);
@@ -37,11 +37,11 @@ class LuckyPointWidget final : public PopupBaseType1 {
   void OnSetupView() override;
   void OnUpdateView() override;
 
-  engine::Ref<engine::SceneObject> HelpPoint;  // the line of who has helped: only stars have it
+  engine::Ref<engine::SceneObject> HelpPoint;  // row with the points from helpers; only shown for star crops
   engine::Ref<engine::Label> TotalCount, RankCount, PowderCount, HelpCount, VipCount;
   bool showHelpPoint = false;
   std::int32_t rankPoint = 0, powderPoint = 0, helpPoint = 0, vipPoint = 0;
-  std::shared_ptr<FarmData> needSendFarmData;  // screens that are opened from here lead back to it
+  std::shared_ptr<FarmData> needSendFarmData;  // field to which the screens opened from here lead back; may be nullptr
 
  private:
   void SetPowder(std::int32_t points);

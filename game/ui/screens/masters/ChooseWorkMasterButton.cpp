@@ -28,7 +28,8 @@ static const engine::Declares<ChooseWorkMasterButton> declaredChooseWorkMasterBu
 void ChooseWorkMasterButton::SetWorkContent(std::shared_ptr<GridObjectController> target) {
   const auto& masters = Me().MasterData;
   subscribe.Clear();
-  // The numbers of another player's things mean nothing to the masters.
+  // The button is only shown in the player's own town: plots in other towns have the same numbers, so a master could be
+  // sent to the wrong one.
   bool isOffered = target && masters && !masters->List.empty() && DataManager::Instance().IsInMyTown();
   object->SetActive(isOffered);
   if (!isOffered) return;

@@ -13,7 +13,7 @@ class GridObjectController;
 class MasterInfo;
 class MasterLookView;
 
-// Shows who works on a plot, a ranch, a factory or a tree, and lets the player choose somebody.
+// Shows the master who works at a plot, ranch, factory or tree. A touch lets the player choose a master for it.
 class ChooseWorkMasterButton final : public engine::Component {
  public:
   void SetWorkContent(std::shared_ptr<GridObjectController> target);
@@ -35,7 +35,7 @@ class ChooseWorkMasterButton final : public engine::Component {
 
   Kivra::WorkKind workKind{};
   std::weak_ptr<GridObjectController> targetCtrl;
-  std::shared_ptr<MasterInfo> master;  // nobody when nobody works there
+  std::shared_ptr<MasterInfo> master;  // nullptr if no master works at the target
   engine::SubscriptionSet subscribe;
   engine::Subscription listChanges_;
   double lastTime = 0;

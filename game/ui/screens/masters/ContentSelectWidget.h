@@ -20,13 +20,13 @@ class UIReuseGrid;
 struct ContentSelectCellData : IReuseCellData {
   std::shared_ptr<Kivra::Blueprint::Stuff> stuff;
   std::int64_t hasCount = 0;
-  std::int32_t levelLimit = 0;  // of a crop or a recipe
-  std::int32_t gain = 0;        // of a food
+  std::int32_t levelLimit = 0;  // level that the crop or recipe needs
+  std::int32_t gain = 0;        // energy or strength that the food gives
   bool selected = false;
   engine::Ref<ContentSelectWidget> widget;
 };
 
-// One kind of goods in such a strip, with how many the player has.
+// One kind of goods in a ContentSelectWidget, with the amount that the player has.
 class ContentSelectSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
@@ -38,8 +38,8 @@ class ContentSelectSlot final : public UIReuseScrollViewCell {
   std::shared_ptr<ContentSelectCellData> data;
 };
 
-// A strip of goods of which the player touches one: a crop or a recipe for a master, or something to eat. Arrows turn
-// its pages, and a touch beside it closes it.
+// A strip of goods from which the player selects one: a crop or a recipe for a master, or food. Arrows turn its pages,
+// and a touch outside the strip closes it.
 class ContentSelectWidget : public PopupBaseType0 {
  public:
   using Cell = std::shared_ptr<ContentSelectCellData>;
@@ -61,14 +61,14 @@ class ContentSelectWidget : public PopupBaseType0 {
 
   engine::Ref<UIReuseGrid> grid;
   engine::Ref<engine::SceneObject> btnLeft, btnRight;
-  engine::Ref<engine::SceneObject> noTips;  // may be missing
+  engine::Ref<engine::SceneObject> noTips;  // nullptr in some templates
   bool dimsBackground = true;
 
  protected:
   virtual std::vector<Cell> ListItems() const = 0;
-  // What the player has in barn and silo that gives something, the least first.
+  // Returns the player's goods for which `gainOf` is more than 0, the smallest gain first.
   static std::vector<Cell> ListFoods(const std::function<std::int32_t(const Kivra::Blueprint::Stuff&)>& gainOf);
-  // Asks first when some of it would be wasted.
+  // Calls `send`. If the food gives more than can still be used (`room`), the player is asked first.
   static void Eat(const Cell& food, std::int32_t room, Core::Action<> send);
   void Mark(const Cell& cell);
 

@@ -6,7 +6,7 @@
 
 class MDropDown;
 
-// Lets the player choose the element whose masters or elves are listed; "None" stands for all. Its template is
+// Lets the player choose the element whose masters or elves are listed; "None" lists all. Its template is
 // UI/MasterParts/AttrGroup.
 class MasterAttrGroup final : public engine::Component {
  public:
@@ -15,7 +15,7 @@ class MasterAttrGroup final : public engine::Component {
 
   void Awake() override { InitDropdown(); }
 
-  engine::Ref<MDropDown> dropdown;  // an element's number is its place in it
-  engine::Event onClick;            // raised with the element
+  engine::Ref<MDropDown> dropdown;  // options in the order of MasterElementType
+  engine::Event onClick;            // raised with the chosen element
   Kivra::MasterElementType curAttr{};
 };

@@ -35,7 +35,7 @@ std::shared_ptr<MasterCellDataBase> MasterChooseWorkWidget::MakeCell(std::shared
 }
 
 void MasterChooseWorkWidget::OnEndExpand() {
-  // The list may have been closed while it slid in.
+  // Checks IsExpanded(), because the player may have closed the list while it slid in.
   if (std::exchange(isFirst, false) && chooseWorkData && IsExpanded()) {
     OnSelected(MasterScreens::Current(chooseWorkData->targetWorkingMaster));
   }
@@ -63,7 +63,7 @@ void MasterChooseSlot::OnClickSelected() {
   if (data && data->info) MasterDetailWidget::Open(data->info, MasterDetailWidget::State::SetInWorkHouse);
 }
 
-// The elf's own screen comes up over the list once the elf has its master.
+// Also closes the elf's screen, which opens over this list when the elf has got its master.
 void MasterChooseElfWidget::OnBeginShrink() {
   MasterChooserBase::OnBeginShrink();
   WidgetManager::Instance().Hide(PetDetailWidget::kID);

@@ -6,9 +6,9 @@
 class ChooseWorkMasterData;
 class ElfPetData;
 
-// The lists from which a master is chosen for something, and their cards.
+// Lists from which the player chooses a master for some purpose, and the cards in these lists.
 
-// Who is to work at a place: one of those who live in the work house.
+// Chooses the master who works at a place, from those who live in the work house.
 class MasterChooseWorkWidget final : public MasterListWidget {
  public:
   static constexpr std::string_view kID = "Master/MasterChooseWorkWidget";
@@ -38,7 +38,8 @@ class MasterChooseWorkSlot final : public MasterSlotBase {
   void OnClickSelected() override;
 };
 
-// A list of all masters that dims what is behind it, and leaves that open when it closes.
+// Base of the lists that show all masters over another screen. A list dims that screen, which stays open when the list
+// closes.
 class MasterChooserBase : public MasterListWidget {
  public:
   void OnUpdateView() override;
@@ -48,7 +49,7 @@ class MasterChooserBase : public MasterListWidget {
   void OnListChanged() override { UpdateView(); }
 };
 
-// Who is to move into the work house.
+// Chooses the master who moves into the work house.
 class MasterChooseWidget final : public MasterChooserBase {
  public:
   static constexpr std::string_view kID = "Master/MasterChooseWidget";
@@ -59,7 +60,7 @@ class MasterChooseSlot final : public MasterSlotBase {
   void OnClickSelected() override;
 };
 
-// Whom an elf is to follow.
+// Chooses the master whom an elf follows.
 class MasterChooseElfWidget final : public MasterChooserBase {
  public:
   static constexpr std::string_view kID = "Master/MasterChooseElfWidget";

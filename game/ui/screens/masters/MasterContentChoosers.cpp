@@ -85,7 +85,7 @@ void MasterAddSupplyContentSelectWidget::OnSelectChanged(const Cell& cell) {
     return Hide();
   }
   auto feed = [this, screen = engine::Ref(object), masterId = master->MasterID(), food = cell->stuff->ID()] {
-    // Until the answer is there nobody knows whether there is room for more.
+    // Covers the screen until the answer arrives, because only then is it known whether the master can eat more.
     NetworkHelper::SendMasterFeedReq(masterId, food)->Releasing(CoverScreen(kID))->OnSuccess(screen, [this] {
       UpdateList(false);
     });

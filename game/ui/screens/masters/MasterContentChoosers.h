@@ -7,7 +7,7 @@
 class ChooseWorkMasterData;
 class MasterInfo;
 
-// What a master is to sow, or to make in a factory.
+// Chooses the crop that a master sows, or the recipe that a master makes in a factory.
 class MasterWorkContentSelectWidget final : public ContentSelectWidget {
  public:
   static constexpr std::string_view kID = "Master/MasterWorkContentSelectWidget";
@@ -22,7 +22,7 @@ class MasterWorkContentSelectWidget final : public ContentSelectWidget {
   void FactoryWorkItemAdd(std::vector<Cell>& items) const;
 };
 
-// What a master is to eat.
+// Chooses the food for a master.
 class MasterAddSupplyContentSelectWidget final : public ContentSelectWidget {
  public:
   static constexpr std::string_view kID = "Master/MasterAddSupplyContentSelectWidget";

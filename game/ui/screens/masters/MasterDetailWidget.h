@@ -20,20 +20,22 @@ class EquipmentSlot;
 class MasterInfo;
 class MasterLookView;
 
-// All about one master, over the list that it was chosen from. On the left is the master with what it wears and its
-// elf; on the right are its talents, its skills or its work (MasterDetailWork.cpp).
+// Shows everything about one master, over the list in which the player chose the master. On the left are the master,
+// its equipment and its elf; on the right are its talents, its skills or its work (MasterDetailWork.cpp).
 class MasterDetailWidget final : public PopupBaseType1 {
  public:
   enum class PageTab { Attr, Skill, Work };
-  enum class EquipTab { ZhuangBei, PeiJian };  // equipment, and what it came with
-  // Why it was opened. While a master is being packed up, it can only be looked at.
+  // Equipment that can be changed, and the pieces that the master came with.
+  enum class EquipTab { ZhuangBei, PeiJian };
+  // Why the screen was opened. With Packing, the master's equipment, elf and work cannot be changed.
   enum class State { None, SetInWorkHouse, SetWork, Packing };
   static constexpr std::string_view kID = "Master/MasterDetailWidget";
 
-  // With a job, on the page of its work. Nothing happens without a master.
+  // Opens the screen, with the work page if `job` is given. Does nothing if `master` is nullptr.
   static void Open(std::shared_ptr<MasterInfo> master, State state = State::None,
                    std::shared_ptr<ChooseWorkMasterData> job = nullptr);
-  // Into the first free room of the work house, or out of its room. An answer to a question may outlive the screen.
+  // Moves the master into the first free room of the work house, or out of its room. Static, because the player may
+  // answer a question after the screen has closed.
   static void DoSetWorkHouse(std::int64_t masterId, bool movesIn);
 
   void UpdateView();
@@ -98,10 +100,10 @@ class MasterDetailWidget final : public PopupBaseType1 {
   void UpdateWorkContentState();
   void SetWorkTime();
   void SendToWork(int payTimes);
-  // These tell the player why not.
+  // Both return true if the change is not allowed, and tell the player why.
   bool RefusesWhilePacking() const;
   bool RefusesChange() const;
-  // False for a touch that comes right after the last one.
+  // Returns false if the touch comes right after the last one and is to be ignored.
   bool RecordAddOrRemoveMasterToHouse();
 
   engine::SubscriptionSet subscribe;

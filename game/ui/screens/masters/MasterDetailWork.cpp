@@ -113,7 +113,7 @@ void MasterDetailWidget::OnClickGoMaster() {
   UIManager::Instance().ChangeToBasicState();
   const DataManager& data = DataManager::Instance();
   if (!data.IsInMyTown()) {
-    ShortCutHelper::PointHome();  // the guild's plots have the same numbers
+    ShortCutHelper::PointHome();  // the master works in the player's own town
   } else if (!data.IsOutdoor()) {
     ShortCutHelper::ShowArrowAtWarp(false);
   } else if (worker->GetManPosNoList(true).empty()) {
@@ -133,7 +133,7 @@ void MasterDetailWidget::OnClickAddSupply() {
 }
 
 void MasterDetailWidget::OnToggleAutoSupplyAdd() {
-  // The box also tells of itself when it is first seen.
+  // The toggle also calls this when it is first shown, without a change.
   if (!master || ToggleAutoSupplyAdd->Value() == master->Data->IsOpenAutoEat()) return;
   NetworkHelper::SendMasterSetAutoEatReq(master->MasterID(), ToggleAutoSupplyAdd->Value())
       ->Releasing(CoverScreen(kID))

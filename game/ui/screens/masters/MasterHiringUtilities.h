@@ -13,18 +13,18 @@ namespace engine {
 class Label;
 }
 
-// For how long a master is hired.
+// Tickets and texts for the time for which a master is hired.
 namespace MasterHiringUtilities {
 
-// The tickets that hire one, from the shortest time to the longest.
+// The tickets that hire a master, from the shortest time to the longest.
 inline constexpr std::int32_t RTicketID = 10001, SrTicketID = 10002, UrTicketID = 10003, MrTicketID = 10004,
                               LrTicketID = 10005;
 
-// What is on offer: "30min", "1d1h".
+// Returns the text for how long a ticket hires a master, such as "30min" or "1d1h".
 std::string GetOfferText(engine::TimeSpan duration);
-// What is left: "1d:1h", "23h:59min".
+// Returns the text for the time left, such as "1d:1h" or "23h:59min".
 std::string GetFormatedDurationText(engine::TimeSpan duration);
-// Keeps that in the label, red on the last day, until nothing is left.
+// Writes the time left to the label each second until the hire ends, in red on the last day.
 engine::Routine CountDownDurationAsync(std::shared_ptr<Kivra::MasterInfo> masterInfo,
                                        engine::Ref<engine::Label> durationText, std::string prefix);
 

@@ -84,7 +84,7 @@ engine::TimeSpan HireTimeOf(std::int32_t ticketID) {
 std::int32_t HireTicketsHeld(std::int32_t ticketID) { return Me().Ticket->GetCount(ticketID); }
 bool CanPayForHire(int crystals) { return Me().Money->Crystal() >= crystals; }
 
-// For the answer: this screen has closed by then.
+// Returns the handler for a successful answer. This screen has closed by then.
 Core::Action<> ShowConclusion() {
   return [isStillHere = UIManager::Instance().StillHere()] {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "Master_Rental_10");
@@ -92,7 +92,7 @@ Core::Action<> ShowConclusion() {
   };
 }
 
-// The player is asked first when the master would be paid for very far ahead.
+// Extends the master's hire. If it would then last longer than 90 days, the player is asked first.
 void RenewHire(std::int32_t ticketID, bool withCrystals, std::int32_t configId) {
   constexpr double kLongDays = 90;
   auto master = MasterScreens::Current(MasterHiringWidget::MasterToRenew);
@@ -106,7 +106,8 @@ void RenewHire(std::int32_t ticketID, bool withCrystals, std::int32_t configId) 
   left.TotalDays() > kLongDays ? MasterScreens::Ask("Master_Rental_22", send) : send();
 }
 
-// The screen closes at once. Whoever opens it again before the answer has not hired a second one.
+// Called after the screen has closed. If the player opens it again, Pay() sends no second request before the first is
+// answered.
 void Hire(bool withCrystals, std::int32_t configId) {
   NetworkHelper::Pay([=] {
     return NetworkHelper::SendMasterHireReq(withCrystals, configId);

@@ -19,7 +19,7 @@ class MasterLookView;
 class TButtonEnabler;
 class TDoubleClickButton;
 
-// Hires a master for one of five lengths of time, or keeps a hired one for so much longer. The player pays with
+// Hires a master for one of five lengths of time, or extends the hire of a master by one of them. The player pays with
 // crystals, or with the ticket for that time.
 class MasterHiringWidget final : public PopupBaseType1 {
  public:
@@ -55,22 +55,23 @@ class MasterHiringWidget final : public PopupBaseType1 {
 
  private:
   void ShowMaster();
-  // Of the time that is chosen. Nothing, and an error, when the tables have no five prices.
+  // Returns the price of the chosen time. Returns an empty optional and logs an error if the tables do not have five
+  // prices.
   std::optional<int> CrystalPrice() const;
   std::int32_t ChosenTicket() const;
-  // Closes, unless that has been done already.
+  // Closes the screen. Returns false if it has been closed already.
   bool Conclude();
 
   std::int32_t _currentSelectedIndex = 0;
 };
 
-// Opens the screen for a new master.
+// A button that opens the screen to hire a new master.
 class HireMasterBtn final : public engine::Component {
  public:
   void OnClick() { MasterHiringWidget::OpenToHire(); }
 };
 
-// The picture of a ticket, which explains itself while it is pressed.
+// The picture of a ticket. Shows a tooltip while it is pressed.
 class MasterHiringTicketBtn final : public engine::Component {
  public:
   void ShowTooltip();

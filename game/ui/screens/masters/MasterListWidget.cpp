@@ -40,10 +40,11 @@ void MasterListWidget::OnSetupView() {
   MasterScreens::Masters().ListChangedAt.Skip(1).Subscribe([this] { OnListChanged(); }).EndWhenDisabled(this);
 }
 
-// The drop-down answers with the element, also when that is the same.
+// Setting the drop-down's value calls OnClickSelectedAttr(), which fills the list, even if the value is the same.
 void MasterListWidget::OnUpdateView() { attrGroup->dropdown->SetValue(static_cast<int>(curAttrFilter)); }
 
-// The cards follow their masters themselves, as long as those are not replaced.
+// The cards show changes of their masters by themselves. So the list is only filled again if a master was replaced or
+// removed.
 void MasterListWidget::OnListChanged() {
   if (std::ranges::any_of(masters, [](auto& master) { return MasterScreens::Current(master) != master; })) UpdateView();
 }
@@ -99,6 +100,7 @@ void MasterListWidget::OnBeginShrink() {
 
 void MasterListWidget::OnEndShrink() {
   UIManager& ui = UIManager::Instance();
-  // A list that has made way for the chooser leaves the mark to it.
+  // After an elf's screen has opened a list of masters, closing that list leads back into the town. The ID is checked
+  // first, because another list that closes at that moment must not clear IsHideMater.
   if (ui.CurrentViewWidgetID() == ID && std::exchange(PetDetailWidget::IsHideMater, false)) ui.ChangeToBasicState();
 }

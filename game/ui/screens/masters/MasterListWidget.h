@@ -12,7 +12,7 @@ class MasterInfo;
 class UIReuseGrid;
 struct MasterCellDataBase;
 
-// The player's masters in a row along the lower edge, the best first.
+// Lists the player's masters in a row along the lower edge of the screen.
 class MasterListWidget : public PopupBaseSlideV {
  public:
   using Masters = std::vector<std::shared_ptr<MasterInfo>>;
@@ -34,12 +34,12 @@ class MasterListWidget : public PopupBaseSlideV {
   engine::Ref<MasterAttrGroup> attrGroup;
   engine::Ref<engine::SceneObject> noneTips;
   Kivra::MasterElementType curAttrFilter{};
-  Masters masters;  // as they are listed
+  Masters masters;  // filtered and sorted
 
  protected:
   virtual Masters GetMasters() const;
   virtual std::shared_ptr<MasterCellDataBase> MakeCell(std::shared_ptr<MasterInfo> master);
-  // Somebody has come or gone, or has moved house.
+  // Called when the player's list of masters may have changed.
   virtual void OnListChanged();
   void UpdateFilter();
   void UpdateSort();

@@ -10,7 +10,7 @@ class TextureWidget;
 }
 class CharacterAppearenceData;
 
-// A master from head to foot, alive, in a picture of a screen. A finger turns it.
+// A live picture of a master from head to foot. The player can turn the master by dragging.
 class MasterLookView final : public engine::Component {
  public:
   void ShowAppearence();

@@ -16,27 +16,29 @@ class ProgressBar;
 class MasterData;
 class MasterInfo;
 
-// What the screens of the masters share.
+// Functions that the masters' screens share.
 namespace MasterScreens {
 
 MasterData& Masters();
-// The record that the player's list has for that master by now; nothing when it has gone.
+// Returns the player's current record of this master, or nullptr if the player no longer has the master.
 std::shared_ptr<MasterInfo> Current(const std::shared_ptr<MasterInfo>& master);
 
-// A text of the interface by its key, for a moment, and as a question.
+// Hint() shows the text with this key for a moment. Ask() shows it as a question, and calls `onYes` if the player
+// agrees.
 void Hint(std::string_view stringID);
 void Ask(std::string_view stringID, Core::Action<> onYes);
-// Asks a second time when its bag would not fit into the store.
+// Asks whether the master shall move out of the work house. Asks again if the goods in its bag would not fit into the
+// stores.
 void AskToMoveOut(std::int64_t masterId);
 
 std::int32_t MaxSupplyOf(const MasterInfo& master);
 void ShowSupply(const MasterInfo& master, engine::ProgressBar& bar, engine::Label& count);
-// "05:03:00"; whole days are left out.
+// Returns a text such as "05:03:00". Whole days are left out.
 std::string ClockText(engine::TimeSpan time);
-// How long it still works, more urgently towards the end. Empty for one who rests; once the time is over, the label
-// keeps what it says.
+// Writes to the label how long the master still works, in red towards the end. Clears the label if the master does not
+// work; does not change it if the time is over.
 void ShowWorkTime(engine::Label& label, const MasterInfo* master);
-// True, and noted, when a second has passed since it last was.
+// Returns true if a second has passed since `lastTime`, and then sets `lastTime` to now.
 bool IsSecondOver(double& lastTime);
 
 }  // namespace MasterScreens

@@ -20,21 +20,21 @@ struct MasterCellDataBase : IReuseCellData {
   std::shared_ptr<MasterInfo> info;
 };
 
-// What a master's card is made of. The name, the mark of rarity and the tips may be missing.
+// The parts of a master's card. `masterName`, `quality` and the marks are nullptr in some templates.
 class MasterListSlotControls final : public engine::Component {
  public:
   engine::Ref<engine::TextureWidget> icon, workIcon;
   engine::Ref<engine::Label> masterName, level, DurationText;
   engine::Ref<engine::Sprite> quality, attr, frame;
   engine::Ref<engine::ProgressBar> workProgress;
-  // It is idle, tired, has something to be collected, is up for sale.
+  // Marks of a master who is idle, is tired, has goods to be collected, or is for sale.
   engine::Ref<engine::SceneObject> noWorkHouseTips, noSupplyTips, noNoneWorkBagTips, sellingTips;
   engine::Ref<engine::SceneObject> DurationGo;
   bool isShowNoWorkHouseTips = false;
-  int minSupplyLimit = 10;  // with fewer per cent of its strength it counts as tired
+  int minSupplyLimit = 10;  // a master with less supply, in percent, is tired
 };
 
-// A master's card in a list. It follows the master, and has a live picture of it, only while it is seen.
+// A master's card in a list. Only while the card is visible, it follows the master's data and shows a live picture.
 class MasterSlotBase : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -30,7 +30,7 @@ void MasterStartWorkPayTimesTipsWidget::OnUpdateView() {
   UseBackscreen(GetComponent<engine::Panel>(), [this] { Hide(); }, true);
 }
 
-// Touching something else submits, too.
+// Submits the input also when the player touches something else and the field loses the focus.
 void MasterStartWorkPayTimesTipsWidget::OnUpdateState() {
   if (std::exchange(wasTyping_, countInput->isSelected) && !countInput->isSelected) OnInputSubmit();
 }

@@ -9,7 +9,7 @@ namespace engine {
 class InputField;
 }
 
-// Asks how often a master who works at trees may pay for not waiting.
+// Asks how many times a master who works at trees may pay to skip the waiting time.
 class MasterStartWorkPayTimesTipsWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Master/MasterStartWorkPayTimesTipsWidget";

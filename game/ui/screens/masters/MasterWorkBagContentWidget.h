@@ -18,7 +18,7 @@ class MasterInfo;
 class TButtonEnabler;
 class UIReuseGrid;
 
-// One master's bag, from which the player takes everything, or what they choose.
+// Shows the goods in one master's bag. The player takes all of them, or only selected ones.
 class MasterWorkBagContentWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Master/MasterWorkBagContentWidget";

@@ -107,7 +107,7 @@ void MasterWorkBagWidget::OnClickGetAll() {
   Collect(MasterScreens::Masters().List, {}, object, [this] { OnClickClose(); });
 }
 
-// It may lie over another view, whose end would not close it.
+// Hides this screen explicitly: if it lies over another view, ChangeToBasicState() only closes that view.
 void MasterWorkBagWidget::OnClickClose() {
   if (!IsExpanded()) return;
   Hide();
@@ -138,7 +138,7 @@ void MasterWorkBagSlot::SetIcon() {
 }
 
 void MasterWorkBagSlot::OnEnable() {
-  GetComponent<engine::BoxCollider2D>()->SetEnabled(true);  // it may have been put away before OpenBtn was through
+  GetComponent<engine::BoxCollider2D>()->SetEnabled(true);  // still off if the row was hidden before OpenBtn() ended
   SetIcon();
 }
 
@@ -172,7 +172,7 @@ void MasterWorkBagSlot::ShowTime() {
   }
 }
 
-// A double tap opens the bag once.
+// Accepts touches again after a while, so that a double tap opens the bag only once.
 engine::Routine MasterWorkBagSlot::OpenBtn() {
   co_yield engine::WaitForSeconds(0.8);
   GetComponent<engine::BoxCollider2D>()->SetEnabled(true);

@@ -19,13 +19,13 @@ class TextureWidget;
 class MasterInfo;
 class UIReuseGrid;
 
-// What the masters have gathered: a row for each bag that holds something.
+// Lists the masters' bags that contain goods, one a row.
 class MasterWorkBagWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Master/MasterWorkBagWidget";
 
-  // Takes those items out of the masters' bags, or all when none is named. When the stores have no room for all of it,
-  // the player is asked first. What follows a success needs its screen.
+  // Takes `items` out of the masters' bags, or everything if `items` is empty. If only a part fits into the stores, the
+  // player is asked first. `onSuccess` is only called while `screen` exists.
   static void Collect(const std::vector<std::shared_ptr<MasterInfo>>& masters, const std::vector<std::int32_t>& items,
                       engine::Ref<engine::SceneObject> screen, Core::Action<> onSuccess);
 
@@ -68,7 +68,7 @@ class MasterWorkBagSlot final : public UIReuseScrollViewCell {
   double lastTime = 0;
 };
 
-// Over a master in the town who waits for the bag to be collected.
+// A mark over a master whose bag waits to be collected.
 class MasterWaitCollectWidget final : public WorldMarker {
  public:
   void OnClick();

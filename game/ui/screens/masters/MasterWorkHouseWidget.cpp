@@ -78,7 +78,8 @@ void MasterWorkHouseSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cell
   auto room = std::dynamic_pointer_cast<MasterWorkHouseSlotCellData>(cellData);
   if (!room) return;
   slotNo_ = room->slotData->SlotNo();
-  // A master whose hire is over leaves the list a moment before its room is given back.
+  // When a hire ends, the master leaves the list a moment before the room is free. Until then the room is shown as
+  // empty.
   state = !room->slotData->IsDilatation() ? State::Lock : room->info ? State::Normal : State::None;
   Normal->SetActive(state == State::Normal);
   None->SetActive(state == State::None);
@@ -103,7 +104,7 @@ void MasterWorkHouseSlot::OnClickRemove() {
   if (data && data->info) MasterScreens::AskToMoveOut(data->info->MasterID());
 }
 
-// The button stays until the answer is there, and is not to ask again.
+// Covers the screen until the answer arrives, because the button stays visible and must not send a second request.
 void MasterWorkHouseSlot::OnClickUnlock() {
   NetworkHelper::SendMasterWorkSlotDilatationReq(slotNo_)->Releasing(CoverScreen(MasterWorkHouseWidget::kID));
 }

@@ -8,7 +8,7 @@
 
 class UIReuseGrid;
 
-// The rooms of the work house. Only a master who has one can be sent to work.
+// Lists the rooms of the work house. Only a master who has a room can be sent to work.
 class MasterWorkHouseWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Master/MasterWorkHouseWidget";
@@ -31,7 +31,7 @@ struct MasterWorkHouseSlotCellData : MasterCellDataBase {
   std::shared_ptr<Kivra::MasterWorkSlotDetail> slotData;
 };
 
-// A room: taken, empty, or still to be paid for.
+// A room of the work house: occupied, empty, or still locked.
 class MasterWorkHouseSlot final : public MasterSlotBase {
  public:
   enum class State { Normal, None, Lock };

@@ -17,7 +17,8 @@
 static const engine::Declares<PlayerAddEnergyContentSelectWidget, ContentSelectWidget>
     declaredPlayerAddEnergyContentSelectWidget("PlayerAddEnergyContentSelectWidget");
 
-// The request leaves the new energy to its caller. It is taken whether or not the screen is still there.
+// Sends the request and stores the player's new energy, which SendAvatarEnergyFeedReq() leaves to its caller. The
+// energy is stored even if the screen has closed.
 static NetworkHelper::Context EatForEnergy(std::int32_t food) {
   auto request = NetworkHelper::SendAvatarEnergyFeedReq(food, 1);
   return request->OnSuccess([request, energy = Me().EnergyInfo] {
@@ -48,7 +49,7 @@ void PlayerAddEnergyContentSelectWidget::OnSelectChanged(const Cell& cell) {
   if (room <= 0) return MasterScreens::Hint("Master_AddSupplyButSupplyMaxTips");
   Mark(cell);
   Eat(cell, room, [this, screen = engine::Ref(object), food = cell->stuff->ID()] {
-    // Until the answer is there nobody knows whether anything is left.
+    // Covers the screen until the answer arrives, because only then is it known whether any food is left.
     EatForEnergy(food)->Releasing(CoverScreen(kID))->OnSuccess(screen, [this] { UpdateView(false); });
   });
 }

@@ -2,7 +2,7 @@
 
 #include "game/ui/screens/masters/ContentSelectWidget.h"
 
-// Offers what gives the player energy.
+// Offers food that gives the player energy.
 class PlayerAddEnergyContentSelectWidget final : public ContentSelectWidget {
  public:
   static constexpr std::string_view kID = "PlayerAddEnergyContentSelectWidget";

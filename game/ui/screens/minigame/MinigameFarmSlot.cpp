@@ -165,7 +165,7 @@ void MinigameFarmSlot::PlayScore() {
                     .Id();
 }
 
-// -- What grows.
+// -- The plants.
 
 void MinigameFarmSlot::SetFarmImage(FarmState state) {
   if (state == currentFarmState) return;
@@ -195,7 +195,7 @@ void MinigameFarmSlot::FadeIn(FarmState stage) {
   engine::Sprite* sprite = GetUISprout(stage);
   if (!sprite) return;
   SceneObject* shown = sprite->object;
-  // A pig may have eaten back to a stage that is still fading away.
+  // After a pig has eaten, the plot may return to a stage whose picture is still fading out.
   bool isLeaving = sprite->GetComponent<engine::AlphaTween>()->IsEnabled();
   if (shown->IsActiveSelf() && !isLeaving) return;
   SwitchOff<engine::AlphaTween>(*shown);
@@ -208,7 +208,7 @@ void MinigameFarmSlot::FadeIn(FarmState stage) {
   }
   SwitchOff<engine::PositionTween>(*shown);
   Tweens::Alpha(shown, 1, 1).Ease(EaseType::easeOutExpo);
-  // It pops out of the soil.
+  // The seed pops out of the soil.
   auto pop = [shown](float scale, float seconds, EaseType ease, float delay) {
     return Tweens::Scale(shown, {scale, scale, scale}, seconds).Ease(ease).Delay(delay);
   };
@@ -231,7 +231,7 @@ void MinigameFarmSlot::SetStageAnimation(FarmState stage, bool plays) {
   }
 }
 
-// What is eaten shakes.
+// Starts or stops shaking the plant that the pig eats.
 void MinigameFarmSlot::SetEatAnimation(FarmState stage, bool plays) {
   engine::Sprite* sprite = GetUISprout(stage);
   if (!sprite || !sprite->object->IsActiveSelf()) return;

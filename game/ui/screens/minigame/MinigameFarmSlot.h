@@ -14,30 +14,34 @@ class Sprite;
 
 enum class FarmState : std::int32_t { Empty = 0, Seed = 1, Sprout00 = 2, Sprout01 = 3, Corn = 4 };
 
-// A plot of a small game of taps. It is sown and ripens by itself, and is there to be tapped when its corn is ripe. Now
-// and then a wild pig comes and eats it back down, until that is tapped, too. A game would
-// place several of them and add up what they score; none does so far.
+// A plot in a small game. It is sown and ripens by itself, and the player taps the ripe corn. Now and then a wild pig
+// comes and eats the plants until the player taps the pig. No game uses this plot yet; it would place several and add
+// up their scores.
 class MinigameFarmSlot final : public engine::Component {
  public:
   using TapHandler = std::function<void(engine::SceneObject* slot)>;
 
-  static constexpr int SCORE_FRAM = 50, SCORE_WILD_PIG = 20;  // as the label says
-  static constexpr int GAUGE_MAX = 12;                        // ripe
-  static constexpr int FARM_GAUGE = 1, WILD_PIG_GAUGE = -1;   // how it grows, and what a pig eats
+  // Points that the label shows. Score() adds other numbers to `farmScore`.
+  static constexpr int SCORE_FRAM = 50, SCORE_WILD_PIG = 20;
+  static constexpr int GAUGE_MAX = 12;  // the corn is ripe at this value
+  // Change of the plot's gauge in each step, without and with a pig.
+  static constexpr int FARM_GAUGE = 1, WILD_PIG_GAUGE = -1;
   static constexpr int COOLTIME_SEED = 4, COOLTIME_SPROUT00 = 10;
   static constexpr int COOLTIME_FARM = 4, COOLTIME_WILD_PIG = 8;
   static constexpr float WILD_PIG_X = -100, SPROUT_Y = 40;
 
-  // Who is told of taps on the pig and on the ripe corn, and answers with the actions below.
+  // Sets the handlers that are called when the player taps the pig or the ripe corn. They should call ClickPigAction()
+  // and ClickFarmAction().
   void UpdateDelegateSlot(int slotIndex, const TapHandler& onPig, const TapHandler& onFarm);
-  // Whether there was something to harvest, or to chase away.
+  // Both return false if the tap had no effect: a pig keeps the player from harvesting, or there is no pig to chase
+  // away.
   bool ClickFarmAction();
   bool ClickPigAction();
 
   void InitFarmGuage();
   void InitWildPigGauge();
   void SetWildPig(bool comes) { comes ? FadeInWildPig() : FadeOutWildPig(); }
-  // Its tween calls this when the pig has faded away.
+  // Called by the pig's tween when the pig has faded out.
   void FadeOutWildPigFinish();
   engine::Sprite* GetUISprout(FarmState state) const;
 
@@ -67,5 +71,5 @@ class MinigameFarmSlot final : public engine::Component {
   bool isWPClickAble = false;
   bool isPigLeaving_ = false;
   int scoreTween_ = 0;
-  std::array<int, 5> eatTweens_{};  // by stage
+  std::array<int, 5> eatTweens_{};  // indexed by FarmState
 };

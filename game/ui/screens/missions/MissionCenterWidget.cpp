@@ -63,7 +63,7 @@ static const engine::Declares<MissionCenterWidget, PopupBaseType1> declaredMissi
 
 namespace {
 
-// By tab.
+// The type of the missions on each tab.
 constexpr std::array<std::string_view, 4> kMissionOfTab = {"", "DailyMission", "WeekMission", "TotalMission"};
 constexpr std::array<std::string_view, 7> kTotalNames = {"Crop",  "Fruits", "Pasture", "Plant",
                                                          "Field", "Social", "Rests"};
@@ -80,7 +80,8 @@ int TabOf(std::string_view missionType) {
 }
 std::string_view NameOfTotal(TotalType part) { return kTotalNames[static_cast<std::size_t>(part)]; }
 
-// What can be collected comes first, and what is too early for the player last.
+// The order of the missions in the list: those whose reward can be collected come first, those that need a higher level
+// last.
 enum class LineGroup { Collectable, InProgress, Collected, Locked };
 LineGroup GroupOf(const Kivra::DailyMissionLine& line, const Kivra::Blueprint::DailyMissionLine& design) {
   if (line.LineState() == DailyMissionLineState::Closed) return LineGroup::Collected;
@@ -119,7 +120,7 @@ void MissionCenterWidget::UpdateLevelGuide() {
   ChangeTab(currentTab);
 }
 
-// The level guide is not offered here.
+// Hides the tab of the level guide, which is not offered in this screen.
 void MissionCenterWidget::UpdateTabActive() {
   tabs->At(std::to_string(LevelGuide))->SetActive(false);
   if (currentTab == LevelGuide) currentTab = DailyMission;
@@ -156,7 +157,7 @@ void MissionCenterWidget::SetupView() {
   }
 }
 
-// -- The lines.
+// -- The list of missions.
 
 void MissionCenterWidget::UpdateSlots(int tab) {
   auto rows = ListRows(tab);
@@ -192,7 +193,7 @@ std::vector<MissionCenterWidget::Row> MissionCenterWidget::ListRows(int tab) con
   return rows;
 }
 
-// The missions themselves are renewed whether anybody looks or not.
+// Only shows the time left. The missions are renewed elsewhere, also while this screen is closed.
 void MissionCenterWidget::UpdateRefreshTimer(int tab, const Kivra::DailyMission& mission) {
   auto write = [label = engine::Ref(ViewOf(tab)->At<Label>("PointView/Label"))](engine::TimeSpan left) {
     if (label) label->text = StringUtil::GetShortTimeSpanString(std::max(left, engine::TimeSpan()));
@@ -232,7 +233,8 @@ void MissionCenterWidget::OnClickLineReward(int index, const std::string& missio
   NetworkHelper::SendDailyMissionLineRewardCollect(row->DailyMissionRef->ID(), {}, missionType)
       ->Unlock(missions)
       ->OnSuccess([row] {
-        // A screen that was opened meanwhile would go on offering the reward.
+        // Updates the screen that is open now, even if it was opened after the request. Otherwise it would go on
+        // offering the reward.
         WidgetManager::Instance().TryWith<MissionCenterWidget>(
             [&](MissionCenterWidget* screen) { screen->PointEffect(row->DailyMissionRef->Point(), row->MissionType); });
       })
@@ -241,7 +243,7 @@ void MissionCenterWidget::OnClickLineReward(int index, const std::string& missio
 
 void MissionCenterWidget::PointEffect(int points, const std::string& missionType) {
   if (currentState == WidgetState::ExpandProgress) return SetupView();
-  // The player may have gone on, and the reward of a star mission leads away from here.
+  // The player may have closed the screen meanwhile, and the reward of a star mission leads to another screen.
   if (!IsExpanded()) return;
   int tab = TabOf(missionType);
   SceneObject* total = ViewOf(tab)->Find("PointView/Total/Label");
@@ -332,7 +334,7 @@ void MissionCenterWidget::OnPressBGOff(SceneObject* marker) {
 
 void MissionCenterWidget::OnReleaseBGOff() { WidgetManager::Instance().Hide(TooltipRewardPreview::kID); }
 
-// -- The missions of always, part by part.
+// -- The permanent missions, grouped by part of the game.
 
 void MissionCenterWidget::OnTotalClick(SceneObject* button) {
   auto part = static_cast<TotalType>(std::stoi(button->Name()));

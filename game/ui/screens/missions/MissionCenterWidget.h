@@ -17,28 +17,28 @@ class TextureWidget;
 class UIReuseGrid;
 struct DailyMissionData;
 
-// The parts of the game from which the missions of always come.
+// The parts of the game by which the permanent missions are grouped.
 enum class TotalType : std::int32_t { Crop = 0, Fruits = 1, Pasture = 2, Plant = 3, Field = 4, Social = 5, Rests = 6 };
 
-// The missions of the day, of the week and of always. A finished line is collected for its reward. Those of the day and
-// of the week also bring points, which fill a gauge with further rewards along it.
+// Shows the daily, weekly and permanent missions. The player collects a reward for each finished mission. Daily and
+// weekly missions also give points, which fill a gauge with further rewards.
 class MissionCenterWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Mission Center Widget";
-  // The tabs, and the views of the same names.
+  // Numbers of the tabs. The tabs and their views have these numbers as names.
   static constexpr int DailyMission = 1, WeekMission = 2, TotalMission = 3, LevelGuide = 4;
 
-  // Shows the current tab as the data are now.
+  // Updates the current tab.
   void SetupView();
   void OnClickTab(engine::SceneObject* tab);
-  // After a reward of the level guide.
+  // Call this after a reward of the level guide was collected.
   void UpdateLevelGuide();
-  // A button of a part is named after its number.
+  // The button's name is the number of its TotalType.
   void OnTotalClick(engine::SceneObject* button);
-  // Collects all finished lines of the list, one after the other.
+  // Collects the rewards of all finished missions in the list, one after the other.
   void GetAll();
   void OnClickLineReward(int index, const std::string& missionType);
-  // A marker on the gauge is named after its step.
+  // The marker's name is the number of its step on the gauge.
   void OnClickStepReward(engine::SceneObject* marker);
   void OnPressBGOff(engine::SceneObject* marker);
   void OnReleaseBGOff();
@@ -74,6 +74,6 @@ class MissionCenterWidget final : public PopupBaseType1 {
 
   int currentTab = DailyMission;
   TotalType totalType = TotalType::Crop;
-  std::vector<Row> canReceiveList;  // what of the list can be collected now
+  std::vector<Row> canReceiveList;  // missions in the list whose reward can be collected now
   engine::SubscriptionSet countdown_;
 };

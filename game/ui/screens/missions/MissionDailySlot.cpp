@@ -70,7 +70,7 @@ void MissionDailySlot::UpdateSlot() {
   bool isOpen = line->LineState() == DailyMissionLineState::Opened,
        isClosed = line->LineState() == DailyMissionLineState::Closed;
   bool isDone = line->LineValue() >= design->GoalValue();
-  // What has always counted goes on counting.
+  // The number shown for a permanent mission can be higher than its goal.
   int progress =
       dailyData->MissionType == "TotalMission" ? line->LineValue() : std::min(line->LineValue(), design->GoalValue());
   engine::SceneObject* state = object->At("Child/Rview");
@@ -126,7 +126,7 @@ void MissionDailySlot::OnClickReward() {
 
 void MissionDailySlot::OnClickShortCut() {
   if (!dailyData) return;
-  // The way there closes the screen that this row belongs to.
+  // Copies what is needed first, because ChangeToBasicState() closes the screen that this row belongs to.
   auto design = dailyData->DailyMissionRef;
   engine::Vector2 place = GUIUtil::UIWorldToUIScreenPoint(object->Position());
   QuestShortCutType first = design->ShortCut1();

@@ -7,17 +7,17 @@
 #include <memory>
 #include <string>
 
-// A line of the missions of a kind: "DailyMission", "WeekMission" or "TotalMission".
+// One mission. `missionType` is "DailyMission", "WeekMission" or "TotalMission".
 struct DailyMissionData final : IReuseCellData {
   DailyMissionData(int index, std::shared_ptr<Kivra::Blueprint::DailyMissionLine> line, std::string missionType);
 
   std::shared_ptr<Kivra::Blueprint::DailyMissionLine> DailyMissionRef;
   std::string MissionType;
-  bool IsStar;  // wants star crops
+  bool IsStar;  // whether the mission asks for star crops
 };
 
-// Its row in the mission screen: what is to be done and what it brings, and a button that collects that, or leads to
-// where the work is.
+// A row of the mission screen with one mission, its reward, and a button that collects the reward or leads to where the
+// mission can be done.
 class MissionDailySlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -2,7 +2,8 @@
 
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// Tells whoever has harvested a star for a mission what stars are good for, and leads there.
+// Shown after the player collected the reward of a star mission: explains what stars are good for, with a button that
+// opens the web page about them.
 class StarMissionTipWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "StarMissionTipWidget";

@@ -7,7 +7,7 @@
 
 class ArtifactMixerData;
 
-// What the mixer's three screens share: for filling it, for its wait, and for its reward.
+// Base of the mixer's three screens: for filling the mixer, for its working time, and for its reward.
 class ArtifactMixerScreen : public PopupBaseType1 {
  public:
   void SetMixerData(std::shared_ptr<ArtifactMixerData> data) { mixerData = std::move(data); }
@@ -19,10 +19,10 @@ class ArtifactMixerScreen : public PopupBaseType1 {
   std::shared_ptr<ArtifactMixerData> mixerData;
 
  protected:
-  engine::SubscriptionSet disposables;  // its countdown
+  engine::SubscriptionSet disposables;  // the screen's countdown
 };
 
-// What has come out of the mixer. There is no way out but to take it.
+// Shows what the mixer has made. The button that collects it also closes the screen.
 class ArtifactMixerRewardWidget final : public ArtifactMixerScreen {
  public:
   static constexpr std::string_view kID = "ArtifactMixer Reward Widget";
@@ -33,7 +33,7 @@ class ArtifactMixerRewardWidget final : public ArtifactMixerScreen {
   void OnSetupView() override { ResetLayout(); }
 };
 
-// Floats over the mixer while its reward waits.
+// A mark over the mixer while its reward waits to be collected.
 class ArtifactMixerComplete final : public WorldMarker {
   bool IsSeen() const override;
 };

@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-// The mixer at work: how long it still takes, what it costs not to wait, and who has helped.
+// Shows the working mixer: the time left, the price for finishing now, and the visitors who have helped.
 class ArtifactMixerStateWidget final : public ArtifactMixerScreen {
  public:
   static constexpr std::string_view kID = "ArtifactMixer State Widget";

@@ -45,13 +45,14 @@ static const engine::Declares<ArtifactMixerSlot> declaredArtifactMixerSlot("Arti
 namespace {
 
 constexpr std::size_t kFewestToMix = 2;
-constexpr int kLongestCountdownDays = 150;  // an event that lasts longer is not meant to end
+// An event with more days left shows no countdown, because it is not meant to end.
+constexpr int kLongestCountdownDays = 150;
 
 std::shared_ptr<engine::Texture> IconToMix(const Kivra::Blueprint::Artifact& artifact) {
   return ResourceHelper::GetFieldDecoIconTextureByName(artifact.BundleNumber(), artifact.Exterior());
 }
 
-// Its rows count from 1.
+// Returns the table row of the slot. Slots count from 0, rows from 1.
 std::shared_ptr<Kivra::Blueprint::ArtifactMixerSlot> MixerSlotDesign(int index) {
   return Designs().ArtifactMixerSlot->Item(index + 1);
 }
@@ -67,7 +68,7 @@ void ArtifactMixerWidget::OnSetupView() {
   ResetArtifactView();
 }
 
-// The one that ends next.
+// Sets `currentEvent` to the running event that ends first.
 void ArtifactMixerWidget::UpdateCurrentEvent() {
   currentEvent = nullptr;
   for (const auto& event : Me().ArtifactMixerEventList) {

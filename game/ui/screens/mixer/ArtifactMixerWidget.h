@@ -20,17 +20,17 @@ struct ArtifactItemData final : IReuseCellData {
   }
 
   std::shared_ptr<Kivra::Blueprint::Artifact> ArtifactRef;
-  std::int32_t Count;  // that are not in a slot yet
-  bool Selected;       // one is
+  std::int32_t Count;  // pieces that are not in the mixer's slots
+  bool Selected;       // whether a piece is in a slot
 };
 
-// The idle mixer. The player puts stored decorations into its slots, and sees what the chances are.
+// Shows the idle mixer. The player puts stored decorations into its slots and sees the chances for each result.
 class ArtifactMixerWidget final : public ArtifactMixerScreen {
  public:
   static constexpr std::string_view kID = "ArtifactMixer Widget";
 
   void OnClickArtifact(std::shared_ptr<Kivra::Blueprint::Artifact> artifact);
-  // A slot is named by its number.
+  // The slot's name is its number.
   void OnClickSelectedSlot(engine::SceneObject* slot);
   void OnClickExpandSlot();
   void OnClickMixer();
@@ -45,10 +45,10 @@ class ArtifactMixerWidget final : public ArtifactMixerScreen {
   void UpdateSelectedItems();
   void UpdateRatioSlots();
   void UpdateEventEndAt(engine::SceneObject* timeView);
-  // So many more of that decoration are free to be chosen.
+  // Adds `more` to the number of pieces of this decoration that can still be put into a slot.
   void ChangeFreeCount(std::int32_t artifactRefID, int more);
 
-  std::map<int, std::shared_ptr<Kivra::Blueprint::Artifact>> selectedList;  // by slot
+  std::map<int, std::shared_ptr<Kivra::Blueprint::Artifact>> selectedList;  // decorations by slot number
   std::shared_ptr<Kivra::ArtifactMixerEvent> currentEvent;
 };
 

@@ -2,7 +2,7 @@
 
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// What every player should know, in a few pages that its template has.
+// Shows news for all players. The pages are part of the screen's template.
 class AnnounceWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Announce Widget";

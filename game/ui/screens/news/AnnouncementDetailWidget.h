@@ -12,14 +12,15 @@ class Toggle;
 }  // namespace engine
 class AnnouncementData;
 
-// An announcement of the operators, in full.
+// Shows one announcement of the operators with its full text.
 class AnnouncementDetailWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Announcement/AnnouncementDetailWidget";
 
   static void Open(std::shared_ptr<AnnouncementData> announcement);
 
-  // It comes up by itself: whoever leaves it there is not looking, and has none come up at the next start today.
+  // Call this if the screen opens by itself. If the player then leaves it open for five minutes, it closes, and no
+  // announcement opens by itself for the rest of the day.
   void ShowTips() { _isAnnTips = true; }
 
   void OnClcikURL();
@@ -30,7 +31,7 @@ class AnnouncementDetailWidget final : public PopupBaseType1 {
   void OnUpdateView() override;
 
   std::shared_ptr<AnnouncementData> data;
-  bool changeToBasic = false;  // closing it leads back into the town
+  bool changeToBasic = false;  // whether closing the screen leads back into the town
   engine::Ref<engine::Label> Title, Content;
   engine::Ref<engine::Table> table;
 

@@ -16,13 +16,13 @@ struct AnnouncementCellData final : IReuseCellData {
   std::shared_ptr<AnnouncementData> data;
 };
 
-// An announcement as nothing but its banner. A touch shows all of it.
+// Shows only the banner of an announcement. A touch opens the full text.
 class AnnouncementBannerSlot : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
   void OnClickDetail();
 
-  engine::Ref<engine::TextureWidget> Banner;  // not seen without a picture
+  engine::Ref<engine::TextureWidget> Banner;  // hidden if there is no picture
 
  protected:
   std::shared_ptr<AnnouncementCellData> data;
@@ -31,7 +31,7 @@ class AnnouncementBannerSlot : public UIReuseScrollViewCell {
   void SetIcon();
 };
 
-// The same with what it is about.
+// Shows the banner of an announcement with its kind, title and summary.
 class AnnouncementSlot final : public AnnouncementBannerSlot {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -4,7 +4,7 @@
 
 class UIReuseGrid;
 
-// All that the operators announce at the moment.
+// Lists all current announcements of the operators.
 class AnnouncementWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Announcement/AnnouncementWidget";
@@ -17,6 +17,6 @@ class AnnouncementWidget final : public PopupBaseType1 {
   void Start() override;
   void OnUpdateView() override;
 
-  engine::Ref<engine::SceneObject> tips;  // what the toggle means
+  engine::Ref<engine::SceneObject> tips;  // explains the toggle "NotToday"
   engine::Ref<UIReuseGrid> listGrid;
 };

@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-// What somebody says through a megaphone.
+// Shows a message that a player sends with a megaphone.
 class LineNotiChatWidget final : public LineNotice {
  public:
   static constexpr std::string_view kID = "Line Noti Chat Widget";

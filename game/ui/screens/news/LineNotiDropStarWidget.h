@@ -11,7 +11,7 @@ namespace engine {
 class TextureWidget;
 }
 
-// Tells the town what somebody got from a falling star, or other news.
+// A message to everyone in the town: what a player got from a falling star, or other news.
 class LineNotiDropStarWidget final : public LineNotice {
  public:
   static constexpr std::string_view kID = "Line Noti Drop Star Widget";

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <string_view>
 
-// Tells the town that somebody has given roses. A big gift is told for longer.
+// Tells everyone in the town that a player has given roses to another. The message about a big gift stays longer.
 class LineNotiPosyWidget final : public LineNotice {
  public:
   static constexpr std::string_view kID = "Line Noti Posy Widget";

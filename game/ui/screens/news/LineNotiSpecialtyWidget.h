@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <string_view>
 
-// Tells the town that somebody has picked a speciality.
+// Tells everyone in the town that a player has picked a speciality.
 class LineNotiSpecialtyWidget final : public LineNotice {
  public:
   static constexpr std::string_view kID = "Line Noti Specialty Widget";

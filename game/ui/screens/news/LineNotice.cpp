@@ -18,12 +18,12 @@
 #include <cmath>
 #include <iterator>
 
-// Lines lie in one place. The first of these that is there is seen.
+// All these notices lie in the same place. A LineNotice is hidden while one that comes before it in this list is open.
 static constexpr std::string_view kPlace[] = {
     NoticeWidget::kID,       OneToOneNotiWidget::kID,      LineSpecialNotiChatWidget::kID, LineNotiChatWidget::kID,
     LineNotiPosyWidget::kID, LineNotiSpecialtyWidget::kID, LineNotiDropStarWidget::kID,    LineNotiGachaWidget::kID};
 
-// The player has a pop-up before them.
+// Whether a pop-up is open that dims the town.
 static bool IsTownDimmed(const WidgetManager& widgets) {
   return std::ranges::any_of(widgets.ToEnumerable(), [](engine::SceneObject* widget) {
     auto* backscreen = widget->GetComponent<Backscreen>();

@@ -7,8 +7,8 @@
 #include <memory>
 #include <string>
 
-// News in one line at the top of the town. It goes by itself. Only one line is seen at a time, and none over a screen
-// or a pop-up, where it would cover what the player has just got or is asked.
+// Base of the one-line messages at the top of the town, which close by themselves. Only one of them is visible at a
+// time, and none while a screen is open or a pop-up dims the town.
 class LineNotice : public PopupBaseTooltip {
  public:
   void Start() override;
@@ -17,12 +17,12 @@ class LineNotice : public PopupBaseTooltip {
  protected:
   static constexpr float kUsualSeconds = 5;
 
-  // Some lines look in steps whether their time is up, and count the first look: five seconds end a little early.
+  // Returns `seconds` as some notices count them: rounded up to steps of 0.3 seconds, less one step.
   static float InSteps(float seconds);
 
-  // The time of most lines runs on while they are not seen. News that are told nowhere else wait until they are.
+  // RunsOn: the time also runs while the message is hidden. Waits: the time begins when the message is first visible.
   enum class Manners { RunsOn, Waits };
-  // Shows another text, for so long from now on.
+  // Shows `text` for `seconds`. See Manners for when that time begins.
   void Tell(const std::string& text, float seconds = kUsualSeconds, Manners manners = Manners::RunsOn);
 
  private:
@@ -31,7 +31,7 @@ class LineNotice : public PopupBaseTooltip {
   void ShowUnlessCovered();
 };
 
-// The name of a thing as players read it; empty for one that no table knows.
+// Returns the name in this row in the player's language, or an empty string if the table has no such row.
 template <class Table>
 std::string NameInNotice(const Table& table, std::int32_t id) {
   auto texts = table->Item(id);

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <string_view>
 
-// What somebody says through a special megaphone: the speaker is seen, too.
+// Shows a message that a player sends with a special megaphone, together with the player's picture.
 class LineSpecialNotiChatWidget final : public LineNotice {
  public:
   static constexpr std::string_view kID = "Line Special Noti Chat Widget";

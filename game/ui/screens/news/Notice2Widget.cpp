@@ -9,7 +9,7 @@ static const engine::Declares<Notice2Widget, PopupBaseSlideV> declaredNotice2Wid
 });
 
 static constexpr double kSeconds = 5;
-// The notice slides in from so far above its place.
+// The distance, in units of the interface, from which the notice slides down to its place.
 static constexpr float kHeight = 200;
 
 void Notice2Widget::Start() { SetupViewTransform(object->Find("Child")); }

@@ -9,7 +9,7 @@ namespace engine {
 class Label;
 }
 
-// A short word to the player, which slides in from above and soon leaves.
+// A short message to the player that slides in from above and closes after a few seconds.
 class Notice2Widget final : public PopupBaseSlideV {
  public:
   static constexpr std::string_view kID = "Notice2 Widget";

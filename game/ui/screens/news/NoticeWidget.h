@@ -9,12 +9,12 @@ namespace engine {
 class Label;
 }
 
-// What the operators have to tell everybody now. It stays for a while, from the last word on.
+// Shows an urgent message of the operators to all players. Closes some time after the last message.
 class NoticeWidget final : public PopupBaseTooltip {
  public:
   static constexpr std::string_view kID = "Notice Widget";
 
-  // With what there is to tell now.
+  // Shows the current message and starts its time anew.
   void ResetLayout();
 
   void Start() override;

@@ -76,7 +76,7 @@ void BoardOrderSlot::OnDestroy() {
   if (tutorialTouchArrow) WidgetManager::Instance().Hide("Touch Arrow Surface Widget");
 }
 
-// ---- What it shows
+// ---- What the card shows
 
 void BoardOrderSlot::ShowPanel(std::string_view shown) {
   for (std::string_view panel : {"On", "Off", "Ad", "Offerwall"})

@@ -14,11 +14,11 @@ namespace engine {
 struct DateTime;
 }
 
-// A card on the order board's screen: an order with what it asks for and what it brings, the time until the next one
-// comes, or an advert.
+// A card on the order board's screen. Shows an order with its goods and reward, the time until the next order comes, or
+// an advert.
 class BoardOrderSlot final : public engine::Component {
  public:
-  // What one more special order costs today.
+  // Returns the price, in crystals, of the next special order today.
   static int GetSpecialOrderCrystals();
   static const Kivra::AvatarSpecialBoardOrder& GetAvatarSpecialBoardOrder();
   static bool IsEnableSpecialOrder(const BoardOrderItemData& order);
@@ -38,7 +38,7 @@ class BoardOrderSlot final : public engine::Component {
   void OnDestroy() override;
 
   std::shared_ptr<BoardOrderItemData> order;
-  bool deliverable = false;  // the player has all that it asks for
+  bool deliverable = false;  // whether the player has all the goods
   engine::Ref<engine::SceneObject> tutorialTouchArrow;
 
  private:
@@ -46,7 +46,7 @@ class BoardOrderSlot final : public engine::Component {
   static constexpr int kMaterialCells = 4;
 
   void Tell(void (Screen::*handler)(engine::SceneObject*));
-  // One of "On", "Off", "Ad" and "Offerwall".
+  // Shows one of the panels "On", "Off", "Ad" and "Offerwall", and hides the others.
   void ShowPanel(std::string_view shown);
   void Write(const std::string& path, std::string text);
   void UpdateTitle();
@@ -54,7 +54,7 @@ class BoardOrderSlot final : public engine::Component {
   void UpdateRewardView();
   void UpdateDeliverableSign();
   void UpdateMaterialItems();
-  // Whether the player has enough of it.
+  // Shows the goods in `cell`. Returns false if the player has too few of them.
   static bool UpdateOrderItem(engine::SceneObject* cell, const Kivra::MaterialItem* item);
 
   engine::SubscriptionSet disposables_;

@@ -47,7 +47,7 @@ constexpr int kSlotBeforeAdvert = 2;
 const std::shared_ptr<BoardOrderData>& MyBoard() { return Me().BoardOrder; }
 
 void RefuseOrder(const std::shared_ptr<BoardOrderItemData>& order) {
-  // Its card stays on the board until the reward is collected.
+  // A delivered order cannot be refused. Its card stays on the board until the reward is collected.
   if (MyBoard()->DeliveringOrder == order || MyBoard()->GetDeliveredOrder() == order) return;
   if (BoardOrderWidget::GetOrder(order->SlotNo) == order && MyBoard()->TryLock())
     NetworkHelper::SendBoardOrderRefuse(*order)->Unlock(MyBoard());
@@ -75,7 +75,7 @@ void BoardOrderWidget::Update() {
   if (viewInitialized) ShowDelivery();
 }
 
-// As far as the balloon has flown.
+// Shows how far the balloon has flown with the delivery.
 void BoardOrderWidget::ShowDelivery() {
   OrderBoard* board = OrderBoard::Find();
   bool isFlying = board && !board->IsAcceptable;
@@ -206,7 +206,7 @@ void BoardOrderWidget::OnClickTrash(engine::SceneObject* slot) {
   });
 }
 
-// ---- The advert, and the dwellers' boosts
+// ---- The advert, and the townsfolk's boosts
 
 void BoardOrderWidget::DisableAdvertSlot() {
   if (!adSlot_) return;

@@ -15,7 +15,8 @@ class ProgressBar;
 class Template;
 }  // namespace engine
 
-// The order board's screen: a row of cards, from which orders are delivered, thrown away or called in early.
+// The order board's screen. On its row of cards the player delivers orders, refuses them, or pays to get the next ones
+// at once.
 class BoardOrderWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Board Order Widget";
@@ -27,7 +28,7 @@ class BoardOrderWidget final : public PopupBaseType1 {
   void UpdateSlot(const std::shared_ptr<BoardOrderItemData>& order);
   void DisableAdvertSlot();
 
-  // Each is handed the card.
+  // `slot` is the card that was clicked.
   void OnClickDeliver(engine::SceneObject* slot);
   void OnClickSkipWait(engine::SceneObject* slot);
   void OnClickTrash(engine::SceneObject* slot);
@@ -53,7 +54,8 @@ class BoardOrderWidget final : public PopupBaseType1 {
   void ShowDelivery();
   BoardOrderSlot* AddCard(const std::string& name);
   BoardOrderSlot* FindCard(int slotNo) const;
-  // For a pop-up's yes, by when the cards may have been laid out anew and the order may be gone.
+  // Returns the handler for a pop-up's yes button. It does nothing if the order has gone by then, and looks for the
+  // card again, because the cards may have been replaced.
   GOAction<>::Pointer SupplyLater(const std::shared_ptr<BoardOrderItemData>& order, bool isBought);
   // Scrolls to the first order that can be delivered.
   engine::Routine SetPositionDeliverable();

@@ -61,7 +61,7 @@ namespace {
 
 constexpr std::string_view kSendBoat = "Exist/Boat-Send", kReceiveBoat = "Exist/Boat-Receive";
 constexpr float kBerthX = -100, kOutOfSightX = 1050, kSailSeconds = 3;
-// The dragon stands before the crates, of which there are five at most.
+// The dragon stands in front of the crates, so its position depends on their number.
 constexpr int kMostCrates = 5, kCrateWidth = 87;
 constexpr auto kBoatAdToken = Kivra::Blueprint::TokenType::BoatRewardCoolTimeSkipByAdvert;
 
@@ -69,7 +69,8 @@ std::string DeliveryTimeText(engine::TimeSpan time) {
   return StringUtil::GetUIString("Owl_Delivery_Time_01", StringUtil::GetShortTimeSpanString(time));
 }
 
-// Whether the player agrees to give away the last of a crop, once the pop-up has gone.
+// Asks whether the player wants to give away the last of a crop. Ends when the pop-up has closed; the answer is in
+// `result`.
 engine::Routine AskForLastSeeds(std::int32_t itemRef, int depth, std::shared_ptr<DialogResult> result) {
   auto answer = [result](DialogResult given) { return GOAction<>::New()->OnAlways([=] { *result = given; }); };
   engine::Ref<engine::SceneObject> popup =
@@ -89,7 +90,7 @@ std::vector<DragonBoatSlotItem*> DragonBoat::CellsOf(std::string_view boat) cons
   return object->At(boat)->At("ItemGrid")->GetComponentsInChildren<DragonBoatSlotItem>(true);
 }
 
-// ---- What it shows
+// ---- What the lane shows
 
 void DragonBoat::SetDragonBoatData(int index) {
   disposables_.Clear();
@@ -124,7 +125,8 @@ void DragonBoat::UpdateDragonBoatView(bool isMove) {
   bool isAtHome = data.IsInMyTown();
   bool isTooEarly = isAtHome && boatTableData_ && Me().Level < boatTableData_->Lv();
   bool isLocked = isTooEarly || (!data_ && (!isAtHome || !boatTableData_));
-  // A lesson's boat hides the town's own, of which there may be more.
+  // While a lesson's boat is shown, no boat is offered: the town's own boats are hidden, and this one may be among
+  // them.
   bool isOffered = !isLocked && !data_ && !LessonBoat::IsShown() && dragonBoatIndex_ == std::ssize(data.Boats) + 1;
   bool exists = !isLocked && data_;
 
@@ -363,7 +365,8 @@ void DragonBoat::OnClickSupplyNow() {
   if (!supplying_.IsRunning()) supplying_ = StartRoutine(SupplyAtOnce());
 }
 
-// As many boxes as the stores allow, with one request; but before a box takes the last of a crop, the player is asked.
+// Fills the boxes for which the player has the goods, several with one request. Before a box takes the last of a crop,
+// sends the boxes chosen so far and asks the player.
 engine::Routine DragonBoat::SupplyAtOnce() {
   load_ = {};
   std::set<std::int32_t> skippedItems;

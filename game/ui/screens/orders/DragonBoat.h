@@ -13,18 +13,19 @@
 class BoatData;
 class DragonBoatSlotItem;
 
-// One lane of the boats' screen. Its boat is locked, or offered for building; or it lies there with boxes to fill, is
-// away, or is back with a reward. It sails in and out between these.
+// One lane of the boats' screen. Its boat is locked, is offered for building, has boxes to fill, is away, or is back
+// with a reward. The boat sails in and out between these states.
 class DragonBoat final : public engine::Component {
  public:
-  // Takes up the data of the boat of that number, from 1.
+  // Reads the data of the boat with this number, counted from 1.
   void SetDragonBoatData(int index);
-  // With isMove the boat sails in.
+  // If `isMove` is true, the boat sails in.
   void UpdateDragonBoatView(bool isMove);
 
   void MoveOutViewForSend();
   void MoveOutViewForReward();
-  // The rewards leave their crates; and are back in them, for they could not be collected.
+  // ClearBoatBox() empties the crates while their rewards are collected. RestoreReward() fills them again if that has
+  // failed.
   void ClearBoatBox();
   void RestoreReward();
 
@@ -37,11 +38,11 @@ class DragonBoat final : public engine::Component {
   void OnClickCell(engine::SceneObject* cell);
   void OnPressCell(engine::SceneObject* cell);
 
-  bool isInit = false;  // the next time that it sails in, it is there at once
+  bool isInit = false;  // the next time, the boat appears without sailing in
   engine::ReactiveValue<bool> IsMoveEffect;
 
  private:
-  // Boxes that are to be filled with one request, and how much of each of the goods they take.
+  // The boxes that the next request fills, and how much of each of the goods they take.
   struct Load {
     std::vector<std::int16_t> boxNoList;
     std::map<std::int32_t, std::int32_t> reservedItems;
@@ -65,7 +66,7 @@ class DragonBoat final : public engine::Component {
 
   engine::Routine UpdateRemainingTime();
   void UpdateAdTime();
-  // Gives how many adverts may be watched.
+  // Shows and returns how many adverts the player can still watch.
   int ShowAdTokens();
   engine::Routine UpdateAdRemainTime(engine::DateTime coolTimeUpdateAt);
 
@@ -76,11 +77,11 @@ class DragonBoat final : public engine::Component {
 
   int dragonBoatIndex_ = 0;
   std::shared_ptr<Kivra::Blueprint::Boat> boatTableData_;
-  std::shared_ptr<BoatData> data_;  // once it is built
+  std::shared_ptr<BoatData> data_;  // nullptr until the boat is built
   engine::SubscriptionSet disposables_;
   int tweenID_ = 0;
   engine::RoutineHandle sailing_, recharging_, supplying_;
-  double nextBuildClickAt_ = 0;  // real time
+  double nextBuildClickAt_ = 0;  // in seconds of real time
   engine::Ref<engine::SceneObject> coinShop_;
   Load load_;
 };

@@ -6,19 +6,19 @@
 
 #include <memory>
 
-// A crate on a boat: a box to be filled, or one of the rewards that the boat has brought.
+// A crate on a boat: a box to fill, or one of the rewards that the boat has brought.
 class DragonBoatSlotItem final : public engine::Component {
  public:
-  // Nobody has filled it yet.
+  // Whether the box can still be filled.
   static bool IsEmpty(const Kivra::BoatBox& box);
 
-  // Without one it is hidden. While the boat moves, a box does not tell how much it wants.
+  // Hides the crate if `newBox` is nullptr. The amount of goods is only shown if `isMoveCompleted` is true.
   void UpdateBox(std::shared_ptr<Kivra::BoatBox> newBox, bool isMoveCompleted);
   void UpdateReward(std::shared_ptr<Kivra::RewardItem> newReward);
   void ClearReward();
   void UpdateStorageItemQty();
 
-  // A finger that stays on it is told what the goods are.
+  // If the player holds a finger on the crate, a tooltip explains the goods.
   void OnPressSlot();
   void OnReleaseSlot();
 

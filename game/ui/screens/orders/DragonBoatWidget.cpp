@@ -43,7 +43,7 @@ static const engine::Declares<DragonBoatWidget, PopupBaseType1> declaredDragonBo
       type.Operation("OnNavigateBack", &DragonBoatWidget::OnClickClose);
     });
 
-// For a request about a boat that is built.
+// Locks the boats for a request. Returns false if this boat is not built or another request waits for its answer.
 static bool LockBuiltBoat(int boatIndex) {
   return DataManager::Instance().Boats.Contains(boatIndex) && LockStorage::Boat->TryLock();
 }
@@ -108,7 +108,7 @@ void DragonBoatWidget::BuildBoat(int index) {
   if (LockStorage::Boat->TryLock()) NetworkHelper::SendBoatAdd(index)->Unlock(LockStorage::Boat);
 }
 
-// The next lane now offers its boat.
+// Also redraws the lanes after the new boat, because the next boat is now offered there.
 void DragonBoatWidget::BuildBoatComplete(int index) {
   for (int later = index; DragonBoat* boat = Reload(later); later++) boat->UpdateDragonBoatView(later == index);
 }

@@ -10,23 +10,25 @@
 class DragonBoat;
 class DragonBoatSlotItem;
 
-// The screen of the town's boats, a lane for each, with the menus that open over a box: the owner's, and that of a
+// The screen of the town's boats, with a lane for each. An empty box has a menu: one for the owner, another for a
 // visitor who helps. Boats are numbered from 1.
 class DragonBoatWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "DragonBoat Widget";
 
-  // Once it shows its boats.
+  // Returns nullptr if the screen is closed or does not show its boats yet.
   static DragonBoatWidget* Find();
-  // Nothing while it shows a lesson's boat. Who has asked for something may have closed the screen and opened another.
+  // Like Find(), but returns nullptr while a lesson's boat is shown. Code that handles an answer uses this, because the
+  // screen that sent the request may have been closed and another one opened.
   static DragonBoatWidget* FindWithOwnBoats();
   static void PlayLoadSound();
-  // Somebody else was faster. The screen stays, and the news of that box redraws it.
+  // Tells the player that somebody else has already filled the box. The screen stays open, and is redrawn when the
+  // change of the box arrives.
   static void TellBoxIsFilled();
 
-  // The boats will be in their places at once.
+  // Lets the boats appear in their places the next time, without sailing in.
   void InitDragonBoat();
-  // A boat that moves takes up its data and is drawn when it has stopped.
+  // Reads the boats' data and redraws them, except for boats that are moving.
   void SetDragonBoatView(bool isMove);
   void SetDragonBoatView(bool isMove, int refID);
   void MoveOutBoatForSend(int boatRefID);
@@ -55,17 +57,18 @@ class DragonBoatWidget final : public PopupBaseType1 {
   std::vector<engine::Ref<DragonBoat>> dragonBoatList;
 
  private:
-  // Has the lane take up its boat's data. Nothing when there is no such lane.
+  // Reads the data of this boat. Returns its lane, or nullptr if there is no such lane.
   DragonBoat* Reload(int boatIndex);
 
-  // Gives its contents; nothing while a request is under way.
+  // Opens the menu over a box. Returns the object with the menu's contents, or nullptr if the menu cannot be opened
+  // now.
   engine::SceneObject* OpenMenu(std::string_view name, const DragonBoatSlotItem& cell, int boatIndex);
-  // One box of a boat asks for help at a time.
+  // Whether the player can ask for help with a box. Only one box of a boat can ask at a time.
   bool IsNeedHelpPossible() const;
   void SupplyStuff();
   void SendBoatBoxSupply(int boatIndex, std::int16_t boxNo);
 
-  // What the last menu was opened for.
+  // The boat and the box for which the last menu was opened.
   int curTabIndex_ = 1;
   std::shared_ptr<Kivra::BoatBox> selectedBox_;
 };

@@ -2,7 +2,8 @@
 
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// Offers to multiply the reward of a delivered order for watching an advert. Who declines gets the plain one.
+// Offers to multiply the reward of a delivered order if the player watches an advert. If the player declines, they get
+// the normal reward.
 class OrderAdvertWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Order Advert Widget";

@@ -9,15 +9,15 @@ class DialogWidget;
 class TimeOrderData;
 class WillowOrderData;
 
-// The part of the dialogue box in which a time order is offered. The player accepts it, pays for another reward, or,
-// when there is no other, turns it down.
+// The part of the dialogue box that offers an order with a time limit. The player accepts the order, pays for another
+// reward, or refuses the order if there is no other reward left.
 class TimeOrderDialog final : public engine::Component {
  public:
   void Awake() override;
 
   void SetTimeOrder(std::shared_ptr<TimeOrderData> order);
   bool HasCustomView() const;
-  // The order has another reward: the old one leaves, and then the new one pops in.
+  // Called when the order has got another reward. The old reward fades out, then the new one appears.
   void UpdateTimeOrderReward();
   void OnTimeOrderRewardDisappeared();
 
@@ -34,7 +34,7 @@ class TimeOrderDialog final : public engine::Component {
   std::shared_ptr<TimeOrderData> timeOrderData;
 };
 
-// The part of the dialogue box that tells of a willow order which the player has just bought.
+// The part of the dialogue box that introduces an order which the player has just bought.
 class WillowOrderDialog final : public engine::Component {
  public:
   void Awake() override { SetEnabled(false); }

@@ -95,7 +95,7 @@ void OrderExtendWidget::OnClickButton() {
   TimedOrder order = data;
   if (!IsExpanded() || !order || order.IsLocked()) return;
   UIManager::Instance().ChangeToBasicState();
-  // For a willow order it is the server that tells of a shortage.
+  // For a WillowOrderData, the server reports if the player cannot pay.
   if (order.Time && !NextExtension(order).price.IsAffordable()) return;
   if (!order.Lock()->TryLock()) return;
   auto send = order.Time ? NetworkHelper::SendTimeOrderExtend : NetworkHelper::SendWillowOrderExtend;

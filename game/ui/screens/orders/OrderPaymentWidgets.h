@@ -10,7 +10,7 @@ class Label;
 
 class TItemView;
 
-// Asks for a price to change an order, and shows the reward that is at stake.
+// Base of the screens that sell a change to an order. Shows the price and the order's reward.
 class OrderPaymentWidget : public PopupBaseType1 {
  public:
   void Start() override;
@@ -21,7 +21,8 @@ class OrderPaymentWidget : public PopupBaseType1 {
   TimedOrder data;
 };
 
-// Another reward for a time order that is not accepted yet. It lies over the talk, and stays until the reward has come.
+// Sells another reward for an order that the player has not accepted yet. Lies over the dialogue box, and stays open
+// until the new reward has arrived.
 class TimeOrderSwitchRewardWidget final : public OrderPaymentWidget {
  public:
   static constexpr std::string_view kID = "TimeOrder Switch Reward Widget";
@@ -36,13 +37,13 @@ class TimeOrderSwitchRewardWidget final : public OrderPaymentWidget {
   void OnNavigateBack() { Hide(); }
 };
 
-// More time for an order whose time is up.
+// Sells more time for an order that has expired.
 class OrderExtendWidget : public OrderPaymentWidget {
  public:
   void OnUpdateView() override;
 
   void OnClickButton();
-  // The player lets it expire.
+  // Called when the player does not want more time. Unlike OnClickClose(), also tells them that the order has expired.
   void OnClickNo();
   void OnClickClose();
   void OnNavigateBack() { OnClickClose(); }

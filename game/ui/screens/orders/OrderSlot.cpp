@@ -29,7 +29,7 @@ constexpr std::pair<const char*, QuestSlotAlarmType> kOrderBadges[] = {{"Expired
                                                                        {"New", QuestSlotAlarmType::New},
                                                                        {"Time", QuestSlotAlarmType::TimeAlarm}};
 
-// Minutes that are left.
+// Each text is shown while the time left is between `from` and `to` minutes.
 constexpr struct {
   double from, to;
   const char* text;

@@ -5,7 +5,7 @@
 
 enum class QuestSlotAlarmType : std::int32_t { None, New, Action, Complete, Expire, TimeAlarm };
 
-// An order in the list of quests: the face of whoever wants it filled, and a badge for what is due.
+// An order in the list of quests: the face of the customer, and a badge that shows what is to be done.
 class OrderSlot : public engine::Component {
  public:
   void UpdateView();
@@ -15,7 +15,8 @@ class OrderSlot : public engine::Component {
 
  protected:
   virtual TimedOrder Current() const = 0;
-  // What a touch leads to.
+  // Called when the player touches the order. Opens what it needs next: the customer's talk, its boxes, more time or
+  // its reward.
   static void TakeNextStep(TimedOrder order);
 
   TimedOrder order;
@@ -24,7 +25,8 @@ class OrderSlot : public engine::Component {
   bool isShownLocked_ = false;
 
   QuestSlotAlarmType FindAlarm() const;
-  // Shortly before three hours are left, one hour, and ten minutes: what to say then. Nothing at other times.
+  // Returns the text of a warning when a little less than three hours, one hour or ten minutes are left for an accepted
+  // order, otherwise nullptr.
   const char* CheckAlarmTime() const;
 };
 

@@ -11,14 +11,14 @@ class Label;
 
 class TTimer;
 
-// The boxes of an order, which the player fills one by one before the time is up. With the last one the reward comes.
+// Shows the boxes of an order, which the player fills one by one before the time is up. The last box brings the reward.
 class OrderSupplyWidget : public PopupBaseType1 {
  public:
   void Start() override;
   void OnUpdateView() override { UpdateView(); }
   void UpdateView();
 
-  // Each is handed the cell of a box, which is named by its number.
+  // `cell` is the cell of a box. Its name is the box's number.
   void OnClickBox(engine::SceneObject* cell);
   void OnClickSupply(engine::SceneObject* cell);
   void OnClickNotEnough(engine::SceneObject* cell);
@@ -30,17 +30,17 @@ class OrderSupplyWidget : public PopupBaseType1 {
   engine::Ref<engine::SceneObject> actions, reward, tooltip, npcView;
   engine::Ref<TTimer> timer;
   engine::Ref<engine::Label> title;
-  engine::Vector2 tooltipOffset;  // from its box
+  engine::Vector2 tooltipOffset;  // offset from the box
 
  protected:
-  // The base class is never in a template itself.
+  // Overridden by both subclasses. Templates never contain the base class itself.
   virtual TimedOrder Current() const { return {}; }
 
  private:
   void ShowBox(engine::SceneObject* cell, const TimedOrder::Box& box);
-  // Nothing for a box that is filled, and while a request is on its way.
+  // Returns the box in this cell, or an empty optional if it cannot be filled now.
   std::optional<TimedOrder::Box> FindBoxToFill(const engine::SceneObject* cell) const;
-  // Follows the answer: draws the screen anew if that is still there.
+  // Returns a function that fills the box. After the answer it redraws this screen if that is still open.
   Core::Action<> SupplyOf(std::int16_t boxNo);
 };
 

@@ -10,19 +10,20 @@ class SceneObject;
 
 class TItemView;
 
-// What the screens of time orders and willow orders share.
+// Functions that the screens of orders with a time limit share.
 namespace OrderViews {
 
-// Coins, or crystals when it costs no coins.
+// A price in coins, or in crystals if `Coin` is 0.
 struct Price {
   std::int32_t Coin = 0, Crystal = 0;
 
   bool IsAffordable() const;
-  // On a button with the children "Label", "Coin" and "Crystal".
+  // `button` needs the children "Label", "Coin" and "Crystal".
   void ShowOn(engine::SceneObject* button) const;
 };
 
-// Each extension and each switch costs more than the one before: the last row is for the last one that is left.
+// Returns the row with the price of the next extension or change of reward. The table's last row is for the last one
+// that the player can buy.
 template <class Table>
 auto CostRow(const Table& table, std::int32_t remainCount) {
   std::int32_t last = 0;
@@ -31,7 +32,7 @@ auto CostRow(const Table& table, std::int32_t remainCount) {
 }
 
 void ShowRewardItem(TItemView& view, const TimedOrder::Design& design);
-// Taking it closes the order.
+// Shows the reward. The order is closed when the player takes it.
 void ShowReward(const TimedOrder& order);
 void ShowExpireMessage(const TimedOrder& order);
 

@@ -66,7 +66,7 @@ static const engine::Declares<WillowOrderBuySlot> declaredWillowOrderBuySlot("Wi
 
 namespace {
 
-// By tab. Category 0 is all of them.
+// Indexed by tab. Category 0 stands for all categories.
 constexpr struct {
   const char* texts;
   int lastCategory;
@@ -303,7 +303,7 @@ void WillowOrderBuySlot::OnPressItemSlot() {
     if (!tooltip) return;
     tooltip->UpdateView(furniture->ItemRef(), object);
     tooltip->object->SetPosition(object->Position());
-    // Beside the piece where there is no room above it.
+    // Places the tooltip above the furniture, but not beyond the upper edge of the screen.
     constexpr float kAbove = 250, kRoom = 80;
     engine::Vector3 place = tooltip->object->LocalPosition();
     float highest = static_cast<float>(widgets.GetHeight()) / 2 - kRoom;

@@ -24,12 +24,12 @@ struct WillowOrderItemData final : IReuseCellData {
   bool Selected;
 };
 
-// The willow orders that tickets can buy, by what they bring: clothes on one tab, furniture on the other.
+// Sells orders for tickets. One tab has the orders that bring clothes, the other those that bring furniture.
 class WillowOrderBuyWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "WillowOrder Buy Widget";
 
-  // Before it is shown: it opens on that tab, with the order for that reward selected.
+  // Call this before the screen is shown. It opens on this tab, with the order selected that brings `itemRefId`.
   void UpdateView(int tabIndex, std::int32_t itemRefId);
   void SelectOrderSlot(std::shared_ptr<WillowOrderItemData> entry);
 
@@ -38,7 +38,7 @@ class WillowOrderBuyWidget final : public PopupBaseType1 {
   void OnUpdateView() override;
   void OnBeginShrink() override { HidePreviews(); }
 
-  // A tab and a category are named by their numbers.
+  // The names of tabs and categories are their numbers.
   void OnClickTab(engine::SceneObject* tab);
   void SelectCategory(engine::SceneObject* entry);
   void OnClickEmpty();
@@ -49,12 +49,12 @@ class WillowOrderBuyWidget final : public PopupBaseType1 {
 
   engine::Ref<engine::SceneObject> tabs, category;
   engine::Ref<UIReuseGrid> recipeGrid;
-  // What draws each is on the object above it.
+  // The previews of furniture and clothes. The component that draws a preview is on its parent object.
   engine::Ref<engine::TextureWidget> maskObject3D, maskCharacter3D;
 
  private:
   bool IsClothesTab() const { return curTabIndex == 0; }
-  // 0 for an order that does not belong on the tab.
+  // Returns the clothes or furniture that the order brings, whichever the current tab sells, or 0 if it brings none.
   std::int32_t RewardOf(const Kivra::Blueprint::WillowOrder& order) const;
   bool IsInCategory(std::int32_t reward) const;
   void ChangeTab(int index);
@@ -65,11 +65,11 @@ class WillowOrderBuyWidget final : public PopupBaseType1 {
 
   int curTabIndex = 0, curCategoryIndex = 0;
   std::shared_ptr<WillowOrderItemData> selectedOrder;
-  bool dropDownState = false;  // open
+  bool dropDownState = false;  // whether the list of categories is open
   std::int32_t selectedItemRefId = 0;
 };
 
-// An order in the list: its reward, and how many of those the player has.
+// An order in the list: its reward, and how many pieces of it the player has already.
 class WillowOrderBuySlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -9,11 +9,11 @@ namespace engine {
 class Label;
 }
 
-// So many pieces go into a box, for so much wood.
+// A button that chooses how many pieces go into a box. Each number has its price in wood.
 class PackingCountConfig final : public engine::Component {
  public:
   void SetDefaultCount(const Kivra::Blueprint::WrapBox& box);
-  // Stars need no wood.
+  // Glass stars cost no wood.
   void SetGlassStarCropCount(std::int32_t count) { Set(count, 0); }
   void SetSelected(bool isSelected);
 

@@ -7,7 +7,7 @@
 
 class PackingBoxItemData;
 
-// What is in a box.
+// Shows the contents of a box.
 class PackingCropDetailsTip final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "PackingCropDetailsTip";

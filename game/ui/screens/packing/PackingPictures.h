@@ -5,5 +5,6 @@ class SceneObject;
 }
 class PackingBoxItemData;
 
-// On an object with a URLTexture. Long lists don't keep theirs.
+// Shows the token's picture on `picture`, which needs a URLTexture. Long lists pass false for `isKept`, so that their
+// pictures are not cached.
 void ShowTokenPicture(engine::SceneObject& picture, const PackingBoxItemData& token, bool isKept);

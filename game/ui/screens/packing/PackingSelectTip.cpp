@@ -42,7 +42,7 @@ static const engine::Declares<PackingSelectTip, OwnGoodsScreen> declaredPackingS
 
 namespace {
 
-// The seeds of star crops belong to the land that they were found on.
+// The seeds of star crops cannot be packed, because they belong to the land on which they were found.
 bool MayBePacked(const Stuff& stuff) {
   bool isBoundToLand = stuff.ID() == ConstantOf(Constant::Star_Seed_StuffID) ||
                        stuff.ID() == ConstantOf(Constant::NFT_Star_Seed_StuffID);
@@ -51,7 +51,7 @@ bool MayBePacked(const Stuff& stuff) {
 
 bool IsGlassStar(const Stuff& stuff) { return stuff.ID() == ConstantOf(Constant::Glass_StarProduct_StuffID); }
 
-// Of these the tables name one size only.
+// Whether these goods are only packed in one size.
 bool HasOneSize(const Stuff& stuff) {
   return PackingManager::IsNonGlassStarProduct(stuff.ID()) || stuff.IsMintTicket();
 }
@@ -93,7 +93,7 @@ OwnGoodsScreen::Rows PackingSelectTip::GoodsOfTab() {
   return rows;
 }
 
-// A silo is only called empty when it is.
+// The silo counts as empty only if there is nothing in it, and not if none of its goods can be packed.
 bool PackingSelectTip::IsEmpty(const Rows& rows) const {
   return currentTabIndex == TabIndexSeed ? Me().Seed->Items.empty() : rows.empty();
 }
@@ -108,7 +108,7 @@ void PackingSelectTip::OnClickItemSlot(SceneObject* row) {
 void PackingSelectTip::OnPressItemSlot(SceneObject* row) { ShowTooltip(row, false); }
 void PackingSelectTip::OnReleaseItemSlot() { WidgetManager::Instance().Hide(TooltipStorageItem::kID); }
 
-// ---- What is chosen
+// ---- The selected goods
 
 void PackingSelectTip::RefreshInfoView() {
   if (curPackingData && curPackingData->Held() == 0) curPackingData = nullptr;
@@ -149,7 +149,7 @@ void PackingSelectTip::ShowChoices(const Stuff& stuff) {
 
 void PackingSelectTip::ShowCosts(const Stuff& stuff) {
   if (stuff.IsMintTicket()) {
-    // By their names these two are the other way round; the servers read them like this, too.
+    // The names of these two constants are swapped. The servers use them in the same way.
     infoSelectCount = ConstantOf(Constant::MintLandWoodCost);
     needItemCount = ConstantOf(Constant::MintLandCount);
   } else if (HasOneSize(stuff)) {

@@ -9,7 +9,7 @@ class PackingCountConfig;
 class TPressGuard;
 struct PackingStuffData;
 
-// The goods that can be packed into a token, and how many of them go into one.
+// Lists the goods that can be packed into a token, and lets the player choose how many of them go into one.
 class PackingSelectTip final : public OwnGoodsScreen {
  public:
   static constexpr std::string_view kID = "PackingSelectTip";
@@ -43,6 +43,6 @@ class PackingSelectTip final : public OwnGoodsScreen {
 
   std::shared_ptr<PackingStuffData> curPackingData;
   engine::Ref<PackingCountConfig> lastSelectCount;
-  std::int32_t infoSelectCount = 0;  // so many pieces
-  std::int32_t needItemCount = 0;    // for so much wood
+  std::int32_t infoSelectCount = 0;  // number of pieces in the token
+  std::int32_t needItemCount = 0;    // price in wood
 };

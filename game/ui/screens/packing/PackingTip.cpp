@@ -34,7 +34,7 @@ static const engine::Declares<PackingTip, PopupBaseType1> declaredPackingTip("Pa
   type.Operation("OnNavigateBack", &PackingTip::OnClickCancel);
 });
 
-// What becomes of glass stars, by the number of the offer.
+// The questions for packing glass stars, by the number of the WrapBoxBulk row.
 static const std::map<std::int32_t, std::string_view> wrapBoxBulkDict = {
     {1, "Desc_Glass_Crop_Packing_Factory"},
     {2, "Desc_Glass_Crop_To_Sapphire_Packing_Factory"},
@@ -97,7 +97,8 @@ void PackingTip::OnClickOk() {
     return tokens.SendPackingItem(DataManager::Instance().Account->WalletAddress, id, packNum, PackedAs(*stuff),
                                   PackingManager::IsStarProduct(id), costNum);
   };
-  // The list of goods closes with the answer. One that is opened before that is for another token, and stays.
+  // After the answer, closes the list of goods that is open now. If the player has opened a new list by then, that one
+  // stays.
   engine::Ref<PackingSelectTip> goods = WidgetManager::Instance().Get<PackingSelectTip>();
   NetworkHelper::Pay(send)->OnSuccess([goods] {
     if (goods) goods->Hide();

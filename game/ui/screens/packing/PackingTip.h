@@ -15,13 +15,13 @@ class StorageStuffItemData;
 // The goods that the player wants to pack.
 struct PackingStuffData {
   explicit PackingStuffData(std::shared_ptr<StorageStuffItemData> baseData) : baseData(std::move(baseData)) {}
-  // How many there are by now.
+  // Returns how many of these goods the player has now.
   std::int64_t Held() const;
 
   std::shared_ptr<StorageStuffItemData> baseData;
 };
 
-// Asks whether so many pieces are to become a token, for so much wood.
+// Asks whether to pack `packNum` pieces into a token for `costNum` wood.
 class PackingTip final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "PackingTip";

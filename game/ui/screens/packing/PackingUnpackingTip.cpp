@@ -60,10 +60,10 @@ bool PackingUnpackingTip::HasRoom(const StorageStuffData& store) const {
   return store.CanInsertToStorage(count);
 }
 
-// What is burned cannot be put back, so first there has to be room for the goods.
+// Checks first whether there is room for the goods, because a burned token cannot be restored.
 void PackingUnpackingTip::OnClickUnPacking() {
   PackingManager& tokens = PackingManager::Instance();
-  // The list may have been fetched anew meanwhile.
+  // Looks up the token again, because the list may have been loaded anew since this screen opened.
   if (auto listed = tokens.GetDataBySid(unpackData->contractAddress, unpackData->tokenID)) unpackData = listed;
   auto stuff = ContentOf(*unpackData);
   if (!IsExpanded() || !stuff || !unpackData->IsCanUnpacking()) return;
@@ -73,8 +73,8 @@ void PackingUnpackingTip::OnClickUnPacking() {
   if (!HasRoom(*(isSeed ? me.Seed : me.Stuff))) {
     return UIManager::Instance().StorageFullOnGUI(isSeed ? StuffType::Silo : StuffType::Barn);
   }
-  // The chain takes its time, and till then the next box must not count on the same room. If it fails, the list is
-  // fetched anew.
+  // Marks the box as being unpacked. Burning the token takes a while, and until then the next box must not count on the
+  // same room. If it fails, the list is loaded anew.
   unpackData->UpdatePackBoxStatus(Kivra::PackBoxStatus::UnPacking);
   tokens.TokensChangedAt.Touch();
   GameWallet::WalletABI::Burn(unpackData->tokenID, unpackData->contractAddress);

@@ -8,7 +8,7 @@
 class PackingBoxItemData;
 class StorageStuffData;
 
-// Asks whether a box is to be unpacked: its token is burned for that.
+// Asks whether to unpack a box. This burns its token.
 class PackingUnpackingTip final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "PackingUnPackingTip";
@@ -24,6 +24,6 @@ class PackingUnpackingTip final : public PopupBaseType1 {
   std::shared_ptr<PackingBoxItemData> unpackData;
 
  private:
-  // With what is on its way there already.
+  // Whether `store` has room for the contents of this box and of all boxes of its kind that are being unpacked already.
   bool HasRoom(const StorageStuffData& store) const;
 };

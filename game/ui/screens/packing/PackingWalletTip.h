@@ -12,16 +12,17 @@ class Button;
 class Label;
 }  // namespace engine
 
-// What is in the player's wallet: two currencies, and so many tokens of each kind.
+// Shows the contents of the player's wallet: the amounts of two currencies, and the number of tokens of each kind.
 class PackingWalletTip final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "PackingWalletTip";
   using Counts = engine::OrderedMap<Kivra::ItemType, std::int32_t>;
 
   void RefreshView();
-  // What the servers have counted: perhaps only some pages of a kind are here, or none.
+  // Sets the numbers of tokens that the servers have counted. They are needed because perhaps not all tokens have been
+  // loaded.
   void ReFreshGetNum(const Counts& counts);
-  // To the tokens of that kind.
+  // Opens the list of tokens of this kind.
   void OnClickTypeItem(engine::SceneObject* row);
   void OnClickCopy();
   void OnClickClose();

@@ -109,7 +109,7 @@ void PackingWidget::Fetch(int tab, Choice choice) {
 void PackingWidget::AskForPage(int tab, int page, Choice choice) {
   WaitingStart();
   auto total = std::make_shared<std::optional<std::int32_t>>();
-  // Only when the request has ended can the same page be asked for again.
+  // Called when the request has ended, because only then can the same page be requested again.
   auto end = [=, this] {
     constexpr int kSize = PackingManager::PageSzie;
     bool isWanted = *total && pages_.Take((**total + kSize - 1) / kSize);
@@ -117,7 +117,7 @@ void PackingWidget::AskForPage(int tab, int page, Choice choice) {
     if (pages_.IsAsking()) return;
     WaitingEnd();
     if (isWanted) return ShowPage(tab, page, choice);
-    ShowTab(askedTab_ = curTabIndex);  // whose tokens are still seen
+    ShowTab(askedTab_ = curTabIndex);  // the tab whose tokens are still in the list
   };
   auto keep = GOAction<std::int32_t>::New(object)->OnLive([total](std::int32_t tokens) { *total = tokens; });
   PackingManager::Instance()
@@ -128,7 +128,7 @@ void PackingWidget::AskForPage(int tab, int page, Choice choice) {
 void PackingWidget::ShowPage(int tab, int page, Choice choice) {
   RefreshView(tab, page == 1);
   if (page > 1) return;
-  // Whoever looks at one of them when another is ready goes on doing so.
+  // If the player has already selected a token, it stays selected.
   if (choice == Choice::Kept || curSelectItem) return OnClickItem(curSelectItem);
   const auto& cells = itemGrid->Items();
   bool hasReady = std::ranges::any_of(cells, [](auto& cell) {
@@ -153,7 +153,7 @@ void PackingWidget::WaitingEnd() { object->At<TWaitPanel>("Child/IAPWaitPanel")-
 
 // ---- The list
 
-// A token that stands for somebody or something of the game, which the game does not know of.
+// Returns false if the token stands for a master, an elf or a land that the player does not have in the game.
 bool PackingWidget::FitsThePlayer(const PackingBoxItemData& token) const {
   const MyAvatarData& me = Me();
   switch (token.packType) {

@@ -17,8 +17,8 @@ class TPressGuard;
 class UIReuseGrid;
 struct PackingItemData;
 
-// The tokens in the player's wallet, one kind at a time, and what can be done with the one that is chosen
-// (PackingWidgetInfo.cpp).
+// Lists the tokens in the player's wallet, one kind at a time. PackingWidgetInfo.cpp has what the player can do with
+// the selected token.
 class PackingWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Packing Widget";
@@ -26,18 +26,18 @@ class PackingWidget final : public PopupBaseType1 {
   // -- The list. A tab is the number of a Kivra::ItemType.
   void OnClickTab(engine::SceneObject* tab);
   void RefreshTabView(std::string_view tabName);
-  // Asks for the tab's first page, or for the next one.
+  // OnViewDataTopUpdate() requests the first page of a tab's tokens, OnViewDataNextUpdate() the next page.
   void OnViewDataTopUpdate(int tab);
   void OnViewDataNextUpdate() { pages_.AskNext(); }
   void OnClickRefresh();
-  // Shows what is known of the tab's tokens.
+  // Fills the list with the tokens of this tab that have been loaded.
   void RefreshView(int tab, bool reposition);
-  // Nothing for none.
+  // Selects a token. nullptr selects none.
   void OnClickItem(std::shared_ptr<PackingItemData> cell);
   void WaitingStart();
   void WaitingEnd();
 
-  // -- The chosen one.
+  // -- The selected token.
   void RefreshInfoView(std::shared_ptr<PackingBoxItemData> token);
   void OnClickInfoBtn();
   void OnClickUnPacking();
@@ -46,7 +46,7 @@ class PackingWidget final : public PopupBaseType1 {
   void OnClickStarFramSell();
   void OnClickStopWorking();
 
-  // -- Whatever is chosen.
+  // -- Buttons that need no selected token.
   void OnClickOpenPacking();
   void OnClickWallet();
   void OnClickTrade();
@@ -64,7 +64,8 @@ class PackingWidget final : public PopupBaseType1 {
 
   std::shared_ptr<PackingBoxItemData> curInfoData;
   int curTabIndex = 0;
-  // For the lesson about packing: the player is linking a wallet just now, and has done so.
+  // Read by the lesson about packing: whether the player is linking a wallet at the moment, and whether they have
+  // linked one during the lesson.
   bool IsLinkingAccountInTutorial = false, IsAccountLinkedComplete = false;
 
  private:
@@ -78,7 +79,7 @@ class PackingWidget final : public PopupBaseType1 {
   void LinkWallet();
 
   ListPages pages_;
-  int askedTab_ = 0;  // whose tokens are on their way, or have come
+  int askedTab_ = 0;  // tab whose tokens were requested last
   std::shared_ptr<PackingItemData> curSelectItem;
   engine::DateTime curRefreshTime;
 };

@@ -42,7 +42,7 @@ std::shared_ptr<ElfPetData> ElfOf(const PackingBoxItemData& token) {
   return elf ? *elf : nullptr;
 }
 
-// A master with a job, or an elf with a master.
+// Whether the token's master has a job, or its elf follows a master.
 bool IsAtWork(const PackingBoxItemData& token) {
   if (auto elf = ElfOf(token)) return elf->MasterId() > 0;
   auto master = token.packType == PackType::Master ? Me().MasterData->Find(token.sid) : nullptr;
@@ -96,7 +96,7 @@ void PackingWidget::RefreshInfoView(std::shared_ptr<PackingBoxItemData> token) {
   buttons->Reposition();
 }
 
-// ---- What can be done with it
+// ---- What the player can do with the selected token
 
 void PackingWidget::OnClickInfoBtn() {
   if (!curInfoData) return;
@@ -116,7 +116,7 @@ void PackingWidget::OnClickInfoBtn() {
   }
 }
 
-// Only the wallet can burn it.
+// If no wallet is linked, offers to link one, because only the wallet can burn the token.
 void PackingWidget::OnClickUnPacking() {
   if (!DataManager::Instance().Account->WalletAccout) return LinkWallet();
   if (curInfoData) PackingUnpackingTip::Open(curInfoData);
@@ -129,7 +129,7 @@ void PackingWidget::OnClickTrade() { OpenPage(GameManager::EntryMeta->OrvUrl); }
 
 void PackingWidget::OnClickStopWorking() {
   if (!curInfoData) return;
-  // Behind the answer's own jobs, so that they rest by then.
+  // Pushed as a job, so that it runs after the answer's own jobs, when the master or elf has stopped working.
   auto redraw = engine::Guarded(this, [this] { RefreshInfoView(curInfoData); });
   auto queueRedraw = [redraw] { JobHelper::Push(redraw); };
   if (curInfoData->packType == PackType::Elf) {

@@ -13,7 +13,7 @@ struct PackingItemData final : IReuseCellData {
 
   std::shared_ptr<PackingBoxItemData> data;
   bool selected = false;
-  bool isLastData = false;  // whoever sees it wants the next page
+  bool isLastData = false;  // the next page is requested when this row is shown
 };
 
 class PackingWidgetSlot final : public UIReuseScrollViewCell {

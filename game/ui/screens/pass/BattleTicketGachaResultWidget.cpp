@@ -57,7 +57,7 @@ void BattleTicketGachaResultWidget::Draw(std::int32_t tickets) {
   }
   auto draw = NetworkHelper::Pay([=] { return NetworkHelper::SendGetBattleTicketGachaReq(tickets); });
   draw->OnSuccess([draw] {
-    // Who has left the lottery since may be busy with something else.
+    // The player may have left the lottery since. The prizes are not shown while another screen is open.
     const UIManager& ui = UIManager::Instance();
     const std::string& view = ui.CurrentViewWidgetID();
     if (!ui.HudCanOpenUI() && view != kID && view != NewAllShopWidget::kID) return;
@@ -92,7 +92,7 @@ void BattleTicketGachaResultWidget::OnSetItems() {
   for (const auto& reward : Rewards) cells.push_back(std::make_shared<BattleTicketGachaResultCellData>(reward));
   List->object->Parent()->SetActive(true);
   List->Fill(cells);
-  List->ResetPosition();  // a single prize lies in the middle
+  List->ResetPosition();  // also centres a single prize
   ButtonPanel->SetActive(true);
 }
 
@@ -116,7 +116,8 @@ void BattleTicketGachaResultWidget::GachaBoxEffectRestart(Prizes rewards) {
 }
 
 void BattleTicketGachaResultWidget::OnClickClose() {
-  if (currentState != WidgetState::Expanded) return;  // also while it is still opening: nobody has seen it yet
+  // Does nothing while the screen is opening, because the player has not seen the prizes yet.
+  if (currentState != WidgetState::Expanded) return;
   NewAllShopWidget::Open(NewAllShopWidget::kBattleTicketPage, [](NewAllShopWidget& shop) {
     if (BattleTicketWidget* page = shop.GetBattleTicke()) page->CurPage = BattleTicketWidget::Page::Lottery;
   });

@@ -33,13 +33,13 @@ class BattleTicketGachaResultSlot final : public UIReuseScrollViewCell {
   engine::Ref<engine::Label> Count;
 };
 
-// What the pass's lottery has brought: a box opens, then the prizes lie there.
+// Shows the prizes of the pass's lottery: first a box opens, then the prizes appear.
 class BattleTicketGachaResultWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "BattleTicket/BattleTicketGachaResultWidget";
   using Prizes = std::vector<std::shared_ptr<Kivra::BattleTicketGachaReward>>;
 
-  // Spends so many tickets and shows what they bring. Who has too few is told so.
+  // Spends this number of tickets and shows the prizes. If the player has too few tickets, a message says so.
   static void Draw(std::int32_t tickets);
   static void Open(Prizes rewards);
 
@@ -48,7 +48,7 @@ class BattleTicketGachaResultWidget final : public PopupBaseType1 {
   void GachaBoxEffectRestart(Prizes rewards);
   void OnClickOneLottery() { Draw(1); }
   void OnClickAllLottery() { Draw(10); }
-  // Back to the lottery.
+  // Returns to the lottery.
   void OnClickClose();
 
   void Start() override;
@@ -60,7 +60,7 @@ class BattleTicketGachaResultWidget final : public PopupBaseType1 {
   engine::Ref<BattleTicketGachaBox> _gachaBox;
 };
 
-// The box of that screen.
+// The box that opens in BattleTicketGachaResultWidget.
 class BattleTicketGachaBox final : public OpeningBox {
  public:
   engine::Ref<BattleTicketGachaResultWidget> widget;

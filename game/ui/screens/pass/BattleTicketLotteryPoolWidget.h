@@ -21,7 +21,7 @@ struct BattleTicketLotteryPoolCellData final : IReuseCellData {
   BattleTicketLotteryPoolCellData(BattleTicketLotteryPoolWidget* screen,
                                   std::shared_ptr<Kivra::BattleTicketGachaCfg> row, std::int64_t totalWeight);
 
-  std::string ChanceText() const;  // "12.5%"
+  std::string ChanceText() const;  // such as "12.5%"
 
   std::shared_ptr<Kivra::BattleTicketGachaCfg> Ref;
   double Probability = 0;  // in percent
@@ -36,14 +36,14 @@ class BattleTicketLotteryPoolSlot final : public UIReuseScrollViewCell {
   void OnClickSelected();
 
   engine::Ref<engine::TextureWidget> Icon;
-  engine::Ref<engine::Label> Probability;  // may be missing, like the mark of the chosen one
+  engine::Ref<engine::Label> Probability;  // nullptr in some templates, like `Selected`
   engine::Ref<engine::SceneObject> LimitTag, Selected;
 
  private:
   std::shared_ptr<BattleTicketLotteryPoolCellData> data;
 };
 
-// What can be won in the pass's lottery, and more about the prize that is chosen.
+// Lists the prizes of the pass's lottery, with details about the selected one.
 class BattleTicketLotteryPoolWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "BattleTicket/BattleTicketLotteryPoolWidget";

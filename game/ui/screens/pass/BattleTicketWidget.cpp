@@ -81,7 +81,7 @@ void BattleTicketWidget::Start() {
   Me().Ticket->FxChangedAt.Subscribe([this] { ShowTimes(); }).EndWith(this);
 }
 
-// The next season is asked for once, a little after the end of this one.
+// Counts down to the end of the season. A few seconds after it, the next season is requested once.
 void BattleTicketWidget::CountDownSeason() {
   constexpr double kGrace = 10;
   countedEnd_ = SeasonPass().EndAt;
@@ -95,14 +95,15 @@ void BattleTicketWidget::AskForSeason() {
 
 void BattleTicketWidget::ShowTimes() {
   engine::TimeSpan left = std::max(SeasonPass().EndAt - ServerNow(), engine::TimeSpan());
-  bool isOver = left == engine::TimeSpan();  // and the next season is not there yet
+  bool isOver = left == engine::TimeSpan();  // the next season's data has not arrived yet
   std::string time =
       isOver ? "" : StringUtil::GetUIString("BattleTicket_Lottery_Time") + StringUtil::GetShortTimeSpanString(left);
   RewardTime->text = time;
   Time->text = time;
   Count->text =
       StringUtil::GetUIString("BattleTicket_Lottery_Count") + std::to_string(SeasonPass().LotteryTicketCount());
-  // The advanced pass is sold elsewhere; here only a new season begins.
+  // The button only requests the new season, so it is enabled when the current season is over. The advanced pass is
+  // sold elsewhere.
   BtnGradeUp->GetComponent<TButtonEnabler>()->enableButton = isOver;
 }
 
@@ -167,7 +168,7 @@ void BattleTicketWidget::ShowProgress() {
   };
   ExpBar->SetValue(part(pass.Exp));
   Exp->text = fmt::format("{}/{}", pass.Exp, row.Exp());
-  // How far the level can still come today. There is no mark when that is beyond its end.
+  // The experience that the player can still reach today. Not shown if that is beyond the end of the level.
   std::int64_t reach = std::int64_t{row.DayMaxExp()} + pass.Exp - pass.DayAccumulateExp;
   float future = reach > row.Exp() ? 0 : part(reach);
   ExpBar_Future->SetValue(future);

@@ -19,19 +19,19 @@ class UIReuseScrollView;
 struct BattleTicketRewardCellData;
 struct IReuseCellData;
 
-// The store's page of the season's pass. The player rises through its levels and claims their prizes; tickets among
-// them are good for a lottery, which has a tab of its own.
+// The store's page of the season's pass. The player collects the prizes of the levels that they have reached. Some
+// prizes are tickets for the lottery on the second tab.
 class BattleTicketWidget final : public engine::Component {
  public:
   enum class Page : std::int32_t { Reward = 0, Lottery = 1 };
 
-  // Draws the tab that CurPage names.
+  // Shows the tab in `CurPage`.
   void OnUpdateView();
   void OnClickRewardTab();
   void OnClickLotteryTab();
   void UpdateRewardPanel(bool isResetPosition);
   void UpdateLotteryPanel();
-  // Beside the list: the next level above those in view that has a special prize.
+  // Shows, beside the list, the next level after the visible ones that has a special prize, or else the last level.
   void UpdateNextGradeItem();
   std::shared_ptr<BattleTicketRewardCellData> GetNextGradeCellData(const BattleTicketRewardCellData& last) const;
 
@@ -49,7 +49,7 @@ class BattleTicketWidget final : public engine::Component {
 
   engine::Ref<engine::SceneObject> RewardTab, LotteryTab, RewardPanel, LotteryPanel;
   engine::Ref<engine::Label> Level, Title, Exp, RewardTime, Time, Count;
-  // The level's experience, and what can still be earned today.
+  // The experience in the current level, and how far it can still rise today.
   engine::Ref<engine::ProgressBar> ExpBar, ExpBar_Future;
   engine::Ref<engine::SceneObject> ExpBar_Future_Lock, S_RewardTag, BtnGradeUp;
   engine::Ref<UIReuseScrollView> RewardList;
@@ -60,15 +60,15 @@ class BattleTicketWidget final : public engine::Component {
 
  private:
   void ShowTab(bool isLottery);
-  // The servers have told something new. The player stays where they are.
+  // Called when the servers have sent new data. Updates the current tab without scrolling its list.
   void UpdateShownPanel();
   void ShowProgress();
   void ShowTimes();
   void CountDownSeason();
   static void AskForSeason();
 
-  engine::DateTime countedEnd_;  // of the season whose time is counted down
+  engine::DateTime countedEnd_;  // end of the season that is counted down
   engine::Subscription countdown_;
   bool isRewardListDragMoving = false;
-  float listStart_ = 0;  // where the list lies before it is scrolled
+  float listStart_ = 0;  // position of the list before it is scrolled
 };

@@ -20,7 +20,7 @@ static const engine::DeclaresRecord<EditNameUi> declaredEditNameUi("EditNameUi",
 void EditNameUi::CheckAndInitialize() {
   if (std::exchange(_hasInitialized, true)) return;
   _uiInput->SetQuietly("");
-  // The panel, with its input, lives as long as the profile that holds this.
+  // The handler may use `this`, because the panel lives as long as the profile that contains this object.
   _uiInput->onChange.Add([this] { UpdateConfirmButton(); });
 }
 

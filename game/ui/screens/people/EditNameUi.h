@@ -8,8 +8,8 @@ class SceneObject;
 }  // namespace engine
 class TButtonEnabler;
 
-// The panel on the player's own profile into which they type another name. Whether the name will do is the profile's
-// business; here the button only waits for one that is not the present one.
+// The panel on the player's own profile in which they type a new name. The profile checks the name. This class only
+// disables the button while the input is empty or is the present name.
 class EditNameUi {
  public:
   void Open();

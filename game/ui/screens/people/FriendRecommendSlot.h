@@ -8,7 +8,7 @@
 #include <functional>
 #include <string>
 
-// Somebody whom the player could add as a friend.
+// A row with a player who can be added as a friend.
 class FriendRecommendSlot final : public engine::Component {
  public:
   using AddHandler = std::function<void(engine::SceneObject* row)>;

@@ -75,7 +75,7 @@ static const engine::Declares<FriendRecommendWidget, PopupBaseType1> declaredFri
 
 static constexpr int kByNumber = 2;
 
-// With a sign or without.
+// Reads a number with or without a sign. Returns an empty optional if the text is no number.
 static std::optional<std::int64_t> ReadNumber(std::string_view text) {
   if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
   std::int64_t number = 0;
@@ -156,7 +156,7 @@ void FriendRecommendWidget::ShowRows(engine::Grid& grid, const List& list) {
   grid.GetComponentInParent<engine::ScrollView>(true)->ResetPosition();
 }
 
-// Recommended by the servers.
+// ---- Players whom the servers recommend
 
 void FriendRecommendWidget::AskForRecommended() {
   waitPanel_->Play();
@@ -183,14 +183,14 @@ void FriendRecommendWidget::OnRefreshRecommend() {
   constexpr float kRestSeconds = 5;
   if (!refreshButton->enableButton) return;
   bool wasEmpty = recommandList.empty();
-  ActivateTab(RECOMMEND_TAB);  // asks for an empty one
+  ActivateTab(RECOMMEND_TAB);  // requests the list if it is empty
   if (!wasEmpty) AskForRecommended();
   refreshButton->enableButton = false;
   TimerManager::Instance().RunAfter(kRestSeconds,
                                     engine::Guarded(this, [this] { refreshButton->enableButton = true; }));
 }
 
-// Looked for by the player.
+// ---- Searching for players
 
 void FriendRecommendWidget::ShowChoice(bool isOpen) {
   dropDownState = isOpen;
@@ -206,7 +206,7 @@ void FriendRecommendWidget::UpdateSearchType() {
   bool isByNumber = selectSearchType == kByNumber;
   auto* dropDown = queryFriend->At("DropDown");
   dropDown->At("EmptyBG")->SetActive(dropDownState);
-  // The other one is offered.
+  // Offers the type of search that is not selected.
   dropDown->At("Grid/1")->SetActive(dropDownState && isByNumber);
   dropDown->At("Grid/2")->SetActive(dropDownState && !isByNumber);
   dropDown->At<engine::Label>("Grid/0/Text")->text =
@@ -221,7 +221,7 @@ void FriendRecommendWidget::OnChangeInput() {
 }
 
 void FriendRecommendWidget::OnClickSearchButton() {
-  if (!searchButton->enableButton) return;  // it was the return key
+  if (!searchButton->enableButton) return;  // the return key also calls this while the button is disabled
   std::string text(Trim(searchInput->text));
   ActivateTab(SEARCH_TAB);
   if (!text.empty()) Search(text);
@@ -278,12 +278,12 @@ void FriendRecommendWidget::OnAddFriend(engine::SceneObject* row) {
   if (!Friendship::CanBeAdded(slot->avatarId)) return;
   auto* spinner = row->At<TWaitSprite>("FriendView/Add");
   spinner->Play();
-  // Also when this screen has been closed by then.
+  // The message is also shown if this screen has been closed by then.
   auto tell = [name = slot->friendName] { Friendship::Tell(AlertMessageType::Info, "Alert_Friend_Added", name); };
   NetworkHelper::SendFriendAdd(slot->avatarId, spinner, GOAction<>::New()->OnAlways(tell));
 }
 
-// Inviting others.
+// ---- Inviting other players
 
 void FriendRecommendWidget::UpdateSNSLoginStatus() {
   if (currentTab != SNS_TAB) return;
@@ -293,7 +293,7 @@ void FriendRecommendWidget::UpdateSNSLoginStatus() {
   engine::DateTime nextAt = invitation ? invitation->CanInvitationAt() : engine::DateTime();
   int count = invitation ? invitation->InvitationCount() : 0;
   int most = ConstantOf(Kivra::Blueprint::ConstantType::SnsInvitationCountMax);
-  // Not all servers count those who come. Until one does, there is no gift to wait for.
+  // Some servers do not count the players who were invited. The gift is hidden until an invitation is counted.
   rewardBoxView->SetActive(count > 0 || nextAt > ServerNow());
   auto* label = rewardBoxView->At<engine::Label>("Label");
   rewardBoxView->At("RewardBg")->SetActive(nextAt <= ServerNow() && count >= most);

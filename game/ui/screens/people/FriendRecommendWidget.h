@@ -17,8 +17,8 @@ class Label;
 class TButtonEnabler;
 class TWaitPanel;
 
-// Players who might become friends: those whom the servers recommend, and those whom the player looks for by name or
-// number. And the player's own number, to be given to others, with what inviting them brings.
+// Lists players who could become friends: those whom the servers recommend, and those whom the player finds by name or
+// number. Also shows the player's own number, to be given to others, and the reward for inviting them.
 class FriendRecommendWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Friend Recommend Widget";
@@ -26,7 +26,7 @@ class FriendRecommendWidget final : public PopupBaseType1 {
   static constexpr int MinNickName = 2;
   using List = std::vector<std::shared_ptr<Kivra::FriendRecommendation>>;
 
-  // Closing leads back to where it was opened from: the town, or the list of friends.
+  // If `fromHud` is true, closing the screen leads back to the town, else to the list of friends.
   static void Open(bool fromHud, int tab);
 
   void ActivateTab(int tab);
@@ -62,15 +62,15 @@ class FriendRecommendWidget final : public PopupBaseType1 {
   std::int32_t currentTab = SNS_TAB;
 
   engine::Ref<engine::SceneObject> inviteView, recommendView, searchView;
-  engine::Ref<engine::SceneObject> recommendSlot;  // of which the rows are copies
-  engine::Ref<engine::SceneObject> queryFriend;    // above the two lists
+  engine::Ref<engine::SceneObject> recommendSlot;  // original of the rows, which are copies
+  engine::Ref<engine::SceneObject> queryFriend;    // search field above both lists
   engine::Ref<engine::SceneObject> rewardBoxView;
   engine::Ref<engine::Label> IdLabel;
   engine::Ref<engine::Grid> recommendGrid, searchGrid;
   engine::Ref<TButtonEnabler> refreshButton, searchButton;
   engine::Ref<engine::InputField> searchInput;
   List recommandList, searchedList;
-  int selectSearchType = 1;  // by nickname; 2 by number
+  int selectSearchType = 1;  // 1 searches by nickname, 2 by number
   bool dropDownState = false;
   bool isRewardCoolTime = false;
 

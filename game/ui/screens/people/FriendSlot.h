@@ -12,14 +12,14 @@ class TextureWidget;
 }  // namespace engine
 struct FriendCellData;
 
-// A player in the row of the friend list: a face, a name, and the way into their town.
+// A card in the list of friends, with a player's face and name and a button to visit their town.
 class FriendSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& data) override;
   void OnClickInfo();
   void OnClickVisit();
 
-  // One of the three is seen.
+  // Only one of the three is visible.
   engine::Ref<engine::SceneObject> friendView, npcTown, blockView;
   engine::Ref<engine::TextureWidget> userTexture;
   engine::Ref<engine::Label> userNameLabel, userLevelLabel;

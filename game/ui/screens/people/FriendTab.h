@@ -9,18 +9,18 @@ namespace engine {
 class Stamp;
 }
 
-// A list of players that comes from the servers in pages, whichever of them it is. It holds either players or those who
-// need help.
+// Describes the list of a tab in FriendWidget: where its pages are stored, and how they are requested. The pages
+// contain either players (`papers`) or players who need help (`needers`).
 struct FriendTab {
   const char* emptyText = "";
-  engine::Stamp* changedAt = nullptr;  // nothing for a list that this device keeps
+  engine::Stamp* changedAt = nullptr;  // nullptr if the list is kept on this device
   bool* isSyncing = nullptr;
   const FriendPapers* papers = nullptr;
   const FriendNeedHelpPapers* needers = nullptr;
-  bool* isFirstAsked = nullptr;  // away from home, such a list is asked for once
+  bool* isFirstAsked = nullptr;  // whether the list was requested already; away from home it is not requested again
   NetworkHelper::Context (*ask)(std::int16_t page) = nullptr;
-  std::int32_t* lastPage = nullptr;  // when there can be more than one
+  std::int32_t* lastPage = nullptr;  // nullptr if there is only one page
 
-  // By the numbers of FriendWidget.
+  // `tab` is one of the tabs of FriendWidget.
   static FriendTab Of(int tab);
 };

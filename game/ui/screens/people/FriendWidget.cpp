@@ -77,7 +77,7 @@ void FriendWidget::OnSetupViewTransform() {
   AtDestroy([onResize] { engine::InterfaceRoot::OnScreenResize().Remove(onResize); });
 }
 
-// As wide as the screen, but for its edges and what lies under a notch.
+// Makes the list as wide as the screen, without its margins and the parts under a notch.
 void FriendWidget::FitToScreen() const {
   constexpr float kEdges = 40;
   auto* frame = friendView->At<engine::Sprite>("Frame");
@@ -109,9 +109,9 @@ void FriendWidget::OnEndShrink() {
   UIManager::Instance().SetTabIndex(UITabs::SpecialtyGrade, currentSpGrade);
 }
 
-// The lists.
+// ---- The lists and their pages
 
-// Only the list that is shown changes the screen.
+// Follows the changes of the current tab's list only.
 void FriendWidget::ListenToTab() {
   tab_.Clear();
   if (auto* changedAt = FriendTab::Of(currentTabIndex).changedAt) {
@@ -121,7 +121,8 @@ void FriendWidget::ListenToTab() {
 
 void FriendWidget::ChangeTab(engine::SceneObject* button) {
   if (std::exchange(currentTabIndex, NumberOf(*button)) == TabFollower && currentTabIndex != TabFollower) {
-    // They are many, and change all the time: the next time they come anew.
+    // Removes the list of followers when the player leaves its tab, because it is long and changes all the time. It is
+    // requested again the next time.
     JobHelper::Push([] {
       DataManager::Instance().Follower->FollowerList.clear();
       DataManager::Instance().Follower->LastPageNo = 0;
@@ -164,7 +165,7 @@ void FriendWidget::FetchDataToGrids(int pageNumber) {
 
 void FriendWidget::UpdateSyncedData() {
   FriendTab tab = FriendTab::Of(currentTabIndex);
-  // Until now there were no rows.
+  // The list was empty while the first page was awaited, so it is scrolled to its start.
   bool isFirst = currentPage == kFirstPage && waitPanel_->IsPlaying() && !*tab.isSyncing;
   if (!*tab.isSyncing) Wait(false);
   ShowRows(isFirst);
@@ -185,7 +186,7 @@ void FriendWidget::Wait(bool isWaiting) { isWaiting ? waitPanel_->Play() : waitP
 
 void FriendWidget::OnUpdateState() {
   FriendTab tab = FriendTab::Of(currentTabIndex);
-  // A request that has failed ends the waiting, too.
+  // Also ends the waiting if the request has failed.
   if (waitPanel_->IsPlaying() && !(tab.isSyncing && *tab.isSyncing)) UpdateNoSyncedData();
   OnDragSlot();
 }
@@ -198,7 +199,7 @@ void FriendWidget::OnDragSlot() {
   if (list.ClipOffset().x + list.Size().x > length) FetchDataToGrids(currentPage + 1);
 }
 
-// The rows.
+// ---- The rows
 
 FriendWidget::Rows FriendWidget::FindVisited() const {
   const DataManager& data = DataManager::Instance();
@@ -209,7 +210,7 @@ FriendWidget::Rows FriendWidget::FindVisited() const {
     if (!known) known = data.Follower->FindFriend(visited->AvatarId());
     if (known) {
       visited->SetIsOnline(known->IsOnline());
-      // Since the visit they may have changed their name or reached another level.
+      // The name and level may have changed since the visit.
       visited->SetNickname(known->Nickname());
       visited->SetLevelPoint(known->LevelPoint());
     }
@@ -233,7 +234,7 @@ FriendWidget::Rows FriendWidget::FindRows() const {
       if (isWanted) rows.push_back(std::make_shared<FriendCellData>(item));
     }
   }
-  // Those who have come since stand behind the last page, until it lists them.
+  // Adds the followers who are not on a page yet, because they came after it was loaded.
   const auto& followers = *DataManager::Instance().Follower;
   if (currentTabIndex == TabFollower && followers.LastPageNo <= currentPage) {
     for (const auto& fresh : followers.TempFollowerList) {
@@ -278,14 +279,14 @@ void FriendWidget::OnClickInfo(engine::SceneObject* row) {
   }
 }
 
-// Around the list.
+// ---- The parts around the list
 
 void FriendWidget::ShowTabs() const {
   bool isAtHome = DataManager::Instance().IsInMyTown();
   auto* count = viewTransform->At("FriendText");
   count->SetActive(currentTabIndex == TabFriend);
   count->At<engine::Label>("Text")->text = Friendship::FriendCount("/");
-  // Away from home there is no button below it.
+  // Away from home the button below the count is hidden.
   count->At("Add")->SetActive(isAtHome);
   count->At("Text")->SetLocalPosition({0, isAtHome ? 30.0f : 0.0f, 0});
   count->At<engine::Sprite>("BG")->SetHeight(isAtHome ? 110 : 70);

@@ -13,7 +13,7 @@
 class TWaitPanel;
 class UIReuseGrid;
 
-// A player in the list: as a friend, a follower or a visited town's owner, or as somebody who needs help.
+// A player in the list. `helpData` is set for a player who needs help, `FreindData` for all others.
 struct FriendCellData final : IReuseCellData {
   using Handler = std::function<void(engine::SceneObject*)>;
 
@@ -25,16 +25,16 @@ struct FriendCellData final : IReuseCellData {
 
   std::shared_ptr<Kivra::FriendPaperItem> FreindData;
   std::shared_ptr<Kivra::FriendNeedHelpPaperItem> helpData;
-  bool DormantSign = false;  // one of the friends, who may be asleep
+  bool DormantSign = false;  // listed as a friend, who is shown asleep while offline
   Handler OnClickVisit, OnClickInfo;
 };
 
-// Other players, in a row along the lower edge, under a tab for what they have to do with the player. Their towns can
-// be visited from here. The lists come page by page, and are good for a while.
+// Lists other players in a row along the lower edge of the screen, with a tab for each relation to the player. The
+// player can visit their towns. The lists are requested page by page, and again after a while.
 class FriendWidget final : public PopupBaseSlideV {
  public:
   static constexpr std::string_view kID = "Friend Widget";
-  // The buttons are named by these. There is no 7.
+  // Numbers of the tabs. The buttons have these numbers as names. 7 is not used.
   static constexpr int TabFriend = 0, TabFollower = 1, TabVisit = 2, TabHelper = 3, TabSupplyHelp = 4, TabHandHelp = 5,
                        TabPetCare = 6, TabFacebook = 8;
   static constexpr const char* selectedBG = "BtBgH60Red";
@@ -42,9 +42,10 @@ class FriendWidget final : public PopupBaseSlideV {
 
   static void Open();
 
-  // The first page in place of what is shown, a later one behind it. One that is out of date is asked for.
+  // Shows the list up to this page. Requests the page if it is missing or out of date.
   void FetchDataToGrids(int pageNumber);
-  // The list that is shown has changed. What has come is shown, however old it is.
+  // UpdateSyncedData() is called when the current list has changed. UpdateNoSyncedData() is called when a request has
+  // ended without a change, and shows the rows that there are, however old.
   void UpdateSyncedData();
   void UpdateNoSyncedData();
 
@@ -71,10 +72,10 @@ class FriendWidget final : public PopupBaseSlideV {
   engine::Ref<engine::SceneObject> friendView, facebookView, specialtyGrade;
   engine::Ref<UIReuseGrid> uiGrid;
   int currentTabIndex = 0;
-  int currentSpGrade = 0;  // 0 for all of them
+  int currentSpGrade = 0;  // 0 for all grades
   std::int16_t currentPage = 1;
-  int currentTownIndex = -1;  // the row of the town that the player is in
-  bool IsLeaveTown = false;   // on the way to one of them
+  int currentTownIndex = -1;  // row of the town that the player is in, or -1
+  bool IsLeaveTown = false;   // the player is leaving for another town
 
  private:
   using Rows = std::vector<std::shared_ptr<FriendCellData>>;
@@ -91,6 +92,6 @@ class FriendWidget final : public PopupBaseSlideV {
   void ListenToTab();
 
   engine::Ref<TWaitPanel> waitPanel_;
-  bool isPageLost_ = false;  // the next one did not come, and is asked for when the player pulls at the list again
+  bool isPageLost_ = false;  // the next page did not arrive; it is requested again when the player drags the list
   engine::SubscriptionSet tab_;
 };

@@ -6,18 +6,18 @@
 
 enum class AlertMessageType : std::int32_t;
 
-// What all screens with other players on them ask before they act, and what they say then. These tell the player why
-// not.
+// Checks and texts that all screens with other players share. CanBeVisited() and CanBeAdded() tell the player the
+// reason if they return false.
 namespace Friendship {
 
-// Nobody travels to a town that has only just been begun.
+// Returns false if the town's owner has not reached the level from which towns can be visited.
 bool CanBeVisited(std::int32_t level);
-// There is room for another friend, and the player has not blocked them.
+// Returns false if the player has too many friends or has blocked this avatar.
 bool CanBeAdded(std::int64_t avatarID);
 bool IsBlocked(std::int64_t avatarID);
-// A text of the interface with a name in it.
+// Shows this text of the interface, with the nickname filled in.
 void Tell(AlertMessageType type, std::string_view textID, const std::string& nickname);
-// "12/100".
+// Returns the number of friends and its limit, such as "12/100", with `between` in the middle.
 std::string FriendCount(std::string_view between);
 
 }  // namespace Friendship

@@ -1,4 +1,4 @@
-// How players change their own name, and the picture of themselves.
+// The parts of the player's own profile that change their name and their picture.
 
 #include "engine/platform/device/Native.h"
 #include "engine/render/materials/Texture.h"
@@ -53,7 +53,7 @@ bool CanPayForName() { return Me().Money->Crystal() >= PriceOfName(); }
 
 }  // namespace
 
-// The name.
+// ---- The name
 
 void MySocialInfoWidget::OnClickEditName() {
   if (avatarID != DataManager::Instance().MyAvatarID || !socialData) return;
@@ -101,7 +101,7 @@ void MySocialInfoWidget::SendName(const std::string& name) {
   })->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { _editNameUi.UpdateConfirmButton(); })));
 }
 
-// The picture.
+// ---- The picture
 
 engine::SceneObject* MySocialInfoWidget::GetProfileImageTarget() const {
   return viewTransform->At("BaseInfo/User/Icon/Frame");
@@ -143,7 +143,7 @@ void MySocialInfoWidget::TakePhoto(bool fromAlbum) {
 
 void MySocialInfoWidget::OnLoadPicture(const Picture& photo) {
   if (!photo) {
-    // Whoever turns back from a phone's camera or album knows why.
+    // No message on a phone, because there the player has cancelled the camera or the album.
     bool isOnComputer = engine::Native::GetSystem() == engine::Native::System::Computer;
     if (isOnComputer) WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Profile_NoPhoto");
     return;
@@ -183,7 +183,7 @@ void MySocialInfoWidget::OnClickViewPicture() {
 
 void MySocialInfoWidget::OnClickClosePicture() { pictureViewer->SetActive(false); }
 
-// The picture stays where it is until the service has really taken it away: others would go on seeing it.
+// The picture stays visible until the service has removed it, because others see it until then.
 void MySocialInfoWidget::OnClickRemovePicture() {
   if (!removePictureEnabler->enableButton) return;
   pictureTooltip->SetActive(false);
@@ -202,7 +202,8 @@ void MySocialInfoWidget::OnClickRemovePicture() {
   auto onLarge = ImageUploader::Answer::New()->OnAlways([=](bool isGone) {
     GameManager::Tools->profileHQDownloader->DeleteCache(key);
     if (isGone) return removeSmall();
-    // Perhaps it has never been there: on its way up it may have been lost.
+    // Deleting also fails if there was no large picture, because its upload may have failed. So this checks whether
+    // there is one.
     auto look = [=](const Picture& left) { left ? fail() : removeSmall(); };
     GameManager::Tools->DownloadProfileHQ(key, GOAction<Picture>::New(GameManager::Tools->object)->OnLive(look));
   });

@@ -87,7 +87,7 @@ static const engine::Declares<MySocialInfoWidget, ProfileWidget> declaredMySocia
 
 static DataManager& Data() { return DataManager::Instance(); }
 
-// Where the player may change what is written here.
+// Whether the player is in their own town or their guild's. Only there can they change the greeting.
 static bool IsAmongOwn() { return Data().IsInMyTown() || Data().IsInAllianceTown(); }
 
 void MySocialInfoWidget::OnSetupView() {
@@ -200,17 +200,18 @@ void MySocialInfoWidget::OnClickSelectElfPet() {
 void MySocialInfoWidget::OnClickClanIcon() {
   bool isMember = Data().AssoicationData && Data().AssoicationData->IsJoinAssoiac();
   if (avatarID != Data().MyAvatarID || !isMember || Data().IsInAllianceTown()) return;
-  // This screen does not close any more.
+  // Leaving the town does not close this screen, so this does what closing would do.
   SubmitGreeting();
   OnClosed();
   SceneHelper::LeaveTownToAllianceTown();
 }
 
-// What the player wears.
+// ---- What the player wears
 
 void MySocialInfoWidget::ShowEquipment() {
   Worn worn = Me().Equipment->GetMyEquipments();
-  // What came with the looks is no equipment of the player's, but everybody sees it.
+  // Adds the clothes that belong to the avatar's looks. They are not among the player's equipment, but everybody sees
+  // them.
   for (const auto& piece : ClothesOf(Me().Appearence->GetAvatarOutfit())) {
     auto isSame = [&](const auto& each) { return each->Data->Ref() == piece->Data->Ref(); };
     if (std::ranges::none_of(worn, isSame)) worn.push_back(piece);
@@ -228,7 +229,7 @@ void MySocialInfoWidget::ShowEquipment() {
   }
 }
 
-// The greeting is sent when the profile closes.
+// ---- The greeting, which is sent when the profile closes
 
 void MySocialInfoWidget::CountGreeting() const {
   userGreeting->object->At<engine::Label>("Count")->text = LengthOfText(*userGreeting);
@@ -243,7 +244,7 @@ void MySocialInfoWidget::OnChangeGreeting() {
 
 void MySocialInfoWidget::SubmitGreeting() {
   if (!socialData || !IsAmongOwn() || avatarID != Data().MyAvatarID) return;
-  // Without its colours, for a tag within a word would carry that past the filter.
+  // Removes the colour tags first, because a tag within a word would hide that word from the filter.
   std::string text = DataHelper::ApplyFilter(WithoutColourTags(userGreeting->text), Data().GetChatFilter());
   Kivra::AvatarPreview& preview = *socialData->AvatarInfo;
   int longest = ConstantOf(ConstantType::GreetingLengthMax);

@@ -14,13 +14,13 @@ class Texture;
 }  // namespace engine
 class TButtonEnabler;
 
-// What the player tells others about themselves: their name, a greeting and a picture, their clothes and who follows
-// them. And how much of what the day brings is left.
+// The player's own profile. Here they change their name, greeting, picture and clothes, and the elf that follows them.
+// Also shows how much of each daily allowance is left.
 class MySocialInfoWidget final : public ProfileWidget {
  public:
   static constexpr std::string_view kID = "MySocialInfoWidget";
 
-  // The frame of the picture.
+  // Returns the frame of the player's picture.
   engine::SceneObject* GetProfileImageTarget() const;
   ::EditNameUi& EditNameUi() { return _editNameUi; }
 
@@ -37,23 +37,24 @@ class MySocialInfoWidget final : public ProfileWidget {
   void OnClickSelectElfPet();
   void OnChangeGreeting();
   void OnChangeNickname();
-  // The guild has a screen of its own.
+  // Nothing to do here: the guild has a screen of its own.
   void OnClickGuildInfo() {}
   void UpdateGuildInfo() {}
 
-  // When it has changed. Whoever leaves without closing the screen does it before that.
+  // Sends the greeting if it has changed. Called when the screen closes; call it before leaving the town without
+  // closing the screen.
   void SubmitGreeting();
 
   void OnSetupView() override;
   void OnUpdateState() override;
   void OnEndShrink() override;
 
-  // The menu of the picture, the panel for the name, and the picture at its full size.
+  // The menu of the picture, the panel for the name, and the picture at full size.
   engine::Ref<engine::SceneObject> pictureTooltip, editNameTooltip, pictureViewer;
   engine::Ref<TButtonEnabler> removePictureEnabler, viewPictureEnabler;
   engine::Ref<engine::InputField> userGreeting, nickname;
   ::EditNameUi _editNameUi;
-  std::optional<std::string> lastGreeting;  // as it was typed since the opening
+  std::optional<std::string> lastGreeting;  // text typed since the screen was opened
 
  private:
   void ShowData() override;

@@ -147,7 +147,7 @@ void ProfileWidget::ShowAlive() {
 }
 
 void ProfileWidget::OnBeginShrink() {
-  if (!avatarLookView_) return;  // another screen has come before this one was set up
+  if (!avatarLookView_) return;  // the screen was closed before it was set up
   avatarLookView_->HideAppearence();
   socialInfoView->At<engine::TextureWidget>("Character/Mask")->texture = nullptr;
   petLookView->HideElfPetView();
@@ -155,7 +155,7 @@ void ProfileWidget::OnBeginShrink() {
 
 void ProfileWidget::OnClickClose() {
   if (!IsExpanded()) return;
-  // Closing may be the end of this object.
+  // Read before closing, because that may destroy this object.
   bool leadsToFriends = isConnectFromFriend && !isExistBackWidget;
   isExistBackWidget ? Hide() : UIManager::Instance().ChangeToBasicState();
   if (leadsToFriends) FriendWidget::Open();

@@ -17,15 +17,15 @@ class EquipmentData;
 class EquipmentSlot;
 class SocialData;
 
-// What the player's own profile and that of others have in common. Somebody is looked up, in what is known already or
-// at the servers, and then they stand there, with what they wear beside them and their elf.
+// Base of the player's own profile and the profile of others. Looks up the avatar in the data that is known or at the
+// servers, then shows it with its clothes and its elf.
 //
-// WidgetManager::ShowAvatarInfo and UIManager::ShowAvatarInfo open the right one.
+// WidgetManager::ShowAvatarInfo and UIManager::ShowAvatarInfo choose between the two profiles.
 class ProfileWidget : public AvatarScreen {
  public:
-  // Looks the avatar up anew.
+  // Looks up the avatar again and shows it.
   void ResetLayOut();
-  // Something has been learnt of an avatar. It is shown when it is the one that is waited for.
+  // Called when data about an avatar has arrived. Shows the data if this screen waits for that avatar.
   void FetchData(std::int64_t fetchedAvatarID);
   void OnClickClose();
 
@@ -37,19 +37,19 @@ class ProfileWidget : public AvatarScreen {
   engine::Ref<engine::SceneObject> socialInfoView, ZhuangBeiRoot, elfPetNone;
   engine::Ref<engine::Label> level, Prosperity;
   engine::Ref<ElfPetLookView> petLookView;
-  std::shared_ptr<SocialData> socialData;  // none while it is waited for, and of somebody unknown
+  std::shared_ptr<SocialData> socialData;  // nullptr while the answer is awaited, and if the avatar is unknown
 
  protected:
-  // Draws socialData; and what is left without it.
+  // ShowData() shows `socialData`. ShowNothing() is called if that is nullptr, and hides the parts that need it.
   virtual void ShowData() = 0;
   virtual void ShowNothing() = 0;
-  // Who follows them, if anybody.
+  // Returns the elf that follows the avatar, or nullptr.
   virtual std::shared_ptr<ElfPetData> FindElf() const = 0;
   virtual void OnClosed() {}
 
   using Worn = std::vector<std::shared_ptr<EquipmentData>>;
   std::vector<EquipmentSlot*> ShowWorn(const Worn& worn) const;
-  // The clothes by their looks alone: none of them can be taken off.
+  // Returns the clothes of an outfit as equipment without IDs.
   static Worn ClothesOf(const std::shared_ptr<Kivra::AvatarOutfit>& outfit);
   bool IsOfResident() const;
 
@@ -59,5 +59,5 @@ class ProfileWidget : public AvatarScreen {
   void ShowAlive();
 
   engine::Ref<AvatarLookView> avatarLookView_;
-  std::shared_ptr<SocialData> expired_;  // what was known before the servers were asked
+  std::shared_ptr<SocialData> expired_;  // the outdated data that was known before the servers were asked
 };

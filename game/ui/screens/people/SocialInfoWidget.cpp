@@ -58,7 +58,7 @@ namespace {
 struct RelationLook {
   const char *icon, *text;
 };
-// By the two bits: the player's friend, and whose friend the player is.
+// Indexed by AvatarRelation. Bit 0: the avatar is a friend of the player. Bit 1: the player is a friend of the avatar.
 constexpr RelationLook kRelations[] = {{"Frd_01No", "Avatar_Relation_None"},
                                        {"Frd_03I", "Avatar_Relation_Friend"},
                                        {"Frd_02You", "Avatar_Relation_Follower"},
@@ -196,7 +196,7 @@ void SocialInfoWidget::OnClickBan() {
   bool blocks = !IsBlocked();
   int most = ConstantOf(ConstantType::BlockAvatarCountMax);
   if (blocks && std::ssize(DataManager::Instance().BlockedAvatars) >= most) return Prohibit("BlackList_FullList");
-  // Who is blocked is no friend any more.
+  // Asks before a friend is blocked, because that ends the friendship.
   if (!blocks || !IsFriend()) return SetBlocked(blocks);
   AskPlayer::YesOrNo(StringUtil::GetUIString("Question_RemoveFriend"),
                      engine::Guarded(this, [this] { SetBlocked(true); }));
@@ -212,7 +212,7 @@ void SocialInfoWidget::SetBlocked(bool blocks) {
     }
     ResetLayOut();
   });
-  // Until that is done neither can be touched again.
+  // The buttons are locked until the request has ended.
   LockFriendship(blocks ? NetworkHelper::SendBlockAvatarAdd(avatarID, done)
                         : NetworkHelper::SendBlockAvatarRemove(avatarID, done));
 }

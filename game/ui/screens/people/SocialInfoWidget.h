@@ -13,7 +13,8 @@ class Texture;
 class NetMessageContext;
 class TranslatedText;
 
-// Another player, and what the two have to do with each other: friends, visits, and who wants to be left in peace.
+// The profile of another player. From here the player can visit their town, add or remove them as a friend, or block
+// them.
 class SocialInfoWidget final : public ProfileWidget {
  public:
   static constexpr std::string_view kID = "SocialInfo Widget";
@@ -26,7 +27,7 @@ class SocialInfoWidget final : public ProfileWidget {
   void OnClickDelFriend();
   void OnClickBan();
   void OnClickFameInfo();
-  void OnClickGuildInfo() {}  // a badge for now
+  void OnClickGuildInfo() {}  // the guild's badge does nothing yet
 
   engine::Ref<engine::SceneObject> relationFriend, guildView;
   engine::Ref<TranslatedText> greeting;
@@ -40,10 +41,10 @@ class SocialInfoWidget final : public ProfileWidget {
   void ShowGuilds();
   void Visit(bool tryVisitHouse);
   bool IsBlocked() const;
-  bool IsFriend() const;  // of the player
+  bool IsFriend() const;  // whether this avatar is a friend of the player
   void SetBlocked(bool blocks);
-  // Around a request that changes the friendship.
+  // Sets `friendBtnLock` until the request has ended.
   void LockFriendship(const std::shared_ptr<NetMessageContext>& request);
 
-  bool friendBtnLock = false;  // such a request is on its way
+  bool friendBtnLock = false;  // a request that changes the friendship waits for its answer
 };

@@ -160,7 +160,7 @@ engine::SceneObject* PetDetailWidget::FindPetInTown() const {
 
 void PetDetailWidget::OnClickSetFollow() {
   if (!MayAct() || !IsOffered() || !PackingManager::Instance().CheckNFTCanUse(PackType::Elf, elfPet->ElfID())) return;
-  // Behind the answer's own job, so that the elf has its new leader by then.
+  // Pushed as a job, so that it runs after the answer's own job, when the elf follows its new leader.
   auto goToLeader = engine::Guarded(this, [this] { OnClickCharacterAppearence(); });
   auto send = [id = elfPet->ElfID(), choice = chooseFollowPetData, goToLeader] {
     NetworkHelper::SendElfPetFollowReq(id, choice->followTarget, choice->masterId)->OnSuccess([goToLeader] {
@@ -192,7 +192,7 @@ void PetDetailWidget::OnClickFeed() {
   if (!MayAct()) return;
   if (!DataManager::Instance().IsInMyTown()) {
     UIManager::Instance().ChangeToBasicState();
-    ShortCutHelper::PointHome();  // on the guild's land elves get nothing to eat
+    ShortCutHelper::PointHome();  // elves can only be fed in the player's own town
     return;
   }
   if (!DataManager::Instance().IsOutdoor()) {
@@ -202,7 +202,7 @@ void PetDetailWidget::OnClickFeed() {
   }
   engine::Ref<engine::SceneObject> pet = IsLeaderInScene() ? FindPetInTown() : nullptr;
   if (!pet) return;
-  // First, for coming back into the town would close the elf's menu again.
+  // Done first, because changing to the basic state later would close the elf's menu again.
   UIManager::Instance().ChangeToBasicState();
   if (auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(pet->Position());
   UIManager::Instance().SelectTarget(pet.Get());

@@ -20,19 +20,19 @@ class TButtonEnabler;
 enum class ElfPetFollowTarget;
 struct ChooseFollowPetData;
 
-// All about one elf, beside the one whom it follows or is to follow.
+// Shows everything about one elf, beside the master or player whom it follows or is to follow.
 class PetDetailWidget final : public PopupBaseType1 {
  public:
   enum class State : std::int32_t {
     None = 0,
-    SetFollow = 1,  // it is offered to somebody
-    Packing = 2     // it is only to be looked at
+    SetFollow = 1,  // the player may let the elf follow a master or themselves
+    Packing = 2     // the elf is being packed, so nothing about it can be changed
   };
   static constexpr std::string_view kID = "Pet/PetDetailWidget";
 
   static void Open(std::shared_ptr<ElfPetData> elf, State state = State::None,
                    std::shared_ptr<ChooseFollowPetData> choice = nullptr);
-  // To the master's screen, or to the player's own.
+  // Opens the screen of the master or player whom the elf follows.
   static void ChangeToFollowTargetUI(ElfPetFollowTarget followTarget, std::int64_t masterId);
 
   void UpdateView();
@@ -47,7 +47,7 @@ class PetDetailWidget final : public PopupBaseType1 {
   void OnUpdateView() override;
   void OnBeginShrink() override;
 
-  // The list of masters was opened from here: when it closes, the player is back in the town.
+  // Set when this screen opens the list of masters. Closing that list then leads back into the town.
   static inline bool IsHideMater = false;
 
   engine::Ref<engine::Label> Name, NFTID, ExpCount, Level;
@@ -69,7 +69,7 @@ class PetDetailWidget final : public PopupBaseType1 {
   void UpdateCharacterAppearence();
   void UpdateSkillPage();
   void UpdateButtonState();
-  // These tell the player why not.
+  // MayAct() and IsLeaderInScene() tell the player the reason if they return false.
   bool MayAct() const;
   bool IsLeaderInScene() const;
   engine::SceneObject* FindPetInTown() const;

@@ -11,8 +11,8 @@ class Label;
 class TextureWidget;
 }  // namespace engine
 
-// Beside a hungry pet: its food, to be dragged onto it. Elves eat from the barn, at any level; what all other pets eat
-// is a ticket, for that is all that the answers about them can take.
+// Shows food beside a hungry pet. The player drags it onto the pet. Elves eat goods from the barn, at any level. Other
+// pets eat tickets, because the answers about them can only change tickets.
 class PetFeedWidget final : public PopupBaseType0 {
  public:
   static constexpr std::string_view kID = "Pet Feed Widget";
@@ -27,7 +27,7 @@ class PetFeedWidget final : public PopupBaseType0 {
   Button* AddButton(std::string_view templateName, std::int32_t foodID);
 };
 
-// In its place while the pet has had enough: how long that lasts.
+// Shown instead of PetFeedWidget while the pet is not hungry, with the time until it can eat again.
 class PetFeedCoolTimeWidget final : public PopupBaseType0 {
  public:
   static constexpr std::string_view kID = "Pet Feed CoolTime Widget";

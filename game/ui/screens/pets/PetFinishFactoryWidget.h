@@ -3,7 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// Asks whether the pet is to bring a factory's work forward.
+// Asks whether the pet shall shorten the time of a factory's work.
 class PetFinishFactoryWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Pet Finish Factory Widget";

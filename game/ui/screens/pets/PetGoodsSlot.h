@@ -6,7 +6,7 @@
 
 #include <memory>
 
-// A row with something for pets, and its price in tickets or crystals.
+// A row with an item for pets, and its price in tickets or crystals.
 class PetGoodsSlot final : public engine::Component {
  public:
   void UpdateSlot(std::shared_ptr<Kivra::Blueprint::TicketShopItem> item, int index);

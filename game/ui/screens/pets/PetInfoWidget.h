@@ -12,7 +12,8 @@ class ElfPetData;
 class FieldPetData;
 class MyPetData;
 
-// Over a pet that was touched: who it is; and for its owner how far it has come, and what it can do.
+// Shown over a pet that was touched. Shows an elf's name, and to the pet's owner also its level, experience and
+// abilities.
 class PetInfoWidget final : public PopupBaseType0 {
  public:
   static constexpr std::string_view kID = "Pet Info Widget";
@@ -32,7 +33,8 @@ class PetInfoWidget final : public PopupBaseType0 {
   std::int64_t PetID = 0;
 
  private:
-  // What all kinds of pets have alike. One without a time lacks that ability.
+  // The data that all kinds of pets have. `collectAt` is empty if the pet cannot fetch goods, `skipAt` if it cannot
+  // shorten a factory's work.
   struct Standing {
     std::int32_t level = 0, grade = 0, exp = 0, maxExp = 0;
     std::optional<engine::DateTime> collectAt, skipAt;
@@ -44,7 +46,7 @@ class PetInfoWidget final : public PopupBaseType0 {
   void InitExpView();
   void InitSkillView();
   void CheckLevelUp();
-  // Whether it is ready.
+  // Returns whether the ability can be used now.
   bool ShowAbility(engine::SceneObject& button, std::optional<engine::DateTime> readyAt);
   bool Choose(std::optional<engine::DateTime> readyAt);
 

@@ -4,7 +4,7 @@
 #include "game/data/player/AssetArgs.h"
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// Shows what a pet has fetched. The player gets it when the screen goes, however that comes about.
+// Shows what a pet has fetched. The player gets it when the screen closes, for whatever reason.
 class PetItemCollectResultWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Pet Item Collect Result Widget";

@@ -53,7 +53,8 @@ void PetItemCollectWidget::OnUpdateView() {
   UpdateStuffView();
 }
 
-// The screen stays when it closes, and by the next time the player may have risen a level.
+// Lists the goods anew each time, because the screen is kept after it closes and the player may have reached another
+// level.
 void PetItemCollectWidget::InitItem() {
   stuffList.clear();
   for (const auto& [id, stuff] : Designs().Stuff->Records()) {

@@ -15,7 +15,7 @@ struct PetCollectItemCellData final : IReuseCellData {
   std::int32_t RefID = 0;
   bool IsSelected = false;
   std::string TextureName;
-  std::int64_t Count = 0;  // that the player has
+  std::int64_t Count = 0;  // how many the player has
 };
 
 class PetItemCollectSlot final : public UIReuseScrollViewCell {
@@ -28,7 +28,7 @@ class PetItemCollectSlot final : public UIReuseScrollViewCell {
   std::shared_ptr<PetCollectItemCellData> data;
 };
 
-// The player chooses what the pet is to fetch.
+// Lets the player choose what the pet fetches.
 class PetItemCollectWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Pet Item Collect Widget";

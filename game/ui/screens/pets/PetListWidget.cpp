@@ -32,7 +32,7 @@ void PetListWidget::Start() { SetupViewTransform(object->At("Child")); }
 void PetListWidget::OnSetupViewTransform() { UseShortSlide(*this); }
 
 void PetListWidget::OnUpdateView() {
-  attrGroup->dropdown->SetValue(static_cast<int>(curAttrFilter));  // comes back as a choice
+  attrGroup->dropdown->SetValue(static_cast<int>(curAttrFilter));  // calls OnClickSelectedAttr()
 }
 
 void PetListWidget::OnClickSelectedAttr(Kivra::MasterElementType attr) {

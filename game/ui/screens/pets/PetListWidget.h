@@ -12,7 +12,7 @@ class MasterAttrGroup;
 class UIReuseGrid;
 struct PetCellDataBase;
 
-// The player's elves along the lower edge, the rarest first.
+// Lists the player's elves along the lower edge of the screen, the rarest first.
 class PetListWidget : public PopupBaseSlideV {
  public:
   using Elves = std::vector<std::shared_ptr<ElfPetData>>;
@@ -30,7 +30,7 @@ class PetListWidget : public PopupBaseSlideV {
 
   engine::Ref<UIReuseGrid> petGrid;
   engine::Ref<MasterAttrGroup> attrGroup;
-  engine::Ref<engine::SceneObject> NoneTips;  // may be missing
+  engine::Ref<engine::SceneObject> NoneTips;  // nullptr in some templates
 
  protected:
   virtual std::shared_ptr<PetCellDataBase> NewCell();

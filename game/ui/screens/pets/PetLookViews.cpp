@@ -42,7 +42,7 @@ void PlayerLookView::ShowAppearence(bool, float viewportSize) {
 
 void PlayerLookView::HideAppearence() {
   if (!uiTexture || !uiTexture->texture) return;
-  // All screens share that view: the next one may have taken it over.
+  // All screens share this view, so it is only stopped if no other screen has taken it over.
   UIManager& ui = UIManager::Instance();
   if (uiTexture->texture == ui.characterViewRT) ui.StopAvatarLookView();
   uiTexture->texture = nullptr;

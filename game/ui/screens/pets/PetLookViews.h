@@ -12,7 +12,7 @@ class TextureWidget;
 class CharacterAppearenceData;
 class ElfPetData;
 
-// An elf, alive, in a picture of a screen. A finger turns it. Its template is UI/PetParts/ElfLook.
+// A live picture of an elf. The player can turn the elf by dragging. Its template is UI/PetParts/ElfLook.
 class ElfPetLookView final : public engine::Component {
  public:
   void ShowElfPetView();
@@ -25,7 +25,7 @@ class ElfPetLookView final : public engine::Component {
   engine::Ref<engine::TextureWidget> uiTexture;
 };
 
-// The same for the player's avatar. Its template is UI/PetParts/PlayerLook.
+// A live picture of the player's avatar. The player can turn it by dragging. Its template is UI/PetParts/PlayerLook.
 class PlayerLookView final : public engine::Component {
  public:
   void ShowAppearence(bool ignoreReset, float viewportSize);
@@ -38,7 +38,7 @@ class PlayerLookView final : public engine::Component {
   std::shared_ptr<CharacterAppearenceData> avatarAppearence;
 };
 
-// A kind of pet, for a screen to show in UIManager's petViewRT.
+// Renders a kind of pet into UIManager's petViewRT, for a screen to show.
 class PetLookView final : public engine::Component {
  public:
   void ShowPetView(const Kivra::Blueprint::Pet* pet);

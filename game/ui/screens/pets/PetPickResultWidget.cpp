@@ -90,7 +90,7 @@ void PetPickResultWidget::SwitchTownOff() {
   AtDisable([this, sky, camera] {
     if (pickObject) pickObject->Destroy();
     if (camera) camera->SetEnabled(true);
-    if (!sky) return;  // the town has gone, too
+    if (!sky) return;  // the town has been closed, too
     sky->dynamicSkyEnabled = true;
     sky->ApplyEnvironment(SkyManager::Instance().GetCurrentSkyState());
     SoundManager::Instance().PlayBgmAndAmbienceSound();

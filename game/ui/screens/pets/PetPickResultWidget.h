@@ -16,13 +16,13 @@ class Animation;
 class SceneObject;
 }  // namespace engine
 
-// A pet that was drawn comes out of its carrier, on a stage far from the town. The town's interface is switched off
-// meanwhile, so this one lies on the overlay.
+// Shows how a pet that the player has bought comes out of its carrier, on a stage far from the town. The camera of the
+// town's interface is off meanwhile, so this screen lies on the overlay.
 class PetPickResultWidget final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "Pet Pick Result Widget";
 
-  // Draws a pet at an event, and shows which one it is.
+  // Buys a random pet at this event and shows it.
   static void Draw(std::int32_t petShopEventID);
 
   using PetChanges = std::vector<std::shared_ptr<Kivra::PetItemChangeBase>>;
@@ -38,7 +38,7 @@ class PetPickResultWidget final : public WidgetBase {
   void SwitchTownOff();
   void BuildStage();
   engine::Routine Reveal();
-  // Each gives the seconds until the next step.
+  // PlayCarrier() and ShowPet() return the seconds until the next step.
   float PlayCarrier(const std::string& clip) const;
   float ShowPet();
   void ShowIcon(engine::SceneObject& face) const;

@@ -21,7 +21,8 @@ std::shared_ptr<PetCellDataBase> PetSelectFollowWidget::NewCell() {
 
 void PetSelectFollowWidget::OnEndExpand() {
   PetListWidget::OnEndExpand();
-  // Not over the player's own choice, nor when the list is about to go again.
+  // Shows the details of the elf that follows now, unless the player has already selected an elf or the list is
+  // closing.
   bool isUndecided = chooseFollowPetData && !chooseFollowPetData->elfPet;
   if (std::exchange(isFirst, false) && isUndecided) OnSelected(chooseFollowPetData->targetElfPet);
 }

@@ -21,13 +21,13 @@ struct PetCellDataBase : IReuseCellData {
 class PetListSlotControls final : public engine::Component {
  public:
   engine::Ref<engine::TextureWidget> icon;
-  engine::Ref<engine::Sprite> quality;  // may be missing
+  engine::Ref<engine::Sprite> quality;  // nullptr in some templates
   engine::Ref<engine::Label> level;
   engine::Ref<engine::Sprite> attr;
-  engine::Ref<engine::SceneObject> playerTag, masterTag;  // whom it follows
+  engine::Ref<engine::SceneObject> playerTag, masterTag;  // shown if the elf follows the player or a master
 };
 
-// An elf in a list. It has a model and a camera only as long as it is in view.
+// An elf's card in a list. It has a model and a camera only while the card is visible.
 class PetSlotBase : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

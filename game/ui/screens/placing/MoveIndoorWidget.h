@@ -10,12 +10,12 @@ namespace engine {
 class Grid;
 }
 
-// The buttons for a piece that the player holds in a room. Each calls the placement state.
+// The buttons for a piece of furniture that the player is placing in a room. Each calls the current placement state.
 class MoveIndoorWidget final : public PopupBaseTooltip {
  public:
   static constexpr std::string_view kID = "MoveIndoor Widget";
 
-  // Number 0 is a piece that does not stand in the room yet.
+  // Shows the piece's buttons. `targetId` is 0 if the piece is new.
   void SetPlaceModeTarget(std::int64_t targetId, bool rotate, bool hangalbe, bool isStackObj, bool isLinoleum,
                           bool isWallPaper, bool isPartition, bool isPlaceMode);
   void EnableOKButton(bool enable);

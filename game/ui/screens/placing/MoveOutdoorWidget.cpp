@@ -107,7 +107,8 @@ bool CanChangePage(IdentifierType type) {
          !IsOneOfKinds(type, {Tree, Shop, BeautyShop, Landmark, Farm, WorShipStatue});
 }
 
-// True when masters would stop working: then the player is asked, and the action follows a "yes".
+// Asks the player for a confirmation if the change would make masters stop working. Returns true if it asks; `action`
+// is then called after a "yes".
 template <class State>
 bool AsksAboutMasters(const std::shared_ptr<State>& state, MasterData::TargetChangedType change,
                       std::type_identity_t<void (State::*)()> action) {
@@ -275,7 +276,7 @@ void MoveOutdoorWidget::UpdateProductsListUi() {
   _productsListUi->At("ArrowR")->SetActive(_productsList.size() >= MinCountForArrow);
   productGrid->Reposition();
 
-  // The last list may have been a longer one.
+  // Scrolls back to the start, because the player may have scrolled the previous list.
   StopScrolling();
   auto* panel = _productsListUi->At<engine::Panel>("Panel");
   panel->object->SetLocalPosition({});

@@ -13,19 +13,19 @@ class Grid;
 class Template;
 }  // namespace engine
 
-// One of the products that gain from the land under what the player holds.
+// The icon of a product that would gain from the element of the land where the player is placing something.
 class MoveOutdoorStuffSlot final : public engine::Component {
  public:
   void SetStuffView(const Kivra::Blueprint::Stuff& stuff);
 };
 
-// The buttons for what the player holds in the town. Each calls the placement state. Over them it lists the products
-// that would gain from the element of the land there.
+// The buttons for a thing that the player is placing in the town. Each calls the current placement state. Also shows
+// the products that would gain from the element of the land there.
 class MoveOutdoorWidget final : public PopupBaseTooltip {
  public:
   static constexpr std::string_view kID = "MoveOutdoor Widget";
   static constexpr std::size_t MinCountForArrow = 5;
-  static constexpr int AutoDragX = 540;  // how far an arrow scrolls
+  static constexpr int AutoDragX = 540;  // how far a touch on an arrow scrolls the products
 
   void SetPlaceModeTarget(const InstanceID& targetInstance, bool rotate, bool isRemoveAll, bool isPlaceMode,
                           bool isPriceCrystal);
@@ -62,7 +62,7 @@ class MoveOutdoorWidget final : public PopupBaseTooltip {
   std::shared_ptr<engine::Template> slotTemplate;
   engine::Ref<engine::SceneObject> _productsListUi;
   std::vector<std::shared_ptr<Kivra::Blueprint::Stuff>> _productsList;
-  // What the list was made for: most steps of a drag change neither.
+  // The thing and the element for which _productsList was made. The list is kept while both stay the same.
   InstanceID listedTarget_;
   std::int32_t listedElement_ = 0;
   int tweenPosID = 0, tweenClipID = 0;

@@ -35,7 +35,8 @@ namespace {
 using GameConfig::Contents::TownRefID_Default;
 using Entries = std::vector<std::shared_ptr<PropInfoData>>;
 
-// A player below this level is not shown what comes from it on.
+// On the home land, players below this level are not shown trees, ranches, animals and factories that need this level
+// or a higher one.
 constexpr int kBeginnerLevels = 6;
 
 Category CategoryOf(Kivra::Blueprint::ArtifactType type) {
@@ -45,7 +46,7 @@ Category CategoryOf(Kivra::Blueprint::ArtifactType type) {
   return index < std::size(kByType) ? kByType[index] : CategoryAll;
 }
 
-// Those entries of a kind whose design is there, and passes the test.
+// Appends the entries of a kind whose design exists and passes the test.
 template <class Table, class Test>
 void Append(Entries& list, IdentifierType type, std::int32_t page, const Table& table, Test passes) {
   for (const auto& entry : DataManager::Instance().PropInfo->GetPropDataList(type, page)) {
@@ -71,7 +72,7 @@ void AppendStatues(Entries& list) {
   }
 }
 
-// Each has a card of its own, behind whatever is counted by its design.
+// Appends a card for each stored pet. These cards are listed last.
 void AppendStoredPets(Entries& list) {
   DataManager& data = DataManager::Instance();
   auto standing = static_cast<std::int32_t>(data.FieldPets.size());
@@ -85,8 +86,8 @@ void AppendStoredPets(Entries& list) {
   }
 }
 
-// Where the things of a kind are listed that stand on one page and are marked for another. What is built nowhere but at
-// home has no tab there, and lies in the bag.
+// Returns the tab that lists things of this kind that are marked for moving to another land. If the current land has no
+// tab for the kind, that is the bag.
 Tab TabOfMarked(IdentifierType type) {
   using enum IdentifierType;
   constexpr std::pair<IdentifierType, Tab> kTabs[] = {

@@ -9,7 +9,7 @@
 
 struct PropInfoData;
 
-// What the tabs of the catalogue have to offer on the page of the town that is shown.
+// Lists what the tabs of the catalogue offer on the shown land.
 namespace PropCatalogue {
 
 enum Tab : int {
@@ -25,7 +25,7 @@ enum Tab : int {
   TabWorshipStatue
 };
 
-// Of the decorations in the shop.
+// Categories of the decorations in the shop.
 enum Category : int {
   CategoryAll,
   CategorySpecialty,
@@ -39,14 +39,14 @@ enum Category : int {
 };
 
 bool IsTabShown(int tab);
-// In the order in which they are shown.
+// Returns the entries of a tab in the order in which they are shown. Only TabArtifactShop uses the category.
 std::vector<std::shared_ptr<PropInfoData>> ListOf(int tab, int category);
-// How many more things of that tab the player may place.
+// Returns the number on the tab's badge. Most things that cost crystals do not count.
 int NewCountOf(int tab);
 
-// What may be built on the land that is shown; nothing on the home page.
+// Returns what may be built on the shown land. Empty on the home land.
 std::vector<std::shared_ptr<Kivra::BuildInfo>> LandBuildings();
-// On the servers that the game is talking to.
+// Returns the address of the statue's contract, which differs between production and test servers.
 const std::string& ContractAddressOf(const Kivra::Blueprint::ActivityBuilding& statue);
 
 }  // namespace PropCatalogue

@@ -74,7 +74,7 @@ static const engine::Declares<PropSelectSlot> declaredPropSelectSlot("PropSelect
 
 namespace {
 
-// Whoever holds a card for so long wants to read about the thing.
+// Holding a card for this long shows its description.
 constexpr float kHoldSeconds = 0.3f;
 constexpr std::string_view kPropDescTooltip = TooltipPropAction::kID, kPointLackTooltip = TooltipFieldPointLack::kID;
 
@@ -87,7 +87,7 @@ bool IsSameThing(const PropInfoData& one, const PropInfoData& other) {
 
 void PropSelectSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   auto next = std::dynamic_pointer_cast<PropCellData>(cellData);
-  // A card that is shown anew under the finger can still be pulled out.
+  // If the card is updated under the finger and still shows the same thing, it can still be pulled out.
   isPressed = isPressed && next && propCell && IsSameThing(*next->Data, *propCell->Data);
   propCell = std::move(next);
   UpdateView();
@@ -243,7 +243,7 @@ void PropSelectSlot::SetWareHouseSlot() {
   SetCount();
 }
 
-// One out of the storage costs nothing, whatever the player's level.
+// An ornament from the storage costs nothing and needs no level.
 template <class Design>
 void PropSelectSlot::SetOrnament(const std::shared_ptr<Design>& design, std::int32_t stored) {
   if (!design) return;
@@ -390,7 +390,7 @@ bool PropSelectSlot::IsPulledOut(engine::Vector2 way) const {
 
 void PropSelectSlot::OnPress(bool pressed) {
   if (pressed) return OnPressSlot();
-  // A slow frame can hold the whole way out of the catalogue.
+  // During a slow frame the finger may have left the catalogue and lifted before Update() could notice it.
   const engine::InterfaceTouch* touch = engine::InterfaceInput::Current();
   if (isPressed && touch && IsPulledOut(touch->total)) return BeginPlacing();
   OnReleaseSlot();
@@ -421,7 +421,7 @@ void PropSelectSlot::Update() {
 
 void PropSelectSlot::BeginPlacing() {
   OnReleaseSlot();
-  // The same touch goes on in the town, although it began on the interface.
+  // Lets the same touch go on in the town, although it began on the interface.
   InputManager::Instance().SetTouchBeginValid();
   UIManager::Instance().SetTouchBegin(true);
   const PropInfoData& entry = *propCell->Data;
@@ -432,7 +432,7 @@ void PropSelectSlot::BeginPlacing() {
   auto placing = std::make_shared<UIStatePlaceOutdoor>(entry.refId, isPlate ? IdentifierType::NamePlate : entry.idType,
                                                        engine::Vector3(onScreen), priceCoin, priceCrystal, priceHeart,
                                                        entry.propId, entry.petNo);
-  // Whoever has pulled it out at a slant has scrolled the others.
+  // A card that is pulled out at a slant also scrolls the list, so the list is scrolled back.
   CatalogueScroll::Restore(*GetComponentInParent<UIReuseGrid>());
   UIManager::Instance().ChangeState(std::move(placing));
 }

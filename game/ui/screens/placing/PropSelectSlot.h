@@ -24,17 +24,17 @@ struct PropCellData final : IReuseCellData {
   }
 
   std::shared_ptr<PropInfoData> Data;
-  bool MovingData;  // it stands somewhere already, and is marked for moving
+  bool MovingData;  // whether the thing stands in the town already, and is marked for moving
 };
 
-// One card of the catalogue: what the thing costs, or why it cannot be had. Held, it explains itself; dragged upwards,
-// it goes into the player's hand.
+// One card of the catalogue. It shows what the thing costs, or why the player cannot have it. Holding the card shows a
+// description; dragging it upwards begins to place the thing.
 class PropSelectSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
-  // -1 when it shows nothing.
+  // Returns -1 if the card is empty.
   std::int32_t GetRefId() const;
-  // Whether the player may drag it into the town: it can be had now, if it can be paid.
+  // Whether the player may drag the thing into the town. Does not check whether they can pay for it.
   bool IsOffered() const { return possiblePlace; }
 
   void OnPress(bool pressed);
@@ -53,7 +53,7 @@ class PropSelectSlot final : public UIReuseScrollViewCell {
 
  private:
   void UpdateView();
-  // Each shows one kind, and tells whether the card is marked as new.
+  // SetKindSlot() calls the function for the card's kind of thing. The results tell whether the card is marked as new.
   bool SetKindSlot();
   bool SetTreeSlot();
   bool SetFarmSlot();
@@ -91,6 +91,6 @@ class PropSelectSlot final : public UIReuseScrollViewCell {
   bool possiblePlace = false;
 
   bool isPressed = false, isShowTooltip = false;
-  engine::Vector2 screenPos;  // where the finger came down
-  float timeDelta = 0;        // since then
+  engine::Vector2 screenPos;  // where the finger touched the card
+  float timeDelta = 0;        // seconds since that touch
 };

@@ -54,7 +54,7 @@ static const engine::Declares<PropSelectWidget, PopupBaseSlideV> declaredPropSel
 
 namespace {
 
-// By the category's number.
+// Indexed by PropCatalogue::Category.
 constexpr struct PropCategoryLook {
   const char *text, *icon;
 } kPropCategoryLooks[] = {
@@ -98,7 +98,7 @@ void PropSelectWidget::OnUpdateView() {
   CreateThemeTooltip();
   UpdateTab();
   if (!PropCatalogue::IsTabShown(currentTabIndex)) {
-    // The last one was of another land, where more can be built.
+    // The last tab was opened on another land, where more can be built. Opens the first tab that this land has.
     for (currentTabIndex = TabFarmTree; !PropCatalogue::IsTabShown(currentTabIndex);) currentTabIndex++;
     UIManager::Instance().SetPanelOffset({});
   }
@@ -128,7 +128,7 @@ void PropSelectWidget::OnEndExpand() {
 }
 
 void PropSelectWidget::OnBeginShrink() {
-  // Not only at the end: it may be opened again on its way down.
+  // Saves the choices now and not when the catalogue has closed, because it may be opened again while it slides down.
   RememberChoices();
   CatalogueScroll::Save(*uiGrid);
   LeaveTab();
@@ -193,7 +193,7 @@ void PropSelectWidget::ChangeTab(engine::SceneObject* tab) {
   ChangeTabIndex(NumberInCatalogue(*tab));
 }
 
-// Trees are new until they have been looked at.
+// Called when the player leaves a tab or closes the catalogue. Counts the trees anew if they were shown.
 void PropSelectWidget::LeaveTab() {
   DataManager& data = DataManager::Instance();
   if (currentTabIndex == TabFarmTree && data.PropInfo && data.Town)
@@ -243,7 +243,7 @@ void PropSelectWidget::OnClickPropCategory(engine::SceneObject* entry) {
   artifactTypeTooltip->SetActive(false);
 }
 
-// Without themes there is only the entry for all of them.
+// Adds the entry for all themes, which is the only one because the game has no themes.
 void PropSelectWidget::CreateThemeTooltip() {
   constexpr std::string_view kAllThemes = "1000";
   if (themeFilterGrid->Find(kAllThemes)) return;
@@ -277,7 +277,8 @@ void PropSelectWidget::OnClickFactoryFunction() {
 }
 
 void PropSelectWidget::OnClickClose() {
-  // A lesson that leads through it would only open it again. All others wait for that.
+  // The catalogue stays open while a lesson points into it, because that lesson would only open it again. All other
+  // lessons wait until it is closed.
   engine::SceneObject* shown = CutsceneUITrigger::GetExclusiveTouchTarget();
   if (!shown || !shown->IsChildOf(object)) UIManager::Instance().ChangeToBasicState();
 }

@@ -8,18 +8,18 @@
 
 class UIReuseGrid;
 
-// The catalogue of what can be put into the town, along the lower edge of the screen. It opens with the tab, the
-// category and the scrolling with which it was closed.
+// The catalogue of things that can be placed in the town, along the lower edge of the screen. It remembers its tab,
+// category and scrolling when it closes.
 class PropSelectWidget final : public PopupBaseSlideV {
  public:
   using enum PropCatalogue::Tab;
   static constexpr std::string_view kID = "PropSelect Widget";
 
   void ChangeTabIndex(int tab);
-  // The card of that design, brought into view. Nothing when this tab has none.
+  // Scrolls the card of that design into view and returns it. nullptr if the open tab has none.
   engine::SceneObject* FindSlot(std::int32_t refId) const;
 
-  // Tabs and categories are named by their numbers.
+  // The object of a tab or category has its number as its name.
   void ChangeTab(engine::SceneObject* tab);
   void OnClickPropCategory(engine::SceneObject* entry);
   void OnClickCategorySelect();
@@ -56,8 +56,8 @@ class PropSelectWidget final : public PopupBaseSlideV {
   void RememberChoices() const;
 
   int currentTabIndex = 0;
-  int currentArtifactType = 0;  // the category
-  // These are only remembered: there are no themes.
+  int currentArtifactType = 0;  // the chosen PropCatalogue::Category
+  // These are only stored, because the game has no themes.
   int currentCategory = 0, currentTheme = 0, currentThemePage = 0;
   bool isThemeFilter = false;
 };

@@ -6,7 +6,7 @@
 
 #include <memory>
 
-// Shows something from a shop as a model that turns, by itself or under a finger. The picture is the UIManager's
+// Shows an item of a shop as a model that turns by itself or under a finger. Its picture is UIManager's
 // propStoreViewRT.
 class PropStoreLookView final : public engine::Component {
  public:
@@ -19,5 +19,5 @@ class PropStoreLookView final : public engine::Component {
   void OnPress(bool isPressed);
   void OnDrag(engine::Vector2 step);
 
-  bool blockDragMode = false;  // floors and wallpapers stand still
+  bool blockDragMode = false;  // true for floors and wallpapers, which do not turn
 };

@@ -2,7 +2,7 @@
 
 #include "game/ui/framework/layouts/PopupBaseTooltip.h"
 
-// Goes by itself so long after it has popped up. Each showing begins the time anew.
+// A tooltip that closes by itself after `timeOut` seconds. Opening it again restarts the time.
 class TimedTooltip : public PopupBaseTooltip {
  public:
   void OnUpdateState() override;
@@ -11,7 +11,7 @@ class TimedTooltip : public PopupBaseTooltip {
   float timeOut = 1;  // seconds
 
  protected:
-  // For UpdateView, when it has stored what is to be shown.
+  // Opens the tooltip. Called by the subclasses' UpdateView() after they have stored what to show.
   void Open();
 
  private:

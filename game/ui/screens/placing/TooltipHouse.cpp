@@ -27,7 +27,7 @@ void TooltipHouse::OnUpdateState() {
 }
 
 void TooltipHouse::UpdatePoint(std::int32_t targetPoint) {
-  // Only upwards does a longer way go faster.
+  // Counting up is faster the more points are missing. Counting down has only two speeds.
   double way = targetPoint - beforePoint, length = std::abs(way);
   double perSecond = length < 100 ? std::max(way / 10, 1.0) * 50 : std::max(way / 100, 1.0) * 500;
   double step = perSecond * engine::Clock::DeltaTime();

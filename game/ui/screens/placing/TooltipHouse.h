@@ -2,12 +2,12 @@
 
 #include "game/ui/screens/placing/TimedTooltip.h"
 
-// Counts the player's prosperity up or down when a piece has been put into the house or taken out.
+// Shows how the player's prosperity rises or falls after a piece of furniture was put into the house or taken out.
 class TooltipHouse final : public TimedTooltip {
  public:
   static constexpr std::string_view kID = "Tooltip House";
 
-  // From what it was before.
+  // `before` is the prosperity before the change.
   void UpdateView(std::int32_t before);
   void OnUpdateView() override;
   void OnUpdateState() override;
@@ -16,6 +16,6 @@ class TooltipHouse final : public TimedTooltip {
   void UpdatePoint(std::int32_t targetPoint);
   void ShowPoint();
 
-  double beforePoint = 0;  // what is shown
+  double beforePoint = 0;  // the number that is shown, which moves towards afterPoint
   std::int32_t afterPoint = 0;
 };

@@ -3,12 +3,12 @@
 #include "game/foundation/grid/InstanceID.h"
 #include "game/ui/screens/placing/TimedTooltip.h"
 
-// Names an ornament of the town that was touched, with the points that it brings.
+// Shows the name of a touched ornament of the town and the points that it brings.
 class TooltipOutdoorProp final : public TimedTooltip {
  public:
   static constexpr std::string_view kID = "Tooltip Outdoor Prop";
 
-  // In the place of one that is open.
+  // Opens the tooltip at `target`. Closes it first if it is already open.
   static void ShowAt(std::int32_t refId, engine::SceneObject* target, IdentifierType type);
 
   void UpdateView(std::int32_t refId, engine::SceneObject* target, IdentifierType type);

@@ -4,7 +4,8 @@
 
 #include <string>
 
-// Tells how many points something needs, and leads to what brings them. Its opener sets the fields.
+// Tells the player how many points something needs, with a button that leads to things that bring points. Set `target`
+// and `limitPoint` before it is shown.
 class TooltipPointLack : public PopupBaseTooltip {
  public:
   static constexpr float TargetDistance = 50;
@@ -24,7 +25,7 @@ class TooltipFieldPointLack final : public TooltipPointLack {
  public:
   static constexpr std::string_view kID = "Tooltip Point Lack";
 
-  // "1.23m", "999.99k", "950".
+  // Returns the number in a short form, such as "1.23m", "999.99k" or "950".
   static std::string ConvertToKOrM(std::int64_t number);
   void OnClickFieldProp();
 

@@ -31,7 +31,7 @@ void DailyGiftWidget::InitFriendGiftView(std::int64_t newFriendGiftID,
 
 void DailyGiftWidget::OnSetupView() {
   auto found = DataManager::Instance().FriendGifts.Find(friendGiftID);
-  auto gift = found ? *found : std::make_shared<FriendGiftData>();  // it has gone: its time is over
+  auto gift = found ? *found : std::make_shared<FriendGiftData>();  // an empty gift if its time is over
   ShowSender(gift->SenderId, detail_->Nickname());
   viewTransform->At<engine::Label>("CoinBG/Label")->text = ToNumberString(detail_->Coin());
   auto showLeft = [label = viewTransform->At<engine::Label>("Time")](engine::TimeSpan left) {

@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <memory>
 
-// Coins that a friend has left in the player's town. They are there for a while only.
+// Shows coins that a friend has left in the player's town for a limited time.
 class DailyGiftWidget final : public PostWidget {
  public:
   static constexpr std::string_view kID = "Daily Gift Widget";

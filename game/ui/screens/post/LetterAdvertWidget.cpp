@@ -21,7 +21,7 @@ static const engine::Declares<LetterAdvertWidget, PopupBaseType1> declaredLetter
       type.Operation("OnNavigateBack", &LetterAdvertWidget::OnClickClose);
     });
 
-// The one that such letters offer; nothing in a game without adverts.
+// Returns the advert that these letters offer, or nullptr if the game has no adverts.
 static RewardAds::Design Offered() { return RewardAds::Find() ? RewardAds::Find()->letterAdvertRef : nullptr; }
 
 void LetterAdvertWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewOption::Default); }

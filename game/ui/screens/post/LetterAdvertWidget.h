@@ -2,7 +2,8 @@
 
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// A letter that pays crystals for watching an advert. It lies in the player's town until it is watched or thrown away.
+// A letter that pays crystals for watching an advert. It lies in the player's town until the advert is watched or the
+// letter is thrown away.
 class LetterAdvertWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Letter Advert Widget";

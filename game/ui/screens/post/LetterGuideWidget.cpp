@@ -31,11 +31,11 @@ static const engine::Declares<LetterGuideWidget, PopupBaseType1> declaredLetterG
 
 namespace {
 
-// By the type.
+// Indexed by UILetterType.
 constexpr const char* kOffers[] = {"Letter_GuideToWrite", "HudParcel_GuideToWrite", "Rose_GuideToWrite",
                                    "HudDailyGift_GuideToPresent"};
 
-// What the player has opened on the way stays. Who says hello there is in nobody's way.
+// Opens a screen, unless the player has opened another one on the way.
 void OpenUndisturbing(void (*open)()) {
   if (UIManager::Instance().IsBasicState()) open();
 }
@@ -45,14 +45,15 @@ void LeaveGift() {
   if (!player) return;
   GridPos place = player->CurrentGridPos();
   const Grid* cell = GridSystem::Instance().GetGrid(true, place);
-  // Somebody else may have left something there meanwhile.
+  // Another player may have left something here meanwhile.
   bool isFree = cell && cell->TestGridAttribute(GridAttributes::Droppable) && !cell->HasOccupant();
   if (!isFree) return OpenUndisturbing([] { LetterGuideWidget::Open(UILetterType::DailyGift); });
   if (!LockStorage::DailyGift->TryLock()) return;
   NetworkHelper::SendFriendGiftAdd(ToProtocolPos(place))->Unlock(LockStorage::DailyGift);
 }
 
-// The guide has closed long since, and the player may be busy with something else, or elsewhere.
+// Called when the player arrives. By then the guide has closed, and the player may be in another town or busy with
+// something else.
 void Arrive(UILetterType type, std::int64_t townID, std::int32_t townRefID) {
   const DataManager& data = DataManager::Instance();
   if (!data.Town || data.Town->ID != townID || data.Town->TownRefID != townRefID || !data.IsOutdoor()) return;

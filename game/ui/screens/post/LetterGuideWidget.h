@@ -6,7 +6,8 @@
 
 enum class UILetterType : std::int32_t { Letter = 0, Package = 1, Posy = 2, DailyGift = 3 };
 
-// Nothing can be left where the player stands. Offers to walk to the nearest place where something can.
+// Shown when a letter, parcel or gift cannot be left where the player stands. Offers to walk to the nearest place where
+// it can.
 class LetterGuideWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Letter Guide Widget";

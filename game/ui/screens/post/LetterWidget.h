@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// A letter, to be written or read. It has a single line.
+// Shows a letter to write or to read. Its text has a single line.
 class LetterWidget final : public WrittenPostWidget {
  public:
   static constexpr std::string_view kID = "Letter Widget";

@@ -6,15 +6,15 @@ namespace engine {
 class Label;
 }
 
-// A piece of mail with a text of its own, whose links can be touched. The text has more room when nothing comes with
-// it.
+// Shows a piece of mail that has a text of its own, in which links can be touched. The text has more room if the mail
+// has no rewards.
 class MailBoxMessageWidget final : public MailRewardsWidget {
  public:
   static constexpr std::string_view kID = "MailBox Message Widget";
 
   static void Open(std::shared_ptr<MailSlotData> mail);
 
-  // A touch on the text, beside the rewards or alone.
+  // Called when the text is touched: OnClcikURL() if there are rewards below it, OnClcikURL1() if not.
   void OnClcikURL();
   void OnClcikURL1();
 

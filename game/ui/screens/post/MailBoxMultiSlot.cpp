@@ -22,7 +22,7 @@ void MailBoxMultiSlot::UpdateView(const TItem& reward, bool hasRoom) {
 
 void MailBoxMultiSlot::OnPressSlot() {
   TItem::HideTooltip();
-  // Money, marks and parts of clothes say enough by their pictures.
+  // Money, picture frames and parts of clothes have no tooltip, because their pictures say enough.
   if (reward_.itemRef == 0 || reward_.type == TItemType::EquipmentFragment) return;
   reward_.ShowTooltip(object, {.offersShortCut = true, .tellsStock = true, .opensLook = false});
 }

@@ -8,10 +8,10 @@ class Label;
 class TextureWidget;
 }  // namespace engine
 
-// One of the things that a piece of mail gives. A finger on it is told what it is.
+// One of the rewards of a piece of mail. Holding it shows a tooltip.
 class MailBoxMultiSlot final : public engine::Component {
  public:
-  // A lock marks what there is no room for.
+  // Shows a lock on the reward if the player has no room for it.
   void UpdateView(const TItem& reward, bool hasRoom);
 
   void OnPressSlot();

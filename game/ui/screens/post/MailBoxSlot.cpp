@@ -35,7 +35,8 @@ static const engine::Declares<MailBoxSlot> declaredMailBoxSlot("MailBoxSlot", []
 
 namespace {
 
-// Which part of the row tells what kind of thing the mail brings, and how. Of several kinds the last one here is shown.
+// The picture for a kind of reward, and the part of the row that shows it. The first entry also stands for several
+// rewards. Otherwise the row shows the reward whose kind comes last in this list.
 struct KindMark {
   TItemType type;
   const char *part, *picture;
@@ -112,7 +113,8 @@ void MailBoxSlot::ShowReward(const TItem& item, bool isOneOfMany) {
   object->At<engine::Label>("Child/Item/Count")->text = isOneOfMany ? "" : count;
 }
 
-// A friend's face takes the place of what the mail brings, and an envelope that of a mere text.
+// For mail from a player, shows the sender's face in place of the rewards. For a text from the game, shows an envelope
+// there.
 void MailBoxSlot::ShowSender() {
   bool isFromPlayer = itemData->SenderID != 0, isText = !isFromPlayer && itemData->RefID == 0;
   object->At("Child/Follower")->SetActive(isFromPlayer);

@@ -10,7 +10,8 @@ class Label;
 struct MailSlotData;
 struct TItem;
 
-// A piece of mail in the mailbox. What gives a single thing is taken here; anything else opens.
+// A piece of mail in the mailbox. Its button opens mail that has a text of its own or several rewards, and takes the
+// reward of any other.
 class MailBoxSlot final : public UIReuseScrollViewCell {
  public:
   void Start() override;
@@ -30,5 +31,5 @@ class MailBoxSlot final : public UIReuseScrollViewCell {
   void ShowReward(const TItem& item, bool isOneOfMany);
 
   std::shared_ptr<MailSlotData> itemData;
-  double sleepsUntil_ = 0;  // in real time: a second touch would open it twice
+  double sleepsUntil_ = 0;  // real time until which touches are ignored: a second one would open the mail twice
 };

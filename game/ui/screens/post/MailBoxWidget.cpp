@@ -57,12 +57,12 @@ bool TellsOfFollower(const MailSlotData& mail) {
 
 std::int64_t FreeRoom(const StorageStuffData& store) { return store.Capacity() - store.TotalCount(); }
 
-// What all of a friend's gifts give together, as far as there is room.
+// Adds up the rewards of all friends' gifts for which there is room.
 class Haul {
  public:
   Haul() : inSilo_(FreeRoom(*Me().Seed)), inBarn_(FreeRoom(*Me().Stuff)) {}
 
-  // False for what does not fit.
+  // Returns false if the item does not fit.
   bool Add(const TItem& item) {
     if (item.type == TItemType::Stuff) {
       std::int64_t& room = StoreRoom::GoesIntoSilo(item) ? inSilo_ : inBarn_;
@@ -147,8 +147,8 @@ template <class Box>
 void MailBoxWidget::ListMail(const Box& box) {
   Rows rows;
   rows.reserve(box.Items.size());
-  // Mail comes in the order of its numbers, so both lists are walked side by side, and there is seldom anything to
-  // sort.
+  // The box and the old rows are both in the order of the mail's numbers. So they are walked side by side, and the new
+  // rows seldom have to be sorted.
   auto listed = rows_.begin();
   engine::DateTime now = ServerNow();
   for (auto mail = box.Items.rbegin(); mail != box.Items.rend(); ++mail) {
@@ -179,7 +179,7 @@ void MailBoxWidget::PassSecond() {
   ThrowAwayWhatIsOver();
 }
 
-// On both tabs, for each counts what is in its box.
+// Removes expired mail from both boxes, because each tab shows how much mail its box holds.
 void MailBoxWidget::ThrowAwayWhatIsOver() {
   auto removeFrom = [now = ServerNow()](auto& box) {
     auto isOver = [now](const auto& mail) { return (mail->ExpireAt() - now).TotalSeconds() < 1; };

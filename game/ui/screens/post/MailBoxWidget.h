@@ -8,7 +8,7 @@
 class UIReuseGrid;
 struct MailSlotData;
 
-// The player's mail, on two tabs: from the game, and from other players. What has run out disappears from it.
+// Shows the player's mail on two tabs: from the game, and from other players. Expired mail disappears.
 class MailBoxWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "MailBox Widget";
@@ -16,11 +16,11 @@ class MailBoxWidget final : public PopupBaseType1 {
 
   static void Open();
 
-  // With isRemain the list stays where the player has scrolled to.
+  // If `isRemain` is true, the list stays where the player has scrolled it to.
   void UpdateView(bool isRemain);
 
   void OnClickTab(engine::SceneObject* tab);
-  // Takes all gifts of friends for which there is room, save those of several things.
+  // Takes all gifts of friends for which there is room, but no mail with several rewards.
   void OnClickFriendGiftAll();
   void OnClickClose();
 
@@ -35,7 +35,7 @@ class MailBoxWidget final : public PopupBaseType1 {
 
   template <class Box>
   void Watch(const Box& box, int tab);
-  // Of the tab's box, the latest first. What is listed already stays the same row.
+  // Lists the mail of a tab's box, the latest first. Mail that is listed already keeps its row.
   template <class Box>
   void ListMail(const Box& box);
   void ShowTabs();

@@ -32,7 +32,7 @@ void MailRewardsWidget::OnSetupView() {
     slot->GetComponent<MailBoxMultiSlot>()->UpdateView(item, room.Fits(item));
   }
   itemGrid->Reposition();
-  // A few things stay in the middle; of many, the first are seen first.
+  // A few rewards stay in the middle. A list that is too long for the view is scrolled to its start.
   auto* view = itemGrid->GetComponentInParent<engine::ScrollView>(true);
   view->InvalidateBounds();
   if (view->IsContentLonger()) view->ResetPosition();

@@ -10,7 +10,7 @@ class Template;
 }  // namespace engine
 struct MailSlotData;
 
-// Shows a piece of mail over the mailbox, with a slot for each thing that it gives, and lets the player take them all.
+// Shows a piece of mail over the mailbox, with a slot for each of its rewards, and lets the player take them all.
 class MailRewardsWidget : public PopupBaseType1 {
  public:
   void OnClickCollect();
@@ -21,5 +21,5 @@ class MailRewardsWidget : public PopupBaseType1 {
 
   std::shared_ptr<engine::Template> itemSlotPrefab;
   engine::Ref<engine::Grid> itemGrid;
-  std::shared_ptr<MailSlotData> mailData;  // set by whoever opens it
+  std::shared_ptr<MailSlotData> mailData;  // set by the caller before the screen is shown
 };

@@ -44,7 +44,7 @@ MailMessageItem MailMessageItem::Choose(std::string_view json, std::string_view 
   if (items.empty()) return {};
   auto find = [&](std::string_view wanted) { return std::ranges::find(items, wanted, &MailMessageItem::Language); };
   auto found = find(language);
-  // Both ways to write Chinese can be read.
+  // Players who read traditional Chinese can also read simplified Chinese.
   if (found == items.end() && language.find("zh_t") != std::string_view::npos) found = find("zh_s");
   return found == items.end() ? items.front() : *found;
 }

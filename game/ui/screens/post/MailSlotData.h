@@ -11,17 +11,18 @@
 #include <string>
 #include <vector>
 
-// A letter whose writer has translated it.
+// The text of a letter in one of its languages.
 struct MailMessageItem {
   std::string Language, From, Title, Content;
 
-  // From a list of such texts, the one in the player's language, or else the first. Empty for what is no such list.
+  // `json` is a list of such texts. Returns the one in the given language, or else the first. Empty if `json` is no
+  // such list.
   static MailMessageItem Choose(std::string_view json, std::string_view language);
 };
 
-// A piece of mail, from the game or from another player: what it says and what it gives. The mailbox lists them.
+// A row of the mailbox: a piece of mail from the game or from another player, with its text and its rewards.
 struct MailSlotData final : IReuseCellData {
-  // The design whose mail is there in several languages. Mail of design 0 is a text without a design.
+  // The design of mail whose text comes in several languages. Mail of design 0 has a text in one language.
   static constexpr std::int32_t SpecificID = 1;
 
   explicit MailSlotData(std::shared_ptr<Kivra::Mail> mail);
@@ -32,23 +33,23 @@ struct MailSlotData final : IReuseCellData {
 
   std::string Title() const;
   std::string Text() const;
-  // It has a text of its own, which is to be read before anything is taken.
+  // Whether the mail has a text of its own, which the player has to read before they take the rewards.
   bool IsMessage() const;
-  // In the order in which they are shown.
+  // Returns the rewards in the order in which they are shown.
   const std::vector<TItem>& Rewards() const;
-  // Without marks and parts of clothes.
+  // Returns the number of rewards, not counting elf tokens, picture frames and parts of clothes.
   int MultiItemCount() const;
 
   std::shared_ptr<Kivra::Mail> Mail;
-  std::shared_ptr<Kivra::SocialMail> SocialMail;  // one of the two
+  std::shared_ptr<Kivra::SocialMail> SocialMail;  // nullptr if Mail is set, and the other way round
   std::int32_t Number = 0, RefID = 0;
   engine::DateTime ExpireAt;
-  std::int64_t SenderID = 0;  // none for the game's own
+  std::int64_t SenderID = 0;  // 0 for mail from the game
 
  private:
   const MailMessageItem& Translated() const;
 
-  // Read when it is seen for the first time: a mailbox can hold a thousand.
+  // Made when they are first needed, because a mailbox can hold a thousand pieces of mail.
   mutable std::optional<std::vector<TItem>> rewards_;
   mutable std::optional<MailMessageItem> translated_;
 };

@@ -111,11 +111,11 @@ void PackageWidget::ShowWhetherFull(bool isFull) {
   isFull ? GUIUtil::SetNodeToColor(button) : GUIUtil::SetNodeToGray(button, true);
 }
 
-// ---- Sending one
+// ---- Sending a parcel
 
 void PackageWidget::OnClickSelectItem() {
   viewTransform->SetActive(false);
-  // A copy: the player may count anew there, and then leave all as it was.
+  // The storage gets a copy, because the player may change the count there and then cancel.
   auto chosen = selectCellData ? std::make_shared<StorageCellData>(*selectCellData) : nullptr;
   WidgetManager::Instance().Show<StorageWidget>([chosen](StorageWidget* storage) {
     if (!storage) return;
@@ -154,7 +154,7 @@ void PackageWidget::OnClickOkay() {
   }
 }
 
-// ---- Reading one
+// ---- Reading a parcel
 
 void PackageWidget::OnClickReceive() {
   if (!readMode || LockStorage::Package->IsLocked()) return;

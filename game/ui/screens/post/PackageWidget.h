@@ -9,8 +9,8 @@ class PackageData;
 struct StorageCellData;
 struct TItem;
 
-// A parcel with goods and a few lines. Sending one takes a stamp; its reader takes the goods out before they throw it
-// away.
+// Shows a parcel with goods and a few lines, to write or to read. Sending one costs a stamp. The reader takes out the
+// goods and can then throw the parcel away.
 class PackageWidget final : public WrittenPostWidget {
  public:
   static constexpr std::string_view kID = "Package Widget";
@@ -18,7 +18,8 @@ class PackageWidget final : public WrittenPostWidget {
   static void OpenToWrite();
 
   void SetReadMode(std::int32_t packageNo, std::shared_ptr<Kivra::PackageDetail> packageDetail);
-  // The player is back from the storage, with what goes into the parcel or with nothing new.
+  // Called when the player comes back from the storage. `chosen` are the goods for the parcel, or nullptr if the choice
+  // has not changed.
   void EnableView(std::shared_ptr<StorageCellData> chosen);
 
   void OnClickSelectItem();
@@ -37,7 +38,7 @@ class PackageWidget final : public WrittenPostWidget {
   void ShowItem(const TItem& item);
   void ShowStamps();
   void ShowWhetherFull(bool isFull);
-  // What the town says of it; nothing when it has gone.
+  // Returns the town's record of the parcel. nullptr if the parcel is gone.
   std::shared_ptr<PackageData> FindPackage() const;
   TItem Contents() const;
   void Delete();

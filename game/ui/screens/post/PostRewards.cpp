@@ -30,7 +30,7 @@ constexpr AmountFlight kAmounts[] = {
     {TItemType::Heart, &Manager::PlayRewardEffectHeart, &AssetArgs::SetHeartFxID},
 };
 
-// Several things of a kind share an id: the counter goes on with the first that lands.
+// Several items of a kind share one effect's ID, so their counter stops waiting when the first of them lands.
 struct ThingFlight {
   TItemType type;
   std::int64_t (Manager::*play)(Manager::View, const Reward&, std::int64_t);

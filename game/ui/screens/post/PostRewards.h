@@ -11,17 +11,17 @@ class AssetArgs;
 struct MailSlotData;
 struct TItem;
 
-// Taking what mail brings.
+// Takes the rewards of mail.
 namespace PostRewards {
 
-// From a part of the screen to the counter of such things, which waits for it when the request gets the effects. What
-// is counted nowhere does not fly.
+// Lets an item fly from a part of the screen to its counter. The counter waits for the item if `effects` is passed to
+// the request. Items that have no counter do not fly.
 void LetFly(const TItem& item, const engine::SceneObject* from, AssetArgs& effects);
 
-// Where each of a mail's rewards flies from.
+// Returns the part of the screen from which a reward of the mail flies.
 using Place = std::function<const engine::SceneObject*(std::size_t reward)>;
-// Sends for all that the mail gives. Nothing while its mailbox waits for another answer, and when there is no room for
-// it, of which the player is told.
+// Sends the request that takes all rewards of the mail. Returns nullptr while the mailbox waits for another answer. If
+// there is no room for the rewards, tells the player and returns nullptr.
 NetworkHelper::Context Take(const MailSlotData& mail, const Place& from);
 
 }  // namespace PostRewards

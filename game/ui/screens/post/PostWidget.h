@@ -5,8 +5,8 @@
 #include <cstdint>
 #include <string>
 
-// What players leave for each other on the ground of a town, once it has been picked up: who it is from, and the way to
-// them.
+// Base of the screens that show a letter, parcel or gift that a player has left in a town. Shows the sender, with
+// buttons to their profile and their town.
 class PostWidget : public PopupBaseType1 {
  public:
   void OnClickInfo();
@@ -16,7 +16,7 @@ class PostWidget : public PopupBaseType1 {
   void Start() override;
 
  protected:
-  // With their face. Somebody else can be visited, from some level on.
+  // Shows the sender's name and picture. The button to the sender's town is hidden if the player cannot visit it.
   void ShowSender(std::int64_t avatarID, const std::string& nickname);
   std::int64_t SenderID() const { return senderID_; }
 

@@ -12,8 +12,8 @@ namespace engine {
 class InputField;
 }
 
-// A letter or a parcel: written where the player stands, for the owner of the town, or read by them. One screen does
-// one of the two: it shows what was picked up last, unless its opener wants it written.
+// Base of the screens for letters and parcels, which players leave where they stand for the owner of the town. Shows
+// the letter or parcel that was picked up last, unless SetWriteMode() is called when the screen is opened.
 class WrittenPostWidget : public PostWidget {
  public:
   void SetWriteMode() { readMode = false; }
@@ -23,9 +23,9 @@ class WrittenPostWidget : public PostWidget {
   virtual void OnClickDelete() = 0;
 
  protected:
-  // With the text that was not sent the last time.
+  // Shows an empty letter, or the text that was not sent the last time.
   void ShowForWriting();
-  // Of the record that came with it; it is taken away by itself at that time.
+  // Shows the sender, text and date of the post. The post disappears by itself at `removeAt`.
   template <class Detail>
   void ShowForReading(const Detail& detail, engine::DateTime removeAt) {
     ShowSender(detail.SenderId(), detail.Nickname());
@@ -33,13 +33,13 @@ class WrittenPostWidget : public PostWidget {
   }
 
   engine::InputField& Message() const;
-  // What the player wrote here to the owner of this town and could not send: the screen closes before the answer comes.
-  // It is there until it is sent or emptied.
+  // The player's text for the owner of this town that could not be sent. It is kept until it is sent or emptied,
+  // because the screen closes before the answer comes.
   std::string& Unsent() const;
   void KeepIfRefused(const NetworkHelper::Context& request) const;
-  // With a star for each word that nobody may use.
+  // Returns the text with a star in place of each forbidden word.
   std::string CleanMessage() const;
-  // The cell on which the player stands. Nothing when nothing can be left there.
+  // Returns the cell on which the player stands. nullptr if nothing can be left there.
   static std::shared_ptr<Kivra::GrPos> PlaceUnderPlayer();
 
   bool readMode = false;

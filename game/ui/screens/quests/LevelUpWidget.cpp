@@ -73,7 +73,8 @@ LevelGift GiftOf(GiftType type, const std::shared_ptr<Design>& design, std::stri
   return {type, design->ID(), std::move(icon), bundleNumber, BlueprintExtensions::L10N(design)->ExtName(), count};
 }
 
-// 0 for the first of its kind, 1 for one more, nothing when the level brings neither.
+// Returns 0 if the level unlocks the first building of a kind, 1 if it unlocks one more, and an empty optional if it
+// unlocks neither.
 std::optional<int> OpenedCount(int level, int firstLevel, const std::vector<BlueprintStorage::OpenLevelLimit>& more) {
   if (firstLevel == level) return 0;
   bool opensMore = firstLevel < level && std::ranges::count(more, level, &BlueprintStorage::OpenLevelLimit::level) > 0;

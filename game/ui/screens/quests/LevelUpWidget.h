@@ -11,7 +11,7 @@ class Template;
 class TextureWidget;
 }  // namespace engine
 
-// Celebrates a new level, or tells of the next one: what can be had from then on, and what the player is given.
+// Celebrates a new level or previews the next one: what it unlocks, and what the player is given for it.
 class LevelUpWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Level Up Widget";
@@ -35,10 +35,10 @@ class LevelUpWidget final : public PopupBaseType1 {
   struct RewardOpenSlot {
     REWARD_OPEN_TYPE slotType{};
     std::int32_t refId = 0;
-    std::string resourceName;  // of its icon
+    std::string resourceName;  // the icon's name
     std::int32_t bundleNumber = -1;
     std::string extName;
-    std::int64_t count = 0;  // 0 for none
+    std::int64_t count = 0;  // 0 if no number is shown
   };
 
   void Start() override;
@@ -48,7 +48,7 @@ class LevelUpWidget final : public PopupBaseType1 {
 
   VIEW_TYPE viewType{};
   std::int32_t level = 0;
-  // A preview finds these itself.
+  // The rewards. Set by the caller for a new level; a preview takes them from the level's design.
   std::int32_t rewardCrystal = 0, rewardCoin = 0, rewardHeart = 0;
   std::vector<MyAvatarData::AssetAcquisition> rewardItems;
   Core::Action<> closeHandler;
@@ -64,7 +64,7 @@ class LevelUpWidget final : public PopupBaseType1 {
   void Fill(engine::Grid& grid, const std::vector<RewardOpenSlot>& slots);
 };
 
-// One thing that a level brings. A finger on it is told more.
+// One thing that a level unlocks or gives. Holding it shows a tooltip.
 class LevelUpSlot final : public engine::Component {
  public:
   void UpdateView(engine::ScrollView* scrollView);

@@ -29,7 +29,7 @@ static const engine::Declares<QuestDialog> declaredQuestDialog("QuestDialog", []
 
 namespace {
 
-// By talk state.
+// Indexed by QuestTalkState.
 constexpr const char* kQuestButtonTexts[] = {"Quest_DialogBtn_None", "Quest_DialogBtn_Open", "Quest_DialogBtn_NpcTalk",
                                              "Quest_DialogBtn_ItemSupplyNotEnough"};
 
@@ -107,7 +107,7 @@ void QuestDialog::OnClickQuest() {
   UIManager::Instance().ChangeToBasicState();
 }
 
-// Nobody gives thanks for goods that the player has kept after all.
+// Called after the player was asked for the goods. Shows the NPC's thanks, unless the player has kept the goods.
 void QuestDialog::FinishSupply(bool wasSent) {
   auto quest = std::exchange(questData, nullptr);
   std::string thanks = wasSent && quest ? quest->GetTalkString(QuestTalkState::Complete) : "";

@@ -14,18 +14,17 @@ class DialogWidget;
 class QuestData;
 enum class QuestTalkState : std::int32_t;
 
-// The part of the dialogue box that makes a talk a step of a quest: it is offered, reported on, or its goods are
-// handed over.
+// Adds a quest to the dialogue box: the player accepts the quest there, reports on it, or hands over its goods.
 class QuestDialog final : public engine::Component {
  public:
   void Awake() override;
 
   void SetQuestData(std::shared_ptr<QuestData> quest);
-  // An offer that asks for goods shows them, and what they bring.
+  // Whether the box also shows goods and rewards. That is so when a quest that asks for goods is offered.
   bool HasCustomView() const;
   void UpdateQuestButton(QuestTalkState talkState, std::string_view itemName, std::int32_t count);
   void OnClickQuest();
-  // Where there is nothing to choose, a touch on the box will do.
+  // Called when the box is touched. Presses the quest's button if there is no other.
   void OnTouchForOneButton();
 
   std::shared_ptr<engine::Template> questRewardSlot;

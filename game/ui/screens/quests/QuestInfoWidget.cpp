@@ -50,7 +50,7 @@ static const engine::Declares<QuestInfoWidget, PopupBaseTooltip> declaredQuestIn
 
 namespace {
 
-// The actions whose progress the town itself shows, and how many it has.
+// The actions that ask the player to own a number of something, and the functions that count how many they own.
 constexpr struct {
   std::string_view action;
   std::int64_t (*count)(const DataManager& data, std::int32_t refID);
@@ -123,7 +123,8 @@ std::shared_ptr<engine::Texture> IconOfAction(const Kivra::Blueprint::QuestShort
   return nullptr;
 }
 
-// What an event quest wants is drawn by the server, so its text has places for the name and the number.
+// Whether the action asks for goods that the server has chosen, as some event quests do. The description then has
+// places for their name and number.
 bool AsksForDrawnGoods(const QuestData& quest, int actionNo) {
   auto* eventQuest = dynamic_cast<const EventQuestData*>(&quest);
   return eventQuest && eventQuest->IsDynamicItemSupply(actionNo);
@@ -245,6 +246,6 @@ void QuestInfoWidget::OnClickShortCut(engine::SceneObject* actionView) {
   engine::Vector3 place = object->Position();
   OnClickClose();
   if (!DataManager::Instance().IsInMyTown()) return;
-  BeginnerGuide::OnClickTarget();  // else it would lead from there back to the quest
+  BeginnerGuide::OnClickTarget();  // hides the beginners' arrow, which would lead back to the quest
   GuideToAction(*quest, actionNo, place);
 }

@@ -14,7 +14,7 @@ class Template;
 
 class QuestData;
 
-// What a quest asks for, how far the player is, where to go for it, and what it will bring.
+// Shows what a quest asks for, how far the player is, where to go for it, and what it brings.
 class QuestInfoWidget final : public PopupBaseTooltip {
  public:
   static constexpr std::string_view kID = "Quest Info Widget";
@@ -26,14 +26,14 @@ class QuestInfoWidget final : public PopupBaseTooltip {
   void OnClickDrop();
   void OnClickClose();
   void OnNavigateBack() { OnClickClose(); }
-  // The view of an action is named by its number.
+  // `actionView` has the action's number as its name.
   void OnClickShortCut(engine::SceneObject* actionView);
 
   std::shared_ptr<QuestData> data;
   std::shared_ptr<engine::Template> questRewardSlot;
   engine::Ref<engine::Label> title;
   engine::Ref<engine::Grid> rewards;
-  std::vector<int> frameHeights{524, 524, 524};  // for one, two and three actions
+  std::vector<int> frameHeights{524, 524, 524};  // frame heights for one, two and three actions
 
  private:
   void ShowActions();

@@ -9,7 +9,7 @@
 
 class QuestData;
 
-// What the player gets for a quest, and from whom.
+// The rewards of a quest or order, and the NPC who gives them.
 struct QuestReward {
   using Items = std::vector<std::shared_ptr<Kivra::RewardItem>>;
 

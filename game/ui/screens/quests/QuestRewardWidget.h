@@ -8,19 +8,19 @@ namespace engine {
 class Template;
 }
 
-// What a finished quest or order brings. The player takes it, or leaves it for later.
+// Shows the rewards of a finished quest or order. The player takes them now or leaves them for later.
 class QuestRewardWidget final : public PopupBaseType1, public QuestReward {
  public:
   static constexpr std::string_view kID = "Quest Reward Widget";
 
-  // Once the reward is filled in.
+  // Opens the screen. Call this after the rewards are filled in.
   void UpdateView();
   void OnUpdateView() override;
 
-  // Takes it.
+  // Takes the rewards.
   void OnClose();
   void OnNavigateBack() { OnClose(); }
-  // Leaves it.
+  // Leaves the rewards for later.
   void OnCloseBtnClick();
 
   std::shared_ptr<engine::Template> questRewardSlot;

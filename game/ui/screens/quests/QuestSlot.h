@@ -10,7 +10,8 @@ class ScrollView;
 
 class QuestData;
 
-// A quest in the list: the face of whoever gives it, and a mark for how it stands. A touch leads to its next step.
+// A quest in the list, with the face of the NPC who gives it and a mark for its state. A touch leads to the quest's
+// next step.
 class QuestSlot final : public engine::Component {
  public:
   void UpdateView(engine::ScrollView* scrollView, std::shared_ptr<QuestData> quest);
@@ -21,7 +22,7 @@ class QuestSlot final : public engine::Component {
 
 namespace Quest {
 
-// The entry of a ranking match, which leads to who collects its deliveries.
+// The entry for the delivery contest in the list of quests. A touch leads to the NPC who collects the deliveries.
 class IndividualRankingSlot final : public engine::Component {
  public:
   void UpdateView(engine::ScrollView* scrollView);

@@ -44,7 +44,7 @@ namespace QuestViews {
 namespace {
 
 constexpr struct {
-  const char* name;  // of the row and of its icon
+  const char* name;  // the name of the row and of its icon
   std::int32_t QuestReward::* amount;
 } kCurrencyRows[] = {{"Exp", &QuestReward::Exp},
                      {"Heart", &QuestReward::Heart},
@@ -158,12 +158,13 @@ engine::SceneObject* TakeCall(std::int32_t npcID) {
 void LookForNpc(std::int32_t npcID) {
   UIManager& ui = UIManager::Instance();
   CharacterBase* npc = NPCManager::Instance().GetNPC(npcID);
-  // Before anything else: the player may set out for whoever only talks, and where somebody will live once it is built,
-  // a touch opens a window, which stays.
+  // Closes the open screen first. What follows may send the player on their way to the NPC, or open a window that has
+  // to stay.
   ui.ChangeToBasicState();
   if (npc && npc->object->IsActive()) {
     ui.TryToUpdateSingleTargetSelection(npc->object);
-    // Which turns the camera to where they stand. Whoever is on the way takes their menu along.
+    // Selecting the NPC only turns the camera to where they stand now. Following them keeps a walking NPC and their
+    // menu in view.
     if (auto& camera = GameManager::Scene->CameraController) camera->SetLookAtTarget(npc->object);
     return;
   }
@@ -174,11 +175,11 @@ void MakeRoom(std::string_view exceptFor) {
   UIManager& ui = UIManager::Instance();
   WidgetManager& widgets = WidgetManager::Instance();
   engine::Ref<QuestRewardWidget> reward = widgets.Get<QuestRewardWidget>();
-  // Whoever touches twice has asked for one.
+  // If the player touches an entry twice, the screen that the first touch is opening stays.
   bool isOpening = reward && reward->currentState != WidgetBaseEx::WidgetState::Expanded;
   if (ui.IsBasicState() || isOpening || widgets.IsActive(exceptFor)) return;
   ui.ChangeToBasicState();
-  if (reward) reward->ForceHide();  // until it has closed, the next one would not open
+  if (reward) reward->ForceHide();  // removed at once, because the screen cannot open again before it is gone
 }
 
 }  // namespace QuestViews

@@ -18,38 +18,42 @@ class Texture;
 class QuestData;
 struct QuestReward;
 
-// What the screens of quests, orders and levels share.
+// Functions that the screens of quests, orders and levels share.
 namespace QuestViews {
 
 void Write(engine::SceneObject* view, std::string_view labelPath, std::string text);
-// The object shows that picture, or is hidden for lack of one.
+// Shows the picture on the object, or hides the object if `picture` is nullptr.
 void ShowIcon(engine::SceneObject* icon, std::shared_ptr<engine::Texture> picture);
-// Whose face the quest wears: that of whoever gives it. The postman only brings letters; once one is accepted, the
-// quest is that of whoever has written it.
+// Returns the NPC whose face is shown for the quest: the one who gives it. If the postman has brought it as a letter,
+// it is the letter's writer once the quest is accepted.
 std::int32_t OwnerOf(const QuestData& quest);
-// Nothing for an NPC that nobody has designed.
+// Returns nullptr if the NPC has no design.
 std::shared_ptr<engine::Texture> FaceOf(std::int32_t npcID);
-// The "Icon" and the "BG" of an entry in the list of quests; gray while a request is on its way. False without a face.
+// Shows the NPC's face in the "Icon" and "BG" of an entry in the list of quests, in gray if `isLocked` is true. Returns
+// false if the NPC has no design.
 bool ShowEntryFace(engine::SceneObject* entry, std::int32_t npcID, bool isLocked);
 std::string StuffName(std::int32_t stuffID);
 std::shared_ptr<Kivra::Blueprint::FactorySkin> DefaultSkinOf(std::int32_t factoryID);
-// Of a tab, a box or an action, which is named by it.
+// Returns the number of a tab, box or action, which is the name of its object.
 int NumberOf(const engine::SceneObject* part);
 
 engine::SceneObject* AddCell(engine::Grid& grid, const engine::Template& cell, std::string name);
 
-// A row with "Icon" and "Value" for each currency and each item of the reward, in place of those that were there.
+// ListRewards() fills the grid with a row for each currency and item of the reward, and removes the rows that were
+// there. Each row has an "Icon" and a "Value".
 enum class FameRow { WithCurrencies, Last };
 void ListRewards(engine::Grid& grid, const engine::Template& row, const QuestReward& reward,
                  FameRow fameRow = FameRow::WithCurrencies);
 
-// The action runs on a yes, if the asker is still there.
+// Asks the player a question. Calls `onYes` after a "yes" if `asker` still exists.
 void Ask(engine::SceneObject* asker, std::string_view questionID, Core::Action<> onYes);
-// The player picks up the telephone, and the dialogue box opens for the caller. Nothing when it cannot.
+// Lets the player pick up the telephone, and opens the dialogue box for the NPC who calls. Returns the box, or nullptr
+// if it cannot be opened.
 engine::SceneObject* TakeCall(std::int32_t npcID);
-// Selects an NPC, or shows the way to them.
+// Selects the NPC, or shows the player the way to them.
 void LookForNpc(std::int32_t npcID);
-// For a touch in the list of quests: closes the screen beside it, over which no other opens by itself.
+// Called when an entry in the list of quests is touched. Closes the open screen, so that another can open. Does nothing
+// if the screen named `exceptFor` is open.
 void MakeRoom(std::string_view exceptFor = {});
 
 }  // namespace QuestViews

@@ -51,7 +51,7 @@ void ShowOrderEntry(OrderSlot& slot, const TimedOrder& order) {
 }  // namespace
 
 void QuestWidget::Start() {
-  // A new list has nothing in it, whatever the last one has been told.
+  // This list is still empty and has to be filled, even if no quest has changed lately.
   QuestManager::Instance().isUpdated = true;
   SetupViewTransform(object->Find("Child"));
 }
@@ -67,7 +67,7 @@ void QuestWidget::OnBeginExpand() {
   Reposition();
 }
 
-// No quest changes when a match begins or ends.
+// Called every frame. Updates the list when the delivery contest begins or ends, because no quest changes then.
 void QuestWidget::OnUpdateState() {
   bool isMatchListed = individualRankingSlot->object->IsActiveSelf();
   if (isMatchListed != IndividualRankingMatch::IsRunning()) QuestManager::Instance().UpdateQuestNotification();
@@ -125,7 +125,7 @@ void QuestWidget::Reposition() {
   eventQuestSlots->Reposition();
   auto* slots = view->At<engine::Grid>("Slots");
   slots->Reposition();
-  // Between two quests there may be nobody to be put away.
+  // The button that puts the list away is only shown while the list has entries.
   auto isListed = [this](const engine::SceneObject* slot) {
     return slot == eventQuestSlots->object ? slot->ChildCount() > 0 : slot->IsActiveSelf();
   };

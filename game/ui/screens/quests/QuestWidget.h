@@ -19,7 +19,7 @@ class QuestData;
 class QuestSlot;
 class TimedOrder;
 
-// The faces at the side of the town: everybody for whom the player has something to do.
+// The list at the side of the town, with the faces of the NPCs for whom the player has something to do.
 class QuestWidget final : public PopupBaseSlideH {
  public:
   static constexpr std::string_view kID = "Quest Widget";
@@ -30,12 +30,12 @@ class QuestWidget final : public PopupBaseSlideH {
   void OnEndExpand() override { ResetLayout(); }
   void OnUpdateState() override;
 
-  // A list that is put away catches up when it comes out again.
+  // Updates the list if it is shown. Otherwise it is updated when it slides in again.
   void RefreshView();
   void RefreshTimeOrderIcon();
   void RefreshWillowOrderIcon();
   void OnClickCloseButton();
-  // By the player, who can bring it back. It also comes with the town after any other screen.
+  // Whether the player has put the list away. They can bring it back, and it also comes back after any other screen.
   bool IsPutAway() const;
 
   std::shared_ptr<engine::Template> questSlotPrefab;
@@ -44,7 +44,7 @@ class QuestWidget final : public PopupBaseSlideH {
   engine::Ref<OrderSlot> timeOrderSlot, willowOrderSlot;
   engine::Ref<engine::Grid> eventQuestSlots;
   engine::Ref<Quest::IndividualRankingSlot> individualRankingSlot;
-  bool tutorialLock = false;  // a tutorial is about the list
+  bool tutorialLock = false;  // whether a tutorial needs the list, which then cannot be hidden
 
  private:
   void ResetLayout();

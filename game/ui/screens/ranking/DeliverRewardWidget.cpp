@@ -33,7 +33,7 @@ struct DeliverRewardData {
   std::int32_t amount;
 };
 
-// What the goods bring, as far as the client can tell. The server has the last word on the points.
+// Returns the rewards that the client expects for the delivery. The server decides on the points.
 std::vector<DeliverRewardData> RewardsOf(const DeliverData& delivery) {
   auto times = [&](std::int64_t each) {
     return static_cast<std::int32_t>(

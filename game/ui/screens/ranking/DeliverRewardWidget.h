@@ -7,13 +7,13 @@
 
 class CommonItemIcon;
 
-// So many of something for a match.
+// Goods that the player delivers in the delivery contest.
 struct DeliverData {
   std::int64_t RankingId = 0;
   std::int32_t ItemRefId = 0, Amount = 0;
 };
 
-// Tells what a delivery brings, before it goes out.
+// Shows the rewards for a delivery before the player sends it.
 class DeliverRewardWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "IndividualRankingMatch/DeliverReward/DeliverRewardWidget";

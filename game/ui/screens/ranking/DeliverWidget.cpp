@@ -68,7 +68,7 @@ void DeliverPresenter::UpdateDeliverList() {
 
 std::int64_t DeliverPresenter::HaveCount() const {
   std::int64_t held = selectedStuff_ == 0 ? 0 : Me().Stuff->FindItemByRefID(selectedStuff_);
-  return std::min<std::int64_t>(held, std::numeric_limits<std::int32_t>::max());  // no request can hold more
+  return std::min<std::int64_t>(held, std::numeric_limits<std::int32_t>::max());  // the most that a request can hold
 }
 
 void DeliverPresenter::SetSelectedDeliverItem(std::int32_t stuffRef) {

@@ -19,7 +19,7 @@ class LongKeyTrigger;
 class TButtonEnabler;
 class UIReuseGrid;
 
-// The choice of goods for the match, and of how many.
+// Lets the player choose goods to deliver in the contest, and how many.
 class DeliverPresenter final : public engine::Component {
  public:
   // Can be called before the screen is set up, and again while it is shown.
@@ -30,7 +30,7 @@ class DeliverPresenter final : public engine::Component {
   void OnClickMinusButton();
   void OnClickMax() { SetDeliverAmount(HaveCount()); }
   void OnClickMin() { SetDeliverAmount(0); }
-  // Asks whether these are to be delivered.
+  // Asks the player to confirm the delivery.
   void OnClickNext() const;
 
   void Start() override;
@@ -46,7 +46,7 @@ class DeliverPresenter final : public engine::Component {
   void UpdateDeliverList();
   void SetSelectedDeliverItem(std::int32_t stuffRef);
   void SetDeliverAmount(std::int64_t amount);
-  std::int64_t HaveCount() const;  // of the chosen goods
+  std::int64_t HaveCount() const;  // how many of the chosen goods the player has
 
   std::int64_t rankingId_ = 0, deliverAmount_ = 0;
   std::vector<std::shared_ptr<Kivra::IndividualRankingDetail>> deliverList_;
@@ -54,12 +54,13 @@ class DeliverPresenter final : public engine::Component {
   bool isStarted_ = false;
 };
 
-// What the player can deliver for points in the match.
+// The screen on which the player delivers goods for points in the delivery contest.
 class DeliverWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "IndividualRankingMatch/Deliver/DeliverWidget";
 
-  // Asks the server what counts, and leads there.
+  // Asks the server which goods count. Opens the screen after the answer, unless the player has turned to something
+  // else.
   static void Open();
   void SetResponseData(const std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>& answer);
   DeliverPresenter* GetDeliverPresenter() const { return presenter.Get(); }

@@ -9,7 +9,7 @@ class Label;
 
 namespace IndividualRankingMatch {
 
-// The title of each of the match's screens, with the button that closes it.
+// The title and the close button of the delivery contest's screens.
 class HeaderView final : public engine::Component {
  public:
   engine::Button* GetCloseButton() const { return closeButton.Get(); }

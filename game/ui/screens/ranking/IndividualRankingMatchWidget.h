@@ -23,7 +23,7 @@ class UITabView;
 }
 class UIReuseGrid;
 
-// The first page: how long the match lasts, how the player stands in it, and what counts.
+// The first page about the delivery contest: its time, the player's place and points, and the goods that count.
 class SummaryView final : public engine::Component {
  public:
   void UpdateContents(const Kivra::IndividualRanking& match) const;
@@ -32,7 +32,7 @@ class SummaryView final : public engine::Component {
   engine::Ref<UIReuseGrid> slots;
 };
 
-// Fills the pages from what the server tells of the match and of those before it.
+// Fills the pages from the server's answer about the running delivery contest and earlier ones.
 class IndividualRankingPresenter final : public engine::Component {
  public:
   // Can be called before the screen is set up, and again while it is shown.
@@ -53,12 +53,12 @@ class IndividualRankingPresenter final : public engine::Component {
   void OnPastSelectionChanged(int round) const;
   void UpdateReportLabel(const Kivra::IndividualRanking& round) const;
 
-  std::shared_ptr<Kivra::IndividualRanking> match_;  // the one that is on, else the last one
+  std::shared_ptr<Kivra::IndividualRanking> match_;  // the running contest, or else the last one
   std::vector<std::shared_ptr<Kivra::IndividualRanking>> rounds_;
   bool isStarted_ = false;
 };
 
-// How the match of deliveries stands, what its places bring, and its rules.
+// Shows the delivery contest: the goods that count, the ranking, and the rewards for its places.
 class IndividualRankingMatchWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "IndividualRankingMatch/IndividualRankingMatchWidget";

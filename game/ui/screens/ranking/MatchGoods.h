@@ -10,16 +10,16 @@
 
 class UIReuseGrid;
 
-// The goods that count in the match of deliveries.
+// The goods that count in the delivery contest.
 namespace IndividualRankingMatch {
 
-// Whether goods of the exchange count in a match that takes all of them: they are ordered by the townsfolk, too, and go
-// bad.
+// Whether these goods count in a contest that is not limited to certain goods. Only goods that the townsfolk order and
+// that expire do.
 bool IsValidIndividualRankingItem(const Kivra::Blueprint::ExchangableBarnItem& item);
-// A match that takes all goods comes without a list of them, and gets it here.
+// Fills in the list of goods if the contest accepts all goods, because the server sends no list then.
 void ListAllGoods(Kivra::IndividualRanking& match);
 
-// One of them in a list. What is still a surprise shows a question mark until its day.
+// The icon of goods that count in the contest. If `IsShowDate` is true, it is a question mark until `ShowDate`.
 struct IndividualRankingItemIconListData final : CommonItemIconListData {
   explicit IndividualRankingItemIconListData(const Kivra::IndividualRankingDetail& goods);
 

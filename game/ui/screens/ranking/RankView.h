@@ -17,15 +17,15 @@ class TextureWidget;
 }  // namespace engine
 class UIReuseGrid;
 
-// How a round of the match of deliveries stands.
+// Shows the ranking of a delivery contest.
 namespace IndividualRankingMatch {
 
 struct IndividualRankingRankSlotData final : IReuseCellData {
   std::shared_ptr<Kivra::IndividualRankingRank> IndividualRankingRank;
-  bool IsCurrent = false;  // the player's own
+  bool IsCurrent = false;  // whether this is the player's own place
 };
 
-// A place, who has it, and with how many points.
+// A row of the ranking: a place, and the name and points of the player who has it.
 class IndividualRankingRankSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
@@ -36,26 +36,26 @@ class IndividualRankingRankSlot final : public UIReuseScrollViewCell {
   engine::Ref<engine::Label> rankLabel, userNameLabel, pointLabel;
 };
 
-// The player's own row. It stays at the edge of the list behind which the player has scrolled it.
+// Shows the player's own row at the upper or lower edge while the list is scrolled past it.
 class MyRankView final : public engine::Component {
  public:
   void SetMyRankingPosY(float y) { myRankPosY = y; }
   void UpdateMyRankingPosition(const UIReuseGrid& list, float panelHeight, bool haveRank);
 
   engine::Ref<engine::SceneObject> row;
-  int myRankTopY = 85, myRankBottomY = -253;  // where it lies then
+  int myRankTopY = 85, myRankBottomY = -253;  // y of the row at the upper and the lower edge
 
  private:
-  float myRankPosY = 0;  // from the start of the list
+  float myRankPosY = 0;  // y of the row in the list, counted from the list's start
 };
 
-// All rows of a round, and the choice among the rounds.
+// Lists the places in a delivery contest. The player can choose an earlier contest.
 class RankView final : public engine::Component {
  public:
   using Ranks = std::vector<std::shared_ptr<Kivra::IndividualRankingRank>>;
 
   void UpdateContents(const Ranks& ranks, std::int64_t ownAvatarId);
-  // Without a text the line is hidden.
+  // `text` tells how recent the ranking is. If it is empty, its label is hidden.
   void SetReportText(const std::string& text) const;
   void SetPastDropdown(const std::vector<std::shared_ptr<Kivra::IndividualRanking>>& rounds);
 

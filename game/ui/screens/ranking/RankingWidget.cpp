@@ -86,7 +86,7 @@ Board BoardOf(UIRankingTab tab) {
   }
 }
 
-// The day has several rankings, one for each button.
+// The rankings on the day's page, in the order of their buttons.
 constexpr RankingCategory kDailyRankings[] = {RankingCategory::TownVisitor, RankingCategory::RaftPoint,
                                               RankingCategory::PondFishing, RankingCategory::BoardOrderSupply};
 
@@ -110,7 +110,7 @@ void RankingWidget::OnSetupView() {
 
 void RankingWidget::ShowRankingOfType(UIRankingTab tab) {
   firstTab_ = tab;
-  if (!viewInitialized) return;  // it is still being opened
+  if (!viewInitialized) return;  // OnSetupView() calls this again
   currentTabIndex_ = UIRankingTab::None;
   ChangeTab(tab);
   AskForResults();
@@ -121,7 +121,7 @@ void RankingWidget::SetPanelTypeValue(int value, std::shared_ptr<FarmData> farm)
   selectFarmData_ = std::move(farm);
 }
 
-// The pages.
+// ---- Pages
 
 void RankingWidget::ChangeTab(UIRankingTab tab) {
   if (tab <= UIRankingTab::None || tab > UIRankingTab::prosperity || tab == currentTabIndex_) return;
@@ -139,7 +139,7 @@ void RankingWidget::ActivateTab() {
   rankCategory_ = BoardOf(currentTabIndex_).category;
   if (currentTabIndex_ == UIRankingTab::FameHall) {
     UpdateInnerTab();
-    userInfo->ShowNobody();  // even if their look is still to come
+    userInfo->ShowNobody();  // also ignores the last requested look if it arrives later
     fameHallView->RefreshFameHall();
   } else {
     ShowRanking();
@@ -221,7 +221,7 @@ void RankingWidget::OnClickCategoryTab(SceneObject* button) {
   ShowRanking();
 }
 
-// The rankings.
+// ---- Rankings
 
 NetworkHelper::Guard RankingWidget::Wait() {
   waits_++;
@@ -239,7 +239,7 @@ void RankingWidget::ShowRanking(bool askAnew) {
       isFame ? Rankings().IsCachedFameRankingData() : Rankings().IsCachedRankingData(rankCategory_, rankPeriod_);
   if (isKnown && !askAnew) return isFame ? SetFameRankingView() : SetRankingView();
   if (!askAnew) {
-    // Not the ranking of another page.
+    // Empties the page until the answer comes, so that it does not show another page's ranking.
     UpdateInnerTab();
     ShowBoard({});
   }
@@ -247,7 +247,7 @@ void RankingWidget::ShowRanking(bool askAnew) {
 }
 
 void RankingWidget::AskForRanking() {
-  // The player may have gone on to another one when the answer comes.
+  // When the answer comes, the player may have opened another ranking.
   auto show = [this, tab = currentTabIndex_, category = rankCategory_] {
     if (tab == currentTabIndex_ && category == rankCategory_) SetRankingView();
   };
@@ -287,7 +287,7 @@ void RankingWidget::UpdateReaminTime(engine::DateTime turnCloseAt) {
     ShowRanking(true);
     AskForResults();
   };
-  // The servers may be late with the next turn. Then they are not asked without a pause.
+  // If the servers are late with the next turn, they are asked again after a pause.
   if (turnCloseAt < ServerNow()) return engine::Timer(kPatience).Subscribe(askAnew).EndWith(countdown_);
   auto showTime = [this](engine::TimeSpan left) {
     bool isOver = left < engine::TimeSpan::FromSeconds(1);
@@ -297,7 +297,7 @@ void RankingWidget::UpdateReaminTime(engine::DateTime turnCloseAt) {
   Countdown(turnCloseAt, 1, showTime, askAnew).EndWith(countdown_);
 }
 
-// What the player has won.
+// ---- Rewards that the player has won
 
 void RankingWidget::AskForResults() {
   NetworkHelper::SendRankingResultRecord({})->OnSuccess<Kivra::RankingResultRecordAck>(
@@ -334,7 +334,7 @@ void RankingWidget::OnClickFameInfo(SceneObject* button) {
   FameRewardInfoWidget::Open();
 }
 
-// The ways out.
+// ---- Leaving the screen
 
 void RankingWidget::OnClickAvatarInfo() {
   const RankingPlace* place = rankingList->SelectedPlace();
@@ -355,7 +355,7 @@ void RankingWidget::OnClickClose() {
   if (auto* hud = WidgetManager::Instance().Get<MainHUDWidget>()) hud->UpdateNewFameRanking(false);
   bool leadsToLuck = panelType_ == 1;
   auto farm = selectFarmData_;
-  UIManager::Instance().ChangeToBasicState();  // may be the end of this object
+  UIManager::Instance().ChangeToBasicState();  // may destroy this object
   if (leadsToLuck) WidgetManager::Instance().Show<LuckyPointWidget>([=](auto* luck) { luck->SetInfo(farm); });
 }
 

@@ -21,21 +21,21 @@ class RankingList;
 class TWaitPanel;
 struct ShownRanking;
 
-// Who is the best at something: in fame, with visitors, parcels and pretty towns. A page asks for its ranking when it
-// is opened. When a turn ends meanwhile, the next one is shown, and what the player has won in the last.
+// Shows the rankings of fame, visitors, parcels and others. When a ranking's turn ends while it is open, shows the next
+// turn and the rewards that the player has won.
 class RankingWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Ranking Widget";
   using Results = std::vector<std::shared_ptr<Kivra::RankingResultRecord>>;
 
-  // For those who open it.
+  // Opens the page. Can be called before the screen is set up.
   void ShowRankingOfType(UIRankingTab tab);
   void SetFameRankingMode() { ShowRankingOfType(UIRankingTab::Fame); }
-  // With 1 it leads back to how lucky that field is.
+  // If `value` is 1, closing the rankings opens the screen about the luck of `farm`.
   void SetPanelTypeValue(int value, std::shared_ptr<FarmData> farm);
 
   UIRankingTab ChoseRankTab() const { return currentTabIndex_; }
-  // Covers the page until the guard lets go.
+  // Shows the wait panel until all returned guards are released.
   NetworkHelper::Guard Wait();
   bool IsWaiting() const;
 
@@ -55,7 +55,7 @@ class RankingWidget final : public PopupBaseType1 {
   void OnBeginShrink() override;
 
   engine::Ref<engine::SceneObject> tabs, categoryTabs, TopTabs, leftBtn, rightBtn;
-  // What a page shows: a ranking, with the player's fame or a choice of the day's rankings, or the hall of fame.
+  // `defaultView` has all pages but the hall of fame. `rankingInnerTab` has the buttons for the day's rankings.
   engine::Ref<engine::SceneObject> defaultView, rankingInnerTab, labelEmpty;
   engine::Ref<FameProgress> fameRankingInnerTab;
   engine::Ref<FameHallView> fameHallView;
@@ -70,7 +70,7 @@ class RankingWidget final : public PopupBaseType1 {
   void MarkTabs() const;
   void ShowTopTabs() const;
 
-  // Asks for the ranking of the open page, unless the last answer is still good.
+  // Shows the ranking of the open page. Requests it if the last answer is out of date, or if `askAnew` is true.
   void ShowRanking(bool askAnew = false);
   void AskForRanking();
   void AskForFame();

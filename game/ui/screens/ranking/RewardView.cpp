@@ -25,7 +25,7 @@ static const engine::Declares<RewardView> declaredRewardView("IndividualRankingR
   type.Field("slots", &RewardView::slots);
 });
 
-// The frames for the player's picture first, then money, then things.
+// Returns the rewards in the order in which they are shown: frames for the player's picture, money, then items.
 static std::vector<TItem> RewardsOf(const Kivra::Blueprint::IndividualRankingReward& reward) {
   std::vector<TItem> items;
   if (reward.Icon()) items.push_back({TItemType::LvFrome, 0, 0});

@@ -20,7 +20,7 @@ struct IndividualRankingRewardData final : IReuseCellData {
   std::shared_ptr<Kivra::Blueprint::IndividualRankingReward> RankingReward;
 };
 
-// What some places of the match bring. A finger that stays on a reward is told what it is.
+// The rewards for some places in the delivery contest. Holding a reward shows a tooltip.
 class IndividualRankingRewardSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
@@ -31,7 +31,7 @@ class IndividualRankingRewardSlot final : public UIReuseScrollViewCell {
   engine::Ref<UIReuseGrid> slots;
 };
 
-// The rewards of all places.
+// Lists the rewards for all places in the delivery contest.
 class RewardView final : public engine::Component {
  public:
   void UpdateContents(const std::vector<std::shared_ptr<Kivra::Blueprint::IndividualRankingReward>>& rewards) const;

@@ -48,7 +48,7 @@ void UIIndividualRankingIcon::Start() {
       .Subscribe([this](const std::shared_ptr<Kivra::IndividualRanking>& match) {
         if (match && MayPlayerCompete()) return UpdateRankingDisplay(*match);
         ShowIcon(false);
-        StopCountDown();  // which would bring it back
+        StopCountDown();  // else the countdown would show the icon again
       })
       .EndWith(this);
 }
@@ -59,7 +59,7 @@ void UIIndividualRankingIcon::SetActive() {
   bool isActive =
       data.IsInMyTown() && match && IsEventActive(match->StartTime(), match->HideTime()) && MayPlayerCompete();
   object->SetActive(isActive);
-  // The match may have begun, or the player reached its level, since it was announced.
+  // Starts the countdown if the contest has begun, or the player has reached its level, since it was announced.
   if (isActive && !countDownDisposable) UpdateRankingDisplay(*match);
 }
 
@@ -82,7 +82,7 @@ void UIIndividualRankingIcon::UpdateRankingDisplay(const Kivra::IndividualRankin
 void UIIndividualRankingIcon::StartCountDown(DateTime start, DateTime end, DateTime hide) {
   engine::SceneObject* label = individualRankCountDownLabel->object;
   countDownDisposable = Countdown(hide, 1, [=, this](auto) { Tick(start, end); }, [label] { label->SetActive(false); });
-  // Only the first text has seconds whatever is left.
+  // This first text always has seconds. Tick() leaves them out while a day or more is left.
   if (ServerNow() <= end) individualRankCountDownLabel->text = StringUtil::GetFullTimeSpanString(end - ServerNow());
 }
 

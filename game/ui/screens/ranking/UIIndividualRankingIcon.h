@@ -15,10 +15,10 @@ class TextureWidget;
 
 namespace land {
 
-// The way to the match of deliveries, on the HUD from its beginning until its results are put away.
+// The HUD's button for the delivery contest, with the time left in the contest.
 class UIIndividualRankingIcon final : public engine::Component {
  public:
-  // The HUD is shown, perhaps in another town.
+  // Shows the button if the player is at home and may compete in a current contest. Otherwise hides it.
   void SetActive();
 
   void Start() override;

@@ -6,10 +6,11 @@
 
 struct AdProductInfo;
 
-// A ware in the advert paper, with who sells it and what help they would like. Its template is UI/Slots/AdItemSlot.
+// A ware in the advert paper, with its seller and the help that the seller wishes for. Its template is
+// UI/Slots/AdItemSlot.
 class AdItemSlot final : public engine::Component {
  public:
-  // Nothing is an empty place.
+  // nullptr hides the slot.
   void UpdateView(std::shared_ptr<AdProductInfo> info);
   void ResetLayout();
 

@@ -72,7 +72,7 @@ void AdPageSlot::Init(int page, int totalPaperCount, int totalContentPageCount, 
     backSlot->object->SetLocalPosition(below);
   }
 
-  // Each side of a sheet but the cover is a page. The first that has no wares takes the offer.
+  // Every side of a sheet but the cover is a page. The special offer goes onto the first page that has no wares.
   for (auto& side : {front, back}) side->At("SpecialAd")->SetActive(false);
   ShowPageNumber(front, isFirstPage ? totalContentPageCount + 1 : 2 * page, totalContentPageCount, specialAd);
   ShowPageNumber(back, 2 * page + 1, totalContentPageCount, specialAd);
@@ -158,7 +158,7 @@ void AdPageSlot::ShowSpecialAd() {
 
   auto offer = SpecialOffer();
   TItem price = SalePrice::InMoney(offer);
-  bool isForRealMoney = offer && offer->Payment() > 0;  // which the game does not take
+  bool isForRealMoney = offer && offer->Payment() > 0;  // the game does not take real money
   int most = specialItemSlot->PurchaseCount();
   panel->At<Label>("Label")->text =
       most < 2 ? "" : StringUtil::GetUIString("Event_BuyCount", std::to_string(bought), std::to_string(most));
@@ -175,7 +175,7 @@ void AdPageSlot::ShowSpecialAd() {
   panel->SetActive(true);
 }
 
-// The paper closes before the shops open, and this with it.
+// Closing the paper destroys this object, so its fields are read before.
 void AdPageSlot::OnClickBuySpecialItem() {
   auto* paper = GetComponentInParent<AdPaperWidget>();
   if (!specialItemSlot || !paper || !paper->IsExpanded()) return;

@@ -14,11 +14,12 @@ class Template;
 }  // namespace engine
 struct AdProductInfo;
 
-// A sheet of the advert paper: four wares on either side. Its first one has the cover in front, and perhaps a video to
-// watch behind; the last one has room for a special offer. Its template is UI/Slots/AdPageSlot.
+// A sheet of the advert paper, with up to four wares on each side. The first sheet has the cover in front, and perhaps
+// a video to watch on its back. The last one has room for a special offer. Its template is UI/Slots/AdPageSlot.
 class AdPageSlot final : public engine::Component {
  public:
-  // Of so many sheets, on which so many sides have wares.
+  // `page` is the number of this sheet, `totalPaperCount` counts the sheets, and `totalContentPageCount` the sides that
+  // have wares or the video.
   void Init(int page, int totalPaperCount, int totalContentPageCount, bool videoAd, bool specialAd);
   void UpdateView();
   void ShowSpecialAd();
@@ -33,7 +34,7 @@ class AdPageSlot final : public engine::Component {
 
  private:
   void ShowPageNumber(const engine::Ref<engine::SceneObject>& side, int number, int count, bool specialAd);
-  // Nothing when it is not sold.
+  // Returns the price of the special offer, or nullptr if it is not on sale.
   std::shared_ptr<Kivra::SaleItem> SpecialOffer() const;
 
   std::array<engine::Ref<engine::SceneObject>, 8> slots;

@@ -55,7 +55,7 @@ static const engine::Declares<AdPaperWidget, PopupBaseType1> declaredAdPaperWidg
 
 namespace {
 
-// The advert for a video takes the room of so many wares.
+// The video takes the room of this many wares.
 constexpr int kVideoPlaces = 2;
 
 std::shared_ptr<RoadShopAdvertData> Paper() { return DataManager::Instance().RoadShopAdvert; }
@@ -152,7 +152,7 @@ void AdPaperWidget::PrepagePages(bool autoTurn) {
   if (autoTurn) opening = StartRoutine(OpenByItself());
 }
 
-// The first face is the cover. What has no room is not shown.
+// Puts the wares onto the pages, which begin behind the cover. Wares for which there is no room are left out.
 void AdPaperWidget::FillPages() {
   int next = videoAdReady ? -kVideoPlaces : 0, count = static_cast<int>(adProdctInfoList.size());
   for (std::size_t number = 0; number < pages.size(); number++) {
@@ -200,7 +200,7 @@ void AdPaperWidget::UpdateArrowEnable(const TPageView& page) const {
   int number = std::atoi(page.object->Name().c_str());
   bool isOver = page.pageSide == TPageView::PageSides::Back;
   viewTransform->At<engine::Button>("Arrow/Left")->SetEnabled(number != 0 || isOver);
-  // Behind the last sheet there is nothing but, perhaps, the special offer.
+  // The last sheet can only be turned if the special offer is on its back.
   bool hasOfferBehind = specialItemAdReady && totalContentPageCount == 2 * (totalPaperCount - 1);
   int last = hasOfferBehind ? totalPaperCount - 1 : std::max(totalPaperCount - 2, 0);
   viewTransform->At<engine::Button>("Arrow/Right")->SetEnabled(number != last || !isOver);

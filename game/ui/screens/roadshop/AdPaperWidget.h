@@ -16,13 +16,13 @@ class AdPageSlot;
 class TPageOrganizer;
 class TPageView;
 
-// A ware that somebody advertises.
+// A ware in the advert paper.
 struct AdProductInfo {
   std::shared_ptr<Kivra::RoadShopAdvertPaperItem> adProduct;
 };
 
-// The paper in the post box: what others sell at their stalls, on sheets that the player turns. At home there is a new
-// one now and then, or at once for crystals.
+// The advert paper in the post box. It shows what others sell at their stalls, on sheets that the player turns. At home
+// the player can get a new paper from time to time, or at once for crystals.
 class AdPaperWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "AdPaper Widget";
@@ -32,7 +32,7 @@ class AdPaperWidget final : public PopupBaseType1 {
   static void Open();
 
   void StartAdPaperWidget(std::shared_ptr<Kivra::RoadShopAdvertPaper> paper);
-  // With the same paper, open where it was; without the advert that has been watched.
+  // Shows the same paper again, open at the same page, but without the video.
   void ReloadView();
   void TurnPage(bool next);
 
@@ -66,7 +66,7 @@ class AdPaperWidget final : public PopupBaseType1 {
   std::vector<std::shared_ptr<AdProductInfo>> adProdctInfoList;
   int totalPaperCount = 0, totalContentPageCount = 0;
   bool videoAdReady = false, specialItemAdReady = false;
-  double widgetBeginAt = 0;  // real time
+  double widgetBeginAt = 0;  // when the screen was created, in real time
   engine::RoutineHandle opening;
   engine::Subscription renewal;
 };

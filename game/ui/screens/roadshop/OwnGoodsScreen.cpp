@@ -78,7 +78,7 @@ void OwnGoodsScreen::ResetLayout() {
   empty->text = StringUtil::GetUIString(currentTabIndex == TabIndexSeed ? "Storage_EmptySilo" : "Storage_EmptyBarn");
 }
 
-// The rows lie below this screen, and go with it.
+// The handlers can use `this`, because the rows are destroyed with this screen.
 void OwnGoodsScreen::AddRow(Rows& rows, std::shared_ptr<StorageStuffItemData> goods) {
   rows.push_back(std::make_shared<RoadShopSellCellData>(
       static_cast<int>(rows.size()), std::move(goods), [this](SceneObject* row) { OnClickItemSlot(row); },

@@ -13,8 +13,8 @@ class StorageStuffItemData;
 class UIReuseGrid;
 struct IReuseCellData;
 
-// A screen on which the player chooses from their silo and barn what to give away: a tab for each of the two, the list,
-// and what was chosen beside it. The tab is remembered from one visit to the next.
+// Base of the screens on which the player chooses goods to sell, trade or pack. They have a tab for the silo and one
+// for the barn, the list of goods, and the chosen goods beside it.
 class OwnGoodsScreen : public PopupBaseType1 {
  public:
   static constexpr int TabIndexSeed = 0, TabIndexStuff = 1;
@@ -24,7 +24,7 @@ class OwnGoodsScreen : public PopupBaseType1 {
   virtual void OnPressItemSlot(engine::SceneObject* row) = 0;
   virtual void OnReleaseItemSlot() {}
 
-  // Those who override these call them, too.
+  // Subclasses that override these functions have to call them, too.
   void Start() override;
   void OnUpdateView() override;
 
@@ -34,19 +34,19 @@ class OwnGoodsScreen : public PopupBaseType1 {
  protected:
   using Rows = std::vector<std::shared_ptr<IReuseCellData>>;
 
-  // What can be chosen on the open tab.
+  // Returns the goods that can be chosen on the open tab.
   virtual Rows GoodsOfTab() = 0;
-  // Whether to say that there is nothing.
+  // Whether to show the text that says that the store is empty.
   virtual bool IsEmpty(const Rows& rows) const = 0;
   virtual void OnTabChanged() {}
-  // For the number on the silo's tab.
+  // Whether these goods count for the number on the silo's tab.
   virtual bool CountsAsSeed(const Kivra::Blueprint::Stuff& stuff) const;
 
   void ResetLayout();
   void AddRow(Rows& rows, std::shared_ptr<StorageStuffItemData> goods);
   static void ShowTooltip(engine::SceneObject* row, bool showsCount);
   void RememberTab() const;
-  // Lets both buttons count between the limits while they are held.
+  // Lets both buttons count between `least` and `most` while they are held.
   static void SetRange(engine::SceneObject* minus, engine::SceneObject* plus, std::int64_t least, std::int64_t most,
                        const Core::Action<>& onStep);
 

@@ -51,7 +51,7 @@ engine::Routine RoadShopAdvertWait::CalcTimeCrystal() {
     if (seconds >= 1) time->text = StringUtil::GetFullTimeSpanString(left);
     co_yield engine::WaitForRealSeconds(std::min(seconds, 1.0));
   }
-  // This ends with the object's activity.
+  // Copies the callback first, because hiding the object ends this routine.
   Core::Action<> tell = onOver_;
   Hide();
   if (tell) tell();

@@ -4,17 +4,20 @@
 #include "engine/scene/Component.h"
 #include "game/foundation/Action.h"
 
-// The time for which a stall may not advertise again, with the button that ends it for crystals. It has a "Time" and a
-// "Crystal", which is off while a request of the stall is under way.
+// Shows how long a stall has to wait before it may advertise again, with a button that costs crystals and ends the
+// wait. The object has the children "Time" and "Crystal"; the latter is disabled while a request for the stall waits
+// for its answer.
 class RoadShopAdvertWait final : public engine::Component {
  public:
-  // Of the stall that is shown.
+  // Whether the shown stall has no time left to wait.
   static bool IsOver();
 
-  // Shows itself, and counts down; anew when it does so already. In the end it hides itself first.
+  // Shows the time left and counts down. Restarts a countdown that is running. At the end it hides itself and then
+  // calls `onOver`.
   void Begin(Core::Action<> onOver);
   void Hide();
-  // Nothing while the stall is busy. Who has too few crystals hears of it at the counter.
+  // Asks the servers to end the wait in return for crystals, and calls `onSkipped` if they do. Does nothing while
+  // another request for the stall waits for its answer.
   void Skip(Core::Action<> onSkipped);
 
   void Awake() override;

@@ -58,7 +58,7 @@ void RoadShopItemWidget::OnSetupView() {
   DataManager::Instance()
       .Town->RoadShopUpdatedAt.Skip(1)
       .Subscribe([this] {
-        // It may have been opened while the ware was on its way back.
+        // The ware may be gone if the screen was opened while a request to take it back waited for its answer.
         if (RoadShopWares::InSlot(shopItem->SlotNo()) != shopItem) return Hide();
         if (sellView->IsActive()) ShowSale();
       })
@@ -128,7 +128,8 @@ void RoadShopItemWidget::ShowSale() {
   SetAdState();
 }
 
-// What nobody can buy any more is not advertised either.
+// Shows whether the ware is advertised, or why it cannot be. An expired ware cannot be advertised, because nobody can
+// buy it.
 void RoadShopItemWidget::SetAdState() {
   bool isAdvertised = shopItem->AdvertState() == Kivra::RoadShopItemAdvertState::Advert;
   bool isExpired = RoadShopWares::IsExpired(*shopItem);

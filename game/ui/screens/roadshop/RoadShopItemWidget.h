@@ -9,8 +9,8 @@
 
 class RoadShopAdvertWait;
 
-// One ware of a stall, up close. The owner advertises it or takes it back; for a trade, the owner sees what they give
-// and get, and the visitor to whom it is offered accepts it.
+// Shows one ware of a stall. The owner can advertise the ware or take it back. If it is a trade, the owner sees what
+// they give and get, and the visitor to whom it is offered can accept it.
 class RoadShopItemWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "RoadShopItem Widget";
@@ -38,6 +38,6 @@ class RoadShopItemWidget final : public PopupBaseType1 {
   void ShowSale();
   void FillBox(std::string_view box, std::int32_t stuffRef, std::int32_t count) const;
   void RequestItemAdvert() const;
-  // Tells so, and closes.
+  // Returns whether the ware has been sold meanwhile. If so, tells the player and closes the screen.
   bool IsSoldMeanwhile();
 };

@@ -118,7 +118,7 @@ void RoadShopSellWidget::OnClickItemSlot(SceneObject* row) {
   SetAdState();
 }
 
-// Reckoned in single precision, as the servers do.
+// Uses float like the servers, so that both get the same limit.
 std::int32_t RoadShopSellWidget::PriceLimit(float rate) const {
   float price = static_cast<float>(std::int64_t{sellCount} * selectedSlotData->Data->StuffRef->Price()) * rate;
   constexpr auto kMost = std::numeric_limits<std::int32_t>::max();
@@ -200,7 +200,7 @@ void RoadShopSellWidget::OnClickAdCoolTimeSkip() {
   if (IsExpanded() && selectedSlotData) advertWait->Skip([this] { SetAdState(); });
 }
 
-// ---- The end
+// ---- Selling and closing
 
 void RoadShopSellWidget::OnClickOk() {
   if (!IsExpanded() || !selectedSlotData || sellCount == 0) return;

@@ -10,8 +10,8 @@
 class RoadShopAdvertWait;
 struct RoadShopSellCellData;
 
-// Puts goods up for sale in an empty slot of the player's stall: which, how many, for how much, and whether the paper
-// is to tell of it.
+// Puts goods up for sale in an empty slot of the player's stall. The player chooses the goods, their number and price,
+// and whether the advert paper shows them.
 class RoadShopSellWidget final : public OwnGoodsScreen {
  public:
   static constexpr std::string_view kID = "RoadShopSell Widget";
@@ -52,7 +52,8 @@ class RoadShopSellWidget final : public OwnGoodsScreen {
   void ChangePrice(std::int64_t price);
   std::int32_t PriceLimit(float rate) const;
   void UpdateLimits();
-  // While a button is held, the labels have the numbers.
+  // While a button is held, it changes the number in a label. UpdateCountInfo() and UpdatePriceInfo() then take over
+  // that number.
   void UpdateCountInfo();
   void UpdatePriceInfo();
   void UpdateSellInfo();
@@ -65,6 +66,6 @@ class RoadShopSellWidget final : public OwnGoodsScreen {
   std::int32_t sellCoinPrice = 0, coinMinPrice = 0, coinMaxPrice = 0;
   float constantMinRate = 0, constantMaxRate = 0;
   Kivra::RoadShopItemAdvertState adState{};
-  float timeDelta = 0;  // for which the advert's box was held
+  float timeDelta = 0;  // seconds for which the advert's box has been held
   bool isPressed = false, isShowDescTooltip = false;
 };

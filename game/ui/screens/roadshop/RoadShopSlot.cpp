@@ -84,7 +84,7 @@ std::string_view IconOf(Currency currency) {
   return found == std::end(kCurrencies) ? kCoinIcon : found->icon;
 }
 
-// From which level on the player can use it; 0 for what is unknown.
+// Returns the level that the player needs to use the item, or 0 if the tables have none.
 std::int32_t LevelOf(const TItem& item) {
   const BlueprintTables& tables = Designs();
   auto level = [id = item.itemRef](const auto& table) -> std::int32_t {
@@ -114,7 +114,7 @@ bool IsSoldOut(const Kivra::NpcTownRoadShopItem& ware) {
   return ware.SellingState() == Kivra::NpcTownRoadShopItemState::SoldOut;
 }
 
-// The first slot beyond those that everybody has costs another price than the next ones.
+// Returns the price in crystals, which grows with each slot that was bought.
 std::int32_t PriceOfNextSlot() {
   const auto& shop = DataManager::Instance().Town->RoadShop;
   int bought = shop ? shop->Capacity() - ConstantOf(Constant::RoadShopCapacityDefault) : 0;
@@ -131,12 +131,12 @@ RoadShopCellData::RoadShopCellData(std::int16_t slotNo, std::shared_ptr<Kivra::R
       NpcRoadShopItem(std::move(npcRoadShopItem)),
       AddSlotCell(addSlotCell) {}
 
-// ---- Faces
+// ---- What the row shows
 
 void RoadShopSlot::UpdateData(const std::shared_ptr<IReuseCellData>& data) {
   cellData = std::dynamic_pointer_cast<RoadShopCellData>(data);
   if (!cellData) return;
-  // A question that is still open was asked for what lay here before.
+  // Closes a question that waits for a second touch: it was about the ware that this row showed before.
   TDoubleClickButton::ForceDisable(addSlotView.Get());
   TDoubleClickButton::ForceDisable(buyButton.Get());
   if (cellData->AddSlotCell) {
@@ -213,7 +213,7 @@ void RoadShopSlot::ShowBuyer(const Kivra::RoadShopItem& ware) {
       buyer ? ResourceHelper::GetNpcIconTexture(buyer->Name()) : nullptr;
 }
 
-// A ware that is still to be had.
+// Shows the state of a ware that is not sold yet.
 void RoadShopSlot::ShowState(const Kivra::RoadShopItem& ware) {
   bool isAtHome = IsAtHome(), isForAll = ware.TraderId() == 0, isForMe = RoadShopWares::IsOfferedToMe(ware);
   buyButton->SetActive(!isAtHome && (isForAll || isForMe));
@@ -325,7 +325,7 @@ void RoadShopSlot::OnClickBuy() {
   if (auto ware = cellData->NpcRoadShopItem) BuyFromTownsfolk(*ware);
 }
 
-// False when the player was told what to do about it.
+// If the player has too few coins, opens the coin shop and returns false.
 static bool HasCoins(std::int32_t price) {
   if (Me().Money->Coin() >= price) return true;
   UIManager::Instance().ShowCoinShopWidget(GOAction<>::New()->OnAlways([] {

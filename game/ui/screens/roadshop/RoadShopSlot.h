@@ -13,19 +13,20 @@ namespace engine {
 class TextureWidget;
 }
 
-// A slot of a stall, with what lies in it, if anything.
+// A slot of a stall. One of the two wares is set, or neither if the slot is empty.
 struct RoadShopCellData final : IReuseCellData {
   RoadShopCellData(std::int16_t slotNo, std::shared_ptr<Kivra::RoadShopItem> roadShopItem,
                    std::shared_ptr<Kivra::NpcTownRoadShopItem> npcRoadShopItem, bool addSlotCell);
 
   std::int16_t SlotNo;
   std::shared_ptr<Kivra::RoadShopItem> RoadShopItem;            // a player's ware
-  std::shared_ptr<Kivra::NpcTownRoadShopItem> NpcRoadShopItem;  // one of the townsfolk's
-  bool AddSlotCell;                                             // the row that buys another slot
+  std::shared_ptr<Kivra::NpcTownRoadShopItem> NpcRoadShopItem;  // a ware in the NPCs' town
+  bool AddSlotCell;                                             // whether this row buys another slot
 };
 
-// Its template is UI/Slots/RoadShopSlot. At home a touch on it sells something, collects what was earned, or shows the
-// ware up close; elsewhere it tells of a sold ware's buyer, and its button buys.
+// The row of a slot. At home, a touch on it lets the player fill an empty slot, collects what was earned, or shows the
+// ware up close. In other towns, a touch shows the buyer of a sold ware, and the button buys. Its template is
+// UI/Slots/RoadShopSlot.
 class RoadShopSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& data) override;
@@ -59,5 +60,5 @@ class RoadShopSlot final : public UIReuseScrollViewCell {
 
   TItem item;
   std::int32_t itemLevel = 0;
-  double clickableAt_ = 0;  // real time: impatient touches count once
+  double clickableAt_ = 0;  // real time until which further touches are ignored
 };

@@ -5,26 +5,26 @@
 #include <cstdint>
 #include <memory>
 
-// What all views of a stall by the road know of its wares.
+// Functions about the wares of a stall, which all its screens share.
 namespace RoadShopWares {
 
-// Visitors pay a tenth more than the owner asks, and at least 1.
+// Returns what visitors pay: a tenth more than the owner asks, and at least 1 more.
 std::int32_t PriceForVisitors(std::int32_t price);
-// As whoever looks at it now is to pay it.
+// Returns the price for the player, who pays as a visitor in all towns but their own.
 std::int32_t ShownPrice(std::int32_t price);
 
-// It is not sold any more, and its owner may take it back for nothing.
+// Whether the ware has expired. Nobody can buy it then, and its owner may take it back without paying.
 bool IsExpired(const Kivra::RoadShopItem& item);
 bool IsSold(const Kivra::RoadShopItem& item);
-// A trade that is offered to this player.
+// Whether the ware is a trade that is offered to this player.
 bool IsOfferedToMe(const Kivra::RoadShopItem& item);
 
-// Nothing for an empty slot of the town that is shown.
+// Returns the ware in a slot of the shown town's stall, or nullptr if the slot is empty.
 std::shared_ptr<Kivra::RoadShopItem> InSlot(int slotNo);
-// The first slot of the player's stall that has nothing in it; 0 when all are taken.
+// Returns the first empty slot of the shown town's stall, or 0 if there is none.
 std::int16_t FindFreeSlot();
 
-// The ticket with which a trade is paid for; 0 when there is none.
+// Returns the number of the ticket that pays for a trade, or 0 if the tables have none.
 std::int32_t StampTicket();
 
 }  // namespace RoadShopWares

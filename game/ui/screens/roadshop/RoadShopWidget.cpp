@@ -200,7 +200,7 @@ void RoadShopWidget::OnEndExpand() {
 }
 
 void RoadShopWidget::OnBeginShrink() {
-  WidgetManager::Instance().Hide(StringInputWidget::kID);  // its text is for the sign of this stall
+  WidgetManager::Instance().Hide(StringInputWidget::kID);  // the text in it is meant for this stall's sign
   MainHUDMoney* money = MoneyCounter();
   if (money && !isEmeraldActiveOnExpand) money->ShowHeart();
 }

@@ -9,19 +9,19 @@
 
 class UIReuseGrid;
 
-// The stall by the road. At home the player sells and trades there, and writes what its sign says; elsewhere they buy;
-// and the townsfolk's own town has a stall with all kinds of goods.
+// The stall by the road. At home the player sells and trades there, and writes the text of its sign. In other towns
+// they buy. The NPCs' town has a stall with all kinds of goods.
 class RoadShopWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "RoadShop Widget";
 
   static void Open();
-  // Nothing while it is not open.
+  // Returns nullptr if the stall is not open.
   static RoadShopWidget* Find();
 
   void ResetLayout(bool keepPosition);
   void UpdateNotice();
-  // Touches on its rows: the one that buys another slot, and an empty slot.
+  // AddSlotClicked() asks the servers for another slot. AddItemClicked() lets the player fill an empty one.
   void AddSlotClicked();
   void AddItemClicked(std::int16_t slotNo);
 
@@ -42,11 +42,11 @@ class RoadShopWidget final : public PopupBaseType1 {
   engine::Ref<engine::SceneObject> tabs;
 
  private:
-  // What the sign says. An empty one gets the usual greeting.
+  // Returns the text of the sign, or the usual greeting if it is empty.
   std::string Notice() const;
   int SlotLimit() const;
   int SlotCount() const;
-  // Shows that there is more below.
+  // Moves the list a little and back, to show that there is more below.
   engine::Routine SpringBack();
 
   bool isMyTown = false;

@@ -194,7 +194,7 @@ void TradeWidget::OnClickOk() {
   if (!IsExpanded()) return;
   if (!HasStamps()) return OnClickChargeStamp();
   if (sell.count < 1) return WidgetManager::Instance().Alert(AlertMessageType::Info, "Visitor_Error");
-  // The question about the last seeds outlives this screen.
+  // Uses copies, because the question about the last seeds is answered after this screen has closed.
   auto send = [slot = slotNo, given = sell, wanted = buy, visitor = visitorInfo] {
     NetworkHelper::SendRoadShopItemSellTrade(slot, given.itemRef, static_cast<std::int16_t>(given.count), visitor->ID,
                                              wanted.itemRef, static_cast<std::int16_t>(wanted.count),

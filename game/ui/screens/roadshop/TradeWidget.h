@@ -12,13 +12,13 @@
 
 class AvatarData;
 
-// Goods for goods, offered to one visitor in a slot of the road shop: what the player gives, and what they want for it,
-// if anything. The offer costs stamps.
+// Offers a trade to one visitor in a slot of the player's stall: the goods that the player gives, and those that they
+// want in return, if any. The offer costs stamps.
 class TradeWidget final : public OwnGoodsScreen {
  public:
   static constexpr std::string_view kID = "Trade Widget";
 
-  // Unless the stall has no free slot, which the player is told.
+  // Opens the screen. If the stall has no free slot, tells the player that instead.
   static void Open(std::shared_ptr<AvatarData> visitor, const std::function<void(TradeWidget&)>& fill = {});
 
   void OnClickTradeItemSlot(engine::SceneObject* box);
@@ -38,7 +38,7 @@ class TradeWidget final : public OwnGoodsScreen {
   std::int16_t slotNo = 0;
 
  private:
-  // What is given, or wanted.
+  // The goods that the player gives, or those that they want.
   struct Side {
     const char* box;
     std::int32_t itemRef = 0;
@@ -61,8 +61,8 @@ class TradeWidget final : public OwnGoodsScreen {
 
   Side sell{"Sell"}, buy{"Buy"};
   bool isSetSellItem = true;
-  // By side and tab. The table of goods is long, and the player goes to and fro. The one that is shown is with the
-  // grid.
+  // The rows for each side and tab. They are kept because the table of goods is long and the player switches often. The
+  // rows that are shown are in the grid instead.
   using List = std::pair<bool, int>;
   std::map<List, Rows> lists;
   std::optional<List> shownList_;

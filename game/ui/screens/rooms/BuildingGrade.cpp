@@ -42,7 +42,7 @@ std::optional<BuildingGrade> DescribeGrade(const std::shared_ptr<Design>& design
   if constexpr (std::is_same_v<Design, Kivra::Blueprint::House>) {
     if (texts) grade.Desc = texts->Description();
     grade.Exterior = design->Name();
-    grade.Size = design->InteriorName().substr(design->InteriorName().rfind('_') + 1);  // "P_R001_6x6"
+    grade.Size = design->InteriorName().substr(design->InteriorName().rfind('_') + 1);  // "6x6" of "P_R001_6x6"
   } else {
     if (texts) grade.Desc = texts->Desc();
     grade.Exterior = design->Exterior();
@@ -71,7 +71,8 @@ std::optional<BuildingGrade> DescribeNextInGroup(const Table& table, std::int32_
   return {};
 }
 
-// Its sign hangs over the house for a while, also after the film, unless the player goes elsewhere.
+// Shows a sign over the house for a while, with which the player can take a picture. It disappears when the player goes
+// to another place.
 void OfferPicture(engine::SceneObject* house) {
   constexpr float kSeconds = 15;
   engine::SceneObject* sign = house ? WidgetManager::Instance().Spawn("House Picture Sign") : nullptr;

@@ -12,15 +12,16 @@ namespace engine {
 class Texture;
 }
 
-// One grade of a house, a shop, the aquarium or the beauty shop, as the screens tell of it.
+// One grade of a house, a shop, the aquarium or the beauty shop, with all that the screens show of it.
 struct BuildingGrade {
-  // Nothing for a design that the tables lack, and after the last grade.
+  // Of() and After() return an empty optional if the design does not exist, and After() also after the last grade.
   static std::optional<BuildingGrade> Of(IdentifierType type, std::int32_t refID);
   static std::optional<BuildingGrade> After(IdentifierType type, std::int32_t refID);
 
-  // The building of that number on the page that is shown.
+  // Returns a building on the shown land, or nullptr. `buildingId` is ignored for the house.
   static std::shared_ptr<BuildingData> FindBuilding(IdentifierType type, std::int64_t buildingId);
-  // Asks for its next grade, and keeps it locked until the answer. False when something is being asked already.
+  // Requests the next grade and locks the building until the answer. Returns false if `building` is nullptr or locked
+  // already.
   static bool SendUpgrade(const std::shared_ptr<BuildingData>& building, std::int32_t nextRefId);
 
   std::shared_ptr<engine::Texture> Icon() const;
@@ -30,10 +31,10 @@ struct BuildingGrade {
   int BundleNumber = -1;
   int LevLimit = 0, QuestLimit = 0;
   bool Dummy = false;
-  std::int32_t Price = 0;  // in coins; when there is one, the materials are not asked for
+  std::int32_t Price = 0;  // in coins; if it is not 0, no materials are needed
   MaterialList Materials;
 
-  // What it has room for, each for its kind.
+  // How much the building has room for. Each kind of building uses different fields.
   std::string Size;
   int StandCount = 0, RiverFishTank = 0, SeaFishTank = 0;
 };

@@ -43,9 +43,9 @@ void BuildingOpenWidget::OnUpdateView() {
   viewTransform->At<engine::Label>("Button/LevelLock/Label")->text = StringUtil::GetLevel(next->LevLimit);
 }
 
-// The server knows which grade comes next for these two kinds.
+// Sends no design, because the server knows the next grade of shops and the beauty shop.
 void BuildingOpenWidget::OnClickOK() {
-  if (!IsExpanded()) return;  // the next grade would be bought as well
+  if (!IsExpanded()) return;  // a second touch would buy the next grade as well
   if (BuildingGrade::SendUpgrade(BuildingGrade::FindBuilding(buildingType, buildingId), 0)) OnClickClose();
 }
 

@@ -8,7 +8,7 @@ class BuildingOpenWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Building Open Widget";
 
-  // With the design that it has now.
+  // `refID` is the design that the building has now.
   void SetTargetInfo(std::int64_t id, std::int32_t refID, IdentifierType type);
   void OnClickOK();
   void OnClickClose();

@@ -4,12 +4,12 @@
 
 #include <cstdint>
 
-// Tells what the player has yet to reach to open a shop or the beauty shop: a level, and a quest.
+// Tells the player which level and which quest they need to open a shop or the beauty shop.
 class BuildingTermsWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Building Terms Widget";
 
-  // The design that it will have.
+  // `refID` is the design that the building will have.
   void SetTargetRef(std::int32_t refID) { nextRefId = refID; }
   void OnClickClose();
 

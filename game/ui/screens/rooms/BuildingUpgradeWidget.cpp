@@ -122,7 +122,7 @@ void BuildingUpgradeWidget::OnClickOK(engine::Component* button) {
 
 void BuildingUpgradeWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }
 
-// ---- What it costs
+// ---- What the upgrade costs
 
 void BuildingUpgradeReqWidget::Awake() { SetupViewTransform(object->At("Child")); }
 

@@ -8,7 +8,7 @@ namespace engine {
 class Grid;
 }
 
-// Sets a building beside its next grade. What that costs is told in a pop-up of its own.
+// Compares a building with its next grade. BuildingUpgradeReqWidget shows what that costs.
 class BuildingUpgradeWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Building Upgrade Widget";
@@ -33,7 +33,7 @@ class BuildingUpgradeWidget final : public PopupBaseType1 {
   std::int32_t buildingRefId = 0;
 };
 
-// What the next grade costs: coins, or materials, of which those that are missing can be bought for crystals.
+// Shows what the next grade costs: coins, or materials. Missing materials can be bought for crystals.
 class BuildingUpgradeReqWidget final : public PopupBaseType1 {
  public:
   void SetTargetInfo(IdentifierType type, std::int64_t id, BuildingGrade nextGrade, std::string name);

@@ -42,7 +42,7 @@ static const engine::Declares<DisplayFurnitureWidget, PopupBaseSlideH> declaredD
 
 namespace {
 
-// A piece is sold for one of these.
+// The price of a piece of furniture, and how much of its currency the player has.
 struct DisplayPrice {
   std::string_view currency;
   std::int32_t amount, held;
@@ -92,7 +92,7 @@ void DisplayFurnitureWidget::OnUpdateView() {
   if (asked.currency != "Crystal") TDoubleClickButton::ForceDisable(viewTransform->At("Buy"));
 }
 
-// One covering or partition is enough for the whole house.
+// The player cannot buy a covering or partition that is in their storage, because one is enough for the whole house.
 bool DisplayFurnitureWidget::ShowOwned() const {
   using enum Kivra::Blueprint::FurnitureType;
   const StorageFurnitureData& storage = *Me().Furniture;
@@ -115,7 +115,7 @@ bool ShowDisplayLimits(engine::SceneObject& view, std::int32_t levLimit, std::in
 
   auto fame = Designs().Fame->Item(fameLimit);
   view.At("Fame")->SetActive(fame != nullptr);
-  // Side by side, or the level alone in the middle.
+  // Puts level and fame side by side, or the level alone in the middle.
   engine::Vector3 place = view.At("Fame")->LocalPosition();
   view.At("Level")->SetLocalPosition({fame ? -place.x : 0, place.y, place.z});
   if (!fame) return hasLevel;
@@ -136,7 +136,7 @@ void DisplayFurnitureWidget::OnClickBuy() {
   if (asked.held >= asked.amount) return SendBuyFurnitrue();
   UIManager& ui = UIManager::Instance();
   auto display = std::dynamic_pointer_cast<UIStateDisplayFurniture>(ui.GetUIStateBase());
-  // The room in which a covering is shown would hide what comes up now.
+  // Removes the room in which a covering is shown, because it would hide the shop that opens now.
   if (display) display->RemoveInterior();
   auto showRoomAgain = [display] {
     if (display && UIManager::Instance().GetUIStateBase() == display) display->ShowApplyDisplyItem();

@@ -10,7 +10,7 @@ namespace engine {
 class Label;
 }
 
-// A piece of furniture that a shop has on display: what it costs, whom it is sold to, and the button that buys it.
+// Shows a piece of furniture that a shop has on display: its price, who may buy it, and the button that buys it.
 class DisplayFurnitureWidget final : public PopupBaseSlideH {
  public:
   static constexpr std::string_view kID = "DisplayFurniture Widget";
@@ -25,13 +25,14 @@ class DisplayFurnitureWidget final : public PopupBaseSlideH {
   engine::Ref<ShopDisplay> furnitureDP;
 
  private:
-  // Says whether the player may buy it.
+  // Shows how many pieces of this kind the player has in storage. Returns whether they may buy one more.
   bool ShowOwned() const;
   void SendBuyFurnitrue() const;
 
   std::shared_ptr<Kivra::Blueprint::Furniture> dpFurniture;
-  std::int32_t slotNo_ = 0;  // the piece itself goes when somebody else buys it
+  std::int32_t slotNo_ = 0;  // kept here because the display is empty once somebody else has bought the piece
 };
 
-// Shows in "Level" and "Fame" of a view whom a shop sells something to, and says whether the player is one of them.
+// Shows in "Level" and "Fame" of `view` what a player needs to buy something from a shop. Returns whether the player
+// has it.
 bool ShowDisplayLimits(engine::SceneObject& view, std::int32_t levLimit, std::int32_t fameLimit);

@@ -57,7 +57,7 @@ void PlaceIndoorSlot::OnPressSlot() {
 }
 
 void PlaceIndoorSlot::OnReleaseSlot() {
-  // A slow frame can hold the whole way out of the catalogue.
+  // During a slow frame the finger may have left the catalogue and lifted before Update() could notice it.
   const engine::InterfaceTouch* touch = engine::InterfaceInput::Current();
   if (isPressed && touch && IsPulledOut(touch->total)) return TakeAlong();
   LetGo();
@@ -87,11 +87,12 @@ void PlaceIndoorSlot::Update() {
 void PlaceIndoorSlot::TakeAlong() {
   using enum Kivra::Blueprint::FurnitureType;
   LetGo();
-  // The same touch goes on in the room, although it began on the interface.
+  // Lets the same touch go on in the room, although it began on the interface.
   InputManager::Instance().SetTouchBeginValid();
   UIManager::Instance().SetTouchBegin(true);
   engine::Vector3 from = WidgetManager::Instance().GetCamera()->WorldToScreen(object->Position());
-  // Whoever has pulled it out at a slant has scrolled the others, and this card may get another thing to show.
+  // A piece that is pulled out at a slant also scrolls the list, so the list is scrolled back. This slot may then show
+  // another piece, so the present one is kept.
   const auto taken = itemData;
   CatalogueScroll::Restore(*GetComponentInParent<UIReuseGrid>());
   auto type = taken->FurnitureRef->Type();

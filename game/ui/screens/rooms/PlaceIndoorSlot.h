@@ -20,12 +20,12 @@ struct FurnitureCellData : IReuseCellData {
   std::shared_ptr<StorageFurnitureItemData> Data;
 };
 
-// One kind of furniture in the catalogue. A finger that rests on it is told what it is; one that goes up takes it
-// along.
+// One kind of furniture in the catalogue. Holding it shows a tooltip; dragging it upwards takes the piece into the
+// room.
 class PlaceIndoorSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
-  // -1 while it shows nothing.
+  // Returns -1 if the slot is empty.
   std::int32_t GetRefId() const;
 
   void OnPressSlot();
@@ -45,6 +45,6 @@ class PlaceIndoorSlot final : public UIReuseScrollViewCell {
 
   std::shared_ptr<StorageFurnitureItemData> itemData;
   bool isPressed = false, isShowTooltip = false;
-  engine::Vector2 screenPos;  // where the finger came down
-  float timeDelta = 0;        // and how long ago
+  engine::Vector2 screenPos;  // where the finger touched the slot
+  float timeDelta = 0;        // seconds since that touch
 };

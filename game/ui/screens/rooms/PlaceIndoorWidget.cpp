@@ -53,7 +53,8 @@ void PlaceIndoorWidget::OnBeginExpand() { SoundManager::Instance().PlayUI(-1, "2
 
 void PlaceIndoorWidget::OnBeginShrink() {
   SoundManager::Instance().PlayUI(-1, "2D-HudMenu-SlideDown", 0.5f, false);
-  // Not only at the end: it may be opened again on its way down.
+  // Saves the tab and the scroll position now and not when the catalogue has closed, because it may be opened again
+  // while it slides down.
   UIManager::Instance().SetTabIndex(UITabs::Furniture, currentTabIndex);
   CatalogueScroll::Save(*uiGrid);
   SetDirtyView();

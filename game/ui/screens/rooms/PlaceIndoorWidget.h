@@ -4,18 +4,18 @@
 
 class UIReuseGrid;
 
-// The player's furniture, coverings and partitions, from which they are dragged into the room.
+// The catalogue of the player's furniture, coverings and partitions, from which they are dragged into the room.
 class PlaceIndoorWidget final : public PopupBaseSlideV {
  public:
   static constexpr std::string_view kID = "Place Indoor Widget";
   static constexpr int TabFurniture = 0, TabWallpaper = 1, TabLinoleum = 2, TabPartition = 3;
 
-  // The button is named by its tab.
+  // `button` has the number of its tab as its name.
   void ChangeTab(engine::Component* button);
   void ChangeTabIndex(int tab);
-  // Lists it anew, scrolled as far as it is.
+  // Fills the list again without changing how far it is scrolled.
   void ApplyFurnitureChanged();
-  // The card of that design, brought into view. Nothing when this tab has none.
+  // Scrolls the card of that design into view and returns it. nullptr if the open tab has none.
   engine::SceneObject* FindSlot(std::int32_t refId) const;
   void OnClickClose();
 

@@ -6,9 +6,9 @@ namespace engine {
 class Sprite;
 }
 
-// The single buttons of the edit mode. None of those for rooms works during a tutorial.
+// The buttons of the edit mode. Those for rooms do nothing during a tutorial.
 
-// From moving furniture to moving coverings and partitions, and back.
+// Switches between moving furniture and moving coverings and partitions.
 class FurnitureModeButton final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "Furniture Mode Button";
@@ -22,7 +22,7 @@ class FurnitureModeButton final : public WidgetBase {
   bool etcMode = false;
 };
 
-// Hides the furniture, so that floor and walls can be seen.
+// Hides the furniture, so that floor and walls can be seen, and shows it again.
 class FurnitureOnOffButton final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "Furniture OnOff Button";
@@ -44,7 +44,7 @@ class FurniturePlaceButton final : public WidgetBase {
   void OnClickButton();
 };
 
-// Ends the moving of things, in the town or in a room.
+// Ends the edit mode, in the town or in a room.
 class ExitPlaceModeButton final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "Exit Place Button";

@@ -72,7 +72,7 @@ void RoseCoinShopSlot::ShowReward() {
   object->At<TItemTooltip>("icon")->SetItem(reward.type, reward.itemRef);
   object->At("icon/name")->SetActive(!name.empty());
   object->At<Label>("icon/name")->text = name;
-  // What money is stands where goods have their name.
+  // The name of a currency has a label of its own.
   object->At<Label>("icon/money")->text = name.empty() ? reward.Name() : "";
   object->At<Label>("icon/qty")->text = ToNumberString(reward.count);
   object->At<Label>("buy/value")->text = ToNumberString(data->Info->CostTicketQty());

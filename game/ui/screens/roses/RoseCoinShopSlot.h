@@ -16,7 +16,8 @@ struct RoseCoinShopCellData final : IReuseCellData {
   std::shared_ptr<RoseItemEventData> Data;
 };
 
-// Something that can be bought for roses: how often still, and how long. Its template is UI/RoseParts/Offer.
+// An offer that costs roses, with how often it can still be bought and for how long. Its template is
+// UI/RoseParts/Offer.
 class RoseCoinShopSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
@@ -33,5 +34,5 @@ class RoseCoinShopSlot final : public UIReuseScrollViewCell {
 
   std::shared_ptr<RoseItemEventData> data;
   TItem reward;
-  engine::SubscriptionSet disposables;  // of the offer that is shown
+  engine::SubscriptionSet disposables;  // these end when the slot shows another offer
 };

@@ -45,7 +45,7 @@ void RoseCoinShopWidget::UpdateRoseCoin() const {
   object->At<engine::Label>("DRT/coin/value")->text = ToNumberString(roses);
 }
 
-// An offer that is about to end is not worth looking at.
+// Groups the offers that the player can buy now by category. Leaves out those that end within a minute.
 void RoseCoinShopWidget::SortEvents() {
   const MyAvatarData& me = Me();
   engine::DateTime now = ServerNow();

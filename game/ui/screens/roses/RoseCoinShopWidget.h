@@ -14,7 +14,7 @@ class Template;
 }  // namespace engine
 class RoseItemEventData;
 
-// What red roses buy for a time. Each kind of offer has a tab.
+// The shop in which the player pays with red roses. Its offers last for a limited time, and each category has a tab.
 class RoseCoinShopWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "RoseCoinShopWidget";
@@ -33,7 +33,7 @@ class RoseCoinShopWidget final : public PopupBaseType1 {
   void AddTab(int category);
   void SetTabActive(int category, bool isOn) const;
 
-  std::map<int, std::vector<std::shared_ptr<RoseItemEventData>>> events;  // by category
+  std::map<int, std::vector<std::shared_ptr<RoseItemEventData>>> events;  // the offers of each category
   engine::Ref<engine::Grid> tabGrid;
   int currentTabIndex = -1;
 };

@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <string_view>
 
-// How many of the three roses the player has, and the ways to the two shops that take them.
+// Shows how many roses of the three kinds the player has, with buttons to the two shops that take them.
 class RoseInfoWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Rose Info Widget";

@@ -12,7 +12,7 @@ class EventTrigger;
 class Label;
 }  // namespace engine
 
-// The account in the settings: what the player is linked to, and the buttons that change it.
+// The account in the settings: the wallet and the mail address to which it is linked, and the buttons that change it.
 namespace land {
 
 class AccountModel final : public engine::Component {
@@ -23,16 +23,16 @@ class AccountModel final : public engine::Component {
 
   const engine::ReactiveValue<std::string>& WalletAddress = walletAddress;
   const engine::ReactiveValue<std::string>& MailAddress = mailAddress;
-  const engine::ReactiveValue<std::string>& AvaterResetLabel = avaterResetLabel;  // what a new look costs
+  const engine::ReactiveValue<std::string>& AvaterResetLabel = avaterResetLabel;  // the price of a new look
 
  private:
   engine::ReactiveValue<std::string> walletAddress, mailAddress, avaterResetLabel;
 };
 
-// An address, with the button that copies it.
+// Shows an address, with a button that copies it.
 class AddressInfoField final : public engine::Component {
  public:
-  // A shortened value keeps its beginning and its end.
+  // An empty value is shown as "not connected". Only SetWalletAddress() shortens the address.
   void SetField(const std::string& title, const std::string& value);
   void SetMail(const std::string& title, const std::string& address) { SetField(title, address); }
   void SetWalletAddress(const std::string& address);
@@ -51,11 +51,11 @@ class AccountView final : public engine::Component {
   engine::SceneObject* FacebookObj() const { return facebookObj.Get(); }
 
   void SetWalletAddress(const std::string& address);
-  // Who has a wallet can log out, who has none can link one.
+  // Shows the button that logs out, or the one that links a wallet if `address` is empty.
   void SwitchAccountButton(const std::string& address);
   void SetMailAddress(const std::string& address);
   void SetInfoAvaterButton(const std::string& text);
-  // A new look that costs crystals takes a second touch.
+  // If `isGuarded` is true, the button for a new look needs a second touch, because it costs crystals.
   void SetDoubleClickButtonComponent(bool isGuarded);
 
   Core::Action<> OnAccountLogoutClicked, OnAccountLinkClicked, OnAccountDeleteClicked, OnAvaterResetClicked;

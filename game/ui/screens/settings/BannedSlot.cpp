@@ -20,7 +20,7 @@ void BannedSlot::SetData(const Kivra::BlockAvatar& player) {
   object->At<engine::Label>("Label")->text = player.Nickname();
 }
 
-// The list may have been drawn anew by the time of the answer, and this row be gone.
+// The answer goes to the settings, because this row may be gone by then.
 void BannedSlot::OnClickRemove() {
   if (std::exchange(isWaiting_, true)) return;
   auto strike = GOAction<>::New(nullptr)->OnAlways([id = avatarID] {

@@ -13,5 +13,5 @@ class BannedSlot final : public engine::Component {
 
  private:
   std::int64_t avatarID = 0;
-  bool isWaiting_ = false;  // the servers have been asked
+  bool isWaiting_ = false;  // whether the request to lift the block waits for its answer
 };

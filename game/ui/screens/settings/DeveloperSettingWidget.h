@@ -9,12 +9,13 @@ namespace engine {
 class Toggle;
 }
 
-// Lets developers try how large a picture the device can draw, and whether it can load while it plays.
+// Lets developers choose the resolution of the game, and whether it loads files in the background.
 class DeveloperSettingWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Developer Setting Widget";
 
-  // From the toggles: the first one says which mode it stands for.
+  // OnClickResolutionMode() and OnClickLoadAsync() are called when a toggle changes. `index` is the number of the
+  // resolution mode.
   void OnClickResolutionMode(const std::string& index);
   void OnClickLoadAsync();
   void OnClickSave();

@@ -2,7 +2,7 @@
 
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 
-// Asks the player to rate the game in the store, or to tell its makers what is wrong.
+// Asks the player to rate the game in the store, or to write to the support.
 class EvaluateWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "EvaluateWidget";

@@ -32,7 +32,7 @@ static const engine::Declares<ExcitingShotWidget, PopupBaseType1> declaredExciti
       type.Operation("OnNavigateBack", &ExcitingShotWidget::OnClickClose);
     });
 
-// By the moment's number.
+// Indexed by ExcitingShotType.
 static constexpr struct {
   const char *card, *background;
 } kMoments[] = {{"PondFishing", "PondFishingShot"},
@@ -87,10 +87,10 @@ void ExcitingShotWidget::ShowMoment() {
   }
 }
 
-// What lies within the frame, and nothing of the town around it.
+// Takes a picture of what is within the frame, without the town around it, and shares it.
 void ExcitingShotWidget::OnStartCaptureAndShare() {
   if (!IsExpanded()) return;
-  if (!saveFilePath.empty()) return Share();  // another one would show the same, and the words over it
+  if (!saveFilePath.empty()) return Share();  // a second picture would also show the message about the first
   const WidgetManager& widgets = WidgetManager::Instance();
   auto* frame = viewTransform->At<engine::Widget>("BG");
   int screenWidth = engine::Screen::Width(), screenHeight = engine::Screen::Height();

@@ -8,7 +8,7 @@
 
 class MyAvatarData;
 
-// A framed picture of a great moment, with the player's name and face, for the album of the phone.
+// Shows a special moment in a frame, with the player's name and face. The player can save and share it as a picture.
 class ExcitingShotWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "ExcitingShot Widget";
@@ -21,7 +21,7 @@ class ExcitingShotWidget final : public PopupBaseType1 {
     BarnUpgrade = 3
   };
 
-  // A storage has reached that size.
+  // `upgradeSize` is the new size of a storage.
   static void Open(ExcitingShotType type, std::int32_t upgradeSize = 0);
 
   void OnStartCaptureAndShare();

@@ -13,23 +13,24 @@ class Template;
 }
 enum class Language : std::int32_t;
 
-// The languages, of which the player ticks one.
+// A list of languages, of which the player chooses one.
 class LanguageSelectView final : public engine::Component {
  public:
   void Start() override;
-  // Without any, those that the settings offer. A list that is there already only goes back to the first language.
+  // Lists `languages`, or those that the settings offer if it is empty. If the list is filled already, only ticks the
+  // language that was ticked at first.
   void UpdateLanguageView(std::span<const Language> languages = {});
   void OnClickLanguage(const std::string& name);
 
   std::shared_ptr<engine::Template> flagPrefab;
   engine::Ref<engine::SceneObject> languageListGrid;
-  engine::Event onClickLanguage;  // another one was chosen
-  bool isShowLocalText = false;   // each language is named in its own words
-  // The one that is ticked, and the one that was when the list first came up.
+  engine::Event onClickLanguage;  // raised when a language other than `orgLang` is chosen
+  bool isShowLocalText = false;   // whether each language is named in that language
+  // The language that is ticked, and the one that was ticked at first.
   std::string selectedLang, orgLang;
 };
 
-// Lets the player choose a language, in which the game then begins anew.
+// Lets the player choose a language. The game then restarts in it.
 class LanguageWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Language Widget";

@@ -9,13 +9,13 @@
 // One kind of notification in the settings, with the box that allows it.
 class NotificationSlot final : public engine::Component {
  public:
-  // Who sends it: the device itself, the servers, or the operators.
+  // Who sends the notification: the device itself, the servers, or the operators.
   enum class PushType : std::int32_t { NONE = 0, LOCAL = 1, SERVER = 2, SYSTEM = 3 };
 
   void UpdateLocalPushSlot(const Kivra::Blueprint::LocalPush& push, bool allAllowed);
   void UpdateServerPushSlot(Kivra::Blueprint::AvatarPreferenceType type, bool allAllowed);
   void UpdateSystemPushSlot();
-  // The switch for all notifications was turned.
+  // Called when the player turns the switch for all notifications.
   void FollowAll(bool allAllowed) { ShowBox(allAllowed, allAllowed); }
   void OnClickCheckBox();
 

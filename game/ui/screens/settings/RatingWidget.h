@@ -21,7 +21,7 @@ class RatingWidget final : public PopupBaseType1 {
   void OnOkClick() {}
   void OnGetReward();
 
-  bool waitUrl = false;  // the pages cannot be turned meanwhile
+  bool waitUrl = false;  // while true, the player can neither turn the page nor close the screen
 
  private:
   bool TakesClicks() const { return IsExpanded() && !waitUrl; }

@@ -30,7 +30,7 @@ void RestartServerWidget::SetData(engine::DateTime now, engine::DateTime end) {
   StartRoutine(CountDown(end - now));
 }
 
-// By the real clock: the maintenance goes on while the game is in the background.
+// Uses the real clock, because the maintenance goes on while the game is in the background.
 engine::Routine RestartServerWidget::CountDown(engine::TimeSpan left) {
   std::string prefix = StringUtil::GetUIString("Server_Maintenance_02");
   double began = engine::Clock::RealTime();
@@ -45,7 +45,8 @@ engine::Routine RestartServerWidget::CountDown(engine::TimeSpan left) {
 }
 
 void RestartServerWidget::OnClickYes() {
-  NetworkManager::Instance().UnloadGame();  // closes both lines; clients that have quit would never connect again
+  // Closes the connections to the servers, but keeps the client objects, which connect again later.
+  NetworkManager::Instance().UnloadGame();
   SceneHelper::BackToFrontendMenu();
 }
 

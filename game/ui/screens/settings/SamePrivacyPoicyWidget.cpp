@@ -17,7 +17,7 @@ static const engine::Declares<SamePrivacyPoicyWidget, PopupBaseType1> declaredSa
       type.Operation("OnClicklink2", &SamePrivacyPoicyWidget::OnClicklink2);
     });
 
-// A page of the game's site, in Japanese or else in English.
+// Opens a page of the game's site, in Japanese or else in English.
 static void OpenPage(std::string_view japanese, std::string_view english) {
   bool isJapanese = engine::Device::Describe().Language.starts_with("ja");
   engine::Window::OpenPage(GameConfig::Build::SiteUrl + std::string(isJapanese ? japanese : english));

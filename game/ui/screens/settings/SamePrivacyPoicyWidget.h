@@ -7,13 +7,13 @@ class SamePrivacyPoicyWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "SamePrivacyPoicy Widget";
 
-  // The preference that is 1 once somebody has agreed. It is the device's, whoever plays on it later.
+  // The name of the preference that is 1 once a player has agreed. It holds for all players on this device.
   static constexpr const char* SamePrivacyPoicy_key = "SamePrivacyPoicy_key";
 
   void Start() override;
   void OnSetupView() override;
 
-  // What happens next when the player agrees, and when not.
+  // Callbacks for when the player agrees, and for when they disagree.
   void SetAgrrNextFn(Core::Action<> next) { _agAc = std::move(next); }
   Core::Action<> OnClickUnAgreeAction;
 

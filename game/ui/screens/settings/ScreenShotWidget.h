@@ -9,7 +9,7 @@ namespace engine {
 class Texture;
 }
 
-// The camera's frame and shutter, and afterwards the print of the picture that was taken.
+// Shows the frame and the shutter of the camera, and afterwards the picture that was taken.
 class ScreenShotWidget final : public WidgetBase {
  public:
   static constexpr std::string_view kID = "Screen Shot Widget";
@@ -17,16 +17,16 @@ class ScreenShotWidget final : public WidgetBase {
   void Start() override;
   void OnUpdateView() override;
 
-  // The shutter was pressed.
+  // Whether the shutter was pressed.
   bool IsPictureMode() const { return isPictureMode; }
 
   void OnClickShutter();
-  // The flash is over, and nothing of the camera is in the way any more.
+  // OnStartCapture() is called when the flash is over and the camera's frame is no longer on the screen.
   void OnStartCapture();
   void OnClickCancel();
   void OnClickClose();
   void OnNavigateBack() { OnClickClose(); }
-  // A picture is saved when it is taken.
+  // These do nothing, because a picture is saved when it is taken.
   void OnClickSave() {}
   void OnClickShare() {}
 

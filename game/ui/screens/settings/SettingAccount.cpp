@@ -109,7 +109,7 @@ void SettingWidget::HookAccount() {
       .EndWith(this);
   accountModel->AvaterResetLabel.Subscribe([this](const std::string& text) { accountView->SetInfoAvaterButton(text); })
       .EndWith(this);
-  // Only the first new look is free, and that may still be on its way.
+  // Updates the price of a new look after each request for clothes, because only the first new look is free.
   LockStorage::ClothBag->Lock.Skip(1).Subscribe([this](bool) { ShowAccount(); }).EndWith(this);
   accountView->OnAccountLogoutClicked = engine::Guarded(this, [this] { OnClickLogout(); });
   accountView->OnAccountLinkClicked = engine::Guarded(this, [this] { OnClickVembrikLink(); });
@@ -139,7 +139,7 @@ void SettingWidget::OnClickLogout() {
   });
 }
 
-// Only the support deletes accounts.
+// Leads to the support's page, because only the support deletes accounts.
 void SettingWidget::OnClickAccountDelete() {
   SettingSupport::Ask(StringUtil::GetUIString("Notice"), StringUtil::GetUIString("Setting_Account_Delete_Notification"),
                       [](bool isYes) {

@@ -1,4 +1,4 @@
-// The two tabs of the settings on which the player says what they want to be told of.
+// The two tabs of the settings on which the player chooses their notifications.
 
 #include "engine/routine/Routine.h"
 #include "engine/scene/Template.h"
@@ -62,7 +62,7 @@ void SettingWidget::OnClickToggleLocal(std::int32_t localPushID, bool value) {
   if (auto push = Designs().LocalPush->Item(localPushID)) DataManager::Instance().Local->Set(push->Name(), value);
 }
 
-// What ends up as it was is left out when the screen closes.
+// Keeps the change until the screen closes. SendChoices() then leaves out preferences that are as before.
 void SettingWidget::OnClickToggleServer(PreferenceType type, bool value) {
   if (type != PreferenceType::Undefined && IsExpanded()) changedPreferences[type] = value;
 }
@@ -105,13 +105,15 @@ void SettingWidget::SetUpPushItems() {
   ShowMasterSwitch(*NotiMasterSwitch, !wanted.empty());
   for (Kivra::PushItemNotice item : wanted) {
     int place = static_cast<int>(item);
-    if (place < 0 || place >= NotiLittleGrid->ChildCount()) continue;  // a newer server knows more of them
+    // A newer server may send items that this game does not know.
+    if (place < 0 || place >= NotiLittleGrid->ChildCount()) continue;
     SettingSupport::Tick(BoxOfPushItem(*NotiLittleGrid->Child(place)), true);
   }
   if (!wanted.empty()) StartRoutine(HearPushItemsLater(TickedPushItems()));
 }
 
-// A ticked box also tells of itself when it is first shown. What the player has touched meanwhile is saved now.
+// A ticked box also calls its listener when it is first shown, so these calls are ignored for a moment. After that,
+// saves what the player has changed meanwhile.
 engine::Routine SettingWidget::HearPushItemsLater(PushItems shown) {
   co_yield engine::WaitForSeconds(0.4);
   if (std::exchange(NofiTag, false) && TickedPushItems() != shown) SavePushItems();

@@ -10,18 +10,18 @@ class SceneObject;
 class Toggle;
 }  // namespace engine
 
-// What the screens of the settings have in common.
+// Functions that the screens of the settings share.
 namespace SettingSupport {
 
-// Ticks a box as if it had always been so: nobody hears of it. Also one that has not been shown yet.
+// Sets the box without calling its listeners. A ticked box that is first shown later calls them then.
 void Tick(engine::Toggle& box, bool value);
 
-// A question with Yes and No over a dimmed screen. Closing it is a no.
+// Asks a yes-or-no question over a dimmed screen. Closing the question counts as a no.
 void Ask(std::string title, std::string question, Core::Action<bool> onAnswer);
 void AskToChangeLanguage(std::string_view lang, Core::Action<bool> onAnswer);
-// Drops all texts that were read in the old language, writes the new one down and makes it the current one.
+// Stores the language and makes it the current one. Drops all texts that were read in the old language.
 void StoreLanguage(std::string_view lang);
-// Hangs up; the game then begins anew with the title.
+// Closes the connection to the town's server and restarts the game at the title.
 void ReturnToTitle();
 
 }  // namespace SettingSupport

@@ -27,7 +27,7 @@
 using engine::SceneObject;
 using engine::Toggle;
 
-// A box whose tick the device remembers.
+// An option that is stored on the device, with its box.
 struct DeviceOption {
   std::string_view box;
   PlayerLocalData::Key key;
@@ -110,7 +110,7 @@ static const engine::Declares<SettingWidget, PopupBaseType1> declaredSettingWidg
 
 const SettingWidget::Preferences& SettingWidget::SavedPreferences() { return Me().AvatarPreferences; }
 
-// A preference that the server has never told counts as off.
+// A preference that the server has never sent counts as off.
 bool SettingWidget::IsSaved(PreferenceType type, bool value) {
   const bool* saved = SavedPreferences().Find(type);
   return value == (saved && *saved);
@@ -188,7 +188,7 @@ void SettingWidget::SendChoices() {
 
 void SettingWidget::ShowOptions() {
   settingView->At("2_Locale")->SetActive(!isThailandVersion);
-  settingView->At("4_DayAndNight")->SetActive(DataManager::Instance().IsInMyTown());  // the neighbour's is theirs
+  settingView->At("4_DayAndNight")->SetActive(DataManager::Instance().IsInMyTown());  // only the owner can change it
   settingView->GetComponent<engine::Table>()->Reposition();
   CheckLanguage(selectedLang = orgLang);
   for (auto& option : DeviceOptions::kAll) SettingSupport::Tick(*settingView->At<Toggle>(option.box), *option.setting);
@@ -198,7 +198,7 @@ void SettingWidget::ShowOptions() {
   }
 }
 
-// A ticked box also tells of itself when it is first shown.
+// Also called when a ticked box is first shown. Then the value has not changed.
 bool SettingWidget::Store(const DeviceOption& option) {
   if (!IsExpanded()) return false;
   bool value = settingView->At<Toggle>(option.box)->Value();

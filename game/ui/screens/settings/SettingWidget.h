@@ -22,8 +22,8 @@ class AccountView;
 struct DeviceOption;
 
 // The settings, on five tabs: account and support, options, notifications, blocked players, and what the servers send
-// to the phone. What the device keeps is stored at each touch. The player's preferences and the town's time of day go
-// to the server when the screen is left, whichever way that is.
+// to the phone. Options of the device are stored at each touch. The player's preferences and the town's time of day are
+// sent to the server when the screen closes for any reason.
 class SettingWidget final : public PopupBaseType1 {
  public:
   using PreferenceType = Kivra::Blueprint::AvatarPreferenceType;
@@ -35,7 +35,7 @@ class SettingWidget final : public PopupBaseType1 {
   void Hide() override;
   void OnUpdateView() override;
   void UpdateWidgetState() override;
-  // Each once. Whoever is about to cut the line does it before that.
+  // Sends the choices that have not been sent yet. Call this before the connection is closed.
   void SendChoices();
 
   void ChangeTab(int index);
@@ -52,7 +52,7 @@ class SettingWidget final : public PopupBaseType1 {
   void OnClickToggleHideWeatherEffect();
   void OnClickToggleChat();
   void OnClickToggleDayAndNight(std::string index);
-  // The game chooses the quality by itself.
+  // Does nothing, because the game chooses the quality by itself.
   void OnClickToggleQuality(std::string /*index*/) {}
   void OnClickLocale(engine::Ref<engine::SceneObject> row);
 
@@ -60,7 +60,7 @@ class SettingWidget final : public PopupBaseType1 {
   void OnClickTogglePushAllow();
   void OnClickToggleLocal(std::int32_t localPushID, bool value);
   void OnClickToggleServer(PreferenceType type, bool value);
-  // The operators' own word cannot be switched off.
+  // Does nothing, because the operators' messages cannot be switched off.
   void OnClickToggleSystem(bool /*value*/) {}
   void OnCliclSetAllNoti(engine::Ref<engine::SceneObject> masterSwitch);
   void OnClikPushNotiSet(engine::Ref<engine::SceneObject> row);
@@ -75,12 +75,12 @@ class SettingWidget final : public PopupBaseType1 {
   void OnClickCopy();
   void OnClickCopyAddress();
   void OnClickCopyMail();
-  // The platforms' own sign-ins, of which there is nothing but the wait.
+  // The sign-ins of other platforms. They do not exist here; a touch at most shows the wait panel for a moment.
   void OnClickGoogle() { WaitPanelStart(true); }
   void OnClickGameCenter() { WaitPanelStart(true); }
   void OnClickAppleId() { WaitPanelStart(true); }
   void OnClickFacebook() {}
-  // Both end all that the screen has put off.
+  // WaitPanelStart(true) and WaitPanelStop() also stop all routines of this screen.
   void WaitPanelStart(bool autoStop);
   void WaitPanelStop();
 
@@ -97,7 +97,7 @@ class SettingWidget final : public PopupBaseType1 {
   void OnClickOpenAnnounceWid();
   void OnClickAnnouncement();
   void OnClickDeveloperSetting();
-  // Who holds the title long enough is told all about the running game.
+  // Letting go of the title after 20 seconds opens a console with details of the running game.
   void OnPressTitle();
   void OnReleaseTitle();
 
@@ -105,17 +105,17 @@ class SettingWidget final : public PopupBaseType1 {
   void OnGetBanAvatarList(const std::optional<BlockList>& list);
   void RemoveBlockAvatarItem(std::int64_t avatarID);
 
-  // Tabs and pages are named by their numbers.
+  // Each tab and each page has its number as its name.
   engine::Ref<engine::SceneObject> tabs, views;
   engine::Ref<engine::SceneObject> settingView, notiView, supportView, banListView, banListGrid;
   std::shared_ptr<engine::Template> notiSlotPrefab, bannedSlotPrefab;
-  // Each is named after its language.
+  // Each row has its language as its name.
   std::vector<engine::Ref<engine::SceneObject>> languageList;
-  // The switch has its looks for on and for off as children. The rows stand in the order of PushItemNotice.
+  // The switch has one child for on and one for off. The rows of NotiLittleGrid are in the order of PushItemNotice.
   engine::Ref<engine::SceneObject> NotiMasterSwitch, NotiLittleGrid;
   engine::Ref<land::AccountView> accountView;
   engine::Ref<land::AccountModel> accountModel;
-  bool isThailandVersion = false;  // has one language only
+  bool isThailandVersion = false;  // whether the choice of a language is hidden
   int startTab = 1;
   int currentTab = 0;
 
@@ -123,12 +123,12 @@ class SettingWidget final : public PopupBaseType1 {
   using Preferences = engine::OrderedMap<PreferenceType, bool>;
   using PushItems = std::vector<Kivra::PushItemNotice>;
 
-  // The avatar's own.
+  // The player's preferences, as the server knows them.
   static const Preferences& SavedPreferences();
   static bool IsSaved(PreferenceType type, bool value);
 
   void ShowOptions();
-  // False when nothing has changed.
+  // Stores the state of the option's box. Returns false if it has not changed.
   bool Store(const DeviceOption& option);
   void CheckLanguage(std::string_view lang);
   void ShowNewMarks();
@@ -154,8 +154,8 @@ class SettingWidget final : public PopupBaseType1 {
   std::string selectedLang, orgLang;
   Kivra::TownDayNightState dayAndNight{}, sentDayAndNight{};
   bool pushAllAllow = true;
-  Preferences changedPreferences;            // not sent yet
-  bool NofiTag = true;                       // the rows of the last tab are being set, not touched
-  std::optional<BlockList> blockAvatarList;  // nothing until the server has told
+  Preferences changedPreferences;  // changes that were not sent yet
+  bool NofiTag = true;             // whether the boxes of the last tab are being set by the game, not by the player
+  std::optional<BlockList> blockAvatarList;  // empty until the server has answered
   double pressTitleAt = 0;
 };

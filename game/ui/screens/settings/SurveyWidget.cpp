@@ -37,7 +37,7 @@ void SurveyWidget::OnClickSurvey() {
   UIManager::Instance().ChangeToBasicState();
 }
 
-// Feedback goes to the support, whatever its own address is.
+// Opens the support's page and not feedbackURL.
 void SurveyWidget::OnClickFeedback() {
   engine::Window::OpenPage(GameConfig::GetCustomerServiceUrl());
   UIManager::Instance().ChangeToBasicState();

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Leads to the survey that is on, and to the page on which players say what they think.
+// Has a button to the current survey, and one to the page for feedback.
 class SurveyWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Survey Widget";
@@ -18,6 +18,6 @@ class SurveyWidget final : public PopupBaseType1 {
   void OnNavigateBack() { OnClickClose(); }
 
  private:
-  // Empty when none is on.
+  // Addresses of the running survey and of the page for feedback. Empty if there is none.
   std::string surveyURL, feedbackURL;
 };

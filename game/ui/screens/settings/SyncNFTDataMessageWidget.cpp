@@ -41,10 +41,10 @@ static void EnterTownAnew() {
     FrontendSceneMain::addressLogin ? title->OnclickAddressLogin() : title->OnclickWalletLogin();
   } else if (auto* download = FindInActiveScene<DownloadSceneMain>()) {
     download->FinishDownloadWallet();
-  } else if (SceneHelper::FindSceneTransition()) {  // on the way home from a visit, behind the curtain
+  } else if (SceneHelper::FindSceneTransition()) {  // on the way home from a visit
     NetworkManager::Instance().EndAuthSessions();
     GameFlow::VisitAnotherTown(std::make_shared<AuthCtxRecoverToMyTown>());
-  } else if (!GameManager::IsTownActive()) {  // there only a land's picture was fetched
+  } else if (!GameManager::IsTownActive()) {  // in a town there is no entry to repeat
     engine::LogError("no find scene?");
   }
 }
@@ -59,7 +59,7 @@ engine::Routine SyncNFTDataMessageWidget::CountDown() {
     messageText->text = fmt::format("{0}({1}s)", AppBlueprintStorage::Instance().GetSystemString("SyncNFTData"), count);
     co_yield engine::WaitForRealSeconds(1);
   }
-  // At once, so that a server which is still not done finds no widget and shows a new one.
+  // Closes the widget at once, so that a new one can open if the servers are still not done.
   ForceHide();
   EnterTownAnew();
 }

@@ -6,7 +6,8 @@ namespace engine {
 class Label;
 }
 
-// The servers are still counting the player's tokens. It waits a few seconds, and takes the way into the town anew.
+// Shown while the servers are still counting the player's tokens. Waits a few seconds and then tries again to enter the
+// town.
 class SyncNFTDataMessageWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "SyncNFTDataMessageWidget";

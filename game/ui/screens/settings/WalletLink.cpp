@@ -36,8 +36,8 @@ void OnFailed(const End& end) {
   TellAndRestart(StringUtil::GetAppUIString("Login_Failed_02"));
 }
 
-// What the wallet is to sign comes from the entry point. An old nonce proves nothing, so without a new one nothing is
-// sent.
+// Requests a new nonce, which the wallet signs, and then links the wallet. Without a new nonce nothing is sent, because
+// an old one proves nothing.
 engine::Routine RequestNonceAndTokenAsync(End end) {
   EntryPointClient entryPoint;
   co_yield entryPoint.RequestNonce(GameManager::EntryMeta->GetEntryUrl());
@@ -59,7 +59,8 @@ void SignIn(const std::string& waitingWidgetID, const End& end) {
   WidgetManager::Instance().ShowUIWait(waitingWidgetID);
   AdjustUtilities::LoginWalletStart();
   try {
-    // A guest's is of a link that came to no end, and they may want another one.
+    // The wallet that is stored for a guest comes from a link that was not finished. The guest may want another one
+    // now.
     if (DataManager::Instance().Local->Contains(PlayerLocalData::Key::Temp_UserID)) NetworkHelper::ForgetWallet();
     LoginManager::Instance().SetupLoginTop(
         [end](auto&&...) { GameManager::GameMain->StartRoutine(RequestNonceAndTokenAsync(end)); }, giveUp);

@@ -5,20 +5,21 @@
 #include <string>
 #include <string_view>
 
-// Ties a guest's town to a wallet. However the server answers, the game begins anew with the title.
+// Links a guest's town to a wallet. Whatever the server answers, the game then restarts at the title.
 namespace WalletLink {
 
-// What the player is asked first. Texts go by their keys.
+// The message that invites the player to link a wallet. `Text` and `Button` are keys of texts.
 struct Invitation {
   std::string_view Text = "Caution_Wallet_Id_Account_Sync";
   std::string_view Button = "OK";
   int ButtonTextSize = 30;
-  // The player signs in with the wallet. After that it ends, and the wallet is linked or not.
+  // OnBegin is called before the player signs in with the wallet. OnEnd is called at the end, with whether the wallet
+  // was linked.
   Core::Action<> OnBegin;
   Core::Action<bool> OnEnd;
 };
 
-// That screen waits while the player signs in with the wallet.
+// The screen `waitingWidgetID` is covered while the player signs in with the wallet.
 void Offer(std::string waitingWidgetID, Invitation invitation = {});
 
 }  // namespace WalletLink

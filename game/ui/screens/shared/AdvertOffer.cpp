@@ -33,7 +33,7 @@ engine::DateTime AdvertOffer::ReadyAt() const {
 
 bool AdvertOffer::HasCooledDown() const { return ReadyAt() <= ServerNow(); }
 
-// The count begins anew with each day of the servers, but they tell the new one only after the next time.
+// The count starts again each day, but the servers only send the new one after the advert was watched again.
 bool AdvertOffer::IsCountOfToday() const {
   auto last = LastShowing();
   auto design = Design();

@@ -7,7 +7,7 @@
 #include <memory>
 #include <vector>
 
-// One round of an activity, in a list of them.
+// A row in a list of an activity's rounds.
 class BaseActivityRoundData : public IReuseCellData {
  public:
   explicit BaseActivityRoundData(int index) { Index = index; }

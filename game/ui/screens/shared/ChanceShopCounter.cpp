@@ -19,7 +19,7 @@ using Kivra::Blueprint::ChanceShopAction;
 using Key = PlayerLocalData::Key;
 
 constexpr std::int32_t kNotCounted = -1;
-// By the action's number.
+// Indexed by ChanceShopAction.
 constexpr std::array kCounters = {Key::Chance_BarnCount, Key::Chance_SiloCount, Key::Chance_SiteCount,
                                   Key::Chance_HouseCount, Key::Chance_FacilityCount};
 

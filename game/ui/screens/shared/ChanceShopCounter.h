@@ -2,11 +2,11 @@
 
 #include "schema/design/Forward.h"
 
-// Who keeps looking at an upgrade without buying it is made an offer in the end. The device counts those looks: for the
-// barn, the silo, sites, the house and facilities.
+// Counts how often the player closes the screen of an upgrade without buying it. After some times they get a special
+// offer. The counts are stored on the device, for the barn, the silo, wild land, the house and facilities.
 namespace ChanceShopCounter {
 
-// The screen was closed. Asks for the offer when it is due and no other one is running.
+// Called when the player closes the screen of an upgrade. Requests the offer if it is due and no other one is running.
 void CountClosing(Kivra::Blueprint::ChanceShopAction action);
 void Reset(Kivra::Blueprint::ChanceShopAction action);
 

@@ -104,7 +104,7 @@ void CommonItemIcon::SetupClick() {
   eventTrigger->onClick.Clear();
   eventTrigger->onPress.Clear();
   eventTrigger->onRelease.Clear();
-  // Each runs a copy: a callback may give the icon another.
+  // Each handler calls a copy, because a callback may replace itself.
   if (OnClickIcon) {
     eventTrigger->onClick.Add([this] {
       if (auto callback = OnClickIcon) callback();

@@ -21,18 +21,18 @@ class TextureWidget;
 
 using ItemIconType = TItemType;
 
-// A reward, a price or something to deliver: its picture and how many. Its template is UI/Slots/CommonItemIcon.
+// The icon of a reward, a price or something to deliver, with its count. Its template is UI/Slots/CommonItemIcon.
 class CommonItemIcon final : public engine::Component {
  public:
   using Reward = std::shared_ptr<Kivra::RewardItem>;
 
   void SetItem(ItemIconType type, std::int32_t itemRef, std::int32_t count);
-  // Shows the first of them that is there: money before things, and free crystals after the others. With none it keeps
-  // what it has.
+  // Shows the first amount or item that is not 0 or nullptr: currencies before items, and free crystals after crystals.
+  // If there is none, the icon keeps its item.
   void SetItem(std::int32_t Coin, std::int32_t Crystal, std::int32_t Heart, std::int32_t Ep, const Reward& Stuff,
                const Reward& Equipment, const Reward& Furniture, const Reward& Artifact, const Reward& Ticket,
                const Reward& Specialty, std::int32_t FreeCrystal);
-  // With the name of a picture, that one instead of the item's own.
+  // If `textureName` is given, that picture is shown instead of the item's own.
   void SetItemByContentType(Kivra::Blueprint::ContentType type, std::int32_t itemRef, std::int32_t count,
                             std::string_view textureName = {});
   void SetItemByRewardCategory(RewardCategory category, std::int32_t itemRef, std::int32_t count);
@@ -51,17 +51,17 @@ class CommonItemIcon final : public engine::Component {
   }
 
   void SetDisplayOptions(bool countIsShown, bool backgroundIsShown);
-  // Shows nothing, but still knows its item.
+  // Empties the icon, but the functions below still return its item.
   void ClearItem();
   ItemIconType GetCurrenItemIconType() const { return currentItemType; }
   std::int32_t GetCurrentItemRef() const { return currentItemRef; }
   std::int32_t GetCurrentItemCount() const { return currentItemCount; }
 
-  // Listens for those touches that have a callback now.
+  // Listens for the touches that have a callback at this time. Call this again after adding one.
   void SetupClick();
   void Start() override { SetupClick(); }
 
-  // Any of these may be missing.
+  // Any of these references may be empty.
   engine::Ref<engine::EventTrigger> eventTrigger;
   engine::Ref<engine::TextureWidget> iconTexture;
   engine::Ref<engine::Label> countLabel;
@@ -69,7 +69,7 @@ class CommonItemIcon final : public engine::Component {
   bool showCount = true, showBackground = true;
 
   Core::Action<> OnClickIcon, OnReleaseIcon;
-  Core::Action<engine::SceneObject*> OnPressIcon;  // gets the icon's object
+  Core::Action<engine::SceneObject*> OnPressIcon;  // called with the icon's object
 
  private:
   void UpdateItemDisplay();

@@ -48,7 +48,7 @@ void CommonItemIconListSlot::UpdateData(const std::shared_ptr<IReuseCellData>& c
   UpdateSlot();
 }
 
-// To the item that the cell shows when it is touched.
+// Forwards a touch to the item that the cell shows at that time.
 template <class... Arguments>
 void CommonItemIconListSlot::Forward(Core::Action<Arguments...> CommonItemIconListData::* callback,
                                      Core::Action<Arguments...>& ofIcon) {

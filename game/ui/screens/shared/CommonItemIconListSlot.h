@@ -7,7 +7,7 @@
 #include <cstdint>
 #include <memory>
 
-// An item in a long list of icons, and what a touch on it does.
+// An item in a long list of icons, with the callbacks for touches on it.
 struct CommonItemIconListData : IReuseCellData {
   virtual void UpdateDisplay(CommonItemIcon& icon) const = 0;
 
@@ -17,7 +17,7 @@ struct CommonItemIconListData : IReuseCellData {
   Core::Action<engine::SceneObject*> OnPressIcon;
 };
 
-// One that shows the item's own picture, and its count unless that is 0:
+// Shows the item's own picture, and its count unless that is 0:
 //
 //   grid->AddItem(NormalItemIconListData::Create().WithItem(ItemIconType::Stuff, wheat, 3).Build(), false);
 struct NormalItemIconListData final : CommonItemIconListData {
@@ -44,7 +44,7 @@ struct NormalItemIconListData final : CommonItemIconListData {
   ItemIconType currentItemType = ItemIconType::None;
 };
 
-// The cell of such a list. Its template is UI/Slots/CommonItemIconListSlot.
+// A cell in a list of icons. Its template is UI/Slots/CommonItemIconListSlot.
 class CommonItemIconListSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

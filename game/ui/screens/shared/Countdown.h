@@ -10,9 +10,9 @@ namespace engine {
 class Label;
 }
 
-// Tells how long it is until a moment of the servers' time: at once, and then every so many seconds. The first tick
-// after that moment tells nothing but ends it, and then the last handler runs, which may end the subscription or begin
-// another. A moment that may move is given as a function.
+// Calls `onTick` with the time left until `endAt` by the servers' clock: at once, and then every `everySeconds`. The
+// first tick after `endAt` ends the countdown and calls `onOver` instead, which may end the subscription or begin
+// another one. If the end may change, pass a function that returns it.
 //
 //   Countdown(order->CoolEndAt, 0.5, [this](TimeSpan left) { ShowTime(left); }, [this] { Redraw(); }).EndWith(timers);
 engine::Subscription Countdown(engine::DateTime endAt, double everySeconds,
@@ -20,5 +20,6 @@ engine::Subscription Countdown(engine::DateTime endAt, double everySeconds,
 engine::Subscription Countdown(std::function<engine::DateTime()> endAt, double everySeconds,
                                std::function<void(engine::TimeSpan left)> onTick, std::function<void()> onOver = {});
 
-// Writes how long ago something was: at once, and again each second, for a screen may stay open for hours.
+// Writes the text that `age` returns into the label: at once, and then every second, because a screen may stay open for
+// hours.
 engine::Subscription ShowAge(engine::Label* label, std::function<std::string()> age);

@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-// Lets no touch through until the request is over, whatever becomes of it and of the screen that asks:
+// Blocks all touches until the request is over, even if it fails or the screen that sent it has closed:
 //
 //   NetworkHelper::SendMultiCollectBuy(id)->Releasing(CoverScreen(kID));
 NetworkHelper::Guard CoverScreen(std::string_view widgetID);

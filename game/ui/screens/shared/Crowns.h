@@ -6,8 +6,8 @@ class Sprite;
 class TextureWidget;
 }  // namespace engine
 
-// The crown of the first, second or third place. It is hidden for everybody else.
+// Shows the crown for the first, second or third place, and hides it for all others.
 void ShowCrown(engine::TextureWidget& crown, int rank);
 void ShowCrown(engine::Sprite& smallCrown, int rank);
-// For templates with a child for each of the three.
+// For templates that have a child for each of the three crowns.
 void ShowCrown(const engine::SceneObject& crowns, int rank);

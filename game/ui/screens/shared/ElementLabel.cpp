@@ -6,7 +6,7 @@
 #include "game/ui/screens/help/FAQWidget.h"
 
 void ElementLabel::Show(engine::Label* label, std::int32_t element) {
-  // By the element's number.
+  // Indexed by the element's number.
   static constexpr std::string_view kNameIDs[] = {"Factory_Dweller_None", "Element_Fire", "Element_Water",
                                                   "Element_Thunder",      "Element_Wood", "Element_Rock",
                                                   "Element_Dark",         "Element_Light"};

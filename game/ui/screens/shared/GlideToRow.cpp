@@ -11,7 +11,7 @@
 void GlideToRow(engine::ScrollView& list, const engine::SceneObject& row) {
   const engine::Panel* panel = list.GetPanel();
   if (!panel) return;
-  engine::Tweens::Cancel(list.object);  // on the way to another row
+  engine::Tweens::Cancel(list.object);  // the list may still be moving to another row
   list.InvalidateBounds();
   list.DisableSpring();
   engine::Rect view = panel->ClipArea();

@@ -6,6 +6,6 @@ namespace engine {
 class SceneObject;
 }
 
-// A grid of marks in a player's row, one for each kind of help that the player wishes for. The wish for the pets gives
-// way to two others.
+// Shows a mark for each kind of help that another player wishes for. The mark for pets is hidden if two or more other
+// kinds are wished for.
 void ShowHelpMarks(engine::SceneObject& marks, Kivra::FriendState wanted);

@@ -3,6 +3,6 @@
 #include <cstdint>
 #include <string>
 
-// Empty for who is not known yet. NetworkHelper::SendAvatarPreview asks for them, and
-// DataManager::SocialInfosChangedAt tells when they are.
+// Returns the player's name, or an empty string if it is not known yet. NetworkHelper::SendAvatarPreview requests it,
+// and DataManager::SocialInfosChangedAt tells when it has come.
 std::string FindPlayerName(std::int64_t avatarID);

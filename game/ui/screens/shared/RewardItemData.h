@@ -7,7 +7,7 @@
 #include <iterator>
 #include <string_view>
 
-// The kinds of what mails, lists of prizes and the guild's activities give.
+// The kinds of rewards in mail, in lists of prizes and in the guild's activities.
 enum class RewardCategory : std::int32_t {
   Coin = 0,
   Crystal = 1,

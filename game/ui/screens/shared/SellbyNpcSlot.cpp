@@ -40,7 +40,7 @@ void SellbyNpcSlot::UpdateView() {
   TDoubleClickButton::CheckUpdate(object);
 }
 
-// The handlers may lay out the list anew.
+// These functions keep the row's data during the call, because a handler may fill the list again.
 void SellbyNpcSlot::OnClickSlot() {
   if (auto row = roadShopCellData; row && row->OnClick) row->OnClick(object);
 }

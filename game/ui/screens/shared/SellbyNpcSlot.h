@@ -15,8 +15,8 @@ class TextureWidget;
 }  // namespace engine
 class StorageStuffItemData;
 
-// One kind of goods in a list from which the player chooses what to give away. The screen's handlers, which a Ref to it
-// guards, are handed the row that is touched. Any of them may be empty.
+// One kind of goods in a list from which the player chooses, for example what to sell. OnClick and OnPress are called
+// with the row that is touched. Any of the handlers may be empty.
 struct RoadShopSellCellData final : IReuseCellData {
   using Handler = Core::Action<engine::SceneObject*>;
 
@@ -28,7 +28,7 @@ struct RoadShopSellCellData final : IReuseCellData {
   Core::Action<> OnRelease;
 };
 
-// Its template is UI/Slots/SellbyNpcSlot, 150 by 140.
+// The row of such goods. Its template is UI/Slots/SellbyNpcSlot, 150 by 140.
 class SellbyNpcSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -2,6 +2,6 @@
 
 class PopupBaseSlideV;
 
-// Makes a sliding pop-up one of the menus along the lower edge, which come only as far as they are high. For its
-// OnSetupViewTransform.
+// Lets a pop-up slide in like the menus along the lower edge, which move only by their own height. Call this in its
+// OnSetupViewTransform().
 void UseShortSlide(PopupBaseSlideV& menu);

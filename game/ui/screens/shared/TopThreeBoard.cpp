@@ -30,8 +30,8 @@ void TopThreeBoard::ShowAll() {
   }
 }
 
-// The changes may come one by one, so that two share a place for a moment. Hence a slot belongs to a player, not to a
-// place.
+// The changes may come one by one, so that two players share a place for a moment. Therefore a slot belongs to a player
+// and not to a place.
 void TopThreeBoard::Follow(const std::vector<Move>& moves) {
   if (moves.empty()) return;
   for (const Move& move : moves) {

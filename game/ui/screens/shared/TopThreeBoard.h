@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// Who leads in a game: the first three, each on a slot of their own that moves with them when they change places.
+// Shows the first three players of a game. Each has a slot that moves when the players change places.
 class TopThreeBoard : public PopupBaseType0 {
  public:
   void Start() override;
@@ -16,16 +16,16 @@ class TopThreeBoard : public PopupBaseType0 {
  protected:
   struct Player {
     std::int64_t avatarID = 0;
-    std::int32_t rank = 0, score = 0;  // who has no score yet is not shown
+    std::int32_t rank = 0, score = 0;  // players without a score are not shown
     std::string name;
   };
-  // From one place to another; anything but 1 to 3 is off the board.
+  // A player's change from one place to another. Only places 1 to 3 are on the board.
   struct Move {
     std::int64_t avatarID = 0;
     std::int32_t from = 0, to = 0;
   };
 
-  // The notes that the game's data keep for the board; they are used up.
+  // Returns the changes that the game's data has collected for the board, and empties `changes`.
   template <class Change>
   static std::vector<Move> TakeMoves(std::vector<std::shared_ptr<Change>>& changes) {
     std::vector<Move> moves;
@@ -37,7 +37,7 @@ class TopThreeBoard : public PopupBaseType0 {
     return moves;
   }
 
-  // All of the game, the first one first.
+  // Returns all players of the game, sorted by rank.
   virtual std::vector<Player> Players() const = 0;
   virtual void Write(engine::SceneObject& slot, const Player& player) const = 0;
 

@@ -4,5 +4,5 @@ namespace engine {
 class Label;
 }
 
-// Opens the page whose address stands in the label where it was touched last, if one does.
+// Opens the page of the link that was touched last in the label. Does nothing if no link was touched.
 void OpenTouchedLink(const engine::Label& label);

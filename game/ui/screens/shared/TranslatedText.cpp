@@ -54,7 +54,7 @@ void TranslatedText::OnClickTranslate() {
   StartRoutine(StringUtil::GetTranslateString(written_, engine::Guarded(this, take)));
 }
 
-// The routine that asks has ended with it.
+// The routine that requests a translation has ended with the component, so no answer will come.
 void TranslatedText::OnDisable() {
   asked_++;
   isAsking_ = false;

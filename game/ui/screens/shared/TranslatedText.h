@@ -10,21 +10,21 @@ namespace engine {
 class Label;
 }
 
-// Whoever cannot translate a text answers with the text itself.
+// Returns false if `translation` is empty or repeats the text, as translators do when they cannot translate it.
 bool IsTranslation(const std::string& written, const std::string& translation);
-// The player is told, for nothing seems to happen.
+// Tells the player if there is no translation, because the touch would seem to do nothing.
 void TellIfUntranslated(const std::string& written, const std::string& translation);
 
-// What another player has written. A touch on its button shows it in the player's own language, the next one as it was
-// written; while there is no translation, each touch asks for one. The template names the label and the button, whose
-// onClick is OnClickTranslate:
+// A text that another player has written. A touch on its button shows the text in the player's own language, and the
+// next touch as it was written. While there is no translation, each touch requests one. The template names the label
+// and the button, whose onClick is OnClickTranslate:
 //
 //   greeting->Set(preview->Greeting());
 class TranslatedText final : public engine::Component {
  public:
-  // Another text: as it was written, and not translated yet.
+  // Shows another text, as it was written.
   void Set(std::string written);
-  // Nothing happens while the translation is on its way, nor for an empty text.
+  // Does nothing while a request for a translation waits for its answer, or if the text is empty.
   void OnClickTranslate();
   bool IsTranslated() const { return isTranslated_; }
   const std::string& Shown() const { return isTranslated_ ? translation_ : written_; }
@@ -32,13 +32,13 @@ class TranslatedText final : public engine::Component {
   void OnDisable() override;
 
   engine::Ref<engine::Label> label;
-  engine::Ref<engine::SceneObject> button;  // may be missing; is seen when there is something to translate
-  Core::Action<> onShown;                   // for whoever has to make room for the other text
+  engine::Ref<engine::SceneObject> button;  // may be empty; shown if there is something to translate
+  Core::Action<> onShown;                   // called when the text has changed, to make room for it
 
  private:
   void Show(bool translated);
 
   std::string written_, translation_;
   bool isTranslated_ = false, isAsking_ = false;
-  std::uint32_t asked_ = 0;  // counts up, so that an old text's translation finds nobody
+  std::uint32_t asked_ = 0;  // number of the last request; older answers are ignored
 };

@@ -6,9 +6,9 @@ namespace engine {
 class InputField;
 }
 
-// For fields into which the player types a name or a few words.
+// Functions for fields into which the player types a name or a few words.
 
-// Whenever the text has changed: one with line breaks may have been pasted.
+// Removes line breaks, which may have been pasted. Call this whenever the text has changed.
 void KeepToOneLine(engine::InputField& input);
-// "12/40": how long the text is, and how long it may be.
+// Returns a text such as "12/40": the length of the field's text, and its limit.
 std::string LengthOfText(const engine::InputField& input);

@@ -15,7 +15,7 @@ class Label;
 
 namespace land {
 
-// A tab with two looks. A touch turns it on; only its view turns it off again.
+// A tab that looks different when it is on. A touch turns it on; only its UITabView turns it off again.
 class UITabButton final : public engine::Component {
  public:
   void SetOn(bool isOn) { IsOn = isOn; }
@@ -27,7 +27,7 @@ class UITabButton final : public engine::Component {
   engine::ReactiveValue<bool> IsOn;
 };
 
-// A row of tabs of which one is on, and the views that they show. It begins with the first.
+// A row of tabs, of which one is on, and the views that they show. The first tab is on at the start.
 class UITabView final : public engine::Component {
  public:
   struct UITabContents {
@@ -35,13 +35,13 @@ class UITabView final : public engine::Component {
     std::string viewNameKey;  // tabs may share a view
     engine::Ref<UITabButton> uiTabButton;
     engine::Ref<engine::SceneObject> targetView;
-    std::string tabUIStringKey;  // of the caption, if it has one
+    std::string tabUIStringKey;  // key of the caption; may be empty
     engine::Ref<engine::Label> tabLabel;
   };
 
-  // Tells the place of the first tab that shows the view which has come up.
+  // When another view is shown, sends the index of the first tab that belongs to it.
   engine::Observable<int> OnTabChangedAsObservable() const { return onTabChangedSubject; }
-  // Throws for a name that no tab has.
+  // Throws std::invalid_argument if no tab has that name.
   void FocusTab(std::string_view tabName);
   const std::vector<UITabContents>& GetUITabContentList() const { return uiTabContentList; }
   void ChangeTab(int index) { onTabChangedSubject.Send(index); }

@@ -2,5 +2,5 @@
 
 #include <string>
 
-// A wallet's address, cut short so that it can be told from others; or that there is none.
+// Returns the beginning and the end of a wallet's address, or a text that says that there is none.
 std::string WalletAddressText(const std::string& address);

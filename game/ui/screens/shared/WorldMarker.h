@@ -5,23 +5,23 @@
 
 #include <string_view>
 
-// A small sign that floats over a thing of the town. It grows in and shrinks away, by the UIPropTweenShowHide beside
-// it, whenever the player turns to something else or goes through a door.
+// A small sign that floats over a thing of the town. It is shown or hidden when the player turns to something else or
+// goes through a door; the UIPropTweenShowHide beside it animates that.
 class WorldMarker : public WidgetBase {
  public:
   void Awake() override;
 
-  // Set it to have the marker decide anew, in the next frame, whether it is seen.
+  // Set this to let the marker check in the next frame whether it is seen.
   engine::ReactiveValue<bool> ViewIsDirty;
 
  protected:
-  // Outdoors, and not in the bird's-eye view.
+  // Whether the marker is to be seen: outdoors, but not in the bird's-eye view.
   virtual bool IsSeen() const;
-  // That screen is open as the view.
+  // Whether the screen `widgetID` is open as a view.
   static bool IsViewOpen(std::string_view widgetID);
 };
 
-// One with two looks: something can be delivered, or accepted.
+// A marker with two looks: one for something that can be delivered, one for something that can be accepted.
 class TipsMarker : public WorldMarker {
  public:
   void ShowDeliverable() { ShowFace(false); }

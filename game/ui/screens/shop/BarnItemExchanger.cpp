@@ -31,7 +31,7 @@ static const engine::Declares<ExchangableBarnItemSlot, MultiShopSlot> declaredEx
 
 void BarnItemExchanger::Start() {
   uiReuseGrid->Fill(ShopWares::BarnItems());
-  // What the player has decides what can be exchanged.
+  // How many coins the player has decides which offers can be bought.
   Me().Ticket->FxChangedAt
       .Subscribe([this] {
         UpdateTicket();
@@ -67,7 +67,7 @@ void ExchangableBarnItemSlot::Awake() {
     if (drag) drag->SetScrollView(GetComponentInParent<UIReuseScrollView>());
 }
 
-// Coins that were bought and coins that were given are worth the same.
+// Counts bought and free coins together: both can pay.
 bool ExchangableBarnItemSlot::HasTickets(const Kivra::RewardItem& price) const {
   return Me().Ticket->GetHasItem(price.Count());
 }

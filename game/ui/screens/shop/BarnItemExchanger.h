@@ -12,13 +12,13 @@ class Label;
 class TItemTooltip;
 class UIReuseGrid;
 
-// Gives goods of the barn for exchange coins. Its template is UI/Shop/BarnItemExchanger.
+// Lets the player buy goods for the barn with exchange coins. Its template is UI/Shop/BarnItemExchanger.
 class BarnItemExchanger final : public engine::Component {
  public:
   void UpdateTicket();
-  // 0 when there are no such coins.
+  // Returns the number of the exchange coins' ticket, or 0 if the tables have no such ticket.
   static std::int32_t GetElPayTicketId();
-  // What counts for the match that is on cannot be had for coins.
+  // Returns true if these goods count in the running delivery contest. The player cannot buy such goods.
   static bool IsIndividualRankingTargetItem(std::int32_t stuffId);
 
   void Start() override;
@@ -27,7 +27,7 @@ class BarnItemExchanger final : public engine::Component {
   engine::Ref<engine::Label> ticketCountLabel;
 };
 
-// One of its offers.
+// A slot of the exchanger, with one kind of goods.
 class ExchangableBarnItemSlot final : public MultiShopSlot {
  public:
   void Awake() override;

@@ -51,7 +51,7 @@ void ChanceOfferWidget::OnUpdateView() {
   StartRoutine(CheckEndTime());
 }
 
-// ---- Its picture
+// ---- The offer's picture
 
 void ChanceOfferWidget::LoadPicture(const std::string& address) {
   auto* image = viewTransform->At<engine::TextureWidget>("Image");
@@ -71,7 +71,7 @@ void ChanceOfferWidget::LoadPicture(const std::string& address) {
 void ChanceOfferWidget::WaitingStart() { viewTransform->At<TWaitPanel>("WaitPanel")->Play(); }
 void ChanceOfferWidget::WaitingEnd() { viewTransform->At<TWaitPanel>("WaitPanel")->Stop(); }
 
-// ---- Its end
+// ---- The offer's end
 
 engine::Routine ChanceOfferWidget::CheckEndTime() {
   auto endAt = FindEnd();
@@ -106,7 +106,8 @@ void ChanceOfferWidget::OnClickPayment() {
   if (price.type == TItemType::None) return;
   bool isLeftToServers = price.type == TItemType::Crystal && !CountsCrystals();
   if (!isLeftToServers && !SalePrice::CanPayOrShowWay(price, SalePrice::NoHearts::Tell)) {
-    // When the shop has taken its place, no banner leads back to the offer of a level.
+    // The shop for the missing money has replaced this screen. No banner leads back to the offer for a new level, so
+    // that offer is shown again later.
     if (!IsExpanded()) UIManager::Instance().AddLevelChanceShopPopup();
     return;
   }

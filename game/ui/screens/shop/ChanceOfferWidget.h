@@ -13,8 +13,8 @@
 #include <optional>
 #include <string>
 
-// A bundle that is on sale for a short time: its picture, its price, and how long it is still there. It closes by
-// itself about two seconds before its end, and at once when there is nothing to sell.
+// Shows a bundle that is on sale for a short time: its picture, its price and the time left. The screen closes about
+// two seconds before the offer ends, and at once if there is no such offer.
 class ChanceOfferWidget : public PopupBaseType1 {
  public:
   void ChangeState() { OnUpdateView(); }
@@ -24,15 +24,15 @@ class ChanceOfferWidget : public PopupBaseType1 {
   void Start() override;
   void OnUpdateView() override;
 
-  std::int32_t chanceShopRef = 0;  // the offer's number, which is that of its design and of its price, too
+  std::int32_t chanceShopRef = 0;  // number of the offer, of its design and of its price
 
  protected:
-  // The address of its picture; nothing when nobody has designed the offer.
+  // Returns the address of the offer's picture, or an empty optional if the offer has no design.
   virtual std::optional<std::string> FindPicture() const = 0;
-  // Tells when the offer that was made to the player ends; empty when there is none.
+  // Returns a function that tells when the player's offer ends, or an empty one if the player has no such offer.
   virtual std::function<engine::DateTime()> FindEnd() const = 0;
   virtual Kivra::Blueprint::SaleItemCategory Category() const = 0;
-  // Otherwise the servers say whether there are enough.
+  // Returns true if the client checks that the player has enough crystals. Otherwise the servers check it.
   virtual bool CountsCrystals() const = 0;
   virtual NetworkHelper::Context SendPurchase(std::int32_t saleItem) const = 0;
 

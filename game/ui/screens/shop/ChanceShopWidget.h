@@ -2,12 +2,12 @@
 
 #include "game/ui/screens/shop/ChanceOfferWidget.h"
 
-// Sells what a deed has opened, for a short time.
+// Sells a bundle that becomes available for a short time after something the player has done.
 class ChanceShopWidget final : public ChanceOfferWidget {
  public:
   static constexpr std::string_view kID = "ChanceShop Widget";
 
-  // Opens it as soon as the interface is free.
+  // Opens the offer as soon as no other screen is in the way.
   static void Offer(std::int32_t chanceShopRef);
 
  private:

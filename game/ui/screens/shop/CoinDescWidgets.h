@@ -9,8 +9,8 @@ namespace engine {
 class Label;
 }
 
-// Tells how many coins of a kind the player has paid for and how many were given, and by the day when the former
-// expire.
+// Shows how many coins of one kind the player has bought and how many were free, and how many of the bought ones expire
+// on which day.
 class CoinDescWidget : public PopupBaseType1 {
  public:
   void UpdateExplanationsCoinLabel();
@@ -29,7 +29,7 @@ class CoinDescWidget : public PopupBaseType1 {
   virtual Coins Count(const StorageTicketData& tickets) const = 0;
 };
 
-// The coins that are exchanged for goods of the barn.
+// Describes the exchange coins, which buy goods for the barn.
 class ElPayDescWidget final : public CoinDescWidget {
  public:
   static constexpr std::string_view kID = "ElPayDescWidget";
@@ -38,7 +38,7 @@ class ElPayDescWidget final : public CoinDescWidget {
   Coins Count(const StorageTicketData& tickets) const override;
 };
 
-// The coins of the wheel.
+// Describes the coins for the wheel of fortune.
 class ShopRouletteCoinWidget final : public CoinDescWidget {
  public:
   static constexpr std::string_view kID = "ShopRouletteCoinDesc Widget";
@@ -47,7 +47,7 @@ class ShopRouletteCoinWidget final : public CoinDescWidget {
   Coins Count(const StorageTicketData& tickets) const override;
 };
 
-// Tells how many crystals the player has paid for and how many were given.
+// Shows how many crystals the player has bought and how many were free.
 class ShopCoinWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "ShopCoinDesc Widget";

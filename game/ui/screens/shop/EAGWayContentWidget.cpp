@@ -29,11 +29,11 @@ void EAGWayContentWidget::Start() {
 
 void EAGWayContentWidget::OnUpdateView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
 
-// The first way that leads anywhere.
+// Closes the screen and takes the player to the first of these places that can be reached.
 static void Go(EAGWayContentWidget& ways, std::initializer_list<QuestShortCutType> toTry) {
   if (!ways.IsExpanded()) return;
   ways.Hide();
-  UIManager::Instance().ChangeToBasicState();  // or the screen that lacked the coins would cover the place
+  UIManager::Instance().ChangeToBasicState();  // otherwise the screen that needed the coins would cover the place
   std::ranges::any_of(toTry, [](auto way) { return ShortCutHelper::DoShortCut(way, 0); });
 }
 

@@ -2,7 +2,8 @@
 
 #include "game/ui/screens/shop/ChanceOfferWidget.h"
 
-// Sells what a new level has opened, for a short time. There is one such offer at a time.
+// Sells a bundle that becomes available for a short time when the player reaches a new level. There is only one such
+// offer at a time.
 class LevelChanceShopWidget final : public ChanceOfferWidget {
  public:
   static constexpr std::string_view kID = "LevelChanceShop Widget";

@@ -54,8 +54,8 @@ static bool IsSameWare(const MultiShopSlotData& one, const MultiShopSlotData& ot
 
 void MultiShopSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   auto shown = std::exchange(slotData, std::dynamic_pointer_cast<MultiShopSlotData>(cellData));
-  // A question that is still open was asked for what was shown here before. The same ware is shown anew with each
-  // change of the player's money.
+  // An open question "really spend crystals?" belongs to the item that was shown before. It stays if the item is the
+  // same: the slot is updated with each change of the player's money.
   if (!shown || !slotData || !IsSameWare(*shown, *slotData)) TDoubleClickButton::ForceDisable(object->At("Button"));
   UpdateView();
 }
@@ -73,8 +73,9 @@ void MultiShopSlot::UpdateView() {
     object->At<TButtonEnabler>("Button")->enableButton = isPayable && CanBuy();
     if (auto* closed = object->Find("Button/Closed")) closed->SetActive(!slotData->OnClick);
     auto* question = TDoubleClickButton::BeforeCrystals(object->At("Button"));
-    if (slotData->CostCrystal <= 0) question->question.clear();  // it is something else that is spent
-    // Who has too few crystals is led to more of them at once.
+    // If the price is not in crystals, the question must not mention them.
+    if (slotData->CostCrystal <= 0) question->question.clear();
+    // A player with too few crystals is not asked, but led to the crystal shop at once.
     question->shouldConfirmOnClick = [this] { return HasCrystals(); };
     question->SetEnabled(AsksBeforeBuying());
     if (RedNode) RedNode->SetActive(false);
@@ -86,7 +87,7 @@ void MultiShopSlot::UpdateView() {
   object->At<Label>("FameBuffIcon/Label")->text = fmt::format("+{}", slotData->FameBonusDiaQty);
 }
 
-// ---- What it costs
+// ---- The price
 
 bool MultiShopSlot::HasCrystals() const { return slotData && Me().Money->Crystal() >= slotData->CostCrystal; }
 
@@ -157,11 +158,11 @@ void MultiShopSlot::Buy() {
     object->At<TDoubleClickButton>("Button")->SetEnabled(false);
     return UIManager::Instance().ShowDiamondShopWidget();
   }
-  auto buy = slotData->OnClick;  // it may have other wares shown here
+  auto buy = slotData->OnClick;  // a copy, because buying may put another item into this slot
   if (buy) buy();
 }
 
-// ---- Its advert
+// ---- The advert
 
 void MultiShopSlot::ShowAdvert() {
   AdvertOffer offer(slotData->AdvertId);

@@ -9,7 +9,7 @@
 
 class TItemView;
 
-// The tab of a shop, with a look of its own while that shop is shown.
+// The tab of a shop. It looks different while its shop is shown.
 class MultiShopTab final : public engine::Component {
  public:
   using MultiShopType = Kivra::Blueprint::MultiShopType;
@@ -17,7 +17,7 @@ class MultiShopTab final : public engine::Component {
 
   using Chosen = std::function<void(MultiShopType, TicketShopType)>;
 
-  // A copy of the slot for each shop, below that object.
+  // Adds a copy of `slot` to `parent` for each shop.
   static void MakeAll(const engine::SceneObject& slot, engine::SceneObject& parent,
                       const std::vector<std::shared_ptr<Kivra::Blueprint::MultiShop>>& shops, const Chosen& onChosen);
   static void Select(const engine::SceneObject& parent, MultiShopType shopType, TicketShopType ticketShopType);
@@ -27,7 +27,7 @@ class MultiShopTab final : public engine::Component {
   bool CheckShopType(MultiShopType shopType, TicketShopType ticketShopType) const;
   void OnClickTab();
 
-  engine::Ref<TItemView> on, off;  // the two looks
+  engine::Ref<TItemView> on, off;  // looks of the tab while its shop is shown, and otherwise
   std::shared_ptr<Kivra::Blueprint::MultiShop> multiShop;
-  Chosen onChosen;  // the screen's
+  Chosen onChosen;  // called when the tab is touched
 };

@@ -10,7 +10,7 @@ namespace engine {
 class Grid;
 }
 
-// The shops alone, as a pop-up with a tab for each. It shows nothing before the player has chosen one.
+// Shows only the shops, with a tab for each, without the store's other pages. It is empty until a shop is chosen.
 class MultiShopWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Multi Shop Widget";

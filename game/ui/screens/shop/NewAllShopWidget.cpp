@@ -63,9 +63,9 @@ static const engine::Declares<NewAllShopWidget, PopupBaseType1> declaredNewAllSh
       type.Operation("ConClickRefreshShop", &NewAllShopWidget::ConClickRefreshShop);
     });
 
-// The titles of the pages. The last one has its own.
+// Keys of the pages' titles. The page of the season's pass has a title of its own.
 constexpr const char* _shopTxtkeys[] = {"Hud_StoreButton", "Resources_Tips", "Advertisement_Tips", ""};
-// The adverts that are worth a mark.
+// Only these adverts put a mark on the tab when they can be watched.
 constexpr std::int32_t calculatedAds[] = {8, 9};
 constexpr int kRefreshesPerDay = 3;
 
@@ -76,22 +76,23 @@ void NewAllShopWidget::Open(int page, const std::function<void(NewAllShopWidget&
   };
   auto* shown = WidgetManager::Instance().Get<NewAllShopWidget>(kID);
   if (shown && UIManager::Instance().CurrentViewWidgetID() == kID) return choose(*shown);
-  if (shown) shown->ForceHide();  // until it has closed, it would not open
+  if (shown) shown->ForceHide();  // a store that is still closing would not open again
   UIManager::Instance().ChangeToGUIView<NewAllShopWidget>(kID, GUIViewOption::Default, choose);
 }
 
 // ---- Setting up
 
 void NewAllShopWidget::Awake() {
-  bool isClosedTest = GameManager::EntryMeta->CBT;  // in which nobody pays
+  bool isClosedTest = GameManager::EntryMeta->CBT;  // in a closed test nobody pays real money
   currType = isClosedTest ? MultiShopType::HeartShop : MultiShopType::CrystalShop;
   auto shops = ShopWares::Shops();
   std::erase_if(shops, [isClosedTest](const auto& shop) {
-    // The adverts have a page of their own.
+    // Adverts have a page of their own, so their shop gets no tab.
     return shop->ShopType() == MultiShopType::AdvertShop ||
            (shop->ShopType() == MultiShopType::CrystalShop && isClosedTest);
   });
-  // On a visit no crystals are sold.
+  // The shop that is chosen at first may have no tab, for example in other players' towns. The first tab is chosen
+  // then.
   auto isShown = [this](const auto& shop) { return shop->ShopType() == currType; };
   if (!shops.empty() && std::ranges::none_of(shops, isShown)) {
     currType = shops.front()->ShopType();
@@ -109,7 +110,7 @@ void NewAllShopWidget::OnSetupView() {
   tabs->Reposition();
   ShowTab();
   ShowPage();
-  // What the player has decides what can be bought.
+  // The player's money and tickets decide what can be bought.
   MyAvatarData& me = Me();
   for (engine::Stamp* changedAt : {&me.Money->ChangedAt, &me.Ticket->FxChangedAt, &me.CurrencyShopChangedAt}) {
     changedAt->Skip(1).Subscribe([this] { ChangeState(); }).EndWith(this);
@@ -143,7 +144,8 @@ void NewAllShopWidget::ShowPage() {
   if (_curTapIndex == kBattleTicketPage && std::exchange(IsFirstBattle, false)) RequestBattleTicket();
 }
 
-// The season may be over, and the next one has begun. The page draws the answer itself.
+// Also asks for the season's settings if there are none yet or the season is over. The page updates itself after the
+// answer.
 void NewAllShopWidget::RequestBattleTicket() {
   auto& pass = DataManager::Instance().BattleTicketData;
   if (!pass || ServerNow() >= pass->EndAt) NetworkHelper::SendGetGetBattleTicketCfgReq();
@@ -222,7 +224,7 @@ void NewAllShopWidget::ShowTab() {
   CheckNewDay();
 }
 
-// As many slots as there are pieces.
+// Adds slots until there is one for each piece of clothing.
 void NewAllShopWidget::SetSkinShop(const ShopWares::Wares& wares) {
   SceneObject* list = _skinShopSlot->object->Parent();
   while (list->ChildCount() < std::ssize(wares)) SceneObject::Instantiate(*_skinShopSlot->object, list);
@@ -235,12 +237,13 @@ void NewAllShopWidget::ConClickRefreshShop() {
   if (!info || info->RefreshCount() < 1) {
     return AskPlayer::Okay(StringUtil::GetUIString("New_Store_Description_02"), [] {});
   }
-  // Until the new goods are there, a touch would buy one of them in the place of what is seen.
+  // The screen is covered until the answer: a touch would buy one of the new goods instead of the one that is still
+  // shown.
   AskPlayer::YesOrNo(StringUtil::GetUIString("New_Store_Description_01"),
                      [] { NetworkHelper::SendCurrencyShopRefreshReq()->Releasing(CoverScreen(kID)); });
 }
 
-// Each day of the servers brings other goods.
+// Asks the servers for new goods once a day, also when the day changes while the shop is open.
 void NewAllShopWidget::CheckNewDay() {
   auto fetch = [] {
     if (Me().ShopFirstTime.Date() == ServerNow().Date()) return;
@@ -271,7 +274,7 @@ void NewAllShopWidget::SetOneAddView() {
   CountDownAdverts(wares);
 }
 
-// Until the last of those that can be watched again today.
+// Counts down until all adverts that can be watched again today are ready.
 void NewAllShopWidget::CountDownAdverts(const ShopWares::Wares& wares) {
   engine::DateTime readyAt;
   for (const auto& ware : wares) {

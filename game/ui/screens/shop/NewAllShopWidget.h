@@ -21,10 +21,10 @@ class ScrollView;
 class BattleTicketWidget;
 class MultiShopSlot;
 
-// The store. Four pages: events and offers, the shops with a tab for each, what is paid for by watching adverts, and
-// the season's pass. The first and the last are screens of their own, for which it only makes room.
+// The store. It has four pages: events and offers, the shops with a tab for each, rewards for watching adverts, and the
+// season's pass. The first and the last page are screens of their own that are embedded here.
 //
-// Whoever opens it chooses the page and the tab, before or after it is set up.
+// The page and the tab can be chosen before or after the store is set up.
 class NewAllShopWidget final : public PopupBaseType1 {
  public:
   using MultiShopType = Kivra::Blueprint::MultiShopType;
@@ -33,16 +33,17 @@ class NewAllShopWidget final : public PopupBaseType1 {
   static constexpr std::string_view kID = "NewAllShop Widget";
   enum Page { kEventPage = 0, kShopPage = 1, kAdvertPage = 2, kBattleTicketPage = 3 };
 
-  // As a view that takes the screen; one that is open only turns to the page. The action then chooses more.
+  // Opens the store at this page, or only turns to the page if the store is already the open view. In both cases `fill`
+  // is called, for example to choose a tab.
   static void Open(int page, const std::function<void(NewAllShopWidget&)>& fill = {});
 
   void SetTapPage(int index);
-  // A shop of the second page.
+  // Chooses a shop on the second page.
   void SetTab(MultiShopType shopType, TicketShopType ticketShopType);
 
-  // The page of events, shown or not; nothing before it exists.
+  // Returns the page of events, even if another page is shown. nullptr if the page does not exist yet.
   NewLoginEventWidget* GetEventPage() const;
-  // The page of the season's pass while it is shown.
+  // Returns the page of the season's pass, or nullptr if another page is shown.
   BattleTicketWidget* GetBattleTicke() const;
 
   void OnClikBigTab(engine::SceneObject* tab);
@@ -59,11 +60,11 @@ class NewAllShopWidget final : public PopupBaseType1 {
   void OnEndShrink() override;
 
   engine::Ref<engine::SceneObject> tabSlot;                     // copied for each shop
-  std::vector<engine::Ref<engine::SceneObject>> MaxTapContent;  // the pages
+  std::vector<engine::Ref<engine::SceneObject>> MaxTapContent;  // the pages, in the order of `Page`
   engine::Ref<engine::Grid> tabs, slots, MyAdvisslots;
   engine::Ref<engine::SceneObject> _multiShopPanel;
   engine::Ref<engine::ScrollView> _skinShopPanel;
-  engine::Ref<MultiShopSlot> _skinShopSlot;  // copied for each piece
+  engine::Ref<MultiShopSlot> _skinShopSlot;  // copied for each piece of clothing
   engine::Ref<engine::SceneObject> _unifiedIntervalIndicator;
   engine::Ref<engine::Label> _unifiedIntervalLabel;
 
@@ -77,7 +78,8 @@ class NewAllShopWidget final : public PopupBaseType1 {
   void UpdateCrystal();
   void ShowAdverts();
   void SetOneAddView();
-  // The marks on the tabs of the adverts and of the pass, and the wait for an advert that is marked.
+  // SetAdsRedNode() updates the mark on the adverts' tab. OpenAdsTimeCoroutine() calls it when the advert can be
+  // watched again.
   void SetAdsRedNode();
   void SetBattleTicketRedNode();
   void OpenAdsTimeCoroutine(std::int32_t advertId);

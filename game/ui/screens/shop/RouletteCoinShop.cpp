@@ -71,7 +71,7 @@ void SlotsInfo::SetSlotInfo(const Kivra::Blueprint::Crystal& pack, std::shared_p
   _increasePercent->text =
       gift == 0 ? "" : fmt::format("{}%", paid == 0 ? 0 : static_cast<std::int32_t>(std::int64_t{gift} * 100 / paid));
   _increasePercentSticker->SetActive(gift != 0);
-  // Listed first, so that a price in crystals is asked about before it.
+  // SetBuyFunc() must come before SetView(), which puts a question before the handlers if the price is in crystals.
   SetBuyFunc();
   _payButton->SetView(std::move(offer));
   _payButton->GetComponent<TButtonEnabler>()->enableButton = false;
@@ -84,7 +84,7 @@ void SlotsInfo::SetBuyFunc() {
 
 void SlotsInfo::SetClickButtonFunction(Core::Action<> action) { _buyButton->onClick.Add(std::move(action)); }
 
-// The packs sell themselves, with their own buttons.
+// Only writes to the log: each pack has a button of its own that buys it.
 void RouletteCoinShop::OnClick_BuyRouletteCoin() { DCon::Log("BUY BUTTON"); }
 
 void RouletteCoinShop::SetBuyButtonFunctions(const std::vector<Core::Action<>>& actions) {

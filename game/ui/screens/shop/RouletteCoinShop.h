@@ -15,19 +15,19 @@ class Label;
 class MultiShopSlot;
 class TSaleItemButton;
 
-// Shows how many coins for the wheel the player has, and packs of them. They cost real money, which the game does not
-// take. Its template is UI/Shop/RouletteCoinShop.
+// Shows how many coins for the wheel of fortune the player has, and the packs on sale. Packs cost real money, which the
+// game does not take. Its template is UI/Shop/RouletteCoinShop.
 class RouletteCoinShop final : public engine::Component {
  public:
   struct SlotsInfo {
     void SetSlotInfo(const Kivra::Blueprint::Crystal& pack, std::shared_ptr<Kivra::SaleItem> offer);
-    // The last step of a purchase.
+    // Makes the pay button buy the slot's item, after the button has checked the price.
     void SetBuyFunc();
     void SetClickButtonFunction(Core::Action<> action);
 
     engine::Ref<MultiShopSlot> _shopSlot;
     engine::Ref<engine::Label> _slotName, _price;
-    engine::Ref<engine::Label> _increasePercent;  // of the coins that come on top
+    engine::Ref<engine::Label> _increasePercent;  // free extra coins, in percent
     engine::Ref<engine::SceneObject> _increasePercentSticker;
     engine::Ref<engine::Button> _buyButton;
     engine::Ref<TSaleItemButton> _payButton;
@@ -35,7 +35,7 @@ class RouletteCoinShop final : public engine::Component {
 
   void UpdateView() { UpdateHavingCoin(); }
   void UpdateHavingCoin();
-  // Packs beyond the last slot are not shown, nor slots beyond the last pack.
+  // Fills the slots with the packs on sale. Surplus packs are not shown, surplus slots are hidden.
   void SetShopData();
   void OnClick_BuyRouletteCoin();
   void SetBuyButtonFunctions(const std::vector<Core::Action<>>& actions);

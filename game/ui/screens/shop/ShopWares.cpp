@@ -60,12 +60,12 @@ std::shared_ptr<MultiShopSlotData> Add(Wares& wares) {
   return ware;
 }
 
-// The pictures of a shop are numbered like its wares.
+// Returns the picture's name with the item's place in the shop, counted from 1: "Coin01".
 std::string Numbered(std::string_view picture, const MultiShopSlotData& ware) {
   return fmt::format("{}{:02}", picture, ware.Index + 1);
 }
 
-// So much of the amount comes on top of what is paid for.
+// Notes that `gift` pieces come free with the `paid` ones.
 void SetGift(MultiShopSlotData& ware, std::int32_t paid, std::int32_t gift) {
   ware.DiscountNum = gift;
   ware.Percent = paid == 0 ? 0 : static_cast<std::int32_t>(std::int64_t{gift} * 100 / paid);

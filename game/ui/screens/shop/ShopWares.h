@@ -12,39 +12,40 @@ class SceneObject;
 }
 struct MultiShopSlotData;
 
-// What the shops have on sale at the moment, with the purchase of each.
+// Lists what the shops have on sale now.
 namespace ShopWares {
 
 using Wares = std::vector<std::shared_ptr<MultiShopSlotData>>;
 
-// Coins and crystals are sold for real money, at the price of an offer of the servers.
+// Packs of coins and crystals from the servers' offers. They cost real money.
 Wares Coins();
 Wares Crystals();
 Wares Hearts();
 Wares Tickets(Kivra::Blueprint::TicketShopType shopType);
-// The goods of the day.
+// Goods that change every day.
 Wares Currency();
-// Clothes, and parts of them, as long as the device's clock says that they are on sale.
+// Clothes and fragments of clothes that are on sale at the servers' present time.
 Wares Skins();
-// What a film is watched for. The smaller ones come first.
+// Rewards for watching adverts, sorted by size and then by order.
 Wares Adverts();
 
-// Goods of the barn, for exchange coins.
+// Goods for the barn, which cost exchange coins.
 Wares BarnItems();
 
-// Those of a shop of the store; none for the roses.
+// Returns what this shop of the store sells. Empty for the rose shop.
 Wares Of(Kivra::Blueprint::MultiShopType shopType, Kivra::Blueprint::TicketShopType ticketShopType);
-// In the slots of that grid. Those that are left over are hidden: what they have shown could still be bought.
+// Shows the items in the slots of this grid. Surplus slots are hidden and cleared, so that their old items cannot be
+// bought.
 void Show(const Wares& wares, const engine::SceneObject& slots);
 
-// The shops with a tab of their own, where the player is now.
+// Returns the shops that have a tab. Some of them are missing in other players' towns.
 std::vector<std::shared_ptr<Kivra::Blueprint::MultiShop>> Shops();
 
-// The coins in a pack of that number, which grow with the player's level.
+// Returns how many coins are in this pack. The number grows with the player's level.
 std::int32_t CalcCoin(std::int32_t packNo);
-// Coins for the wheel are listed as crystals, too.
+// Returns true for packs of coins for the wheel, which the servers list among the crystals.
 bool IsRouletteCoinPack(const Kivra::SaleItem& offer);
-// How much the player's fame adds to crystals, in percent.
+// Returns how many percent the player's fame adds to bought crystals.
 std::int32_t FamePercent();
 
 }  // namespace ShopWares

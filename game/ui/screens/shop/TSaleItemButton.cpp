@@ -28,7 +28,7 @@ static const engine::Declares<TSaleItemButton> declaredTSaleItemButton("TSaleIte
   type.Operation("OnClick", &TSaleItemButton::OnClick);
 });
 
-// These bring powder of the blue star, of which the player may buy only so much.
+// These offers contain blue star powder, of which the player may buy only a limited number.
 constexpr std::int32_t _blueStardustShopSlot[] = {101, 102, 103};
 
 static std::string PriceText(const TItem& price) {
@@ -40,11 +40,11 @@ static std::string PriceText(const TItem& price) {
 void TSaleItemButton::SetView(SaleItem item) {
   using enum TItemType;
   paymentEvent = std::move(item);
-  bool isForRealMoney = paymentEvent && paymentEvent->Payment() > 0;  // which the game does not take
+  bool isForRealMoney = paymentEvent && paymentEvent->Payment() > 0;  // the game does not take real money
   bool isOnSale = paymentEvent && !isForRealMoney;
   TItem price = isOnSale ? SalePrice::Of(*paymentEvent, {Crystal, Coin, Heart, Ticket}) : TItem();
   GOHelper::GetOrAddComponent<TButtonEnabler>(object)->enableButton = isOnSale;
-  // Taken off and put on again, it also guards what the screen has listed meanwhile.
+  // Switching the question off and on again makes it guard the calls that the screen has added to `onClick` meanwhile.
   auto* question = TDoubleClickButton::BeforeCrystals(object);
   question->SetEnabled(false);
   question->SetEnabled(price.type == Crystal);
@@ -54,7 +54,7 @@ void TSaleItemButton::SetView(SaleItem item) {
     uiTexture->texture = price.type == None ? nullptr : price.Picture();
   }
   if (!uiLabel) return;
-  // Without an icon the text has the button for itself.
+  // Without an icon the text is centred on the button.
   engine::Vector3 place = uiLabel->object->LocalPosition();
   if (!besideIcon_) besideIcon_ = place.x;
   uiLabel->object->SetLocalPosition({price.type == None ? 0 : *besideIcon_, place.y, place.z});
@@ -67,11 +67,11 @@ void TSaleItemButton::OnClick() {
   auto lock = LockStorage::SaleItem;
   if (!paymentEvent || lock->IsLocked()) return;
   if (onExpiredCheck && onExpiredCheck()) {
-    // All offers are loaded anew.
+    // Returns to the title after the message, so that all offers are loaded again.
     return AskPlayer::Okay(StringUtil::GetUIString("Shop_Item_Expired"), SceneHelper::BackToFrontendMenu);
   }
   lock->TryLock();
-  // The screen may show another offer by the time of the answer.
+  // The button may show another offer when the answer arrives. Then nothing is bought.
   NetworkHelper::SendPurchaseLimit(GetRewardItemIDList(*paymentEvent), NetworkHelper::Guard(lock),
                                    [self = engine::Ref(this), asked = paymentEvent] {
                                      if (self && self->paymentEvent == asked) self->PaymentProcess();
@@ -85,10 +85,11 @@ std::vector<std::int32_t> TSaleItemButton::GetRewardItemIDList(const Kivra::Sale
                     : std::vector<std::int32_t>();
 }
 
-// The price in crystals is the purchase's own matter: that also knows of what it may cost beside them.
+// Checks only prices in coins, hearts or tickets. Crystals are checked by the purchase itself, which also knows what
+// can be used instead of them.
 void TSaleItemButton::PaymentProcess() {
   using enum TItemType;
   if (!paymentEvent || !SalePrice::CanPayOrShowWay(SalePrice::Of(*paymentEvent, {Coin, Heart, Ticket}))) return;
-  engine::Event purchase = onClick;  // it may list another
+  engine::Event purchase = onClick;  // a copy, because the purchase may change `onClick`
   purchase.Raise(engine::Ref<engine::Component>(this));
 }

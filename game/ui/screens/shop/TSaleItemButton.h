@@ -15,9 +15,9 @@ class Label;
 class TextureWidget;
 }  // namespace engine
 
-// The button of an offer: shows the price, red when the player cannot pay it. Touched, it asks the servers whether the
-// player may buy another one, sees to it that they can pay, and then does what its screen has listed: the purchase
-// itself. Whoever sends that keeps further touches away with LockStorage::SaleItem:
+// The button of an offer. It shows the price, in red if the player cannot pay it. When touched, it asks the servers
+// whether the player may buy another one, checks that the player can pay, and then calls `onClick`, which sends the
+// purchase. The code that sends it must prevent further touches with LockStorage::SaleItem:
 //
 //   if (!LockStorage::SaleItem->TryLock()) return;
 //   NetworkHelper::SendLuckyBagItemEventBuy(offer->ID())->Unlock(LockStorage::SaleItem);
@@ -25,20 +25,20 @@ class TSaleItemButton final : public engine::Component {
  public:
   using SaleItem = std::shared_ptr<Kivra::SaleItem>;
 
-  // Nothing for what is sold out. To be called again when the player's money changes.
+  // Shows this offer; nullptr means that it is sold out. Call this again when the player's money changes.
   void SetView(SaleItem item);
   void OnClick();
 
-  // What the servers count the purchases of an offer by, if they don't by the offer itself.
+  // Returns the items by which the servers count the purchases of this offer. Empty if they count the offer itself.
   std::vector<std::int32_t> GetRewardItemIDList(const Kivra::SaleItem& item) const;
   void PaymentProcess();
 
   engine::Ref<engine::TextureWidget> uiTexture;  // the icon of the price
   engine::Ref<engine::Label> uiLabel;
-  engine::Event onClick;            // the purchase itself, once the player can pay
-  Core::Func<bool> onExpiredCheck;  // for an offer that can end while it is shown
-  SaleItem paymentEvent;            // what is on sale
+  engine::Event onClick;            // sends the purchase; called once the player can pay
+  Core::Func<bool> onExpiredCheck;  // returns true if the offer has ended while it was shown
+  SaleItem paymentEvent;            // the offer that is shown
 
  private:
-  std::optional<float> besideIcon_;  // where the label has its place then
+  std::optional<float> besideIcon_;  // x position of the label beside the icon
 };

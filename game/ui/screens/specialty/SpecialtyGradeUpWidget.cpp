@@ -41,7 +41,7 @@ static const engine::Declares<SpecialtyGradeUpWidget, PopupBaseType1> declaredSp
 
 namespace {
 
-// The first of that group, in the table's order, that has at least this grade.
+// Returns the first design of this group, in the table's order, with at least this grade. nullptr if there is none.
 std::shared_ptr<Kivra::Blueprint::Specialty> FirstOfGrade(std::int32_t groupID, int grade) {
   for (const auto& [id, design] : Designs().Specialty->Records()) {
     if (design->GroupID() == groupID && design->Grade() >= grade) return design;
@@ -147,7 +147,7 @@ void SpecialtyGradeUpWidget::OnClickUpgradeConfirm() {
   auto material = Designs().Specialty->Item(materialRefID);
   if (!hasSpecialty || !enoughTicket || !material) return;
   if (material->Level() <= 1 && material->Grade() <= 1) return CloseAndUpgrade(materialRefID);
-  // The player has put work into that one.
+  // Asks first, because the player has already upgraded the maker that will be used up.
   AskPlayer::YesOrNo(StringUtil::GetUIString("Specialty_Grade_Up_Level_Alert"),
                      engine::Guarded(this, [this, asked = materialRefID] { CloseAndUpgrade(asked); }));
 }

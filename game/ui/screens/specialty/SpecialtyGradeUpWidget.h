@@ -5,8 +5,8 @@
 
 struct StorageSpecialtyItemData;
 
-// A specialty maker beside its next grade. That takes the top level of its own grade, tickets, and a second maker of
-// the same group out of the player's storage.
+// Compares a specialty maker with its next grade and upgrades it. The upgrade needs the top level of the present grade,
+// tickets, and a second maker of the same group from the player's storage.
 class SpecialtyGradeUpWidget final : public SpecialtyScreen {
  public:
   static constexpr std::string_view kID = "Specialty GradeUp Widget";
@@ -18,7 +18,8 @@ class SpecialtyGradeUpWidget final : public SpecialtyScreen {
   void OnSetupView() override;
 
  private:
-  // The humblest stored maker that will do; nothing when there is none.
+  // Returns the stored maker of the lowest grade and level that can be used up for the upgrade, or nullptr if there is
+  // none.
   std::shared_ptr<StorageSpecialtyItemData> FindMaterial() const;
   void ShowGrades();
   void UpdateAvailability();

@@ -4,7 +4,7 @@
 #include "game/ui/screens/specialty/SpecialtyWidget.h"
 #include "schema/design/Forward.h"
 
-// A specialty maker beside its next level, and the materials for that. Those that are missing can be bought.
+// Compares a specialty maker with its next level, shows the materials for the upgrade and sells the missing ones.
 class SpecialtyLevelUpWidget final : public SpecialtyScreen {
  public:
   static constexpr std::string_view kID = "Specialty LevelUp Widget";
@@ -12,7 +12,7 @@ class SpecialtyLevelUpWidget final : public SpecialtyScreen {
   void OnClickUpgradeConfirm();
   void OnClickCrystal();
   void OnPressMaterialItem(engine::SceneObject* slot);
-  void OnReleaseMaterialItem() {}  // the tooltip stays, for the sake of its button
+  void OnReleaseMaterialItem() {}  // the tooltip stays open, because it has a button
   void OnClickExpandClose();
 
   void OnSetupView() override;
@@ -25,7 +25,7 @@ class SpecialtyLevelUpWidget final : public SpecialtyScreen {
   void UpdateAvailability();
   void HideDoubleClickUI();
 
-  std::shared_ptr<Kivra::Blueprint::Specialty> currentRef, nextRef;  // no next one at the top of its grade
+  std::shared_ptr<Kivra::Blueprint::Specialty> currentRef, nextRef;  // `nextRef` is nullptr at the top level of a grade
   MaterialList materials;
   bool upgradable = false;
 };

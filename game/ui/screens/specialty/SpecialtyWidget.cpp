@@ -56,7 +56,7 @@ static const engine::Declares<SpecialtyRoseWidget, PopupBaseType1> declaredSpeci
 
 namespace {
 
-// No request names one: the servers know who is in which.
+// Requests always send 0 as the helper's guild: the servers know it.
 constexpr std::int64_t kHandersGuild = 0;
 
 std::string_view WhyNoHand(HanderTarget target) {
@@ -123,7 +123,7 @@ void SpecialtyWidget::ShowOwnersView() {
 }
 
 void SpecialtyWidget::ShowVisitorsView() {
-  // What is finished waits for its owner, not for a hand.
+  // Finished work needs no help. Only the owner can collect the product.
   bool isFinished = specialtyData->FinishAt <= ServerNow(), mayHelp = !isFinished && oldTarget.AdmitsPlayer();
   tipView->At<TButtonEnabler>("Hand")->enableButton = mayHelp;
   tipView->At<Label>("Label")->text = StringUtil::GetUIString(mayHelp      ? "Specialty_Tip_Desc"
@@ -165,7 +165,7 @@ void SpecialtyWidget::ConfirmHander(bool accept) {
 void SpecialtyWidget::OnClickHand() {
   if (!IsExpanded() || !specialtyData || specialtyData->IsLocked()) return;
   const auto& hands = Me().MyHandInfo;
-  // The servers count those that have rested only when the next one is lent.
+  // HandCount() may still be 0 although the player can help again: the servers only update it at the next help.
   bool isRested = hands && hands->LastUpdateAt() + BlueprintStorage::Const.HandCoolTime <= ServerNow();
   if (hands && (hands->HandCount() != 0 || isRested)) {
     specialtyData->TryLock();
@@ -202,7 +202,7 @@ void SpecialtyWidget::OnReleaseItemSlot() { TItem::HideTooltip(); }
 void SpecialtyWidget::OnClickClose() { UIManager::Instance().ChangeToBasicState(); }
 
 void SpecialtyWidget::OnBeginShrink() {
-  // Or its countdown could close the screen that follows it.
+  // Stops the countdown, which could otherwise end later and close the next screen.
   StopAllRoutines();
   SendChosenTarget();
 }
@@ -254,7 +254,7 @@ void SpecialtyWidget::MakerEffect() {
   PlayMLemurEffect();
 }
 
-// The product fills up from its foot.
+// Uncovers the picture of the product from the bottom to the top.
 engine::Routine SpecialtyWidget::PlayIconEffect() {
   constexpr float kHeight = 128, kStep = 0.03f;
   auto* icon = viewTransform->At<TextureWidget>("UpPanel/Item/Icon");
@@ -302,7 +302,7 @@ void SpecialtyWidget::PlayMLemurEffect() {
                      .Id();
 }
 
-// ---- No hand left
+// ---- The tip for visitors who cannot help yet
 
 void HudtipSpecialty::Start() { SetupViewTransform(object->At("Child")); }
 

@@ -10,22 +10,22 @@
 
 class SpecialtyMakerData;
 
-// What the three screens of a specialty maker share.
+// Base of the three screens of a specialty maker.
 class SpecialtyScreen : public PopupBaseType1 {
  public:
   void Start() override;
 
-  std::int64_t specialtyMakerNo = 0;  // set by whoever opens it
+  std::int64_t specialtyMakerNo = 0;  // set by the code that opens the screen
 
  protected:
-  // Looks it up anew. False when the town has no such maker, or the tables no design for it.
+  // Looks up the maker's data. Returns false if the town has no such maker or the tables have no design for it.
   bool FindMaker();
 
   std::shared_ptr<SpecialtyMakerData> specialtyData;
 };
 
-// A specialty maker at work. Its owner says who may lend a hand, and takes or refuses one that is offered; a visitor
-// offers one.
+// Shows a specialty maker at work. Its owner chooses who may help and accepts or refuses a helper. A visitor can offer
+// help.
 class SpecialtyWidget final : public SpecialtyScreen {
  public:
   static constexpr std::string_view kID = "Specialty Widget";
@@ -42,7 +42,7 @@ class SpecialtyWidget final : public SpecialtyScreen {
   void OnReleaseItemSlot();
   void OnClickClose();
 
-  // Who may lend a hand, when that has changed.
+  // Sends the owner's choice of who may help, if it has changed.
   void SendChosenTarget();
 
   void Start() override;
@@ -66,16 +66,17 @@ class SpecialtyWidget final : public SpecialtyScreen {
   engine::Routine PlayDotEffect() { return RunLights("Images/Dot", "012", 0.25f); }
   engine::Routine PlayBottomEffect();
   void PlayMLemurEffect();
-  // Switches them on one by one, in the order of their names, and then off again.
+  // Switches the lights on one by one, in the order of `names`, and then off again, until the work is finished. `step`
+  // is in seconds.
   engine::Routine RunLights(const char* path, const char* names, float step);
 
   engine::Ref<engine::SceneObject> setView, progressView, waitingView, tipView;
-  HanderTarget oldTarget, chosenTarget_;  // the choice is sent when the screen closes
+  HanderTarget oldTarget, chosenTarget_;  // who may help; the new choice is sent when the screen closes
   bool timeOver = false;
   int lemurTweenID = 0;
 };
 
-// Tells a visitor that they have no hand left to lend.
+// Tells visitors that they cannot help again yet.
 class HudtipSpecialty final : public PopupBaseTooltip {
  public:
   static constexpr std::string_view kID = "Hudtip Specialty";

@@ -9,7 +9,7 @@ class Label;
 class TextureWidget;
 }  // namespace engine
 
-// One thing that has gone bad, and how many of it. As long as it is pressed, it is explained.
+// Shows one kind of expired goods and their number. While it is pressed, a tooltip explains the goods.
 class ExpiredStuffUi final : public engine::Component {
  public:
   void Refresh(std::int32_t configId, std::int32_t count);

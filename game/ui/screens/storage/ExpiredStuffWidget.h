@@ -6,7 +6,7 @@ namespace engine {
 class Grid;
 }
 
-// Tells the player, who was away, what has gone bad in the storage meanwhile.
+// Shows which goods in the barn have expired while the player was away.
 class ExpiredStuffWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "ExpiredStuffWidget";

@@ -2,7 +2,7 @@
 
 #include "game/ui/screens/storage/StorageItemChooseButton.h"
 
-// The same on the guild's land: seeds come from the guild's silo, and need no level.
+// A StorageItemChooseButton for the guild's land: seeds come from the guild's silo and need no level.
 class GuildStorageItemChooseButton final : public StorageItemChooseButton {
  public:
   void SetStorageCount(std::int32_t) override {}

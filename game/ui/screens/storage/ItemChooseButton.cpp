@@ -29,7 +29,7 @@ static const engine::Declares<ItemChooseButton> declaredItemChooseButton("ItemCh
   type.Operation("OnClick", &ItemChooseButton::OnClick);
 });
 
-// So many points down the finger pulls before the item comes out of its row.
+// How far the finger has to pull down before the item leaves its row, in points.
 static constexpr float kPullOutDistance = 50;
 
 void ItemChooseButton::ShowItem(std::shared_ptr<engine::Texture> icon, std::int64_t qty) {
@@ -108,7 +108,7 @@ void ItemChooseButton::OnDrag(engine::Vector2) {
   if (!draggable || !drag || drag->IsEnabled() || !touch) return;
   if (touch->total.y / engine::InterfaceRoot::PixelsPerPoint(*object) >= -kPullOutDistance) return;
   drag->SetEnabled(true);
-  // The drag was switched off when the finger came down, and has missed that.
+  // The drag component was disabled when the finger came down, so it has missed the press.
   drag->OnPress(true);
   drag->StartDragging();
 }

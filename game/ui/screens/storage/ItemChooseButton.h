@@ -11,24 +11,24 @@ class Texture;
 }
 class AssetBasketData;
 
-// Stands for something that the player owns, beside a thing of the town, with how many there are. It is pulled down out
-// of its row and dragged onto what it is for; sideways the row scrolls instead. Whoever shows it sets the action, and
-// then sets it up.
+// A button for an item that the player owns, with its number, beside a thing of the town. The player pulls the item
+// down out of its row and drags it onto the thing; dragging sideways scrolls the row. Set the action before setting the
+// button up.
 class ItemChooseButton : public ActionButtonBase {
  public:
   void Update() override { UpdateState(); }
 
-  // White, or red when there is none.
+  // Shows the number, in red if it is 0.
   void UpdateQty1Value(std::int64_t qty);
   void SetupDrag();
   virtual void UpdateButtonFrame() { SetFrame(kBrightFrame); }
   void UpdateState();
-  // The icon shines when the land favours the crop. There may be no land to do so.
+  // Makes the icon shine if the land favours the crop. `landCrop` may be nullptr.
   void UpdateElement(const Kivra::Blueprint::LandCrop* landCrop, std::int32_t element);
-  // Only the picture and the count are left.
+  // Hides everything but the picture and the number. Called for the copy that is dragged.
   void SwitchToDragView();
 
-  // Notices of the touched object.
+  // Handlers for touches of the button.
   void OnPress(bool isPressed) { isPressed ? OnItemPress() : OnItemRelease(); }
   void OnDrag(engine::Vector2 pixels);
   virtual void OnClick();
@@ -36,15 +36,16 @@ class ItemChooseButton : public ActionButtonBase {
   virtual void OnItemRelease() { OnItemDragOut(); }
   void OnItemDragOut();
 
-  engine::Ref<engine::SceneObject> target;  // what it is for; may be absent
+  engine::Ref<engine::SceneObject> target;  // the thing of the town on which the item is used; may be empty
   engine::Ref<engine::SceneObject> qty1, price;
 
  protected:
   void ShowItem(std::shared_ptr<engine::Texture> icon, std::int64_t qty);
   void ShowStorageCount(std::int64_t count);
-  // Whether it is switched off while its action is.
+  // Whether the button is disabled while its action is inactive.
   virtual bool CanBeLocked() const { return true; }
-  // What the stroke that is under way has used and gained; nothing when there is none.
+  // Returns what the player has used and gained so far in the present drag over several plots, or nullptr if there is
+  // no such drag.
   static const AssetBasketData* FindStrokeBasket();
 
  private:

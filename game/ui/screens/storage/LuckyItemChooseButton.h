@@ -2,12 +2,12 @@
 
 #include "game/ui/screens/storage/ItemChooseButton.h"
 
-// A lucky powder, to be strewn over what grows.
+// The button of a lucky powder, which the player strews over growing crops.
 class LuckyItemChooseButton final : public ItemChooseButton {
  public:
   void SetItemView(std::int32_t powderID);
   void UpdataQty(std::int64_t count);
-  // Of the copy under the finger: what is left after the stroke so far.
+  // Called on the copy that is dragged: shows how much powder is left after what the present drag has used.
   void UpdateQty1InProgress(std::int32_t powderID);
   void OnClick() override {}
 

@@ -38,7 +38,7 @@ void MultiCollectHudButton::OnEnable() {
 
 void MultiCollectHudButton::UpdateView() {
   const MultiCollectData& rights = *Me().MultiCollects;
-  // A timer that is due fires at once, and would have this drawn again without end.
+  // The timer is only started if time is left: otherwise it would fire at once and cause this update again without end.
   auto* timer = object->At<TTimer>("Time");
   timer->object->SetActive(rights.Get(collectType) > ServerNow());
   if (timer->object->IsActiveSelf()) timer->StartTimer(rights.Get(collectType), false);

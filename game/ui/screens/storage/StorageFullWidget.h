@@ -3,8 +3,8 @@
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 #include "schema/design/Forward.h"
 
-// Tells that the silo or the barn is full, and offers the two ways out: to sell something, or to make it larger. It is
-// a view of its own, or lies over the one that is open.
+// Tells the player that the silo or the barn is full, and offers to sell goods or to enlarge the store. Opens as a view
+// of its own or over the one that is open.
 class StorageFullWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Storage Full Widget";

@@ -90,7 +90,7 @@ void StorageInfoWidget::Count() {
     return UpdateQtys();
   }
   auto& fxIDs = state == State::Seed ? seedIDs : stuffIDs;
-  // The last arrival is counted a frame after its effect has ended.
+  // Waits one frame more, because the last goods are counted in the frame after their effect has ended.
   if (std::exchange(wasWaiting_, IsInProgress(fxIDs)) || wasWaiting_) return;
   fxIDs.clear();
   state = State::None;
@@ -104,7 +104,7 @@ void StorageInfoWidget::TurnOrHide() {
   }
   hideAt = 0;
   Hide();
-  // A slot that still sparkles brings the banner back when it goes down.
+  // Shows the HUD's banner again. If a slot of the menu is still sparkling, that slot does so later.
   MainHUDWidget* hud = MainHUDWidget::Find();
   if (hud && !hud->GetSubMenu()->IsRunningSpriteAnimation()) hud->GetSubMenu()->DefaultSubMenuActiveByStorageInfo();
 }

@@ -10,14 +10,14 @@
 class MyAvatarData;
 class StorageStuffData;
 
-// Counts up how full the silo or the barn is while goods fly into it, one of the two at a time.
+// Shows how full the silo or the barn is, and counts up while goods fly into it. Shows one of the two at a time.
 class StorageInfoWidget final : public PopupBaseTooltip {
  public:
   enum class State : std::int32_t { None, Seed, Stuff };
   static constexpr std::string_view kID = "Storage Info Widget";
   static constexpr float HideDelay = 0.4f;
 
-  // It stays for as long as that effect is in progress.
+  // Keeps the display open until this effect has ended.
   void AddFX(bool isSeed, std::int64_t fxID);
 
   void Start() override;
@@ -40,5 +40,5 @@ class StorageInfoWidget final : public PopupBaseTooltip {
   std::vector<std::int64_t> seedIDs, stuffIDs;
   std::shared_ptr<MyAvatarData> avatarData;
   bool wasWaiting_ = false;
-  double hideAt = 0;  // real time; 0 when it is not about to hide
+  double hideAt = 0;  // real time in seconds; 0 if no hiding is planned
 };

@@ -4,15 +4,15 @@
 
 class StorageStuffData;
 
-// A seed, or something from the barn. While it is held, a tooltip tells about it.
+// The button of a seed or of goods from the barn. A tooltip explains the item while the button is pressed.
 class StorageItemChooseButton : public ItemChooseButton {
  public:
-  // With as many as are in its storage; or as the caller says.
+  // SetupStuffItem() shows how many of the item are stored, SetupQty1() shows `qty`.
   void SetupStuffItem(const Kivra::Blueprint::Stuff& stuffRef, const Kivra::Blueprint::LandCrop* landCrop,
                       std::int32_t element);
   void SetupQty1(const Kivra::Blueprint::Stuff& stuffRef, std::int64_t qty);
   void UpdateQty1View(std::string_view textureName, std::int64_t qty);
-  // Of the copy under the finger: what is left after the stroke so far.
+  // Called on the copy that is dragged: shows how many items are left after what the present drag has used.
   void UpdateQty1InProgress(std::int32_t stuffRefID, Kivra::Blueprint::StuffType stuffType);
   virtual void SetStorageCount(std::int32_t stuffRefID);
 
@@ -21,7 +21,7 @@ class StorageItemChooseButton : public ItemChooseButton {
   std::int32_t stuffRefId = 0;
 
  protected:
-  // Where what does not belong into the barn is kept.
+  // Returns the store for everything that is not kept in the barn.
   virtual const StorageStuffData* GetSilo() const;
 
  private:

@@ -55,7 +55,7 @@ std::shared_ptr<engine::Texture> StorageItemSlot::Icon() const {
   }
 }
 
-// Nobody is sent what they could not have yet.
+// Goods in a parcel go to the owner of the town, who must have the level for them.
 std::optional<std::int32_t> StorageItemSlot::LevelOfUser() const {
   const auto& receiver = DataManager::Instance().Resident;
   if (!data->PackageMode || !receiver) return {};
@@ -77,7 +77,7 @@ void StorageItemSlot::ShowLevelLock() {
       StringUtil::GetUIString("PondFishing_Grade", std::to_string(stuff->LevLimit()));
 }
 
-// Props are shown against what an exchange asks for them, and no shop asks for any.
+// Props show their number against the number that an exchange asks for, which is always 0.
 void StorageItemSlot::ShowCount() {
   bool isProp = data->StorageType == StorageType::Specialty || data->StorageType == StorageType::Artifact;
   data->IsBrandShop = data->IsExchange = isProp;

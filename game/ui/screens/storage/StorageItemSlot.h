@@ -14,7 +14,7 @@ class Texture;
 }
 enum class StorageType;
 
-// One kind of goods in a list of what is kept.
+// One kind of goods in a list of stored goods.
 struct StorageCellData : IReuseCellData {
   StorageCellData(std::int32_t refID, std::int32_t bundleNumber, std::string textureName, std::int32_t usedCount,
                   std::int64_t unusedCount, ::StorageType storageType, bool packageMode)
@@ -28,11 +28,11 @@ struct StorageCellData : IReuseCellData {
 
   std::int32_t RefID, BundleNumber;
   std::string TextureName;
-  std::int64_t UsedCount, TotalCount;  // so many of so many go into the parcel
+  std::int64_t UsedCount, TotalCount;  // how many go into the parcel, and how many there are
   ::StorageType StorageType;
   bool PackageMode;
   bool IsExchange = false, IsBrandShop = false;
-  bool HideAutoSupplyTag = true;  // which tells that the hired workers eat it
+  bool HideAutoSupplyTag = true;  // the tag marks food that the hired workers eat
 };
 
 class StorageItemSlot : public UIReuseScrollViewCell {
@@ -45,7 +45,8 @@ class StorageItemSlot : public UIReuseScrollViewCell {
   void OnDestroy() override;
 
  protected:
-  // Of who is to have it: it is locked until they have the level for it. Nothing when it is for anybody.
+  // Returns the level of the player who will receive the goods: they are locked if it is too low. Empty optional if
+  // there is no receiver.
   virtual std::optional<std::int32_t> LevelOfUser() const;
 
   std::shared_ptr<StorageCellData> data;

@@ -2,12 +2,12 @@
 
 #include "game/ui/screens/storage/ItemChooseButton.h"
 
-// A ticket: the food of a pet. Its tooltip comes when it has been held for a moment.
+// The button of a ticket that feeds a pet. Its tooltip appears after it has been pressed for a moment.
 class StorageTicketChooseButton final : public ItemChooseButton {
  public:
   void Update() override;
 
-  // With as many as the player has; or as the caller says.
+  // SetupStuffItem() shows how many tickets the player has, SetupQty1() shows `qty`.
   void SetupStuffItem(const Kivra::Blueprint::Ticket& ticketRef);
   void SetupQty1(const Kivra::Blueprint::Ticket& ticketRef, std::int32_t qty);
   void UpdateQty1InProgress(std::int32_t ticketID);
@@ -23,5 +23,5 @@ class StorageTicketChooseButton final : public ItemChooseButton {
 
  private:
   bool isPressed = false, isShowTooltip = false;
-  float timeDelta = 0;  // for how long it has been held
+  float timeDelta = 0;  // how long the button has been pressed, in seconds
 };

@@ -9,11 +9,11 @@
 
 class StorageStuffData;
 
-// Makes the silo or the barn one grade larger. The materials come from the barn for both; what is missing can be
-// bought. It is part of the storage screen.
+// Enlarges the silo or the barn by one grade. The materials for both are taken from the barn; missing ones can be
+// bought. This view is part of the storage screen.
 class StorageUpgradeWidget final : public PopupBaseType1 {
  public:
-  // Of the player's silo or barn. Nothing when it is as large as it gets.
+  // Returns the next grade of the player's silo or barn, or nullptr if it has the highest one.
   static std::shared_ptr<Kivra::Blueprint::WareHouse> NextGradeOf(bool isSilo);
 
   void OnPressMaterialItem(engine::SceneObject* slot);
@@ -34,5 +34,5 @@ class StorageUpgradeWidget final : public PopupBaseType1 {
 
   std::shared_ptr<Kivra::Blueprint::WareHouse> curStorageRef, nextStorageRef;
   MaterialList materials;
-  std::shared_ptr<StorageStuffData> matStorageData;  // the barn, whose lock guards the requests for both stores
+  std::shared_ptr<StorageStuffData> matStorageData;  // the barn; its lock guards the requests for both stores
 };

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Component.h"
 
-// The larger store lands with a bang, and then sways.
+// Plays the two clips that celebrate a larger store.
 class StorageWiAniEvent final : public engine::Component {
  public:
   void PlayFirstAni();
-  // The first clip calls this at its end.
+  // Called by the first clip at its end: plays the second one.
   void OnFirstAniCompateEvent();
 };

@@ -84,7 +84,7 @@ constexpr std::string_view kGoodsTooltip = TooltipStorageItem::kID, kPropsToolti
 
 bool IsPropRow(StorageType type) { return type == StorageType::Specialty || type == StorageType::Artifact; }
 
-// 0 when the kind has no such grade.
+// Returns 0 if this kind of store has no such grade.
 std::int32_t CapacityOfGrade(Kivra::Blueprint::StuffType kind, int grade) {
   std::int32_t capacity = 0;
   for (const auto& [id, store] : Designs().WareHouse->Records()) {
@@ -225,7 +225,7 @@ void StorageWidget::UpdateItemView() {
 
 void StorageWidget::UpdateStorageUpgrade() {
   UpdateItemView();
-  // The barn that it watches may have been replaced as a whole.
+  // The player's barn may have been replaced with a new object, and the upgrade view watches the old one.
   UpgradeView().ViewIsDirty = true;
 }
 
@@ -261,7 +261,7 @@ StorageWidget::Rows StorageWidget::StoreRows() const {
   return rows;
 }
 
-// What is worn comes first, and then the best.
+// Lists the equipment that is worn first, then the rest from the best to the worst.
 StorageWidget::Rows StorageWidget::EquipmentRows() const {
   const StorgeEquipmentData& store = *Me().Equipment;
   auto pieces = curSocketFilter == EquipmentSocket::Body ? store.GetEquipmentsBySetParts(curSocketFilter)
@@ -328,7 +328,7 @@ void StorageWidget::OnClickExpandUpgradeView() {
 
 void StorageWidget::ShowExpandUpgradeView() {
   expandView->SetActive(true);
-  // A store that is being enlarged would ask for its materials once more.
+  // The barn is locked while an upgrade waits for its answer. Until then the same upgrade would be offered again.
   if (Me().Stuff->IsLocked()) return;
   if (!ShowsStore() || !StorageUpgradeWidget::NextGradeOf(currentTabIndex == TabIndexSeed)) return;
   UpgradeView().isSeed = currentTabIndex == TabIndexSeed;
@@ -341,7 +341,7 @@ void StorageWidget::ShowExpandCompleteView(bool show) {
   StopAllRoutines();
   isEffectPlay = show;
   expandComplete->SetActive(show);
-  // Longer than the celebration: until the player turns to something else.
+  // The button that takes a picture stays after the celebration, until the player opens another tab.
   viewTransform->At("BtnPanel/Picture")->SetActive(show && !Me().IsNewcomer());
   SceneObject* card = expandComplete->At("Child");
   card->At("BackFrame")->SetActive(false);
@@ -387,7 +387,7 @@ void StorageWidget::OnClickPicture() {
 // ---- For a parcel
 
 void StorageWidget::LayOutForPackage() {
-  viewTransform->At("Title/Help")->SetActive(false);  // it would take the place of the parcel below
+  viewTransform->At("Title/Help")->SetActive(false);  // the help would replace the parcel screen below
   SetPlaceX(uiGridStorage->object, -160);
   uiGridStorage->m_Column = 5;
   auto* panel = viewTransform->At<engine::Panel>("Panel");

@@ -21,30 +21,30 @@ struct StorageCellData;
 enum class EquipmentSocket : std::int32_t;
 enum class StorageType;
 
-// What the player keeps in the silo and the barn, which can be enlarged from here, and the equipment with its chips. In
-// package mode it lies over the parcel screen, and the player chooses what goes into the parcel.
+// Shows the player's silo, barn, equipment and equipment chips, and can enlarge the silo and the barn. In package mode
+// the screen lies over the parcel screen, and the player chooses the goods for the parcel.
 class StorageWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Storage Widget";
   static constexpr int TabIndexSeed = 0, TabIndexStuff = 1, TabIndexEquipment = 2, TabIndexEquipmentChip = 3;
 
-  // Nothing while it is not open.
+  // Returns the screen, or nullptr if it is not open.
   static StorageWidget* Find();
-  // On one of the two stores alone; perhaps with the offer to enlarge it.
+  // Opens the screen for the silo or the barn only. With `asExpandView` it offers at once to enlarge that store.
   static void OpenStore(bool isSilo, bool asExpandView);
-  // How much of a store's room is taken; in red when all of it is.
+  // Returns "count / capacity", with the count in red if the store is full.
   static std::string UsageText(std::int64_t count, std::int64_t capacity);
 
   void UpdateItemView();
-  // A store has changed.
+  // UpdateStorageUpgrade() is called when the silo or the barn may have changed.
   void UpdateStorageUpgrade();
   void ChangeTab(int index);
   void ShowExpandUpgradeView();
   void SubHide();
-  // Celebrates the larger store.
+  // Starts or ends the celebration of the larger store.
   void ShowExpandCompleteView(bool show);
 
-  // A row is pressed; it is clicked.
+  // ShowTooltip() is called when a row is pressed, ShowClickTooltip() when it is clicked.
   void ShowTooltip(engine::SceneObject* slot, std::int32_t refId, StorageType type);
   void ShowClickTooltip(engine::SceneObject* slot, std::int32_t refId, StorageType type, bool isExchange);
   void HideTooltip();
@@ -65,7 +65,7 @@ class StorageWidget final : public PopupBaseType1 {
   void OnBeginShrink() override { HideTooltip(); }
   void OnEndShrink() override;
 
-  // Set by whoever opens it.
+  // Set by the code that opens the screen.
   bool hideTab = false, startAsExpandView = false, isPackageMode = false;
   std::shared_ptr<StorageCellData> packageSlotData;
 

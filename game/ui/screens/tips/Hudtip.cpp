@@ -26,7 +26,7 @@ void LiveHudtip::OnUpdateView() {
   StartRoutine(KeepFresh());
 }
 
-// A button may be gray.
+// Removes the gray look that a button of the tip may have.
 void LiveHudtip::OnDestroy() { GUIUtil::ClearGrayByNode(object); }
 
 engine::Routine LiveHudtip::KeepFresh() {

@@ -2,14 +2,14 @@
 
 #include "game/ui/framework/layouts/PopupBaseTooltip.h"
 
-// Pops up beside an item of the HUD and says what it counts. A touch anywhere else closes it.
+// Appears beside an item of the HUD and explains what it counts. A touch anywhere else closes it.
 class Hudtip : public PopupBaseTooltip {
  public:
   void Start() override;
   void OnSetupView() override;
 };
 
-// Tips whose templates say everything.
+// Tips with a fixed text in their template.
 class HudtipDayBox final : public Hudtip {};
 class HudtipEmerald final : public Hudtip {};
 class HudtipFieldPoint final : public Hudtip {};
@@ -17,8 +17,8 @@ class HudtipInteriorPoint final : public Hudtip {};
 class HudtipProsperityPoint final : public Hudtip {};
 class HudtipHeart final : public Hudtip {};
 
-// About something that the player does for other people, and only so often. In their towns it is drawn anew each
-// second; at home it stays as its template has it.
+// A tip about something that the player can do in other towns. There it is refreshed every second, in the player's own
+// town never.
 class LiveHudtip : public Hudtip {
  public:
   void OnUpdateView() override;

@@ -12,7 +12,7 @@ class Label;
 class Slider;
 }  // namespace engine
 
-// Tells how much energy the player has, and what that does to the work.
+// Shows the player's energy and its effect on the work.
 class HudtipEnergy final : public PopupBaseTooltip {
  public:
   static constexpr std::string_view kID = "Hudtip Energy";
@@ -29,7 +29,7 @@ class HudtipEnergy final : public PopupBaseTooltip {
  private:
   static std::int32_t GetEnergy();
   void ShowEnergy();
-  // The one in which the player's energy is now; nothing when there is none.
+  // Returns the range of energy that contains the player's energy, or nullptr if there is none.
   std::shared_ptr<Kivra::Blueprint::UserEnergy> FindBand() const;
   void ShowSkill();
 

@@ -53,7 +53,7 @@ static const engine::Declares<HudtipDailyGift, PopupBaseTooltip> declaredHudtipD
 
 namespace {
 
-// How many of each may lie on the page of the town that is shown.
+// How many letters, parcels and gifts may lie on the shown land.
 struct PostLimits {
   int letters = 0, packages = 0, gifts = 0;
 };
@@ -75,7 +75,7 @@ bool HasRoomForOneMore(int most) {
   return static_cast<int>(Manager::Instance().Ctrls.Count()) < most;
 }
 
-// The cell on which the player stands, if something can be left there.
+// Returns the cell on which the player stands, or an empty optional if nothing can be left there.
 std::optional<GridPos> FreeCellUnderPlayer() {
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   if (!player) return {};

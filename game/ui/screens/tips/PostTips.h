@@ -5,13 +5,13 @@
 #include <cstdint>
 #include <optional>
 
-// The tips with which the player leaves something on the ground of another player's town.
+// Tips with which the player leaves a letter, a parcel or a gift on the ground of another player's town.
 
 class HudtipLetter final : public RefillHudtip {
  public:
   static constexpr std::string_view kID = "Hudtip Letter";
 
-  // What it costs not to wait for the next sheet until then.
+  // Returns the price in crystals for getting the next sheet of paper now instead of at `endAt`.
   static std::int32_t GetCrystalCost(engine::DateTime endAt);
 
   void OnClickSkipCoolTime();
@@ -31,7 +31,7 @@ class HudtipPackage final : public LiveHudtip {
   void Refresh() override;
 };
 
-// One gift a town, until it has gone.
+// The player can leave one gift in a town, and the next one after the first has disappeared.
 class HudtipDailyGift final : public LiveHudtip {
  public:
   static constexpr std::string_view kID = "Hudtip Daily Gift";

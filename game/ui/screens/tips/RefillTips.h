@@ -6,18 +6,19 @@
 
 #include <string_view>
 
-// Tells how long it is until one more comes back of what the player has used up.
+// Base of the HUD's tips that show when the player gets the next token or sheet of paper.
 class RefillHudtip : public LiveHudtip {
  protected:
-  // The field with the time, and what it says when nothing is missing. Then it has another sprite, or turns black.
+  // Where to show the time. If the player can hold no more, the field at `path` shows `fullText` instead and gets
+  // another sprite, or turns black if `hasSprites` is false.
   struct Field {
     std::string_view path, fullText;
     bool hasSprites;
   };
   void ShowRefill(const Field& field, bool isFull, engine::DateTime nextAt);
-  // Nothing for a token that the player does not have.
+  // Does nothing if the player does not have this token.
   void ShowToken(const Field& field, Kivra::Blueprint::TokenType type);
-  // The text gets the hours for one token, and how many there can be.
+  // Shows the text `key` with the hours that each new token takes and the largest number of tokens.
   void DescribeToken(std::string_view key, Kivra::Blueprint::TokenType type);
 };
 

@@ -7,13 +7,13 @@
 
 enum class TipIconType : std::int32_t;
 
-// One icon of the strip of tips. A touch shows the player what it is about, or the way to the page where that is.
+// An icon in the HUD's row of tips. A touch on most icons leads to the thing that the tip is about.
 class TipIcon final : public engine::Component {
  public:
-  // What it tells of. To be set before it is shown, or the template's own picture is seen first.
+  // Sets the tip. Call this before the icon is shown, because otherwise the template's own picture appears first.
   void SetTip(std::shared_ptr<Kivra::Blueprint::TipIconOrder> tip);
   TipIconType Kind() const;
-  // Tells that what waits is on another page of the town.
+  // Shows whether the tip is about another land than the shown one.
   void ShowTownMark(bool isElsewhere);
   void OnClick();
 

@@ -5,7 +5,7 @@
 
 #include <string>
 
-// What three of the tip icons show beyond their picture. Each lies beside its TipIcon.
+// Extra components of three kinds of tip icons. Each one is on the same object as its TipIcon.
 
 class TipIconAddinForGuildRace final : public engine::Component {
  public:
@@ -18,7 +18,7 @@ class TipIconAddinForLadderGame final : public engine::Component {
   void OnEnable() override;
 };
 
-// Counts down the time in which the game can still be joined.
+// Shows how long the player can still join the lemur's game.
 class TipIconAddinForLemurGame final : public engine::Component {
  public:
   void OnEnable() override;
@@ -26,6 +26,6 @@ class TipIconAddinForLemurGame final : public engine::Component {
  private:
   void SetupView();
   engine::Routine CountDown(engine::DateTime joinEndAt);
-  // Without a time it shows its check mark.
+  // Shows a check mark if `time` is empty.
   void ShowTime(std::string time);
 };

@@ -13,11 +13,11 @@ class ScrollView;
 class Template;
 }  // namespace engine
 
-// The HUD's strip of small icons that tell where in the town something waits. It has a cell for each kind of them, and
-// shows those that are active while the player is outdoors.
+// The HUD's row of small icons for things in the town that wait for the player. It has a cell for each kind of tip and
+// shows the active ones while the player is outdoors.
 class TipIconGrid final : public engine::Component {
  public:
-  // The grid sorts by these.
+  // Returns the name of the tip's cell. The grid sorts its cells by name.
   static std::string GetSlotName(const Kivra::Blueprint::TipIconOrder& tipIcon);
 
   void UpdateView();
@@ -28,6 +28,6 @@ class TipIconGrid final : public engine::Component {
 
   std::shared_ptr<engine::Template> cellPrefab;
   engine::Ref<engine::Grid> uiGrid;
-  engine::Ref<engine::ScrollView> uiScrollView;  // below this, and hidden indoors
+  engine::Ref<engine::ScrollView> uiScrollView;  // below this object; hidden indoors
   engine::ReactiveValue<bool> ViewIsDirty;
 };

@@ -53,7 +53,7 @@ void NamePlateWidget::OnInputChange() {
 }
 
 void NamePlateWidget::OnClickOK() {
-  // As it will be read: a colour's tag must not hide a word from the filter.
+  // Checks the text without its markup, because a tag inside a word would hide the word from the filter.
   std::string read = engine::Markup::Strip(uiInput->text);
   if (!IsExpanded() || read.empty()) return;
   if (auto fault = DataHelper::FaultOfText(read); !fault.empty()) {

@@ -49,7 +49,7 @@ void TooltipPropAction::OnUpdateView() {
   StartRoutine(LayOut());
 }
 
-// It is seen once its texts have their sizes, and it has its place.
+// Adapts the frame to the texts and moves the tooltip to its place. It stays invisible until then.
 engine::Routine TooltipPropAction::LayOut() {
   constexpr int kSideMargins = 50, kEndMargins = 55;
   co_yield nullptr;

@@ -7,13 +7,13 @@
 
 enum class IdentifierType : std::int32_t;
 
-// Explains something that can be put up in the town, beside the row that offers it. It goes after a moment, or when the
+// Explains something that can be placed in the town, beside its row in a list. Disappears after 1.8 seconds or when the
 // row moves.
 class TooltipPropAction final : public PopupBaseTooltip {
  public:
   static constexpr std::string_view kID = "Tooltip Prop Action";
 
-  // In change mode it has a button.
+  // With `changeMode` the tooltip has an exchange button.
   void UpdateView(std::int32_t refId, engine::SceneObject* target, IdentifierType type, bool changeMode,
                   bool brandShop);
   void OnClickExchange();

@@ -72,7 +72,7 @@ void UnderconstructionWidget::OnUpdateView() {
 
   if (buildAt < ServerNow()) return UIManager::Instance().DeselectObject();
   auto show = [this](engine::TimeSpan left) {
-    // The level from which on it costs something may come while this is open.
+    // Checked each time, because the player may meanwhile reach a level at which it is no longer free.
     bool isFree = DataHelper::IsBuildTimeSkippedFree(id_.Type());
     crystalCount->object->SetActive(!isFree);
     crystalCount->object->Parent()->At("Free")->SetActive(isFree);
@@ -93,7 +93,7 @@ void UnderconstructionWidget::OnClickFinishNow() {
 void UnderconstructionWidget::SendFinishNow(const std::shared_ptr<LockableBase>& data) const {
   std::int32_t cost = DataHelper::CalcCrystalOnSkipBuildTime(buildAt);
   auto number = static_cast<std::int32_t>(id_.No());
-  // For what has no such request it lets go at once.
+  // If no request is sent for this kind of building, the lock is released when this function returns.
   auto unlock = [guard = NetworkHelper::Guard(data)] { guard.Release(); };
   auto showDiamondShop = OfferCrystals();
 

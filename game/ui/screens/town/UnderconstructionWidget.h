@@ -13,13 +13,13 @@ namespace engine {
 class Label;
 }
 
-// How long a building still takes, and for how many crystals it is done at once.
+// Shows how long a building is still under construction, and the price in crystals for finishing it now.
 class UnderconstructionWidget final : public PopupBaseType0 {
  public:
   static constexpr std::string_view kID = "UnderConstruction Widget";
 
   void SetBuildTimeData(Identity* building, engine::DateTime endAt);
-  // The data of something that is built, with the lock of its requests.
+  // Returns the building's data, which is locked during a request. nullptr if `id` is no building.
   static std::shared_ptr<LockableBase> GetLockable(const InstanceID& id);
 
   void OnClickFinishNow();
@@ -32,7 +32,7 @@ class UnderconstructionWidget final : public PopupBaseType0 {
   engine::Ref<TButtonEnabler> tButtonEnabler;
 
  private:
-  // The lock has been taken; the answer releases it.
+  // Call this after locking `data`. The answer unlocks it.
   void SendFinishNow(const std::shared_ptr<LockableBase>& data) const;
 
   InstanceID id_;

@@ -13,12 +13,13 @@ class Label;
 }  // namespace engine
 class WorshipStatueData;
 
-// At a statue the player may pray a few times a day, with a wait between two prayers.
+// The screen of a statue at which the player can pray a few times a day, with a pause after each prayer.
 class WorShipStatueWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "WorShipStatue Widget";
 
-  // For the statue that was touched last, once the servers have told how often it still hears the player.
+  // Opens the screen for the statue that was touched last. Call this after the servers have told how many prayers are
+  // left.
   static void Open();
   void RefreshView();
 

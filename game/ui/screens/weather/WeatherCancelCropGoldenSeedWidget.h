@@ -8,7 +8,7 @@ class Label;
 
 namespace land {
 
-// Tells the player that the weather turned while golden seeds were being sown.
+// Tells the player that the weather has changed while they were sowing golden seeds.
 class WeatherCancelCropGoldenSeedWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "WeatherCancelCropGoldenSeedWidget";

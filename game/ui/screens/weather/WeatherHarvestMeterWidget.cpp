@@ -68,7 +68,7 @@ void WeatherHarvestMeterWidget::OnClickClose() {
 }
 
 void WeatherHarvestMeterWidget::OnClickBuy() {
-  Hide();  // the shop would open behind it
+  Hide();  // otherwise the shop would open behind this screen
   UIManager::Instance().ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::ThemeShop);
 }
 
@@ -79,7 +79,7 @@ void WeatherHarvestMeterWidget::UpdateCachList() {
   auto inSun = AwardSlotData::ListOf(game.GoldenSeedClearMasterDataID, this);
   auto inRain = AwardSlotData::ListOf(game.GoldenSeedRainyMasterDataID, this);
   const auto& shown = currentTab == State::Rain ? inRain : inSun;
-  _divisionPercent = AwardSlotData::DivisionPercentOf(shown);  // the rows tell their part of it
+  _divisionPercent = AwardSlotData::DivisionPercentOf(shown);  // the rows show their odds as a part of this total
   for (auto [grid, awards] : {std::pair(sunSlotGrid.Get(), &inSun), {rainSlotGrid.Get(), &inRain}}) {
     grid->object->Parent()->SetActive(!awards->empty());
     grid->Fill(*awards);

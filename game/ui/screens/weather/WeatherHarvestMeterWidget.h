@@ -15,7 +15,8 @@ namespace land {
 class UITabButton;
 class UITabView;
 
-// Explains the weather of golden seeds, and lists what they may bring in the sun and in the rain, with the odds.
+// Explains how the weather affects golden seeds, and lists the possible rewards in the sun and in the rain with their
+// odds.
 class WeatherHarvestMeterWidget final : public PopupBaseType1, public IAwardPreviewer {
  public:
   static constexpr std::string_view kID = "WeatherHarvestMeterWidget";
@@ -23,14 +24,14 @@ class WeatherHarvestMeterWidget final : public PopupBaseType1, public IAwardPrev
   enum class State : std::int32_t { Explanation = 0, Sun = 1, Rain = 2 };
 
   engine::Observable<engine::Unit> OnPreOnSetupViewAsObservable() const { return onPreOnSetupView; }
-  // In the next frame: "Explanation", "Sun" or "Rain".
+  // Chooses a tab in the next frame: "Explanation", "Sun" or "Rain".
   void FocusTabAsync(std::string tabName);
   void UpdateView();
   void UpdateCachList();
   void OnClickBuy();
   void OnClickClose();
 
-  // For the list that is shown.
+  // Returns the total by which the odds of the shown list are divided.
   float GetDivisionPercent() const override { return _divisionPercent; }
   void UpdateSelect(AwardSlot& slot) override;
 
@@ -42,7 +43,8 @@ class WeatherHarvestMeterWidget final : public PopupBaseType1, public IAwardPrev
   engine::Ref<engine::Label> titleLabel, overviewMessage;
   engine::Ref<UIReuseGrid> sunSlotGrid, rainSlotGrid;
   engine::Ref<PrizeDetails> details;
-  // Instead of closing, once: for a screen that has opened it in its own place.
+  // If set, OnClickClose() calls this once instead of closing the screen. Used to return to the screen that this one
+  // has replaced.
   Core::Action<> BackToBaseView;
 
  private:

@@ -182,8 +182,8 @@ engine::Routine RainbowLights::RotateLights() {
   }
 }
 
-// Slows down and creeps on, and slows down once more over the last half turn. Then it rests in the frame in which the
-// target passes under the pointer, however far that frame takes it.
+// Slows the wheel down, lets it turn slowly, and slows it down again before the target. Ends in the frame in which the
+// target would pass the pointer; then Rest() puts the wheel exactly at the target.
 engine::Routine RainbowLights::DecelerateToEnd() {
   constexpr float kSeconds = 2.3f;
   float interval = _currentBlinkInterval, startSpeed = Speed(), minSpeed = startSpeed / 3.5f, speed = startSpeed;
@@ -197,7 +197,7 @@ engine::Routine RainbowLights::DecelerateToEnd() {
     co_yield nullptr;
   }
   float lastSpeed = minSpeed / 40, lastWay = (minSpeed + lastSpeed) / 2 * kSeconds;
-  // Too near to come to rest there.
+  // If the target is too near for slowing down, the wheel first passes it.
   for (; WayToTarget() < lastWay; co_yield nullptr) Turn(minSpeed * DeltaTime());
   for (;; co_yield nullptr) {
     float way = WayToTarget();

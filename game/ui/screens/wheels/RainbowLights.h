@@ -17,14 +17,14 @@ class Template;
 }  // namespace engine
 class TargetSegmentController;
 
-// The show of a wheel of fortune: it turns and stops at the prize that was won, while a light runs around it in step.
-// At the end the whole ring blinks. It plays once, for one spin or for ten; the next one has a wheel of its own.
+// Animates a wheel of fortune: the wheel turns and stops at the prize, while a light runs around it. At the end the
+// whole ring blinks. Plays only once, for one spin or for ten; the next spin needs a new object.
 class RainbowLights final : public engine::Component {
  public:
-  // To the segments that the controller names.
+  // Turn the wheel to the segments that TargetSegmentController names.
   void OnRotateOneTimeClicked();
   void OnRotateTenTimesClicked();
-  // The wheel is at its last prize at once, and the ring blinks.
+  // Puts the wheel at its last prize at once and lets the ring blink.
   void OnSkipButtonClicked();
   void SetRouletteRewardKinds(int kinds) { _rouletteRewardKinds = kinds; }
 
@@ -36,14 +36,14 @@ class RainbowLights final : public engine::Component {
 
   std::shared_ptr<engine::Template> _lightPointTemplate;
   engine::Ref<engine::SceneObject> _rouletteRoundel;
-  std::vector<engine::Color> _rainbowLightColors;  // in turn around the ring
+  std::vector<engine::Color> _rainbowLightColors;  // repeated around the ring
   int _lightNum = 34;
   float _lightRadius = 270, _lightSize = 30;
   bool _reverseRotation = false;
-  // Seconds from one step of the running light to the next: at first, at full speed, and before the wheel creeps.
+  // Seconds between two steps of the running light: at the start, at full speed, and at the end.
   float _startBlinkInterval = 0.8f, _blinkInterval = 0.02f, _endBlinkInterval = 0.3f;
   float _accelerationTime = 2;
-  float _decelerationTime = 3;  // full turns before the wheel slows down
+  float _decelerationTime = 3;  // number of full turns before the wheel slows down
   float _fadeOutTime = 0.5f;
   int _simultaneousBlinkCount = 2;
   float _simultaneousBlinkInterval = 0.5f;
@@ -51,7 +51,7 @@ class RainbowLights final : public engine::Component {
   std::shared_ptr<engine::AudioClip> _audioClipA, _audioClipB, _audioClipC;  // see RouletteSoundManager
 
  private:
-  // One fade at a time: it stays bright for a while, then goes out.
+  // A light of the ring. It stays bright for `stay` seconds and then fades out within `fade` seconds.
   struct Light {
     engine::Ref<engine::Sprite> sprite;
     engine::Color color;
@@ -72,9 +72,9 @@ class RainbowLights final : public engine::Component {
   engine::Routine PostRotationBlink();
 
   float AngleOf(int segment) const;
-  // How far the wheel has to turn until the target is under the pointer, from 0 to 360.
+  // Returns by how many degrees the wheel has to turn until the target is under the pointer, from 0 to 360.
   float WayToTarget() const;
-  // In step with the running light.
+  // Returns the speed of the running light in degrees per second. The wheel turns as fast until it slows down.
   float Speed() const;
   void Turn(float degrees);
   void Rest();

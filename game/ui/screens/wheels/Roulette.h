@@ -11,7 +11,7 @@
 
 class MyGacha;
 
-// What pays for the wheels.
+// Tickets and goods that pay for the wheels of fortune.
 namespace RouletteStakes {
 
 // Tickets.
@@ -23,36 +23,38 @@ inline constexpr std::int32_t kStarCrop = 50200, kHomeSeed = GameConfig::Content
 
 }  // namespace RouletteStakes
 
-// A wheel of fortune as it is on offer. Number 0 is none.
+// A wheel of fortune and its price. If RouletteID is 0, the wheel is not on offer.
 struct Roulette {
   using Gachas = std::vector<std::shared_ptr<MyGacha>>;
 
-  std::int32_t RouletteID = 0;  // its card bag
+  std::int32_t RouletteID = 0;  // number of its card bag
   Kivra::Blueprint::CurrencyType PayWay{};
   std::int32_t PaymentItemId = 0;  // the goods or tickets that pay for it
   std::int32_t OnePrice = 0;
-  // How many turns are left, one by one and ten at a time.
+  // How many single turns and how many sets of ten turns are left.
   std::int32_t RemainingOne = 0, RemainingTen = 0;
-  // The bag from which ten turns are drawn as one; without it they are ten.
+  // The card bag for ten turns that are drawn as one. If it is 0, ten turns are drawn one by one from the usual bag.
   std::int32_t TenPullCountContent = 0;
 
   void SetRoulette(const MyGacha& gacha);
-  // A wheel can be listed twice, for its two buttons.
+  // Sets how many turns are left. Call this for each entry of the wheel in `roulettes`: there may be one for each of
+  // its buttons.
   void SetRemaining(const MyGacha& gacha, const Gachas& roulettes);
 
-  // What a wheel gives on top of ten prizes; nothing for most.
+  // Returns the extra prize that this wheel gives for ten turns, or nullptr if it has none.
   static std::shared_ptr<Kivra::Blueprint::CardBagContent> BonusOf(std::int32_t rouletteID);
 };
 
-// What a turn has won. The prizes are given as soon as they are shown, or when nobody is left to show them.
+// The result of a turn. The player gets the prizes when the result screen shows them, or when the last copy of `prizes`
+// is destroyed.
 struct RouletteWinnings {
-  Roulette roulette;  // as it was before the turn
+  Roulette roulette;  // the wheel before the turn
   std::vector<std::int32_t> contents;
   bool isTenPullRate = false;
   NetworkHelper::Guard prizes;
 };
 
-// Outlives the screen.
+// The tab that RouletteWidget shows when it opens.
 namespace RouletteStaticState {
 
 inline int ActiveSideTabIndex = 0;

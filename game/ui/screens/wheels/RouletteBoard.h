@@ -18,24 +18,25 @@ class TextureWidget;
 // A prize on the wheel. Its template is UI/WheelParts/BoardSlot.
 class RouletteBoardItemSlot final : public engine::Component {
  public:
-  // The picture of that name, or else one that suits the prize.
+  // Shows the picture `textureName`, or one that suits the prize if there is no such picture.
   void SetSlotIconAndAmount(Kivra::Blueprint::ContentType itemType, std::int32_t itemId, std::int32_t amount,
                             const std::string& textureName, float returnMultiplier);
 
   engine::Ref<engine::TextureWidget> _itemIcon;
   engine::Ref<engine::Label> _itemAmount;
-  engine::Ref<engine::SceneObject> _chipTag;  // seen on parts of clothes
-  engine::Ref<engine::SceneObject> edge;      // between its segment and the next one, drawn from the wheel's middle
+  engine::Ref<engine::SceneObject> _chipTag;  // marks fragments of clothes
+  engine::Ref<engine::SceneObject> edge;  // line between this segment and the next one, starting at the wheel's middle
 };
 
-// Lays the prizes out on a wheel, clockwise from the top. Those that have the same picture share a segment.
+// Arranges the prizes on a wheel, clockwise from the top. Prizes with the same picture share a segment.
 class RouletteBoardItemPlacer final : public engine::Component {
  public:
   using Prize = std::shared_ptr<Kivra::Blueprint::CardBagContent>;
 
-  // The number of segments; -1 for what is no wheel, and then the board stays as it is.
+  // Returns the number of segments. If `rouletteID` is no wheel, returns -1 and leaves the board as it is.
   int SetRouletteItems(std::int32_t rouletteID);
-  // From 1; 0 for a prize that is not on the board. Ten spins at once have prizes of their own, of the same pictures.
+  // Returns the number of the prize's segment, counted from 1, or 0 if the prize is not on the board. Compares
+  // pictures, because the card bag for ten turns has other prizes with the same pictures.
   int SegmentOf(std::int32_t contentID) const;
 
   std::shared_ptr<engine::Template> _itemSlot;

@@ -12,14 +12,14 @@ class TextureWidget;
 }  // namespace engine
 struct Roulette;
 
-// Turns a wheel, once or ten times. Its template is UI/WheelParts/SpinButton.
+// The button that turns a wheel once or ten times. Its template is UI/WheelParts/SpinButton.
 class RouletteButton final : public engine::Component {
  public:
-  // With so many turns left, each for that price.
+  // Shows how many turns are left and the price.
   void Show(const Roulette& roulette, std::int32_t remaining, std::int32_t price);
 
   void SetIsEnableButton(bool isEnabled);
-  // Some wheels turn as often as one likes.
+  // Does nothing for wheels that the player can turn without limit.
   void SetRouletteRemainCount(const Roulette& roulette, std::int32_t count);
   void SetPrice(std::int32_t price);
   void SetItemIcon(const Roulette& roulette);

@@ -25,7 +25,7 @@ constexpr std::string_view kIsDisabled = "IsRouletteChallengePopupDisabled", kCh
 
 void ShowProcessRouletteChallengeWidget::TryShow() {
   engine::Preferences& preferences = engine::Preferences::Instance();
-  // The local time, in ticks.
+  // The local time at which the player changed the checkbox, in ticks.
   std::string text = preferences.GetString(kCheckedAt);
   engine::DateTime checkedAt;
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), checkedAt.Ticks);

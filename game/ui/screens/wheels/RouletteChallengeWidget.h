@@ -8,7 +8,7 @@ namespace engine {
 class Toggle;
 }
 
-// Invites the player to the wheel of crops. A box to tick keeps the invitation away for a day.
+// Invites the player to the wheel of crops. A checkbox turns the invitation off for a day.
 class RouletteChallengeWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Roulette/RouletteChallengeWidget";
@@ -24,7 +24,7 @@ class RouletteChallengeWidget final : public PopupBaseType1 {
 
 namespace ShowProcessRouletteChallengeWidget {
 
-// Unless the player does not want to be asked, or the wheels are under maintenance.
+// Shows the invitation, unless the player has turned it off or the wheels are under maintenance.
 void TryShow();
 
 }  // namespace ShowProcessRouletteChallengeWidget

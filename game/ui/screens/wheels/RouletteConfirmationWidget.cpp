@@ -36,7 +36,7 @@ static const engine::Declares<RouletteConfirmationWidget, PopupBaseType1> declar
       type.Operation("OnClickMoveCoinStore", &Screen::OnClickMoveCoinStore);
     });
 
-// What a turn is paid with decides the texts.
+// Returns the part of the texts' keys that names what pays for this wheel.
 static std::string_view PaymentName(const Roulette& roulette) {
   return roulette.PaymentItemId == RouletteStakes::kCoin         ? "Coin"
          : roulette.PaymentItemId == RouletteStakes::kStarPowder ? "StarDust"
@@ -49,7 +49,7 @@ void ExpenditureItemSlot::Show(std::shared_ptr<engine::Texture> icon, std::int64
   Icon->texture = std::move(icon);
   CostCurrent->text = std::to_string(current);
   CostConsumed->text = std::to_string(after);
-  // Nobody can be left with less than nothing.
+  // Hidden if the player has too little, because the number would be negative.
   for (auto part : {"Next", "After"}) object->At(part)->SetActive(after >= 0);
 }
 
@@ -107,7 +107,7 @@ void RouletteConfirmationWidget::ShowShortage(std::string_view warningKey, const
 }
 
 void RouletteConfirmationWidget::OnClickSpinButton() {
-  if (!IsExpanded()) return;  // the player may have declined
+  if (!IsExpanded()) return;  // the screen is closing if the player has declined
   Hide();
   if (auto spin = std::exchange(_onClickSpinButtonCallback, {})) spin(_rouletteId, _spinCount, _isTenPullRate);
 }

@@ -16,7 +16,8 @@ class Label;
 class TextureWidget;
 }  // namespace engine
 
-// How much the player has of what a turn costs, and how much is left after it. Its template is UI/WheelParts/Cost.
+// Shows how much money for the wheel the player has, and how much would be left after the turn. Its template is
+// UI/WheelParts/Cost.
 class ExpenditureItemSlot final : public engine::Component {
  public:
   void Show(std::shared_ptr<engine::Texture> icon, std::int64_t current, std::int64_t after);
@@ -26,15 +27,16 @@ class ExpenditureItemSlot final : public engine::Component {
   engine::Ref<engine::TextureWidget> Icon;
 };
 
-// Asks before a wheel of fortune is turned. It only warns those who have too little: the servers decide.
+// Asks the player before a wheel of fortune turns. If the player has too little money, shows a warning instead of the
+// button that turns the wheel.
 class RouletteConfirmationWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Roulette/RouletteConfirmationWidget";
-  // Gets the card bag, how many times it is drawn from, and whether ten turns are drawn as one.
+  // Called with the number of the card bag, the number of draws, and whether ten turns are drawn as one.
   using SpinAction = std::function<void(std::int32_t cardID, std::int32_t count, bool isTenPullRate)>;
 
   void SetSpinInformation(const Roulette& roulette, std::int32_t spinCount, std::int64_t owned, SpinAction callback);
-  // Seeds of the home town pay first, and those of the lands for the rest.
+  // For the wheel that is paid with seeds. The seeds of the home land are used first, then those of other lands.
   void SetSpinInformation(const Roulette& roulette, std::int32_t spinCount, std::int64_t mainOwned,
                           std::int64_t subOwned, SpinAction callback);
 

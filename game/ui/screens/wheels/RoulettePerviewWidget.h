@@ -12,14 +12,15 @@ class Label;
 }
 class PrizeList;
 
-// What can be drawn from a bag of cards, and how likely: a wheel's, or that of a powder that makes stars.
+// Lists the possible prizes of a card bag with their odds. The bag belongs to a wheel or to a star powder.
 class RoulettePerviewWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Roulette/RoulettePerViewWidget";
 
-  // Closing it leads back to the wheel, if that was open, or does what is given.
+  // Opens the list for this card bag. Closing the list calls `backToBaseView` or, if that is empty, returns to the
+  // previous screen.
   static void Open(std::int32_t cardId, const std::string& title, Core::Action<> backToBaseView = {});
-  // That of the blue powder, which the servers choose.
+  // Opens the list for the blue star powder. The servers tell its card bag.
   static void OpenBlueStarDust(Core::Action<> backToBaseView = {});
 
   void SetTitleText(const std::string& title);

@@ -41,7 +41,7 @@ void RoulettePrizeListWidget::UpdateSelect(int index) {
   auto award = isListed ? awards_[static_cast<std::size_t>(index)] : nullptr;
   details->Choose(award, false);
   if (!award) return;
-  // The listed chance, in hundredths of a percent.
+  // Probability() is in hundredths of a percent.
   float chance = static_cast<float>(award->cardBagContent->Probability()) / 100;
   details->Proportion->text = ToNumberString(chance, "F2") + "%";
 }

@@ -9,14 +9,14 @@
 class PrizeDetails;
 class UIReuseGrid;
 
-// The prizes of a bag of cards beside the player's tickets for draws. Nothing leads here yet.
+// Lists the prizes of a card bag beside the player's tickets for draws. No other screen opens this one yet.
 class RoulettePrizeListWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Roulette/RoulettePrizeListWidget";
 
   void UpdateRes();
   void UpdateCachList();
-  // By its place in the list.
+  // Shows the details of the prize at this place in the list.
   void UpdateSelect(int index);
 
   void OnClickBuy();

@@ -8,7 +8,7 @@
 
 class RouletteButton;
 
-// What a turn of the wheel has won, and the next one. Closing it leads back to the wheel.
+// Shows what a turn of the wheel has won, and the buttons for the next turn. Closing it leads back to the wheel.
 class RouletteResultWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Roulette/RouletteResultWidget";
@@ -24,7 +24,7 @@ class RouletteResultWidget final : public PopupBaseType1 {
   void Start() override;
   void OnSetupView() override;
 
-  // One prize; ten with what comes on top; and ten alone.
+  // Panels for one prize, for ten prizes and a bonus, and for ten prizes alone.
   engine::Ref<engine::SceneObject> _onePanel, _bacthPanel, _noBonusBatchPanel;
   engine::Ref<RouletteButton> OneTime, TenTimes;
 

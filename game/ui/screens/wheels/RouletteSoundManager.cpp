@@ -23,7 +23,7 @@ void RouletteSoundManager::PlaySound(const Clip& clip) {
   engine::AudioSource* source = audioSources[currentAudioSourceIndex].Get();
   currentAudioSourceIndex = (currentAudioSourceIndex + 1) % audioSources.size();
   source->clip = clip;
-  // The player may have silenced the interface.
+  // The player may have turned the interface's sounds off.
   source->volume = volume * engine::InterfaceSound::Volume();
   source->Play();
 }

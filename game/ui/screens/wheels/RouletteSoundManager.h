@@ -12,13 +12,13 @@ class AudioClip;
 class AudioSource;
 }  // namespace engine
 
-// Plays the sounds of the wheel of fortune. It ticks faster than a clip lasts, so several sources take turns. One
-// serves all wheels until the game ends.
+// Plays the sounds of the wheels of fortune. A wheel ticks faster than a clip lasts, so several audio sources take
+// turns. One object serves all wheels until the game ends.
 class RouletteSoundManager final : public engine::Component {
  public:
   using Clip = std::shared_ptr<engine::AudioClip>;
 
-  // Nothing before the first wheel.
+  // Returns nullptr before the first wheel is shown.
   static RouletteSoundManager* Instance();
 
   void PlaySound(const Clip& clip);
@@ -31,7 +31,7 @@ class RouletteSoundManager final : public engine::Component {
 
   void Awake() override;
 
-  Clip audioClipA, audioClipB, audioClipC;  // a tick, the stop, and the end of the show
+  Clip audioClipA, audioClipB, audioClipC;  // a tick, the stop at a prize, and the final blinking
   int maxConcurrentSounds = 5;
   float volume = 1;
 

@@ -10,7 +10,8 @@ namespace engine {
 class Texture;
 }
 
-// What a spin is paid with: goods or tickets. Nothing for the other kinds, and for what has no design.
+// Picture and name of the goods or tickets that pay for a turn. nullptr and an empty string for other kinds of money
+// and for unknown items.
 namespace RouletteUtils {
 
 std::shared_ptr<engine::Texture> GetPayItemTexture(Kivra::Blueprint::CurrencyType payWay, std::int32_t itemId);

@@ -46,7 +46,8 @@ static const engine::Declares<RouletteWidget, PopupBaseType1> declaredRouletteWi
   type.Operation("OnNavigateBack", &RouletteWidget::OnClickCloseButton);
 });
 
-// Gives them once, when it is told to or when nobody can tell it any more. Whoever has signed in anew has them already.
+// Returns a guard that gives the player these prizes once, at the latest when its last copy is destroyed. It gives
+// nothing after a new sign-in, because the player's data then contain the prizes already.
 static NetworkHelper::Guard KeepPrizes(const AssetArgs& assets) {
   return NetworkHelper::Guard([assets, winner = std::weak_ptr(DataManager::Instance().MyAvatar)] {
     JobHelper::Push([=] {
@@ -232,7 +233,7 @@ void RouletteWidget::SendGachaPick(std::int32_t cardID, std::int32_t spinCount, 
     auto prizes = KeepPrizes(assets);
     if (screen) screen->Spin({roulette, ack->WinList(), isTenPullRate, prizes});
   };
-  // Without a turn the player has the buttons back. Perhaps the offer has changed.
+  // If the wheel does not turn, the buttons come back, and the offer is updated because it may have changed.
   NetworkHelper::Guard look([screen = engine::Ref(this)] {
     if (!screen || screen->isSpinning_) return;
     screen->UpdateRoulette();
@@ -261,7 +262,7 @@ void RouletteWidget::Spin(RouletteWinnings winnings) {
   isSpinning_ = true;
   std::vector<int> segments = ConvertRoulettePrizeId(winnings.contents);
   auto show = [winnings = std::move(winnings)] { RouletteResultWidget::Open(winnings); };
-  // What the board does not show cannot be stopped at.
+  // The wheel can only stop at prizes on its board. Otherwise the result is shown at once.
   bool isOnBoard = segments_ > 0 && std::ranges::find(segments, 0) == segments.end();
   if (!isOnBoard || (segments.size() != 1 && segments.size() != 10)) return show();
 

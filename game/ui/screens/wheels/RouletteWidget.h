@@ -19,16 +19,16 @@ class RainbowLights;
 class RouletteBoardItemPlacer;
 class RouletteModeByItem;
 
-// The wheels of fortune, with a tab for each. The player is asked before a turn, the servers draw, the wheel stops at
-// what was won, and another screen shows that.
+// The wheels of fortune, with a tab for each. For each turn, the player confirms the price, the servers draw the
+// prizes, the wheel stops at them, and RouletteResultWidget shows them.
 class RouletteWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Roulette/RouletteWidget";
   enum TabNumberByRouletteType { CoinRoulette, CropRoulette, SeedRoulette, StarPowderRoulette };
 
-  // With a number of turns it asks about them at once.
+  // Opens the wheels. If `spinCount` is not 0, the player is asked at once to confirm so many turns.
   static void Open(int spinCount = 0);
-  // Where the coins for the wheel are sold, unless the store is open.
+  // Opens the store's page with coins for the wheel. Does nothing if the store is open already.
   static void OpenCoinStore();
 
   void ChangeActive(int tab);
@@ -39,7 +39,7 @@ class RouletteWidget final : public PopupBaseType1 {
   void UpdateHavingSeed();
   void UpdateHavingStarPowder();
   int GetRouletteRemainCount(int tab, bool isOneTime);
-  // That of the shown wheel; nothing while there is none.
+  // Returns the panel of the shown wheel, or nullptr if that wheel is not on offer.
   RouletteModeByItem* GetActiveRouletteModeByItem() const;
 
   void OnClickSpinButton(int spinCount);
@@ -56,9 +56,9 @@ class RouletteWidget final : public PopupBaseType1 {
   engine::Ref<RainbowLights> _rouletteViewController;
   engine::Ref<RouletteBoardItemPlacer> _boardItemPlacer;
   engine::Ref<engine::Button> _closeButton, _skipButton, _coinAddButton;
-  engine::Ref<engine::SceneObject> tabs;                // one below the other, each with a mark for being shown or not
+  engine::Ref<engine::SceneObject> tabs;                // one below the other; each has a look "On" and a look "Off"
   std::vector<engine::Ref<RouletteModeByItem>> _modes;  // by tab
-  engine::Ref<engine::SceneObject> emptyMark;           // in the place of a wheel that is not on offer
+  engine::Ref<engine::SceneObject> emptyMark;           // shown if the tab's wheel is not on offer
   std::vector<engine::Ref<engine::SceneObject>> _activeDuringRouletteObj, _inactiveDuringRouletteObj;
 
  private:

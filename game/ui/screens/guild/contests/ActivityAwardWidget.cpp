@@ -38,7 +38,7 @@ static const engine::Declares<ActivityAwardItem, UIReuseScrollViewCell> declared
       type.Operation("HideTips", &ActivityAwardItem::HideTips);
     });
 
-// Tickets look like themselves, money as splendid as it can.
+// Returns the plain picture of a ticket, and the most splendid one of any other reward.
 static std::shared_ptr<engine::Texture> PictureOfAward(const TItem& item) {
   return item.FindPicture(item.type == TItemType::Ticket ? TItem::Pictures::Plain : TItem::Pictures::Splendid);
 }
@@ -125,7 +125,7 @@ void ActivityAwardItem::ShowTips() {
   if (!data) return;
   const TItem& item = data->RandAwardData.item;
   if (item.type != TItemType::Crystal) return void(item.ShowTooltip(object, {.offersShortCut = true}));
-  // Elsewhere these are told from crystals that were a gift.
+  // The usual tooltip tells bought crystals from free ones, which does not matter here.
   WidgetManager::Instance().Show<TooltipMessage>(
       [this](TooltipMessage* tip) { tip->UpdateView("Crystal", object, kSeconds); });
 }

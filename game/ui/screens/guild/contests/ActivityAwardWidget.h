@@ -16,7 +16,7 @@ class TextureWidget;
 }  // namespace engine
 class UIReuseGrid;
 
-// What a round of the guilds' contest brings, place by place.
+// Lists the rewards of a round in the guilds' contest, place by place.
 class ActivityAwardWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Activity/ActivityAwardWidget";
@@ -42,10 +42,10 @@ struct RandAwardData {
   bool chairmanOnly = false;
 };
 
-// One place or several.
+// The rewards for one place in the ranking, or for several places in a row.
 struct ActivityAwardSlotData final : IReuseCellData {
   static std::string GetRankString(int rankMin, int rankMax);
-  // In the order in which they are shown. What no table knows is left out.
+  // Returns the rewards in the order in which they are shown. Rewards without a picture are left out.
   static std::vector<RandAwardData> GetRandAwardsData(const Kivra::ActivityRewardInConf& reward);
 
   int Rank = 0;
@@ -66,7 +66,7 @@ struct ActivityAwardItemData final : IReuseCellData {
   ::RandAwardData RandAwardData;
 };
 
-// A reward. It is explained while a finger lies on it.
+// A reward. Touching it shows a tooltip.
 class ActivityAwardItem final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -28,10 +28,11 @@ class ActivityRoundData final : public BaseActivityRoundData {
   const std::shared_ptr<Kivra::Round> Round;
 };
 
-// When a round begins and which goods count in it, as far as that is known yet. The prizes can be seen while it runs.
+// Shows the goods that count in a round, once they are known. Before the round it also shows when the round begins;
+// while the round runs, a button opens the prizes.
 class ActivityRoundSlot final : public UIReuseScrollViewCell {
  public:
-  // The objects are named "1", "2" and so on.
+  // An icon of goods. The icons' objects are named "1", "2" and so on.
   struct IconData {
     engine::Ref<engine::EventTrigger> eventTrigger;
     engine::Ref<engine::TextureWidget> iconTexture;

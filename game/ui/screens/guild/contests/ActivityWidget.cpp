@@ -39,7 +39,7 @@ static const engine::Declares<ActivityWidget, PopupBaseType1> declaredActivityWi
 
 constexpr double kTick = 0.5;
 
-// Empty before the game has heard of any.
+// Returns the contests, or an object without any until the servers have sent them.
 static const ActivityData& Contests() {
   static const ActivityData none;
   const auto& known = DataManager::Instance().ActivityData;
@@ -77,7 +77,7 @@ void ActivityWidget::RequestRank() const {
   if (round != 0) NetworkHelper::SeedActivityRank(id, season, round);
 }
 
-// ---- The time
+// ---- The time of the round
 
 void ActivityWidget::WillStart() {
   disposables.Clear();
@@ -159,7 +159,7 @@ void ActivityWidget::TakeRanks() {
   hiddenTime = known.RanksHiddenAt;
   redisplayTime = known.RanksRedisplayedAt;
   historyRanks = known.GuildRankHistory;
-  // Who reads about an earlier round is not disturbed.
+  // The list is not drawn again while the player reads the ranking of an earlier round.
   bool isAwaited = currentTab == CurrentIndex ? isNew : currentTab == HistoryIndex && historyIdx < 0;
   if (isAwaited) SetupView();
 }
@@ -186,7 +186,7 @@ void ActivityWidget::OnChangeSpinner() {
 }
 
 void ActivityWidget::SetHistoryRankList() {
-  // There may be fewer by now than when the choice was made.
+  // The list may be shorter now than when the player chose the round.
   bool isKnown = historyIdx >= 0 && historyIdx < std::ssize(historyRanks);
   ShowRanks(isKnown ? historyRanks[static_cast<std::size_t>(historyIdx)]->AllianceActivityRank() : Ranks());
 }
@@ -214,7 +214,7 @@ void ActivityWidget::ShowRanks(const Ranks& ranks) {
 void ActivityWidget::UpdateWidgetState() {
   PopupBaseType1::UpdateWidgetState();
   if (!viewInitialized) return;
-  // The rounds have no rows of guilds.
+  // The tab of the rounds has no ranking.
   int tab = currentTab == HistoryIndex ? HistoryIndex : CurrentIndex;
   SceneObject* list = Page(tab)->At("RankList/View");
   myRank->UpdateMyRankingPosition(*list->At<UIReuseGrid>("Rows"), list->GetComponent<engine::Panel>()->clipSize->y,

@@ -15,11 +15,11 @@ namespace IndividualRankingMatch {
 class MyRankView;
 }
 
-// The contest of the guilds: its rounds, how they stand in the one that runs now, and how they stood in those before.
+// The contest of the guilds: its rounds, the ranking of the current round, and the rankings of earlier rounds.
 class ActivityWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Activity/ActivityWidget";
-  // The tabs, by whose numbers they are named.
+  // Numbers of the tabs, which are also the names of their objects.
   static constexpr int ActivtyIndex = 1, CurrentIndex = 2, HistoryIndex = 3;
   static constexpr std::size_t maxHistory = 10;
 
@@ -35,7 +35,7 @@ class ActivityWidget final : public PopupBaseType1 {
 
   int currentTab = ActivtyIndex;
   engine::Ref<engine::SceneObject> tabs, views, countdown, history, mask;
-  engine::Ref<IndividualRankingMatch::MyRankView> myRank;  // the own guild's row
+  engine::Ref<IndividualRankingMatch::MyRankView> myRank;  // the row of the player's guild
 
  private:
   using Ranks = std::vector<std::shared_ptr<Kivra::AllianceActivityRank>>;
@@ -59,7 +59,7 @@ class ActivityWidget final : public PopupBaseType1 {
   engine::DateTime hiddenTime, redisplayTime;
   std::vector<std::shared_ptr<Kivra::HistoryAllianceActivityRank>> historyRanks;
   int historyIdx = -1;
-  engine::DateTime CurrentStartTiem, CurrentEndTiem;  // of the round
-  bool isHaveRank = false;                            // the own guild is among those that are listed
-  engine::SubscriptionSet disposables;                // the times that run out
+  engine::DateTime CurrentStartTiem, CurrentEndTiem;  // start and end of the current round
+  bool isHaveRank = false;                            // whether the player's guild is in the shown ranking
+  engine::SubscriptionSet disposables;                // countdowns to the start and the end of the round
 };

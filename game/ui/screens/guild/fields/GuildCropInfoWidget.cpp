@@ -30,7 +30,7 @@ void GuildCropInfoWidget::OnUpdateView() {
   name->text = hasCrop ? BlueprintExtensions::L10N(plot->Data->CropRef)->ExtName() : "";
   auto tellRipe = [this] { remainedTime->text = StringUtil::GetUIString("Alliance_Desc_49"); };
   if (!hasCrop || plot->Data->GrowAt < ServerNow()) return tellRipe();
-  // Who waters the plot brings the moment nearer.
+  // Read again for each update, because the crop ripens sooner when somebody waters the plot.
   auto ripeAt = [data = std::weak_ptr(plot->Data)] {
     auto farm = data.lock();
     return farm ? farm->GrowAt : engine::DateTime();

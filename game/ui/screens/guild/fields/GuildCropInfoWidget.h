@@ -11,7 +11,7 @@ class Label;
 }
 class FarmController;
 
-// What grows on a plot of the guild, and how long it still takes.
+// Shows the crop on a plot of the guild and its remaining time.
 class GuildCropInfoWidget final : public PopupBaseType0 {
  public:
   static constexpr std::string_view kID = "Association/GuildCrop Info Widget";

@@ -2,7 +2,8 @@
 
 #include "game/ui/screens/farm/SeedStrip.h"
 
-// What can be sown on the guild's land, out of its silo: everything but star seeds, whatever the player's level.
+// Offers all seeds except star seeds for the guild's plots, whatever the player's level. They come from the guild's
+// silo.
 class GuildCropSeedWidget final : public SeedStrip {
  public:
   static constexpr std::string_view kID = "Association/GuildCrop Seed Widget";

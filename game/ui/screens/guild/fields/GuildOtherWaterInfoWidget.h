@@ -14,7 +14,7 @@ class TextureWidget;
 }
 class UIReuseGrid;
 
-// Who has watered a plot of the guild.
+// Lists the players who have watered a plot of the guild.
 class GuildOtherWaterInfoWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/Guild Other Water Info";

@@ -86,7 +86,7 @@ void ApplyAssociationWidget::RefreshList() {
   StartRoutine(ListPages::Watch(list, [this] { ReqNext(); }));
 }
 
-// There may be more of them on their way.
+// The list does not count as empty while a request for applicants waits for its answer.
 void ApplyAssociationWidget::ShowWhetherEmpty() {
   viewTransform->At("Empty")->SetActive(Guild().Applicants().empty() && !pages_.IsAsking());
 }

@@ -8,17 +8,17 @@
 
 struct ApplySlotData;
 
-// Who wants to join the player's guild.
+// Lists the players who want to join the guild.
 class ApplyAssociationWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/ApplyAssociationWidget";
 
-  // Closing it leads to the guild's screen, unless the player has come from elsewhere.
+  // If `returnsToGuild`, closing this screen opens the guild's screen.
   static void Open(bool returnsToGuild = true);
 
   void RefreshList();
   void ReqNext() { pages_.AskNext(); }
-  // Tells the guild. The applicant is off the list at once, and on it again when the guild does not follow.
+  // Sends the decision. The applicant leaves the list at once, and comes back if the request fails.
   void Decide(const ApplySlotData& applicant, Kivra::AuditStatus verdict);
   void OnClickSet();
   void OnClickClose();

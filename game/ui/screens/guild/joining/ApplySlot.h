@@ -20,7 +20,7 @@ struct ApplySlotData final : IReuseCellData {
   std::int64_t AvatarId = 0;
 };
 
-// Somebody who wants to join the guild.
+// A player who wants to join the guild.
 class ApplySlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -32,14 +32,14 @@ namespace {
 
 constexpr int kLowestLevel = 1, kFewestPoints = 0;
 
-// What is no number, and an empty field, counts as the lowest one.
+// Returns the number in the field, but at least `lowest`. Other texts and an empty field count as `lowest`.
 int ReadCondition(const engine::InputField& field, int lowest) {
   int value = lowest;
   TryParseNumber(field.text, value);
   return std::max(value, lowest);
 }
 
-// A field that has just been emptied stays so until it is saved.
+// Corrects the field while the player types, unless it is empty or has only a minus.
 void CorrectCondition(engine::InputField& field, int lowest) {
   if (field.text.empty() || field.text == "-") return;
   field.SetQuietly(std::to_string(ReadCondition(field, lowest)));

@@ -8,7 +8,7 @@ namespace engine {
 class InputField;
 }
 
-// Whom the guild lets in without being asked.
+// Sets the conditions under which the guild accepts players automatically.
 class AutojoinWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/Autojoin Widget";
@@ -27,10 +27,10 @@ class AutojoinWidget final : public PopupBaseType1 {
   void OnSetupView() override;
   void OnUpdateView() override;
 
-  engine::Ref<engine::InputField> PeopleSet;      // the lowest level
-  engine::Ref<engine::InputField> ProsperitySet;  // the fewest points of the town
+  engine::Ref<engine::InputField> PeopleSet;      // lowest level of an applicant
+  engine::Ref<engine::InputField> ProsperitySet;  // fewest points of the applicant's town
   engine::Ref<engine::SceneObject> LvBox, HomePointBox;
 
  private:
-  bool isKnown_ = false;  // what the guild's conditions are by now
+  bool isKnown_ = false;  // whether the guild's present conditions have been received
 };

@@ -47,7 +47,7 @@ using Kivra::Blueprint::ConstantType;
 
 namespace {
 
-// "Coin" or "Crystal", which is what its icon is called, too.
+// Returns the name of the currency, such as "Coin". Its icon has the same name.
 std::string FoundingCurrency() {
   auto row = Designs().Constant->Item(ConstantType::AssociationConsumeCoinType);
   return row ? row->Value() : std::string();
@@ -91,7 +91,7 @@ void BuildAssociationWidget::OnUpdateView() {
   Guild()
       .MembershipChangedAt.Skip(1)
       .Subscribe([] {
-        // Another guild may let the player in meanwhile, and says so itself.
+        // The player may also have been accepted by another guild. That is announced elsewhere.
         if (Guild().AssociationGrade() == Kivra::AssociationGrade::Chairman)
           GuildCreateWidget::Open(GuildResult::CreatSuccess);
       })

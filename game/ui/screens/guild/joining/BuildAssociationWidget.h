@@ -22,7 +22,7 @@ class ClanIconChoice final : public engine::Component {
   std::string icon;
 };
 
-// Founds a guild: its name, one letter of it as its sign, and an emblem.
+// Founds a guild. The player chooses its name, one letter of the name as its sign, and an emblem.
 class BuildAssociationWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/BuildAssociationWidget";
@@ -42,7 +42,7 @@ class BuildAssociationWidget final : public PopupBaseType1 {
 
   engine::Ref<engine::PopupList> Spinner;  // the letters of the name
   engine::Ref<engine::InputField> InputName;
-  std::vector<engine::Ref<engine::SceneObject>> SignList;  // what marks the chosen emblem, one for each
+  std::vector<engine::Ref<engine::SceneObject>> SignList;  // for each emblem the mark that shows that it is chosen
   engine::Ref<engine::TextureWidget> moneyType;
   engine::Ref<engine::Label> moneyCost;
 
@@ -51,6 +51,6 @@ class BuildAssociationWidget final : public PopupBaseType1 {
 
   int SpinnerIdx = 0;
   std::string clanIconName;
-  std::string lastName;  // the last one that would do
+  std::string lastName;  // the last valid name
   engine::Ref<engine::Label> clanSignChar;
 };

@@ -7,7 +7,7 @@
 
 enum class GuildResult : std::int32_t { CreatSuccess = 0, JoinSuccess = 1 };
 
-// Tells the player that they are in a guild now. It comes up by itself when a guild has let them in.
+// Tells the player that they have founded or joined a guild. Opens by itself when a guild has accepted the player.
 class GuildCreateWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/GuildCreateSucccess Widget";

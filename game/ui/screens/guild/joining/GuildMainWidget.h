@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-// The two ways into a guild, for who is in none: to found one, or to look for one.
+// Lets a player without a guild choose between founding one and searching for one.
 class GuildMainWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/GuildMain Widget";

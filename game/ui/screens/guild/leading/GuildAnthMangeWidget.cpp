@@ -45,7 +45,7 @@ engine::Toggle* BoxOf(const engine::SceneObject* row, int right) {
 }
 bool LeadsGuild() { return Guild().AssociationGrade() == AssociationGrade::Chairman; }
 
-// Nothing for a grade of which the guild has not told.
+// Returns the rights of a grade, or an empty list if they were not received yet.
 const std::vector<std::shared_ptr<Kivra::AssociationPermissionInfo>>& RightsOfGrade(AssociationGrade grade) {
   static const std::vector<std::shared_ptr<Kivra::AssociationPermissionInfo>> kNone;
   const auto* known = Guild().PermissionDic.Find(grade);
@@ -99,7 +99,7 @@ void GuildAnthMangeWidget::OnClickSave() {
   if (!IsExpanded()) return;
   Rights changed;
   for (const Row& row : Rows()) GetTogAll(row, changed);
-  // Nothing can be said about rights that are not known.
+  // If the rights were not received yet, there is nothing to send.
   if (!changed.empty()) NetworkHelper::SendAssociationPermissionEditReq(Guild().AssociationId(), changed);
   OnClickClose();
 }

@@ -11,7 +11,8 @@ namespace engine {
 class Toggle;
 }
 
-// What each grade of the guild may do: a row for each grade, a column for each right. The chairman decides.
+// Shows what each grade of the guild may do: a row for each grade, a column for each right. Only the chairman can
+// change it.
 class GuildAnthMangeWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/GuildAuth Manage Widget";
@@ -39,7 +40,7 @@ class GuildAnthMangeWidget final : public PopupBaseType1 {
     Kivra::AssociationGrade grade;
   };
 
-  // From the co-chairman down.
+  // Returns the rows from the co-chairman down.
   std::vector<Row> Rows() const;
   void SetOneJob(const Row& row, const Rights& rights) const;
   void GetTogAll(const Row& row, Rights& changed) const;

@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-// What a member can do with the guild, from its rights to leaving it.
+// A menu of what a member can do with the guild, from managing rights to leaving it.
 class GuildManagerWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/GuildManagerWidget";
@@ -23,7 +23,7 @@ class GuildManagerWidget final : public PopupBaseType1 {
   void OnUpdateView() override;
 
  private:
-  // Another screen takes the place of this one and of the guild's below it.
+  // Opens another screen in place of this one and the guild's screen below it.
   void GoTo(void (*open)());
   void Ask(std::string_view question, Core::Action<> onYes);
 };

@@ -8,7 +8,7 @@ namespace engine {
 class InputField;
 }
 
-// Writes what the guild announces to its members.
+// Edits the announcement to the guild's members.
 class GuildNameWidget final : public PopupBaseTooltip {
  public:
   static constexpr std::string_view kID = "GuildName Widget";

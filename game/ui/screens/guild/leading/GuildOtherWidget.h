@@ -10,7 +10,7 @@ namespace engine {
 class InputField;
 }
 
-// The other guilds, for who is in one.
+// Lists the guilds, for a player who is already in one.
 class GuildOtherWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/Guild Other Widget";

@@ -44,7 +44,7 @@ void LRBuffWidget::Open() {
   NetworkHelper::AssociationLrLandQuery(Guild().AssociationId(), kFirstPage, kPageSize);
 }
 
-// The first page may be there before the view is.
+// Subscribes in Awake(), because the first page may come before the view is set up.
 void LRBuffWidget::Awake() {
   Guild().LrLandsTold.Subscribe([this](const auto& page) { TakePage(*page); }).EndWith(this);
 }
@@ -62,7 +62,7 @@ void LRBuffWidget::OnUpdateView() {
 }
 
 void LRBuffWidget::TakePage(const Kivra::AssociationLrLandQueryNoti& page) {
-  // A screen that is opened anew also hears what the one before it has asked for.
+  // Skips a page that an earlier instance of this screen has asked for.
   if (const auto& info = page.AssociationLrLandQueryInfo(); info && info->Page() == lrData.currPage + 1) {
     lrData.lrLandInfos.insert(lrData.lrLandInfos.end(), info->LrLandInfos().begin(), info->LrLandInfos().end());
     lrData.currPage = info->Page();

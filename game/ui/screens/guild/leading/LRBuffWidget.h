@@ -19,20 +19,20 @@ class Label;
 class URLTexture;
 struct LRItemData;
 
-// How much the members' rarest lands help the guild's fields, and which lands these are.
+// Shows how much the members' lands of the highest rarity (LR) help the guild's fields, and lists these lands.
 class LRBuffWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/LRBuffWidget";
 
   struct LRData {
-    std::vector<std::shared_ptr<Kivra::LrLandInfo>> lrLandInfos;  // all that have come
+    std::vector<std::shared_ptr<Kivra::LrLandInfo>> lrLandInfos;  // all lands that were received
     int currPage = 0, maxPage = 0;
   };
 
   static void Open();
 
   void SetList(bool isAddition);
-  // The next page, if there is one.
+  // Requests the next page, if there is one.
   void UpdateDate();
   void OnClickClose();
 
@@ -40,20 +40,20 @@ class LRBuffWidget final : public PopupBaseType1 {
   void Start() override;
   void OnUpdateView() override;
 
-  engine::Ref<engine::Label> AdditionLabel, AdditionLabel2;  // more crops, and sooner
+  engine::Ref<engine::Label> AdditionLabel, AdditionLabel2;  // bonus on crops; time saved
   engine::Ref<engine::SceneObject> Empty, Slots;
-  int pages = 12;  // lands a page
+  int pages = 12;  // lands per page
   LRData lrData;
 
  private:
   void TakePage(const Kivra::AssociationLrLandQueryNoti& page);
 
-  std::vector<std::shared_ptr<LRItemData>> rows_;  // of the lands
+  std::vector<std::shared_ptr<LRItemData>> rows_;  // one for each land
 };
 
 struct LRItemData final : IReuseCellData {
   std::string Image, Name, LRName;
-  bool IsEnd = false;  // the last one that has come so far
+  bool IsEnd = false;  // whether this is the last land that was received; showing it requests the next page
 };
 
 class LRSlot final : public UIReuseScrollViewCell {

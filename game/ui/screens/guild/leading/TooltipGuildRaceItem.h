@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-// Names a guild in a race, beside its mark.
+// Shows the name of a guild in a race, beside its mark.
 class TooltipGuildRaceItem final : public TargetTooltip {
  public:
   static constexpr std::string_view kID = "Tooltip Guild Race Item";

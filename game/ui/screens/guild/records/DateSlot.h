@@ -8,9 +8,9 @@
 
 // A day of a calendar.
 struct DateSlotData final : IReuseCellData {
-  engine::DateTime nowtime;  // its midnight
-  bool isShow = false;       // belongs to the month; the others fill up the weeks
-  bool isEnd = false;        // the first or the last day that is chosen
+  engine::DateTime nowtime;  // midnight at which the day begins
+  bool isShow = false;       // whether the day belongs to the shown month; other days only fill up the weeks
+  bool isEnd = false;        // whether the day is the first or the last one of the chosen period
   bool isBetween = false;
 };
 

@@ -53,7 +53,7 @@ namespace {
 constexpr DateTime kNoDay;
 constexpr const char *kEarlierMonth = "date/preDate", *kLaterMonth = "date/curDate", *kDays = "dataList/View/Rows";
 
-// Six weeks, from the Sunday on or before the first of the month.
+// Returns the days of six weeks, from the Sunday on or before the first of the month.
 std::vector<std::shared_ptr<DateSlotData>> DaysAround(DateTime month) {
   constexpr int kCells = 42;
   DateTime first = month.Date().AddDays(1 - month.Day());
@@ -89,7 +89,7 @@ std::string NameOfStuff(std::int32_t stuffRef) {
 
 void GuildDonateRecordWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewOption::Default); }
 
-// All days here are those of the servers, by which the records are dated.
+// Days on this screen begin and end by the servers' clock, like the dates of the records.
 void GuildDonateRecordWidget::Start() {
   curMonth = ServerNow();
   lastMonth = curMonth.AddMonths(-1);

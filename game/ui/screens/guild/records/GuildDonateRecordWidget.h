@@ -14,8 +14,8 @@ class Label;
 }
 struct HistorySlotData;
 
-// Who has put what into the guild's stores and who has taken it out, from one day to another. Two months lie side by
-// side to choose the days from. All days are those of this device.
+// Lists what members have put into the guild's stores and taken out, in a period that the player chooses. Days begin
+// and end by the servers' clock.
 class GuildDonateRecordWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/GuildDonateRecord Widget";
@@ -32,7 +32,7 @@ class GuildDonateRecordWidget final : public PopupBaseType1 {
 
   // ---- The records
   void QueryBtnClick();
-  // This row comes into view.
+  // Called when `row` becomes visible. Requests the next page if it is the last row.
   void RecordListCallback(int row);
   void OnClickRank();
   void CloseBtnClick();
@@ -53,8 +53,8 @@ class GuildDonateRecordWidget final : public PopupBaseType1 {
 
   bool isSelectDate = false;
   engine::DateTime lastMonth, curMonth;
-  engine::DateTime startTime, endTime;  // the first and the last day; the lowest date for none
-  int OptCount = 0;                     // touches of days
+  engine::DateTime startTime, endTime;  // the chosen period; the lowest date if no day is chosen
+  int OptCount = 0;                     // how many ends of the period the player has touched
   std::vector<std::shared_ptr<HistorySlotData>> dataList;
   ListPages pages_;
 };

@@ -6,10 +6,10 @@
 #include <memory>
 #include <string>
 
-// Who has put what into the guild's stores, or taken it out.
+// What a member has put into the guild's stores, or taken out.
 struct HistorySlotData final : IReuseCellData {
-  std::string time, opt, num, owm;  // when, what was done, with how many of what, by whom
-  int count = 0;                    // what the member has scored with it
+  std::string time, opt, num, owm;  // the time, what was done, the goods with their count, and the member
+  int count = 0;                    // points that the member got
 };
 
 class HistorySlot final : public UIReuseScrollViewCell {

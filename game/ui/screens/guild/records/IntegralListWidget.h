@@ -8,12 +8,12 @@
 #include <string>
 #include <string_view>
 
-// What the guild's members have scored with their gifts to its stores.
+// Ranks the guild's members by the points for their gifts to its stores.
 class IntegralListWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/IntegralListWidget";
 
-  // Asks for the scores. Until they come it shows those that are known.
+  // Opens the list and asks for the scores. Until they come, it shows those that are known.
   static void Open();
   void SetHistoryList();
   void CloseBtnClick() { Hide(); }

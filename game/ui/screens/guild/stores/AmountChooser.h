@@ -14,23 +14,24 @@ class Label;
 class TButtonEnabler;
 struct StorageCellData;
 
-// How many pieces of something are to change hands, "3/12": more and fewer by a touch, or typed.
+// Lets the player choose how many items to give or to take, with two buttons or by typing. The amount is shown as
+// "3/12".
 class AmountChooser final : public engine::Component {
  public:
-  // Begins with one, if nothing was chosen of it before.
+  // Begins with the amount that was chosen before, or with 1.
   void Choose(std::shared_ptr<StorageCellData> goods);
   void SetBtnType();
 
   void OnClickPlus();
   void OnClickMunus();
   void OnChageInput();
-  void OnEndInput();  // and before it begins
+  void OnEndInput();  // also called when the input begins
 
-  engine::Ref<engine::InputField> input;  // only the keyboard's end: what it says is written by the label
+  engine::Ref<engine::InputField> input;  // only takes the typed number; NumLable shows it
   engine::Ref<engine::Label> NumLable;
   engine::Ref<TButtonEnabler> plus, minus;
-  engine::Ref<TButtonEnabler> select;  // carries it out
-  bool isWaiting = false;              // for the answer: nothing can be carried out until then
+  engine::Ref<TButtonEnabler> select;  // button that gives or takes the items
+  bool isWaiting = false;              // whether an answer is awaited; `select` is disabled until then
 
  private:
   void Set(std::int64_t amount);

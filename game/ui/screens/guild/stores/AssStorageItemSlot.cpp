@@ -14,7 +14,8 @@ void AssStorageItemSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellD
   object->At("Child/Select")->SetActive(goods && goods->isSelected);
 }
 
-// Everybody sees what the guild has, and takes what they could use themselves.
+// Returns the level that decides which goods are locked: the player's own for the guild's goods, and an empty optional
+// for goods that the player gives.
 std::optional<std::int32_t> AssStorageItemSlot::LevelOfUser() const {
   if (data->PackageMode) return {};
   return Me().Level;

@@ -2,12 +2,12 @@
 
 #include "game/ui/screens/storage/StorageItemSlot.h"
 
-// Something in the guild's stores, or in the player's own when it may be given to the guild.
+// Goods in the guild's stores, or goods of the player that can be given to the guild.
 struct AssStorageItemData final : StorageCellData {
   using StorageCellData::StorageCellData;
 
-  bool isTake = false;      // the player may take it out
-  bool isSelected = false;  // it is about to be given
+  bool isTake = false;      // whether the player may take the goods out
+  bool isSelected = false;  // whether the player has chosen the goods to give them
 };
 
 class AssStorageItemSlot final : public StorageItemSlot {

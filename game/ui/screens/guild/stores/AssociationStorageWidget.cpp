@@ -109,7 +109,7 @@ void AssociationStorageWidget::SetTabActivate(int index) {
   UpdateItemView(UIReuseGrid::Place::Start);
 }
 
-// ---- What is there
+// ---- The goods in the store
 
 UIReuseGrid& AssociationStorageWidget::CurrGrid() const {
   return assStorageState == AssStorageState::Save ? *UIGridSave : *UIGridFetch;
@@ -124,7 +124,7 @@ const StorageStuffData& AssociationStorageWidget::StoreOf(int tab) const {
 void AssociationStorageWidget::UpdateItemView(UIReuseGrid::Place place) {
   UpdateStorageUsage();
   auto rows = Rows();
-  // What was chosen stays so while there is any of it.
+  // Keeps the chosen goods selected while there are any left.
   if (auto chosen = std::exchange(packageSlotData, nullptr)) {
     auto same = std::ranges::find(rows, chosen->RefID, [](const auto& row) { return row->RefID; });
     if (same != rows.end()) {
@@ -172,7 +172,7 @@ void AssociationStorageWidget::OnClickShowFetch(const std::shared_ptr<AssStorage
   if (IsExpanded()) FetchWidget::Open(goods);
 }
 
-// ---- What is given
+// ---- Giving goods to the guild
 
 void AssociationStorageWidget::OnClickToSave() {
   if (IsExpanded()) ChangeState(AssStorageState::Save);
@@ -216,7 +216,7 @@ void AssociationStorageWidget::EndOperation() {
   UpdateItemView(UIReuseGrid::Place::Kept);
 }
 
-// ---- The ways out
+// ---- Leaving the screen
 
 void AssociationStorageWidget::OnClickInquire() {
   if (IsExpanded()) GuildDonateRecordWidget::Open();

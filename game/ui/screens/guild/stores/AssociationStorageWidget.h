@@ -16,16 +16,16 @@ class StorageStuffData;
 enum class StorageType;
 struct AssStorageItemData;
 
-// Whether the player looks into the guild's stores and takes something out, or gives something of their own.
+// Fetch: the player looks into the guild's stores and may take goods out. Save: the player gives goods to the guild.
 enum class AssStorageState { Fetch, Save };
 
-// The guild's silo and barn, at its warehouse.
+// The screen of the guild's silo and barn.
 class AssociationStorageWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/AssociationStorageWidget";
   static constexpr int TabIndexSeed = 0, TabIndexStuff = 1;
 
-  // With the silo.
+  // Opens the screen with the silo.
   static void Open();
 
   void OnClickTab(engine::SceneObject* tab);
@@ -34,9 +34,10 @@ class AssociationStorageWidget final : public PopupBaseType1 {
   void OnClickInquire();
   void OnClickClose();
 
-  // Chosen to be given.
+  // Called when the player chooses goods to give.
   void UpdatePackageItem(const std::shared_ptr<AssStorageItemData>& goods);
-  // Chosen to be taken out; or only looked at, by who may not.
+  // Called when the player touches goods of the guild: OnClickShowFetch() if they may take goods out, else
+  // ShowTooltip().
   void OnClickShowFetch(const std::shared_ptr<AssStorageItemData>& goods);
   void ShowTooltip(engine::SceneObject* slot, std::int32_t refId, StorageType type);
 
@@ -64,6 +65,6 @@ class AssociationStorageWidget final : public PopupBaseType1 {
   int currentTabIndex = TabIndexSeed;
   AssStorageState assStorageState = AssStorageState::Fetch;
   std::shared_ptr<AssStorageItemData> packageSlotData;
-  bool isTake = false, isStore = false;  // what the player may do
-  bool isOperation = false;              // something is on its way to the guild
+  bool isTake = false, isStore = false;  // whether the player may take goods out, and give some
+  bool isOperation = false;              // whether a gift to the guild waits for its answer
 };

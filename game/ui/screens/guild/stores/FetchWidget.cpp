@@ -86,7 +86,7 @@ void FetchWidget::OnClickFetch() {
     return WidgetManager::Instance().Alert(AlertMessageType::Info, "Alliance_Desc_52");
   amount->isWaiting = true;
   amount->SetBtnType();
-  // A refusal closes the stores below, too.
+  // If the request is refused, the screen of the guild's stores below this pop-up closes, too.
   NetworkHelper::AssociationStorageItemRemove(Guild().AssociationId(), WarehouseOf(data->StorageType), data->RefID,
                                               static_cast<std::int32_t>(data->UsedCount))
       ->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { OnClickClose(); })));

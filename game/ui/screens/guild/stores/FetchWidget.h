@@ -11,13 +11,13 @@ class AmountChooser;
 enum class StorageType;
 struct AssStorageItemData;
 
-// Takes something out of the guild's stores into the player's own. Of what goes bad it tells when.
+// Lets the player take goods out of the guild's stores. If the goods go bad, it shows when.
 class FetchWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Association/FetchWidget";
 
   static void Open(std::shared_ptr<AssStorageItemData> goods);
-  // The store for such goods.
+  // Returns the store for goods of this type.
   static Kivra::WarehouseType WarehouseOf(StorageType type);
 
   void SetBarnDetailList(const std::vector<std::shared_ptr<Kivra::BarnDetailItem>>& batches);

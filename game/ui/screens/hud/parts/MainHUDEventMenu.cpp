@@ -62,7 +62,7 @@ PondFishingViewState MainHUDEventMenu::GetCurrentPondFishingState() const {
 
 void MainHUDEventMenu::UpdatePondFishingView(PondFishingViewState state) {
   using enum PondFishingViewState;
-  // Also when it is the same: a redraw of the HUD shows and hides the button by the town alone.
+  // Set even if the state is the same, because each redraw of the HUD shows the button at home and hides it elsewhere.
   Button()->SetActive(state != None);
   if (std::exchange(lastPondFishingState, state) != state) {
     MainHUDWidget::SetDirtyNewIcon();

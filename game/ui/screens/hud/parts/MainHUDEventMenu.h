@@ -9,8 +9,8 @@ class MainHUDTopMenu;
 
 enum class PondFishingViewState : std::int32_t { Init, None, Rewardable, Open, Playing, Ranked, Waiting };
 
-// Keeps the button of the fishing contest up to date: whether one can be opened, how long it still runs, the player's
-// rank, a reward that waits.
+// Updates the button of the fishing contest: whether the player can open one, how long it still runs, the player's
+// rank, and a reward that waits.
 class MainHUDEventMenu final : public MainHUDPart {
  public:
   void Awake() override;
@@ -30,5 +30,5 @@ class MainHUDEventMenu final : public MainHUDPart {
 
   int pondFishingLevel = 0;
   PondFishingViewState lastPondFishingState = PondFishingViewState::Init;
-  std::optional<std::int64_t> shownSeconds_;  // that are left
+  std::optional<std::int64_t> shownSeconds_;  // remaining seconds that the button shows
 };

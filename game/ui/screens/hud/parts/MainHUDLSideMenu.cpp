@@ -35,7 +35,7 @@ namespace {
 
 constexpr float leftSideActiveDuration = 0.25f;
 constexpr float leftSideExpandX = 214, leftSideShrinkX = -120;
-// The drawer's height, and that for a fourth row of slots.
+// Height of the drawer with three rows of slots, and with four.
 constexpr float leftSideDefaultY = 278, leftSideBigY = 356;
 constexpr std::size_t kSlotsInThreeRows = 9;
 constexpr int kLastLevelWithoutFertilizer = 12;
@@ -66,7 +66,7 @@ void MainHUDLSideMenu::Update() {
 void MainHUDLSideMenu::ShowInMyTown(bool) {
   Hide();
   GetCollectTarget()->SetActive(true);
-  // Both are new ones after each journey.
+  // Subscribes again, because both objects are new after each change of towns.
   auto refresh = [this] { updateCollection = true; };
   ticketChanges_ = Me().Ticket->ChangedAt.Subscribe(refresh);
   if (auto& rights = Me().MultiCollects) rightChanges_ = rights->ChangedAt.Subscribe(refresh);

@@ -7,8 +7,8 @@
 #include <cstdint>
 #include <optional>
 
-// The left edge of the HUD. At a neighbour's it has a drawer with what a visitor may still spend today; at home, the
-// buttons that collect all crops or all products at once.
+// The left edge of the HUD. In a neighbour's town it has a drawer with what the player can still do there, such as
+// watering plots. At home it has the buttons that collect all crops or all products at once.
 class MainHUDLSideMenu final : public MainHUDPart {
  public:
   void Start() override;
@@ -18,12 +18,12 @@ class MainHUDLSideMenu final : public MainHUDPart {
   void ShowInResidentTown(bool isOutdoor, bool isAquarium);
   void Hide();
 
-  // The drawer.
+  // These open and close the drawer.
   void Toggle();
   void ShowSocialslot(bool active);
   void HideSocialslot();
 
-  // All numbers are written again.
+  // Lets the next update write all numbers again.
   void SetDirtyView() { last = {}; }
   void UpdateWaterQuantity();
   void UpdateFeedQuantity();
@@ -36,7 +36,7 @@ class MainHUDLSideMenu final : public MainHUDPart {
   void UpdateArtifactMixer();
 
   void UpdateCollectIcons();
-  // The right to collect so is running, or the player has a ticket for it.
+  // Returns true if the player has the right to collect everything of this type at once, or a ticket for that right.
   bool IsShowCollectIcon(Kivra::Blueprint::MultiCollectType type) const;
 
   SceneObject* GetSocialSlots() const { return Element("L/H/Social"); }
@@ -59,7 +59,7 @@ class MainHUDLSideMenu final : public MainHUDPart {
   using Count = std::optional<std::int32_t>;
   using Target = SceneObject* (MainHUDLSideMenu::*)() const;
 
-  // Writes the label of a slot when the count is not the one that it shows.
+  // Writes `count` to the label of the slot if it differs from `shown`.
   void ShowQuantity(Target slot, Count& shown, std::int32_t count, Count maximum);
   void ShowToken(Target slot, Count& shown, Kivra::Blueprint::TokenType type);
   void SetDrawerContentActive(bool active);

@@ -77,7 +77,7 @@ double MainHUDMoney::UpdateQty(std::int32_t targetValue, double currentValue, bo
 
 std::string MainHUDMoney::ConvertToM(double number) {
   if (number < 1'000'000) return ToNumberString(number);
-  // Cut off in whole numbers: 1.13 times 100 is a little less than 113.
+  // Cuts off digits in whole numbers, because 1.13 times 100 is a little less than 113.
   std::int64_t hundredths = static_cast<std::int64_t>(number) / 10'000;
   return ToNumberString(static_cast<double>(hundredths) / 100, "F2") + "m";
 }

@@ -10,8 +10,8 @@ namespace engine {
 class Label;
 }
 
-// The counters of hearts, coins, crystals and emeralds. They run up to a gain when its reward has landed, and drop at
-// once.
+// The counters of hearts, coins, crystals and emeralds. They count up to a gain once its reward has arrived, and show a
+// loss at once.
 class MainHUDMoney final : public MainHUDPart {
  public:
   void Awake() override;
@@ -20,9 +20,9 @@ class MainHUDMoney final : public MainHUDPart {
   void Show();
   void Hide();
   void ForceUpdate();
-  // One step of a counter. Gives what it shows now.
+  // Moves a counter one step towards `targetValue`, or all the way without `progress`. Returns its new value.
   static double UpdateQty(std::int32_t targetValue, double currentValue, bool progress, engine::Label* label);
-  // From a million on as "1.23m".
+  // Returns the number as text, from a million on in the form "1.23m".
   static std::string ConvertToM(double number);
 
   void PlayHeartFX() { PlayFX("RT/V/Heart/FX"); }
@@ -30,7 +30,7 @@ class MainHUDMoney final : public MainHUDPart {
   void PlayCrystalFX() { PlayFX("RT/V/Crystal/FX"); }
   void PlayEmeraldFX() { PlayFX("RT/V/Emerald/FX"); }
 
-  // Which of the two was asked for last. Both have a place of their own, so nothing moves.
+  // The counters of hearts and emeralds are both always visible, so these functions only set what IsHeartOn() returns.
   void ShowHeart() { heartActive = true; }
   void ShowEmerald() { heartActive = false; }
   void OnDragStart() { heartActive = !heartActive; }

@@ -13,7 +13,7 @@ static void SetLocalX(engine::SceneObject* object, float x) {
   object->SetLocalPosition({x, object->LocalPosition().y, object->LocalPosition().z});
 }
 
-// New lands are bought on the map of the town.
+// Removes the slot with the plus, because this menu does not offer new lands.
 void MainHUDMultiTownMenu::Start() {
   if (SceneObject* plus = subMenu->Find("Plus")) plus->DestroyNow();
 }
@@ -21,7 +21,7 @@ void MainHUDMultiTownMenu::Start() {
 void MainHUDMultiTownMenu::UpdateView(bool lbActive) {
   Hide();
   DataManager& data = DataManager::Instance();
-  // In a shop there is nothing to decorate, and the corner is free.
+  // In buildings other than the house there is no button for decorations, so this menu moves into its place.
   bool isCornerFree =
       data.IsInMyTown() && !data.IsOutdoor() && data.GetWorldScene().InteriorID.idType != IdentifierType::HouseInterior;
   SetLocalX(menu.Get(), isCornerFree ? 76 : 250);

@@ -2,7 +2,7 @@
 
 #include "game/ui/screens/hud/parts/MainHUDSlotMenu.h"
 
-// The way to the other lands of the town, in the lower left corner. Each slot is named by its land's number.
+// The menu of the town's other lands, in the lower left corner. Each slot is named by the number of its land.
 class MainHUDMultiTownMenu final : public MainHUDSlotMenu {
  public:
   MainHUDMultiTownMenu() : MainHUDSlotMenu(140, "Icon") {}
@@ -14,6 +14,6 @@ class MainHUDMultiTownMenu final : public MainHUDSlotMenu {
   void ShowMenu(bool active) override;
   bool UpdateNewIcons() { return true; }
 
-  // The land's slot while that is to be seen, else the menu's button.
+  // Returns the slot of the land if it is visible, else the button of the menu.
   SceneObject* GetTarget(std::string_view townRefID) const;
 };

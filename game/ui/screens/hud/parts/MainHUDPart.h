@@ -5,13 +5,13 @@
 
 #include <string_view>
 
-// One of the components among which the HUD is divided. They lie on objects that stay active while the regions come and
-// go, and find what they draw by its path from the HUD's root.
+// Base of the components that make up the HUD. They are on objects that stay active while the regions slide in and out,
+// and find what they draw by its path from the HUD's root.
 class MainHUDPart : public engine::Component {
  protected:
   using SceneObject = engine::SceneObject;
 
-  // Nothing when there is no such element.
+  // Returns nullptr if there is no such element.
   SceneObject* Element(std::string_view path) const;
 
  private:

@@ -3,14 +3,14 @@
 #include "engine/platform/time/DateTime.h"
 #include "game/ui/screens/hud/parts/MainHUDPart.h"
 
-// The chat's button at the right edge of the HUD, with its marks for what has not been read.
+// The button of the chat at the right edge of the HUD, with its marks for unread messages.
 class MainHUDRSideMenu final : public MainHUDPart {
  public:
   void Awake() override { UpdateLastChatTime(); }
 
   void Show();
   void Hide();
-  // All that was said so far has been seen.
+  // Marks all messages so far as read.
   void UpdateLastChatTime();
   void UpdateNewChatIcon();
 

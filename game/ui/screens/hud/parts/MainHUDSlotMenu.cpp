@@ -20,9 +20,10 @@ static const engine::Declares<MainHUDSlotMenu> declaredMainHUDSlotMenu("MainHUDS
 namespace {
 
 constexpr float SubMenuActiveDuration = 0.3f, SubMenuInactiveDuration = 0.2f;
-// From one slot's start to the next one's. A slot that is nearly there keeps nobody waiting.
+// Seconds between the starts of two slots. A slot that is as near to its goal as kNearlyThere does not delay the next
+// one.
 constexpr float kSlotStagger = 0.03f, kNearlyThere = 20;
-// A slot stays so long after its last reward.
+// Seconds for which a slot stays up after its last reward.
 constexpr float kSlotLinger = 0.5f;
 constexpr int kSlotFXDepth = 299;
 
@@ -143,7 +144,7 @@ void MainHUDSlotMenu::SetSubMenuFXMode(SceneObject* slot) {
 
 void MainHUDSlotMenu::SetSubMenuNormal(SceneObject* slot) {
   slot->At<engine::Collider2D>(touchedPart_)->SetEnabled(true);
-  // The slots share their panel.
+  // The slots share a panel, so its depth is restored after the last slot is back.
   if (IsAnySlotPopped()) return;
   subMenu->GetComponent<engine::Panel>()->depth = subMenu->Parent()->GetComponentInParent<engine::Panel>(true)->depth;
 }

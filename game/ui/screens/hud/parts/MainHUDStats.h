@@ -9,8 +9,8 @@ class Label;
 class ProgressBar;
 }  // namespace engine
 
-// The player's level, the gauge of experience and the town's prosperity. The gauge follows the experience that is
-// shown, which lags behind the real one until its reward has landed.
+// The player's level, the gauge of experience and the town's prosperity. The gauge counts experience only once its
+// reward has arrived.
 class MainHUDStats final : public MainHUDPart {
  public:
   void Awake() override;
@@ -20,7 +20,7 @@ class MainHUDStats final : public MainHUDPart {
   void Show(bool exp, bool fieldPoint, bool interiorPoint);
   void Hide();
   void ForceUpdate();
-  // With progress it makes one step: a new level first fills the gauge, and then begins it anew.
+  // With `progress`, the gauge moves one step. For a new level it is filled first, and then begins at 0 again.
   void UpdateExp(std::int32_t targetLevel, std::int32_t targetExp, std::int32_t maxExp, bool progress);
   void UpdateProsperityPoint();
   void PlayExpFX();

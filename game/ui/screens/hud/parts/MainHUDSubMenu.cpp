@@ -119,7 +119,7 @@ void MainHUDSubMenu::Hide() {
 void MainHUDSubMenu::ShowMenu(bool active) {
   WidgetManager& widgets = WidgetManager::Instance();
   if (active) {
-    // Leaves whirl up from every other slot.
+    // Leaves whirl up from every other slot, beginning with the first or the second one.
     bool hasLeaves = engine::RandomRange(0, 2) == 0;
     RaiseSlots(Order::LastToFirst, [&hasLeaves](SceneObject* slot) {
       auto* leaves = slot->At<engine::SpriteAnimation>("LeafFX");
@@ -216,7 +216,7 @@ bool MainHUDSubMenu::UpdateNewIcons() {
       {GetMailBoxTarget(), hasMail},
       {GetPetTarget(), IsFieldPetLevelUp() || IsMyPetLevelUp()},
   };
-  // Whoever follows the menu's mark has to find what is new: a slot that is not there, as on a visit, has no news.
+  // Hidden slots do not count, for example on a visit: a player who follows the menu's mark has to find what is new.
   bool isAnyNew = false;
   for (auto [slot, isNew] : news) isAnyNew |= Mark(slot, isNew && slot->IsActiveSelf());
   return isAnyNew;
@@ -249,7 +249,7 @@ void MainHUDSubMenu::OnSlotPopped() {
 }
 
 void MainHUDSubMenu::DefaultSubMenuActiveByStorageInfo() {
-  // Away from home there is no banner to come back.
+  // Away from home there is no banner.
   auto* gauge = WidgetManager::Instance().Get<StorageInfoWidget>();
   bool isShown = DataManager::Instance().IsInMyTown() && !(gauge && gauge->IsExpanded());
   GetComponentInParent<MainHUDWidget>(true)->GetTopMenu()->SwitchActiveByPopFX(isShown);

@@ -9,8 +9,8 @@ namespace engine {
 class SpriteAnimation;
 }
 
-// The menu in the lower right corner: storage, mail, pets, workers, settings. Its slots take the place of the buttons
-// that are usually there, and a column of further buttons takes that of the chat's.
+// The menu in the lower right corner: storage, mail, pets, workers and settings. While it is open, its slots replace
+// the usual buttons there. At home, a column of further buttons also replaces the chat's button.
 class MainHUDSubMenu final : public MainHUDSlotMenu {
  public:
   MainHUDSubMenu() : MainHUDSlotMenu(160, "BG") {}
@@ -19,35 +19,35 @@ class MainHUDSubMenu final : public MainHUDSlotMenu {
   void ShowMyTownView();
   void ShowResidentTownView();
   void ShowNpcTownView() { ShowResidentTownView(); }
-  // Closes it.
+  // Updates the menu and closes it.
   void UpdateView();
-  // Leaves it open or closed.
+  // Updates the slots and leaves the menu open or closed.
   void UpdateViewInPosition();
 
   void ShowMenu(bool active) override;
   void Hide() override;
 
-  // The column above the menu's button.
+  // Shows or hides the column of buttons above the menu's button.
   void ShowSetting(bool active);
   void InitSettingPanel(bool isActive);
   void UpdateSettingNewIcon();
   void SetChatBtnView(bool isActive);
   void HideSurveyButton();
 
-  // Whether any slot has a mark.
+  // Updates the marks of the slots. Returns whether any slot has one, apart from the collection.
   bool UpdateNewIcons();
   bool IsExistNewCostume() const;
   bool IsFieldPetLevelUp() const;
   bool IsMyPetLevelUp() const;
   bool IsFishKeepnetEnable() const;
 
-  // The banner comes back, unless the storage's gauge lies there.
+  // Shows the banner again at home, unless the gauge of the storage is in its place.
   void DefaultSubMenuActiveByStorageInfo();
   void PlayStorageFX() { PlaySlotFX(GetStorageTarget()); }
   void PlayEquipmentFX() { PlaySlotFX(GetClothBagTarget()); }
   bool IsRunningSpriteAnimation() const;
 
-  // The usual buttons make room, or come back.
+  // Moves the usual buttons out of the way, or back.
   void DefaultSubMenuFX(bool defaultMenuPopDown);
   void DefaultButtonPop(std::size_t index, float delayStart, bool isDefaultMenuPopDown);
 
@@ -81,7 +81,7 @@ class MainHUDSubMenu final : public MainHUDSlotMenu {
   void PlaySlotFX(SceneObject* slot);
 
   std::vector<DefaultButton> defaultButtons_;
-  bool _defaultSubMenuActive = false;  // they are down, or on their way there
+  bool _defaultSubMenuActive = false;  // whether the usual buttons are lowered
   int settingTweenID = 0, chatTweenID_ = 0;
-  engine::Ref<engine::SpriteAnimation> sparkle;  // that was played last
+  engine::Ref<engine::SpriteAnimation> sparkle;  // the effect that was played last
 };

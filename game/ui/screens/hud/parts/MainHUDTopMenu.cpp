@@ -52,11 +52,11 @@ static const engine::Declares<MainHUDTopMenu> declaredMainHUDTopMenu("MainHUDTop
 
 namespace {
 
-// The adverts that can be watched in the shop.
+// Adverts that put a mark on the shop.
 constexpr std::int32_t calculatedAds[] = {8, 9};
 constexpr int kHeaderButtonsPerLine = 5;
 constexpr float kTipsBesideStockBoxX = -180, kTipsAloneX = -109;
-// So long after a notice's end the server surely agrees.
+// Seconds to wait after the end of a notice, so that the servers have ended it, too.
 constexpr double kBannerRefreshDelay = 3;
 
 void OpenBannersPackage(const std::string& kind) {
@@ -87,7 +87,7 @@ void OpenBannersChanceShop(const std::string& kind) {
   }
 }
 
-// Where a banner leads, by the type of its notice.
+// For each type of notice, the function that opens what its banner leads to.
 constexpr std::pair<std::string_view, void (*)(const std::string&)> kBannerJumps[] = {
     {"package", OpenBannersPackage}, {"announce", OpenBannersAnnouncement}, {"chanceshop", OpenBannersChanceShop}};
 
@@ -171,10 +171,11 @@ void MainHUDTopMenu::UpdateHotBanner() {
     bannerTimer_ = TimerManager::Instance().RunAfter((nextEnd - now).TotalSeconds() + kBannerRefreshDelay,
                                                      GOAction<>::New(object)->OnLive([this] { UpdateHotBanner(); }));
   }
-  // Each piece of news for the HUD leads here, and would begin them anew: the second would never have its turn.
+  // Lets the same banners go on. This is called with each redraw of the HUD, and would always begin again with the
+  // first banner.
   if (urls.size() > 1 && urls == bannerUrls_) return;
   bannerUrls_ = urls;
-  // The banners lie in the HUD, and go with it.
+  // The banners are part of the HUD and are destroyed with it, so `this` is still valid in the callback.
   bannerLoopTexture->UpdateData(std::move(urls), [this](const std::string& url) { OnclickHotBanner(url); });
 }
 

@@ -21,7 +21,7 @@ class UIWeatherHarvestMeter;
 }  // namespace land
 class LoopTexture;
 
-// The HUD's buttons for shop, events, missions and rankings, with their marks, and the banners that go round.
+// The HUD's buttons for shop, events, missions and rankings, with their marks, and the rotating banners.
 class MainHUDTopMenu final : public MainHUDPart {
  public:
   void Awake() override;
@@ -30,7 +30,7 @@ class MainHUDTopMenu final : public MainHUDPart {
 
   void Show(bool ranking, bool loginEvent, bool mission, bool hot);
   void Hide();
-  // The banner and the button of the notices, which lie where slots come up.
+  // Shows or hides the banner and the button of the notices, which lie where slots rise.
   void SwitchActiveByPopFX(bool active);
   void UpdateStockBox();
   void UpdatePaymentFirst();
@@ -42,16 +42,16 @@ class MainHUDTopMenu final : public MainHUDPart {
   void ResetFX();
   void PlayFameFX();
   void UpdateNewFameRanking(bool isUpdate);
-  // The HUD has no place for the sign of the player's fame.
+  // Does nothing, because the HUD has no place for the sign of the player's fame.
   void UpdateFameIcons() {}
 
   void UpdateNewIcons();
   bool IsNewEvent() const;
   bool IsNewMission() const;
   bool IsNewShop() const;
-  // One of the shop's adverts can be watched: it has cooled down, and was not watched too often today.
+  // Returns whether one of the shop's adverts can be watched now.
   bool SetAdsRedNode() const;
-  // Has the marks drawn anew when the advert has cooled down.
+  // Updates the marks when this advert can be watched again.
   void OpenAdsTimeCoroutine(std::int32_t advertId);
 
   SceneObject* GetStockBoxTarget() const { return Element("RT/H/BillingBox"); }
@@ -71,7 +71,7 @@ class MainHUDTopMenu final : public MainHUDPart {
   engine::Ref<LoopTexture> bannerLoopTexture;
   engine::Ref<land::UIWeatherHarvestMeter> weatherHarvestMeter;
   engine::Ref<land::UIIndividualRankingIcon> individualRankingIcon;
-  // The row of buttons. Beside a notch they are dealt out to copies of the base grid, which lie in the list.
+  // The row of buttons. On a screen with a notch they are distributed to copies of baseUIGrid, which lie in tGridList.
   engine::Ref<engine::Grid> headerTGrid, baseUIGrid, tGridList;
   engine::Ref<SceneObject> luckyLvTransform, rankingTransform, shopTransform, paymentFirstTransform,
       pondFishingTransform, loginEventTransform, missionCenterTransform;

@@ -8,7 +8,8 @@ class ProgressBar;
 class Sprite;
 }  // namespace engine
 
-// How famous the player is: their grade, their points, and with how many they rise or fall at the end of the turn.
+// Shows how famous the player is: their grade, their points, and the points at which they rise or fall when the turn
+// ends.
 class FameProgress final : public engine::Component {
  public:
   void UpdateMyFameInfo() const;

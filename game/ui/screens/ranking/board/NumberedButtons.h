@@ -4,7 +4,8 @@ namespace engine {
 class SceneObject;
 }
 
-// Pages, rankings and halls are chosen with buttons that are named by their numbers; -1 for any other name.
+// Returns the number that the button has as its name, or -1 if the name is no number. Such buttons choose pages,
+// rankings and halls.
 int NumberNamed(const engine::SceneObject& button);
-// Each of them has the looks "On" and "Off".
+// Shows the child "On" of the button with the number `chosen`, and the child "Off" of all others.
 void MarkButtons(const engine::SceneObject& buttons, int chosen);

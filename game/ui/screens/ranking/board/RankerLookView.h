@@ -7,8 +7,8 @@
 
 class CharacterAppearenceData;
 
-// Somebody from a ranking as a figure, which a finger turns. The screen shows the picture: UIManager's rankerViewRT, or
-// for the hall of fame, where several stand side by side, its fameHallRenderTexDic.
+// Shows a player of a ranking as a figure that a finger can turn. The hall of fame shows several figures, each in a
+// picture of its own.
 class RankerLookView final : public engine::Component {
  public:
   void ShowAppearence() const;
@@ -16,13 +16,14 @@ class RankerLookView final : public engine::Component {
   void ShowFameHallAppearence(int index);
   void HideFameHallAppearence(int index) const;
   void OnDrag(engine::Vector2 step);
-  // For the figure in the hall of fame.
+  // Animate the figure in the hall of fame.
   void StartWinAnim();
   void StartLoseAnim();
 
   std::shared_ptr<CharacterAppearenceData> avatarAppearence;
-  // Marks on the screen where the feet are meant to be. The picture's own camera decides where they are.
+  // Marks where the figure's feet should be on the screen. Not used, because the figure is placed by the camera that
+  // draws it.
   engine::Ref<engine::SceneObject> footReference;
-  bool fameCameraDragEnable = false;  // the finger turns the figure in the hall, too
+  bool fameCameraDragEnable = false;  // whether dragging also turns the figure in the hall of fame
   int fameHallCamIndex = 0;
 };

@@ -50,7 +50,7 @@ void RankerView::AskForLook(const RankingPlace& place, UIRankingTab tab) {
   auto show = [this, id = place.AvatarId](const auto& ack) {
     RankerLook look = LookOf(ack.Ranker());
     Remember(id, look);
-    // Meanwhile somebody else may have been chosen.
+    // The player may have chosen somebody else meanwhile.
     if (wanted_.AvatarId == id) SetRankerInfo(wanted_, look);
   };
   if (tab == UIRankingTab::Fame) {

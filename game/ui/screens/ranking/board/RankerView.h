@@ -15,16 +15,16 @@ namespace engine {
 class TextureWidget;
 }
 
-// The figure beside a ranking, with the button that leads to its town. Everybody's look is asked for once.
+// Shows a player of the ranking as a figure beside it, with a button that leads to that player's town.
 class RankerView final : public engine::Component {
  public:
   void ShowRanker(const RankingPlace& place, UIRankingTab tab);
-  // As the player looks right now.
+  // Shows the player's own figure. `rank` chooses the background.
   void ShowPlayer(std::int32_t rank);
   void ShowNobody();
-  // For an answer without a look, nothing: the next touch asks anew.
+  // Stores the look, so that it is not requested again. Ignores a look without an outfit.
   void Remember(std::int64_t avatarId, const RankerLook& look);
-  // 0 for somebody who is not known yet.
+  // Returns 0 if that player's look is not known yet.
   std::int64_t TownOf(std::int64_t avatarId) const;
 
   engine::Ref<engine::TextureWidget> innerBG, mask;
@@ -38,6 +38,6 @@ class RankerView final : public engine::Component {
   void SetAvatarButtonEnable(bool hasRanker, bool isMine) const;
 
   std::map<std::int64_t, RankerLook> looks_;
-  RankingPlace wanted_;  // who was chosen last, though their look may be still to come
+  RankingPlace wanted_;  // the place to show; the look of its player may not have arrived yet
   std::int64_t shownId_ = 0;
 };

@@ -46,7 +46,7 @@ void RankingHeader::ShowTab(UIRankingTab tab) const {
   time->text = "";
   rewardButton->SetActive(header.hasReward);
 
-  // Beside a button there is less room, and without a time the description has the bar to itself.
+  // The description is narrower beside a button, and in the middle of the bar if there is neither a button nor a time.
   constexpr float kBesideButton = 650, kAlone = 720, kAboveTime = 18;
   label->SetWidth(header.hasReward ? kBesideButton : kAlone);
   float height = header.hasReward || header.hasTurns ? kAboveTime : 0;

@@ -10,12 +10,12 @@ class Label;
 class Sprite;
 }  // namespace engine
 
-// Above a ranking: what it is about, until when, and the button to its rewards.
+// The bar above a ranking: what it is about, the time left, and the button to its rewards.
 class RankingHeader final : public engine::Component {
  public:
   void ShowTab(UIRankingTab tab) const;
   void ShowTime(const std::string& text) const;
-  // One touch is enough for a moment, whatever the screen does meanwhile.
+  // Disables the button for a moment, so that a second touch has no effect.
   void PauseButton(engine::SceneObject* button);
 
   engine::Ref<engine::Sprite> bar, icon;
@@ -23,7 +23,7 @@ class RankingHeader final : public engine::Component {
   engine::Ref<engine::SceneObject> rewardButton;
 };
 
-// The prize for which a ranking is held; empty for the hall of fame.
+// Returns the sprite beside the player's own points. Empty for the hall of fame.
 const char* GetTrophyName(UIRankingTab tab);
-// Whether its turns end, so that the time left is shown.
+// Whether the ranking has turns that end, so that the time left is shown.
 bool HasTurns(UIRankingTab tab);

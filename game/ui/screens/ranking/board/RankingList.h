@@ -11,14 +11,14 @@ class RankingSlot;
 class UIReuseGrid;
 struct RankingCellData;
 
-// The places of a ranking. The one that is chosen stands beside the list as a figure, at first the best. The player's
-// own place stays at the edge behind which it was scrolled.
+// Lists the places of a ranking. A figure beside the list shows who has the chosen place, at first the best one. While
+// the player's own place in the list is out of view, it is shown at the list's edge.
 class RankingList final : public engine::Component {
  public:
   void ShowPlaces(const ShownRanking& ranking, UIRankingTab tab, Kivra::Blueprint::RankingCategory category);
   void OnClickSlot(int index);
   void OnClickMySlot();
-  // Nothing when the player's own place is chosen at the edge, or nobody.
+  // Returns nullptr if the player's own place at the edge is chosen, or no place.
   const RankingPlace* SelectedPlace() const;
 
   void Update() override;
@@ -34,8 +34,8 @@ class RankingList final : public engine::Component {
   void ChangeSoltW() const;
 
   UIRankingTab tab_ = UIRankingTab::None;
-  std::shared_ptr<RankingCellData> mine_;  // as it stands at the edge
+  std::shared_ptr<RankingCellData> mine_;  // the player's own place at the edge
   bool isExistMe_ = false;
-  float myRankSlotPosY_ = 0;  // from the start of the list
+  float myRankSlotPosY_ = 0;  // y of the player's place in the list, counted from the list's start
   int selectedIndex_ = -1;
 };

@@ -9,13 +9,14 @@ struct RankingCellData final : IReuseCellData {
   RankingPlace Place;
   UIRankingTab Tab{};
   const char* PointIcon = "";
-  // In some rankings only the crowns of the first three tell their places.
+  // Whether the place is also shown as a number. Some rankings only have crowns for the first three.
   bool HasRankNumber = true;
   bool IsCliked = false;
-  bool IsMyRankSlot = false;  // the player's own
+  bool IsMyRankSlot = false;  // whether this is the player's own place
 };
 
-// A place in a ranking: the crown, who has it, and with how many points. Its template is UI/RankingParts/Place.
+// A row of a ranking: the crown, and the name and points of the player who has the place. Its template is
+// UI/RankingParts/Place.
 class RankingSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
@@ -23,7 +24,7 @@ class RankingSlot final : public UIReuseScrollViewCell {
 
  private:
   void UpdateView() const;
-  // The rankings of points have wider rows than that of fame.
+  // Lays out the row, which is narrower in the ranking of fame.
   void ChangePosAdnWid() const;
 
   std::shared_ptr<RankingCellData> data_;

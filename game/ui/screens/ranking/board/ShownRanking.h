@@ -10,23 +10,24 @@
 #include <string>
 #include <vector>
 
-// A place in a ranking, and who has it.
+// A place in a ranking, and the player who has it.
 struct RankingPlace {
   std::int32_t Rank = 0;
   std::int64_t Score = 0;
   std::int64_t AvatarId = 0;
   std::string Nickname;
-  std::int32_t LevelPoint = 0;  // 0 for one who is no more
+  std::int32_t LevelPoint = 0;  // 0 if the player does not exist any more
 };
 
-// What somebody looks like, and where they live.
+// What a player in a ranking looks like, and where they live.
 struct RankerLook {
   Kivra::Blueprint::Gender Gender{};
   std::shared_ptr<Kivra::AvatarOutfit> Outfit;
   std::int64_t TownId = 0;
 };
 
-// A ranking as the screen shows it. The servers tell of those of fame in records of their own, which hold the same.
+// A ranking as the screen shows it. The servers send rankings of fame as records of another type, with the same
+// content.
 struct ShownRanking {
   ShownRanking() = default;
   explicit ShownRanking(const std::shared_ptr<Kivra::Ranking>& ranking);
@@ -39,6 +40,6 @@ struct ShownRanking {
   RankerLook topRanker;
 };
 
-// Nobody's when the record is absent.
+// Returns an empty look if `ranker` is nullptr.
 RankerLook LookOf(const std::shared_ptr<Kivra::RankingRanker>& ranker);
 RankerLook LookOf(const std::shared_ptr<Kivra::FameRankingRanker>& ranker);

@@ -13,5 +13,5 @@ enum class UIRankingTab : std::int32_t {
   prosperity = 5
 };
 
-// Those that leave no room beside the list for the player's fame.
+// Whether the page has a wide list, which leaves no room for the player's fame beside it.
 inline bool IsWide(UIRankingTab tab) { return tab >= UIRankingTab::DailyRanking; }

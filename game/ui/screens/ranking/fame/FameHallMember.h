@@ -10,10 +10,10 @@ namespace engine {
 class TextureWidget;
 }
 
-// One of the famous, who stands in their hall and can be turned by a finger.
+// A famous player in the hall of fame, shown as a figure that a finger can turn.
 class FameHallMember final : public engine::Component {
  public:
-  // The index is that of their figure; each in a hall has another one.
+  // `index` chooses the picture into which the figure is drawn. Each member of a hall needs its own.
   void SetFameRankerView(const Kivra::FameHallRecord& record, std::int32_t fameRef, int index);
   void Hide();
   void OnClickPlayerInfo() const;

@@ -52,7 +52,7 @@ void FameHallView::SendFameHallRequest() {
   MarkButtons(*categoryFameHallTabs, currentFameHallIndex_);
   if (DataManager::Instance().Ranking->IsCachedFameHallData(currentFameHallIndex_)) return SetFameHallRecord();
   Clear();
-  // The player may have gone on to another hall or page when the answer comes.
+  // When the answer comes, the player may have opened another hall or page.
   auto show = [this, number = currentFameHallIndex_] {
     if (number == currentFameHallIndex_) SetFameHallRecord();
   };

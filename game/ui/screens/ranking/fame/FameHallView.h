@@ -9,13 +9,13 @@
 class FameHallMember;
 class FameHallWall;
 
-// The halls of fame, as a page of the rankings: one for each grade, from the highest down. The most famous of that
-// grade stand there, beside the wall on which others write for them.
+// The page with the halls of fame, the one of the highest grade first. A hall shows the most famous players of its
+// grade, beside the wall on which others write to them.
 class FameHallView final : public engine::Component {
  public:
-  // Its page has been opened: the first hall.
+  // Called when the page is opened. Shows the first hall.
   void RefreshFameHall();
-  // The player turns to another page, or closes the rankings.
+  // Called when the player opens another page or closes the rankings.
   void Leave();
   void OnClickFameHallCategoryTab(engine::SceneObject* tab);
 
@@ -30,5 +30,5 @@ class FameHallView final : public engine::Component {
   void UpdateFameHallView(const Kivra::FameHall* hall) const;
   void Clear() const;
 
-  std::int32_t currentFameHallIndex_ = 0;  // from 1; 0 while the page is closed
+  std::int32_t currentFameHallIndex_ = 0;  // counted from 1; 0 while the page is closed
 };

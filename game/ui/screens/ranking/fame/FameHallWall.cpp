@@ -41,7 +41,7 @@ void FameHallWall::ShowHall(std::shared_ptr<Kivra::FameHall> hall, std::int32_t 
   if (hall_) SendFameHallCommentRefresh();
 }
 
-// The comments.
+// ---- Comments on the wall
 
 void FameHallWall::SendFameHallCommentRefresh() {
   const auto& known = hall_->Comment();
@@ -58,7 +58,7 @@ void FameHallWall::UpdateFameHallComment() {
   constexpr double kPause = 0.3;
   RemoveAllComment();
   if (!hall_->Comment()) return;
-  // As they are now: the player may add one of their own meanwhile.
+  // A copy, because the player may add a comment meanwhile.
   const auto comments = hall_->Comment()->CommentList();
   engine::Timer(0, kPause)
       .Take(static_cast<int>(comments.size()))
@@ -92,9 +92,10 @@ void FameHallWall::RemoveAllComment() {
   for (engine::SceneObject* bubble : panel->Children()) Remove(bubble);
 }
 
-// The player's own.
+// ---- Writing a comment
 
-// By the device's clock, which may have been set back since.
+// Returns the time until the player may write again. If more than a whole wait seems to be left, the device's clock was
+// set back, and the wait ends.
 static TimeSpan CoolDownLeft() {
   auto whole = TimeSpan::FromSeconds(ConstantOf(ConstantType::FameHallCommentAddCoolTimeSec));
   TimeSpan left =

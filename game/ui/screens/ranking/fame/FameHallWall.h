@@ -14,10 +14,11 @@ class Label;
 class Template;
 }  // namespace engine
 
-// The wall of a hall of fame. Comments appear on it one by one; whoever has written one has to wait before the next.
+// The wall of a hall of fame. Comments appear on it one by one. After writing one, the player has to wait before the
+// next.
 class FameHallWall final : public engine::Component {
  public:
-  // Without a hall the wall is empty, and nobody can write.
+  // If `hall` is nullptr, the wall is empty and the player cannot write on it.
   void ShowHall(std::shared_ptr<Kivra::FameHall> hall, std::int32_t number);
   void OnClickFameHallComment();
 
@@ -36,6 +37,6 @@ class FameHallWall final : public engine::Component {
 
   std::shared_ptr<Kivra::FameHall> hall_;
   std::int32_t hallNo_ = 0;
-  int commentDepth_ = 0;  // and the name of the next bubble
+  int commentDepth_ = 0;  // drawing depth of the next comment, also its object's name
   engine::SubscriptionSet filling_, coolDown_;
 };

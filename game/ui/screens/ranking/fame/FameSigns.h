@@ -8,7 +8,8 @@ namespace engine {
 class Grid;
 }
 
-// "FameIcon1" to "FameIcon5" show a grade of fame by as many of its signs as it has, in the size "_30" or "_50".
+// Shows as many signs as the grade of fame has. They are the children "FameIcon1" to "FameIcon5" of `signs`. `size` is
+// "_30" or "_50".
 void ShowFameSigns(engine::Grid& signs, const Kivra::Blueprint::Fame& grade, std::string_view size);
-// For a grade that is not known, the first sign as it is.
+// For a grade that is not known: shows only the first sign, with the picture that it has.
 void ShowOneFameSign(engine::Grid& signs);

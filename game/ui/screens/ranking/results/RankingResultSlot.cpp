@@ -20,7 +20,7 @@ static const engine::Declares<RankingResultSlot> declaredRankingResultSlot("Rank
   type.Operation("OnClickCollect", &RankingResultSlot::OnClickCollect);
 });
 
-// What each ranking is called, and its sign.
+// The name and the icon of a ranking.
 struct CategorySign {
   const char *name, *sprite;
 };

@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// The player's place in a ranking that has ended, and the button that collects what it brings. Its template is
+// The player's place in a ranking that has ended, with the button that collects its reward. Its template is
 // UI/RankingParts/Result.
 class RankingResultSlot final : public engine::Component {
  public:

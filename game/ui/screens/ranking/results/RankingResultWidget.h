@@ -18,7 +18,8 @@ class RankingResultWidget final : public PopupBaseType1 {
   static constexpr std::string_view kID = "RankingResult Widget";
   using Results = std::vector<std::shared_ptr<Kivra::RankingResultRecord>>;
 
-  // The rankings keep the same records, so that both know what has been collected.
+  // The records in `results` are shared with RankingWidget, so that both screens know which rewards have been
+  // collected.
   static void Open(const Results& results);
   static void SetRankingResultState(const Results& results, const Kivra::RankingChangeRewardCollectState& change);
 

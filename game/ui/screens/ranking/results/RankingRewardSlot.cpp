@@ -41,7 +41,7 @@ void AddMoney(std::vector<Prize>& prizes, const Kivra::RankingReward& reward) {
   }
 }
 
-// How much more often star fruits come out in the next turn, in hundredths of a percent.
+// Adds the higher chances for star fruits. `reward` has them in hundredths of a percent.
 void AddLuck(std::vector<Prize>& prizes, const Kivra::RankingReward& reward) {
   const struct {
     int bonus;
@@ -61,7 +61,7 @@ void AddLuck(std::vector<Prize>& prizes, const Kivra::RankingReward& reward) {
   }
 }
 
-// As long as there are no more than three in all.
+// Adds items while there are fewer than three rewards in all.
 void AddThings(std::vector<Prize>& prizes, const Kivra::RankingReward& reward) {
   constexpr std::size_t kMost = 3;
   auto add = [&](TItemType type, const auto& things) {

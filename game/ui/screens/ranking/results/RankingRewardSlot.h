@@ -5,7 +5,7 @@
 
 #include <cstdint>
 
-// What some neighbouring places of a ranking bring. Its template is UI/RankingParts/Reward.
+// The rewards for a range of places in a ranking. Its template is UI/RankingParts/Reward.
 class RankingRewardSlot final : public engine::Component {
  public:
   void UpdateView(const Kivra::RankingReward& reward, std::int32_t myRank) const;

@@ -14,13 +14,13 @@ class Label;
 class Template;
 }  // namespace engine
 
-// What the places of a ranking bring when its turn ends. The player's own is marked.
+// Shows the rewards that the places of a ranking bring when its turn ends. The player's own place is marked.
 class RankingRewardWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "RankingReward Widget";
   using Rewards = std::vector<std::shared_ptr<Kivra::RankingReward>>;
 
-  // Without a place the rank is 0.
+  // `myRank` is 0 if the player has no place.
   static void Open(Kivra::Blueprint::RankingCategory category, const Rewards& rewards, std::int32_t myRank);
   void OnClickClose() { Hide(); }
 
