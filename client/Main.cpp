@@ -36,7 +36,7 @@
 namespace {
 
 constexpr const char* kHelp =
-#include "client/Help.txt"  // which ./run --help prints, too: there may be no client yet
+#include "client/Help.txt"  // ./run --help prints this file, too, as there may be no client yet
     ;
 
 struct Options {
@@ -47,7 +47,7 @@ struct Options {
   bool isFresh = false;
 };
 
-// Nothing when it is no step, or its value is wrong.
+// Returns an empty optional if `name` is no step or its value is wrong.
 std::optional<ScriptStep> ReadStep(std::string_view name, const char* value) {
   using enum ScriptStep::Kind;
   if (name == "--touch") return ScriptStep{.kind = Touch, .button = value};
@@ -61,7 +61,7 @@ std::optional<ScriptStep> ReadStep(std::string_view name, const char* value) {
   return std::nullopt;
 }
 
-// Ends the program when an option is wrong or asks for help.
+// Returns the options of the command line. Ends the program if one of them is wrong or asks for help.
 Options Read(int argc, char** argv) {
   Options options;
   auto refuse = [](const char* what) {
@@ -103,7 +103,7 @@ Options Read(int argc, char** argv) {
       if (std::sscanf(value, "%d%c", &count, &rest) != 1 || count < 0 || count > 1000) {
         refuse("--visitors wants a number up to 1000.");
       }
-      // They take all places, so of those who come by themselves only Marlow writes, from his own town.
+      // The visitors replace the world's guests, except for Marlow, who only writes from his own town.
       options.world.Patch =
           R"({"Operators": {"HasCompany": true, "Guests": ["Marlow"], "Visitors": )" + std::to_string(count) + "}}";
     } else {
@@ -113,10 +113,10 @@ Options Read(int argc, char** argv) {
   return options;
 }
 
-// Whoever plays goes on with the world that they played last. A picture is of the same one each time.
+// Starts the servers' stand-in. Without --world, it has the world that was played last, or Village for a picture.
 std::unique_ptr<Sandbox> StartWorld(Sandbox::Options world, bool isPlayed, bool isFresh) {
   const std::string folder = engine::Files::DataFolder() + "/sandbox";
-  // Not among the player's own, which are forgotten when a wallet is linked.
+  // These preferences have a file of their own, because the game's preferences are deleted when a wallet is linked.
   engine::Preferences preferences(folder + "/preferences.txt");
   constexpr const char* kPlayedLast = "PlayedLast";
   if (world.Situation.empty()) {
@@ -130,7 +130,8 @@ std::unique_ptr<Sandbox> StartWorld(Sandbox::Options world, bool isPlayed, bool 
   return sandbox;
 }
 
-// Nothing has been drawn so far: the portraits are empty, and the name tags do not know who is in sight.
+// Called before a picture is saved, because nothing has been drawn until then: makes the portraits, and draws a few
+// frames in which the name tags find out who is in sight.
 void BeginToDraw() {
   CatchUpLoading();
   if (!engine::Display::OpenOffScreen()) return;
@@ -138,7 +139,8 @@ void BeginToDraw() {
   for (int frame = 0; frame < 5; ++frame) engine::Scenes::RunFrame();
 }
 
-// The picture is written in any case: it shows what was in the way.
+// Plays the steps and saves the picture, also after an error, so that it shows what was in the way. Returns the exit
+// code.
 int PlayForPicture(const Options& options) {
   int result = 0;
   try {
@@ -153,7 +155,7 @@ int PlayForPicture(const Options& options) {
   return result;
 }
 
-// Who finds a new town is told why.
+// Called when the stored town could not be used: tells the player why the town is a new one.
 void TellOfLostTown() {
   WidgetManager::Instance().SysMessagePopup(SystemMessageType::Info, StringUtil::GetUIString("Sandbox_NewTown"), 0, 0,
                                             nullptr, nullptr);
@@ -163,7 +165,7 @@ int PlayInWindow(const Options& options, bool isTownLost) {
   try {
     PlayScript(options.steps);
   } catch (const std::runtime_error& e) {
-    engine::LogError("{}", e.what());  // the player takes over
+    engine::LogError("{}", e.what());  // after a failed step the player plays on by hand
   }
   while (!engine::Window::IsEnding()) {
     engine::Scenes::RunFrame();
@@ -172,7 +174,7 @@ int PlayInWindow(const Options& options, bool isTownLost) {
       TellOfLostTown();
     }
   }
-  // Nobody comes back to the screen that is open. What it still has to send takes a moment.
+  // Makes open screens send the player's last changes, and waits up to a second for the servers' answers.
   engine::Window::TellPaused(true);
   constexpr double kPatience = 1;
   for (double end = engine::Clock::RealTime() + kPatience; engine::Clock::RealTime() < end;) {
@@ -182,7 +184,7 @@ int PlayInWindow(const Options& options, bool isTownLost) {
   return 0;
 }
 
-// A machine without a display, as many are that one only reaches over a network, can still show the game.
+// Opens the window. If that fails, the error also tells of --picture, which needs no window.
 void OpenWindow(const Options& options) {
   try {
     engine::Window::Open("Kivra", options.width, options.height);
@@ -193,7 +195,7 @@ void OpenWindow(const Options& options) {
 
 int Run(Options options) {
   engine::MainThread::Claim();
-  // Made before the preferences, so that it outlasts their last saving.
+  // Created before the preferences, so that the data folder stays claimed until they have been saved for the last time.
   static const engine::DataFolderClaim claim(engine::Files::DataFolder());
   engine::LogToFile(engine::Files::DataFolder() + "/log.txt");
   engine::DeepLink::Letterbox letterbox(engine::Files::DataFolder());
@@ -205,12 +207,13 @@ int Run(Options options) {
   GameManager::MeasureScreen();
   engine::Window::WhenResized(GameManager::MeasureScreen);
 
-  // Without operators of its own it plays against a small world on this machine.
+  // Without the address of real servers, the game uses their stand-in on this machine.
   GameSetting::Instance();
   std::unique_ptr<Sandbox> sandbox;
   if (GameConfig::Build::EntryMetaUrl.empty()) {
     options.world.Seed = std::random_device()();
-    options.world.IsForOneDevice = !GameSetting::Instance().GuestLogin;  // which lets developers be anybody
+    // False with GuestLogin, because a developer can then sign in as any player.
+    options.world.IsForOneDevice = !GameSetting::Instance().GuestLogin;
     sandbox = StartWorld(options.world, options.picture.empty(), options.isFresh);
     GameConfig::Build::EntryMetaUrl = sandbox->EntryMetaUrl();
   }
@@ -219,7 +222,7 @@ int Run(Options options) {
   engine::Scenes::Load(options.scene);
   bool isTownLost = sandbox && sandbox->HasBegunAnew();
   int result = options.picture.empty() ? PlayInWindow(options, isTownLost) : PlayForPicture(options);
-  claim.BeginToLeave();  // whoever starts the game again meanwhile need not be sent away
+  claim.BeginToLeave();  // a game that is started from now on waits for this one to end
   if (GameManager::SceneMain) GameManager::OnApplicationQuit();
   return result;
 }

@@ -26,7 +26,7 @@ engine::Vector2 OnScreen(engine::Vector2 inPicture) {
 }
 
 void TouchButton(engine::Finger& finger, const std::string& button) {
-  // Who has played here before comes in without these, be it into the town or to the avatar that was not made yet.
+  // The buttons Guest and Agree come before these scenes, and are not always shown.
   auto isNeedless = [&] {
     constexpr SceneType kInside = SceneType::Avatar | SceneType::Prologue | SceneType::Town;
     return (button == "Guest" || button == "Agree") && (GameManager::CurrentScene & kInside) != SceneType::None;
@@ -38,8 +38,8 @@ void TouchButton(engine::Finger& finger, const std::string& button) {
       fmt::format("No finger reaches \"{}\": {}.", button, engine::Finger::WhyUnreachable(button)));
 }
 
-// It ends at the same place on every machine, however long a frame takes: where a finger begins to drag goes by its
-// steps, and what is let go while it moves glides on.
+// Drags in a fixed number of steps and rests before it lets go, so that the drag ends at the same place on every
+// machine: widgets begin to drag at one of the steps, and a list that is let go while it moves glides on.
 void DragAlike(engine::Finger& finger, engine::Vector2 from, engine::Vector2 to) {
   finger.Press(from);
   for (int i = 1; i <= kDragFrames; i++) finger.Move(Lerp(from, to, static_cast<float>(i) / kDragFrames), 0);
@@ -51,7 +51,7 @@ void DragAlike(engine::Finger& finger, engine::Vector2 from, engine::Vector2 to)
 
 void RunScriptFrame() {
   engine::Scenes::RunFrame();
-  // A window keeps the pace by itself.
+  // If a window is open, RunFrame() already waits for the display.
   if (!engine::Window::IsOpen()) engine::MainThread::WaitAndRunPosted(1.0 / 60);
 }
 
@@ -60,7 +60,7 @@ void PlayScript(const std::vector<ScriptStep>& steps, const std::function<void()
   engine::Finger finger(frame);
   bool hasRested = false;
   for (const ScriptStep& step : steps) {
-    // A button may lead into another scene, in which the points are meant.
+    // Taps and drags are meant for the scene to which the touched buttons lead, so that scene has to be loaded first.
     if (step.kind != Touch && !hasRested) RunToRest(3, frame);
     hasRested = step.kind != Touch;
     if (IsEnding()) return;

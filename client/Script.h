@@ -6,21 +6,21 @@
 #include <string>
 #include <vector>
 
-// What the command line does in the player's place, one step after the other.
+// One step of the script on the command line: touches the screen as a player would, or waits.
 struct ScriptStep {
   enum class Kind { Touch, Tap, Hold, Drag, Wait };
 
   Kind kind = Kind::Wait;
   std::string button;
-  engine::Vector2 from, to;  // pixels from the upper left corner, as in a picture
+  engine::Vector2 from, to;  // pixels from the upper left corner of the picture
   float seconds = 0;
 };
 
-// A frame of the game, at the pace of a screen.
+// Runs one frame of the game and waits until the next one may begin.
 void RunScriptFrame();
 
-// These let the game's frames pass, and return early when the game ends. They throw std::runtime_error when a button
-// does not come, or the game does not come to rest.
+// PlayScript() and RunToRest() call `frame` for each frame of the game and return early when the game ends. They throw
+// std::runtime_error if a button cannot be touched or the game is still loading after a minute.
 void PlayScript(const std::vector<ScriptStep>& steps, const std::function<void()>& frame = RunScriptFrame);
-// Until nothing has been loaded for so many seconds.
+// Runs frames until `quietSeconds` have passed without any loading.
 void RunToRest(double quietSeconds, const std::function<void()>& frame = RunScriptFrame);

@@ -24,7 +24,7 @@ const Field* FindField(const RecordType& type, std::string_view name) {
   return nullptr;
 }
 
-// The list of an answer or a notification that holds such changes.
+// Returns the list for changes of this kind in an answer or a notification, or nullptr if it has none.
 const Field* FindListOf(const RecordType* type, const std::string& change) {
   if (!type) return nullptr;
   for (const Field& field : type->fields) {
@@ -34,7 +34,8 @@ const Field* FindListOf(const RecordType* type, const std::string& change) {
   return nullptr;
 }
 
-// Goods have none of their own, and come with that of a worker, who need not have done anything.
+// Returns the notification that can carry changes of this kind, or nullptr. Changes of goods have no notification of
+// their own and use FarmMasterAutoWorkNoti, even if no master has worked.
 const RecordType* FindNotificationOf(const std::string& change) {
   for (const RecordType* type : Kivra::AllRecordTypes()) {
     bool isOfChanges = (type->name.ends_with("ChangeNoti") && !type->ShortName().starts_with("Association")) ||

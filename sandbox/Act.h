@@ -14,16 +14,16 @@ namespace sandbox {
 
 class Servers;
 
-// Ends an act, with nothing changed. The answers of different features spell the same trouble differently, so this may
-// name several results, as in "UnderflowCoin UnderflowMoney": the first that the answer knows is taken.
+// Thrown to refuse a request, which then changes nothing. Different answers have different names for the same reason,
+// so Results may list several, as in "UnderflowCoin UnderflowMoney". The first one that the answer knows is taken.
 struct Refusal {
   std::string Results;
-  // What the client did wrong. Empty when a sound client can run into it, too.
+  // What the client did wrong. Empty if a correct client can run into this refusal, too.
   std::string Complaint;
 };
 
-// One change of the world, made for a player: at their request, or unasked when its time has come. It happens as a
-// whole or not at all, so code may change the state first and be refused later.
+// One change of the world for one player, at their request or at a planned time. It happens as a whole or not at all,
+// so code may change the state first and refuse later.
 class Act {
  public:
   using Work = std::function<void(Act&)>;
@@ -31,54 +31,59 @@ class Act {
 
   Act(Servers& servers, Player& player, std::int64_t townId);
 
-  // Gives the answer; none when it is unasked. Then Announce() sends the notifications.
+  // Runs `work` and returns the answer, or nullptr if `answer` is nullptr. Call Announce() afterwards to send the
+  // notifications.
   std::shared_ptr<Record> Run(const Work& work, const engine::thrift::RecordType* answer = nullptr);
   void Announce();
 
-  // A field of the request, which is 0 or empty when it was left out.
+  // Returns a field of the request. It is 0 or an empty list if the request left it out.
   int Asked(const std::string& field) const { return Number(Request, field); }
   const Json& AskedList(const std::string& field) const { return List(Request, field); }
-  // Refused when it has more characters than that constant allows. Line breaks do not count.
+  // Refuses the request if the text has more characters than the constant `mostLength` allows. Line breaks do not
+  // count.
   std::string AskedText(const std::string& field, const std::string& mostLength, const std::string& results) const;
 
-  // What the player has run into: too few coins, a full barn.
+  // Refuses the request for a reason that a player can run into, such as too few coins or a full barn.
   [[noreturn]] void Refuse(std::string results) const { throw Refusal{std::move(results), ""}; }
-  // Whether the answer knows one of these results. What happens unasked has no answer.
+  // Whether the answer knows one of these results. Always false for an act without a request, which has no answer.
   bool CanRefuse(const std::string& results) const { return !WordFor(results).empty(); }
-  // What the client should have known better, which is a complaint too.
+  // Refuses the request and notes a complaint if `isSo` is false. For mistakes that a correct client does not make.
   void Require(bool isSo, const std::string& results, const std::string& complaint) const;
-  // A row that the request names, and a thing of a list: refused as "BadCropRef" and "BadFarmNo" when there is none.
+  // These return a row of a design table, or an item of a list. They refuse the request if there is none, with
+  // "BadCropRef" or "BadFarmNo", for example.
   const Json& Row(const std::string& table, int key) const;
   Json& Item(Json& list, const std::string& field, int number) const;
-  // The player's town, for what they can only do while they are there.
+  // Returns the player's own town. Refuses the request if the player is elsewhere.
   Json& Home() const;
   bool IsAtHome() const { return TownId == Me.Id(); }
   int Level() const { return Number(Bag["AvatarLevel"], "Level"); }
   void RequireLevel(int level) const;
 
-  // Tells the player of a change, such as "TicketItemChangeCount": in the answer's list for it, else in the feature's
-  // change notification. The change takes the fields that it has from `values`, which may well be the whole thing; one
-  // that holds nothing but a record takes the thing as that.
+  // Tells the player of a change, such as "TicketItemChangeCount": in the answer if it has a list for such changes,
+  // else in a notification. Fields of `values` that the change does not have are left out. If the change has only one
+  // field, `values` may also be the value of that field.
   void Tell(const std::string& change, const Json& values);
-  // The same for a change in the town, which everybody there is told of if a notification can carry it. A player who is
-  // elsewhere finds it changed.
+  // Like Tell, for a change that is seen in the town: the others there are told, too, if a notification can carry it.
+  // If the player has left the town, only the others are told.
   void Show(const std::string& change, const Json& values);
   bool CanTell(const std::string& change) const;
-  // Any other notification, after the answer.
+  // Sends a notification to the player, to the others in the town, or to all of them, after the answer.
   enum class To { Me, Others, Town };
   void Notify(To whom, const std::string& notification, Json fields);
-  // For that player, wherever they are; it is lost on one who is not signed in.
+  // Sends a notification to `player`, wherever they are. It is lost if they are not signed in.
   void Notify(const Player& player, const std::string& notification, Json fields);
-  // The notification that follows a bare answer with its outcome. Gives its fields; Tell fills its lists of changes.
+  // Adds a notification with the outcome, for requests whose answer does not hold it. Returns the notification's
+  // fields. From then on, Tell writes into its lists of changes.
   Json& Conclude(const std::string& notification);
-  // The same for one that has its outcome, and the lists, in a record of its own.
+  // Like the above, for a notification that has the outcome and the lists in the record `field`.
   Json& Conclude(const std::string& notification, const std::string& field);
-  // Another act, as long as the player stays on this visit: for what would mean nothing without it.
+  // Runs `work` as another act after this many seconds, unless the player has left the town by then. Use Owe for what
+  // has to happen in any case.
   void After(double seconds, Work work);
-  // What somebody owes the player: it is done in this town when its time has come, wherever the player is by then, and
-  // after a new start, too. The deed is one of Answers::Later, which finds the fields in its request.
+  // Does `deed` for the player in this town after this many seconds, wherever the player is by then, and even if the
+  // servers were restarted. The deed must have been added with Answers::Later(). It finds `fields` in its request.
   void Owe(double seconds, const std::string& deed, Json fields = Json::object());
-  // A notification or a route for the player that changes nothing, under the same condition.
+  // Sends the player a notification or a route after this many seconds, unless they have left the town by then.
   void NotifyAfter(double seconds, const std::string& name, const Json& fields);
 
   sandbox::Servers& Servers;
@@ -86,11 +91,11 @@ class Act {
   sandbox::Design& Design;
   Player& Me;
   Json& Bag;
-  // Where the player is.
+  // The town in which the player acts.
   const std::int64_t TownId;
   Json& Town;
   Json Request = Json::object();
-  // The answer's fields, beside its result and its lists of changes.
+  // The fields of the answer. Its result and its lists of changes are filled in by this class.
   Json Answer = Json::object();
 
  private:
@@ -99,16 +104,16 @@ class Act {
     std::string Name;
     Json Fields;
     std::shared_ptr<Record> Made;
-    const Player* Receiver = nullptr;  // of what is for one alone, when it is not the player
+    const Player* Receiver = nullptr;  // the player to tell; nullptr stands for `Me`
   };
 
   void NotifyOfChange(To whom, const std::string& change, const Json& values);
-  // The first that the answer knows; empty when it knows none.
+  // Returns the first of these results that the answer knows, or an empty string.
   std::string WordFor(const std::string& results) const;
 
   const engine::thrift::RecordType* answer_ = nullptr;
   std::deque<News> news_;
-  // Where changes go by now, and what is written there.
+  // Set by Conclude: the record that takes the changes from then on, and its fields.
   const engine::thrift::RecordType* conclusion_ = nullptr;
   Json* conclusionFields_ = nullptr;
   std::vector<std::pair<double, std::function<void()>>> plans_;

@@ -7,12 +7,13 @@
 
 namespace sandbox {
 
-// What the servers mean to do later, by the clock that a test can turn.
+// What the servers plan to do later, by the engine's clock, which a test can turn.
 class Agenda {
  public:
   void After(double seconds, std::function<void()> work);
   void At(engine::DateTime date, std::function<void()> work);
-  // Does what is due, in order. What that plans counts from when it was due, so a clock that leaps skips nothing.
+  // Does everything that is due, in order. If that work calls After, the seconds count from when the work was due, so
+  // nothing is skipped when the clock leaps.
   void CatchUp();
 
  private:

@@ -13,33 +13,33 @@ namespace sandbox {
 
 class Caller;
 
-// How far a client has come on its connection to a server.
+// How far a client has come in signing in.
 enum class Stage { Stranger, SignedIn, InTown };
 
-// What one of the servers can answer. Each feature has a file in answers/, which the build finds: FarmAnswers.cpp
-// defines AddFarmAnswers(Answers&). README.md shows one.
+// The requests that one of the servers can answer. Each feature has a file in answers/, which the build finds:
+// FarmAnswers.cpp defines AddFarmAnswers(Answers&). README.md shows one.
 class Answers {
  public:
   using Record = engine::thrift::Record;
   struct Answer {
     std::function<std::shared_ptr<Record>(const Record&, Caller&)> Make;
-    // Who has not come so far is turned away.
+    // How far a client must have come. Before that, the request is refused.
     Stage From = Stage::InTown;
-    // Of what a player in a town asks.
+    // Set only for the requests of a player in a town.
     Act::Work Work = {};
   };
 
-  // What a player in a town asks. Throws for a request that does not exist or has its answer already.
+  // Adds the answer to a request of a player in a town. Throws if there is no such request or it already has an answer.
   void On(const std::string& request, Act::Work work);
-  // With the result for the refusals that its answer has no word for.
+  // Like the above. `otherwise` is the result for refusals whose own results the answer does not know.
   void On(const std::string& request, const std::string& otherwise, Act::Work work);
 
-  // What somebody owes a player by then (Act::Owe), under the name of the deed.
+  // Adds a deed that Act::Owe can plan.
   void Later(const std::string& deed, Act::Work work);
-  // Throws for a deed that nobody knows.
+  // Throws if there is no such deed.
   const Act::Work& DeedNamed(const std::string& deed) const { return deeds_.at(deed); }
 
-  // The steps of signing in, which come before there is a player to act for.
+  // Adds an answer that `function` makes from the request and the caller, as for the steps of signing in.
   template <class Request, class Function>
   void Add(Function function, Stage from = Stage::InTown) {
     using Ack = std::invoke_result_t<Function, const Request&, Caller&>;
@@ -58,14 +58,15 @@ class Answers {
   std::unordered_map<std::string, Act::Work> deeds_;
 };
 
-// FarmCropAddReq is answered with a FarmCropAddAck, most of a guild's requests with an AssociationAck.
+// Returns the type of a request's answer: FarmCropAddAck for FarmCropAddReq, but AssociationAck for most requests of a
+// guild.
 const engine::thrift::RecordType& AnswerTypeOf(const engine::thrift::RecordType& request);
 
-// The files of signin/.
+// Defined in signin/.
 void AddEntryPointAnswers(Answers& answers);
 void AddDispatchAnswers(Answers& answers);
 void AddArrivalAnswers(Answers& answers);
-// Those of answers/.
+// Adds the answers of all files in answers/.
 void AddFeatureAnswers(Answers& answers);
 
 }  // namespace sandbox

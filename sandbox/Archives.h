@@ -7,24 +7,26 @@
 
 namespace sandbox {
 
-// The asset archives that clients download: the build's, and newer editions of them.
+// The asset archives that clients download: those of the build, and newer editions of them.
 class Archives {
  public:
   // The folder holds the manifest Meta.json and the archives that it lists.
   explicit Archives(std::string folder) : folder_(std::move(folder)) {}
 
-  // What lies at an address below the assets' own, as in "Android_ETC1/1005201/gamedata.ttrs".
+  // Returns the file at a path below the address of the assets, such as "Android_ETC1/1005201/gamedata.ttrs". Empty
+  // optional if there is none.
   std::optional<std::string> Find(std::string_view path) const;
 
-  // An asset of the build's archives, as in Read("gamedata", "Maps/Map01.Estate.bytes"). Throws when it is not there.
+  // Returns an asset from the build's archives, as in Read("gamedata", "Maps/Map01.Estate.bytes"). Throws if there is
+  // no such asset.
   std::string Read(const std::string& archive, const std::string& asset) const;
 
-  // From now on there is a new edition under this version, with other game data.
+  // Publishes a new edition with other game data under this version.
   void Renew(const std::string& version);
 
  private:
   std::string folder_;
-  // By version, what differs from the folder, by its file name.
+  // The files of each edition that differ from those in the folder: by version, then by file name.
   std::map<std::string, std::map<std::string, std::string, std::less<>>, std::less<>> editions_;
 };
 

@@ -11,14 +11,14 @@ namespace sandbox {
 class GameConnection;
 class Servers;
 
-// Who asks one of the servers, as the answers see them.
+// The client that sends a request to one of the servers, as the answers see it.
 class Caller {
  public:
   explicit Caller(Servers& servers, GameConnection* connection = nullptr);
 
-  // Notes that the request in hand is wrong, and why. Nothing secret may stand in the reason.
+  // Notes that the current request is wrong, and why. `reason` must not hold secrets, because it is logged.
   void Complain(const std::string& reason);
-  // The same, and refuses it.
+  // Like Complain, and returns an answer with this result.
   template <class Ack, class Result>
   Ack Refuse(Result result, const std::string& reason) {
     Complain(reason);
@@ -27,16 +27,16 @@ class Caller {
     return ack;
   }
 
-  // Only once the player is known.
+  // Call this only when Player is set.
   Sessions::Session& Session() const;
 
   sandbox::Servers& Servers;
   sandbox::World& World;
-  // Not there on the web.
+  // nullptr for clients of the web server.
   GameConnection* const Connection;
-  // Whom the client has signed in as.
+  // The player as whom the client has signed in, or nullptr.
   sandbox::Player* Player = nullptr;
-  // The name of the request in hand.
+  // The name of the current request.
   std::string_view Request;
   Stage Progress = Stage::Stranger;
 };

@@ -55,7 +55,7 @@ void Connection::Send(std::string bytes, const Mischief& mischief, bool isLast) 
   SendWhenDue([send, bytes = std::move(bytes)]() mutable { send(bytes); }, engine::Clock::RealTime() + mischief.Delay);
 }
 
-// By the engine's clock, which a test may turn, however long that takes the machine.
+// Waits by the engine's clock, which a test may turn.
 void Connection::SendWhenDue(std::function<void()> send, double due) {
   if (engine::Clock::RealTime() >= due) {
     withheld_--;
@@ -63,7 +63,7 @@ void Connection::SendWhenDue(std::function<void()> send, double due) {
   }
   auto timer = std::make_shared<asio::steady_timer>(socket_.get_executor(), Seconds(0.002));
   timer->async_wait([this, timer, send = std::move(send), due](const std::error_code& error) mutable {
-    if (!error) SendWhenDue(std::move(send), due);  // what is to be sent keeps the connection
+    if (!error) SendWhenDue(std::move(send), due);  // `send` keeps the connection alive
   });
 }
 

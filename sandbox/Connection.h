@@ -16,7 +16,8 @@ namespace sandbox {
 
 struct Mischief;
 
-// One client's connection to one of the servers. It lives until either side hangs up, on the servers' one thread.
+// A client's connection to one of the servers. It lives until either side hangs up, and is used only on the servers'
+// thread.
 class Connection : public std::enable_shared_from_this<Connection> {
  public:
   explicit Connection(asio::ip::tcp::socket socket) : socket_(std::move(socket)), timer_(socket_.get_executor()) {}
@@ -25,22 +26,22 @@ class Connection : public std::enable_shared_from_this<Connection> {
 
   virtual void Start() { Receive(); }
   void Send(std::string bytes);
-  // The same, but for what shall go wrong on the way. Hangs up after the last bytes.
+  // Like the above, with the faults that `mischief` asks for. If `isLast`, hangs up after these bytes.
   void Send(std::string bytes, const Mischief& mischief, bool isLast = false);
-  // Hangs up when all that is on its way has been sent.
+  // Hangs up when all waiting bytes have been sent.
   void Finish();
   void Close();
-  // False as soon as the client has hung up, even before anybody was told.
+  // Returns false as soon as the client has hung up, even before OnClosed is called.
   bool IsAlive();
 
  protected:
-  // Takes whole messages off the front of what has come. Gives the number of bytes that they took.
+  // Called when bytes have come. Takes whole messages off the front of `bytes` and returns how many bytes they took.
   virtual std::size_t Take(std::string_view bytes) = 0;
   virtual void OnClosed() {}
-  // Hangs up after so many seconds, or never.
+  // Hangs up after this many seconds, unless LiftLimit is called before.
   void Limit(double seconds);
   void LiftLimit() { timer_.cancel(); }
-  // A late answer has yet to go out.
+  // Whether a delayed answer has yet to be sent.
   bool IsWithholding() const { return withheld_ > 0; }
 
  private:
@@ -57,12 +58,12 @@ class Connection : public std::enable_shared_from_this<Connection> {
   int withheld_ = 0;
 };
 
-// Takes in the clients of one server, on this machine only.
+// Accepts the clients of one server, from this machine only.
 class Listener {
  public:
   using Welcome = std::function<std::shared_ptr<Connection>(asio::ip::tcp::socket)>;
 
-  // Port 0 takes any that is free. Throws when the port is taken.
+  // Port 0 takes any free port. Throws if the port is taken.
   Listener(asio::io_context& context, std::uint16_t port, Welcome welcome);
 
   std::uint16_t Port() const { return acceptor_.local_endpoint().port(); }

@@ -45,7 +45,7 @@ int Design::LevelFor(const std::string& action) {
 }
 
 std::string Design::FindUnknown(const std::string& field, const Json& value) {
-  // A TownRef is the number of a land among its owner's.
+  // A TownRef names no row of a table. It is the number of a land among those of its owner.
   if (!value.is_number() || value == 0 || !field.ends_with("Ref") || field == "TownRef") return "";
   std::string table = field == "SiloItemRef" || field == "BarnItemRef" ? "Stuff" : field.substr(0, field.size() - 3);
   return Rows(table).empty() || Find(table, value) ? ""

@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::uint32_t kMagic = 0xF5D6FC1E;
 constexpr std::size_t kHeaderLength = 8;
-// A request's number, and the stop byte of a record with no fields.
+// The number of a request, and the stop byte of a record without fields.
 constexpr std::size_t kShortestPayload = 5;
 constexpr std::size_t kLongestPayload = 1 << 20;
 
@@ -81,7 +81,7 @@ void GameConnection::TakePayload(std::string_view payload) {
   std::string following = *std::exchange(following_, std::nullopt);
   if (!reply.Answer) return;
 
-  // What comes together was sent without waiting for the answer.
+  // Requests that come together were sent without waiting for the answer.
   if (isAsking_ || wasSilent_ || late_ || IsWithholding())
     caller_.Complain("comes before the last request was answered");
   isAsking_ = true;
@@ -97,7 +97,7 @@ void GameConnection::TakePayload(std::string_view payload) {
   Send(std::move(bytes), mischief);
 }
 
-// A slow line: what happens meanwhile does not overtake the answer.
+// Sends the answer later, as on a slow line. Records that are sent meanwhile wait until after the answer.
 void GameConnection::SendLate(std::string bytes, double seconds) {
   late_ = std::move(bytes);
   caller_.Servers.Agenda.After(seconds, [connection = weak_from_this(), this] {

@@ -9,14 +9,15 @@
 
 namespace sandbox {
 
-// A client's connection to the dispatch server or the town server: records in frames, one request at a time.
+// A client's connection to the dispatch server or the town server. It carries records in frames, and one request at a
+// time.
 class GameConnection final : public Connection {
  public:
   GameConnection(asio::ip::tcp::socket socket, Servers& servers, const Answers& answers);
 
   using Connection::Send;
   void Send(const engine::thrift::Record& record);
-  // The same, but what comes of a request follows its answer.
+  // Like Send, but while a request is handled the notification waits until after its answer.
   void Notify(const engine::thrift::Record& record);
 
  protected:
@@ -29,17 +30,17 @@ class GameConnection final : public Connection {
 
   const Answers& answers_;
   Caller caller_;
-  // Among what has just come there was a request.
+  // Whether a request has been found in the bytes that have just come.
   bool isAsking_ = false;
-  // The last request got no answer.
+  // Whether the last request was left without an answer, as a test can ask for.
   bool wasSilent_ = false;
-  // While an answer is being made: the frames that are to follow it.
+  // The frames to send after the answer that is being made. Empty optional if none is being made.
   std::optional<std::string> following_;
-  // An answer that waits for the agenda, and what has come up since.
+  // A delayed answer, and the frames that have to follow it. Empty optional if no answer is delayed.
   std::optional<std::string> late_;
 };
 
-// The record as it travels, with its number, in its frame.
+// Returns the record as it is sent: in a frame, with its number.
 std::string Frame(const engine::thrift::Record& record);
 
 }  // namespace sandbox

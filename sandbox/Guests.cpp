@@ -32,7 +32,8 @@ void Guests::GoOn(std::int64_t townId, const std::vector<Step>& steps) {
   }
 }
 
-// Always from now: after a night in which the machine slept nobody makes up for what they would have done.
+// Always counts from now, even in late work: after a night in which the machine slept, the guests do not catch up on
+// what they have missed.
 void Guests::After(std::int64_t townId, double seconds, std::function<void()> work) {
   servers_.Agenda.At(Now().AddSeconds(seconds), [=, this, number = visits_[townId].Number] {
     Visit& visit = visits_[townId];
@@ -49,12 +50,12 @@ bool Guests::IsThere(std::int64_t townId, std::int64_t guest) const {
 }
 
 void Guests::StayPut(const Player& player, std::int64_t townId) {
-  // Not before the route has been dealt with: it has no answer that this could follow.
+  // Waits until the player's route has been handled. A route has no answer after which this could be sent.
   After(townId, 0, [=, this, &player] {
     for (auto [guest, spawn] : visits_[townId].Present) {
       if (!spawn.contains("Action")) continue;
-      spawn["Broadcast"] = false;  // an answer, which wants none
-      spawn.erase("PeerInfo");     // they have met
+      spawn["Broadcast"] = false;  // the client need not send its own place
+      spawn.erase("PeerInfo");     // the client knows the guest already
       servers_.Sessions.Send(player, *MakeRecord(TypeNamed("PositionSpawnRoute"), spawn));
     }
   });
@@ -88,7 +89,7 @@ void Guests::Remember(Visit& visit, const Step& step) {
   }
 }
 
-// Nobody speaks for one of the two players while a person plays them.
+// Whether the fields name a speaker who is a signed-in player. Guests must not speak for such a player.
 bool Guests::IsInNameOfPlayed(const Json& fields) const {
   if (!fields.is_structured()) return false;
   if (fields.is_object() && fields.contains("SenderId")) {

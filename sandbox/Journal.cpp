@@ -4,7 +4,7 @@
 
 namespace sandbox {
 
-// Whoever sends nothing but nonsense does not fill the memory with it.
+// Limits the memory that a client with nothing but invalid requests can fill.
 constexpr std::size_t kMostComplaints = 1000;
 
 void Journal::Count(std::string_view name, std::shared_ptr<const engine::thrift::Record> request) {

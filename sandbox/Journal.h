@@ -12,12 +12,12 @@ class Record;
 
 namespace sandbox {
 
-// What the clients asked, and what was wrong with it.
+// Counts the requests of the clients, and notes what was wrong with them.
 class Journal {
  public:
-  // The name is a request's type without its namespace, or a file's.
+  // `name` is a request's type without its namespace, or the name of a file.
   void Count(std::string_view name, std::shared_ptr<const engine::thrift::Record> request = nullptr);
-  // Goes to the log as well, so nothing secret may stand in it.
+  // Adds a complaint. It is logged as well, so `text` must not hold secrets.
   void Complain(std::string text);
 
   int CountOf(std::string_view name) const;

@@ -133,7 +133,7 @@ const engine::thrift::RecordType& TypeNamed(const std::string& name) {
 
 namespace {
 
-// Looking for a list that is not there leaves a null behind, which stands for no field at all.
+// Returns a copy without null fields. Code adds such fields when it looks for a missing field with [].
 nlohmann::ordered_json WithoutNulls(const Json& json) {
   if (!json.is_structured()) return json;
   auto copy = json.is_array() ? nlohmann::ordered_json::array() : nlohmann::ordered_json::object();

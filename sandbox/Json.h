@@ -13,23 +13,23 @@ class Record;
 struct RecordType;
 }  // namespace engine::thrift
 
-// Dates stand in JSON as text: thing["GrowAt"] = Now().
+// Writes dates into JSON as text, as in thing["GrowAt"] = Now().
 template <>
 struct nlohmann::adl_serializer<engine::DateTime> {
   static void to_json(nlohmann::json& json, engine::DateTime date);
   static void from_json(const nlohmann::json& json, engine::DateTime& date);
 };
 
-// The sandbox keeps the records that travel as JSON, under the names that the schema gives their fields. So one piece
-// of code serves the many kinds of things that differ in nothing but those names.
+// The sandbox keeps records as JSON, under the field names of the schema. So one piece of code serves the many kinds of
+// things that differ only in these names.
 namespace sandbox {
 
 using Json = nlohmann::json;
 
-// The servers' clock is the engine's, which a test turns by hand. It shows UTC.
+// Returns the time of the engine's clock in UTC. A test can turn that clock by hand.
 engine::DateTime Now();
-// While this lives, it is that date for the thread that has made it: what is late is done as if it were in time. There
-// is one at a time.
+// While such an object lives, Now() returns its date on the thread that has made it. So late work is done as if it were
+// in time. A thread can have only one at a time.
 class Moment {
  public:
   explicit Moment(engine::DateTime date);
@@ -37,41 +37,42 @@ class Moment {
   Moment(const Moment&) = delete;
 };
 
-// A field that is absent is 0, the earliest date, or an empty list.
+// These return 0, the earliest date or an empty list if the field is absent.
 int Number(const Json& thing, const std::string& field);
 engine::DateTime Date(const Json& thing, const std::string& field);
 const Json& List(const Json& thing, const std::string& field);
 
-// The item of a list whose field has this value, or null.
+// Returns the item of the list whose field has this value, or nullptr.
 Json* Find(Json& list, const std::string& field, const Json& value);
 void Erase(Json& list, const std::string& field, const Json& value);
-// One more than the highest in the list.
+// Returns one more than the highest number that the field has in the list.
 int NextNumber(const Json& list, const std::string& field);
 
-// Whether it is the text of a date, and one that counts: the first day of all stands for none.
+// Whether this is the text of a date. False for dates in the year 1, because the earliest date stands for none.
 bool IsDate(const Json& json);
-// All dates within, into the future or the past. Those at midnight can go another way, by whole days.
+// Moves all dates in the JSON by `distance`, which may be negative. Dates at midnight move by `ofMidnights`, so that
+// they can move by whole days.
 void MoveDates(Json& json, engine::TimeSpan distance, engine::TimeSpan ofMidnights);
 inline void MoveDates(Json& json, engine::TimeSpan distance) { MoveDates(json, distance, distance); }
 
-// A file with comments. Throws, and names the file.
+// Reads a JSON file, which may have comments. If it is missing or invalid, throws an error that names the file.
 Json ReadJson(const std::string& file);
-// The same for one whose text was read already, if there was any.
+// Like ReadJson, for a file whose text has already been read. Throws if `text` has no value.
 Json ParseJson(const std::string& file, const std::optional<std::string>& text);
-// Objects merge, null removes a field, everything else replaces. An object over a list changes single items by their
-// place, and "+" appends: {"2": {"Count": 0}, "+": [...]}.
+// Applies a patch: objects merge, null removes a field, everything else replaces. An object that patches a list changes
+// single items, by their index or by a field as in "FarmNo=3", and "+" appends: {"2": {"Count": 0}, "+": [...]}.
 void Patch(Json& json, const Json& patch);
 
-// Throws for a name that no record has: "FarmChangeNoti".
+// Returns the type of a record, such as "FarmChangeNoti". Throws if there is none of this name.
 const engine::thrift::RecordType& TypeNamed(const std::string& name);
-// Throws for a field that the record lacks or a value that does not fit.
+// Throws if the record lacks one of the fields or a value does not fit.
 std::shared_ptr<engine::thrift::Record> MakeRecord(const engine::thrift::RecordType& type, const Json& fields);
 template <class T>
 std::shared_ptr<T> MakeRecord(const Json& fields) {
   return std::static_pointer_cast<T>(MakeRecord(T::kRecordType, fields));
 }
 Json FieldsOf(const engine::thrift::Record& record);
-// Leaves out of the fields what the record lacks or what does not fit, and names it.
+// Removes the fields that the record lacks or whose values do not fit. Returns their names.
 std::vector<std::string> Fit(const engine::thrift::RecordType& type, Json& fields);
 
 }  // namespace sandbox

@@ -40,7 +40,7 @@ int main(int count, char** arguments) {
   sigaddset(&signals, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &signals, nullptr);
   try {
-    // Not the client's own: one that plays here, too, has its data in the same place.
+    // Not the client's own folder, because a client that runs on this machine, too, keeps its data there.
     std::string folder = engine::Files::Join(engine::Files::DataFolder() + "/servers", options.Situation);
     engine::DataFolderClaim claim(folder);
     options.Kept = folder + "/World.json";

@@ -12,21 +12,21 @@ struct RecordType;
 
 namespace sandbox {
 
-// What goes wrong with an answer. Nothing does, unless a test asks for it.
+// What goes wrong with an answer. By default nothing does; only tests ask for it.
 struct Mischief {
-  // A refusal: the answer holds this Result and nothing else.
+  // The answer is a refusal that holds only this Result.
   std::optional<int> Result;
-  // Another record in the place of the answer.
+  // This record is sent instead of the answer.
   std::shared_ptr<const engine::thrift::Record> Instead;
-  // Comes before the answer: a notification, say.
+  // This record is sent before the answer, such as a notification.
   std::shared_ptr<const engine::thrift::Record> Before;
-  // These bytes in the place of the answer and all that belongs around it.
+  // These bytes are sent instead of the whole answer, including its frame or headers.
   std::string Bytes;
-  // What the web servers call it: 404, 500.
+  // The status of a web server's answer, such as 404 or 500. 0 leaves it as it is.
   int Status = 0;
-  // Seconds until the answer goes out, by the engine's clock.
+  // Seconds until the answer is sent, by the engine's clock.
   double Delay = 0;
-  // No answer at all, and the connection stays.
+  // The answer is not sent, and the connection stays open.
   bool IsSilent = false;
   // The connection ends in the middle of the answer.
   bool IsCut = false;

@@ -1,6 +1,6 @@
 #pragma once
 
-// What every file of answers uses.
+// The headers that are precompiled for the sandbox.
 #include <nlohmann/json.hpp>
 
 #include "engine/Precompiled.h"

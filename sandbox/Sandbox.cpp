@@ -18,8 +18,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The folder of this name beside the program, or beside one of the folders that it lies in: programs are built below
-// the checkout.
+// Returns the folder of this name beside the program or beside one of the folders above it, because programs are built
+// below the checkout.
 std::string FindFolder(const char* name) {
   fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();
   for (; !fs::exists(folder / name); folder = folder.parent_path()) {
@@ -71,7 +71,8 @@ struct Sandbox::Host {
   sandbox::Servers Shared;
   sandbox::WebServer Web;
   sandbox::WebConnection::Handler AnswerWeb;
-  // The connections end with the context, before what they use.
+  // Declared after everything that the connections use, so that the context and its connections are destroyed before
+  // that.
   asio::io_context Context{1};
   sandbox::Listener WebClients, DispatchClients, TownClients;
   asio::steady_timer Glance{Context};

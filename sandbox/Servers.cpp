@@ -18,7 +18,7 @@ using engine::thrift::Role;
 namespace sandbox {
 namespace {
 
-// What clients send, by its number.
+// Returns the type of a record that clients send, by its number, or nullptr.
 const RecordType* FindSent(std::int32_t id) {
   static const auto types = [] {
     std::unordered_map<std::int32_t, const RecordType*> types;
@@ -112,7 +112,7 @@ Reply Servers::Answer(const Answers& answers, std::int32_t id, std::string_view 
   return reply;
 }
 
-// What a client tells the others in its town.
+// Sends a message on to the others in the sender's town.
 void Servers::PassOn(const Record& route, Caller& caller) {
   if (caller.Progress != Stage::InTown || !caller.Session().Town) return;
   std::int64_t self = caller.Player->Id();
@@ -144,7 +144,7 @@ std::shared_ptr<const Record> Servers::FixedAnswerTo(const RecordType& request) 
 }
 
 void Servers::Misbehave(const std::string& name, Mischief mischief, int times) {
-  // What cannot be done is thrown at the test, not at the client.
+  // Checks the arguments now, so that the test gets the error for a mistake in them, and not the client.
   if (name.ends_with("Req")) TypeNamed(name);
   if (mischief.Result) MakeRecord(AnswerTypeOf(TypeNamed(name)), {{"Result", *mischief.Result}});
   mischief_[name] = {std::move(mischief), times};

@@ -20,30 +20,31 @@ namespace sandbox {
 class Caller;
 
 struct Reply {
-  // None for what the clients tell each other.
+  // nullptr for routes, which clients send to each other.
   std::shared_ptr<const engine::thrift::Record> Answer;
   sandbox::Mischief Mischief;
 };
 
-// What all the servers share: the world, what they can answer, and who has signed in.
+// What all the servers share: the world, the answers, and the players who have signed in.
 class Servers {
  public:
   explicit Servers(const sandbox::World::Sources& world);
 
-  // What a server answers to the record that came under this number. Whatever is wrong with it stands in the journal.
+  // Answers the record that came under the number `id`. Whatever is wrong with the record is noted in the journal.
   Reply Answer(const Answers& answers, std::int32_t id, std::string_view bytes, Caller& caller);
 
-  // Does what is due.
+  // Does all planned work that is due.
   void CatchUp();
-  // Has a debt of the world's State["Debts"] paid when its time has come.
+  // Plans to pay a debt of the world's State["Debts"] when it is due.
   void Remember(const Json& debt);
-  // What happens in the world at that time by itself, whoever is there. It is done for the first player.
+  // Plans work that changes the world at this date, whoever is signed in. It runs as an act of the first player.
   void Plan(engine::DateTime date, const Act::Work& work);
 
-  // What the world's answers/ hold for a request that no code answers; nothing when they have none.
+  // Returns the answer that the world's answers/Results.json has for a request that no code answers. nullptr if it has
+  // none.
   std::shared_ptr<const engine::thrift::Record> FixedAnswerTo(const engine::thrift::RecordType& request) const;
 
-  // Something goes wrong with the next answers to this request or file, so many times.
+  // Makes the next `times` answers to this request or file go wrong.
   void Misbehave(const std::string& name, Mischief mischief, int times);
   Mischief TakeMischief(std::string_view name);
 
@@ -54,12 +55,12 @@ class Servers {
   sandbox::Agenda Agenda;
   sandbox::Guests Guests{*this};
   sandbox::Mood Mood;
-  // What each server can answer.
+  // The requests that each server can answer.
   Answers EntryPoint, Dispatch, Town;
   std::uint16_t WebPort = 0, DispatchPort = 0, TownPort = 0;
   bool IsForOneDevice = false;
 
-  // The nonces that a wallet may still sign, with the tokens that belong to them.
+  // The nonces that a wallet may still sign, each with its token.
   std::map<std::string, std::string> Nonces;
 
  private:

@@ -16,26 +16,26 @@ namespace sandbox {
 class GameConnection;
 struct Player;
 
-// Who has signed in, and who is in which town.
+// The players who have signed in, and the towns in which they are.
 class Sessions {
  public:
   struct Session {
-    // What the entry point handed out last.
+    // The session key that the entry point has given out last.
     std::int32_t Key = 0;
-    // On their way from there, or from another town.
+    // Until then the player is expected at the town server, on the way from the entry point or from another town.
     engine::DateTime ExpectedUntil;
-    // A device that plays them while their own is away, and what it was handed out.
+    // The device that plays this player while their own device is away, and the session key that it got.
     std::int64_t LentTo = 0;
     std::int32_t LentKey = 0;
-    // Where the dispatch server has booked a place, and where the player is.
+    // The town where the dispatch server has booked a place for the player, and the town where the player is.
     std::optional<std::int64_t> BookedTown, Town;
-    // Another one whenever the player enters or leaves a town, and never one from before a new start.
+    // Changes whenever the player enters or leaves a town. No number comes twice, even after a restart of the servers.
     int Visit = 0;
-    // Whether the town is on their screen.
+    // Whether the player has the town on their screen.
     bool IsWatching = false;
-    // With whom they talk in private.
+    // The player with whom this one talks in private, or nullptr.
     const Player* Partner = nullptr;
-    // Changes whenever the masters are set to work, which ends what was planned for them.
+    // Changes whenever the masters are set to work, which cancels the work that was planned for them before.
     int MastersShift = 0;
     std::weak_ptr<GameConnection> Connection;
   };
@@ -44,20 +44,22 @@ class Sessions {
   bool IsOnline(const Player& player);
 
   void Expect(const Player& player);
-  // The player is on this connection to the town server from now on. False when they still were on another, which ends.
+  // Called when a player signs in to the town server on this connection. Returns false if the player was still on
+  // another connection: that one ends, and this one is not taken either.
   bool TakeOver(const Player& player, GameConnection& connection);
-  // Those who are there and the one who comes learn of each other.
+  // Moves the player into the town. They and the players who are there are told of each other.
   void Enter(const Player& player, std::int64_t townId);
   void Leave(const Player& player);
 
-  // The two talk in private until one of them ends it, enters another town or is gone. The other one is told.
+  // The two players talk in private until one of them ends it, enters another town or is gone. The other one is told of
+  // the end.
   void BeginTalk(const Player& player, const Player& partner);
   void EndTalk(const Player& player);
 
   void Send(const Player& player, const engine::thrift::Record& record);
-  // To all who have that town on their screens.
+  // Sends the record to all players who have that town on their screens.
   void SendToWatching(std::int64_t townId, const engine::thrift::Record& record);
-  // Whether anybody has, the one excepted.
+  // Whether any player has that town on their screen, except for `except`.
   bool IsWatched(std::int64_t townId, const Player* except = nullptr) const;
   void SendToOthers(const Player& player, std::int64_t townId, const engine::thrift::Record& record);
 

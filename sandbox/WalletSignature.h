@@ -5,10 +5,10 @@
 
 namespace sandbox {
 
-// The address of the wallet that signed this text as a message of its owner, as in "0x" and 40 small digits. Empty when
-// that is no signature. The signature is written in hexadecimal digits.
+// Returns the address of the wallet that signed `text` as a message of its owner: "0x" and 40 digits in lower case.
+// Returns an empty string if `signature`, which is in hexadecimal digits, is invalid.
 std::string SignerOf(std::string_view text, std::string_view signature);
-// The same for a hash of 32 bytes and a signature of 65, whose last one is 0 or 1.
+// Like SignerOf, for a hash of 32 bytes and a signature of 65 bytes, whose last byte is 0 or 1.
 std::string SignerOfHash(std::string_view hash, std::string_view signature);
 
 }  // namespace sandbox

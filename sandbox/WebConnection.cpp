@@ -27,7 +27,7 @@ std::string_view Trim(std::string_view text) {
   return text;
 }
 
-// The text up to the mark, which is taken off with it. False when there is no mark.
+// Moves the text before `mark` into `part`, and removes the mark. Returns false if there is no mark.
 bool TakeUpTo(std::string_view& text, std::string_view mark, std::string_view& part) {
   std::size_t end = text.find(mark);
   if (end == text.npos) return false;
@@ -36,7 +36,7 @@ bool TakeUpTo(std::string_view& text, std::string_view mark, std::string_view& p
   return true;
 }
 
-// False when this is no request. The head ends with its last line's break.
+// Returns false if this is no request. `head` ends with the line break of its last line.
 bool ParseHead(std::string_view head, WebRequest& request) {
   std::string_view method, target, version, line, name;
   if (!TakeUpTo(head, " ", method) || !TakeUpTo(head, " ", target) || !TakeUpTo(head, "\r\n", version)) return false;
@@ -54,7 +54,7 @@ bool ParseHead(std::string_view head, WebRequest& request) {
   return true;
 }
 
-// Leaves only what a client still lacks of a file, when it says so.
+// If the request asks for the rest of a file, leaves only that part in the answer.
 void TakePart(WebAnswer& answer, const WebRequest& request) {
   auto range = request.Headers.find("range");
   if (answer.Status != 200 || range == request.Headers.end()) return;

@@ -13,9 +13,9 @@ namespace sandbox {
 
 struct WebRequest {
   std::string Method;
-  // What follows a '?' stands in the query.
+  // Query is the part of the address after the '?'.
   std::string Path, Query;
-  // Under their names in lower case.
+  // The names are in lower case.
   std::map<std::string, std::string> Headers;
   std::string Body;
 };
@@ -27,12 +27,12 @@ struct WebAnswer {
   sandbox::Mischief Mischief;
 };
 
-// A web client: one request, one answer, and the connection ends.
+// A web client's connection. It ends after one request and its answer.
 class WebConnection final : public Connection {
  public:
   using Handler = std::function<WebAnswer(const WebRequest&)>;
 
-  // The handler outlives the connection.
+  // `handler` must outlive the connection.
   WebConnection(asio::ip::tcp::socket socket, const Handler& handler)
       : Connection(std::move(socket)), handler_(handler) {}
 

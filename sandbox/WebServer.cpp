@@ -16,18 +16,20 @@
 namespace sandbox {
 namespace {
 
-// What a player has put up, or null once they have taken it away.
+// The picture that a player has uploaded, or null if they have none or have removed it.
 Json& PictureOf(World& world, const Player& player, bool isLarge) {
   return world.State["Society"]["Pictures"][KeyOf(world, player)][isLarge ? "Large" : "Small"];
 }
 
-// Named after what makes a face, so that nobody is shown with one that they do not have.
+// Returns the file of a face. Its name holds everything that makes up the face, so that nobody is shown with another
+// face.
 std::string FaceFile(const Json& outfit) {
   return fmt::format("faces/{}-{}-{}-{}.png", Number(outfit, "HairRef"), Number(outfit, "FaceRef"),
                      Number(outfit, "HairColorRef"), Number(outfit, "SkinColorRef"));
 }
 
-// A photograph: whoever looks different by now is still on it as they began. There is none of a self-made avatar.
+// Returns the picture of a person's face. If there is none for their present look, returns that of the avatar that they
+// had when the world began. Empty optional if there is neither.
 std::optional<std::string> FindFace(World& world, const std::string& key) {
   std::optional<std::string> face = world.FindImage(FaceFile(LookOf(world, key)["Outfit"]));
   const char* account = key == "Player" ? "Account" : "NeighbourAccount";
@@ -35,7 +37,7 @@ std::optional<std::string> FindFace(World& world, const std::string& key) {
   return world.FindImage(FaceFile(world.Read(key)["Outfit"]));
 }
 
-// Of an avatar by the number, with an "h" behind it for the large one.
+// Returns the picture of an avatar. `name` is the avatar's number, with an "h" at its end for the large picture.
 std::optional<std::string> FindPicture(World& world, std::string_view name) {
   bool isLarge = name.ends_with('h');
   if (isLarge) name.remove_suffix(1);
@@ -84,7 +86,7 @@ WebAnswer WebServer::Find(const WebRequest& request) {
   }
   if (auto answer = wallets_.Answer(request)) return std::move(*answer);
   if (path == "/chain") return chain_.Answer(request);
-  if (path == "/favicon.ico") return {.Status = 404};  // browsers ask for it
+  if (path == "/favicon.ico") return {.Status = 404};  // browsers ask for this file by themselves
   servers_.Journal.Complain(fmt::format("There is nothing at {}", path));
   return {.Status = 404};
 }
@@ -101,7 +103,7 @@ WebAnswer WebServer::AnswerImage(const WebRequest& request, std::string_view nam
   return {.Body = std::move(*image), .Headers = {{"ETag", tag}}, .Mischief = servers_.TakeMischief("picture")};
 }
 
-// Only for whoever is signed in as that player.
+// Stores or removes a player's own picture. Refused unless the request has the player's session key.
 WebAnswer WebServer::TakePicture(const WebRequest& request, std::string_view avatarId) {
   std::int64_t id = 0;
   std::from_chars(avatarId.data(), avatarId.data() + avatarId.size(), id);

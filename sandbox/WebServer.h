@@ -10,13 +10,14 @@ namespace sandbox {
 
 class Servers;
 
-// What the operators have on the web: the entry metadata, the asset archives, the entry point, the wallet service and
-// the chain.
+// Everything that the game has on the web: the entry metadata, the asset archives, the entry point, the pictures, the
+// wallet service and the chain.
 class WebServer {
  public:
   explicit WebServer(Servers& servers) : servers_(servers), wallets_(servers), chain_(servers) {}
 
-  // Each server's address, as the metadata tells them or as a client must know it from the start.
+  // The addresses of the metadata, the entry point and the assets. A client has to know the first one, and is told the
+  // others.
   std::string MetaUrl() const { return Url(kMeta); }
   std::string EntryUrl() const { return Url(kEntry); }
   std::string AssetUrl() const { return Url(kAssets); }
@@ -31,7 +32,7 @@ class WebServer {
 
   std::string Url(const char* path) const;
   WebAnswer Find(const WebRequest& request);
-  // Lands and banners have pictures in the world's folder, and so have some faces. Players put up their own.
+  // Sends a picture. Also stores or removes a player's own.
   WebAnswer AnswerImage(const WebRequest& request, std::string_view name);
   WebAnswer TakePicture(const WebRequest& request, std::string_view avatarId);
   WebAnswer AnswerMeta(const WebRequest& request);

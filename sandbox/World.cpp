@@ -30,7 +30,7 @@ bool IsRecord(const std::string& name) {
   return std::ranges::any_of(kStateFiles, [&](auto& file) { return file.first == name; });
 }
 
-// The record that a file holds, if it is one.
+// Returns the name of the record that a file holds, or nullptr if it holds something else.
 const char* RecordIn(const std::string& name) {
   for (auto [file, record] : kStateFiles) {
     if (name == file) return record;
@@ -39,13 +39,13 @@ const char* RecordIn(const std::string& name) {
   return isBag ? "AvatarBag" : isTown ? "TownBag" : nullptr;
 }
 
-// The file with what the one of that name has in common with others; empty when it stands alone.
+// Returns the name of the file on which this one is based, or an empty string.
 std::string UsualFor(const std::string& name) {
   if (name == "Player" || name == "Neighbour") return kEveryPlayer;
   return name == "Town" || name == "NeighbourTown" ? kEveryTown : "";
 }
 
-// What guests do, step by step.
+// Throws if this is not a valid script for guests.
 void RequireScript(const Json& script) {
   for (const Json& step : script) {
     step.at("After").get<double>();
@@ -69,11 +69,11 @@ void RequireCompany(const Json& company) {
   }
 }
 
-// What Operators.json dates, but what goes on with the world.
+// The fields of Operators.json that are kept with the world, so that their dates do not begin anew at each start.
 constexpr const char* kSeasons[] = {"IndividualRanking", "RankingTurnEndAt", "GachaSales", "MaintainStartTime",
                                     "MaintainEndTime"};
 
-// "now+00:05:00" becomes the date that it means at the start.
+// Replaces texts such as "now+00:05:00" by the dates that they mean at `start`.
 void SetDates(Json& json, engine::DateTime start) {
   if (json.is_structured()) {
     for (auto& part : json) SetDates(part, start);
@@ -82,14 +82,15 @@ void SetDates(Json& json, engine::DateTime start) {
   if (auto date = engine::ReadRelativeDate(json.get_ref<const std::string&>(), start)) json = *date;
 }
 
-// Beside the state, in the file in which it is kept.
+// The fields that the file of a kept state has in addition to the state.
 constexpr const char *kKeptAt = "KeptAt", *kKeptBy = "Version";
 
 void RequireTime(const Json& thing) {
   if (Date(thing, "EndTime") <= Date(thing, "StartTime")) throw std::invalid_argument("It ends before it begins");
 }
 
-// What goes on by itself is read before anybody comes, so one mistake in it would end every start.
+// The next three functions throw if the contest, the seasons or the debts are invalid. The servers use these at every
+// start, so a mistake in them would make every start fail.
 void RequireContest(const Json& contest) {
   MakeRecord(TypeNamed("Activity"), As("Activity", contest));
   const Json& rounds = contest.at("Seasons").at(0).at("Rounds");
@@ -112,7 +113,7 @@ void RequireDebts(const Json& debts) {
 constexpr std::pair<const char*, void (*)(const Json&)> kCourses[] = {
     {"Contest", RequireContest}, {"Seasons", RequireSeasons}, {"Debts", RequireDebts}};
 
-// It has to be of the same kind as in a new world, and so have its fields.
+// Throws if the value or one of its fields has another type than in a new world.
 void RequireKind(const std::string& name, const Json& json, const Json& usual, bool andFields) {
   bool isSame = usual.is_number() ? json.is_number() : json.type() == usual.type();
   if (!isSame) throw std::invalid_argument(fmt::format("{}: {} does not fit", name, json.type_name()));
@@ -122,7 +123,8 @@ void RequireKind(const std::string& name, const Json& json, const Json& usual, b
   }
 }
 
-// What covers a wall or a floor is in the store as well: clients take it off only then, and lose it otherwise.
+// Adds the coverings of walls and floors to the player's store if they are missing there. Clients need them there to
+// take a covering off, and lose it otherwise.
 void OwnCoverings(Player& player) {
   for (const Json& house : List(player.Town, "House")) {
     for (const char* list : {"WallPaperList", "LinoleumList", "PartitionList"}) {
@@ -136,7 +138,7 @@ void OwnCoverings(Player& player) {
   }
 }
 
-// Some things are filed under the number.
+// Replaces a number everywhere in the JSON, also where it is the name of a field.
 void Replace(Json& json, const Json& number, const Json& by) {
   if (json == number) json = by;
   if (!json.is_structured()) return;
@@ -148,10 +150,11 @@ void Replace(Json& json, const Json& number, const Json& by) {
 
 void MendAccounts(World& world, Json& kept) {
   for (const char* account : {"Account", "NeighbourAccount"}) {
-    // A month was noted as its first moment, and would move when a clock is put back.
+    // Older worlds kept the month as its first moment, which would move when a clock is put back.
     Json& month = kept.at(account)["MonthOfAttendance"];
     if (IsDate(month)) month = month.get<std::string>().substr(0, 7);
-    // A guest gave the player whom they play a number of their own, by which half of the world did not know them.
+    // In older worlds, a player had the number of the guest who played them, but only in some places. Gives the player
+    // their own number back.
     const Json guests = kept.at(account).at("AvatarId"), &number = world.Operators[account]["AvatarId"];
     if (guests == number) continue;
     Replace(kept, guests, number);
@@ -159,7 +162,8 @@ void MendAccounts(World& world, Json& kept) {
   }
 }
 
-// Quests came before their level, and could not be accepted. Such a one comes again when it can.
+// Takes back quests that older worlds offered before the player had the level to accept them. Such a quest is offered
+// again at that level.
 void TakeBackEarlyQuests(World& world, Json& kept) {
   for (const char* player : {"Player", "Neighbour"}) {
     Json &bag = kept.at(player), &quest = bag["MainQuest"];
@@ -170,7 +174,7 @@ void TakeBackEarlyQuests(World& world, Json& kept) {
   }
 }
 
-// Furniture on the doormat locked its owner in. It goes into the store.
+// Moves furniture from the doormat into the store, because it locked the player in.
 void ClearDoormats(World& world, Json& kept) {
   for (auto [player, town] : {std::pair("Player", "Town"), {"Neighbour", "NeighbourTown"}}) {
     Json& bag = kept.at(player);
@@ -192,7 +196,8 @@ void ClearDoormats(World& world, Json& kept) {
   }
 }
 
-// Repairs of kept worlds, and up to which version each is for. The next one is for today's, and so raises it.
+// The repairs of kept worlds, each with the last version that needs it. A new repair gets the present kVersion, which
+// then rises by one.
 constexpr std::pair<int, void (*)(World&, Json&)> kRepairs[] = {
     {0, MendAccounts}, {0, TakeBackEarlyQuests}, {1, ClearDoormats}};
 constexpr int kVersion = std::end(kRepairs)[-1].first + 1;
@@ -237,7 +242,7 @@ void World::Begin() {
       for (const Json& item : List(player.Bag[store], store + "ItemList")) total += Number(item, store + "ItemCount");
       player.Bag[store]["TypeCount"] = total;
     }
-    // The calendar of attendance is always this month's.
+    // In a new world, the calendar shows this month.
     if (player.Bag.contains("AttendanceBasic")) player.Bag["AttendanceBasic"]["Month"] = Now().Month();
   }
   State["Society"] = Read("Society");
@@ -258,7 +263,7 @@ void World::Begin() {
   for (auto [name, record] : kStateFiles) Check(name, record, State[name]);
 }
 
-// Whatever was kept takes the place of what a new world has. What it did not know yet begins now.
+// Replaces the state of the new world by the kept one, if there is any. Parts that the kept state lacks begin now.
 void World::Resume() {
   if (sources_.Kept.empty() || !engine::Files::Exists(sources_.Kept)) return;
   try {
@@ -268,7 +273,8 @@ void World::Resume() {
     }
     engine::DateTime keptAt = Date(kept, kKeptAt);
     bool wasAhead = (keptAt - Now()).TotalMinutes() > 1;
-    // What was still to come does so after the same time, and what was to begin or end with a day still does that.
+    // If the clock was ahead when the state was kept, its dates move back by as much. Dates at midnight move by whole
+    // days.
     if (wasAhead) MoveDates(kept, Now() - keptAt, Now().Date() - keptAt.Date());
     for (const char* note : {kKeptAt, kKeptBy}) kept.erase(note);
     int lost = FitToWorld(kept);
@@ -280,7 +286,7 @@ void World::Resume() {
       }
     }
     if (lost > 0) engine::LogWarning("[Sandbox] {} things of the town that was kept are no more.", lost);
-    if (wasAhead) Keep();  // or the next start would move it all back once more
+    if (wasAhead) Keep();  // or the next start would move the dates back once more
   } catch (const std::exception& error) {
     PutAside(error.what());
   }
@@ -306,7 +312,7 @@ int World::FitToWorld(Json& kept) {
     if (kept.contains(name)) RequireKind(name, kept[name], usual, !IsRecord(name));
   }
   for (const char* player : {"Player", "Neighbour"}) {
-    // Lessons that have left the main line since then are over as well.
+    // For a player who has no lesson left, this also closes the lessons that are new in the table.
     ForgetLessons(Design, kept.at(player));
     ListLessons(Design, kept.at(player));
   }
@@ -321,7 +327,7 @@ int World::FitToWorld(Json& kept) {
   }
   for (const char* need : {"/Account/AvatarId", "/NeighbourAccount/AvatarId", "/Player/AvatarLevel/Level",
                            "/Neighbour/AvatarLevel/Level", "/Town/TownRefList/0", "/NeighbourTown/TownRefList/0"}) {
-    kept.at(Json::json_pointer(need));  // or nobody could come in
+    kept.at(Json::json_pointer(need));  // throws if this is missing, because nobody could sign in
   }
   AddWhatEverybodyHas(kept);
   return lost + Design.DropUnknown(kept.at("Society").at("Guilds"));
@@ -330,7 +336,7 @@ int World::FitToWorld(Json& kept) {
 void World::AddWhatEverybodyHas(Json& kept) {
   Json usual = Read(kEveryPlayer);
   for (const char* player : {"Player", "Neighbour"}) {
-    for (auto& [field, value] : usual.items()) value = State.at(player).at(field);  // as their world began
+    for (auto& [field, value] : usual.items()) value = State.at(player).at(field);  // the value in the new world
     AddMissing(kept.at(player), usual);
   }
   for (const char* town : {"Town", "NeighbourTown"}) {
@@ -345,7 +351,7 @@ void World::PutAside(const std::string& why) {
   bool isMoved = std::rename(sources_.Kept.c_str(), aside.c_str()) == 0;
   engine::LogWarning("[Sandbox] The town that was kept no longer fits ({}). A new one begins; the old one lies in {}.",
                      why, isMoved ? aside : sources_.Kept);
-  if (!isMoved) sources_.Kept.clear();  // nothing is written over it
+  if (!isMoved) sources_.Kept.clear();  // so that the old town is not overwritten
 }
 
 void World::InFile(const std::string& name, const std::function<void()>& action) const {
@@ -400,7 +406,7 @@ Json* World::FindTown(std::int64_t townId) {
   if (Player* owner = FindPlayer(townId)) return owner->HasAvatar() ? &owner->Town : nullptr;
   std::string key = KeyOf(*this, townId);
   if (key.empty()) return nullptr;
-  // The folk live like the neighbour.
+  // The towns of the townsfolk begin as copies of the neighbour's.
   Json& town = State["Society"]["Towns"][key];
   if (town.is_null()) (town = Read("NeighbourTown")).erase("TownName");
   return &town;
@@ -409,7 +415,7 @@ Json* World::FindTown(std::int64_t townId) {
 Json World::ShowTown(std::int64_t townId, const Player& visitor) {
   Json town = *FindTown(townId);
   if (townId == kNpcTown) {
-    // Clients show whoever looks as the buyer.
+    // Wares that the visitor has bought are sold out only for them, because clients show every visitor as the buyer.
     for (const Json& slot : List(visitor.Account, "BoughtFromTownsfolk")) {
       if (Json* ware = Find(town["NpcTownRoadShopItemList"], "SlotNo", slot)) ware->at("SellingState") = "SoldOut";
     }
@@ -419,7 +425,7 @@ Json World::ShowTown(std::int64_t townId, const Player& visitor) {
   if (key.empty()) return town;
   const Player* owner = PlayerOf(*this, key);
   Json& resident = town["Resident"] = Person(*this, key);
-  for (auto field : {"BoomPoint", "IsOnline"}) resident.erase(field);  // which only a guild shows of its members
+  for (auto field : {"BoomPoint", "IsOnline"}) resident.erase(field);  // only a guild shows these of its members
   resident["ShardName"] = Operators["ShardName"];
   resident["FollowerCount"] = CountFollowers(*this, key);
   resident.update(LookOf(*this, key));

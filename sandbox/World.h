@@ -15,102 +15,105 @@
 
 namespace sandbox {
 
-// Somebody who can sign in. Their state is the world's.
+// A player who can sign in. The references lead into the world's state.
 struct Player {
-  // The number of their town too. It never changes, whoever plays them: a guest's device is known by the GuestId of
-  // their account.
+  // Returns the number of the player, which is also that of their town. It never changes, whoever plays them: a guest's
+  // device is known by the GuestId of the account.
   std::int64_t Id() const { return Account.at("AvatarId"); }
-  // An account without an avatar has to make one first.
+  // Whether the player has made their avatar. They have to do that before they can play.
   bool HasAvatar() const { return Account.at("HasAvatar"); }
 
   Json& Account;
-  // An AvatarBag and a TownBag.
+  // The fields of the records AvatarBag and TownBag.
   Json& Bag;
   Json& Town;
 };
 
-// The world behind the servers: two players with their towns, guilds with theirs, and the town of the computer's
-// people. It begins as the files of a folder say.
+// The world behind the servers: two players, the guilds and the townsfolk, all with their towns. A new world is read
+// from the files of a folder.
 //
-// The files hold the records that travel, as JSON with comments. Dates may be written from the moment on when a file is
-// read, or from that day's beginning: "now", "now+00:05:00", "now-2.00:00:00", "today+1.00:00:00".
+// The files hold records as the servers send them, as JSON with comments. Dates may be written relative to the moment
+// when the file is read, or to the beginning of that day: "now", "now+00:05:00", "now-2.00:00:00", "today+1.00:00:00".
 class World {
  public:
   static constexpr std::int64_t kNpcTown = -1;
-  // The number of a guild's town lies below that, by the guild's own.
+  // Returns the number of a guild's town. These numbers lie below kNpcTown.
   static std::int64_t GuildTown(int guildId) { return kNpcTown - guildId; }
 
   struct Sources {
     // The folders with the world's files and with the design tables.
     std::string Folder, Tables;
-    // A file of situations/ and a text, which are laid over the world's files in this order.
+    // The name of a file in situations/, and a text. Both are patches of the world's files, applied in this order.
     std::string Situation, Patch;
-    // Where the state is kept between starts, if anywhere.
+    // The file in which the state is kept between starts. If empty, the state is not kept.
     std::string Kept;
-    // What the build has drawn for the world, beside its own images.
+    // The folder with the images that the build has drawn for the world, in addition to its own images.
     std::string DrawnImages;
-    // What chance begins with.
+    // The seed of all random numbers.
     unsigned Seed = 0;
     // The folder of the archives that clients download.
     std::string Archives;
   };
   explicit World(Sources sources);
-  // What could not be kept until now is, if there is room by then.
+  // Writes the state if that has failed before.
   ~World() { KeepTheRest(); }
   World(const World&) = delete;
 
-  // All that can change, under the names of the files. It is kept whole and read back whole, so what is to outlive the
-  // servers stands in here and nowhere else. Entries are changed in place, never removed.
+  // Everything that can change, in named parts. It is written to disk and read back as a whole, so anything that has to
+  // survive a restart of the servers must be in here. Entries are changed in place, never removed.
   std::map<std::string, Json> State;
-  // The first is the one whom a guest plays, the second their neighbour.
+  // First the player whom a guest plays, then their neighbour.
   std::array<Player, 2> Players;
   sandbox::Design Design;
-  // All chance comes from here (rules/Luck.h), and none from the clock.
+  // Makes all random numbers (rules/Luck.h). The clock does not seed it.
   std::mt19937 Chance;
-  // Operators.json: what the servers tell and ask everybody. It is never kept, but for what kSeasons names: that is in
-  // State["Seasons"] since the world began, so that it ends one day.
+  // The content of Operators.json: what the servers tell and ask everybody. It is not kept, except for the fields in
+  // kSeasons: they are copied to State["Seasons"] when the world begins, so that a season really ends one day.
   Json Operators;
   std::int32_t BundleVersion() const;
 
   Player* FindPlayer(std::int64_t avatarId);
-  // A player's town is there once they have an avatar. Each of the folk has one, too.
+  // Returns a town, or nullptr if there is none. A player has a town once they have an avatar. Each of the townsfolk
+  // has one, too.
   Json* FindTown(std::int64_t townId);
-  // The town as this player finds it, with its owner as they are now.
+  // Returns the town as `visitor` sees it, with its owner as they are now.
   Json ShowTown(std::int64_t townId, const Player& visitor);
 
-  // Another file of the world's folder, patched and with its dates set: "Visitor", "answers/Results". While somebody
-  // edits it and it is unsound, it counts as it was before, and the log tells what is wrong.
+  // Returns another file of the world's folder, such as "Visitor" or "answers/Results", patched and with its dates set.
+  // If the file was edited while the servers run and is invalid now, its last valid content is returned, and the log
+  // tells what is wrong.
   Json Read(const std::string& name) const;
-  // The bytes of a file of images/, or of what was drawn in its place.
+  // Returns the bytes of a file in images/, or of the image that the build has drawn for it. Empty optional if there is
+  // neither.
   std::optional<std::string> FindImage(std::string_view name) const;
 
-  // Writes the state where it is kept, if it has changed: who only asks does not wait for the disk. When the device
-  // refuses, the game goes on; that is logged once.
+  // Writes the state to its file if it has changed, so that requests which change nothing do not wait for the disk. If
+  // writing fails, the game goes on, and the first failure is logged.
   void Keep();
-  // Tries again after the device has refused. Often called, it does so every few seconds.
+  // Tries again if writing the state has failed: at once if `isAtTheEnd`, else only every few seconds.
   void KeepTheRest(bool isAtTheEnd = true);
-  // What was kept does not fit any more: it was put aside, and a new town has begun.
+  // Whether the kept state could not be used any more. It was put aside then, and a new town has begun.
   bool HasBegunAnew() const { return hasBegunAnew_; }
 
  private:
   void Begin();
   void Resume();
-  // All that was kept is checked here, before any of it counts. Leaves out what can begin anew, and tells how many
-  // things that were; throws when the town cannot go on.
+  // Checks the kept state before it is used. Removes invalid parts that the world can do without, and returns their
+  // number. Throws if the town cannot go on.
   int FitToWorld(Json& kept);
-  // Whoever was kept before there was something of it gets the rest.
+  // Adds what every player and every town has in a new world, and the kept ones lack.
   void AddWhatEverybodyHas(Json& kept);
   void PutAside(const std::string& why);
-  // What goes on of a file, with its dates not set yet.
+  // Returns the last valid content of a file, before its dates are set.
   const Json& SoundOf(const std::string& name) const;
-  // Throws when nobody could play with that text of a file.
+  // Returns the patched content of a file with this text. Throws if it is invalid.
   Json MakeSound(const std::string& name, const std::optional<std::string>& text) const;
-  // What goes wrong with a file's content is told with its name.
+  // Runs `action`. If it throws, the error is thrown on with the name of the file.
   void InFile(const std::string& name, const std::function<void()>& action) const;
-  // Throws, with the field, when the JSON does not fit the record.
+  // Throws if the JSON does not fit the record. The error names the field.
   void Check(const std::string& name, const char* record, const Json& json) const;
 
-  // A file's text as it was last read, and what goes on of it, with its dates not set yet.
+  // A file's text as it was last read, and its last valid content, before its dates are set.
   struct KnownFile {
     std::optional<std::string> Text;
     Json Sound;
@@ -121,7 +124,7 @@ class World {
   mutable std::map<std::string, KnownFile> files_;
   std::map<std::string, Json> kept_;  // the state as it was last written
   bool hasBegunAnew_ = false, hasComplained_ = false;
-  // Since when there is something that the device did not take.
+  // When writing the state has failed. Empty optional if everything is written.
   std::optional<engine::DateTime> unkeptSince_;
 };
 

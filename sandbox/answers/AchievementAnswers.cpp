@@ -4,7 +4,7 @@
 namespace sandbox {
 namespace {
 
-// The step after one, or nothing after the last.
+// Returns the number of the achievement's next step, or 0 after the last.
 int StepAfter(const Act& act, const Json& step) {
   for (auto& [ref, row] : act.Design.Rows("Achievement")) {
     if (row["GroupID"] == step["GroupID"] && Number(row, "Step") == Number(step, "Step") + 1) return ref;

@@ -5,7 +5,7 @@
 namespace sandbox {
 namespace {
 
-// Whatever came of the advert, the next one has to wait. Gives its row.
+// Counts an advert and makes the next one wait, whether or not this one was watched. Returns the advert's row.
 const Json& UseAdvert(Act& act) {
   int ref = act.Asked("AdvertRef");
   const Json& row = act.Row("Advert", ref);
@@ -19,7 +19,7 @@ const Json& UseAdvert(Act& act) {
   if (today >= Number(row, "Frequency")) act.Refuse("OutFrequency");
 
   advert["Frequency"] = today + 1;
-  // Clients go by the time alone. After the day's last one it is tomorrow's.
+  // Clients only look at this date. After the day's last advert, it is the beginning of the next day.
   bool isLast = today + 1 == Number(row, "Frequency");
   advert["WillAdvertRewardAt"] = isLast ? Now().Date().AddDays(1) : Now().AddMinutes(coolTime);
   act.Tell("AdvertChangeState", advert);

@@ -7,25 +7,26 @@
 namespace sandbox {
 namespace {
 
-// The crystals for a day that was missed, by how many more can be made up for.
+// Returns the price in crystals of making up for a missed day. `left` is how many more days the player can make up for.
 int PriceOfFilling(Act& act, int left) {
   return left < 1 || left > 3 ? 0 : act.Design.Constant("AttendanceBasicExtraAttendCost" + std::to_string(4 - left));
 }
 
 void RequireNextDay(Act& act, int day, int last) {
-  if (day == last) act.Refuse("BadDayNo");  // touched twice
+  if (day == last) act.Refuse("BadDayNo");  // the button was touched twice
   act.Require(day == last + 1, "BadDayNo", "leaves out a day");
 }
 
-// The month's calendar. Who has come today can make up for the days before.
+// Attends a day in the month's calendar. If `isMissed`, it is an earlier day, which a player who has come today can
+// make up for.
 void AttendMonth(Act& act, bool isMissed) {
-  // Who stays in town over midnight need not come back for it.
+  // Updates the calendars, so that a player who stays in town over midnight need not leave and come back.
   TurnMonth(act.Me);
   TurnCalendars(act.World, act.Me);
   const Json& month = act.Bag["AttendanceBasic"];
   Json* progress = ProgressIn(act.Bag, {"AttendanceBasic"});
   act.Require(progress, "BadMonth", "attends a calendar that there is not");
-  if (act.Asked("Month") != Number(month, "Month")) act.Refuse("BadMonth");  // touched as the month ended
+  if (act.Asked("Month") != Number(month, "Month")) act.Refuse("BadMonth");  // touched just as the month ended
   int day = act.Asked("DayNo"), last = Number(*progress, "LastAttendDayNo");
   RequireNextDay(act, day, last);
   const Json& days = List(month, "DayList");
@@ -49,7 +50,7 @@ void AttendMonth(Act& act, bool isMissed) {
   act.Tell("AttendanceBasicChangeState", *progress);
 }
 
-// The days of an event, by its record or by the tables.
+// Returns the days of an event, from its record or from the tables.
 std::vector<Json> DaysOf(Act& act, const Calendar& calendar, const Json& event) {
   const Json& listed = List(event, "DayList");
   std::vector<Json> days(listed.begin(), listed.end());
@@ -99,7 +100,7 @@ void AttendEvent(Act& act, const std::string& name, bool isFinish) {
 
 }  // namespace
 
-// The calendars of presents.
+// The calendars with presents for the days on which a player comes.
 void AddAttendanceAnswers(Answers& answers) {
   answers.On("AttendanceBasicAttendReq", [](Act& act) { AttendMonth(act, false); });
   answers.On("AttendanceBasicExtraAttendReq", [](Act& act) { AttendMonth(act, true); });

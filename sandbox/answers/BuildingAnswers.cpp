@@ -8,7 +8,8 @@
 namespace sandbox {
 namespace {
 
-// The row of a building's next grade, which the player must be ready for.
+// Returns the row of a building's next grade. Refuses the request if there is none or the player's level is too low for
+// it.
 std::pair<int, Json> NextGrade(Act& act, const Sort& sort, const Json& thing) {
   const Json& now = act.Design.Row(sort.Table, thing[sort.Ref()]);
   for (auto& [key, row] : act.Design.Rows(sort.Table)) {
@@ -48,7 +49,7 @@ void OpenSite(Act& act) {
 
 }  // namespace
 
-// Moving whatever stands in the town, and the buildings that it has once.
+// Moving things in a town, adding and upgrading buildings, and opening sites.
 void AddBuildingAnswers(Answers& answers) {
   for (const Sort& sort : kSorts) {
     std::string name = sort.Name;

@@ -31,7 +31,7 @@ void Shout(Act& act, const std::string& change, int tickets) {
   for (Player& player : act.World.Players) act.Notify(player, "ChatChangeNoti", news);
 }
 
-// ---- Between the two players
+// ---- Private chats between the two players
 
 void TellOfTalk(Act& act, const Player& player, const std::string& change, const Json& values) {
   act.Notify(player, "OneToOneChatChangeNoti", {{"OneToOneChatChangeList", Json::array({{{change, values}}})}});
@@ -46,7 +46,7 @@ void AddOneToOneAnswers(Answers& answers) {
       act.Refuse("TargetNotConnected");
     }
     Json* wish = Find(other.Bag["AvatarPreferenceList"], "Type", "OneToOneChatPropose");
-    bool hasChosen = other.Account.contains("TalksToFriendsOnly");  // or lets the other ask
+    bool hasChosen = other.Account.contains("TalksToFriendsOnly");  // a player who has not chosen yet can be asked
     if (hasChosen && wish && !wish->value("Active", false)) act.Refuse("TargetPreferenceNotActive");
     if (act.Servers.Sessions.Of(act.Me).Partner) act.Refuse("SourceAlreadyOnChat");
     if (TalksWithVisitor(act, other)) act.Refuse("TargetAlreadyOnChat");
@@ -100,7 +100,7 @@ void AddChatAnswers(Answers& answers) {
     act.Answer["CanSendAt"] = Now().AddSeconds(act.Design.Constant("ChatChannelSendCoolTimeSec"));
   });
   answers.On("ChatGroupSendReq", [](Act& act) {
-    // A town without an owner has nobody to close its chat.
+    // A town without an owner has no ChatGroupState, because nobody can close its chat.
     if (act.Town.value("ChatGroupState", "On") != "On") act.Refuse("BadChatGroupState");
     act.Notify(Act::To::Town, "ChatChangeNoti", SpokenLine(act, "ChatChangeGroupMessage"));
   });

@@ -8,12 +8,12 @@
 #include <algorithm>
 #include <vector>
 
-// The contest of the guilds, which Contest.json begins. The first of its rounds is the one that runs.
+// The contest of the guilds. It begins as Contest.json says. The first round in its list is always the current one.
 namespace sandbox {
 namespace {
 
 constexpr int kDaysOfRound = 7, kRoundsRemembered = 10, kRoundsBefore = 2;
-constexpr double kSecretMinutes = 60;  // before a round ends
+constexpr double kSecretMinutes = 60;  // the ranking is hidden for so long before a round ends
 
 Json& Season(Act& act) { return act.World.State["Contest"]["Seasons"].at(0); }
 
@@ -26,21 +26,22 @@ std::string ChairmanOf(Act& act, const Json& guild) {
   return guild.value("ChairmanName", "");
 }
 
-// All that the members have ever given to the stores.
+// Returns what the members gave to the guild's stores, less what they took.
 int GivenTo(const Json& guild) {
   int score = 0;
   for (const Json& member : guild["Members"]) score += Number(member, "Score");
   return score;
 }
 
-// What they have given since the round began. Nobody knows how well strangers do.
+// Returns how much the members have given since the round began. For members of whom only the number is known, adds a
+// made-up score.
 int ScoreOf(const Json& guild, int round) {
   int ofStrangers = 20 + (Number(guild, "AssociationId") * 7 + round * 11) % 29;
-  // Whoever takes out more takes what earlier rounds have brought.
+  // GivenInRound is negative if members have taken out more than they gave in this round.
   return std::max(Number(guild, "GivenInRound"), 0) + Number(guild, "Strangers") * ofStrangers;
 }
 
-// The best first.
+// Returns the ranks of all guilds, the best first.
 Json RankGuilds(Act& act, int round) {
   std::vector<Json> ranks;
   for (const Json& guild : act.World.State["Society"]["Guilds"]) {
@@ -55,7 +56,7 @@ Json RankGuilds(Act& act, int round) {
   return ranks;
 }
 
-// The season that the request names.
+// Returns the season that the request names. Refuses the request if there is none.
 const Json& AskedSeason(Act& act) {
   const Json& season = Season(act);
   act.Require(
@@ -81,7 +82,7 @@ void AwardGuilds(Act& act, const Json& round, Json ranks) {
   }
 }
 
-// The same goods once more, after all other rounds.
+// Returns a copy of `round`, with the same goods, that begins when `last` ends.
 Json RepeatRound(Json round, const Json& last) {
   int id = Number(last, "RoundId") + 1;
   engine::DateTime start = Date(last, "EndTime");
@@ -110,7 +111,7 @@ void EndRound(Act& act) {
   if (past.size() > kRoundsRemembered) past.erase(past.size() - 1);
   for (Json& guild : act.World.State["Society"]["Guilds"]) guild["GivenInRound"] = 0;
 
-  // Nobody was there for those that have ended since.
+  // Goes on to the next round. Skips the rounds that have ended while the servers did not run.
   do {
     rounds.push_back(RepeatRound(rounds.at(0), rounds.back()));
     rounds.erase(0);
@@ -128,7 +129,7 @@ void EndRound(Act& act) {
 }  // namespace
 
 void PlanContest(Servers& servers) {
-  // Guilds once noted what had been given before the round, and whoever left took their part of it away.
+  // Guilds in worlds of older versions have GivenBefore (what was given before the round) instead of GivenInRound.
   for (Json& guild : servers.World.State["Society"]["Guilds"]) {
     if (guild.contains("GivenInRound")) continue;
     guild["GivenInRound"] = std::max(GivenTo(guild) - Number(guild, "GivenBefore"), 0);
@@ -158,7 +159,7 @@ void AddContestAnswers(Answers& answers) {
   answers.On("HistoryActivityRankReq", [](Act& act) {
     const Json& season = AskedSeason(act);
     Json rounds = List(act.World.State["Contest"], "Past");
-    // There were some before anybody came here.
+    // Adds made-up rounds from before this world began.
     while (rounds.size() < kRoundsBefore) {
       const Json& next = rounds.empty() ? season["Rounds"].at(0) : rounds.back();
       int round = Number(next, "RoundId") - 1;

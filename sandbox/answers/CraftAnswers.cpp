@@ -24,7 +24,7 @@ void SewClothes(Act& act, int product) {
   }
 }
 
-// The recipe is used up with the materials, which are of the product's own kind.
+// Makes a product. Uses up the recipe and the materials, which are of the same kind as the product.
 void Craft(Act& act) {
   const Json& design = act.Row("CraftDesign", act.Asked("CraftDesignRef"));
   Take(act, Goods::Ticket, act.Asked("CraftDesignRef"), 1);

@@ -5,13 +5,13 @@
 namespace sandbox {
 namespace {
 
-// Decorations go back into the player's store, and take their share of the town's charm with them.
+// Puts decorations back into the player's store, and subtracts their points from the town's charm.
 void PutAway(Act& act, int artifact, int count) {
   Give(act, Goods::Artifact, artifact, count);
   AddFieldPoints(act, -count * Number(act.Row("Artifact", artifact), "FieldPoint"));
 }
 
-// The store only counts signs. What is written on those in it stands in the account.
+// Removes the text of a stored sign from the account, and returns it. The store itself only counts signs.
 Json TakeWriting(Act& act) {
   Json &signs = act.Me.Account["StoredSigns"], written = Json::object();
   if (const Json* sign = Find(signs, "ArtifactRef", act.Asked("ArtifactRef"))) written["Text"] = sign->at("Text");

@@ -11,7 +11,7 @@ Json& AskedDisplay(Act& act, Json& town) {
 
 }  // namespace
 
-// The goods in the shops of a town.
+// The goods on display in the shops of a town.
 void AddDisplayAnswers(Answers& answers) {
   answers.On("ShopItemBuyReq", [](Act& act) {
     Json& item = AskedDisplay(act, act.Town);
@@ -20,7 +20,7 @@ void AddDisplayAnswers(Answers& answers) {
     bool isClothing = act.Design.Find("Equipment", item["ItemRef"]) != nullptr;
     const Json& row = act.Row(isClothing ? "Equipment" : "Furniture", item["ItemRef"]);
     int crystals = Number(row, "DisplayShopCrystal"), hearts = Number(row, "DisplayShopHeart");
-    // With both prices, clothes are paid for in hearts, and furniture in crystals.
+    // If there are prices in hearts and in crystals, clothes are paid for in hearts, and furniture in crystals.
     if (hearts > 0 && (isClothing || crystals == 0)) {
       Pay(act, Money::Heart, hearts);
     } else if (crystals > 0) {
@@ -34,7 +34,7 @@ void AddDisplayAnswers(Answers& answers) {
       Give(act, Goods::Furniture, item["ItemRef"], 1);
     }
     item["State"] = "SoldOut";
-    if (!act.IsAtHome()) item["BuyerId"] = act.Me.Id();  // who pays the owner's share
+    if (!act.IsAtHome()) item["BuyerId"] = act.Me.Id();  // the owner can then collect a share
     act.Show("ShopChangeItemState", item);
   });
 

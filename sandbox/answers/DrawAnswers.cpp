@@ -18,7 +18,7 @@ engine::DateTime NextFreeCard(const std::string& pause) {
   return pause == "Year" ? today.AddMonths(12) : today.AddDays(1);
 }
 
-// Ten cards cost less than ten times one, and less again right after ten others.
+// Returns the price of the cards. Ten cards cost less than ten times one, and even less right after ten others.
 int PriceOf(Act& act, const Json& row, const Json& bag) {
   double price = Number(row, "OncePrice");
   if (act.Asked("PickCount") == kTenCards) {
@@ -39,8 +39,8 @@ int CountOf(Act& act, Goods goods, int ref) {
   return inSilo ? Number(*inSilo, "SiloItemCount") : inBarn ? Number(*inBarn, "BarnItemCount") : 0;
 }
 
-// Wheel coins that were bought go before those that were given, for they expire; star seeds of the home town before
-// those of the lands.
+// Takes the price from the tickets or goods `ref`, and the rest from `second` if that can replace them. Bought wheel
+// coins are used before free ones, because bought ones expire; star seeds of the home land before those of the lands.
 void TakeEither(Act& act, Goods goods, int ref, int second, int price) {
   bool hasSecond = ref == kPaidWheelCoin || (goods == Goods::Stuff && ref == act.Design.Constant("Star_Seed_StuffID"));
   int first = std::min(CountOf(act, goods, ref), price), rest = price - first;
@@ -64,7 +64,8 @@ void PayForCards(Act& act, const Json& row, int price) {
   TakeEither(act, Goods::Stuff, ref, act.Design.Constant("NFT_Star_Seed_StuffID"), price);
 }
 
-// Somebody else is lucky, too: with a rare thing to wear, the only kind besides furniture that such news name.
+// Announces that Tansy, one of the townsfolk, has won a rare piece of clothing. Such news can name only clothes and
+// furniture.
 void LetTansyWin(Act& act) {
   for (const auto& [id, prize] : act.Design.Rows("CardBagContent")) {
     if (prize.value("ContentType", "") != "Equipment" || prize.value("Rare", "") != "Rarity") continue;
@@ -87,7 +88,7 @@ void DrawCards(Act& act) {
     act.Answer.update({{"Result", "BadConfigDiscount"}, {"GachaNewChangeList", bags}});
     return;
   }
-  // Of a wheel it is known how many turns are left, of a bag how many cards were drawn.
+  // For a wheel, Amount is how many turns are left. For a bag, it is how many cards were drawn.
   bool isWheel = row->value("GachaType", "") == "Roulette";
   if (isWheel && Number(*row, "LimitPullCount") > 0 && Number(*bag, "Amount") < count) {
     act.Refuse("BadCardBagLimitCount");
@@ -108,7 +109,7 @@ void DrawCards(Act& act) {
   if (!isWheel) LetTansyWin(act);
 }
 
-// Nobody knows which of its sets is in a lucky bag. All of it fits in somewhere.
+// Buys a lucky bag, which holds one of its sets by chance. The contents fit even into full stores.
 void OpenLuckyBag(Act& act) {
   int ref = act.Asked("SaleItemRef");
   const Json* event = Find(act.Bag["LuckyBagEventList"], "LuckyBagEventRef", ref);

@@ -23,7 +23,7 @@ Json& RecordOf(Json& list, const std::string& ref, const Json& id) {
   return *Find(list, ref, id);
 }
 
-// With the game's money.
+// Buys an offer with the game's own money. Refuses offers that cost real money.
 void BuyOffer(Act& act, int saleItem) {
   const Json* offer = Find(act.Bag["SaleItemList"], "ID", saleItem);
   act.Require(offer && Number(*offer, "Payment") == 0, "BadSaleItemRef", "buys what costs real money");
@@ -32,7 +32,7 @@ void BuyOffer(Act& act, int saleItem) {
 
 // ---- Packs
 
-// Where a pack is sold: an event, and the place in it.
+// Where a pack is sold: the kind of event, the event and its slot.
 struct Pack {
   std::string Kind;
   Json Event, Slot;
@@ -48,7 +48,7 @@ Pack FindPack(Act& act, int saleItem) {
   return {};
 }
 
-// Takes the pack off the player's allowance, and gives what is in it.
+// Counts the pack towards the player's limit, and gives its contents.
 void GivePack(Act& act, int saleItem) {
   Pack pack = FindPack(act, saleItem);
   act.Require(!pack.Kind.empty(), "BadSaleItemRef", "buys a pack that there is not");
@@ -69,7 +69,8 @@ void GivePack(Act& act, int saleItem) {
   act.Tell("SpecialItemEventChangeAdd", change);
 }
 
-// The client asks with no pack at all, too, to hear whether the servers have something to say.
+// Buys a pack. A request without a pack buys nothing: the client sends it to hear whether the servers have something to
+// say.
 void BuyPack(Act& act) {
   int saleItem = act.Asked("SaleItemRef");
   if (saleItem == 0) return;
@@ -77,7 +78,7 @@ void BuyPack(Act& act) {
   GivePack(act, saleItem);
 }
 
-// What the player has bought today or in the last 30 days.
+// Tells how often the player has bought each pack today or, for monthly packs, in the last 30 days.
 void TellPurchases(Act& act, const std::string& kind) {
   Json changes = Json::array();
   for (Json& record : act.Bag["Avatar" + kind + "List"]) {
@@ -124,7 +125,7 @@ void StartGoal(Act& act, int saleItem) {
   act.Tell("GoalItemEventChangeAdd", goals.back());
 }
 
-// ---- What pays out again and again
+// ---- Offers that pay out repeatedly
 
 void StartPeriodItem(Act& act, int saleItem) {
   Json& mine = RecordOf(act.Bag["AvatarPeriodItemEventList"], "SaleItemRef", saleItem);
@@ -132,7 +133,7 @@ void StartPeriodItem(Act& act, int saleItem) {
   act.Tell("PeriodItemEventChangeAdd", mine);
 }
 
-// What the player did not take in its turn is paid with the next.
+// Gives the reward of the current turn, and of the earlier turns that the player has not collected.
 void CollectTurn(Act& act) {
   int id = act.Asked("SaleItemRef");
   const Json* event = Find(act.Bag["PeriodItemEventList"], "PeriodItemEventRef", id);
@@ -161,7 +162,7 @@ void TakeLimitedItem(Act& act, int saleItem) {
   act.Tell("LimitedItemEventChangeTotal", {{"SaleItemRef", saleItem}, {"TotalBuyCount", (*event)["TotalBuyCount"]}});
 }
 
-// The crystals that the shop promises on top, for the player's fame.
+// Returns the additional crystals that the shop promises for the player's fame.
 int BonusForFame(Act& act, int saleItem) {
   const Json* offer = Find(act.Bag["SaleItemList"], "ID", saleItem);
   const Json& fame = act.Bag["AvatarFame"]["FameRef"];
@@ -171,7 +172,7 @@ int BonusForFame(Act& act, int saleItem) {
   return 0;
 }
 
-// Wheel coins are sold as crystals, too.
+// Gives the crystals that were bought. Wheel coins are sold as crystals, too.
 void TakeCrystals(Act& act, int saleItem) {
   constexpr int kLastCrystals = 3000;
   const Json& row = act.Row("Crystal", saleItem);
@@ -209,14 +210,14 @@ void CollectDelivery(Act& act) {
   const Json billing = act.Item(box, "BillingNo", act.Asked("BillingNo"));
   int saleItem = Number(billing, "SaleItemRef");
   const Json* offer = Find(act.Bag["SaleItemList"], "ID", saleItem);
-  // Others sell nothing but crystals.
+  // Payment services of other companies sell nothing but crystals.
   std::string category = billing.value("ThirdParty", false) ? "Crystal" : offer ? offer->value("Category", "") : "";
   auto delivery = std::ranges::find(kDeliveries, category, [](const auto& each) { return std::string(each.Category); });
   if (delivery == std::end(kDeliveries)) act.Refuse("BadSaleItemCategory");
   delivery->Take(act, saleItem);
   Erase(box, "BillingNo", billing.at("BillingNo"));
   act.Tell("BillingChangeRemove", billing);
-  // The first payment of all brings something more.
+  // The first payment that a player ever makes brings an additional reward.
   if (act.Bag.value("PaymentFirst", false) || !act.Bag.contains("PaymentFirstEvent")) return;
   act.Bag["PaymentFirst"] = true;
   GiveContents(act, act.Bag["PaymentFirstEvent"]);
@@ -235,7 +236,7 @@ void CollectPartnersReward(Act& act) {
 
 }  // namespace
 
-// What is sold and rewarded at events, and what was paid for with real money.
+// Offers and rewards of events, and the delivery of what was paid for with real money.
 void AddEventAnswers(Answers& answers) {
   answers.On("SpecialItemEventBuyReq", BuyPack);
   for (std::string kind : {"DailyItemEvent", "MonthItemEvent"}) {

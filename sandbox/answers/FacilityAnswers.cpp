@@ -9,7 +9,7 @@ int PointsOfFacility(Act& act, const Json& facility) {
   return Number(act.Design.Row("Facility", facility["FacilityRef"]), "FieldPoint");
 }
 
-// One more or one fewer is put by.
+// Changes the number of facilities of this kind in the store by `delta`.
 void ChangeStock(Act& act, int ref, int delta) {
   Json& stock = act.Home()["FacilityInvenList"];
   const Json* kept = Find(stock, "FacilityRef", ref);
@@ -34,7 +34,7 @@ void AddFacilityAnswers(Answers& answers) {
     PayPrice(act, row);
     Place(act, facilities, UnderConstruction(Number(row, "BuildTime")));
   });
-  // Crystals only end the wait: the materials are still to be brought.
+  // Crystals only end the building time. The materials must still be brought.
   answers.On("FacilityTimeSkipReq", [&facilities](Act& act) {
     Json& facility = AskedThing(act, facilities);
     act.Require(facility["State"] == "WaitForBuild", "BadFacilityState", "It is finished already");

@@ -23,7 +23,7 @@ Json& UnfinishedProduct(Act& act, Json& factory) {
   return product;
 }
 
-// When the work begins on the product that is finished at that date, or on a new one.
+// Returns when the work begins on the product that is finished at `finishAt`, or on a new product.
 engine::DateTime StartOf(const Json& factory, engine::DateTime finishAt = engine::DateTime::MaxValue()) {
   engine::DateTime start = Now();
   for (const Json& other : factory["ProductList"]) {
@@ -38,7 +38,7 @@ Json Enqueue(Json& factory, Json product, int no, engine::TimeSpan time) {
   return factory["ProductList"].emplace_back(product);
 }
 
-// What is finished after that moment is finished so much sooner.
+// Makes all products that are due after `after` ready earlier, by `gain`. Returns them.
 Json Advance(Json& factory, engine::DateTime after, engine::TimeSpan gain) {
   Json moved = Json::array();
   for (Json& product : factory["ProductList"]) {
@@ -50,7 +50,7 @@ Json Advance(Json& factory, engine::DateTime after, engine::TimeSpan gain) {
   return moved;
 }
 
-// False when nothing was being made.
+// Moves the factory's work forward by `gain`. Returns false if nothing was being made.
 bool SkipTime(Act& act, Json& factory, engine::TimeSpan gain) {
   bool isAtWork = !Advance(factory, Now(), gain).empty();
   act.Show(
@@ -60,7 +60,8 @@ bool SkipTime(Act& act, Json& factory, engine::TimeSpan gain) {
   return isAtWork;
 }
 
-// In whole seconds, as all dates here are, and never too few.
+// Returns the time that the product still takes. It is rounded up to whole seconds, as all dates here have no
+// fractions.
 engine::TimeSpan TimeLeft(const Json& product) {
   return Date(product, "FinishAt") - Json(Now()).get<engine::DateTime>();
 }
@@ -96,8 +97,9 @@ void CollectAll(Act& act, const Json& wishes) {
   GiveWhatFits(act, more);
 }
 
-// What is finished keeps its place, and so does what is being made if it stays first; otherwise it goes on later. The
-// screen sorts by number, so the rest gets new ones.
+// Puts the waiting products into the order of the request. Finished products keep their places, and so does the one
+// that is being made if it stays first; otherwise it goes on later. The others get new numbers, because the screen
+// sorts by number.
 void Reorder(Act& act) {
   Json& factory = WorkingFactory(act, act.Asked("FactoryNo"));
   Json& queue = factory["ProductList"];
@@ -105,7 +107,7 @@ void Reorder(Act& act) {
   int next = NextNumber(queue, "ProductNo");
   auto begun = std::find_if(queue.begin(), queue.end(), [](auto& one) { return Date(one, "FinishAt") > Now(); });
   if (begun == queue.end()) act.Refuse("BadReorderState");
-  std::map<int, engine::TimeSpan> times;  // what each still takes
+  std::map<int, engine::TimeSpan> times;  // the time that each product still takes
   for (const Json& one : queue) {
     times[Number(one, "ProductNo")] = Date(one, "FinishAt") - StartOf(factory, Date(one, "FinishAt"));
   }
@@ -152,7 +154,7 @@ void AddBuildingOfFactories(Answers& answers) {
   });
 }
 
-// A pet brings the work of one kind of factory forward, or of all. Gives the time at which it can do so again.
+// Uses a pet to move the work of one kind of factory forward, or of all. Returns when the pet can do so again.
 engine::DateTime HurryByPet(Act& act, const Json& pet, engine::DateTime readyAt) {
   const Json& row = act.Row("Pet", Number(pet, "PetRef"));
   int kind = Number(row, "ProductTimeSkipFactory");
@@ -164,7 +166,7 @@ engine::DateTime HurryByPet(Act& act, const Json& pet, engine::DateTime readyAt)
     int minutes = act.Design.Constant("PetFactoryProductTimeSkipMinute");
     isOfUse |= SkipTime(act, factory, engine::TimeSpan::FromMinutes(minutes));
   }
-  if (!isOfUse) act.Refuse("BadFactoryType");  // the pet keeps its help for later
+  if (!isOfUse) act.Refuse("BadFactoryType");  // the pet can then still help later
   return Now().AddMinutes(Number(row, "ProductTimeSkipCoolTime"));
 }
 
@@ -183,7 +185,7 @@ void AddHelpOfPets(Answers& answers) {
   });
 }
 
-// All factories of a kind look alike.
+// Applies a look to all factories of its kind.
 void ApplySkin(Act& act) {
   Json& skins = act.Home()["FactorySkinList"];
   const Json* row = act.Design.Find("FactorySkin", act.Asked("SkinRef"));
@@ -209,7 +211,7 @@ void BuySkin(Act& act) {
   act.Show("FactorySkinChangeAdd", skins.emplace_back(Json{{"SkinRef", act.Asked("SkinRef")}, {"Apply", false}}));
 }
 
-// Bought while it runs, it runs longer.
+// Buys a skill. If it is still active, its time is extended.
 void BuySkill(Act& act) {
   const Json* row = act.Design.Find("FactorySkill", act.Asked("SkillRef"));
   act.Require(row, "BadSkillRef", "There is no such skill");

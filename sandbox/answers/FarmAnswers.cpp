@@ -17,7 +17,7 @@ Json& GrowingPlot(Act& act) {
   return plot;
 }
 
-// What was done for the last crop does nothing for the next.
+// Sets or removes the plot's crop. Removes everything that was done for the last crop.
 void SetCrop(Act& act, Json& plot, int crop, engine::DateTime ripeAt) {
   Json bare = {{"CropRef", crop}, {"GrowAt", ripeAt}};
   for (const char* field : {"FarmNo", "FarmRef", "TownRef", "Pos", "Element"}) {
@@ -33,7 +33,7 @@ void Sow(Act& act, int no) {
   Json& plot = Plot(act, no);
   act.Require(Number(plot, "CropRef") == 0, "CropExist", "Something grows there already");
   SetCrop(act, plot, crop, Now() + TimeFor(act, {"Farm", plot, nullptr, crop}, minutes * 60));
-  if (crop == kGoldenSeed) StarOf(act, plot);  // by the weather of this moment
+  if (crop == kGoldenSeed) StarOf(act, plot);  // chooses the star now, by the present weather
   CountDeed(act, "FarmCropAdd", crop);
 }
 

@@ -18,7 +18,7 @@ const Json& GradeOfFish(Act& act, int fish, int grade) {
   act.Refuse("BadFishGradeRef");
 }
 
-// Better floats get larger fish, and the rarer one is, the seldomer it bites.
+// Returns the fish that bites. Better floats attract larger fish, and rare fish bite less often.
 Json ChooseCatch(Act& act, const Json& floatRow) {
   Json catches = Json::array();
   for (auto& [key, row] : act.Design.Rows("FishGrade")) {
@@ -76,7 +76,7 @@ Json& AquariumOf(Act& act, Json& town) {
   return town["Aquarium"];
 }
 
-// What visitors have left in the till so far, reckoned as clients do.
+// Returns how many coins visitors have left in the till so far, calculated as clients do it.
 int CoinsInTill(Act& act, Json& aquarium) {
   Json& till = aquarium["FishRewardInfo"];
   if (!till.is_object()) till = Json::object();
@@ -86,7 +86,7 @@ int CoinsInTill(Act& act, Json& aquarium) {
   return static_cast<int>(std::min<double>(Number(till, "RemainFishReward") + earned, limit));
 }
 
-// That stays in the till; from now on visitors pay for the fish that are there.
+// Keeps the coins that are in the till. From now on, the income is that of the present fish.
 void ReckonAquariumIncome(Act& act, Json& aquarium) {
   double perMinute = 0;
   for (const Json& fish : List(aquarium, "FishList"))
@@ -97,7 +97,7 @@ void ReckonAquariumIncome(Act& act, Json& aquarium) {
   act.Answer["FishRewardInfo"] = till;
 }
 
-// At its door, or from one of its visitors.
+// Collects coins from the till, either at the aquarium's door or from one of its visitors.
 void EmptyTill(Act& act) {
   Json& aquarium = AquariumOf(act, act.Home());
   int coins = CoinsInTill(act, aquarium), wanted = act.Asked("Reward");
@@ -131,7 +131,7 @@ void PutIntoTank(Act& act) {
 
 void LetFishGo(Act& act) {
   Json& aquarium = AquariumOf(act, act.Home());
-  // A second touch may come before the first one's answer.
+  // The player may touch a second time before the first answer has come.
   if (!Find(aquarium["FishList"], "FishNo", act.Asked("FishNo"))) act.Refuse("BadFishNo");
   Erase(aquarium["FishList"], "FishNo", act.Asked("FishNo"));
   act.Show("AquariumChangeFishRemove", act.Request);

@@ -16,7 +16,7 @@ namespace {
 constexpr int kCoinsOfAGift = 50;
 constexpr double kSecondsUntilFollowed = 20;
 
-// All that lists tell of somebody, as the other one sees them.
+// Returns everything that lists tell about a person, as `viewer` sees them.
 Json SeenBy(Act& act, const std::string& viewer, const std::string& key) {
   Json person = Person(act.World, key);
   Player* player = PlayerOf(act.World, key);
@@ -46,7 +46,7 @@ bool HasAdded(Act& act, const std::string& who, const std::string& whom) {
   return sandbox::HasAdded(act.World, who, whom);
 }
 
-// Gives the number of pages that there are.
+// Answers with the page that the request names. Returns the number of pages.
 int AnswerPage(Act& act, const std::string& list, const std::string& field, const Chooser& isListed) {
   std::string item = field.ends_with("NeederPaper") ? "FriendNeedHelpPaperItem" : "FriendPaperItem";
   Json all = ListOthers(act, item, isListed), page = Json::array();
@@ -70,7 +70,8 @@ void EndFriendship(Act& act, const std::string& key) {
   act.Tell("FriendChangeRemove", {{"GameFriendCount", friends.size()}, {"AvatarId", act.Request["AvatarId"]}});
 }
 
-// The mail is there for whoever is away, and comes once a day however often somebody thinks better of it.
+// Tells a player of a new follower. Also sends a mail, for players who are away: at most one a day for each follower,
+// even if they unfollow and follow again.
 void WelcomeFollower(Act& act, Player& player, const std::string& key) {
   constexpr int kFollowerMail = 12;
   Json follower = {{"FollowingAvatarId", player.Id()},
@@ -81,7 +82,8 @@ void WelcomeFollower(Act& act, Player& player, const std::string& key) {
   SendSocialMail(act, player, kFollowerMail, {{"SenderId", Person(act.World, key)["AvatarId"]}});
 }
 
-// Whom nobody plays likes to be added.
+// Called some time after the player has added a friend. If no person has ever played that friend, they add the player,
+// too.
 void FollowBack(Act& act) {
   std::string me = KeyOf(act.World, act.Me), key = AskedPerson(act, "AvatarId", "BadFriendId");
   Player* player = PlayerOf(act.World, key);
@@ -90,7 +92,7 @@ void FollowBack(Act& act) {
   WelcomeFollower(act, act.Me, key);
 }
 
-// Whoever has helped leaves their number there: at plots, trees, pets, boats, mixers and makers.
+// Collects the numbers of everybody who has helped. They are stored at plots, trees, pets, boats, mixers and makers.
 void FindHelpers(const Json& thing, std::set<Json>& found) {
   for (const auto& [name, value] : thing.items()) {
     if (name == "HelperId" || name == "HanderId") found.insert(value);
@@ -114,7 +116,7 @@ void AddFriendListAnswers(Answers& answers) {
     AnswerPage(act, "FriendHelper", "HelperPaper",
                [&](auto& key) { return helpers.contains(Person(act.World, key)["AvatarId"]); });
   });
-  // Of the player's friends.
+  // The lists of friends who wish for a kind of help.
   const std::pair<std::string, int> wishes[] = {
       {"SupplyHelpNeeder", kBoatWish}, {"HandHelpNeeder", kHandWish}, {"CareHelpNeeder", kPetWish}};
   for (const auto& [list, wish] : wishes) {

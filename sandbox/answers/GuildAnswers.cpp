@@ -11,20 +11,21 @@
 #include <map>
 #include <utility>
 
-// A guild's request is answered with a bare result. What came of it follows in a notification.
+// Guild requests are answered with a bare result. A notification with the outcome follows.
 namespace sandbox {
 namespace {
 
 constexpr const char* kDenied = "AssociationPermissionDenied";
 constexpr int kSecondsForTheFolkToDecide = 30, kSecondsBetweenApplicants = 40;
-// From the highest.
+// The members' grades, the highest first.
 const std::vector<std::string> kGrades = {"Chairman", "CoChairman", "R3", "R2", "R1"};
 
 std::string Self(Act& act) { return KeyOf(act.World, act.Me); }
 std::string GradeOf(const Json& guild, const std::string& key) { return guild["Members"].at(key).at("Grade"); }
 auto RankOf(const std::string& grade) { return std::ranges::find(kGrades, grade) - kGrades.begin(); }
 
-// The player's own guild. They may have been thrown out a moment ago.
+// Returns the player's guild. Refuses the request if the player lacks `right`, or has no guild: they may have been
+// thrown out a moment ago.
 Json& OwnGuild(Act& act, const std::string& right = "") {
   Json* guild = GuildOf(act.World, Self(act));
   if (!guild) act.Refuse("AssociationIdError");
@@ -57,7 +58,7 @@ void TellMembers(Act& act, const Json& guild, const std::string& notification, c
 
 // ---- What the client is shown
 
-// As much as is usual at their level, where nothing else is known.
+// Returns how prosperous a person's town is. If that is not known, it is what is usual at their level.
 int ProsperityOfFolk(const Json& person) { return person.value("BoomPoint", 5 * Number(person, "LevelPoint")); }
 
 Json ShowMember(Act& act, const Json& guild, const std::string& key, const Json& entry) {
@@ -77,7 +78,7 @@ Json ShowPeople(Act& act, const Json& guild, const char* list) {
   return people;
 }
 
-// The page that is asked for; all of it when none is.
+// Returns the page that the request names, or everything if it names none.
 Json PageOf(Act& act, const std::string& field, const Json& all) {
   std::int64_t total = std::ssize(all), page = std::max(act.Asked("PageNum"), 1);
   std::int64_t size = act.Asked("PageSize") > 0 ? act.Asked("PageSize") : total + 1;
@@ -122,7 +123,7 @@ Json ShowRights(const Json& guild) {
   return {{"PermissionDic", table}};
 }
 
-// ---- Coming and going
+// ---- Joining and leaving
 
 void Enrol(Act& act, Json& guild, const std::string& key, const std::string& grade) {
   for (Json& any : act.World.State["Society"]["Guilds"]) any["Applicants"].erase(key);
@@ -161,7 +162,7 @@ void Regrade(Act& act, Json& guild, const std::string& key, const std::string& g
   TellMembers(act, guild, "AssociationMemberChangeNoti", {{"ChangeAssociationMembers", Json::array({member})}});
 }
 
-// Whoever has no guild hears of a new one: the first at once, the others by and by.
+// Lets all townsfolk without a guild apply to a new one: the first at once, the others one after the other.
 void ComeToApply(Act& act, int guildId) {
   int seconds = 0;
   for (const std::string& key : Everybody(act.World)) {
@@ -171,7 +172,7 @@ void ComeToApply(Act& act, int guildId) {
   }
 }
 
-// Whether the guild's conditions open the door by themselves.
+// Whether the guild accepts an applicant with this level and prosperity automatically.
 bool IsLetInAtOnce(const Json& guild, int level, int boom) {
   const Json& rule = guild["AutoApprove"];
   bool asksLevel = rule.value("LevelAllowed", false), asksBoom = rule.value("BoomAllowed", false);
@@ -179,7 +180,7 @@ bool IsLetInAtOnce(const Json& guild, int level, int boom) {
          (!asksBoom || boom >= Number(rule, "MinBoom"));
 }
 
-// All who wait and for whom they do. Gives those.
+// Admits all applicants whom the guild accepts automatically. Returns them.
 Json AdmitUnasked(Act& act, Json& guild) {
   Json admitted = Json::array();
   for (const Json& one : ShowPeople(act, guild, "Applicants")) {
@@ -217,7 +218,8 @@ void FoundGuild(Act& act) {
   ComeToApply(act, id);
 }
 
-// After leaving a guild of their own accord, a player can not apply for a day.
+// Returns true if the player has left a guild of their own accord within the last day, and tells them until when they
+// cannot apply.
 bool MustWait(Act& act) {
   const Json& leftAt = act.World.State["Society"]["LeftGuildAt"];
   if (!leftAt.contains(Self(act))) return false;
@@ -227,7 +229,7 @@ bool MustWait(Act& act) {
   return true;
 }
 
-// Whoever has ever played its chairman decides for themselves.
+// Whether a person has ever played the guild's chairman. That person then decides about applicants.
 bool IsLedByPerson(Act& act, const Json& guild) {
   const Player* chairman = act.World.FindPlayer(ShowGuild(act, guild).value("ChairmanId", std::int64_t{0}));
   return chairman && HasPerson(*chairman);
@@ -246,7 +248,7 @@ void ApplyToGuild(Act& act) {
   if (!IsLedByPerson(act, guild)) act.Owe(kSecondsForTheFolkToDecide, "FolkDecideOnApplicant", act.Request);
 }
 
-// The client makes nothing of a refusal: whoever was not taken learns of it from a letter.
+// Removes an applicant. Players are told by mail, because the client does not show a refusal.
 void TurnAway(Act& act, Json& guild, const std::string& key, const char* why) {
   guild["Applicants"].erase(key);
   if (Player* player = PlayerOf(act.World, key)) {
@@ -254,7 +256,7 @@ void TurnAway(Act& act, Json& guild, const std::string& key, const char* why) {
   }
 }
 
-// A chairman whom nobody plays lets everybody in for whom there is room.
+// Decides about an applicant if no person has ever played the chairman. Accepts everybody while there is room.
 void LetFolkDecide(Act& act) {
   Json* guild = FindGuild(act.World, act.Asked("AssociationId"));
   if (!guild || !(*guild)["Applicants"].contains(Self(act)) || IsLedByPerson(act, *guild)) return;
@@ -411,7 +413,7 @@ void AddGuildStoreAnswers(Answers& answers) {
     }
     act.Conclude("AssociationStorageItemQueryNoti")["AssociationAccessRecordInfo"] = PageOf(act, "Records", records);
   });
-  // What spoils has come in two batches. The older third goes bad sooner.
+  // Goods that spoil are shown as two batches. The older one, a third of them, spoils sooner.
   answers.On("AssociationStorageBarnItemDetailReq", [](Act& act) {
     Json* item = Find(OwnGuild(act)["Barn"]["BarnItemList"], "BarnItemRef", act.Asked("ItemRef"));
     Json& news = act.Conclude("AssociationStorageBarnItemDetailNoti");

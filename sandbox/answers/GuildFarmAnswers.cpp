@@ -4,8 +4,8 @@
 namespace sandbox {
 namespace {
 
-// Work on the guild's fields is answered with a bare result. What came of it reaches all members who are there, the one
-// who did it too, in a notification.
+// Work on the guild's fields. The request is answered with a bare result. A notification with the outcome goes to all
+// members who are there, including the one who has done the work.
 class GuildWork {
  public:
   GuildWork(Act& act, const char* failure) : act_(act), failure_(failure) {

@@ -6,7 +6,8 @@
 namespace sandbox {
 
 void AddInvitationAnswers(Answers& answers) {
-  // Comes with level 3, from which on an invitation can be answered. An earlier letter would be gone by then.
+  // The client sends this at level 3, when the player can first enter an invitation code. A letter with the code that
+  // came earlier could be gone by then.
   answers.On("AvatarCompleteTutorialReq", [](Act& act) {
     act.Bag["TutorialFinishTime"] = Now();
     std::string code = act.World.Operators["InvitationCode"];
@@ -27,7 +28,7 @@ void AddInvitationAnswers(Answers& answers) {
     Reward(act, row);
     act.Bag["CanBandInvitationCode"] = false;
   });
-  // For so many who have come there is a gift, once a day.
+  // Gives a reward, at most once a day, if enough invited friends have come.
   answers.On("SnsInvitationRewardCollectReq", [](Act& act) {
     Json& invitation = act.Bag["SnsInvitation"];
     if (Number(invitation, "InvitationCount") < act.Design.Constant("SnsInvitationCountMax")) {

@@ -24,7 +24,7 @@ Json& LadderThatIs(Act& act, bool isOpen) {
   return game;
 }
 
-// The bits of who may play, which a record holds as their sum.
+// Returns who may join the game, as bits. The record holds their sum, or the name of a single one.
 int TargetOf(const Json& game) {
   const Json target = game.value("PlayerTarget", Json(0));
   if (target.is_number()) return target;
@@ -53,7 +53,8 @@ void TakeLadderSlot(Act& act, Json& slot, std::int64_t player) {
   act.Show("LadderGameChangeJoin", slot);
 }
 
-// The neighbour need not be here for it.
+// Lets the neighbour, or one of the townsfolk in his place, join the player's game. They need not be in the town for
+// it.
 void LetNeighbourJoin(Act& act) {
   Json& game = act.Town["LadderGame"];
   std::int64_t neighbour = HelperOf(act);
@@ -77,7 +78,7 @@ void OpenLadder(Act& act) {
     list.push_back(DrawLadderReward(act));
     list.back().update({{"SlotNo", slot}, {"PlayerId", 0}, {"RewardCollected", false}});
   }
-  SendLadderPrizes(act, NeighbourOf(act), act.TownId, game);  // for the next game takes its place
+  SendLadderPrizes(act, NeighbourOf(act), act.TownId, game);  // the next game replaces this one
   game.update({{"GameSeed", Draw(act, std::numeric_limits<int>::max())},
                {"GameState", "Opened"},
                {"SlotCount", slots},
@@ -111,8 +112,8 @@ void CloseLadder(Act& act) {
   act.Show("LadderGameChangeClose", game);
 }
 
-// The player has a place in somebody's game. It begins without the host when nobody plays them, and whoever has left by
-// then gets the prize by mail.
+// Called from time to time while the player has a place in somebody's game. Starts the game if nobody plays the host.
+// If the player has left the town by then, sends the prize by mail.
 void LetLadderEnd(Act& act) {
   if (!act.Town.contains("LadderGame")) return;
   Json& game = act.Town["LadderGame"];
@@ -144,7 +145,7 @@ void CollectLadderCommission(Act& act) {
   if (game.value("CommissionCollected", false)) act.Refuse("BadCommissionCollected");
   const Json& fee = act.Design.Row("LadderGameFee", game["FeeRef"]);
   auto joined = std::ranges::count_if(List(game, "SlotList"), [](const Json& slot) { return slot["PlayerId"] != 0; });
-  // What is left over counts as one.
+  // The share is rounded up.
   int share = (static_cast<int>(joined) * Number(game, "FeeItemCount") * Number(fee, "OwnerRatio") + 99) / 100;
   if (share == 0) act.Refuse("BadOwnerCommission");
   fee["ItemType"] == "Ticket" ? Give(act, Goods::Ticket, fee["ItemID"], share) : Earn(act, Money::Crystal, share);

@@ -8,7 +8,7 @@
 namespace sandbox {
 namespace {
 
-// Nobody could go there to look after them.
+// Ends the work of all masters on a land that is now locked, because the player cannot go there to look after them.
 void CallMastersHome(Act& act, const Json& land) {
   for (Json& master : act.Bag["AvatarMasterList"]) {
     if (!IsWorking(master)) continue;

@@ -8,7 +8,7 @@ namespace sandbox {
 
 namespace {
 
-// Refused at any other time.
+// Returns the game. Refuses the request if the time is not between the game's dates `from` and `until`.
 Json& LemurGameBetween(Act& act, const std::string& from, const std::string& until) {
   Json game = act.Town.value("LemurGame", Json::object());
   if (Now() < Date(game, from) || Now() >= Date(game, until)) act.Refuse("BadState");
@@ -28,7 +28,7 @@ Json& MinerOf(Act& act, Json& game) {
 }
 
 void HitGem(Act& act) {
-  // A stroke that began in time may land a moment late.
+  // A hit that was made in time may arrive a moment late.
   int grace = act.Design.Constant("LemurGemHitWaitSec");
   Json& game = LemurGameBetween(act, "PlayStartAt", "RewardStartAt");
   Json& miner = MinerOf(act, game);
@@ -43,7 +43,8 @@ void HitGem(Act& act) {
   BreakGem(act, miner, *gem);
 }
 
-// Whoever has scored gets the tickets for what all have scored together, and fame for their own place.
+// Ranks the players of the game and returns it. Everybody who has scored gets tickets for the total score, and fame for
+// their own rank.
 Json& CountLemurGame(Act& act) {
   Json& game = LemurGameBetween(act, "RewardStartAt", "RewardEndAt");
   Json& miners = game["PlayerList"];
@@ -103,7 +104,7 @@ void AddLemurGameAnswers(Answers& answers) {
 
   answers.On("LemurGameResultInfoReq", [](Act& act) {
     Json& game = CountLemurGame(act);
-    // Who gets nothing is told so once.
+    // A player without a reward is told so only once.
     if (Json& miner = MinerOf(act, game); Number(miner, "Rank") == 0) miner["Rewarded"] = true;
     act.Answer["LemurGameResultInfo"] = {{"TotalScore", Number(game, "TotalScore")},
                                          {"PlayerList", game["PlayerList"]}};

@@ -16,7 +16,7 @@ const Json& PowderRow(Act& act, int ticket) {
   act.Refuse("BadParam");
 }
 
-// One more portion. Gives its points.
+// Adds one portion of stardust to the plot. Returns its points.
 int Strew(Act& act, Json& plot, int ticket) {
   const Json& powder = PowderRow(act, ticket);
   const char* count = ticket == kBluePowder      ? "BlueStarPowderCount"
@@ -29,7 +29,7 @@ int Strew(Act& act, Json& plot, int ticket) {
   return points;
 }
 
-// In hundredths of a percent.
+// Returns the chances of the three stars on this plot, in hundredths of a percent.
 Json ChancesOn(Act& act, const Json& plot, int level) {
   Json stars = StarsFor(act, plot, level);
   auto chance = [&](int star) {
@@ -41,7 +41,7 @@ Json ChancesOn(Act& act, const Json& plot, int level) {
           {"GoldenProbability", chance(kGoldStar)}};
 }
 
-// The points of all stardust that the player has strewn lead from one level to the next.
+// Returns the level for the points of all stardust that the player has ever used.
 int LevelWith(Act& act, int points) {
   const auto& levels = act.Design.Rows("LuckySystem");
   int level = 1;
@@ -53,7 +53,7 @@ void TellChances(Act& act, const Json& plot) {
   int level = Number(act.Bag, "AvatarLuckySystemLevel"), points = Number(act.Bag, "AvatarLuckySystemPowderCount");
   const Json chances = ChancesOn(act, plot, level);
   act.Answer.update({{"CurrLevel", level}, {"StarLevelExp", points}, {"CurrProbability", chances}});
-  // What one more portion would change.
+  // Tells how one more portion would change the chances.
   for (auto [kind, ticket] :
        {std::pair{"NormalProbabilities", kPlainPowder}, {"SpecialProbabilities", kSpecialPowder}}) {
     Json strewn = plot;
@@ -61,7 +61,7 @@ void TellChances(Act& act, const Json& plot) {
     Json raise = ChancesOn(act, strewn, next);
     for (auto& [metal, chance] : raise.items()) chance = chance.get<int>() - Number(chances, metal);
     act.Answer["NextProbabilityBuff"][kind] = raise;
-    if (ticket == kPlainPowder) act.Answer["NextLevel"] = next;  // there is one for all kinds
+    if (ticket == kPlainPowder) act.Answer["NextLevel"] = next;  // the answer has one level for all kinds
   }
   for (std::string metal : {"Copper", "Silver", "Golden"}) {
     act.Answer[metal + "FruitProbIncrease"] = 10'000;
@@ -87,7 +87,7 @@ void StrewPowder(Act& act) {
     act.Show("FarmChangeCropState", *plot);
     last = plot;
   }
-  if (last) TellChances(act, *last);  // the panel shows one
+  if (last) TellChances(act, *last);  // the panel shows only one plot
   if (!act.Request.value("IsAd", false))
     Take(act, Goods::Ticket, ticket, static_cast<int>(act.AskedList("FarmList").size()));
 }

@@ -49,7 +49,8 @@ Json& AskedPost(Act& act, const std::string& kind) {
   return act.Item(act.Home()[kind + "List"], kind + "No", act.Asked(kind + "No"));
 }
 
-// Once it is opened, it will not lie there for much longer. Goods wait for a week, for the barn may be full.
+// Returns when an opened letter or parcel is removed. That is soon, but after a week if it still holds goods, because
+// the barn may be full.
 engine::DateTime EndOfOpened(Act& act, const Json& post) {
   bool holdsGoods = post.value("ItemState", "") == "Uncollected";
   return holdsGoods ? Now().AddDays(act.Design.Constant("PackageExpireTimeDay")) : Now().AddMinutes(kMinutesOnceOpened);

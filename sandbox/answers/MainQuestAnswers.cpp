@@ -12,7 +12,8 @@ const Json& AskedQuest(Act& act, const char* state) {
   return act.Row("MainQuest", act.Asked("MainQuestRef"));
 }
 
-// What the action that is to be done now is about, and how much of it.
+// Returns the two parameters of the quest's current action: what it is about, and how much of it. Refuses the request
+// if the action is not of this kind.
 std::pair<int, int> RequireAction(Act& act, const char* kind) {
   const Json& row = AskedQuest(act, "Opened");
   std::string action = OpenAction(act);

@@ -12,15 +12,15 @@ namespace {
 
 Json& AskedMaster(Act& act, const Json& asked, const std::string& field = "MasterId") {
   Json* master = Find(act.Bag["AvatarMasterList"], "MasterId", asked.value(field, std::int64_t{0}));
-  // Its hire may just have ended.
+  // The master's hire may have just ended.
   if (!master) act.Refuse("BadMaster Error");
   return *master;
 }
 
 Json& MasterRooms(Act& act) { return act.Bag["MasterWorkSlotChangeBase"]["MasterWorkSlotDetailList"]; }
 
-// What a master brings counts as the player's own harvest, of which each brings so much. Its trade may have changed
-// since.
+// Goods that a master brings count as the player's own harvest. Returns the name of that deed and how many pieces one
+// harvest brings. Looks only at the goods, because the master's work may have changed since.
 std::pair<std::string, int> HarvestOf(Act& act, int stuff) {
   if (const Json* crop = act.Design.Find("Crop", stuff)) return {"FarmCropCollect", Number(*crop, "FruitQty")};
   if (const Json* recipe = act.Design.Find("FactoryRecipe", stuff)) {
@@ -32,7 +32,8 @@ std::pair<std::string, int> HarvestOf(Act& act, int stuff) {
   return {"LivestockProductCollect", 1};
 }
 
-// Those items, or all when none is named, as far as the stores have room. Gives the bag as it is then.
+// Moves goods from the master's bag into the stores: `items`, or all if that is empty. If `mustFit`, only as many as
+// there is room for. Returns the bag.
 Json EmptyBag(Act& act, Json& master, const Json& items, bool mustFit = true) {
   if (!master.contains("WorkInfo")) return Json::object();
   Json& store = master["WorkInfo"]["WorkStore"];
@@ -53,7 +54,8 @@ Json EmptyBag(Act& act, Json& master, const Json& items, bool mustFit = true) {
   return store = {{"ReapItemDic", left}};
 }
 
-// What does not fit into the stores is lost, if it must: the player was asked before.
+// Ends the master's work and frees their room. If `mustFit`, goods that do not fit into the stores are lost; the player
+// was asked before.
 void MoveOut(Act& act, Json& master, bool mustFit = true) {
   EndWork(master, "Stop");
   EmptyBag(act, master, Json::array(), mustFit);
@@ -81,7 +83,8 @@ bool IsWorkedOn(Act& act, const std::string& kind, const Json& number) {
   });
 }
 
-// The thing that was asked for; with a plot or a tree, also its neighbours that nobody looks after.
+// Returns the numbers of the things to work on: the one that the request names and, for a plot or a tree, those nearby
+// on which no master works.
 Json Workplaces(Act& act, const std::string& kind) {
   constexpr int kReach = 4;
   Json& things = act.Home()[kind + "List"];
@@ -149,7 +152,7 @@ void AddWorkOfMasters(Answers& answers) {
   answers.On("MasterStopWorkReq", [](Act& act) {
     Json& master = AskedMaster(act, act.Request);
     EndWork(master, "Stop");
-    // The answer does not say from when on it rests.
+    // The answer does not tell since when the master rests.
     act.Notify(Act::To::Me, "MasterInfosNoti", {{"MasterInfos", Json::array({master})}});
   });
   answers.On("MasterCollectReq", [](Act& act) {
@@ -192,7 +195,7 @@ void AddMeals(Answers& answers) {
   });
 }
 
-// The candidates of Masters.json take turns, also when the last one has left.
+// Returns the master who can be hired now. The candidates of Masters.json take turns, even if hired ones have left.
 Json MasterForHire(Act& act) {
   Json candidates = act.World.Read("Masters");
   int id = std::max(NextNumber(act.Bag["AvatarMasterList"], "MasterId"), Number(act.Me.Account, "NextMaster"));
@@ -202,7 +205,7 @@ Json MasterForHire(Act& act) {
   return master;
 }
 
-// Takes the crystals or the ticket, and lets the master stay so much longer.
+// Takes the crystals or the ticket, and extends the master's hire by the time that was paid for.
 void PayForHire(Act& act, Json& master) {
   constexpr int kFirstTicket = 10001;
   const Json prices = Json::parse("[" + act.Design.Named("Constant").at("MasterHireGold").get<std::string>() + "]");
@@ -215,7 +218,8 @@ void PayForHire(Act& act, Json& master) {
   master["expireTimer"] = std::max(Now(), Date(master, "expireTimer")).AddSeconds(seconds);
 }
 
-// It leaves its bag, its room, its elf and what it was given to wear. Nobody was asked to make room for that.
+// Removes a master. The goods in the bag, the room, the elf and the equipment go back to the player. The goods fit even
+// into full stores, because the player was not asked to make room.
 bool Dismiss(Act& act, const Json& id) {
   MoveOut(act, *Find(act.Bag["AvatarMasterList"], "MasterId", id), false);
   for (Json& elf : act.Bag["ElfList"]) {
@@ -249,7 +253,7 @@ void AddHiring(Answers& answers) {
     act.Answer["masterInfo"] = master;
   });
   answers.On("MasterRecoveryReq", [](Act& act) {
-    if (!act.IsAtHome()) MakeUpForChores(act.Servers, act.Me, Now());  // or their last ones would be lost
+    if (!act.IsAtHome()) MakeUpForChores(act.Servers, act.Me, Now());  // or the workers' last chores would be lost
     const Json masters = List(act.Bag, "AvatarMasterList");
     for (const Json& master : masters) {
       if (IsHired(master)) continue;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int kCompetitors = 100, kDaysToNextMatch = 7, kMatchesRemembered = 10;
 
-// Those who compete with the players, in each round anew.
+// Returns the made-up competitors of a delivery contest.
 std::vector<Json> Competitors(int round) {
   constexpr const char* kFirst[] = {"Ada", "Bram", "Cleo", "Dov", "Edda", "Finn", "Greta", "Hugo", "Ivy", "Jory"};
   constexpr const char* kLast[] = {"Alder", "Birch", "Clover", "Dale",  "Elm",
@@ -31,10 +31,10 @@ std::vector<Json> Competitors(int round) {
   return ranks;
 }
 
-// Each player's points by round, so that they are there again tomorrow.
+// Returns the player's points in a delivery contest. They are kept in the account.
 Json& ScoreIn(const Player& player, int round) { return player.Account["MatchScores"][std::to_string(round)]; }
 
-// The match as the player sees it, with all ranks.
+// Returns a delivery contest as the player sees it, with all ranks.
 Json RoundFor(World& world, const Player& player, Json match, int round) {
   std::vector<Json> ranks;
   for (const Player& each : world.Players) {
@@ -54,7 +54,7 @@ Json RoundFor(World& world, const Player& player, Json match, int round) {
   return match;
 }
 
-// None when the world began without one.
+// Returns nullptr if the world began without a delivery contest.
 Json* FindMatch(World& world) {
   Json& seasons = world.State["Seasons"];
   return seasons.contains("IndividualRanking") ? &seasons["IndividualRanking"] : nullptr;
@@ -66,7 +66,8 @@ Json& Match(Act& act) {
   return *match;
 }
 
-// Clients ask again when the player reaches that level, so until then nothing of it stands in the town.
+// Whether the player has reached the level for the delivery contest. Before that, they are told nothing of it. Clients
+// ask again when the player reaches that level.
 bool MayCompete(Act& act, const Player& player) {
   return Number(player.Bag["AvatarLevel"], "Level") >= act.Design.LevelFor("IndividualRanking");
 }
@@ -77,7 +78,7 @@ Json CurrentMatchFor(Act& act, const Player& player) {
 }
 Json CurrentMatch(Act& act) { return CurrentMatchFor(act, act.Me); }
 
-// Those before it had the same goods, a week earlier each.
+// Returns the earlier delivery contests. They had the same goods, and each was a week before the next.
 Json PastMatches(Act& act) {
   Json past = Json::array();
   const Json& match = Match(act);
@@ -107,7 +108,8 @@ void EndMatch(Act& act) {
   }
 }
 
-// The one that is on now, or whose results are: nobody was there for those in between.
+// Begins the delivery contest that takes place now, or whose results are shown now. Skips those that have passed while
+// the servers did not run.
 void BeginNextMatch(Act& act) {
   Json& match = Match(act);
   double daysSince = (Now() - Date(match, "HideTime")).TotalDays();
@@ -122,7 +124,7 @@ void BeginNextMatch(Act& act) {
       {{"Id", Number(match, "Id") + matches}, {"Times", Number(match, "Times") + matches}, {"Status", "Ongoing"}});
 }
 
-// From the end of a match until the next one its results are on show.
+// Called when a delivery contest ends, and when the next one begins. In between, the results are shown.
 void GoOnWithMatch(Act& act) {
   HasEnded(Match(act)) ? BeginNextMatch(act) : EndMatch(act);
   for (const Player& player : act.World.Players) {
@@ -145,7 +147,7 @@ void PlanMatch(Servers& servers) {
   if (match) servers.Plan(Date(*match, HasEnded(*match) ? "HideTime" : "EndTime").AddSeconds(1), GoOnWithMatch);
 }
 
-// The match in which players compete with deliveries, if Operators.json has one.
+// The delivery contest of the players, if Operators.json has one.
 void AddMatchAnswers(Answers& answers) {
   answers.On("IndividualRankingBagReq", [](Act& act) {
     if (!FindMatch(act.World) || !MayCompete(act, act.Me)) return;

@@ -6,9 +6,9 @@
 namespace sandbox {
 namespace {
 
-constexpr int kSteps = 5;  // of the day, and as many of the week
+constexpr int kSteps = 5;  // steps with a reward for the day, and as many for the week
 
-// The day's, the week's or always'.
+// Returns the missions that the request names: those of the day, of the week or the permanent ones.
 Json& AskedMission(Act& act) {
   Json& missions = act.Bag["DailyMission"];
   std::string type = act.Request["Type"];
@@ -25,7 +25,7 @@ void RewardWithTickets(Act& act, const Json& row) {
 
 }  // namespace
 
-// The missions, and the guide to the levels.
+// The missions, and the rewards of the level guide.
 void AddMissionAnswers(Answers& answers) {
   answers.On("DailyMissionLineRewardCollectReq", [](Act& act) {
     Json& mission = AskedMission(act);
@@ -43,7 +43,7 @@ void AddMissionAnswers(Answers& answers) {
     RewardWithTickets(act, row);
   });
 
-  // Steps are counted within their missions; those of the week come after the day's in the table.
+  // Steps are numbered within their kind of missions. In the table, those of the week come after those of the day.
   answers.On("DailyMissionStepRewardCollectReq", [](Act& act) {
     Json& mission = AskedMission(act);
     int step = act.Asked("DailyMissionStepRef");

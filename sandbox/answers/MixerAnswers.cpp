@@ -9,7 +9,7 @@
 namespace sandbox {
 namespace {
 
-constexpr double kSecondsUntilStirred = 20;  // by the other player
+constexpr double kSecondsUntilStirred = 20;  // until the other player helps
 
 const Json& MixerDesign(Act& act) { return act.Design.Rows("ArtifactMixer").begin()->second; }
 
@@ -29,7 +29,7 @@ void Stir(Act& act, Json& mixer, std::int64_t helper) {
            {{"ArtifactMixerNo", mixer["ArtifactMixerNo"]}, {"FinishAt", mixer["FinishAt"]}, {"HelperId", helper}});
 }
 
-// The finest decoration that is worth no more than that.
+// Returns the finest decoration that is worth no more than `worth`.
 int FinestArtifact(Act& act, int worth) {
   int finest = 0, value = 0;
   for (auto& [key, row] : act.Design.Rows("Artifact")) {
@@ -40,7 +40,8 @@ int FinestArtifact(Act& act, int worth) {
   return finest;
 }
 
-// With luck a decoration of up to twice the worth, and during an event the finest of all; else tickets.
+// Returns what comes out of the mixer. With luck it is a decoration worth up to twice what was put in, or the finest of
+// all during an event; otherwise tickets.
 Json DrawMixed(Act& act, int worth, bool isEvent) {
   const Json& row = MixerDesign(act);
   int ratio = Number(row, "ArtifactRatio");

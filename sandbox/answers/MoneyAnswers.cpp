@@ -3,7 +3,7 @@
 
 namespace sandbox {
 
-// Coins and hearts for crystals.
+// Buying coins and hearts with crystals.
 void AddMoneyAnswers(Answers& answers) {
   answers.On("CoinBuyNowReq", [](Act& act) {
     int coins = act.Asked("Coin"), rate = act.Design.Constant("CoinToCrystalRatio");

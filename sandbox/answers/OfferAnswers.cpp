@@ -13,7 +13,7 @@ void BuyChance(Act& act) {
   if (Date(*offer, "ExpireAt") <= Now()) act.Refuse("AlreadyExpired");
   PayOffer(act, sold);
   GiveContents(act, act.Row("ChanceShop", sold));
-  (*offer)["ExpireAt"] = Now();  // it stays known, so that it is not made again
+  (*offer)["ExpireAt"] = Now();  // the offer is kept, so that it is not made again
   act.Tell("ChanceShopChangeCollect", *offer);
 }
 
@@ -28,7 +28,7 @@ void BuyLevelChance(Act& act) {
   act.Tell("LevelChanceShopChangeCollect", offer);
 }
 
-// For roses and the like, and so often until the count begins anew.
+// Buys an item for roses or similar tickets. The number of purchases is limited until the count is reset.
 void BuyForRoses(Act& act) {
   int ref = act.Asked("RoseItemEventRef");
   const Json* event = Find(act.Bag["RoseItemEventList"], "RoseItemEventRef", ref);
@@ -49,7 +49,7 @@ void BuyForRoses(Act& act) {
   act.Tell("RoseItemEventChangeBuy", record);
 }
 
-// A pet in its carrier. Each is as likely as the other.
+// Gives a random pet in its carrier. All pets are equally likely.
 void DrawPet(Act& act) {
   const Json* event = Find(act.Bag["PetShopEventList"], "PetShopEventRef", act.Asked("PetShopEventRef"));
   if (!event || Now() < Date(*event, "StartAt") || Now() >= Date(*event, "EndAt")) act.Refuse("BadEventPeriod");
@@ -71,7 +71,7 @@ void DrawPet(Act& act) {
 
 }  // namespace
 
-// The offers that a deed brings up.
+// Special offers, and the player's rank among the patrons.
 void AddOfferAnswers(Answers& answers) {
   answers.On("ChanceShopOpenReq", [](Act& act) {
     auto offer = act.Asked("SaleItemRef");

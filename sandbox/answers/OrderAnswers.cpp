@@ -15,20 +15,20 @@
 namespace sandbox {
 namespace {
 
-// The first slot of the board is the special order's; the others are shown as orders 1 to 6.
+// Slot 1 of the board is for the special order. Slots 2 to 7 are shown as orders 1 to 6.
 constexpr int kSpecialSlot = 1, kBoardSlots = 6, kBoatBoxes = 4, kBoatMinutes = 120;
 // Special orders come from this level on.
 constexpr int kSpecialOrderLevel = 5;
-// Boats carry what there is plenty of: nothing that costs more.
+// Boats ask only for goods that cost no more than this, because players have plenty of those.
 constexpr int kDearestFreight = 100;
-// What is wanted of one kind is worth about so many coins.
+// In an order, the goods of one kind are worth about this many coins.
 constexpr int kUsualWorth = 40;
 
-// Above level 20 the board wants more with each level, as these take more experience. What a boat brings for its
-// freight has to fit onto the raft, so that does not grow.
+// Returns how much the goods of one kind are worth in an order on the board. Above level 20 this grows, because the
+// levels take more experience. It does not grow for boats, because what they bring in return has to fit onto the raft.
 int WorthOnBoard(int level) { return kUsualWorth + 10 * std::max(level - 20, 0); }
 
-// What nobody makes or grows. However far one has come, there is no more of it.
+// Whether these goods can only be found, not made or grown. Their supply does not grow with the player's level.
 bool IsOnlyFound(Act& act, int stuff) {
   auto isIn = [&](const char* table, const char* column) {
     return std::ranges::any_of(act.Design.Rows(table), [&](auto& row) { return Number(row.second, column) == stuff; });
@@ -36,7 +36,8 @@ bool IsOnlyFound(Act& act, int stuff) {
   return isIn("Shellfish", "Reward") || (isIn("AnimalRewardSeq", "NormalReward") && !act.Design.Find("Crop", stuff));
 }
 
-// Something that such orders ask for: none of the avoided goods, if there are others.
+// Draws one item that this kind of order can ask for, with a price of at most `dearest`. Draws from `avoided` only if
+// there are no others.
 Json Wish(Act& act, const char* kindOfOrder, Json avoided, int worth, int dearest = std::numeric_limits<int>::max()) {
   std::vector<int> choice = WishedGoods(act, kindOfOrder), others;
   std::erase_if(choice, [&](int stuff) { return Number(act.Design.Row("Stuff", stuff), "Price") > dearest; });
@@ -54,7 +55,7 @@ int Worth(Act& act, const Json& materials, const std::string& column) {
   return sum;
 }
 
-// Whoever turns an order down is asked for something else.
+// Returns a new order. It avoids the goods in `before`, those of the order that it replaces.
 Json NewOrder(Act& act, int slot, int minutesToWait, const Json& before = Json::array()) {
   int worth = WorthOnBoard(act.Level());
   Json materials = Json::array({Wish(act, "BoardOrder", before, worth)}), avoided = before;
@@ -83,7 +84,8 @@ void ReplaceOrder(Act& act, Json& order, int minutesToWait) {
   act.Tell("BoardOrderChangeItemUpdate", {{"BoardOrderItemList", Json::array({order})}});
 }
 
-// Gives how many minutes the next one takes: until tomorrow after the last.
+// Counts a delivered special order. Returns in how many minutes the next one comes: 0, or the time until tomorrow after
+// the last one of the day.
 int CountSpecialOrder(Act& act) {
   Json& orders = SpecialOrdersOfToday(act);
   int left = std::max(Number(orders, "RemainOrderLimit") - 1, 0);
@@ -92,7 +94,7 @@ int CountSpecialOrder(Act& act) {
   return left > 0 ? 0 : static_cast<int>(std::ceil((Date(orders, "WillResetAt") - Now()).TotalMinutes()));
 }
 
-// One more than the day's costs crystals, and each after it more.
+// Buys one more special order than the day allows. The price depends on how many were bought today.
 void BuySpecialOrder(Act& act) {
   Json& orders = SpecialOrdersOfToday(act);
   int extra = Number(orders, "ExtraOrderCount") + 1;
@@ -105,7 +107,7 @@ void BuySpecialOrder(Act& act) {
 
 Json AddOrder(Act& act, int slot) { return act.Bag["BoardOrderItemList"].emplace_back(NewOrder(act, slot, 0)); }
 
-// How many times the reward is paid. An advert multiplies it, a few times a day.
+// Returns how many times the reward is paid. An advert multiplies it, a few times a day.
 int UseInterstitial(Act& act) {
   int ref = act.Asked("AdvertInterstitialRef");
   if (ref == 0) return 1;
@@ -145,7 +147,7 @@ void AddBoard(Answers& answers) {
     Earn(act, Money::Coin, times * Worth(act, order["MaterialList"], columns + "Coin"));
     GainExp(act, times * Worth(act, order["MaterialList"], columns + "Exp"));
     ReplaceOrder(act, order, isSpecial ? CountSpecialOrder(act) : 0);
-    // Who serves the board well is asked for more.
+    // A delivery brings the player a special order, too, if there is none on the board.
     if (act.Level() < kSpecialOrderLevel || Find(act.Bag["BoardOrderItemList"], "SlotNo", kSpecialSlot)) return;
     act.Tell("BoardOrderChangeItemAdd", {{"BoardOrderItemList", Json::array({AddOrder(act, kSpecialSlot)})}});
     act.Tell("BoardOrderChangeSpecialInfo", SpecialOrdersOfToday(act));
@@ -163,8 +165,8 @@ void AddBoard(Answers& answers) {
   });
 }
 
-// What a boat brings back for its freight: materials for building, of different kinds. They are worth a quarter more
-// than the board would pay.
+// Returns what a boat brings back for its freight: different building materials, worth at least a quarter more than the
+// board would pay.
 Json PayForFreight(Act& act, const Json& freight) {
   auto& kinds = act.Design.Rows("BoatOrderReward");
   auto kind = std::next(kinds.begin(), Number(freight[0], "ItemRef") % kinds.size());
@@ -180,7 +182,8 @@ Json PayForFreight(Act& act, const Json& freight) {
   return pay;
 }
 
-// A boat with empty boxes comes in, in the place of the one that had its number, and wants other goods.
+// Brings in a boat with empty boxes. It replaces the last boat with the same number, and avoids the goods that it asked
+// for.
 void Dock(Act& act) {
   Json boat = {{"BoatRef", act.Asked("BoatRef")}, {"BoatState", "Supplying"}, {"RewardCoolTime", kBoatMinutes}};
   const Json* before = Find(act.Home()["BoatList"], "BoatRef", boat["BoatRef"]);
@@ -224,7 +227,7 @@ void FillBox(Act& act, const Json& box) {
   GainExp(act, Number(act.Design.Row("Stuff", box["ItemRef"]), "BoatExp") * Number(box, "ItemCount"));
 }
 
-// With the last box the boat leaves.
+// Closes a box. After the last one, the boat leaves.
 void CloseBox(Act& act, Json& box) {
   box.update({{"BoxState", "Closed"}, {"HelpState", "None"}});
   ShowBox(act, box);
@@ -278,7 +281,7 @@ void AddBoats(Answers& answers) {
     act.Require(!act.IsAtHome(), "BadTownPermit", "Only visitors help");
     Json& boat = act.Item(act.Town["BoatList"], "BoatRef", act.Asked("BoatRef"));
     Json& box = act.Item(boat["BoxList"], "BoxNo", act.Asked("BoxNo"));
-    // The owner may have been faster, and with the last box the boat has left.
+    // The owner may have filled the box first. After the last box, the boat has left.
     if (box["BoxState"] == "Closed") act.Refuse("AlreadyHelpedBox");
     if (!IsHelped(box) && box["HelpState"] != "NeedHelp") act.Refuse("BadBoxHelpState");
     FillBox(act, box);
@@ -306,7 +309,7 @@ void AddBoats(Answers& answers) {
 
 }  // namespace
 
-// What people want of the town: the orders on the board, and the boats.
+// The orders on the board and those of the boats.
 void AddOrderAnswers(Answers& answers) {
   AddBoard(answers);
   AddBoats(answers);

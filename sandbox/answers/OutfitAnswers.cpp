@@ -9,7 +9,7 @@ namespace {
 
 bool IsListed(const Json& list, const Json& value) { return std::find(list.begin(), list.end(), value) != list.end(); }
 
-// A whole outfit takes three.
+// Returns the sockets that a piece of clothing takes up. A piece for the whole body takes three.
 Json SocketsOf(Act& act, int ref) {
   const Json& sockets = List(act.Row("Equipment", ref), "Sockets");
   return IsListed(sockets, "Body") ? Json::array({"UpperBody", "LowerBody", "Foot"}) : sockets;
@@ -19,14 +19,14 @@ bool ShareASocket(const Json& sockets, const Json& others) {
   return std::any_of(sockets.begin(), sockets.end(), [&](const Json& socket) { return IsListed(others, socket); });
 }
 
-// The outfit lists all that is worn, and names some of it once more.
+// The outfit lists everything that is worn. What is worn on these sockets also stands in a field of its own.
 constexpr std::pair<const char*, const char*> kNamedParts[] = {{"Hair", "HairRef"},
                                                                {"Face", "FaceRef"},
                                                                {"UpperBody", "BodyRef"},
                                                                {"HeadAcc", "HeadAccRef"},
                                                                {"BodyAcc", "BodyAccRef"}};
 
-// What that owner has on these sockets goes back into the store.
+// Puts everything that `owner` wears on these sockets back into the wardrobe.
 void TakeOffEquipment(Act& act, const Json& sockets, const Json& owner, std::int64_t ownerId) {
   for (Json& item : act.Bag["EquipInfo"]["equipList"]) {
     if (item["Owner"] != owner || (owner == "Master" && item.value("OwnerId", std::int64_t{0}) != ownerId)) continue;
@@ -58,7 +58,7 @@ void PutOn(Act& act, int ref) {
   }
 }
 
-// From the wardrobe, if it hangs there; what was on goes back.
+// Puts on a piece, from the wardrobe if it is there, in place of what was worn on its sockets.
 void Wear(Act& act, int ref) {
   TakeOffEquipment(act, SocketsOf(act, ref), "Player", 0);
   for (Json& item : act.Bag["EquipInfo"]["equipList"]) {
@@ -70,7 +70,7 @@ void Wear(Act& act, int ref) {
   PutOn(act, ref);
 }
 
-// To the others in the town: the answer tells only who has changed.
+// Tells the others in the town of the player's new look, because the answer reaches only the player.
 void ShowLook(Act& act) {
   Json changes = Json::array();
   for (const char* change : {"OutfitChangeBeauty", "OutfitChangeBasic"}) {
@@ -86,11 +86,11 @@ bool SuitsGender(const Json& row, const Json& gender) {
          (gender.is_number() && gender >= 0 && gender <= 2 && meantFor == kGenders[gender.get<int>()]);
 }
 
-// The request's hair, face and colours.
+// Applies the hair, face and colours of the request.
 void TakeFeatures(Act& act) {
   for (auto [socket, field] : {std::pair{"Hair", "HairRef"}, {"Face", "FaceRef"}}) {
     int ref = act.Asked(field);
-    if (ref == Number(act.Bag["Outfit"], field)) continue;  // maybe none, or the other gender's out of the wardrobe
+    if (ref == Number(act.Bag["Outfit"], field)) continue;  // an unchanged part may be 0, or made for the other gender
     act.Require(SocketsOf(act, ref) == Json::array({socket}), std::string("Bad") + field, "wears something else there");
     act.Require(SuitsGender(act.Row("Equipment", ref), act.Bag["Gender"]), std::string("Bad") + socket + "Gender",
                 "wears what is made for the other gender");
@@ -121,7 +121,7 @@ void BuyBeauty(Act& act) {
   for (const char* part : {"HairRef", "FaceRef"}) {
     int ref = act.Asked(part), before = Number(worn, part);
     if (ref == before) continue;
-    if (before != 0 && !isOwned(before)) own(before);  // what one came with costs nothing later either
+    if (before != 0 && !isOwned(before)) own(before);  // the features that the avatar began with stay free
     if (isOwned(ref)) continue;
     const Json& row = act.Row("Equipment", ref);
     act.RequireLevel(Number(row, "LevLimit"));
@@ -145,7 +145,7 @@ void BuyBeauty(Act& act) {
 
 Json& OwnedEquipment(Act& act, const Json& id) {
   Json* item = Find(act.Bag["EquipInfo"]["equipList"], "Id", id);
-  if (!item) act.Refuse("BadTownPermit");  // the answers have no better word
+  if (!item) act.Refuse("BadTownPermit");  // the answers have no result that fits better
   return *item;
 }
 
@@ -166,7 +166,7 @@ void UpdateEquipment(Act& act) {
   if (owner == "Player") ShowLook(act);
 }
 
-// The bags count no more pieces than there are.
+// Lowers the count in the bags to the number of pieces that the player still has.
 void CountInBags(Act& act, const Json& ref) {
   const Json& store = act.Bag["EquipInfo"]["equipList"];
   auto left = std::count_if(store.begin(), store.end(), [&](const Json& piece) { return piece["Ref"] == ref; });
@@ -194,7 +194,7 @@ void Compose(Act& act) {
   }
 }
 
-// "Cloth" or "Furniture".
+// Gives the reward for a complete set. `kind` is "Cloth" or "Furniture".
 void ClaimSet(Act& act, const std::string& kind) {
   int ref = act.Asked("CollectionRef");
   const Json& row = act.Row(kind + "Collection", ref);
@@ -218,7 +218,7 @@ void ClaimSet(Act& act, const std::string& kind) {
 
 }  // namespace
 
-// How the avatar looks, its equipment, and the sets that can be collected.
+// The avatar's look, its equipment, and the sets that can be collected.
 void AddOutfitAnswers(Answers& answers) {
   answers.On("OutfitOriginReplaceReq", [](Act& act) {
     if (act.Bag.value("OutfitOriginReplaced", false)) act.Refuse("AlreadyOutfitReplaced");

@@ -16,11 +16,11 @@ constexpr const char* kBoxContract = "0xb0c5000000000000000000000000000000000001
 constexpr const char* kLandContract = "0x1a4d000000000000000000000000000000000001";
 constexpr const char *kElfCoin = "0xe1f0000000000000000000000000000000000001",
                      *kOrvCoin = "0x04f0000000000000000000000000000000000001";
-constexpr int kElfTokensOfOld = 1250;  // before any were won
-// That long the chain takes.
+constexpr int kElfTokensOfOld = 1250;  // tokens that existed before players won any
+// How many seconds the chain takes to pack or unpack a box.
 constexpr double kSeconds = 8;
 
-// In the order of the numbers by which clients ask for them.
+// A kind of tokens: the name by which clients ask for them, and the list in the player's bag that holds them.
 struct Kind {
   const char *Name, *List;
 };
@@ -42,7 +42,8 @@ Json TokensOf(Act& act, const Kind& kind) {
   return tokens;
 }
 
-// What the chain still has to do for the player, and what it has done: {TokenId, At}.
+// Returns one of the player's lists: "Due" is what the chain has yet to do, as {TokenId, At}, and "Unpacked" holds the
+// transactions whose boxes were unpacked.
 Json& Work(Act& act, const char* what) { return act.World.State["Tokens"][std::to_string(act.Me.Id())][what]; }
 
 std::string NextToken(Act& act) {
@@ -58,7 +59,7 @@ void GiveBack(Act& act, const Json& box) {
                 {{{"ItemRef", std::stoi(box.at("ItemId").get<std::string>())}, {"Count", box.at("ItemAmount")}}}}});
 }
 
-// The chain has done by now what was due.
+// Finishes the packing and unpacking that the chain has done by now.
 void CatchUpWithChain(Act& act) {
   Json& works = Work(act, "Due");
   Json& boxes = act.Bag["BoxParseList"];
@@ -87,7 +88,7 @@ void PayWood(Act& act, int count) { Take(act, Goods::Ticket, act.Design.Constant
 
 // ---- Packing
 
-// The row of the offer that has this amount.
+// Returns the row with the amount that the request names. Refuses the request if there is none.
 const Json& OfferOf(Act& act, const char* table, const char* column) {
   for (const auto& [key, row] : act.Design.Rows(table)) {
     if (Number(row, column) == act.Asked("ItemAmount")) return row;
@@ -183,7 +184,7 @@ void MintLand(Act& act) {
 
 // ---- Unpacking
 
-// The transaction that has burned the token which the request names.
+// Returns the transaction that has burned the token of the request, or an empty string if it was not burned.
 std::string BurnOf(Act& act) {
   auto number = engine::Chain::ReadNumber(act.Request.value("TokenId", ""));
   if (!number) return "";
@@ -197,7 +198,7 @@ void Unpack(Act& act) {
   std::string burn = BurnOf(act);
   act.Require(!burn.empty() && burn == act.Request.value("UnpackTx", ""), "InternalErr", "has not burned that token");
   Json& unpacked = Work(act, "Unpacked");
-  // A client that has not heard the answer asks again.
+  // The client asks again if it has not received the answer.
   if (std::ranges::find(unpacked, Json(burn)) != unpacked.end()) return;
   Json* box = Find(act.Bag["BoxParseList"], "TokenId", act.Request.at("TokenId"));
   act.Require(box, "InternalErr", "has no such box");
@@ -221,7 +222,7 @@ void ListTokens(Act& act) {
   CatchUpWithChain(act);
   auto found = std::ranges::find(kKinds, act.Request.value("itemType", "Silo"), &Kind::Name);
   Json tokens = TokensOf(act, *found);
-  // These two have each other's names.
+  // Clients send the page's number as PageSize and its size as PageNumber.
   int size = std::max(act.Asked("PageNumber"), 1), first = size * (std::max(act.Asked("PageSize"), 1) - 1);
   Json page = Json::array();
   for (int i = first; i < std::min<int>(first + size, static_cast<int>(tokens.size())); i++) page.push_back(tokens[i]);

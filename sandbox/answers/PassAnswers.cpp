@@ -15,7 +15,8 @@ void GivePassPrize(Act& act, const std::string& kind, int ref, int count) {
   Reward(act, {{list, Json::array({{{"ItemRef", ref}, {"Count", count}}})}});
 }
 
-// Those of one column that the player has reached and not had: of all levels, or of the one that is asked for.
+// Gives the player the prizes of the pass, or of the advanced pass, that the request asks for and that the player has
+// reached and not claimed yet. Returns how many they were.
 int ClaimPrizes(Act& act, bool isAdvanced) {
   Json& pass = act.Bag["BattleTicketInfo"];
   Json& claimed = pass[isAdvanced ? "AdvancePirzeList" : "NormalPirzeList"];
@@ -61,7 +62,7 @@ void AddPassAnswers(Answers& answers) {
     }
   });
   answers.On("GetBattleTicketInfoReq", [](Act& act) {
-    TurnEvents(act.World, act.Me);  // whoever is there when a season ends asks for the next
+    TurnEvents(act.World, act.Me);  // a client that runs when a season ends asks for the next one
     if (act.Bag.contains("BattleTicketInfo")) act.Answer["BattleTicketInfo"] = act.Bag["BattleTicketInfo"];
   });
   answers.On("GetBattleTicketRewardReq", [](Act& act) {

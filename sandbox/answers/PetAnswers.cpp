@@ -24,7 +24,7 @@ Json& AskedElf(Act& act) {
   act.Refuse("BadElf");
 }
 
-// Elves eat from the barn, and all others tickets.
+// Feeds a pet or an elf. Elves eat goods from the barn, pets eat tickets.
 void Feed(Act& act, Json& pet, const std::string& hungryAt, const std::string& table, Goods goods) {
   const Json& food = act.Row(table, act.Asked("FoodRef"));
   if (Date(pet, hungryAt) > Now()) act.Refuse("BadFeedPutState");
@@ -35,14 +35,15 @@ void Feed(Act& act, Json& pet, const std::string& hungryAt, const std::string& t
 
 void FeedPet(Act& act, Json& pet) { Feed(act, pet, "WillFeedPutAt", "PetFood", Goods::Ticket); }
 
-// What an animal brings fits even into a full store: no answer can refuse it.
+// Gives the player what the animal has brought. It fits even into a full store, because these answers have no result
+// for that.
 void FetchItem(Act& act, Json& pet, const std::string& readyAt, int minutes) {
   if (Date(pet, readyAt) > Now()) act.Refuse("BadCollectAt");
   Reward(act, {{"StuffReward", Json::array({{{"ItemRef", act.Asked("ItemRef")}, {"Count", 1}}})}});
   pet[readyAt] = Now().AddMinutes(minutes);
 }
 
-// How a pet's fields are called in the town, and in the bag.
+// The names of a pet's fields in the town and in the bag.
 constexpr std::pair<const char*, const char*> kPetFields[] = {{"PetRef", "PetRef"},
                                                               {"Exp", "Exp"},
                                                               {"WillFeedPutAt", "WillFeedPutAt"},

@@ -24,7 +24,8 @@ Json NewContest(Act& act, const Json& host) {
           {"PlayerList", Json::array({NewAngler(host)})}};
 }
 
-// Nothing when there is no reward for the player in that town, or no longer.
+// Returns the player's entry in the town's contest, or nullptr if it has no reward to collect. Refuses the request if
+// the contest has not ended.
 Json* AnglerToReward(Act& act, Json& town) {
   Json contest = ContestOf(town);
   if (Now() < Date(contest, "WillCloseAt")) act.Refuse("NotClosed");
@@ -33,8 +34,8 @@ Json* AnglerToReward(Act& act, Json& town) {
   return angler && Number(*angler, "Rank") > 0 && !angler->value("Rewarded", false) ? angler : nullptr;
 }
 
-// The neighbour has one whenever somebody looks for it, as long as nobody has come to play him. For an hour he leaves
-// them the reward of the last one, which goes with it.
+// Called when the player looks for other players' contests. If no person has ever played the neighbour, he opens a new
+// contest when it is time. He waits for up to an hour if that would delete a reward of the player's.
 void LetNeighbourOpenContest(Act& act) {
   Player& neighbour = NeighbourOf(act);
   engine::DateTime opensAt = Date(ContestOf(neighbour.Town), "WillNextOpenAt");
@@ -105,7 +106,7 @@ void AddPondContestAnswers(Answers& answers) {
     CountDeed(act, "PondFishingContestJoin", 0);
   });
 
-  // The first to bite is the largest; after that chance decides.
+  // The player's first fish in a contest has the largest size. After that the size is random.
   answers.On("PondFishingPlayBeginReq", [](Act& act) {
     const Json* angler = Find(RunningContest(act)["PlayerList"], "PlayerId", act.Me.Id());
     bool isFirst = !angler || WeightOf(*angler) == 0;
@@ -133,7 +134,7 @@ void AddPondContestAnswers(Answers& answers) {
 
   answers.On("PondFishingTokenAddNowReq", BuyPondToken);
 
-  // A ticket for each step of the grades, all that wait at once.
+  // Gives the player a ticket for each step of the grades that was reached and not rewarded yet.
   answers.On("FishingGradeRewardCollectReq", [](Act& act) {
     Json& angler = act.Bag["AvatarFishingGrade"];
     int grade = std::max(Number(angler, "Grade"), 1), rewarded = Number(angler, "RewardGrade");

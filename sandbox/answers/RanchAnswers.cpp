@@ -18,7 +18,7 @@ Json& AskedAnimal(Act& act, const Json& asked) {
   return act.Item(BuiltRanch(act, asked)["LivestockList"], "LivestockNo", Number(asked, "LivestockNo"));
 }
 
-// An animal that makes nothing is hungry.
+// Whether the animal is hungry. It produces nothing then.
 bool IsHungry(const Json& animal) { return Date(animal, "ProduceAt") == engine::DateTime(); }
 
 void SetProduceAt(Act& act, Json& animal, engine::DateTime date) {

@@ -14,9 +14,9 @@ namespace sandbox {
 namespace {
 
 constexpr int kPlaces = 100;
-constexpr std::int64_t kFirstStranger = 800'000;  // of those whom nobody knows and who have no towns here
+constexpr std::int64_t kFirstStranger = 800'000;  // number of the first made-up person, who has no town here
 
-// The rankings that end, with the days that a turn takes. No player has ever fished for a place.
+// A ranking. Each of its turns lasts for `days`. Players have no place in the ranking for fishing.
 struct Ladder {
   const char* category;
   const char* period;
@@ -36,7 +36,8 @@ const Ladder& AskedLadder(Act& act) {
   act.Refuse("BadRankingRef");
 }
 
-// All turns follow on the one that Operators.json ends; it tells how many have ended since.
+// The current turn of a ranking. The first turn ends at the date in Operators.json, and the others follow.
+// `endedBefore` is how many turns have ended.
 struct Turn {
   engine::DateTime closeAt;
   int endedBefore;
@@ -49,7 +50,8 @@ Turn TurnOf(Act& act, const Ladder& ladder) {
   return {closeAt, ended, closeAt.Ticks / engine::TimeSpan::kTicksPerSecond};
 }
 
-// Nobody counts what the other rankings go by.
+// Returns the player's score. It is real in the rankings for fame and for the prettiest town. In the others, players
+// have the score of a fixed place.
 int PlayersScore(const Player& player, const Ladder& ladder) {
   constexpr int kPlace = 41;
   if (&ladder == &kFame) return Number(player.Bag["AvatarFame"], "FamePoint");
@@ -57,8 +59,8 @@ int PlayersScore(const Player& player, const Ladder& ladder) {
   return (kPlaces - kPlace) * (kPlaces - kPlace) * ladder.pointsAPlace;
 }
 
-// Those who never sign in. Ahead are the folk, whose towns can be visited: in every ranking another one. How famous
-// they are is known, and shows wherever they are seen.
+// Returns everybody in a ranking except the players. The first four are townsfolk, whose towns can be visited. In the
+// ranking for fame they have their points from Society.json.
 std::vector<Json> OthersIn(Act& act, const Ladder& ladder) {
   constexpr const char* kFirst[] = {"Ada", "Bram", "Cleo", "Dov", "Edda", "Finn", "Greta", "Hugo", "Ivy", "Jory"};
   constexpr const char* kLast[] = {"Alder", "Birch", "Clover", "Dale",  "Elm",
@@ -82,7 +84,7 @@ std::vector<Json> OthersIn(Act& act, const Ladder& ladder) {
   return people;
 }
 
-// The best first, and the same for everybody who asks.
+// Returns the ranking with the best first. It is the same for everybody who asks.
 Json RecordsOf(Act& act, const Ladder& ladder) {
   std::vector<Json> people;
   for (const Player& player : act.World.Players) {
@@ -100,7 +102,8 @@ Json RecordsOf(Act& act, const Ladder& ladder) {
   return records;
 }
 
-// Who is known here looks as always; everybody else wears something of their own.
+// Returns the look of a person in a ranking. Players and townsfolk look as everywhere else; made-up people get clothes
+// by their number.
 Json LookOfRanker(Act& act, std::int64_t avatarId) {
   std::string key = KeyOf(act.World, avatarId);
   Json look{{"TownId", key.empty() ? 0 : avatarId}};
@@ -163,7 +166,7 @@ Json RankingOf(Act& act, const Ladder& ladder) {
   return ranking;
 }
 
-// What the last turn of each ranking has brought the player.
+// Returns the player's results in the last turns of the rankings.
 Json ResultsFor(Act& act) {
   Json results = Json::array();
   for (const Ladder& ladder : kLadders) {
@@ -173,14 +176,14 @@ Json ResultsFor(Act& act) {
     if (turn.endedBefore == 0 || !mine) continue;
     std::int64_t lastId = turn.id - std::int64_t{ladder.days} * 86'400;
     Json& collected = act.Me.Account["RankingRewards"][ladder.category];
-    collected = std::min(collected, Json(lastId));  // later only by a clock that was ahead
+    collected = std::min(collected, Json(lastId));  // can be later only if the clock was ahead
     Json result{{"Period", ladder.period},
                 {"Category", ladder.category},
                 {"TurnId", lastId},
                 {"Rank", (*mine)["Rank"]},
                 {"RewardCollectState", collected == lastId ? "Collected" : "Pending"}};
     Json reward = RewardFor(ladder, (*mine)["Rank"]);
-    // More luck is not collected.
+    // The reward of the ranking "Boom" is more luck, which need not be collected.
     if (!reward.empty() && ladder.category != std::string("Boom")) result["RankingReward"] = reward;
     results.push_back(result);
   }
@@ -204,7 +207,8 @@ void CollectReward(Act& act) {
                                                {"RewardCollectState", "Collected"}});
 }
 
-// The halls of fame: one for each grade from the highest down. What was written there is the world's.
+// A hall of fame. There is one for each grade, and the first is for the highest. `comments` refers to the world's
+// state.
 struct Hall {
   int number, grade;
   Turn turn;
@@ -219,7 +223,7 @@ Hall AskedHall(Act& act) {
   return {number, act.Design.Constant("FameHallNoMax") + 1 - number, TurnOf(act, kFame), comments};
 }
 
-// It has to be that of this turn.
+// Returns the hall that the request names. Refuses the request if it names another turn than the current one.
 Hall AskedHallOfTurn(Act& act) {
   Hall hall = AskedHall(act);
   if (act.Request.value("TurnId", std::int64_t{0}) != hall.turn.id) act.Refuse("BadTurnId");
@@ -241,7 +245,8 @@ int GradeOf(Act& act, const Json& record) {
   return grade;
 }
 
-// The first of that grade in the ranking. In the lower halls there is room for players yet. Somebody has left the game.
+// Returns the first people of the hall's grade in the ranking. The lower halls leave room for players. In one hall, a
+// member has left the game.
 Json MembersOf(Act& act, const Hall& hall) {
   constexpr std::size_t kMembers = 3;
   constexpr int kOthers[] = {3, 3, 3, 1, 0}, kHallWithLost = 3;
@@ -293,7 +298,7 @@ Json LuckOfPrettyTown(Act& act) {
   return mine ? RewardFor(kPrettiest, (*mine)["Rank"]) : Json::object();
 }
 
-// Who is the best at something. The others neither gain nor lose a point.
+// The rankings and the halls of fame. The scores of made-up people never change.
 void AddRankingAnswers(Answers& answers) {
   answers.On("RankingRecordReq", [](Act& act) {
     const Ladder& ladder = AskedLadder(act);

@@ -12,12 +12,12 @@ constexpr int kMinutesBetweenMails = 10;
 
 }  // namespace
 
-// What a client asks for again on its own, when the time has come.
+// Requests that a client sends by itself when something has to be renewed.
 void AddRefreshAnswers(Answers& answers) {
   for (std::string mail : {"Mail", "SocialMail"}) {
     answers.On(mail + "Req", [mail](Act& act) {
       ThrowAwayOldMail(act.Me);
-      WelcomeBack(act.World, act.Me);  // whoever stays in town for days has not been away
+      WelcomeBack(act.World, act.Me);  // a player who stays in town for days does not count as away
       act.Bag["Avatar" + mail]["WillUpdateAt"] = Now().AddMinutes(kMinutesBetweenMails);
       act.Answer[mail] = act.Bag["Avatar" + mail];
     });

@@ -19,13 +19,14 @@ bool IsSold(const Json& ware) { return ware.value("SellingState", "") == "SoldOu
 
 bool IsExpired(const Json& ware) { return ware.contains("ExpireTime") && Date(ware, "ExpireTime") < Now(); }
 
-// Who does not sell it themselves pays a tenth more, and at least 1.
+// Returns the price for visitors: a tenth more than the owner's price, and at least 1 more.
 int PriceForVisitors(const Json& ware) {
   int price = Number(ware, "Price");
   return price + std::max(static_cast<int>(static_cast<float>(price) * 0.1f), 1);
 }
 
-// The slot that the request names, of the stall where the player is. A visitor may still see what has just gone.
+// Returns the ware in the slot that the request names, at the stall of the town where the player is. Refuses the
+// request if there is none: a visitor may still see a ware that is gone.
 Json& AskedWare(Act& act, bool isTrade) {
   Json* ware = Find(act.Town["RoadShop"]["RoadShopItemList"], "SlotNo", act.Asked("SlotNo"));
   if (!ware || IsTrade(*ware) != isTrade) act.Refuse(act.IsAtHome() ? "BadSlotNo" : "AlreadySoldOut");
@@ -63,7 +64,7 @@ Json BuyWare(Act& act, bool isTrade) {
   return ware;
 }
 
-// Empties the slot, and gives what was in it.
+// Empties the slot that the request names. Returns what was in it.
 Json ClearSlot(Act& act, bool isTrade, bool isSold) {
   Json& wares = act.Home()["RoadShop"]["RoadShopItemList"];
   Json ware = AskedWare(act, isTrade);
@@ -73,7 +74,7 @@ Json ClearSlot(Act& act, bool isTrade, bool isSold) {
   return ware;
 }
 
-// Tansy reads the paper, and buys what is still there.
+// Puts an advert for the ware into the paper. Tansy reads it, and buys the ware if it is still there.
 void Advertise(Act& act, Json& ware) {
   Json& shop = act.Home()["RoadShop"];
   if (Date(shop, "CanAdvertAt") > Now()) act.Refuse("BadAdvertCoolTime");
@@ -87,14 +88,14 @@ void LetFolkBuyAdvertised(Act& act) {
   if (ware && ware->value("AdvertState", "") == "Advert" && !IsSold(*ware)) MarkSold(act, *ware, "Tansy");
 }
 
-// What so many are worth to the townsfolk.
+// Returns how much `count` of these goods are worth to the townsfolk.
 int WorthOf(Act& act, int stuff, int count) {
   const Json* row = act.Design.Find("Stuff", stuff);
   return row ? Number(*row, "Price") * count : 0;
 }
 
-// Passers-by need half an hour for each slot, and buy what still lies there as it was put, unless it is too dear.
-// Clients show Juniper as the buyer, whom nobody plays.
+// Called when passers-by have reached the slot, which takes half an hour for each slot. They buy the ware if it is
+// unchanged and not too dear. Clients show Juniper as the buyer, whom nobody plays.
 void LetFolkBuyInPassing(Act& act) {
   Json* ware = Find(act.Town["RoadShop"]["RoadShopItemList"], "SlotNo", act.Asked("SlotNo"));
   if (!ware || *ware != act.Request) return;
@@ -103,7 +104,7 @@ void LetFolkBuyInPassing(Act& act) {
   act.Show("RoadShopChangeItemSellingState", *ware);
 }
 
-// Everybody else's, as far as there is room.
+// Answers with the adverts of everybody but the player, as many as there is room for.
 void AnswerAdvertPaper(Act& act) {
   std::size_t room = act.Design.Constant("RoadShopAdvertPaperItemCount");
   Json adverts = Json::array();
@@ -125,7 +126,7 @@ void AnswerAdvertPaper(Act& act) {
 
 // ---- Trades
 
-// The stall shows a trade to those who look at it. The others learn of it from a letter.
+// Tells a player of a trade by mail, because the stall shows it only to those who look at it.
 void WriteAboutTrade(Act& act, Player& player, const std::string& title, const std::string& text) {
   SendMail(act, player, {{"MailRef", 0}, {"Title", title}, {"Message", text}});
 }
@@ -136,14 +137,14 @@ void OfferTrade(Act& act) {
   act.Require(isGift || (act.Design.Find("Stuff", act.Asked("TradeItemRef")) && act.Asked("TradeItemCount") > 0),
               "BadTradeItemRef", "Nobody knows what is asked in return");
   Json offer = As("RoadShopItem", act.Request);
-  offer["Nickname"] = Person(act.World, trader)["Nickname"];  // it is written on the stall for whom it is
+  offer["Nickname"] = Person(act.World, trader)["Nickname"];  // the stall shows for whom the trade is
   PutOnSale(act, std::move(offer), act.Design.Constant("RoadShopItemTradeExtraCapacity"));
   Take(act, Goods::Ticket, TicketOfType(act, "PackageStamp"), act.Design.Constant("OneToOneTradePercelStampCount"));
 
   Player* player = PlayerOf(act.World, trader);
   if (player) {
     std::string owner = act.Bag["Nickname"], town = act.Town.value("TownName", "my town");
-    std::erase(town, '\n');  // the sign's lines end within words
+    std::erase(town, '\n');  // the sign breaks its lines within words
     WriteAboutTrade(act, *player, "A trade with " + owner,
                     fmt::format("{} has put something on the stall for you, and for nobody else. Come to {} and have a "
                                 "look at it!",
@@ -158,7 +159,8 @@ void TellOfAcceptedTrade(Act& act, Player& owner, const std::string& trader) {
                   name + " has accepted your trade. What you have got for it waits at your stall.");
 }
 
-// Nobody gives more than they get, or whoever has a carrot could swap it for all there is.
+// Whether the goods that are asked for are worth no more than those that are given. Otherwise a player could swap a
+// carrot for anything.
 bool IsWorthIt(Act& act, const Json& offer) {
   return WorthOf(act, Number(offer, "TradeItemRef"), Number(offer, "TradeItemCount")) <=
          WorthOf(act, Number(offer, "StuffRef"), Number(offer, "Count"));
@@ -169,7 +171,7 @@ void LetFolkAcceptTrade(Act& act) {
   if (!offer || IsSold(*offer) || offer->value("TraderId", Json()) != act.Request["TraderId"]) return;
   std::string trader = KeyOf(act.World, act.Request["TraderId"].get<std::int64_t>());
   if (const Player* player = PlayerOf(act.World, trader)) {
-    if (HasPerson(*player)) return;  // who decides for themselves
+    if (HasPerson(*player)) return;  // a person decides for themselves
     if (act.Servers.Sessions.IsOnline(*player)) {
       return act.Owe(kSecondsToThinkOfATrade, "FolkAcceptTrade", act.Request);
     }

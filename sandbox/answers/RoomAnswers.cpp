@@ -20,13 +20,14 @@ void AddPoints(Act& act, Json& house, int points) {
   AddProsperity(act, points);
 }
 
-// A piece comes out of the store into the room, or goes back.
+// Moves a piece of furniture from the store into the room, or back.
 void Furnish(Act& act, Json& house, int furniture, bool isIn) {
   (isIn ? Take : Give)(act, Goods::Furniture, furniture, 1);
   AddPoints(act, house, PointsOf(act, furniture) * (isIn ? 1 : -1));
 }
 
-// Who has a covering has enough of it for the whole house. So it counts once, however much of it there is.
+// Returns the points for wallpapers, floors and partitions. Each pattern counts once, however often it is used, because
+// a player who has it has enough for the whole house.
 int PointsOfCoverings(Act& act, const Json& house) {
   std::set<int> coverings;
   for (const char* list : {"WallPaperList", "LinoleumList", "PartitionList"}) {
@@ -37,7 +38,7 @@ int PointsOfCoverings(Act& act, const Json& house) {
   return points;
 }
 
-// A change of walls and floors, with what it does to the points.
+// Runs `change`, which changes wallpapers, floors or partitions, and updates the house's points.
 template <class Change>
 void Cover(Act& act, Change change) {
   Json& house = AskedHouse(act);
@@ -92,7 +93,8 @@ void AddRoomAnswers(Answers& answers) {
     std::string list = covering + "List";
     answers.On(covering + "ReplaceReq", [covering, list](Act& act) {
       Json slots = act.AskedList(list);
-      // Each land has its house, and whoever is told may be in another one.
+      // Each land has its own house. The slots name the land, because a player who is told of them may be in another
+      // house.
       for (Json& slot : slots) slot["TownRef"] = act.Asked("TownRef");
       Cover(act, [&](Json& house) {
         for (const Json& slot : slots) {

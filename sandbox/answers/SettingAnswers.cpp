@@ -51,7 +51,7 @@ void AddSettingAnswers(Answers& answers) {
     act.Require(result == "Success", result, result);
     const Player* owner = FindOwnerOfWallet(proof.Address, act.World);
     bool isLinked = act.Me.Account.contains("WalletAddress");
-    // Whoever has come in with it before, and has played on as a guest, links it to the same town.
+    // A player without a linked wallet can link one that they have already signed in with.
     if (owner && (isLinked || owner != &act.Me)) act.Refuse("WalletAddressAlreadyLinked");
     if (isLinked) act.Refuse("UserAlreadyLinked");
     act.Me.Account["WalletAddress"] = proof.Address;

@@ -1,4 +1,4 @@
-// The quests beside the main one: side quests come with levels, event quests with time.
+// The quests besides the main one: side quests come with the player's level, event quests come with time.
 
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Deeds.h"

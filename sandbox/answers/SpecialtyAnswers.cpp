@@ -9,14 +9,14 @@
 namespace sandbox {
 namespace {
 
-// How long the other player takes to offer a hand, or to accept one.
+// Seconds until the neighbour offers help, or until the player's help is accepted.
 constexpr double kSecondsUntilHand = 20;
 
 const Sort& Makers() { return SortNamed("SpecialtyMaker"); }
 const Json& DesignOfMaker(Act& act, const Json& maker) { return act.Design.Row("Specialty", maker.at("SpecialtyRef")); }
 std::int64_t HanderOf(const Json& maker) { return maker.value("HanderId", std::int64_t{0}); }
 
-// Whoever comes by is a friend.
+// Whether the maker accepts help from this person. Every visitor counts as a friend of the owner.
 bool TakesHandOf(Act& act, const Json& maker, std::int64_t hander) {
   return maker.value("HanderTarget", Json()) != "Guild" ||
          AreGuildMates(act.World, KeyOf(act.World, act.TownId), KeyOf(act.World, hander));
@@ -42,7 +42,8 @@ void LetNeighbourOfferHand(Act& act) {
   act.Show("SpecialtyMakerChangeHand", *maker);
 }
 
-// The player has helped, and the owner is not there to collect.
+// Called when the product is finished at a maker where the player has helped. Pays the player if nobody plays the
+// owner, who would have to collect the product first.
 void LetHanderBePaid(Act& act) {
   Json* maker = Find(Makers().In(act.Town), "SpecialtyMakerNo", act.Asked("SpecialtyMakerNo"));
   if (maker && HanderOf(*maker) == act.Me.Id() && Date(*maker, "FinishAt") <= Now() && !IsOwnerPlayed(act)) {
@@ -50,7 +51,7 @@ void LetHanderBePaid(Act& act) {
   }
 }
 
-// The player has lent a hand, and the owner is not there to say yes.
+// Called some time after the player has offered help. Accepts it if nobody plays the owner.
 void LetNeighbourAcceptHand(Act& act) {
   Json* maker = Find(Makers().In(act.Town), "SpecialtyMakerNo", act.Asked("SpecialtyMakerNo"));
   if (!maker || HanderOf(*maker) != act.Me.Id() || maker->value("HanderAccept", false)) return;
@@ -101,7 +102,7 @@ void SkipHandsRest(Act& act) {
   act.Answer["HandInfo"] = hands = {{"HandCount", Number(hands, "HandCount") + 1}, {"LastUpdateAt", Now()}};
 }
 
-// It begins anew by itself.
+// Collects the product. The maker then starts the next one by itself.
 void CollectSpecialty(Act& act) {
   Json& maker = AskedThing(act, Makers());
   if (Date(maker, "FinishAt") > Now()) act.Refuse("NotYetFinish");
@@ -116,7 +117,7 @@ void CollectSpecialty(Act& act) {
   AwaitHand(act, maker);
 }
 
-// The key of that row of the maker's group; 0 when there is none.
+// Returns the key of the row with this grade and level in the same group as `alike`, or 0 if there is none.
 int FindSpecialty(Act& act, const Json& alike, int grade, int level) {
   for (auto& [key, row] : act.Design.Rows("Specialty")) {
     if (row["GroupID"] == alike["GroupID"] && row["Grade"] == grade && row["Level"] == level) return key;
@@ -124,7 +125,7 @@ int FindSpecialty(Act& act, const Json& alike, int grade, int level) {
   return 0;
 }
 
-// Takes the materials, and gives the new row.
+// Takes the materials, and changes the maker to the row `key`. Returns that row.
 const Json& RefitMaker(Act& act, Json& maker, int key) {
   act.Require(key != 0, "BadNextSpecialtyRef", "There is nothing higher");
   const Json& next = act.Design.Row("Specialty", key);
@@ -146,7 +147,7 @@ void UpgradeMaker(Act& act) {
   const Json& next = RefitMaker(act, maker, FindSpecialty(act, row, grade + 1, 1));
   if (next.contains("MaterialTicket"))
     Take(act, Goods::Ticket, next["MaterialTicket"]["ItemRef"], next["MaterialTicket"]["Count"]);
-  engine::DateTime finishAt = Date(maker, "FinishAt");  // what is in it is not begun anew
+  engine::DateTime finishAt = Date(maker, "FinishAt");  // the current product does not start anew
   maker.update(NewProduction(next));
   maker["FinishAt"] = std::min(finishAt, Date(maker, "FinishAt"));
   act.Show("SpecialtyMakerChangeGrade", maker);

@@ -7,7 +7,7 @@ namespace {
 
 constexpr int kPrayersPerDay = 3, kMinutesBetweenPrayers = 1;
 
-// What a prayer brings. The weights are hundredths of a percent.
+// The possible rewards of a prayer. Their weights are in hundredths of a percent.
 const Json& PrayerRewards() {
   static const Json rewards = Json::parse(R"([
     {"RewardType": "Coin", "Count": 50, "Weight": 5000}, {"RewardType": "Coin", "Count": 200, "Weight": 1250},
@@ -19,7 +19,8 @@ const Json& PrayerRewards() {
   return rewards;
 }
 
-// No record of the login holds the statues that are put by, so the account does.
+// Changes the number of stored statues. It is kept in the account, because none of the records that are sent at the
+// sign-in can hold it.
 void ChangeStatues(Act& act, int ref, int delta) {
   Json& stock = act.Me.Account["Statues"];
   if (!Find(stock, "BuildingRef", ref)) stock.push_back({{"BuildingRef", ref}});
@@ -30,7 +31,8 @@ void ChangeStatues(Act& act, int ref, int delta) {
       {{"BuildingRef", ref}, {"NewItemCount", kept["ItemCount"]}, {"DeltaItemCount", delta}});
 }
 
-// What lies in the store, and the tokens of all that the player has: without one the catalogue has no place for it.
+// Lists the stored statues, and the contract addresses of all statues that the player has. The catalogue does not show
+// a statue without its address.
 void ListStatues(Act& act) {
   act.Answer["AvatarActBuildingList"] = List(act.Me.Account, "Statues");
   for (const auto& [ref, row] : act.Design.Rows("ActivityBuilding")) {

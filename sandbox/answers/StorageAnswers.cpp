@@ -5,7 +5,7 @@
 namespace sandbox {
 namespace {
 
-// The store is "Barn" or "Silo".
+// Raises a store to its next grade. `store` is "Barn" or "Silo".
 void EnlargeStore(Act& act, const std::string& store) {
   Json& state = act.Bag[store];
   int now = state[store + "WareHouseRef"], next = act.Asked("WareHouseRef");
@@ -16,7 +16,7 @@ void EnlargeStore(Act& act, const std::string& store) {
   TakeAll(act, MaterialsOf(*row));
   state.update({{store + "WareHouseRef", next}, {store + "Capacity", row->at("Capacity")}});
   act.Tell(store + "ChangeCapacity", state);
-  // It stands at home, wherever the player is.
+  // The building stands in the player's own town, even if the player is elsewhere.
   for (Json& building : (*act.World.FindTown(act.Me.Id()))["WareHouseList"]) {
     if (building["WareHouseRef"] != now) continue;
     building["WareHouseRef"] = next;
@@ -24,7 +24,7 @@ void EnlargeStore(Act& act, const std::string& store) {
   }
 }
 
-// What is missing for something comes at once for crystals, and finds room.
+// Buys missing goods with crystals. They fit even into a full store.
 void BuyMissing(Act& act, const std::string& store) {
   std::int64_t price = 0;
   for (const Json& item : act.AskedList("ItemList")) {
@@ -46,7 +46,7 @@ void AddStorageAnswers(Answers& answers) {
     answers.On(store + "ItemBuyNowReq", [store](Act& act) { BuyMissing(act, store); });
   }
   answers.On("BarnItemGetReq", [](Act& act) { act.Answer["Barn"] = act.Bag["Barn"]; });
-  // Nothing goes bad here.
+  // No goods in the barn are about to spoil, so the answer stays empty.
   answers.On("BarnItemDetailGetReq", [](Act&) {});
   answers.On("TicketItemBuyNowReq", [](Act& act) {
     int count = act.Asked("Count");
@@ -58,12 +58,13 @@ void AddStorageAnswers(Answers& answers) {
   answers.On("LevelRewardCollectReq", [](Act& act) {
     Json& state = act.Bag["AvatarLevel"];
     int level = act.Asked("Level");
-    // A client asks whenever its experience changes, so it may well ask twice.
+    // A client asks for the reward whenever its experience changes, so it may ask twice.
     if (level != Number(state, "RewardLevel") + 1 || level > act.Level()) act.Refuse("BadRewardLevel");
-    // Not told: the client knows, and would take any news of its level as the sign to ask for the next gift at once.
+    // The client is not told of this change. It knows it already, and after any news of its level it would ask for the
+    // next gift at once.
     state["RewardLevel"] = level;
     Json gifts = act.Design.Row("UserLevel", level);
-    gifts.erase("Exp");  // what the level takes
+    gifts.erase("Exp");  // the experience that the level takes, not a gift
     Reward(act, gifts);
     OfferMainQuest(act);
     OfferSideQuest(act);

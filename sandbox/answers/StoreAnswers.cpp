@@ -7,10 +7,10 @@
 namespace sandbox {
 namespace {
 
-// Of the powder of the blue star nobody keeps more than this.
+// The answer to PurchaseLimitReq is no if the player has this many tickets of a kind.
 constexpr int kMostTicketsOfAKind = 99;
 
-// A new day brings other goods by itself.
+// Replaces the goods of the shop, which the player can do a few times a day. The first goods of a new day do not count.
 void RefreshCurrencyShop(Act& act) {
   Json& shop = act.Bag["CurrencyShopInfo"];
   if (!BringGoodsOfToday(act)) {
@@ -21,7 +21,7 @@ void RefreshCurrencyShop(Act& act) {
   act.Answer["CurrencyShopInfo"] = shop;
 }
 
-// What was bought is not there any more.
+// Buys goods of the day, and removes them from the shop.
 void BuyGoodsOfTheDay(Act& act) {
   Json& shop = act.Bag["CurrencyShopInfo"];
   Json* goods = Find(shop["CurrencyShopStuff"], "Slot", act.Asked("Slot"));
@@ -44,7 +44,7 @@ void BuyTickets(Act& act) {
   }
   const Json& bought = row->at("Ticket");
   int ticket = Number(bought, "ItemRef"), seed = Number(act.Row("Ticket", ticket), "CommonKey");
-  // Seeds are no tickets, and only sold among them.
+  // Seeds are sold among the tickets, but are goods.
   Give(act, seed != 0 ? Goods::Stuff : Goods::Ticket, seed != 0 ? seed : ticket, Number(bought, "Count"));
 }
 
@@ -60,7 +60,7 @@ void BuySkin(Act& act) {
   }
 }
 
-// Coins that were bought go first, for they expire.
+// Sells goods for exchange coins. Coins that were bought are used first, because they expire.
 void ExchangeForBarnItem(Act& act) {
   const Json* row = act.Design.Find("ExchangableBarnItem", act.Asked("SlotId"));
   act.Require(row, "BadBlueprint", "wants goods that are not exchanged");
@@ -85,7 +85,7 @@ bool HasRoomForTickets(Act& act) {
 
 }  // namespace
 
-// The store's shops.
+// What the store sells for crystals, tickets and exchange coins.
 void AddStoreAnswers(Answers& answers) {
   answers.On("PurchaseLimitReq", [](Act& act) { act.Answer["CanBuy"] = HasRoomForTickets(act); });
   answers.On("TicketShopItemBuyReq", BuyTickets);

@@ -1,4 +1,5 @@
-// Time orders and willow orders. Their records, tables and results differ only in the name.
+// Orders with a time limit ("TimeOrder") and orders of one of the townsfolk ("WillowOrder"). Their records, tables and
+// results differ only in the name.
 
 #include "sandbox/Answers.h"
 #include "sandbox/rules/Ledger.h"
@@ -52,13 +53,13 @@ class TimedOrders {
     act_.Tell(kind_ + "ChangeState", change);
   }
 
-  // For the next "Switch" or "Extend". Gives its row.
+  // Pays for the next "Switch" or "Extend" of the order. Returns the row of that service.
   const Json& PayFor(const std::string& service) {
     int left = Number(order_, "Remain" + service + "Count");
     act_.Require(left > 0, "BadRemainCount", "None is left");
     const Json& row = act_.Row(kind_ + service, static_cast<int>(act_.Design.Rows(kind_ + service).size()) - left + 1);
     int coins = Number(row, service + "CostCoin");
-    // Where there is a price in coins, the player is asked for nothing else.
+    // If there is a price in coins, the client shows only that.
     coins > 0 ? Pay(act_, Money::Coin, coins) : Pay(act_, Money::Crystal, Number(row, service + "CostCrystal"));
     order_["Remain" + service + "Count"] = left - 1;
     return row;
@@ -107,7 +108,7 @@ class TimedOrders {
   Json& order_;
 };
 
-// They take turns.
+// Returns the next order with a time limit for the player's level. The orders take turns.
 int NextTimeOrder(Act& act) {
   std::vector<int> suited;
   for (auto& [key, row] : act.Design.Rows("TimeOrder")) {

@@ -25,7 +25,7 @@ void CountGiftOfToday(Act& act) {
 
 }  // namespace
 
-// What the HUD's tips offer in another player's town, and what the HUD reports.
+// Requests from the HUD: notices, letter paper, gifts for friends, and what counts for the missions.
 void AddTipAnswers(Answers& answers) {
   answers.On("NoticeReq", [](Act& act) {
     Json notices = List(act.World.Operators, "Notices");
@@ -34,7 +34,7 @@ void AddTipAnswers(Answers& answers) {
     act.Answer["notices"] = notices;
   });
 
-  // A deed of which only the client knows: looking into the chat, for which the days count.
+  // Looking into the chat counts for the missions, once a day. Only the client knows of it.
   answers.On("DailyMissionActionReq", [](Act& act) {
     if (NoteDay(act.Me.Account["ChatDay"])) CountForMissions(act, act.Request["DailyMissionAction"]);
   });
@@ -64,7 +64,7 @@ void AddTipAnswers(Answers& answers) {
                  {"WillRemoveAt", Now().AddMinutes(act.Design.Constant("FriendGiftExpireTimeMinute"))},
                  {"SenderId", act.Me.Id()}};
     gifts.push_back(gift);
-    // The last one, if it still waits for the owner, makes room for it.
+    // Removes the player's earlier gift, which has expired but was still listed for the owner.
     std::erase_if(gifts.get_ref<Json::array_t&>(),
                   [&](const Json& old) { return !isThere(old) && old["SenderId"] == act.Me.Id(); });
     act.Show("FriendGiftChangeAdd", gift);

@@ -6,9 +6,9 @@
 
 namespace sandbox {
 
-// What the townsfolk can be asked for.
+// Services of the townsfolk.
 void AddTownsfolkAnswers(Answers& answers) {
-  // The first name is free.
+  // The first two changes of the name are free.
   answers.On("AvatarNicknameChangeReq", [](Act& act) {
     std::string name = act.AskedText("NewNickname", "NicknameLengthMax", "BadUnicodeLength");
     if (name.empty()) act.Refuse("BadNickname");

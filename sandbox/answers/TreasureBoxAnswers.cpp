@@ -14,7 +14,7 @@ Json& AskedTreasureBox(Act& act) {
   return box;
 }
 
-// One of the things that a box of this kind holds for the player's level.
+// Gives one of the things that a box of this kind can hold at the player's level.
 void GiveContentOf(Act& act, const std::string& kind) {
   Json contents = Json::array();
   for (const auto& [id, row] : act.Design.Rows("TreasureBoxReward")) {

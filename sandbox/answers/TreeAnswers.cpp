@@ -16,7 +16,7 @@ Json& LivingTree(Act& act, int no) {
   return tree;
 }
 
-// Pays for one more living tree of this kind, and gives its fields.
+// Pays for one more living tree of this kind, and returns its fields.
 Json BuySapling(Act& act, const Json& tree) {
   const Json& row = RowOfTree(act, tree);
   act.RequireLevel(Number(row, "LevLimit"));
@@ -46,7 +46,7 @@ void AddTreeAnswers(Answers& answers) {
   answers.On("TreeRemoveReq", [&trees](Act& act) {
     for (int no : act.AskedList("TreeNoList")) {
       Json tree = Remove(act, trees, no);
-      // The axe that a dead one offers names no price.
+      // Removing a dead tree is free, because the client shows no price for it.
       if (tree["State"] != "Dead") Pay(act, Money::Coin, act.Design.Constant("TreeRemoveGold"));
     }
   });

@@ -4,7 +4,8 @@
 namespace sandbox {
 namespace {
 
-// The pupil cannot fish without a float, nor put on what is not there.
+// Whether the reward is given when the lesson begins, because the player needs it there: a float for fishing, or
+// clothes to put on.
 bool IsHandedOverAtFirst(const Json& lesson) { return lesson["Name"] == "Fishing" || lesson["Name"] == "Equipment"; }
 
 Json RewardOf(const Json& lesson) {
@@ -30,7 +31,8 @@ void AddTutorialAnswers(Answers& answers) {
     bool closes = act.Request["State"] == "Closed";
     if (IsHandedOverAtFirst(*lesson) ? isNew : closes && !wasClosed) Reward(act, RewardOf(*lesson));
 
-    // The latest to begin comes first: of the main line, the client counts the first that it finds.
+    // The lesson that was begun last comes first, because the client uses the first lesson of the main line that it
+    // finds.
     if (known) {
       *known = act.Request;
     } else {

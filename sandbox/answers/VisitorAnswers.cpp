@@ -21,19 +21,20 @@ namespace {
 constexpr std::int64_t kFirstGuest = 1000000000088880000;
 constexpr int kVisitorsAbreast = 8;
 constexpr double kSecondsBetweenVisitors = 0.2, kSecondsAlone = 30;
-// Those who keep the player company come one by one, a crowd within a minute.
+// For visitors who keep the player company: the most seconds between two arrivals, the most until all have arrived, and
+// the fewest between what they say.
 constexpr double kSecondsBetweenCompany = 3, kSecondsForAll = 60, kSecondsBetweenWords = 18;
 
 struct Performer {
   std::int64_t Id;
   std::string Name;
-  int Place = 0;  // among those with the same script, who keep a little apart
-  Json Look;      // a PeerInfo, unless the script has one
-  int Line = 0;   // which of the lines they say
+  int Place = 0;  // among the performers with the same script, who keep a little apart
+  Json Look;      // a PeerInfo, or null if the script has one
+  int Line = 0;   // which of the lines the performer says
 };
 
-// Makes the script's words those of one performer. A line of somebody else names them by their key, and tells of them
-// what the world knows; of several lines of their own they say one.
+// Fills in the placeholders of the script for one performer. Lines of other speakers have the speaker's key, and get
+// their name and look from the world. If the performer has several lines, one is chosen.
 void Cast(World& world, Json& json, const Performer& who) {
   if (json == "$look") json = who.Look;
   if (json == "$id") json = who.Id;
@@ -56,14 +57,14 @@ void Cast(World& world, Json& json, const Performer& who) {
   }
 }
 
-// Who has been here is known from then on as they were, and can be visited.
+// Adds a visitor to the townsfolk, who can be visited from then on.
 void Introduce(World& world, const Performer& who, const Json& info) {
   Json& person = world.State["Society"]["Folk"][who.Name];
   person["AvatarId"] = who.Id;
   for (auto field : {"Nickname", "LevelPoint", "FameRef", "Gender", "Outfit"}) person[field] = info.at(field);
 }
 
-// Adds what one of them does from that second on. Gives the second in which they are done.
+// Adds the steps of a performer's script, which begins at `seconds`. Returns the second in which it ends.
 double Perform(World& world, std::int64_t townId, std::vector<Guests::Step>& steps, Json script, const Performer& who,
                double seconds) {
   if (townId == who.Id) return seconds;  // nobody visits their own town
@@ -78,7 +79,8 @@ double Perform(World& world, std::int64_t townId, std::vector<Guests::Step>& ste
   return seconds;
 }
 
-// Those who have no names of their own come together, the others one by one.
+// Returns the steps of all guests. First come the visitors, unless the world has company, and then the guests that
+// Operators.json names, one by one.
 std::vector<Guests::Step> PlanGuests(Act& act) {
   std::vector<Guests::Step> steps;
   int visitors = Number(act.World.Operators, "Visitors");
@@ -97,22 +99,23 @@ std::vector<Guests::Step> PlanGuests(Act& act) {
   return steps;
 }
 
-// What is said at one of the things to do.
+// What visitors have said in one of their scripts: how many lines, and until when they are quiet there.
 struct Talk {
   int Lines = 0;
   engine::DateTime QuietUntil;
 };
 
-// Those who are in a town for as long as somebody plays there.
+// The visitors who are in a town for as long as somebody plays there.
 struct Company {
   sandbox::Servers& Servers;
   std::int64_t TownId;
-  int Done = 0;  // so many things: each has its turn, and is not done again before all others
+  int Done = 0;  // how many scripts were begun; each has its turn before one is repeated
   std::map<Json, Talk> Talks;
   engine::DateTime QuietUntil;
 };
 
-// Nobody praises an oven that this town lacks, or that was moved.
+// Whether a thing of one of these kinds stands near `place`, so that nobody praises an oven that this town lacks or
+// that was moved.
 bool IsThere(Json& town, const Json& kinds, const Json& place) {
   constexpr double kNear = 6;
   return std::ranges::any_of(kSorts, [&](const Sort& sort) {
@@ -124,11 +127,12 @@ bool IsThere(Json& town, const Json& kinds, const Json& place) {
   });
 }
 
-// Whoever has this place in the company does some things, leaves, and makes room for somebody else.
+// Called when the visitor at this place of the company has nothing to do. Lets the visitor arrive, do one more thing,
+// or leave to make room for the next one.
 void KeepPlace(const std::shared_ptr<Company>& company, int place, int turn = 0, int done = 0) {
   World& world = company->Servers.World;
   Json* town = world.FindTown(company->TownId);
-  if (!town) return;  // the guild that had it has just ended
+  if (!town) return;  // the guild that owned the town has just ended
   const Json plan = world.Read("Company");
   const Json &looks = plan["Looks"], &ways = plan["Ways"];
   std::vector<Json> deeds = plan["Deeds"];
@@ -149,7 +153,8 @@ void KeepPlace(const std::shared_ptr<Company>& company, int place, int turn = 0,
 
   std::vector<Guests::Step> steps;
   double seconds = Perform(world, company->TownId, steps, script, who, 0);
-  // Not all have something to say: townsfolk speak to the player only while no visitor does.
+  // Leaves out the words if it is too early for them. Townsfolk speak to the player only while no visitor does, so
+  // there have to be pauses.
   auto isSpoken = [](const Guests::Step& step) { return step.Send == "ChatChangeNoti" || step.Send == "EmotionRoute"; };
   if (auto first = std::ranges::find_if(steps, isSpoken); first != steps.end()) {
     engine::DateTime date = Now().AddSeconds(first->After);
@@ -158,11 +163,12 @@ void KeepPlace(const std::shared_ptr<Company>& company, int place, int turn = 0,
       std::erase_if(steps, isSpoken);
     } else {
       company->QuietUntil = date.AddSeconds(kSecondsBetweenWords);
-      // Then it is the others' turn, or the pauses would leave the word to the same few again and again.
+      // This script then stays quiet until the others had their turn. With the general pause alone, the same few would
+      // speak again and again.
       talk = {talk.Lines + 1, date.AddSeconds(kSecondsBetweenWords * count)};
     }
   }
-  // In a crowd all stay longer, or there would be no end of greetings.
+  // The more visitors there are, the longer each of them stays. Otherwise there would be no end of greetings.
   if (done > 0) seconds += 8 + company->Done * 7 % 18 + visitors;
   company->Servers.Guests.GoOn(company->TownId, steps);
   company->Servers.Guests.After(company->TownId, seconds, [=] {
@@ -178,7 +184,8 @@ void LetCompanyCome(Act& act, const std::shared_ptr<Company>& company) {
   }
 }
 
-// Lessons are given at home only, so it is whose town it is that counts, and not who comes.
+// Whether visitors have to stay away because the owner has not finished the main line of lessons. Lessons are given
+// only at home, so the owner counts, and not the player who comes.
 bool IsLeftInPeace(Act& act) {
   const Player* owner = act.World.FindPlayer(act.TownId);
   return owner && !IsMainLineOver(act.Design, owner->Bag);
@@ -186,14 +193,15 @@ bool IsLeftInPeace(Act& act) {
 
 }  // namespace
 
-// Once a town is on the screen, as many visitors come as Operators.json says, and do what Visitor.json says. The guests
-// that it names come after them, each with a file of their own in guests/. Or there is company all the time, by
-// Company.json.
+// Answers the request that a client sends once it shows a town. Visitors and guests then come, unless the owner still
+// has lessons: first as many visitors as Operators.json says, with the script Visitor.json, then the guests that it
+// names, with scripts in guests/. If the world has company, visitors are there all the time instead, as Company.json
+// says.
 void AddVisitorAnswers(Answers& answers) {
-  // What has been said in a town is not said anew to whoever comes home.
+  // The company of each town. It is kept, so that visitors do not repeat themselves when a player comes back.
   auto companies = std::make_shared<std::map<std::int64_t, std::shared_ptr<Company>>>();
   answers.On("TownLoadFinishedReq", [companies](Act& act) {
-    if (act.IsAtHome()) act.Bag.erase("ExpireBarn");  // what has gone bad is told once
+    if (act.IsAtHome()) act.Bag.erase("ExpireBarn");  // tells only once what has spoiled
     PlanLemurRound(act);
     if (IsPondContestOn(act)) LetRivalsFish(act);
     LetMastersWork(act);

@@ -10,7 +10,8 @@ namespace {
 
 constexpr int kShellfishMinutes = 20;
 
-// The one that was found is gone, and another comes after a while. Gives the one that was found.
+// Removes the animal or shellfish that the player has found, and adds another one that appears after `minutes`. Returns
+// the one that was found.
 Json Renew(Act& act, const std::string& kind, int no, int minutes) {
   Json& list = act.Home()[kind + "List"];
   Json found = act.Item(list, kind + "No", no), next = found;
@@ -29,7 +30,7 @@ const Json& RowOfAnimal(Act& act, const std::string& table, int animal) {
   act.Refuse("BadSeqData");
 }
 
-// With the player's level more kinds of animals come, each in its time.
+// Adds one animal of each kind that comes at the player's level, unless the town has all animals of that kind.
 void WelcomeNewAnimals(Act& act) {
   Json& animals = act.Town["AnimalList"];
   for (auto& [key, row] : act.Design.Rows("AnimalQty")) {

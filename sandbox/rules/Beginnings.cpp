@@ -12,20 +12,21 @@
 namespace sandbox {
 namespace {
 
-// What has no number stands in a town once.
+// Whether the building stands in the town. A building without a number exists once in a town.
 bool Stands(Json& town, const Sort& sort, const Json& building) {
   Json& own = sort.In(town);
   return building.contains(sort.No()) ? Find(own, sort.No(), building[sort.No()]) != nullptr : !own.empty();
 }
 
-// In a town without any room it has to share its place, until somebody moves one of the two.
+// Returns the building at the free place nearest to its usual one. If the town has no room, the building is put at its
+// usual place, on top of what stands there.
 Json PlaceNear(Cells& cells, const Sort& sort, const Json& building) {
   constexpr int kFarthest = 60;
   Json moved = building;
   int usualX = Number(building["Pos"], "X"), usualY = Number(building["Pos"], "Y");
   for (int distance = 0; distance <= kFarthest; distance++) {
     for (int x = -distance; x <= distance; x++) {
-      // All of the first and the last column, and the ends of those between.
+      // In the first and the last column all cells are tried, in those between only the two ends.
       int step = std::abs(x) == distance ? 1 : 2 * distance;
       for (int y = -distance; y <= distance; y += step) {
         moved["Pos"] = {{"X", usualX + x}, {"Y", usualY + y}};
@@ -67,7 +68,7 @@ void AddMissingToTown(Design& design, Json& town, Json usual, const std::string&
 void BringPets(Design& design, Player& player) {
   Json& bag = player.Bag;
   Json &companion = bag["MyPet"], &others = bag["PetItemList"];
-  // The neighbour's bag holds nothing but what he has taken out of his town.
+  // The pets in the neighbour's bag are those that he took out of his town, so they do not count here.
   bool hasAny = !companion.is_null() || (!others.empty() && player.Id() != Sandbox::kNeighbour);
   if (hasAny || Number(bag["AvatarLevel"], "Level") < design.LevelFor("Pet")) return;
   auto has = [&](const Json& kind) {
@@ -76,7 +77,8 @@ void BringPets(Design& design, Player& player) {
            std::ranges::any_of(List(player.Town["FieldPet"], "FieldPetList"), isOfKind);
   };
   for (auto& [ref, row] : design.Rows("Pet")) {
-    if (Number(row, "Level") > 1 || has(row["Group"])) continue;  // older ones are young ones that have grown
+    // Pets of higher levels are grown ones of the first level.
+    if (Number(row, "Level") > 1 || has(row["Group"])) continue;
     if (companion.is_null()) {
       companion = {{"PetRef", ref}, {"WillFeedPutAt", Now()}, {"WillItemCollectAt", Now()}};
     } else {

@@ -4,19 +4,19 @@
 
 #include <string>
 
-// What everybody has, whether they begin now or were there before it.
+// Gives players and towns what all of them have, if they lack it, in new worlds and in older ones.
 namespace sandbox {
 
 struct Player;
 
-// The fields that the record lacks.
+// Adds the fields that the record lacks, with their usual values.
 void AddMissing(Json& record, const Json& usual);
-// The same for a town in which somebody may have built: a building that it lacks stands as near to its usual place as
-// there is room. Without the archives, which hold the maps, that may be on a road.
+// Adds the fields and buildings that the town lacks. A missing building is put as near to its usual place as there is
+// room. If `archives` is empty, that may be on a road, because the maps are missing.
 void AddMissingToTown(Design& design, Json& town, Json usual, const std::string& archives);
 
-// Whoever has the level for pets and none yet, but perhaps one that lives in the town, gets one of each other kind: the
-// first walks at their side, and the others lie in the bag until they have a house.
+// Gives pets to a player who has the level for them, but none at their side or in their bag: one of each kind that does
+// not live in their town. The first pet follows the player, and the others lie in the bag until they have a house.
 void BringPets(Design& design, Player& player);
 
 }  // namespace sandbox

@@ -9,7 +9,7 @@
 namespace sandbox {
 namespace {
 
-// The day on which the player last attended. No record has a place for that.
+// The day on which the player last attended. It is kept here because no record of the client has a field for it.
 Json& AttendedAt(World& world, const Player& player, const Calendar& calendar) {
   return world
       .State["Society"]["AttendedAt"][std::to_string(player.Id())][calendar.Name + std::to_string(calendar.Ref)];
@@ -18,7 +18,7 @@ Json& AttendedAt(World& world, const Player& player, const Calendar& calendar) {
 void Open(World& world, Player& player, const Calendar& calendar, int days) {
   Json* progress = ProgressIn(player.Bag, calendar);
   Json& last = AttendedAt(world, player, calendar);
-  last = std::min(last, Today());  // later only by a clock that was ahead
+  last = std::min(last, Today());  // a later day was noted by a clock that was ahead
   if (!progress || last == Today()) return;
   (*progress)["CanAttendDayNo"] = std::min(Number(*progress, "LastAttendDayNo") + 1, days);
   if (calendar.Name == "AttendanceBasic") (*progress)["CanExtraAttendDayNo"] = 0;
@@ -51,7 +51,8 @@ void TurnMonth(Player& player) {
   if (!player.Bag.contains("AttendanceBasic")) return;
   constexpr int kDaysToMakeUpFor = 3;
   Json &calendar = player.Bag["AttendanceBasic"], &month = player.Account["MonthOfAttendance"];
-  // A calendar that nobody has turned yet is the one with which the world began.
+  // If no month was noted before and the calendar shows the current month, it is the one with which the world began,
+  // and the player keeps their progress in it.
   bool isFirstDay = month.is_null(), isFirst = isFirstDay && calendar["Month"] == Now().Month();
   bool isNew = NoteMonth(month);
   calendar["Month"] = Now().Month();

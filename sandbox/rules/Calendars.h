@@ -4,27 +4,28 @@
 
 #include <string>
 
-// The calendars of presents: a day can be attended on each day of the real world.
+// The calendars of presents for the days on which a player comes.
 namespace sandbox {
 
-// One of them: "AttendanceBasic", "AttendanceEvent", "AttendanceComebackEvent" or "AttendanceStarter". The number tells
-// events apart.
+// One calendar. Name is "AttendanceBasic", "AttendanceEvent", "AttendanceComebackEvent" or "AttendanceStarter". Ref
+// tells calendars of the same name apart.
 struct Calendar {
   std::string Name;
   int Ref = 0;
 };
 
-// Whoever has been away for a week, and is no newcomer, is back in their house, and gets the calendar of those who come
-// back, each time anew. True on the day on which it begins.
+// Notes that the player is here. If they were away for long and are no newcomer, they begin in their house and get a
+// new calendar for players who come back. Returns true on the day on which that calendar begins.
 bool WelcomeBack(World& world, Player& player);
-// With each month the calendar begins anew.
+// Begins the monthly calendar anew when the month has changed.
 void TurnMonth(Player& player);
-// By today. Nobody has missed what was before their first day.
+// Returns the last day of the monthly calendar that the player can have attended by today. Days before the player's
+// first one do not count as missed.
 int LastDayToMakeUpFor(const Player& player);
-// A new day may have begun since the player last attended.
+// Opens the next day of each calendar, unless the player has already attended today.
 void TurnCalendars(World& world, Player& player);
 void NoteAttendance(World& world, const Player& player, const Calendar& calendar);
-// How far the player is in it. Nothing when there is no such calendar.
+// Returns the player's progress in the calendar, or nullptr if there is no such calendar.
 Json* ProgressIn(Json& bag, const Calendar& calendar);
 
 }  // namespace sandbox

@@ -15,7 +15,7 @@
 namespace sandbox {
 namespace {
 
-// The row that tells how big a thing is: a factory's is that of its looks, a pet's that of its house.
+// Returns the row with the thing's size. A factory's size is in the row of its skin, a pet's in the row of its house.
 const Json& ShapeOf(Design& design, const Sort& sort, const Json& thing) {
   int ref = Number(thing, sort.Ref());
   std::string_view table = sort.Table;
@@ -30,7 +30,7 @@ const Json& ShapeOf(Design& design, const Sort& sort, const Json& thing) {
 
 using Spot = std::pair<int, int>;
 
-// Under a thing of that shape, by its place and direction.
+// Returns the cells under a thing of that shape, by its position and direction.
 std::vector<Spot> Covered(const Json& shape, const Json& thing) {
   const Json& area = shape.at("Area");
   int width = Number(area, "Width") + Number(area, "X"), height = Number(area, "Height") + Number(area, "Y");
@@ -51,7 +51,8 @@ std::vector<Spot> Covered(const Json& shape, const Json& thing) {
   return spots;
 }
 
-// A bit for each cell, row by row, around 0/0.
+// Adds the cells where players may build, from a layer of the map, to `estate`. The layer has a bit for each cell, row
+// by row, with 0/0 in the middle.
 void AddEstate(std::set<Spot>& estate, const std::string& bytes) {
   CData::GridBitData layer;
   engine::thrift::Reader reader(bytes);
@@ -63,7 +64,8 @@ void AddEstate(std::set<Spot>& estate, const std::string& bytes) {
   }
 }
 
-// A piece's Placement.
+// How a piece of furniture rests, by its row's Placement. kCarries is the Placement of a table, on which small pieces
+// can stand.
 enum class Rests { AsCarpet, OnFloor, OnWall };
 constexpr int kCarries = 2;
 
@@ -143,7 +145,7 @@ std::vector<Cells::Cell> Cells::Under(const Sort& sort, const Json& thing) const
 }
 
 Room::Room(Design& design, int house) {
-  // Its name ends in its size.
+  // The name of the interior ends in its size.
   std::string name = design.Row("House", house).at("InteriorName");
   int width = 0, depth = 0;
   std::sscanf(name.c_str() + name.rfind('_') + 1, "%dx%d", &width, &depth);
@@ -172,7 +174,8 @@ bool FitsIntoRoom(Design& design, const Json& house, const Json& piece) {
     if (HowItRests(row) == Rests::OnWall && Number(other.at("Pos"), "Z") != Number(piece.at("Pos"), "Z")) continue;
     const auto theirs = Covered(otherRow, other);
     if (std::ranges::find_first_of(own, theirs) == own.end()) continue;
-    // What stands on a table is moved after it, one by one, so it may be in its own way for a moment.
+    // When a table is moved, its small pieces follow one by one. Until then they may be in the way of the table or of
+    // each other.
     if (own.size() == 1 && Number(otherRow, "Placement") == kCarries) {
       isCarried = true;
     } else if (theirs.size() > 1) {

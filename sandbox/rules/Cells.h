@@ -8,23 +8,23 @@
 #include <tuple>
 #include <vector>
 
-// What stands in a town, and where there is room.
+// The things that stand in a town, and the cells where there is room.
 namespace sandbox {
 
 class Archives;
 
-// One kind of the things that stand on cells. Its requests and changes begin with its name: FarmMoveReq,
-// FarmChangeMove.
+// One kind of the things that stand on cells, such as plots. Its changes begin with its name, such as FarmChangeMove,
+// and so do most requests, such as FarmMoveReq.
 struct Sort {
-  // "FarmNo" and "FarmRef", the fields with a thing's own number and with that of its row.
+  // The names of the fields with a thing's own number and with that of its row, such as "FarmNo" and "FarmRef".
   std::string No() const { return std::string(Fields ? Fields : Name) + "No"; }
   std::string Ref() const { return std::string(Fields ? Fields : Table) + "Ref"; }
-  // The list in a town; for what a town has once, that thing or null.
+  // In() returns the town's list of these things. Of a kind that a town has only once, it returns that thing or null.
   Json& In(Json& town) const { return town[Json::json_pointer(Path)]; }
   std::vector<Json*> All(Json& town) const;
 
   const char *Name, *Table, *Path;
-  // Where its fields and its requests begin otherwise.
+  // Fields replaces Name in No() and Table in Ref(). Requests begins the requests' names.
   const char *Fields = nullptr, *Requests = Name;
 };
 
@@ -50,20 +50,20 @@ inline constexpr Sort kSorts[] = {
 };
 const Sort& SortNamed(std::string_view name);
 
-// The cells that the things of a town take.
+// The cells that are taken in a town.
 class Cells {
  public:
-  // One thing may be left out: the one that is about to be put down.
+  // `except` is the thing that is about to be put down. Its own cells do not count as taken.
   Cells(Design& design, Json& town, const Json* except = nullptr);
 
-  // From now on there is no room where nobody may build on that land: on water, on roads, around what has always stood
-  // there, and on the sites that are not opened yet. The map is the one that clients download.
+  // From now on, cells where nobody may build on this land count as taken: water, roads, the surroundings of what has
+  // always stood there, and sites that are not opened yet. The map is the one that clients download.
   void MindTheLand(const Archives& archives, int land);
-  // False, and nothing is taken, when there is no room for it.
+  // Takes the cells under the thing. Returns false, and takes none, if one of them is not free.
   bool Take(const Sort& sort, const Json& thing);
 
  private:
-  // The land, whether it is the floor, x and y.
+  // The land, whether the thing is a floor tile, x and y.
   using Cell = std::tuple<int, bool, int, int>;
   std::vector<Cell> Under(const Sort& sort, const Json& thing) const;
 
@@ -73,18 +73,19 @@ class Cells {
   std::optional<std::set<std::pair<int, int>>> estate_;
 };
 
-// The outermost cells of a grade's room, which lies around 0/0. Before it, at x 0, is the doormat.
+// The outermost cells of the room in a house of grade `house`. The room lies around 0/0, and the doormat in front of it
+// at x = 0.
 struct Room {
   Room(Design& design, int house);
   int Right, Left, Far, Near;
 };
-// Whether a piece of the house's list lies within its room, and clear of the other pieces.
+// Whether the piece lies within the room and no other piece is in its way. It must be in the house's list.
 bool FitsIntoRoom(Design& design, const Json& house, const Json& piece);
-// Nobody gets past such a piece.
+// Whether the piece covers the doormat, so that nobody gets past it.
 bool StandsInDoor(Design& design, const Json& house, const Json& piece);
 
-// Puts many of one thing wherever nothing else stands: {"Sort": "Farm", "Count": 200, "Thing": {...}}. With
-// "Layers": 2 there are two in each place, for more than the land has room for.
+// Adds many things of one kind to the town, wherever nothing else stands. `crowd` is {"Sort": "Farm", "Count": 200,
+// "Thing": {...}}. With "Layers": 2 there are two in each place, for more things than the land has room for.
 void Scatter(Design& design, Json& town, const Json& crowd);
 
 }  // namespace sandbox

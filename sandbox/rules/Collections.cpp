@@ -5,7 +5,7 @@
 namespace sandbox {
 namespace {
 
-// True when it is new there.
+// Enters `ref` in the collection. Returns true if it is new there.
 bool Enter(Json& bag, const std::string& kind, int ref) {
   Json& known = bag[kind + "Record"][kind + "List"];
   if (std::ranges::count(known, Json(ref)) > 0) return false;

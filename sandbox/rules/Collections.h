@@ -4,12 +4,12 @@
 
 #include <string>
 
-// The collections show whatever a player has ever had.
+// The collections, which show all clothes, furniture and decorations that a player has ever had.
 namespace sandbox {
 
-// A piece that the player gets: "Cloth", "Furniture" or "Artifact".
+// Adds a piece that the player gets, if it is new to the collection. `kind` is "Cloth", "Furniture" or "Artifact".
 void EnterInCollection(Act& act, const std::string& kind, int ref);
-// The furniture and decorations that they have by now, also those that stand in their rooms and in their town.
+// Enters all furniture and decorations that the player has now, also those that stand in their rooms and in their town.
 void EnterPossessions(const Player& player);
 
 }  // namespace sandbox

@@ -4,9 +4,9 @@ namespace sandbox {
 
 class Servers;
 
-// What goes on by itself, whether anybody is there or not: each round ends, its prizes go out by mail, and the next one
-// begins. Called once, when the servers start.
-void PlanContest(Servers& servers);  // of the guilds
-void PlanMatch(Servers& servers);    // of deliveries
+// These functions plan the end of a contest's round, also while no player is there. The prizes are then sent by mail,
+// and the next round is planned.
+void PlanContest(Servers& servers);  // the guilds' contest
+void PlanMatch(Servers& servers);    // the delivery contest
 
 }  // namespace sandbox

@@ -11,9 +11,11 @@
 namespace sandbox {
 namespace {
 
-// How many the player has, when that is what the action asks for.
+// Returns how many things the player has of those that `action` asks for, or an empty optional if it does not ask for
+// possessions.
 std::optional<int> Possessed(Act& act, const std::string& action, int ref) {
-  if (action == "FieldPointPossess") return Number(act.Bag, "FieldPoint");  // of the town and the house, as in the HUD
+  // Points of the town and the house together, as in the HUD.
+  if (action == "FieldPointPossess") return Number(act.Bag, "FieldPoint");
   Json& town = act.Me.Town;
   int count = 0;
   if (action == "LivestockPossess") {
@@ -38,7 +40,7 @@ struct Deed {
   int Ref, Count;
 };
 
-// How far the player has come with what a quest wants ("Action1"), now that they have done something.
+// Returns the new value of a quest's task, such as "Action1", after the player's deed.
 int CountTask(Act& act, const Json& row, const std::string& task, int before, const Deed& deed) {
   int wanted = Number(row, task + "Param1");
   bool isIt = row[task] == deed.Name && (wanted == 0 || wanted == deed.Ref);
@@ -112,9 +114,9 @@ void CountForMissions(Act& act, const std::string& action, int count, int ref) {
       if (!row || row->value("Action", "") != action || act.Level() < Number(*row, "LevLimit")) continue;
       const Json& targets = List(*row, "ActionTarget");
       if (!targets.empty() && std::find(targets.begin(), targets.end(), ref) == targets.end()) continue;
-      RenewMission(act, mission);  // or the deed would count for yesterday
+      RenewMission(act, mission);  // otherwise the deed would count for yesterday
       int value = Number(line, "LineValue") + count;
-      // What has always counted goes on counting.
+      // Missions without a time limit ("TotalMission") count on after their goal is reached.
       if (mission["Type"] != "TotalMission") value = std::min(value, Number(*row, "GoalValue"));
       if (value <= Number(line, "LineValue")) continue;
       line["LineValue"] = value;

@@ -6,21 +6,23 @@
 
 namespace sandbox {
 
-// The player has done something that a quest may count. The deed is named as the quests' actions are:
-// "FarmCropCollect", with the crop's number.
+// Call this after the player has done something that a quest may count. `deed` is named like the quests' actions, such
+// as "FarmCropCollect", and `ref` is the thing that it was done to, such as the crop.
 void CountDeed(Act& act, const std::string& deed, int ref, int count = 1);
-// Those of a day, a week or always begin anew when their time is over. Clients ask for it only at home.
+// Begins the mission anew if its time is over. Clients ask for that only while the player is at home.
 void RenewMission(Act& act, Json& mission);
-// For what only the missions know, by their name for it. Some want it done to a certain thing.
+// Counts an action for the missions only. `action` is their name for it. `ref` is the thing that it was done to,
+// because some missions want a certain one.
 void CountForMissions(Act& act, const std::string& action, int count = 1, int ref = 0);
-// What the player has may have become enough for the quest.
+// Call this when the player's possessions have changed, because a quest may ask for them.
 inline void CountPossessions(Act& act) { CountDeed(act, "", 0, 0); }
 
-// The one after the last, once the player has its level. Nobody gives a quest that cannot be accepted yet.
+// Offers the main quest that follows the closed one, once the player has the level for it. A quest that is offered
+// earlier could not be accepted.
 void OfferMainQuest(Act& act);
-// The next one for the levels that the player has had, unless they still have one.
+// Offers the next side quest up to the player's RewardLevel, unless the last one is not closed yet.
 void OfferSideQuest(Act& act);
-// Which of the main quest's actions is to be done now, as in "Action2"; empty when none is.
+// Returns the action of the main quest that is to be done now, such as "Action2", or an empty string if there is none.
 std::string OpenAction(Act& act);
 
 }  // namespace sandbox

@@ -4,8 +4,8 @@
 
 namespace sandbox {
 
-// Somebody has paid for that offer with real money, at a store or on a page outside the game. It waits in the box of
-// deliveries.
+// Called when a player has paid for this offer with real money, at a store or on a page outside the game. Puts the
+// offer into the player's box of deliveries.
 void Deliver(Act& act, int saleItem);
 
 }  // namespace sandbox

@@ -8,7 +8,7 @@
 namespace sandbox {
 namespace {
 
-// What a stand of the carpenter is made for. The tailor's are all alike.
+// The kind of goods that a stand in the carpenter's shop is made for. The tailor's stands are all alike.
 enum class Fitting { Any, Covering, Carpet };
 
 Fitting FittingOf(int display) {
@@ -35,8 +35,8 @@ class Delivery {
     for (const Json& shown : List(shop, "ItemList")) last_[FittingOfGoods(shown["ItemRef"])] = shown["ItemRef"];
   }
 
-  // The stands have their numbers in the order in which the shop grows. One for whose kind of goods nothing is sold
-  // stays empty.
+  // Returns the new goods on the shop's stands. The stands are numbered in the order in which the shop gets them. A
+  // stand stays empty if no goods of its kind are sold.
   Json Stands(const Json& shop) {
     Json stands = Json::array();
     int count = 0;
@@ -57,7 +57,7 @@ class Delivery {
     return row ? FittingOf(*row) : Fitting::Any;
   }
 
-  // From those for beginners to those for masters.
+  // Returns the goods of this kind that are for sale, ordered by the level that they need.
   std::vector<int> Range(Fitting fitting) const {
     std::vector<int> goods;
     for (auto& [ref, row] : act_.Design.Rows(Table())) {
@@ -67,10 +67,10 @@ class Delivery {
     return goods;
   }
 
-  // The first grade sells half of the range, the third all of it.
+  // Returns how many goods of a range a shop of this grade sells: half of them at the first grade, all at the third.
   static std::size_t SoldBy(int grade, std::size_t range) { return grade < 1 ? 0 : (range * (grade + 1) + 3) / 4; }
 
-  // The one after the last that was shown; 0 when there is none.
+  // Returns the goods that follow those last shown on such a stand, or 0 if there are none.
   int Next(Fitting fitting) {
     std::vector<int> range = Range(fitting);
     if (range.empty()) return 0;

@@ -4,8 +4,8 @@
 
 namespace sandbox {
 
-// A delivery: other goods on each of the shop's stands, as many as its grade has. Higher grades also sell what is
-// dearer, and show that first.
+// Puts the next goods on the shop's stands. Shops of higher grades also sell goods for higher levels, and begin with
+// those.
 void RenewDisplay(Act& act, Json& shop);
 
 }  // namespace sandbox

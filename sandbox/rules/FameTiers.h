@@ -4,7 +4,7 @@
 
 namespace sandbox {
 
-// Whoever has gathered enough points since they were last here signs in with a higher tier of fame, and its tickets.
+// Raises the player's tier of fame if they have gathered enough points, and gives them the tickets of each new tier.
 void RaiseFame(World& world, Player& player);
 
 }  // namespace sandbox

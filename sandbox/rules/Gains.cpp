@@ -11,11 +11,12 @@ namespace {
 
 constexpr int kWhole = 10'000, kMostTimeSaved = 9'000;
 
-// All that a skill does: how much that is, or else how likely. Each level of whoever has it adds to it.
+// Adds the effects of a skill. The value of an effect is its probability, or its size if it is certain. Each level
+// above the first adds to the value.
 void AddSkill(Design& design, Json& gains, int skill, int level = 1, int land = 0,
               engine::DateTime until = Now().AddDays(3650)) {
   const Json* row = design.Find("SkillV2", skill);
-  if (!row) return;  // none, or one that is no more, which keeps nobody out of their town
+  if (!row) return;  // a missing skill must not keep a player out of their town
   for (int id : row->at("Effects")) {
     const Json& effect = design.Row("SkillV2Effect", id);
     int value = Number(effect, Number(effect, "Prob") < kWhole ? "Prob" : "EffectValue");
@@ -27,7 +28,7 @@ void AddSkill(Design& design, Json& gains, int skill, int level = 1, int land = 
   }
 }
 
-// By how rare it is, by what lies on it, and by who lives there.
+// Adds the skills of a land, which depend on its rarity, its resources and the elf that lives there.
 void AddLand(Design& design, Json& gains, const Json& land) {
   const Json facts = land.value("MetaData", Json::object());
   auto add = [&](const Json& skills, const std::string& name) {
@@ -41,7 +42,8 @@ void AddLand(Design& design, Json& gains, const Json& land) {
   add(design.Named("LandElfSkill"), facts.value("Elf", ""));
 }
 
-// All that helps the player, or the worker who does it for them. Each has the elf that follows them.
+// Returns all effects on the player's own work or, if `worker` is given, on that worker's. An elf only helps the player
+// or worker whom it follows.
 Json GainsOf(Design& design, const Player& player, const Json* worker = nullptr) {
   Json gains = Json::array();
   int energy = Number(player.Bag["EnergyInfo"], "Energy");
@@ -64,7 +66,8 @@ Json GainsOf(Design& design, const Player& player, const Json* worker = nullptr)
   return gains;
 }
 
-// Some help with one kind of work only, and of that with certain crops or products; 0 in their list stands for all.
+// Whether the effect helps with this job. Some effects are for one kind of work only, and for certain crops or
+// products; 0 in their list stands for all.
 bool HelpsWith(const Json& effect, const Job& job) {
   const std::string kind = effect.value("EffectObject", "All");
   auto isMeant = [&job](const Json& thing) { return thing == 0 || thing == job.What; };

@@ -2,35 +2,36 @@
 
 #include "sandbox/Act.h"
 
-// What lets work go faster, bring more or cost less: the player's energy and rank, their lands, the elf that follows
-// them, and what their workers can do.
+// Effects that make work faster, more productive or cheaper. They come from the player's energy, rank, lands and elf,
+// and from the skills of the workers.
 namespace sandbox {
 
-// Writes down what the player has of it, for the client, whose previews go by that list.
+// Updates the list of effects in the player's bag, which the client uses for its previews.
 void RenewGains(Design& design, Player& player);
-// The same after a change, of which the client is told.
+// Updates the list of effects after a change, and sends it to the client.
 void TellGains(Act& act);
 
-// The row of the player's rank among the patrons, which is empty when it is over.
+// Returns the row of the player's rank among the patrons, or an empty object if they have none or it has expired.
 Json RankOf(Design& design, const Json& bag);
 
 struct Job {
-  const char* Kind;  // after which the town's list of such things is named: "Farm"
+  const char* Kind;  // kind of work, as in the name of the town's list: "Farm"
   const Json& Thing;
-  const Json* Worker = nullptr;  // who does it, if it is not the player
-  int What = 0;                  // the crop, or what is made
+  const Json* Worker = nullptr;  // nullptr if the player does the work
+  int What = 0;                  // the crop or the product
 };
-// How much of an effect there is for it, in hundredths of a percent: "LuckPoint".
+// Returns the strength of an effect, such as "LuckPoint", for this job in hundredths of a percent.
 int ShareOf(Act& act, const Job& job, const std::string& effect);
 engine::TimeSpan TimeFor(Act& act, const Job& job, int seconds);
-// Whether a chance comes true this time: "ExemptVitPlant".
+// Draws whether an effect that needs luck, such as "ExemptVitPlant", happens this time.
 bool HasLuck(Act& act, const Job& job, const char* effect);
-// What luck adds to so much, as {ItemRef, Count}.
+// Returns what luck adds to `count` pieces of stuff, as {ItemRef, Count}.
 Json MoreOf(Act& act, const Job& job, int stuff, int count);
-// The materials of a product that has needed none. They are paid before and come back after: one that is taken out of
-// the queue gives back what was paid for it.
+// Draws whether luck saves the materials of a finished product. Returns them, or an empty list. They are paid at the
+// start all the same, because a product taken out of the queue returns them.
 Json SparedMaterials(Act& act, const Job& job, const Json& recipe);
-// A list of such. It comes last: the player has made sure of room for the rest only.
+// Gives the player as many of these items, {ItemRef, Count}, as fit into their stores. Call this after all other goods
+// are given, because the player has made sure of room only for those.
 void GiveWhatFits(Act& act, const Json& items);
 
 }  // namespace sandbox

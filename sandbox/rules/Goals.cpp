@@ -9,7 +9,7 @@ void CountForGoals(Act& act, const std::string& deed, int count) {
     for (const Json& event : List(act.Bag, kind.Name + std::string("List"))) {
       if (event.value(kind.Action, "") != action || Date(event, "StartAt") > Now() || Date(event, "EndAt") <= Now())
         continue;
-      // Who has not bought the goal does not count for it.
+      // Goals that have to be bought only count for players who have bought them.
       Json* mine = Find(act.Bag["Avatar" + std::string(kind.Name) + "List"], kind.Ref, event.at(kind.Ref));
       if (!mine) continue;
       (*mine)["ActionValue"] = Number(*mine, "ActionValue") + count;

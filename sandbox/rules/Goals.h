@@ -4,10 +4,10 @@
 
 #include <string>
 
-// The events with goals.
+// The events in which players reach goals.
 namespace sandbox {
 
-// How one kind of them is written.
+// The names of one kind of these events, of its fields and of its changes.
 struct GoalKind {
   const char *Name, *Ref, *Action, *Step, *Value;
 };
@@ -19,7 +19,7 @@ inline constexpr GoalKind kGoalKinds[] = {
      "MoneyAchieveEventChangeValue"},
 };
 
-// A deed, or "CrystalConsume" for crystals that were spent.
+// Counts a deed for the goals. `deed` is "CrystalConsume" for crystals that were spent.
 void CountForGoals(Act& act, const std::string& deed, int count);
 
 }  // namespace sandbox

@@ -9,10 +9,10 @@
 namespace sandbox {
 namespace {
 
-// Which wall, or which edge of the cell; and the cell.
+// The number of the wall or of the cell's edge, then x and y of the cell.
 using Place = std::tuple<int, int, int>;
 
-// In the order in which they are counted.
+// Returns the places for this covering in the order of their slot numbers.
 std::vector<Place> PlacesOf(const Room& room, const std::string& covering) {
   std::vector<Place> places;
   if (covering == "WallPaper") {
@@ -49,7 +49,7 @@ void RefitRoom(Act& act, Json& house, int gradeBefore) {
     const std::vector<Place> old = PlacesOf(before, covering);
     Json& slots = house[covering + "List"] = Json::array();
     for (auto [side, x, y] : PlacesOf(now, covering)) {
-      // What is new is covered like what it adjoins.
+      // A new place gets the covering of the nearest old place.
       if (covering != "Partition") {
         x = std::clamp(x, before.Right, before.Left);
         y = std::clamp(y, before.Far, before.Near);
@@ -57,7 +57,7 @@ void RefitRoom(Act& act, Json& house, int gradeBefore) {
       auto known = std::ranges::find(old, Place(side, x, y));
       const Json* same = known == old.end() ? nullptr : Find(laid, "SlotNo", known - old.begin() + 1);
       told.push_back({{"SlotNo", told.size() + 1}, {"TownRef", house["TownRef"]}, {"FurnitureRef", 0}});
-      if (!same) continue;  // it is bare
+      if (!same) continue;  // the place has no covering
       told.back()["FurnitureRef"] = same->at("FurnitureRef");
       slots.push_back(told.back());
     }

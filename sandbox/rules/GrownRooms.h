@@ -4,8 +4,8 @@
 
 namespace sandbox {
 
-// The house has just got another grade, and with it a larger room. What hangs on the walls moves out with them, and
-// coverings and partitions stay where they were, although all places are counted anew.
+// Call this after the house has got another grade, and with it a larger room. Pieces on the walls move out with the
+// walls. Coverings and partitions stay where they were, although all places get new numbers.
 void RefitRoom(Act& act, Json& house, int gradeBefore);
 
 }  // namespace sandbox

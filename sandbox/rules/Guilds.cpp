@@ -9,7 +9,7 @@
 namespace sandbox {
 namespace {
 
-// How much they help in percent, by the constants that begin so.
+// Returns the bonus for the members' lands, in percent. The names of its constants begin with `constant`.
 int HelpOfLands(World& world, const Json& guild, const std::string& constant) {
   int help = 0, next = world.Design.Constant(constant);
   for (int land = 0; land < HelpingLands(guild); land++) {
@@ -152,7 +152,7 @@ int RecordInGuild(Act& act, Json& guild, const char* access, int stuff, int coun
   if (access == std::string_view("Take")) score = -score;
   Json& member = guild["Members"][KeyOf(act.World, act.Me)];
   member["Score"] = Number(member, "Score") + score;
-  guild["GivenInRound"] = Number(guild, "GivenInRound") + score;  // and stays with the guild, whoever leaves
+  guild["GivenInRound"] = Number(guild, "GivenInRound") + score;  // stays with the guild when the member leaves
   guild["Records"].push_back({{"CreateAt", Now()},
                               {"AccessType", access},
                               {"ItemRef", stuff},

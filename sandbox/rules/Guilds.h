@@ -4,35 +4,39 @@
 
 #include <string>
 
-// The guilds of Society.json, and who is in them.
+// The guilds of Society.json and their members.
 namespace sandbox {
 
-// When a world begins: gives its guilds their stores and fields, and the players their places.
+// Called when a world begins. Gives its guilds their stores and fields. If Association.json names a guild, players
+// without a guild become its members.
 void SettleGuilds(World& world);
-// Gives a guild that is new its stores, fields and rights.
+// Gives a new guild its stores, fields and rights.
 void FurnishGuild(World& world, int id, Json& guild);
 
 Json* FindGuild(World& world, int id);
-// Null for somebody who is in none.
+// Returns nullptr if this person is in no guild.
 Json* GuildOf(World& world, const std::string& key);
 bool AreGuildMates(World& world, const std::string& key, const std::string& other);
-// 0 then.
+// Returns 0 if the player is in no guild.
 int GuildIdOf(World& world, const Player& player);
 Json RightsOf(const Json& guild, const std::string& grade);
-// The members' rarest lands, which help the guild's fields. Each further one helps a little less.
+// Returns how many lands of the highest rarity (LR) the members have. Each helps the guild's fields, later ones a
+// little less.
 int HelpingLands(const Json& guild);
-// The AssociationBag that this player is given.
+// Returns the AssociationBag for this player.
 Json GuildBagOf(World& world, const Player& player);
-// What each of the guild's plots bears of that crop. Clients reckon it alike, and show it before they are told.
+// Returns how much of this crop each of the guild's plots yields. Clients calculate it in the same way, and show it
+// before the answer arrives.
 int YieldOfGuildPlot(World& world, const Json& guild, int crop);
 
-// For what members bring. What the guild's fields bear always fits in.
+// Refuses the act if the guild's store has no room for what a member brings. Harvests of the guild's fields always fit
+// in.
 void RequireRoomInGuild(Act& act, const Json& guild, int stuff, int count);
-// Puts stuff into the guild's store for it, or takes it out, and adds the change to the lists of a notification.
-// Refuses what is not there.
+// Puts stuff into the guild's store, or takes it out if `delta` is negative, and adds the change to the lists of the
+// notification `news`. Refuses to take out more than there is.
 void ChangeGuildStore(Act& act, Json& guild, int stuff, int delta, Json& news);
-// Notes down what the player did with it: "Store", "Take" or "Collect". They score what it is worth, or lose that;
-// gives the score.
+// Records what the player did with the stuff: "Store", "Take" or "Collect". Their score rises by the stuff's price, or
+// falls if they took it. Returns that change.
 int RecordInGuild(Act& act, Json& guild, const char* access, int stuff, int count);
 
 }  // namespace sandbox

@@ -32,7 +32,7 @@ void TurnWeather(Act& act) {
 void PlanHelpWithBoats(Act& act) {
   constexpr double kSecondsUntilHelp = 20;
   bool isWanted = Number(WishesOf(act, act.Me), "State") & kBoatWish;
-  // Each box keeps him busy for an hour, or boats would bring goods for nothing.
+  // The neighbour fills one box an hour at most, or boats would bring goods for nothing.
   double secondsBusy = (Date(act.Me.Account, "HelpedWithBoatAt").AddHours(1) - Now()).TotalSeconds();
   if (act.IsAtHome() && isWanted) OweOnce(act, std::max(secondsBusy, kSecondsUntilHelp), kHelpWithBoats);
 }
@@ -47,7 +47,7 @@ void LetNeighbourHelpWithBoats(Act& act) {
     Json change = *box;
     change["BoatRef"] = boat["BoatRef"];
     act.Show("BoatChangeBoxState", change);
-    return PlanHelpWithBoats(act);  // for another boat
+    return PlanHelpWithBoats(act);  // for the next box that needs help
   }
 }
 
@@ -55,7 +55,7 @@ void PlanNeighboursLandChange(Act& act) {
   int seconds = Number(act.World.Operators, "NeighbourLandSeconds");
   if (seconds <= 0 || act.TownId != Sandbox::kNeighbour || act.IsAtHome()) return;
   act.After(seconds, [](Act& later) {
-    if (HasPerson(NeighbourOf(later))) return;  // whose lands they are
+    if (HasPerson(NeighbourOf(later))) return;  // the person who plays him decides about his lands
     Json& lands = later.Town["TownRefList"];
     if (lands.empty() || !lands.back().value("IsNftLand", false)) return;
     lands.back()["Lock"] = !lands.back().value("Lock", false);

@@ -2,19 +2,22 @@
 
 #include "sandbox/Act.h"
 
-// What happens by itself to a player who has arrived in a town, as Operators.json says.
+// Things that happen by themselves when a player arrives in a town, or some time later.
 namespace sandbox {
 
-// The weather of golden seeds turns "WeatherSeconds" after somebody has come to look at it, also while they are away.
+// PlanWeather() lets the weather for golden seeds change after the "WeatherSeconds" of Operators.json, even if the
+// player has left by then.
 void PlanWeather(Act& act);
 void TurnWeather(Act& act);
-// The neighbour fills the boxes for which the player's boats ask for help. While somebody plays him they wait for that
-// person, or until the player next comes home.
+// Lets the neighbour fill the boxes for which the player's boats ask for help. While a person plays the neighbour, the
+// boxes wait for that person, or until the player next comes home.
 void PlanHelpWithBoats(Act& act);
 void LetNeighbourHelpWithBoats(Act& act);
-// The neighbour, when he is visited, gives up his last land after "NeighbourLandSeconds", or takes it up again.
+// Lets the neighbour give up his last land, or take it back, "NeighbourLandSeconds" after a player has come to visit
+// him.
 void PlanNeighboursLandChange(Act& act);
-// Whoever comes to play him gets back what he has given up, until he has the level to choose his lands himself.
+// Called when a player arrives. If it is the neighbour, gives him back the lands that he has given up, unless he has
+// the level at which players choose their lands.
 void ReturnNeighboursLands(Design& design, Player& player);
 
 }  // namespace sandbox

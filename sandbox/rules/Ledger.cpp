@@ -10,12 +10,12 @@
 namespace sandbox {
 namespace {
 
-// How the player's state and the changes spell one kind of goods.
+// The names that one kind of goods has in the player's state, in changes and in refusals.
 struct Store {
   const char *List, *Ref, *Count;
   const char *Change, *NewCount, *Delta;
   const char* TooFew;
-  // The stores that can be full have these.
+  // Only set for stores that can be full.
   const char *Place = nullptr, *Capacity = nullptr;
 };
 constexpr const char* kTooLittleStuff = "UnderflowStorage UnderflowStuff UnderflowMaterial";
@@ -91,7 +91,7 @@ void ChangeGoods(Act& act, Goods goods, int ref, int delta, bool mustFit) {
 
   if (!store.Place) return;
   act.Bag[store.Place]["TypeCount"] = total;
-  // Where the client could not be told that a store is full, the goods fit in all the same.
+  // If the answer has no result for a full store, the goods fit in all the same.
   if (mustFit && total > Number(act.Bag[store.Place], store.Capacity) && act.CanRefuse(kFull)) act.Refuse(kFull);
 }
 
@@ -109,7 +109,7 @@ void ChangeMoney(Act& act, Money money, int delta) {
   const char* name = kMoneyNames[static_cast<int>(money)].first;
   ChangePurse(act, name, name, delta);
   if (money != Money::Crystal) return;
-  // Crystals that were given go before those that were bought.
+  // Crystals that the player got for free are spent before those that they bought.
   int free = std::max(delta, -Number(act.Bag["AvatarMoney"], "FreeCrystal"));
   ChangePurse(act, "FreeCrystal", name, free);
   ChangePurse(act, "PayCrystal", name, std::max(delta - free, -Number(act.Bag["AvatarMoney"], "PayCrystal")));
@@ -248,7 +248,8 @@ void GiveWear(Act& act, int ref, int count) {
 
 void TellOfWear(Act& act, const std::string& change, const Json& piece) {
   if (act.CanTell(change)) return act.Tell(change, piece);
-  // The only notification for it is that of a worker who moves. Here nobody does.
+  // The only notification that can carry this change is the one about a worker who moves, so it is sent without a
+  // worker.
   Json changes = Json::array({{{change, {{"EquipItem", piece}}}}});
   act.Notify(Act::To::Me, "MasterRecoveryChangeNotice", {{"WorkFlag", true}, {"EquipChangeList", changes}});
 }

@@ -6,7 +6,8 @@
 
 namespace sandbox {
 
-// Of each kind as many as there may be, evenly spread over the time in which they can still last their while.
+// Returns the gems of a round: of each kind as many as its MaxCount. They appear evenly spread, early enough to last
+// for their full duration.
 static Json DealGems(Act& act, int playSeconds) {
   Json gems = Json::array();
   for (auto& [kind, row] : act.Design.Rows("LemurGem")) {
@@ -48,7 +49,7 @@ void BreakGem(Act& act, Json& miner, const Json& gem) {
                                         {"GemNo", gem["GemNo"]}});
 }
 
-// One that lies there, and that the rival has not broken yet.
+// Breaks one of the gems that lie there now and that the rival has not broken yet.
 static void LetRivalBreakGem(Act& act, const Json& rival, int turn) {
   Json& game = act.Town["LemurGame"];
   Json* miner = Find(game["PlayerList"], "PlayerId", rival);

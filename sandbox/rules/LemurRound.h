@@ -5,14 +5,15 @@
 // A round of the lemur game in the town where the player is.
 namespace sandbox {
 
-// From its opening until its result is counted.
+// Whether players can join a round, or one has started and its result is not counted yet.
 bool IsLemurRoundOn(Act& act);
-// The player hosts it, and is its first player.
+// Opens a round. The player hosts it and is its first participant.
 void OpenLemurRound(Act& act);
 void StartLemurRound(Act& act);
-// It scores for the player of the round and for all together.
+// Adds the gem's score to the miner's own and to the total of the round.
 void BreakGem(Act& act, Json& miner, const Json& gem);
-// Nobody can host a round without a lemur to touch. So the operators may hold one for whoever has come home.
+// Starts a round some time after the player has come home, if Operators.json says so. Players can only open one
+// themselves where there is a lemur to touch.
 void PlanLemurRound(Act& act);
 
 }  // namespace sandbox

@@ -7,8 +7,8 @@ namespace {
 
 bool IsInLine(const Json* row) { return row && Number(*row, "TutorialType") == 0; }
 
-// Those of the main line follow each other, so whoever is at one has been given all before it. Somebody who came in
-// later on has those beside it behind them, too.
+// Whether all lessons are over. A lesson of the main line that is not in the list is over if the list has a later one.
+// Any other lesson that is not in it is over if it comes before the list's first one of the main line.
 bool AreOver(Design& design, const Json& lessons) {
   int first = 0, latest = 0;
   for (const Json& lesson : lessons) {
@@ -20,7 +20,7 @@ bool AreOver(Design& design, const Json& lessons) {
   return std::ranges::all_of(design.Rows("Tutorial"), [&](const auto& entry) {
     const auto& [number, row] = entry;
     if (!row.value("Activation", false)) return true;
-    // The main line may have gone on without one that waits.
+    // A lesson in the list may still be open, because the main line goes on without a lesson that waits.
     auto known = std::ranges::find(lessons, number, [](const Json& lesson) { return Number(lesson, "TutorialRef"); });
     if (known != lessons.end()) return known->value("State", Json()) == "Closed";
     return number < (IsInLine(&row) ? latest : first);
@@ -32,7 +32,7 @@ bool AreOver(Design& design, const Json& lessons) {
 void ListLessons(Design& design, Json& bag) {
   if (bag.contains("Tutorials")) return;
   Json& lessons = bag["Tutorials"] = Json::array();
-  // The latest comes first: of the main line, the client counts the first that it finds.
+  // The latest lesson comes first, because the client only looks at the first one of the main line that it finds.
   for (auto& [number, row] : design.Rows("Tutorial")) {
     lessons.insert(lessons.begin(), Json{{"TutorialRef", number}, {"State", "Closed"}});
   }

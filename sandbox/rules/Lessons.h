@@ -4,14 +4,16 @@
 
 namespace sandbox {
 
-// A player's bag without `Tutorials` is that of somebody who needs no lessons, and so it is kept: those that are
-// written later are behind them, too. The client wants to read all of them.
+// Adds all lessons to a player's bag as closed ones if it has no `Tutorials`, because the client wants to read all of
+// them. The bag of a player who needs no lessons is kept without the list, so that lessons which are written later are
+// closed, too.
 void ListLessons(Design& design, Json& bag);
-// Has enough to look at without post and calendars.
+// Whether the player is new. New players have enough to look at without post and calendars.
 bool IsNewcomer(const Json& bag);
-// Whether the player has had the last one of the main line. Those beside it may never come: one wants a hired worker.
+// Whether the player has finished the last lesson of the main line. Lessons beside it may never come: one needs a hired
+// worker.
 bool IsMainLineOver(Design& design, const Json& bag);
-// Takes the list away once all of the table's lessons are over.
+// Removes the list of lessons from the bag if all lessons of the table are over.
 void ForgetLessons(Design& design, Json& bag);
 
 }  // namespace sandbox

@@ -47,7 +47,7 @@ Json DrawPrizes(Act& act, int card, int count) {
     GivePrize(act, prize);
     won.push_back(prize.at("ID"));
   }
-  // Some give something on top of ten.
+  // Some card bags give one more prize for ten draws. Its row has the card bag's negative number.
   for (auto& [id, row] : act.Design.Rows("CardBagContent")) {
     if (count == 10 && Number(row, "CardID") == -card) GivePrize(act, row);
   }

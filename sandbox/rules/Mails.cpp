@@ -9,7 +9,7 @@ namespace sandbox {
 void SendMail(Act& act, Player& player, Json mail) {
   constexpr int kDaysOfText = 7;
   Json& box = player.Bag["AvatarMail"]["MailList"];
-  int design = Number(mail, "MailRef");  // none for a text of its own
+  int design = Number(mail, "MailRef");  // 0 for a mail with a text of its own
   mail.update({{"MailNo", NextNumber(box, "MailNo")},
                {"ExpireAt", design == 0 ? Now().AddDays(kDaysOfText)
                                         : Now().AddMinutes(Number(act.Design.Row("Mail", design), "Time"))}});
@@ -17,7 +17,7 @@ void SendMail(Act& act, Player& player, Json mail) {
   act.Notify(player, "MailChangeNoti", {{"MailChangeList", {{{"MailChangeAdd", {{"NewMail", mail}}}}}}});
 }
 
-// What no mail can bring: it is there at once, and the mail only tells of it.
+// Gives the player at once the honours that a mail cannot carry. The mail only mentions them.
 static void GrantHonours(const Player& player, const Json& prize) {
   Json& account = player.Account;
   for (std::string frame : {"Icon", "Honor"}) {

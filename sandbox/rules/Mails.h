@@ -6,13 +6,15 @@
 
 namespace sandbox {
 
-// Puts a letter of the operators into a player's mailbox, wherever they are: {Title, Message, Coin, Stuff ...}.
+// Puts a mail, {Title, Message, Coin, Stuff ...}, into a player's mailbox, even if they are not signed in.
 void SendMail(Act& act, Player& player, Json mail);
-// The same with what this place in a contest is worth, by rows with a RankMin and a RankMax. Most places win nothing.
+// Sends the player the prize for this rank in a contest. `prizes` are rows with a RankMin and a RankMax. Some ranks win
+// nothing.
 void SendPrize(Act& act, Player& player, const Json& prizes, int rank, const std::string& contest);
-// Into the other box, for what comes of friends: a row of SocialMail says what it is. Clients ask for it by themselves.
+// Puts a mail into the player's second mailbox, which is for mail that comes through friends. `design` is the mail's
+// row in SocialMail. Clients ask for this mail by themselves.
 void SendSocialMail(Act& act, Player& player, int design, Json mail);
-// What has run out leaves the player's two mailboxes.
+// Removes expired mail from the player's two mailboxes.
 void ThrowAwayOldMail(Player& player);
 
 }  // namespace sandbox

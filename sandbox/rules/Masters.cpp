@@ -32,7 +32,7 @@ int CountInBag(const Json& work) {
 
 Chore TendPlot(Act& act, const Job& job, Json& work, Json& plot) {
   int ripe = Number(plot, "CropRef"), seed = Number(work, "WorkTarget");
-  // Stars are left to the player.
+  // Star seeds are left for the player to harvest.
   if (ripe != 0 && (Date(plot, "GrowAt") > Now() || act.Design.Row("Crop", ripe)["SeedType"] == "Star")) {
     return Chore::NothingToDo;
   }
@@ -81,7 +81,7 @@ Chore TendRanch(Act& act, const Job& job, Json& work, Json& ranch) {
   return idle;
 }
 
-// It makes one thing at a time.
+// Takes out the finished product, or starts the next one. A worker makes one thing at a time.
 Chore TendFactory(Act& act, const Job& job, Json& work, Json& factory) {
   Json& queue = factory["ProductList"];
   if (!queue.empty()) {
@@ -109,7 +109,7 @@ Chore TendFactory(Act& act, const Job& job, Json& work, Json& factory) {
   return Chore::Done;
 }
 
-// By the kind of work, after which the town's list and the things' numbers are named.
+// The kinds of work. The town's list and the numbers of its things are named after Kind.
 constexpr struct Trade {
   const char *Kind, *Notification;
   Chore (*Tend)(Act&, const Job& job, Json& work, Json& thing);
@@ -154,21 +154,23 @@ void DoChore(Act& act, Json& master, const Trade& trade) {
   if (CountInBag(work) >= Number(RarityOf(act, master), "BagLimit")) EndWork(master, "AutoEnd");
 }
 
-// Null while it has none.
+// Returns nullptr if the worker is not at work.
 const Trade* TradeOf(const Json& master) {
   if (!IsWorking(master) || !IsHired(master)) return nullptr;
   auto trade = std::ranges::find_if(kTrades, [&](auto& one) { return master["WorkInfo"]["WorkKind"] == one.Kind; });
   return trade == std::end(kTrades) ? nullptr : trade;
 }
 
-// Until when those at work have looked for something to do. Who rests counts from the same date.
+// Notes until when the workers at work have done their chores. For resting workers, the same field says when their
+// strength was last updated.
 void NoteRound(Json& masters, engine::DateTime date) {
   for (Json& master : masters) {
     if (IsWorking(master)) master["LastRefreshVitAt"] = date;
   }
 }
 
-// When the clock has leapt, all but the last are made up for at once.
+// Lets each worker do one thing every few seconds. If the clock has leapt ahead, all but the last round are made up for
+// at once.
 void PlanChores(Servers& servers, Player& player, int visit, int shift) {
   servers.Agenda.At(Now() + kBetweenChores, [&servers, &player, visit, shift] {
     const Sessions::Session& session = servers.Sessions.Of(player);
@@ -189,7 +191,7 @@ void PlanChores(Servers& servers, Player& player, int visit, int shift) {
   });
 }
 
-// The first date in there that is still to come.
+// Returns the earliest date in `json` that is still to come.
 engine::DateTime NextDate(const Json& json) {
   engine::DateTime next = engine::DateTime::MaxValue();
   if (IsDate(json) && json.get<engine::DateTime>() > Now()) return json;
@@ -198,10 +200,10 @@ engine::DateTime NextDate(const Json& json) {
   return next;
 }
 
-// All in turn do one thing after the other, each at the moment that was right for it.
+// Does what all workers would have done between the two dates, round by round, each at its own time.
 void DoChores(Act& act, engine::DateTime last, engine::DateTime until) {
   Json& masters = act.Bag["AvatarMasterList"];
-  engine::DateTime next;  // Before that, nobody finds anything.
+  engine::DateTime next;  // before this date no worker finds anything to do
   while (last + kBetweenChores <= until) {
     last = last + kBetweenChores;
     if (last < next) continue;
@@ -275,14 +277,14 @@ void MakeUpForChores(Servers& servers, Player& player, engine::DateTime until) {
   }
   if (last == engine::DateTime() || last + kBetweenChores > until) return;
   try {
-    // The only notification that can also carry the crystals which a tree may cost.
+    // This is the only notification that can also carry the crystals which a tree may cost.
     ActAndTell(servers, player, "TreeMasterAutoWorkNoti", [&](Act& act) {
       DoChores(act, last, until);
       act.Notify(Act::To::Me, "MasterInfosNoti", {{"MasterInfos", act.Bag["AvatarMasterList"]}});
       return true;
     });
   } catch (const std::exception&) {
-    engine::LogException("Sandbox");  // what they make may be no more, and the player still has to come in
+    engine::LogException("Sandbox");  // a product may no longer exist, and the player still has to get in
   }
 }
 

@@ -4,28 +4,28 @@
 
 #include <string>
 
-// The player's hired workers, and the work that they do unasked.
+// The player's hired workers, and the work that they do by themselves.
 namespace sandbox {
 
 bool IsWorking(const Json& master);
-// Until its hire is over.
+// Returns false once the worker's hire is over.
 bool IsHired(const Json& master);
 const Json& RarityOf(Act& act, const Json& master);
-// Books the strength that it has got back by resting.
+// Adds the strength that the worker has got back by resting.
 void Rest(Act& act, Json& master);
 void Eat(Act& act, Json& master, int food);
 void EndWork(Json& master, const std::string& status);
-// How much of it lies in the silo or the barn, and how much more would fit there.
+// How much of this stuff lies in the silo or the barn, and how much more would fit there.
 int StockOf(Act& act, int stuff);
 int RoomFor(Act& act, int stuff);
 
-// From now on, and for as long as the player stays at home, each master who works does one thing every few seconds.
+// From now on each worker who is at work does one thing every few seconds, for as long as the player stays at home.
 void LetMastersWork(Act& act);
-// What they would have done by then, had the player been at home or the clock not leapt.
+// Does the work that the workers have missed before `until` because the player was away or the clock has leapt.
 void MakeUpForChores(Servers& servers, Player& player, engine::DateTime until);
 
-// Does something whose changes go into the lists of that notification, which the player gets at once. Nothing is sent
-// when the work gives false. It must not be refused.
+// Runs `work` and sends the player its changes at once, in the lists of this notification. The notification is not sent
+// if `work` returns false. `work` must not be refused.
 void ActAndTell(Servers& servers, Player& player, const std::string& notification,
                 const std::function<bool(Act&)>& work);
 

@@ -4,7 +4,7 @@
 
 namespace sandbox {
 
-// Once a town is shown, the operators may have something to announce after a while.
+// Called when a player has arrived in a town. Plans the announcements that Operators.json has for later.
 void PlanNews(Act& act);
 
 }  // namespace sandbox

@@ -4,7 +4,7 @@
 
 namespace sandbox {
 
-// The player rises in the season's pass with all that they do, by so much a day.
+// Adds experience to the player's pass for the season, up to the limit for a day.
 void GainPassExp(Act& act, int exp);
 
 }  // namespace sandbox

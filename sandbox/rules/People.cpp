@@ -81,7 +81,7 @@ Json LookOf(World& world, const std::string& key) {
   const Player* player = PlayerOf(world, key);
   const Json& look = player ? player->Bag : person;
   if (look.contains("Outfit")) return {{"Gender", look.value("Gender", Json("Male"))}, {"Outfit", look["Outfit"]}};
-  // Of those without a look of their own there are many, and they share these. The women stand at the even places.
+  // The many people without a look of their own share these. The women stand at the even places.
   constexpr const char* kLookalikes[] = {"Tansy", "Burr", "Sorrel", "Pike"};
   auto id = person["AvatarId"].get<std::int64_t>();
   auto place = static_cast<std::size_t>((id / 10'000 + id) % 4);
@@ -96,7 +96,7 @@ Json ProfileOf(World& world, const std::string& key) {
             {"GameFriendCount", Number(player->Bag, "GameFriendCount")},
             {"Elf", elf ? *elf : Json()}};
   }
-  // The folk greet as the neighbour did at first, whatever somebody who plays him writes there.
+  // Townsfolk have the greeting with which the neighbour began, whatever a person who plays him has written since.
   return {{"Greeting", world.Read("Neighbour")["Greeting"]},
           {"GameFriendCount", List(world.State["Society"]["Friends"], key).size()}};
 }
@@ -141,7 +141,7 @@ static bool WantsHelpWithABoat(const Player& player) {
   });
 }
 
-// The grade of the best maker at which a hand is wanted; 0 for none.
+// Returns the grade of the best maker at which a helping hand is wanted, or 0 if there is none.
 static int GradeOfWantedHand(Act& act, const Player& player) {
   int grade = 0;
   for (const Json& maker : List(player.Town, "SpecialtyMakerList")) {
@@ -170,7 +170,7 @@ Json As(const std::string& record, const Json& values) {
   return taken;
 }
 
-// Short enough to stand whole on the signs at the screen's edge.
+// The visitors' names, short enough to fit on the signs at the screen's edge.
 static constexpr const char* kVisitors[] = {"Tansy", "Fern",  "Basil", "Iris",  "Moss", "Hazel", "Rowan", "Clove",
                                             "Holly", "Ash",   "Poppy", "Elder", "Sage", "Briar", "Olive", "Dill",
                                             "Maple", "Rue",   "Daisy", "Alder", "Ivy",  "Lily",  "Heath", "Viola",

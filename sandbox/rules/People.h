@@ -4,62 +4,68 @@
 
 #include <string>
 
-// The two players and the folk of Society.json, each by their key.
+// The two players, and the townsfolk of Society.json, whom nobody plays. Each of them has a key.
 namespace sandbox {
 
 std::string KeyOf(const World& world, const Player& player);
-// Empty when nobody has that number.
+// Returns an empty string if nobody has that number.
 std::string KeyOf(World& world, std::int64_t avatarId);
-// Null for one of the folk.
+// Returns nullptr if the person is not one of the two players.
 Player* PlayerOf(World& world, const std::string& key);
-// The other of the two players. While a person plays them, nobody acts or speaks in their name.
+// Returns the other of the two players. While a person plays them, the servers do not act or speak in their name.
 Player& NeighbourOf(Act& act);
 bool IsNeighbourPlayed(Act& act);
-// The same for whose town it is. Nobody plays the folk.
+// Whether a person plays the owner of this town at the moment. Nobody plays townsfolk.
 bool IsOwnerPlayed(Act& act);
-// Whether a person has ever played them, who decides for themselves and may be back tomorrow.
+// Whether a person has ever played this player. That person decides for themselves, and may be back tomorrow.
 bool HasPerson(const Player& player);
-// Who helps unasked: the neighbour, or one of the folk once he has a person, who would be thanked for it.
+// Returns the neighbour's number, because the servers help the player in his name. If a person has ever played him,
+// returns the number of one of the townsfolk instead, because that person would be thanked for it.
 std::int64_t HelperOf(Act& act);
-// Also the crowd of followers that Society.json may count, who have no towns.
+// Returns the keys of all people, also of the crowd of followers, if Society.json has one.
 std::vector<std::string> Everybody(World& world);
-// The number that the request has in that field; refused when it is nobody's.
+// Returns the key of the person whose number is in this field of the request. Refuses the act if nobody has that
+// number.
 std::string AskedPerson(Act& act, const std::string& field, const std::string& results);
 
-// The Status and RewardType of the frame around what a player writes, once they have won one.
+// Returns Status and RewardType of the frame around what the player writes, or an empty object if they have not won
+// one.
 Json FrameOf(const Player& player);
 
-// Gender and Outfit: what somebody looks like wherever they are seen.
+// Returns Gender and Outfit, which are this person's look wherever they are seen.
 Json LookOf(World& world, const std::string& key);
-// What their profile shows: Greeting, GameFriendCount, and the Elf at their side. The folk have none.
+// Returns what this person's profile shows: Greeting, GameFriendCount, and the Elf at their side. Townsfolk have no
+// elf.
 Json ProfileOf(World& world, const std::string& key);
 
-// For comparing names and codes, which people type in capitals or not.
+// Returns the text without capitals, for comparing names and codes that people have typed.
 std::u32string WithoutCase(const std::string& text);
 
-// AvatarId, Nickname, LevelPoint and FameRef.
+// Returns at least AvatarId, Nickname, LevelPoint and FameRef.
 Json Person(World& world, const std::string& key);
-// All that any kind of line in a chat tells of who has written it.
+// Returns all that any kind of chat message tells of its sender.
 Json SpeakerOf(World& world, const std::string& key);
-// Whether the first has added the second as a friend.
+// Whether `who` has added `whom` as a friend.
 bool HasAdded(const World& world, const std::string& who, const std::string& whom);
 int CountFollowers(World& world, const std::string& key);
-// An AvatarRelation as the first sees the second: a bit for each who has added the other.
+// Returns an AvatarRelation: one bit if `key` has added `other` as a friend, and another if `other` has added `key`.
 int RelationOf(const World& world, const std::string& key, const std::string& other);
 
-// What others could do for them: the FriendState, with a bit for each wish, and the SpecialtyGrade of lists of people.
+// Returns what others could do for this player: State, a FriendState with a bit for each wish, and SpecialtyGrade, the
+// grade of the best maker that needs a hand.
 constexpr int kHandWish = 4, kBoatWish = 16, kPetWish = 32;
 Json WishesOf(Act& act, const Player& player);
 
-// Those who come by themselves when a town is shown, as many as Operators.json says.
+// The first visitor's number. Visitors come by themselves when a town is shown, as many as Operators.json says.
 constexpr std::int64_t kFirstVisitor = 1000000000077770000;
 std::string VisitorNamed(int place);
-// Whether others come when they leave, and how many there are in all.
+// HasCompany() returns whether new visitors come when others leave. CountVisitors() returns how many different ones
+// there are.
 bool HasCompany(const World& world);
 int CountVisitors(const World& world);
 bool IsVisitor(const World& world, std::int64_t avatarId);
 
-// The fields that such a record has.
+// Returns those of the values for which this kind of record has fields.
 Json As(const std::string& record, const Json& values);
 
 }  // namespace sandbox

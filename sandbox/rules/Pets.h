@@ -4,8 +4,9 @@
 
 namespace sandbox {
 
-// A pet grows by what it has eaten: no client can ask for that. Whoever is fully grown stays short of another level,
-// or clients would announce it for good. Tells whether it has grown.
+// Raises the pet's level if it has eaten enough, because no client can ask for that. The experience of a fully grown
+// pet stays below the next level, or clients would announce that level again and again. Returns whether the pet has
+// grown.
 bool GrowUp(Design& design, Json& pet);
 
 }  // namespace sandbox

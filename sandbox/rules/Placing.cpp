@@ -19,7 +19,7 @@ void RequireRoom(Act& act, const Sort& sort, const Json& thing) {
               "There is no room there");
 }
 
-// With what goes without saying: plots and trees are not turned.
+// Returns the land, position and direction of a thing. Plots and trees are not turned, and count as facing south.
 Json PlaceOf(const Json& thing) {
   return {Number(thing, "TownRef"), thing.value("Pos", Json()), thing.value("Direction", Json("South"))};
 }
@@ -63,7 +63,7 @@ Json UnderConstruction(int minutes) { return {{"State", "WaitForBuild"}, {"Build
 void Move(Act& act, const Sort& sort, Json& thing) {
   const Json before = PlaceOf(thing);
   thing.update(act.Request);
-  // What has always stood on a road may be put back there.
+  // A thing may be put down again where it was, even if that is on a road.
   if (PlaceOf(thing) != before) RequireRoom(act, sort, thing);
   act.Show(sort.Name + std::string("ChangeMove"), thing);
 }

@@ -5,26 +5,27 @@
 
 #include <string>
 
-// Putting things down, taking them away and building them, for every sort of thing alike. The player must be at home.
+// Putting down, removing and building things, for every sort alike. The player must be at home.
 namespace sandbox {
 
-// The thing that the request is about: by its number, else the one on the request's land, else the only one.
+// Returns the thing that the request is about: by its number, else the one on the request's land, else the only one.
 Json& AskedThing(Act& act, const Sort& sort);
-// How many things of the row that the request names stand on its land.
+// Returns how many things of the kind that the request names stand on the land that it names.
 int CountAlike(Act& act, const Sort& sort);
 
-// A new thing, with the row and the place that the request names and these fields besides.
+// Adds a new thing at the place that the request names. Its fields are those of the request and `fields`.
 Json& Place(Act& act, const Sort& sort, Json fields = Json::object(), const std::string& change = "ChangeAdd");
-// The fields of what is finished after so many minutes.
+// Returns the fields of a thing that is finished after so many minutes.
 Json UnderConstruction(int minutes);
-// Puts the thing where the request says, if there is room.
+// Moves the thing to the place that the request names, if there is room.
 void Move(Act& act, const Sort& sort, Json& thing);
-// Gives the thing back.
+// Returns the removed thing.
 Json Remove(Act& act, const Sort& sort, int no);
-// Ends the construction of the thing that the request is about: when its time is over, or now for crystals.
+// Ends the construction of the thing that the request is about. Refuses the request if that still takes time, unless
+// `isHurried`, which mostly costs crystals.
 Json& Complete(Act& act, const Sort& sort, bool isHurried);
 
-// Answers SORTCompleteReq and SORTCompleteNowReq.
+// Answers the requests that complete a thing of this sort, such as FactoryCompleteReq and FactoryCompleteNowReq.
 void AddCompletion(Answers& answers, const Sort& sort);
 
 }  // namespace sandbox

@@ -59,7 +59,7 @@ void LandCarp(Act& act, const Json& person, int size) {
   RankAnglers(act, anglers);
 }
 
-// The largest are left to the player.
+// Lets the rival catch a carp every `seconds`. The largest ones are left to the player.
 static void FishOn(Act& act, const std::string& rival, int seconds) {
   constexpr int kLargestOfRivals = 1600;
   act.After(seconds, [=](Act& later) {

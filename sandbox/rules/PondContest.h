@@ -5,22 +5,23 @@
 // The fishing contest of the town where the player is.
 namespace sandbox {
 
-// The pond has one sort of carp.
+// The pond's only kind of carp, and its sizes in grams.
 constexpr int kPondCarp = 4, kSmallestCarp = 400, kLargestCarp = 2400;
 
-// The last one of that town, if there was any.
+// Returns the latest contest of that town, or an empty object if there was none.
 Json ContestOf(const Json& town);
 bool IsPondContestOn(Act& act);
 
-// Whoever fishes has an AvatarId and a Nickname.
+// Returns the player's AvatarId and Nickname. `person` has these two fields in the functions below.
 Json PlayerAtPond(Act& act);
 Json NewAngler(const Json& person);
 Json& AddAngler(Act& act, const Json& person);
 int WeightOf(const Json& angler);
 int RewardForPlace(Act& act, int rank, const std::string& column);
-// It counts if it is one of the best three. Who has not joined does so with it.
+// Counts the carp if it is one of this person's best three. Somebody who has not joined the contest joins it with the
+// carp.
 void LandCarp(Act& act, const Json& person, int size);
-// Those whom the operators name as rivals have a bite now and then, until the contest closes.
+// Lets the rivals that Operators.json names catch a carp now and then, until the contest closes.
 void LetRivalsFish(Act& act);
 
 }  // namespace sandbox

@@ -17,7 +17,8 @@ bool MayNeighbourCome(Act& act) {
          std::ranges::count(List(act.Town, "BlockAvatarIdList"), Json(neighbour.Id())) == 0;
 }
 
-// The one that he has left least often; empty while all three lie there.
+// Returns the kind of post to leave: of the kinds that do not lie in the town, the one that the neighbour has left
+// least often. Returns an empty string if all three lie there.
 std::string ChooseKind(const Json& town, const Json& left) {
   std::string chosen;
   for (const std::string& kind : kKinds) {
@@ -27,7 +28,7 @@ std::string ChooseKind(const Json& town, const Json& left) {
   return chosen;
 }
 
-// The first on which nothing lies; null when there is none.
+// Returns the first place on which no post lies, or null if there is none.
 Json ChoosePlace(Json& town, const Json& places) {
   for (const Json& place : places) {
     auto isThere = [&](const std::string& kind) { return Find(town[kind + "List"], "Pos", place) != nullptr; };
@@ -36,7 +37,8 @@ Json ChoosePlace(Json& town, const Json& places) {
   return nullptr;
 }
 
-// One after the other. What a level brings goes on coming until enough is newer. The stock is in the order of levels.
+// Returns the contents whose turn it is. Contents without a level are always used, those with a level only until enough
+// newer ones have come. `stock` is in the order of levels.
 Json ChooseContents(const Json& stock, int level, int turn) {
   constexpr int kNewest = 6;
   std::vector<Json> fitting, ofLevels;
@@ -62,7 +64,7 @@ void ClearAway(Act& act, const std::string& kind) {
     bool isUnread = post["State"] == "Unread";
     if ((isUnread && kind != "FriendGift") || Date(post, "WillRemoveAt") > Now()) continue;
     if (isUnread || post.value("ItemState", "") == "Uncollected") {
-      // A gift is back for an hour only: who left it cannot leave another one until it is gone.
+      // A gift stays for another hour only, because its sender cannot leave another one until it is gone.
       Find(list, kind + "No", post[kind + "No"])->at("WillRemoveAt") =
           isUnread ? Now().AddMinutes(60) : EndOf(act.Design, kind);
       continue;
@@ -85,7 +87,7 @@ void BringPost(Act& act) {
   int no = NextNumber(act.Town[kind + "List"], kind + "No"), turn = Number(left, kind);
   left[kind] = turn + 1;
   Json contents = ChooseContents(List(stock, kind), act.Level(), turn);
-  contents.update({{"From", from}, {"SendAt", Now().AddMinutes(-40)}});  // and has gone again
+  contents.update({{"From", from}, {"SendAt", Now().AddMinutes(-40)}});  // the neighbour came earlier, and has left
   act.World.State["Society"]["Post"][KeyOf(act.World, act.Me)][kind][std::to_string(no)] = contents;
   act.Town[kind + "List"].push_back(As(kind, {{kind + "No", no},
                                               {"TownRef", 1},

@@ -4,15 +4,15 @@
 
 #include <string>
 
-// What lies in a town until its owner picks it up: a "Letter", a "Package" or a "FriendGift".
+// Post that lies in a town until its owner picks it up: a "Letter", a "Package" or a "FriendGift".
 namespace sandbox {
 
-// By then it has faded from the players' screens. Letters wait to be opened, goods until there is room for them, and
-// gifts for their owner to come home.
+// Removes post of this kind whose time is over. Clients no longer show it by then. Post that was not opened or still
+// holds goods stays.
 void ClearAway(Act& act, const std::string& kind);
 
-// Once a day the neighbour leaves one of the three for whoever comes home, with what Operators.json has for it. Of each
-// kind there is one at a time, so that nothing piles up.
+// Called when a player arrives. At home, the neighbour leaves them one of the three kinds, once a day at most, with
+// contents from Operators.json. Of each kind there is one at a time, so that post does not pile up.
 void BringPost(Act& act);
 
 }  // namespace sandbox

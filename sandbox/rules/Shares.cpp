@@ -20,10 +20,10 @@ void PayHander(Act& act, Json& maker) {
 void ThankHelper(Act& act, const std::string& help) {
   const std::string owner = KeyOf(act.World, act.TownId);
   if (owner.empty() || !NoteDay(act.Me.Account["ThankedAt"][owner][help])) return;
-  // It has nobody's face when a person plays the owner, who says thank you themselves.
+  // If a person plays the owner, the mail has no sender, because that person says thank you themselves.
   const Player* player = PlayerOf(act.World, owner);
   std::int64_t sender = player && HasPerson(*player) ? 0 : act.TownId;
-  // Each reward has the number of its mail.
+  // The number of a reward is also the number of its mail.
   for (auto& [mail, row] : act.Design.Rows("ThanksReward")) {
     if (row["Type"] == help) SendSocialMail(act, act.Me, mail, {{"Coin", row["Coin"]}, {"SenderId", sender}});
   }
@@ -44,7 +44,7 @@ void SendLadderPrizes(Act& act, Player& winner, std::int64_t townId, Json& game)
 }
 
 void PayShares(Act& act, std::int64_t townId, Json& town, bool isLast) {
-  if (!town.is_object()) return;  // nobody has been there since it began anew
+  if (!town.is_object()) return;  // nobody has been there since the town was reset
   for (Json& maker : town["SpecialtyMakerList"]) {
     bool isDone = maker.value("HanderAccept", false) && Date(maker, "FinishAt") <= Now();
     if (isDone || isLast) PayHander(act, maker);

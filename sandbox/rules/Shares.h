@@ -2,16 +2,19 @@
 
 #include "sandbox/Act.h"
 
-// What players get for what they have begun in somebody else's town. It waits for no owner, who may never come back.
+// What players get for work and games in somebody else's town. It comes by mail without waiting for the owner, who may
+// never come back.
 namespace sandbox {
 
-// Who has lent a hand at a maker finds their share in the post, once.
+// Sends the player who has lent a hand at this maker their share by mail, once.
 void PayHander(Act& act, Json& maker);
-// Any other help in somebody's town, by a Type of ThanksReward, brings thanks and a few coins by mail: once a day.
+// Thanks the player by mail, with a few coins, for help in somebody's town: once a day for each town and kind of help.
+// `help` is a Type of ThanksReward.
 void ThankHelper(Act& act, const std::string& help);
-// What the player has won in that town's ladder game and not fetched comes by mail.
+// Sends the player by mail what they have won in that town's ladder game and not fetched.
 void SendLadderPrizes(Act& act, Player& winner, std::int64_t townId, Json& game);
-// Both, for everybody. The last time, before the town begins anew, also for what is not finished yet.
+// Sends all players their shares and prizes from this town. `isLast` is true before the town is reset: then unfinished
+// work is paid, too.
 void PayShares(Act& act, std::int64_t townId, Json& town, bool isLast = false);
 
 }  // namespace sandbox

@@ -8,7 +8,7 @@
 namespace sandbox {
 namespace {
 
-// The number of a card bag, or 0.
+// Returns the number of the card bag for this weather or stardust, or 0 if there is none.
 int ListFor(const Json& weather, const Json& plot) {
   constexpr int kBrightDust = 502, kBlueDust = 503;
   if (Number(plot, "CropRef") == kGoldenSeed) {

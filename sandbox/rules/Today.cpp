@@ -11,10 +11,11 @@
 namespace sandbox {
 namespace {
 
-// So many goods the store has for a day, and so often they can be changed.
+// How many goods the store has each day, and how often the player can change them.
 constexpr int kGoods = 6, kChanges = 3;
 
-// Who has not used a kind yet has all of it. Clients would take it for none.
+// Refills the player's tokens. A kind that the player has not used yet is added in full, because clients take a missing
+// kind for 0 tokens.
 void BringTokens(Act& act) {
   Json& tokens = act.Bag["TokenList"];
   for (auto& [key, row] : act.Design.Rows("Token")) {
@@ -23,7 +24,8 @@ void BringTokens(Act& act) {
   }
 }
 
-// Nobody is told that it is too late for what they have never accepted: the client asks for another order.
+// Drops an order that has expired before the player accepted it. The player is not told, because the client asks for
+// another order.
 void DropLateOffer(Act& act) {
   bool waits = act.Bag.value(Json::json_pointer("/TimeOrder/TimeOrderState"), "") == "Added";
   if (waits && Date(act.Bag["TimeOrder"], "ExpireAt") <= Now()) act.Bag["TimeOrder"]["TimeOrderState"] = "Dropped";
@@ -42,7 +44,7 @@ void BeginDay(Act& act) {
   if (act.Bag.contains("BattleTicketInfo")) PassOfToday(act);
   if (act.Bag.contains("CurrencyShopInfo")) BringGoodsOfToday(act);
   BringPost(act);
-  // Somebody may have thought of another wish since the last one was granted.
+  // The next side quest may have become available since the last one was closed.
   if (act.Bag.contains("SideQuest")) OfferSideQuest(act);
 }
 
@@ -75,7 +77,7 @@ bool BringGoodsOfToday(Act& act) {
   return true;
 }
 
-// Each kind of goods once, and the common ones more often.
+// Puts each kind of goods into the store once at most. Common kinds are drawn more often.
 void ChangeGoodsOfToday(Act& act) {
   Json shelves = Json::array(), rows = Json::array();
   for (auto& [id, row] : act.Design.Rows("CurrencyShop")) rows.push_back(row);
@@ -122,7 +124,7 @@ Json& RefreshBags(Act& act) {
     }
     const Json* row = act.Design.Find("CardBag", Number(bag, "ID"));
     int turns = row ? Number(*row, "LimitPullCount") : 0;
-    // With each day a wheel that turns only so often is launched anew.
+    // A wheel with a limited number of turns gets them back each day.
     if (turns > 0 && Date(bag, "LaunchTime") < Now().Date()) {
       bag.update({{"Amount", turns}, {"LaunchTime", Now().Date()}});
     }

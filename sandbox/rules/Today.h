@@ -2,28 +2,31 @@
 
 #include "sandbox/Act.h"
 
-// What a player has so much of each day. Clients are told when they come in, and do not ask again.
+// What players get anew each day, in limited amounts. Clients are told of it when the player arrives.
 namespace sandbox {
 
-// All of it, for whoever comes in.
+// Called when a player arrives. Renews all that is listed below.
 void BeginDay(Act& act);
 
-// How many special orders may still come.
+// Returns how many special orders may still come today.
 Json& SpecialOrdersOfToday(Act& act);
-// What a good rank brings lasts for a while. Clients know by its number alone whether there is one.
+// Returns the player's rank among the patrons, and clears it once it has expired. Clients know by its number alone
+// whether there is one.
 Json& RankOfToday(Act& act);
-// The season's pass, which the player must have. It rises by so much a day.
+// Returns the season's pass, which the player must have. On a new day, resets the experience that counts towards the
+// daily limit.
 Json& PassOfToday(Act& act);
-// The store has other goods for each player. False when they have today's.
+// Puts today's goods into the store, which are different for each player. Returns false if the player already has them.
 bool BringGoodsOfToday(Act& act);
-// The player wants others still.
+// Replaces today's goods in the store.
 void ChangeGoodsOfToday(Act& act);
 
-// Those that the player lends at friends' makers. Clients lend none while they know of none.
+// Refills and returns the player's HandInfo, which says how often they can still help at friends' makers. Clients that
+// lack it let the player help nobody.
 Json& RestHands(Act& act);
-// The next one, if its time has come. Clients ask for it only when they are there at that moment.
+// Brings the next treasure box if its time has come. Clients ask for it only if they are running at that moment.
 void BringTreasureBox(Act& act);
-// Bags go, sales begin and end, cards are free and wheels turn again.
+// Removes expired card bags; updates sales, free draws and daily limits. Returns the bags.
 Json& RefreshBags(Act& act);
 
 }  // namespace sandbox

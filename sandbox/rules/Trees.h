@@ -4,7 +4,8 @@
 
 namespace sandbox {
 
-// The tree of that row has been picked, by the player or a master: it bears again after its time, or has died.
+// Called when the player or a worker has picked the tree. It bears again after its time, or is dead after its last
+// harvest.
 void StripTree(Act& act, Json& tree, const Json& row, const Json* master = nullptr);
 
 }  // namespace sandbox

@@ -16,7 +16,8 @@ using engine::thrift::Field;
 namespace sandbox {
 namespace {
 
-// Most events keep the player's part in a list of its own. These have it within.
+// These events keep the player's progress in their own record, where each new turn resets these fields. Other events
+// have a separate list for the progress.
 constexpr std::pair<const char*, const char*> kPartsWithin[] = {
     {"BattleTicketInfo", R"({"Level": 1, "Exp": 0, "DayAccumulateExp": 0, "NormalPirzeList": [], "AdvancePirzeList": [],
                              "IsAdvance": false})"},
@@ -24,7 +25,8 @@ constexpr std::pair<const char*, const char*> kPartsWithin[] = {
     {"LimitedItemEventList", R"({"TotalBuyCount": 0})"},
 };
 
-// The earliest first: when it begins, when it ends, and until when its prizes can be fetched.
+// Returns the dates of an event, the earliest first: when it begins, when it ends, and until when its prizes can be
+// fetched.
 std::vector<engine::DateTime> DatesOf(const Json& thing) {
   std::vector<engine::DateTime> dates;
   for (const Json& field : thing) {
@@ -34,26 +36,27 @@ std::vector<engine::DateTime> DatesOf(const Json& thing) {
   return dates;
 }
 
-// The field of an AvatarBag; null when there is none.
+// Returns a field of AvatarBag, or nullptr if there is none.
 const Field* FieldOfBag(const std::string& name) {
   const auto& fields = TypeNamed("AvatarBag").fields;
   auto field = std::ranges::find(fields, name, &Field::name);
   return field == fields.end() ? nullptr : &*field;
 }
 
-// The same for a kind of event: what the player has reached is looked at with the events in which they have.
+// Returns the field for a kind of event, or nullptr. A list of the player's progress is no kind of event, because it is
+// updated together with its events.
 const Field* FindKind(const std::string& name) {
   return name.starts_with("Avatar") && FieldOfBag(name.substr(6)) ? nullptr : FieldOfBag(name);
 }
 
-// By which field the things of a list are told apart: always the first that is no date.
+// Returns the name of the field that identifies the things of a list: always the first that is no date.
 std::string KeyIn(const Field& list) {
   return std::ranges::find_if(list.type.Record().fields,
                               [](const Field& field) { return field.type.kind != engine::thrift::Kind::DateTime; })
       ->name;
 }
 
-// True when another turn has begun.
+// Begins the next turn of the event if the last one is over. Returns true if it did.
 bool Turn(const std::string& name, Json& event, bool isHeld) {
   if (!BeginAnew(event, isHeld)) return false;
   for (auto [holder, part] : kPartsWithin) {
@@ -62,7 +65,7 @@ bool Turn(const std::string& name, Json& event, bool isHeld) {
   return true;
 }
 
-// Events of one kind, and the list of what the player has reached in them, if they have one.
+// Updates the events of one kind from the file, and the list of the player's progress in them, if there is one.
 void TurnAll(Json& bag, const Field& kind, const Json& file) {
   const Field* parts = FieldOfBag(std::string("Avatar") + kind.name);
   std::string key = KeyIn(kind), keyOfPart = parts ? KeyIn(*parts) : "";
@@ -72,13 +75,14 @@ void TurnAll(Json& bag, const Field& kind, const Json& file) {
   for (const Json& inFile : file) {
     const Json id = inFile.at(key);
     if (!Find(events, key, id)) events.push_back(inFile);
-    // What packs hold and goals bring is the same for everybody, at once.
+    // The contents of packs and the prizes of goals are the same for all players, so changes in the file take effect at
+    // once.
     for (const char* list : {"SlotList", "StepList"}) {
       if (inFile.contains(list)) (*Find(events, key, id))[list] = inFile[list];
     }
     if (DatesOf(inFile).empty()) continue;
     if (Turn(kind.name, *Find(events, key, id), Find(mine, keyOfPart, id))) Erase(mine, keyOfPart, id);
-    // Everybody takes part from the beginning, but for what has to be bought first.
+    // Every player takes part from the beginning, except in events that have to be bought first.
     if (parts && keyOfPart != "SaleItemRef" && !Find(mine, keyOfPart, id)) mine.push_back({{keyOfPart, id}});
   }
 }
@@ -143,13 +147,13 @@ void CareForTowns(Servers& servers, Player& visitor) {
   Player& neighbour = world.Players[1];
   if (!HasPerson(neighbour)) {
     Json next = world.Read("NeighbourTown");
-    next["PondFishingContest"] = neighbour.Town["PondFishingContest"];  // which goes on, or has prizes to fetch
+    next["PondFishingContest"] = neighbour.Town["PondFishingContest"];  // the contest goes on, or has prizes to fetch
     renew(neighbour.Id(), neighbour.Town, next);
   }
   renew(World::kNpcTown, world.State["NpcTown"], world.Read("NpcTown"));
   for (Player& player : world.Players) player.Account.erase("BoughtFromTownsfolk");
   for (auto& [key, town] : world.State["Society"]["Towns"].items()) {
-    renew(Person(world, key)["AvatarId"], town, nullptr);  // and is as new for the next who comes
+    renew(Person(world, key)["AvatarId"], town, nullptr);  // the town is made anew for its next visitor
   }
 }
 

@@ -2,31 +2,34 @@
 
 #include "sandbox/World.h"
 
-// What comes again. It turns when somebody comes in: servers may run for weeks, and so may a client.
+// Events and other things that come again. Their next turn begins without a restart, because servers and clients may
+// run for weeks.
 namespace sandbox {
 
 class Servers;
 
-// Today as it is noted ("2027-01-31"), which is no moment: it does not move when a clock that was ahead is put back.
+// Returns today's date as a text ("2027-01-31"). Unlike a DateTime, the text is not moved when a clock that was ahead
+// is put back.
 Json Today();
-// True once a day, or month, of the calendar. After such a clock there is nothing new until the next one.
+// Returns true once for each day, or month, of the calendar, and notes it in `last`. If a clock that was ahead is put
+// back, returns false until the next day or month.
 bool NoteDay(Json& last);
 bool NoteMonth(Json& last);
 
-// Something that ends begins anew at once, as often as it has ended since. What has no beginning comes for another
-// week. While somebody holds a part in it, it stays until its last date, for there may be prizes to fetch. False while
-// it runs.
+// If the event has ended, moves its dates on to its present turn and returns true. An event without a beginning comes
+// for another week. `isHeld` means that a player takes part in it: then it ends only with its last date, because there
+// may be prizes to fetch.
 bool BeginAnew(Json& thing, bool isHeld = false);
 
-// Throws when an event of the file has nothing by which it is known.
+// Throws if an event of the file lacks the field that identifies it.
 void RequireKeys(const Json& events);
 
-// Whatever Events.json dates. What the player had reached in the last turn goes with it, and events that are new in the
-// file begin now.
+// Begins the next turn of each event in Events.json that has ended, and deletes the player's progress in its last turn.
+// Adds events that are new in the file.
 void TurnEvents(World& world, Player& player);
 
-// The towns that nobody plays are harvested, emptied and filled once a day, unless somebody else is there. Players get
-// first what they have coming from there.
+// Once a day, resets the towns that nobody plays, unless somebody other than `visitor` is there. Before that, players
+// get what they have earned there.
 void CareForTowns(Servers& servers, Player& visitor);
 
 }  // namespace sandbox

@@ -99,7 +99,7 @@ void PlanVisitorsProposal(Act& act) {
     const Json* wish = Find(later.Bag["AvatarPreferenceList"], "Type", "OneToOneChatPropose");
     bool isWelcome = wish && wish->value("Active", false) && !later.Me.Account.value("TalksToFriendsOnly", false);
     if (!isWelcome || !later.Servers.Guests.IsThere(later.TownId, kFirstVisitor)) return;
-    // A friend comes first.
+    // The visitor does not ask if the player talks with the other player, or if one of the two has proposed a talk.
     bool hasFriend = later.Servers.Sessions.Of(later.Me).Partner || CurrentProposal(later)["ProposerId"] != 0;
     Json& talk = VisitorTalk(later);
     if (hasFriend || talk["State"] != "None") return;

@@ -6,11 +6,11 @@
 
 namespace sandbox {
 
-// The goods that one kind of order may ask the player for by now: those that have its column, such as "BoatOrder", set,
-// and a price.
+// Returns the goods that one kind of order may ask the player for at their level: those that have a price, and whose
+// column for this kind, such as "BoatOrder", is set.
 std::vector<int> WishedGoods(Act& act, const std::string& column);
 
-// So many kinds of them, as a list of {ItemRef, Count}.
+// Draws up to `kinds` different goods from WishedGoods(). Returns a list of {ItemRef, Count}.
 Json DrawGoods(Act& act, const std::string& column, int kinds);
 
 }  // namespace sandbox

@@ -30,14 +30,14 @@ using Kivra::TSAccountAuthResult;
 namespace sandbox {
 namespace {
 
-// "en", "zh_s"
+// Whether the code looks like "en" or "zh_s".
 bool IsLanguage(const std::string& code) {
   auto isSmall = [](unsigned char c) { return std::islower(c); };
   return (code.size() == 2 || (code.size() == 4 && code[2] == '_' && isSmall(code[3]))) && isSmall(code[0]) &&
          isSmall(code[1]);
 }
 
-// What somebody has come in can be put on again after a change.
+// Puts the clothes in which a new avatar arrives into the wardrobe, so that the player can put them on again.
 void HangUpClothes(World& world, Json& bag) {
   Json& wardrobe = bag["EquipInfo"]["equipList"];
   for (const Json& ref : List(bag["Outfit"], "EquipRefList")) {
@@ -49,12 +49,12 @@ void HangUpClothes(World& world, Json& bag) {
 
 }  // namespace
 
-// The way into a town and out of it.
+// Answers the requests for arriving in a town and leaving it.
 void AddArrivalAnswers(Answers& answers) {
   answers.Add<Kivra::TSAccountAuthReq>(
       [](auto& request, Caller& caller) {
         Kivra::TSAccountAuthAck ack;
-        // The client sets its clock from any answer.
+        // The client sets its clock by this time, even if it is refused.
         ack.SetServerTime(Now());
         ack.Setseconds(0);
         ack.SetShardName(caller.World.Operators["ShardName"]);
@@ -64,7 +64,8 @@ void AddArrivalAnswers(Answers& answers) {
         ack.SetResult(CheckClient<TSAccountAuthResult>(request, caller));
         if (ack.Result() != TSAccountAuthResult::Success) return ack;
         Player* player = FindSession(request, caller);
-        if (player) MakeUpForChores(caller.Servers, *player, Now());  // before they are there to be told of each
+        // This is done before the player is online. Later, they would be told of each chore.
+        if (player) MakeUpForChores(caller.Servers, *player, Now());
         if (!player || !caller.Servers.Sessions.Of(*player).BookedTown) {
           caller.Complain("Not the session that the dispatch server booked for");
           ack.SetResult(TSAccountAuthResult::BadAvatarId);
@@ -168,7 +169,7 @@ void AddArrivalAnswers(Answers& answers) {
         caller.Progress = Stage::InTown;
         ack.SetResult(Result::Success);
         CareForTowns(caller.Servers, *caller.Player);
-        // The workers of one who is away have gone on.
+        // If the owner is not at home, the chores of their workers are made up for now.
         if (Player* owner = world.FindPlayer(townId); owner && caller.Servers.Sessions.Of(*owner).Town != townId) {
           MakeUpForChores(caller.Servers, *owner, Now());
         }

@@ -7,7 +7,7 @@
 
 namespace sandbox {
 
-// What the three servers ask of every client, and refuse alike: "Success" when it may come in.
+// The checks that all three servers make of every client. Returns Success if the client may come in.
 template <class Result, class Request>
 Result CheckClient(const Request& request, Caller& caller) {
   auto refuse = [&](Result result, const char* reason) {
@@ -29,7 +29,7 @@ Result CheckClient(const Request& request, Caller& caller) {
   return Result::Success;
 }
 
-// The player whom the entry point has given this session, or null.
+// Returns the player to whom the entry point has given this session, or nullptr.
 template <class Request>
 Player* FindSession(const Request& request, Caller& caller) {
   Player* player = caller.World.FindPlayer(request.AvatarId());
@@ -37,7 +37,7 @@ Player* FindSession(const Request& request, Caller& caller) {
   return key != 0 && key == request.GlobalSessionKey() ? player : nullptr;
 }
 
-// A member of the guild is on the way to its town under the guild's number, or under none.
+// Whether the player may go to this town. Members of a guild ask for its town by the guild's number or by 0.
 inline bool IsWayToTown(std::int64_t townId, Caller& caller) {
   int guild = caller.Player ? GuildIdOf(caller.World, *caller.Player) : 0;
   if (guild != 0 && (townId == guild || townId == 0)) return true;

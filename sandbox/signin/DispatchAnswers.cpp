@@ -36,7 +36,7 @@ void AddDispatchAnswers(Answers& answers) {
 
   answers.Add<Kivra::DSTownBookingReq>(
       [](auto& request, Caller& caller) {
-        // Who has no avatar yet books no town, only the way to a town server.
+        // A player without an avatar books no town, only the way to a town server.
         if ((request.TownId() != 0 || caller.Player->HasAvatar()) && !IsWayToTown(request.TownId(), caller)) {
           return caller.Refuse<Kivra::DSTownBookingAck>(DSTownBookingResult::BadTownId, "There is no such town");
         }

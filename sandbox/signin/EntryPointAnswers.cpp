@@ -29,7 +29,7 @@ bool IsLent(const Sessions::Session& session, const Kivra::ESEntryPointReq& requ
   return session.LentKey != 0 && session.LentKey == request.GlobalSessionKey();
 }
 
-// Nobody is there as this player, and no other device is on its way.
+// Whether nobody plays this player at the moment, and no other device is about to.
 bool IsFree(const Player& player, std::int64_t device, Sessions& sessions) {
   const Sessions::Session& session = sessions.Of(player);
   bool isLentToIt = session.LentTo == device && session.Key == session.LentKey;
@@ -37,8 +37,8 @@ bool IsFree(const Player& player, std::int64_t device, Sessions& sessions) {
   return !isExpected && !sessions.IsOnline(player);
 }
 
-// Once it is in, a client goes by its player's number. A device that was lent them and had to give them back counts by
-// its own again.
+// Returns the number by which the client is known. After its first sign-in a client sends its player's number. A device
+// that was lent a player and had to give them back is known by its own number again.
 std::int64_t NumberOf(const Kivra::ESEntryPointReq& request, Caller& caller) {
   Player* player = caller.World.FindPlayer(request.AvatarId());
   if (!player) return request.AvatarId();
@@ -47,11 +47,10 @@ std::int64_t NumberOf(const Kivra::ESEntryPointReq& request, Caller& caller) {
   return hadToGo ? session.LentTo : request.AvatarId();
 }
 
-// The player whom a client plays that brings this number: their own, or that of a guest's device.
-//
-// A player belongs to the first device that plays them: it always finds them again. Once both have one, a further
-// device is lent whoever is away, and the same one the next time if it can be. Null when nobody is. Where only one
-// device can come, a new number is that device's, too.
+// Returns the player for a client that sends this number, which is a player's own or that of a guest's device. A player
+// belongs to the first device that plays them, and that device always gets them back. Once both players belong to a
+// device, a further device is lent a player who is away, if possible the same one as the last time. Returns nullptr if
+// neither is away. If the servers are for one device only, a new number counts as that device's, too.
 Player* PlayerFor(std::int64_t number, Caller& caller) {
   if (Player* player = caller.World.FindPlayer(number)) return player;
   auto& players = caller.World.Players;
@@ -129,7 +128,7 @@ void AddEntryPointAnswers(Answers& answers) {
         }
         caller.Player->Account["HasPerson"] = true;
         if (request.TownId() != 0 && !IsWayToTown(request.TownId(), caller)) {
-          // No complaint: the folk and the visitors have no town, which no client can know.
+          // This is not logged as a fault of the client, which cannot know who has no town.
           ack.SetResult(ESEntryPointResult::BadTownId);
           return ack;
         }
@@ -148,7 +147,7 @@ void AddEntryPointAnswers(Answers& answers) {
         ack.SetImageServerUrl(images);
         ack.SetImageDownloadUrl(images);
         ack.SetGameImageDownloadUrl(images);
-        // Whoever plays them, the world knows them by one number. The client goes by it from now on.
+        // A player has one number in the world, whatever device they are played on. The client uses it from now on.
         ack.SetAvatarId(caller.Player->Id());
         ack.SetGlobalSessionKey(key);
         return ack;

@@ -7,7 +7,7 @@
 
 namespace sandbox {
 
-// The wallets that a player has come in with. There may be more than the one that is linked.
+// The field with the wallets that were not linked when the player signed in with them.
 static constexpr const char* kKnown = "KnownWallets";
 
 static std::string InSmallLetters(std::string address) {
@@ -19,7 +19,7 @@ std::string CheckWallet(const WalletProof& proof, Servers& servers) {
   auto nonce = servers.Nonces.find(proof.Nonce);
   if (nonce == servers.Nonces.end()) return "BadNonce";
   std::string token = nonce->second;
-  servers.Nonces.erase(nonce);  // One signature each.
+  servers.Nonces.erase(nonce);  // each nonce is good for one signature
   if (proof.Token != token) return "BadToken";
   std::string address = InSmallLetters(proof.Address);
   if (address.size() != 42 || !address.starts_with("0x")) return "BadWalletAddress";

@@ -11,12 +11,13 @@ struct WalletProof {
   std::string Nonce, Token, Address, Signature;
 };
 
-// "Success" when the wallet at this address signed the nonce; else the name of the result that says what is wrong.
+// Returns "Success" if the wallet at this address signed the nonce, else the name of the result that says what is
+// wrong.
 std::string CheckWallet(const WalletProof& proof, Servers& servers);
-// Nobody when no account is linked to it, and nobody has come in with it.
+// Returns nullptr if no account is linked to the wallet and nobody has signed in with it.
 Player* FindOwnerOfWallet(const std::string& address, World& world);
-// Whom this wallet signs in as: its owner, or who the wallet service says it is, or else the first player. It is theirs
-// from then on.
+// Returns the player who signs in with this wallet: its owner, or the player whom the wallet service knows by it, or
+// else the first player. The wallet belongs to them from then on.
 Player& PlayerOfWallet(const std::string& address, World& world);
 
 }  // namespace sandbox

@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::uint64_t kChain = 1337;
 
-// What a sound client can run into.
+// An error that a correct client can run into. It is sent to the client.
 struct ChainRefusal : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
@@ -35,7 +35,7 @@ std::uint64_t NumberFrom(std::string_view bytes) {
   return number;
 }
 
-// The first item of a packed list (RLP), which is taken off: its content, and all its bytes.
+// Takes the first item off a packed list (RLP). Content is what the item holds, and Bytes are all its bytes.
 struct Item {
   explicit Item(std::string_view& rest) {
     auto take = [&rest](std::size_t count) {
@@ -87,7 +87,7 @@ Json ChainNode::Ask(const std::string& method, const Json& parameters) {
     Json& count = servers_.World.State["Chain"]["Counts"][InDigits(FromDigits(parameters.at(0)))];
     if (count.is_null()) {
       count = 0;
-      servers_.World.Keep();  // what is signed with it may come after a new start
+      servers_.World.Keep();  // a transaction with this count may come after a restart
     }
     return fmt::format("{:#x}", count.get<int>());
   }
@@ -111,7 +111,7 @@ Json ChainNode::Take(const std::string& digits) {
   while (!fields.empty()) items.emplace_back(fields);
   if (items.size() != 9 || !rest.empty()) throw std::runtime_error("That is no transaction");
 
-  // Signed are the first six, and the chain in the place of the signature.
+  // The signature is for the first six items, followed by the chain's number in place of the signature.
   std::uint64_t mark = NumberFrom(items[6].Content);
   if (mark != kChain * 2 + 35 && mark != kChain * 2 + 36) throw std::runtime_error("It is for another chain");
   std::string question;

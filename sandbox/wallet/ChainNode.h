@@ -9,8 +9,9 @@ namespace sandbox {
 
 class Servers;
 
-// A node of the chain on which players have tokens. It takes burns, each signed by a wallet for this chain and in its
-// turn, and burns a token once. `Misbehave` and `CountOf` know its questions by their methods: "eth_chainId".
+// A node of the chain on which players have tokens. It accepts transactions that burn a token, if a wallet has signed
+// them for this chain and with its next count, and burns each token once. Sandbox::Misbehave() and CountOf() know its
+// requests by their methods, such as "eth_chainId".
 class ChainNode {
  public:
   explicit ChainNode(Servers& servers) : servers_(servers) {}
@@ -18,10 +19,10 @@ class ChainNode {
   WebAnswer Answer(const WebRequest& request);
 
  private:
-  // Throws ChainRefusal.
+  // Throws ChainRefusal for errors that a correct client can run into.
   Json Ask(const std::string& method, const Json& parameters);
   Json Take(const std::string& digits);
-  // What is known of this transaction, or null.
+  // Returns the transaction, or null if it is not known.
   Json Find(const Json& hash);
 
   Servers& servers_;

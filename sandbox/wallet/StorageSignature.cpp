@@ -10,7 +10,7 @@ namespace Hash = engine::Hash;
 
 namespace sandbox {
 
-// "... Name=value, ..."
+// Returns the value of a member in a text like "... Name=value, ...", or an empty string.
 static std::string FindMember(const std::string& text, const std::string& name) {
   std::size_t start = text.find(name + "=");
   if (start == text.npos) return "";

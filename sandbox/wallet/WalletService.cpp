@@ -20,7 +20,7 @@ namespace Hash = engine::Hash;
 namespace sandbox {
 namespace {
 
-// Who can sign in, and with what error the others are sent back.
+// The users of the service. A user with an Error cannot sign in, and is sent back with it.
 struct User {
   const char *Id, *Name, *Email, *Error;
 };
@@ -39,7 +39,7 @@ constexpr std::string_view kStorage = "/storage/", kForm = "presigned-url.json",
 
 constexpr double kMostMinutesOff = 15;
 
-// "20130524T000000Z"
+// Reads a time such as "20130524T000000Z".
 engine::DateTime ReadTime(const std::string& text) {
   auto number = [&](std::size_t start, std::size_t length) { return std::stoi(text.substr(start, length)); };
   return {number(0, 4), number(4, 2), number(6, 2), number(9, 2), number(11, 2), number(13, 2)};
@@ -89,7 +89,7 @@ WebAnswer SendTo(const std::string& address) {
 
 WebAnswer InJson(const Json& json) { return {.Body = json.dump(), .Headers = {{"Content-Type", "application/json"}}}; }
 
-// The fields of a form with a file, which comes under the name "file".
+// Returns the fields of a form with a file. The file is the field "file".
 Url::Fields ReadMultipart(const WebRequest& request) {
   constexpr std::string_view kMark = "boundary=", kName = "name=\"";
   std::string type = Header(request, "content-type");
@@ -115,7 +115,7 @@ std::optional<WebAnswer> WalletService::Answer(const WebRequest& request) {
     std::string_view Method, Path;
     WebAnswer (WalletService::*Answer)(const WebRequest&);
   };
-  // A path that ends with a '/' has others below it.
+  // A path that ends with a '/' also stands for all paths below it.
   constexpr Place kPlaces[] = {
       {"GET", "/sign-in", &WalletService::ShowSignIn},
       {"GET", "/oauth2/authorize", &WalletService::Authorize},
@@ -134,7 +134,8 @@ std::optional<WebAnswer> WalletService::Answer(const WebRequest& request) {
     std::string name = request.Path.substr(request.Path.rfind('/') + 1);
     servers_.Journal.Count(name);
     Mischief mischief = servers_.TakeMischief(name);
-    // A server that fails has done nothing; when only the answer is lost, it has.
+    // If the fault has a Status, the request fails before anything is done. If only the answer is to be lost, the
+    // request is carried out.
     if (mischief.Status) return WebAnswer{.Status = mischief.Status};
     WebAnswer answer = (this->*place.Answer)(request);
     answer.Mischief = std::move(mischief);
@@ -160,7 +161,7 @@ WebAnswer WalletService::ShowSignIn(const WebRequest& request) {
   std::string address = Value(Url::ReadForm(request.Query), "login_url");
   if (!address.starts_with("http")) throw std::runtime_error("/sign-in leads nowhere");
   std::string links;
-  // In the game's own view it decides where to go on.
+  // In the game's own web view, the game decides where to go on.
   for (auto [id, name] : kProviders) {
     links += fmt::format(
         "<a href=\"{}&amp;identity_provider={}\" onclick=\"if (window.Game) {{ Game.call('login:{}'); return false "
@@ -208,7 +209,8 @@ WebAnswer WalletService::GiveTokens(const WebRequest& request) {
   if (Value(form, "grant_type") != "authorization_code" || found == codes_.end()) return Refuse(400, "invalid_grant");
   Code code = found->second;
   codes_.erase(found);
-  // A verifier for a code that was asked for without a challenge would let anybody's code in.
+  // A verifier is refused if the code was asked for without a challenge, because otherwise anybody's code would be
+  // accepted.
   std::string verifier = Value(form, "code_verifier");
   std::string challenge = verifier.empty() ? "" : Hash::ToBase64Url(Hash::Sha256(verifier));
   if (code.Client != Value(form, "client_id")) return Refuse(400, "invalid_client");
@@ -258,7 +260,7 @@ WebAnswer WalletService::Bind(const WebRequest& request) {
   return InJson(Json::object());
 }
 
-// A form allows its bearer to store one file. It is the only way to do that.
+// Stores one file. That needs a form from Load() that permits it.
 WebAnswer WalletService::Store(const WebRequest& request) {
   Url::Fields form = ReadMultipart(request);
   std::string file = request.Path.substr(kStorage.size()) + '/' + Value(form, "key");
@@ -276,7 +278,7 @@ WebAnswer WalletService::Load(const WebRequest& request) {
       SignatureOf(request, claim, asker->second.SecretKey) != claim.Signature) {
     return Refuse(403, "SignatureDoesNotMatch");
   }
-  // The world's time need not be the device's.
+  // Compares the time of the request with the world's time, which may differ from the device's.
   engine::DateTime now = Now();
   if (std::abs((ReadTime(Header(request, "x-amz-date")) - now).TotalMinutes()) > kMostMinutesOff) {
     std::string date = fmt::format("{:%a, %d %b %Y %H:%M:%S GMT}", fmt::gmtime(std::time_t{now.ToUnixSeconds()}));

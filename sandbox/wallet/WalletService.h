@@ -10,18 +10,19 @@ namespace sandbox {
 
 class Servers;
 
-// The service at which players sign in with a wallet, on the web server's port: its pages for the browser, the tokens
-// that their codes are worth, the identity pool, and the storage with the fragments of the players' keys. Who signs in
-// only says who they are. Fragments and addresses are kept with the world, all else ends with the process.
+// The service at which players sign in with a wallet, on the web server's port. It has pages for the browser, exchanges
+// their codes for tokens, and has an identity pool and the storage with the fragments of the players' keys. Users only
+// say who they are, without a password. Fragments and addresses are kept with the world; all else ends with the
+// process.
 class WalletService {
  public:
   explicit WalletService(Servers& servers) : servers_(servers) {}
 
-  // Nothing for what belongs to others.
+  // Returns an empty optional if the request is for another service.
   std::optional<WebAnswer> Answer(const WebRequest& request);
 
  private:
-  // A code waits to be changed for tokens, once.
+  // A code that can be exchanged for tokens once.
   struct Code {
     std::string User, Client, Address, Challenge;
   };
@@ -40,14 +41,14 @@ class WalletService {
   WebAnswer Load(const WebRequest& request);
 
   WebAnswer Refuse(int status, const std::string& error);
-  // Whose token that is. Throws for one that was not given here.
+  // Returns the user who has this token. Throws if the service has not given it out.
   std::string OwnerOf(const std::string& token) const;
 
   Servers& servers_;
   std::map<std::string, Code> codes_;
   std::map<std::string, std::string> tokens_;
   std::map<std::string, Credentials> credentials_;
-  // Who may store which file.
+  // The file that each permit allows its bearer to store.
   std::map<std::string, std::string> permits_;
 };
 
